@@ -1,0 +1,36 @@
+import { utf8Bytes } from './text.ts';
+
+const UNFIT_FOR_ADDRESS = /%(?![\da-f]{2})|[^\w%!$&()*+,./:;=?@~[\]-]+/gi;
+
+/** Makes an address fit to send, leaving its structure and its %XX forms alone. A "#" counts as data. */
+export function encodeAddress(url: string): string {
+  return url.replace(UNFIT_FOR_ADDRESS, percentForm);
+}
+
+/** Like `encodeURIComponent`, but a name cut in the middle of an emoji does not throw. */
+export function encodeQueryValue(value: string): string {
+  return value.replace(/[^\w!'()*.~-]+/g, percentForm);
+}
+
+/** The name=value pairs of a query, with or without its "?". A broken %XX form stays as it is. */
+export function parseQuery(query: string): Record<string, string> {
+  const pairs = query.replace(/^\?/, '').split('&').filter(Boolean);
+  return Object.fromEntries(
+    pairs.map(pair => {
+      const [name, ...value] = pair.split('=');
+      return [decodeQueryValue(name), decodeQueryValue(value.join('='))];
+    }),
+  );
+}
+
+export function decodeQueryValue(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+function percentForm(text: string): string {
+  return Array.from(utf8Bytes(text), byte => `%${byte.toString(16).toUpperCase().padStart(2, '0')}`).join('');
+}

@@ -1,0 +1,44 @@
+import { unzipSync, zipSync } from 'fflate';
+import { fromUint8Array, toUint8Array } from 'js-base64';
+import { utf8Bytes, utf8Text } from './text.ts';
+
+/** A fixed date keeps the same text the same archive. */
+const ENTRY_DATE = '2021-01-02T00:00:00Z';
+
+export interface ZipEntry {
+  name: string;
+  text: string;
+}
+
+export type Unzipped = { ok: true; text: string } | { ok: false; reason: 'missing' | 'broken' };
+
+/** Every file of an archive in the archive's order; nothing when the archive is broken. */
+export function readZip(bytes: Uint8Array): ZipEntry[] | undefined {
+  const names: string[] = [];
+  try {
+    const files = unzipSync(bytes, { filter: ({ name }) => !name.endsWith('/') && names.push(name) > 0 });
+    return names.map(name => ({ name, text: utf8Text(files[name]) }));
+  } catch {
+    return undefined;
+  }
+}
+
+/** An archive with one deflated entry, as base64. */
+export function zipToBase64(name: string, text: string): string {
+  return fromUint8Array(zipSync({ [name]: utf8Bytes(text) }, { mtime: ENTRY_DATE }));
+}
+
+export function unzipFromBase64(name: string, base64: string): Unzipped {
+  const entries = readBase64Zip(base64);
+  if (!entries) return { ok: false, reason: 'broken' };
+  const entry = entries.find(each => each.name === name);
+  return entry ? { ok: true, text: entry.text } : { ok: false, reason: 'missing' };
+}
+
+function readBase64Zip(base64: string): ZipEntry[] | undefined {
+  try {
+    return readZip(toUint8Array(base64));
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,76 @@
+import { callSafely, type Method } from './callback.ts';
+
+export type EventType = string | symbol;
+
+interface Listener {
+  method: Method;
+  owner: unknown;
+  once: boolean;
+  removed: boolean;
+}
+
+/** Events by name. A (method, owner) pair listens at most once per type, however often it is bound. */
+export class Emitter {
+  /** The lists are replaced, never changed, so that listeners may come and go during an `emit`. */
+  private listenersByType?: Map<EventType, readonly Listener[]>;
+
+  on(type: EventType, method: Method, owner?: unknown): this {
+    return this.addListener(type, method, owner, false);
+  }
+
+  once(type: EventType, method: Method, owner?: unknown): this {
+    return this.addListener(type, method, owner, true);
+  }
+
+  off(type: EventType, method: Method, owner?: unknown): this {
+    return this.removeListeners(type, listener => listener.method === method && listener.owner === owner);
+  }
+
+  /** Removes every listener of a type, or of all types. */
+  offAll(type?: EventType): this {
+    const types = type === undefined ? [...(this.listenersByType?.keys() ?? [])] : [type];
+    for (const each of types) this.removeListeners(each, () => true);
+    return this;
+  }
+
+  offOwner(owner: unknown): this {
+    for (const type of [...(this.listenersByType?.keys() ?? [])]) {
+      this.removeListeners(type, listener => listener.owner === owner);
+    }
+    return this;
+  }
+
+  hasListener(type: EventType): boolean {
+    return this.listenersByType?.has(type) ?? false;
+  }
+
+  /** Calls the listeners in the order of their binding, and tells whether there were any. */
+  emit(type: EventType, ...args: unknown[]): boolean {
+    const listeners = this.listenersByType?.get(type);
+    if (!listeners) return false;
+    for (const listener of listeners) {
+      if (listener.removed) continue;
+      if (listener.once) this.removeListeners(type, other => other === listener);
+      callSafely(listener.method, listener.owner, args);
+    }
+    return true;
+  }
+
+  private addListener(type: EventType, method: Method, owner: unknown, once: boolean): this {
+    this.listenersByType ??= new Map();
+    const listeners = this.listenersByType.get(type) ?? [];
+    const bound = listeners.find(listener => listener.method === method && listener.owner === owner);
+    if (bound) bound.once = once;
+    else this.listenersByType.set(type, [...listeners, { method, owner, once, removed: false }]);
+    return this;
+  }
+
+  private removeListeners(type: EventType, matches: (listener: Listener) => boolean): this {
+    const listeners = this.listenersByType?.get(type) ?? [];
+    for (const listener of listeners) listener.removed = matches(listener);
+    const staying = listeners.filter(listener => !listener.removed);
+    if (staying.length) this.listenersByType?.set(type, staying);
+    else this.listenersByType?.delete(type);
+    return this;
+  }
+}

@@ -1,0 +1,29 @@
+import { Emitter } from '../events/Emitter.ts';
+import { platform } from '../platform/current.ts';
+
+/** What the game runs on. Sends "hide" when the page or app goes to the background, "show" when it is back. */
+class Device extends Emitter {
+  inForeground = true;
+
+  /** A browser on a computer; false inside a native shell, whatever plays it. */
+  get isDesktop(): boolean {
+    return platform().device.desktop && !platform().native;
+  }
+
+  get isIOS(): boolean {
+    const { native, device } = platform();
+    return native ? native.system === 'ios' : device.ios;
+  }
+
+  get userAgent(): string {
+    return platform().device.userAgent;
+  }
+
+  setForeground(foreground: boolean): void {
+    if (foreground === this.inForeground) return;
+    this.inForeground = foreground;
+    this.emit(foreground ? 'show' : 'hide');
+  }
+}
+
+export const device = new Device();

@@ -1,0 +1,27 @@
+import { expect, test, vi } from 'vitest';
+import { freshEngine } from '../platform/headless/startHeadless.ts';
+import type { NativeRuntime, NativeScript } from '../platform/NativeRuntime.ts';
+
+test('an answer of the shell never arrives inside the call that asked, and goes to the latest callback', async () => {
+  let script: NativeScript;
+  const shell: NativeRuntime = {
+    system: 'android',
+    attach: given => {
+      script = given;
+    },
+    createBridge: () => ({
+      call(name, text) {
+        script.invoke(`${name}back`, text);
+        return '';
+      },
+    }),
+    exit: () => {},
+  };
+  const { host, engine } = await freshEngine({ native: shell });
+  const [replaced, answered] = [vi.fn(), vi.fn()];
+  engine.native.setCallback('loginback', replaced);
+  engine.native.createBridge('Bridge')?.call('login', 'me');
+  engine.native.setCallback('loginback', answered);
+  await host.advance(20);
+  expect([replaced.mock.calls, answered.mock.calls]).toEqual([[], [['me']]]);
+});

@@ -1,0 +1,105 @@
+import type { PointerPhase } from '../platform/Platform.ts';
+import { Node } from '../stage/Node.ts';
+import { stage } from '../stage/stage.ts';
+import { hitTest } from './hitTest.ts';
+import { StageEvent, type StageEventType } from './StageEvent.ts';
+
+interface Finger {
+  id: number;
+  /** The node that was pressed and its parents; empty once the tap is called off. */
+  pressed: Node[];
+  /** The node under the finger now and its parents. */
+  over: Node[];
+}
+
+/** Turns the platform's pointers into events of nodes. One finger counts at a time: the one that came last. */
+class Input {
+  /** Where the finger is, or was last. */
+  x = 0;
+  y = 0;
+
+  private finger?: Finger;
+
+  get isDown(): boolean {
+    return this.finger !== undefined;
+  }
+
+  /** The current press will not end as a tap: it has become a drag. */
+  cancelTap(): void {
+    if (this.finger) this.finger.pressed = [];
+  }
+
+  feed(phase: PointerPhase, x: number, y: number, id = 0): void {
+    if (phase === 'down') {
+      this.abandon();
+      this.press(x, y, id);
+      return;
+    }
+    const { finger } = this;
+    if (finger?.id !== id) return;
+    if (phase === 'cancel') {
+      this.abandon();
+      return;
+    }
+    this.follow(finger, x, y);
+    if (phase === 'move') this.send('move', finger.over);
+    else this.release(finger);
+  }
+
+  wheel(x: number, y: number, delta: number): void {
+    const path = pathAt(x, y);
+    bubble(new StageEvent('wheel', x, y, path[0], delta), path);
+  }
+
+  /** Ends the press without a tap, so that nothing stays held down. */
+  abandon(): void {
+    this.cancelTap();
+    if (this.finger) this.release(this.finger);
+  }
+
+  private press(x: number, y: number, id: number): void {
+    const path = pathAt(x, y);
+    this.x = x;
+    this.y = y;
+    this.finger = { id, pressed: path, over: path };
+    this.send('press', path);
+  }
+
+  private follow(finger: Finger, x: number, y: number): void {
+    const before = finger.over;
+    this.x = x;
+    this.y = y;
+    finger.over = pathAt(x, y);
+    for (const node of before) {
+      if (!finger.over.includes(node)) node.emit('leave', new StageEvent('leave', x, y, node));
+    }
+  }
+
+  private release(finger: Finger): void {
+    this.send('release', finger.over);
+    this.finger = undefined;
+    const tapped = finger.over.filter(node => finger.pressed.includes(node));
+    if (tapped.length) this.send('tap', tapped);
+  }
+
+  private send(type: StageEventType, path: Node[]): void {
+    bubble(new StageEvent(type, this.x, this.y, path[0]), path);
+  }
+}
+
+/** The node that is hit, then its parents up to the stage. */
+function pathAt(x: number, y: number): Node[] {
+  const path: Node[] = [];
+  for (let node: unknown = hitTest(x, y); node instanceof Node; node = node.parent) path.push(node);
+  return path;
+}
+
+function bubble(event: StageEvent, path: Node[]): void {
+  for (const node of path) {
+    if (event.stopped && node !== stage) continue;
+    event.currentTarget = node;
+    node.emit(event.type, event);
+  }
+}
+
+export const input = new Input();

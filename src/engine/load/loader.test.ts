@@ -1,0 +1,62 @@
+import { expect, test, vi } from 'vitest';
+import { freshEngine } from '../platform/headless/startHeadless.ts';
+
+async function start() {
+  const files = vi.fn((url: string) => (url.includes('missing') ? undefined : new Uint8Array([7])));
+  const { host, engine } = await freshEngine({ files });
+  return { host, files, ...engine };
+}
+
+test('an address is fetched once for all who ask, until it is released', async () => {
+  const { host, files, loader } = await start();
+  const done = vi.fn();
+  loader.bytes('a').then(done);
+  loader.bytes('a').then(done);
+  await host.advance(50);
+  await loader.bytes('a').then(done);
+  expect([files.mock.calls.length, done.mock.calls.length, loader.getBytes('a')?.[0]]).toEqual([1, 3, 7]);
+  loader.release('a');
+  expect(loader.getBytes('a')).toBeUndefined();
+});
+
+test('a list with a missing file rejects and names it, and the file can be tried again', async () => {
+  const { host, files, loader } = await start();
+  const [failed, rejected] = [vi.fn(), vi.fn()];
+  loader.on('error', failed);
+  loader.load(['a', 'missing'].map(url => ({ url, kind: 'bytes' }))).catch(rejected);
+  await host.advance(50);
+  expect([failed.mock.calls, rejected.mock.calls.length]).toEqual([[['missing']], 1]);
+  files.mockReturnValue(new Uint8Array([1]));
+  loader.bytes('missing');
+  await host.advance(50);
+  expect(loader.getBytes('missing')).toBeDefined();
+});
+
+test('an urgent file overtakes a long queue', async () => {
+  const { host, files, loader } = await start();
+  for (let index = 0; index < 30; index++) loader.bytes(`later${index}`, 2);
+  loader.bytes('urgent', 0);
+  await host.advance(200);
+  expect(files).toHaveBeenCalledTimes(31);
+  expect(files.mock.calls.findIndex(([url]) => url === 'urgent')).toBeLessThan(10);
+});
+
+test.each([
+  ['res/a.png', 'cdn/res/a.png?v=2'],
+  ['cdn/res/a.png?v=2', 'cdn/res/a.png?v=2'],
+  ['https://example.com/head.png', 'https://example.com/head.png'],
+  ['', ''],
+])('the address "%s" is formatted as "%s"', async (url, formatted) => {
+  const { loader } = await start();
+  Object.assign(loader, { basePath: 'cdn/', version: '2' });
+  expect(loader.formatUrl(url)).toBe(formatted);
+});
+
+test('a pool hands out once what was given back twice', async () => {
+  const { pools, Node } = await start();
+  const coin = pools.take('coin', Node);
+  pools.give('coin', coin);
+  pools.give('coin', coin);
+  expect(pools.take('coin', Node)).toBe(coin);
+  expect(pools.take('coin', Node)).not.toBe(coin);
+});

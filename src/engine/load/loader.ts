@@ -1,0 +1,138 @@
+import { Emitter } from '../events/Emitter.ts';
+import { Texture } from '../pixi.ts';
+import { platform } from '../platform/current.ts';
+import { clock } from '../time/clock.ts';
+
+/** Mini-game hosts allow ten requests at once; the rest is left to the game's own. */
+const PARALLEL_LOADS = 8;
+const DEFAULT_PRIORITY = 1;
+
+export type FileKind = 'image' | 'bytes' | 'font';
+
+export interface FileRequest {
+  url: string;
+  kind: FileKind;
+}
+
+export interface LoadOptions {
+  /** Lower numbers load first; 1 by default. */
+  priority?: number;
+  /** After each file, with the share of the list that has arrived. */
+  progress?: (share: number) => void;
+}
+
+type Content = Texture | Uint8Array | true;
+
+interface Job extends FileRequest {
+  priority: number;
+  finish(content?: Content): void;
+}
+
+/** Loads files and keeps them by address. Sends "error" with the address of each file that fails. */
+class Loader extends Emitter {
+  /** Put before every relative address. */
+  basePath = '';
+  /** Added to every relative address as "?v=", so that a new release passes old caches. */
+  version = '';
+  /** Texts that were measured at a lower count may have the wrong shape. */
+  fontsLoaded = 0;
+
+  private readonly cache = new Map<string, Content>();
+  private readonly underWay = new Map<string, Promise<Content>>();
+  private readonly waiting: Job[] = [];
+  private running = 0;
+
+  /** Resolves when every file is in the cache; rejects as soon as one fails. */
+  async load(files: readonly FileRequest[], { priority, progress }: LoadOptions = {}): Promise<void> {
+    let arrived = 0;
+    const loadOne = async (file: FileRequest) => {
+      await this.fetch(file, priority);
+      progress?.(++arrived / files.length);
+    };
+    await Promise.all(files.map(loadOne));
+  }
+
+  image(url: string, priority?: number): Promise<Texture> {
+    return this.fetch({ url, kind: 'image' }, priority) as Promise<Texture>;
+  }
+
+  bytes(url: string, priority?: number): Promise<Uint8Array> {
+    return this.fetch({ url, kind: 'bytes' }, priority) as Promise<Uint8Array>;
+  }
+
+  getImage(url: string): Texture | undefined {
+    const content = this.cache.get(url);
+    return content instanceof Texture ? content : undefined;
+  }
+
+  getBytes(url: string): Uint8Array | undefined {
+    const content = this.cache.get(url);
+    return content === true || content instanceof Texture ? undefined : content;
+  }
+
+  /** Forgets the file and frees its picture on the graphics card. A sprite that still shows it keeps it alive. */
+  release(url: string): void {
+    this.getImage(url)?.source.unload();
+    this.cache.delete(url);
+  }
+
+  /** The address under which the host finds a file. Complete addresses, formatted ones too, stay as they are. */
+  formatUrl(url: string): string {
+    if (!url || /^([a-z][a-z\d+.-]*:|\/)/i.test(url)) return url;
+    const based = url.startsWith(this.basePath) ? url : this.basePath + url;
+    return this.version && !url.includes('?') ? `${based}?v=${this.version}` : based;
+  }
+
+  private fetch(file: FileRequest, priority = DEFAULT_PRIORITY): Promise<Content> {
+    const cached = this.cache.get(file.url);
+    if (cached) return Promise.resolve(cached);
+    const loading = this.underWay.get(file.url) ?? this.enqueue(file, priority);
+    this.underWay.set(file.url, loading);
+    return loading;
+  }
+
+  private enqueue({ url, kind }: FileRequest, priority: number): Promise<Content> {
+    return new Promise((resolve, reject) => {
+      const finish = (content?: Content) => {
+        this.underWay.delete(url);
+        if (!content) {
+          this.emit('error', url);
+          reject(new Error(`Could not load "${url}"`));
+          return;
+        }
+        this.cache.set(url, content);
+        if (kind === 'font') this.fontsLoaded++;
+        resolve(content);
+      };
+      this.waiting.push({ url, kind, priority, finish });
+      this.waiting.sort((a, b) => a.priority - b.priority);
+      this.startWaiting();
+    });
+  }
+
+  private startWaiting(): void {
+    while (this.running < PARALLEL_LOADS && this.waiting.length) this.start(this.waiting.shift()!);
+  }
+
+  private start({ url, kind, finish }: Job): void {
+    this.running++;
+    const done = (content?: Content) => {
+      this.running--;
+      clock.post(() => finish(content));
+      this.startWaiting();
+    };
+    const { files } = platform();
+    const address = this.formatUrl(url);
+    if (!url) done();
+    else if (kind === 'bytes') files.bytes(address, done);
+    else if (kind === 'font') files.font(address, familyOf(url), done);
+    else files.image(address, source => done(source && new Texture({ source })));
+  }
+}
+
+/** A font's family is its file name without the ending. */
+function familyOf(url: string): string {
+  return url.replace(/^.*\/|\.[^./]*$/g, '');
+}
+
+export const loader = new Loader();

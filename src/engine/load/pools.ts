@@ -1,0 +1,22 @@
+/** Objects kept for another use, by key. */
+class Pools {
+  private readonly free = new Map<string, unknown[]>();
+
+  /** A free object of that key, else a new one. */
+  take<Item>(key: string, Class: new () => Item): Item {
+    return this.takeFree<Item>(key) ?? new Class();
+  }
+
+  takeFree<Item>(key: string): Item | undefined {
+    return this.free.get(key)?.pop() as Item | undefined;
+  }
+
+  /** An object that is given back twice is filed once. */
+  give(key: string, item: unknown): void {
+    const items = this.free.get(key) ?? [];
+    if (!items.includes(item)) items.push(item);
+    this.free.set(key, items);
+  }
+}
+
+export const pools = new Pools();

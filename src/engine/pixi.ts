@@ -1,0 +1,19 @@
+import './polyfills.ts';
+import 'pixi.js/filters';
+import 'pixi.js/unsafe-eval';
+
+export {
+  CanvasSource,
+  ColorMatrixFilter,
+  Container,
+  Graphics,
+  ImageSource,
+  Matrix,
+  NineSliceSprite,
+  Rectangle,
+  Sprite,
+  Texture,
+  TextureSource,
+  Ticker,
+  WebGLRenderer,
+} from 'pixi.js';

@@ -1,0 +1,173 @@
+import type { Container, TextureSource } from '../pixi.ts';
+import type { NativeRuntime } from './NativeRuntime.ts';
+
+export const STAGE_WIDTH = 720;
+export const MIN_STAGE_HEIGHT = 1280;
+export const MAX_STAGE_HEIGHT = 1600;
+
+/** Everything the engine needs from a host. No other module touches a page, a file or a network. */
+export interface Platform {
+  readonly device: DeviceFacts;
+  readonly storage: KeyValueStore;
+  readonly files: FileSource;
+  readonly audio: AudioOutput;
+  readonly browser: BrowserFacilities;
+  /** Absent where nothing is drawn. */
+  readonly surface?: Surface;
+  /** Absent outside the native shells. */
+  readonly native?: NativeRuntime;
+
+  /** From here on the platform drives the engine: it tells the stage's height at once, then feeds frames. */
+  start(engine: EngineDriver): void;
+  /** The device's time in epoch milliseconds. */
+  wallTime(): number;
+  /** Milliseconds with fractions from an arbitrary start, for measuring. */
+  preciseTime(): number;
+  /** Calls `answer` at most once, without a response when the network failed. Returns a way to give up. */
+  request(request: HttpRequest, answer: (response?: HttpResponse) => void): () => void;
+  /** The advance of a text in a font given in CSS form. */
+  measureText(text: string, font: string): number;
+  openTextField(field: TextFieldRequest): TextFieldHandle;
+  log(level: LogLevel, parts: unknown[]): void;
+  /** An exception that escaped from a callback. */
+  reportException(error: unknown): void;
+}
+
+/** The engine as a platform sees it. */
+export interface EngineDriver {
+  readonly stage: Container;
+  frame(ms: number): void;
+  /** Time that passes without frames: answers arrive and plain time-outs run, nothing else moves. */
+  idle(ms: number): void;
+  resize(stageHeight: number): void;
+  pointer(phase: PointerPhase, x: number, y: number, id?: number): void;
+  wheel(x: number, y: number, delta: number): void;
+  keyUp(keyCode: number, ctrlKey: boolean): void;
+  setForeground(foreground: boolean): void;
+}
+
+export type PointerPhase = 'down' | 'move' | 'up' | 'cancel';
+export type LogLevel = 'info' | 'warn' | 'error';
+
+export interface DeviceFacts {
+  /** A computer rather than a phone or a tablet. */
+  desktop: boolean;
+  ios: boolean;
+  userAgent: string;
+}
+
+export interface KeyValueStore {
+  get(key: string): string | null | undefined;
+  set(key: string, text: string): void;
+  delete(key: string): void;
+  clear(): void;
+}
+
+/** Each call ends exactly once; `done` gets nothing when the file is missing or unreadable. */
+export interface FileSource {
+  bytes(url: string, done: (bytes?: Uint8Array) => void): void;
+  image(url: string, done: (source?: TextureSource) => void): void;
+  font(url: string, family: string, done: (loaded?: true) => void): void;
+}
+
+export interface HttpRequest {
+  method: 'GET' | 'POST';
+  url: string;
+  headers: Record<string, string>;
+  body?: string;
+}
+
+export interface HttpResponse {
+  status: number;
+  body: string;
+}
+
+/** The seamless stretch of a music file, in seconds. */
+export interface LoopPoints {
+  start: number;
+  length: number;
+}
+
+export interface SoundRequest {
+  url: string;
+  kind: 'music' | 'effect';
+  loop: boolean;
+  volume: number;
+  loopPoints?: LoopPoints;
+}
+
+export interface Voice {
+  setVolume(volume: number): void;
+  stop(): void;
+}
+
+export interface AudioOutput {
+  /** Calls `ended` at the sound's natural end, and also when it cannot be played. */
+  play(request: SoundRequest, ended: () => void): Voice;
+}
+
+export interface BrowserFacilities {
+  /** The page's query without its "?". */
+  readonly launchQuery: string;
+  alert(message: string): void;
+  openUrl(url: string): void;
+  offerFile(name: string, text: string): void;
+}
+
+export interface Rect {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+export interface TextFieldRequest {
+  /** Where the field lies on the stage now; it may move while it is open. */
+  area(): Rect;
+  text: string;
+  multiline: boolean;
+  digitsOnly: boolean;
+  fontFamily: string;
+  fontSize: number;
+  color: string;
+  align: 'left' | 'center' | 'right';
+  /** Takes what the player typed and returns what of it may stay. */
+  typed(text: string): string;
+  /** The player left the field. */
+  closed(): void;
+}
+
+export interface TextFieldHandle {
+  setText(text: string): void;
+  close(): void;
+}
+
+export interface Surface {
+  /** Device pixels per stage pixel. */
+  readonly resolution: number;
+  createCanvas(width: number, height: number): PaintCanvas;
+}
+
+/** A picture that the engine paints itself. Call `source.update()` after painting. */
+export interface PaintCanvas {
+  pen: Pen;
+  source: TextureSource;
+}
+
+/** The part of a 2D drawing context that lettering needs. */
+export interface Pen {
+  font: string;
+  fillStyle: unknown;
+  strokeStyle: unknown;
+  lineWidth: number;
+  lineJoin: string;
+  setTransform(a: number, b: number, c: number, d: number, x: number, y: number): void;
+  fillText(text: string, x: number, y: number): void;
+  strokeText(text: string, x: number, y: number): void;
+  createLinearGradient(
+    x0: number,
+    y0: number,
+    x1: number,
+    y1: number,
+  ): { addColorStop(offset: number, color: string): void };
+}

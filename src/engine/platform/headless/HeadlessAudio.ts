@@ -1,0 +1,41 @@
+import type { AudioOutput, SoundRequest, Voice } from '../Platform.ts';
+import type { FileLookup, HeadlessFile } from './HeadlessFiles.ts';
+import type { Outside } from './Outside.ts';
+
+export interface PlayedSound extends SoundRequest {
+  /** Milliseconds since the start of the run. */
+  startedAt: number;
+  playing: boolean;
+}
+
+/** Keeps a record of what is played, and ends each sound after its length. */
+export class HeadlessAudio implements AudioOutput {
+  readonly played: PlayedSound[] = [];
+
+  constructor(
+    private readonly lookUp: FileLookup,
+    private readonly outside: Outside,
+  ) {}
+
+  play(request: SoundRequest, ended: () => void): Voice {
+    const sound: PlayedSound = { ...request, startedAt: this.outside.now, playing: true };
+    this.played.push(sound);
+    const lengthOf = (file: HeadlessFile) => {
+      if (file && request.loop) return Infinity;
+      return file && 'duration' in file ? file.duration : 0;
+    };
+    const end = () => {
+      if (sound.playing) ended();
+      sound.playing = false;
+    };
+    this.outside.ask(() => this.lookUp(request.url), end, lengthOf);
+    return {
+      setVolume: volume => {
+        sound.volume = volume;
+      },
+      stop: () => {
+        sound.playing = false;
+      },
+    };
+  }
+}

@@ -1,0 +1,44 @@
+import { loadImage } from '@napi-rs/canvas';
+import { TextureSource } from '../../pixi.ts';
+import type { FileSource } from '../Platform.ts';
+import type { Outside } from './Outside.ts';
+import type { TextMetrics } from './TextMetrics.ts';
+
+/** A file's bytes; or only a picture's size or a sound's length in milliseconds; or nothing when it is missing. */
+export type HeadlessFile = Uint8Array | { width: number; height: number } | { duration: number } | undefined;
+
+export type FileLookup = (url: string) => HeadlessFile | Promise<HeadlessFile>;
+
+/** Files for a run that draws nothing: a picture is a texture with a size and no pixels. */
+export class HeadlessFiles implements FileSource {
+  constructor(
+    private readonly lookUp: FileLookup,
+    private readonly outside: Outside,
+    private readonly metrics: TextMetrics,
+  ) {}
+
+  bytes(url: string, done: (bytes?: Uint8Array) => void): void {
+    const read = async () => {
+      const file = await this.lookUp(url);
+      // A sound or a picture that is only described can be fetched ahead all the same.
+      return file instanceof Uint8Array ? file : file && new Uint8Array();
+    };
+    this.outside.ask(read, done);
+  }
+
+  image(url: string, done: (source?: TextureSource) => void): void {
+    const read = async () => {
+      const file = await this.lookUp(url);
+      const size =
+        file instanceof Uint8Array ? await loadImage(Buffer.from(file)).catch(() => undefined) : file;
+      return size && 'width' in size
+        ? new TextureSource({ width: size.width, height: size.height })
+        : undefined;
+    };
+    this.outside.ask(read, done);
+  }
+
+  font(url: string, family: string, done: (loaded?: true) => void): void {
+    this.bytes(url, bytes => done((bytes && this.metrics.addFont(family, bytes)) || undefined));
+  }
+}

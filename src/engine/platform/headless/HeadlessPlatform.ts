@@ -1,0 +1,203 @@
+import { setImmediate } from 'node:timers';
+import { format } from 'node:util';
+import { framesOf } from '../frames.ts';
+import type { NativeRuntime } from '../NativeRuntime.ts';
+import {
+  type BrowserFacilities,
+  type DeviceFacts,
+  type EngineDriver,
+  type HttpRequest,
+  type HttpResponse,
+  type LogLevel,
+  MIN_STAGE_HEIGHT,
+  type Platform,
+  type TextFieldHandle,
+  type TextFieldRequest,
+} from '../Platform.ts';
+import { HeadlessAudio, type PlayedSound } from './HeadlessAudio.ts';
+import { type FileLookup, HeadlessFiles } from './HeadlessFiles.ts';
+import { Outside } from './Outside.ts';
+import { TextMetrics } from './TextMetrics.ts';
+
+/** Ten in the morning wherever the tests run, far from a change of day. */
+const DEFAULT_WALL_TIME = new Date(2024, 4, 15, 10).getTime();
+
+/** A reply, after `delay` milliseconds; "silence" for a server that never answers; nothing for no network. */
+export type HeadlessAnswer = (HttpResponse & { delay?: number }) | 'silence' | undefined;
+
+export interface HeadlessOptions {
+  storage?: Map<string, string>;
+  wallTime?: number;
+  stageHeight?: number;
+  frameRate?: number;
+  native?: NativeRuntime;
+  launchQuery?: string;
+  device?: Partial<DeviceFacts>;
+  files?: FileLookup;
+  serve?(request: HttpRequest): HeadlessAnswer | Promise<HeadlessAnswer>;
+}
+
+/** A host without screen, network or time of its own: a test moves it by hand and reads what happened. */
+export class HeadlessPlatform implements Platform {
+  readonly device: DeviceFacts;
+  readonly storage: Map<string, string>;
+  readonly files: HeadlessFiles;
+  readonly audio: HeadlessAudio;
+  readonly browser: BrowserFacilities;
+  readonly native?: NativeRuntime;
+
+  readonly requests: HttpRequest[] = [];
+  readonly logs: { level: LogLevel; text: string }[] = [];
+  /** The exceptions that escaped from callbacks. */
+  readonly errors: unknown[] = [];
+  readonly alerts: string[] = [];
+  readonly openedUrls: string[] = [];
+  readonly offeredFiles: { name: string; text: string }[] = [];
+  /** The field that the player is typing in. */
+  textField?: TextFieldRequest;
+
+  private readonly outside = new Outside(error => this.reportException(error));
+  private readonly metrics = new TextMetrics();
+  private engine!: EngineDriver;
+  private startingWallTime: number;
+  private foreground = true;
+
+  constructor(private readonly options: HeadlessOptions = {}) {
+    const { files = () => undefined, launchQuery = '' } = options;
+    this.device = { desktop: true, ios: false, userAgent: 'headless', ...options.device };
+    this.storage = options.storage ?? new Map();
+    this.native = options.native;
+    this.startingWallTime = options.wallTime ?? DEFAULT_WALL_TIME;
+    this.files = new HeadlessFiles(files, this.outside, this.metrics);
+    this.audio = new HeadlessAudio(files, this.outside);
+    this.browser = {
+      launchQuery,
+      alert: message => this.alerts.push(message),
+      openUrl: url => this.openedUrls.push(url),
+      offerFile: (name, text) => this.offeredFiles.push({ name, text }),
+    };
+  }
+
+  get sounds(): PlayedSound[] {
+    return this.audio.played;
+  }
+
+  /** Plays that much time frame by frame, and lets promises settle after each. In the background no frame runs. */
+  async advance(ms: number): Promise<void> {
+    await this.settle();
+    for (const length of framesOf(ms, this.options.frameRate)) {
+      this.outside.pass(length);
+      if (this.foreground) this.engine.frame(length);
+      else this.engine.idle(length);
+      await this.settle();
+    }
+  }
+
+  /** Sets the device's clock forward or back; no time passes for the engine. */
+  jumpWallTime(ms: number): void {
+    this.startingWallTime += ms;
+  }
+
+  press(x: number, y: number): void {
+    this.engine.pointer('down', x, y);
+  }
+
+  move(x: number, y: number): void {
+    this.engine.pointer('move', x, y);
+  }
+
+  release(x: number, y: number): void {
+    this.engine.pointer('up', x, y);
+  }
+
+  tap(x: number, y: number): void {
+    this.press(x, y);
+    this.release(x, y);
+  }
+
+  wheel(x: number, y: number, delta: number): void {
+    this.engine.wheel(x, y, delta);
+  }
+
+  keyUp(keyCode: number, ctrlKey = false): void {
+    this.engine.keyUp(keyCode, ctrlKey);
+  }
+
+  /** Replaces what stands in the open text field. */
+  type(text: string): void {
+    if (!this.textField) throw new Error('No text field is open: tap one first.');
+    this.textField.typed(text);
+  }
+
+  closeTextField(): void {
+    this.textField?.closed();
+  }
+
+  resize(stageHeight: number): void {
+    this.engine.resize(stageHeight);
+  }
+
+  setForeground(foreground: boolean): void {
+    this.foreground = foreground;
+    this.engine.setForeground(foreground);
+  }
+
+  start(engine: EngineDriver): void {
+    this.engine = engine;
+    engine.resize(this.options.stageHeight ?? MIN_STAGE_HEIGHT);
+  }
+
+  wallTime(): number {
+    return this.startingWallTime + Math.round(this.outside.now);
+  }
+
+  preciseTime(): number {
+    return this.outside.now;
+  }
+
+  request(request: HttpRequest, answer: (response?: HttpResponse) => void): () => void {
+    this.requests.push(request);
+    this.outside.ask(
+      () => this.options.serve?.(request),
+      reply => reply !== 'silence' && answer(reply),
+      reply => (reply === 'silence' ? Infinity : (reply?.delay ?? 0)),
+    );
+    // As on a real network, an answer that is under way still arrives.
+    return () => {};
+  }
+
+  measureText(text: string, font: string): number {
+    return this.metrics.measure(text, font);
+  }
+
+  openTextField(field: TextFieldRequest): TextFieldHandle {
+    this.closeTextField();
+    this.textField = field;
+    return {
+      setText: () => {},
+      close: () => {
+        this.textField = undefined;
+      },
+    };
+  }
+
+  log(level: LogLevel, parts: unknown[]): void {
+    this.logs.push({ level, text: parts.map(part => format(part)).join(' ') });
+  }
+
+  reportException(error: unknown): void {
+    this.errors.push(error);
+    this.log('error', [error]);
+  }
+
+  private async settle(): Promise<void> {
+    do {
+      if (this.outside.busy) await this.outside.finishWork();
+      await new Promise(resolve => setImmediate(resolve));
+    } while (this.outside.busy);
+  }
+}
+
+export function createHeadlessPlatform(options?: HeadlessOptions): HeadlessPlatform {
+  return new HeadlessPlatform(options);
+}

@@ -1,0 +1,54 @@
+interface Delivery {
+  /** Unknown until the result is there. */
+  due: number;
+  deliver(): void;
+}
+
+/** The world beyond the engine in a headless run: its results arrive by the run's own time, in the same order always. */
+export class Outside {
+  /** Milliseconds since the start of the run. */
+  now = 0;
+
+  private deliveries: Delivery[] = [];
+  private work: Promise<void>[] = [];
+
+  constructor(private readonly onError: (error: unknown) => void) {}
+
+  get busy(): boolean {
+    return this.work.length > 0;
+  }
+
+  /** However long `produce` really takes, no time of the run passes meanwhile. If it throws, the result is nothing. */
+  ask<Result>(
+    produce: () => Result | undefined | Promise<Result | undefined>,
+    deliver: (result: Result | undefined) => void,
+    delayOf: (result: Result | undefined) => number = () => 0,
+  ): void {
+    const asked = this.now;
+    let result: Result | undefined;
+    const delivery = { due: Infinity, deliver: () => deliver(result) };
+    this.deliveries.push(delivery);
+    const work = async () => {
+      try {
+        result = await produce();
+      } catch (error) {
+        this.onError(error);
+      }
+      delivery.due = asked + delayOf(result);
+      if (delivery.due === Infinity) this.deliveries = this.deliveries.filter(other => other !== delivery);
+    };
+    this.work.push(work());
+  }
+
+  async finishWork(): Promise<void> {
+    await Promise.all(this.work.splice(0));
+  }
+
+  pass(ms: number): void {
+    this.now += ms;
+    if (!this.deliveries.length) return;
+    const due = this.deliveries.filter(delivery => delivery.due <= this.now + 1e-6);
+    this.deliveries = this.deliveries.filter(delivery => !due.includes(delivery));
+    for (const delivery of due.sort((a, b) => a.due - b.due)) delivery.deliver();
+  }
+}

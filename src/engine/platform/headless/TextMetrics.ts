@@ -1,0 +1,26 @@
+import { createCanvas, GlobalFonts } from '@napi-rs/canvas';
+
+const FULL_WIDTH = /[\u2e80-\u{10ffff}]/u;
+const NARROW_SHARE = 0.55;
+
+/** Widths of letters from the fonts that the run has loaded. Others are estimated, so no font of the machine counts. */
+export class TextMetrics {
+  private readonly families = new Set<string>();
+  private readonly pen = createCanvas(1, 1).getContext('2d');
+
+  /** False when the bytes are no font. */
+  addFont(family: string, bytes: Uint8Array): boolean {
+    if (!GlobalFonts.has(family) && !GlobalFonts.register(Buffer.from(bytes), family)) return false;
+    this.families.add(family);
+    return true;
+  }
+
+  measure(text: string, font: string): number {
+    if ([...this.families].some(family => font.includes(`"${family}"`))) {
+      this.pen.font = font;
+      return this.pen.measureText(text).width;
+    }
+    const size = Number(/([\d.]+)px/.exec(font)?.[1]);
+    return [...text].reduce((sum, letter) => sum + (FULL_WIDTH.test(letter) ? 1 : NARROW_SHARE) * size, 0);
+  }
+}

@@ -1,0 +1,70 @@
+import { CanvasSource, type Container, Ticker, WebGLRenderer } from '../../pixi.ts';
+import { MIN_STAGE_HEIGHT, type PaintCanvas, STAGE_WIDTH, type Surface } from '../Platform.ts';
+import { type PhoneShape, phoneShapeIn } from './phoneShape.ts';
+
+/** More pixels than this cost battery and show nothing. */
+const FINEST_RESOLUTION = 2;
+
+/** The canvas in the shape of a phone, in the middle of its parent, and the renderer that draws on it. */
+export class Screen implements Surface {
+  /** Has the canvas's place and size; what lies over the game goes in here. */
+  readonly frame = document.createElement('div');
+  readonly canvas = document.createElement('canvas');
+  shape: PhoneShape = { stageHeight: MIN_STAGE_HEIGHT, scale: 1 };
+  resolution = 1;
+
+  private readonly renderer = new WebGLRenderer();
+
+  constructor(
+    readonly parent: HTMLElement,
+    private readonly halfSize: boolean,
+  ) {}
+
+  async open(): Promise<void> {
+    const { parent, frame, canvas } = this;
+    if (getComputedStyle(parent).position === 'static') parent.style.position = 'relative';
+    frame.style.cssText = 'position:absolute;inset:0;margin:auto;overflow:hidden';
+    canvas.style.cssText =
+      'display:block;width:100%;height:100%;touch-action:none;user-select:none;-webkit-tap-highlight-color:transparent';
+    frame.append(canvas);
+    parent.append(frame);
+    await this.renderer.init({ canvas, background: 0x000000, skipExtensionImports: true });
+    // The renderer's clean-up hangs on this ticker, which would run a frame loop of its own.
+    Ticker.system.autoStart = false;
+    Ticker.system.stop();
+  }
+
+  fit(): void {
+    const width = this.parent.clientWidth || window.innerWidth;
+    const height = this.parent.clientHeight || window.innerHeight;
+    if (!width || !height) return;
+    this.shape = phoneShapeIn(width, height);
+    const { stageHeight, scale } = this.shape;
+    this.resolution = this.halfSize ? 0.5 : Math.min(scale * window.devicePixelRatio, FINEST_RESOLUTION);
+    this.frame.style.width = `${STAGE_WIDTH * scale}px`;
+    this.frame.style.height = `${stageHeight * scale}px`;
+    this.renderer.resize(STAGE_WIDTH, stageHeight, this.resolution);
+  }
+
+  toStage({ clientX, clientY }: MouseEvent): [x: number, y: number] {
+    const { left, top, width } = this.canvas.getBoundingClientRect();
+    const scale = width / STAGE_WIDTH;
+    return [(clientX - left) / scale, (clientY - top) / scale];
+  }
+
+  /** After a lost context every texture comes back from its picture or canvas by itself. */
+  draw(stage: Container): void {
+    if (this.renderer.gl.isContextLost()) return;
+    Ticker.system.update(performance.now());
+    this.renderer.render({ container: stage });
+  }
+
+  createCanvas(width: number, height: number): PaintCanvas {
+    const canvas = Object.assign(document.createElement('canvas'), { width, height });
+    const source = new CanvasSource({ resource: canvas });
+    // Phones count canvases against a limit of their own, long before they collect them.
+    source.once('destroy', () => Object.assign(canvas, { width: 0, height: 0 }));
+    // A canvas in main memory keeps its picture when the graphics card is lost.
+    return { pen: canvas.getContext('2d', { willReadFrequently: true })!, source };
+  }
+}

@@ -1,0 +1,78 @@
+import type { AudioOutput, SoundRequest, Voice } from '../Platform.ts';
+import { fetchBytes } from './webFiles.ts';
+
+const SILENT: Voice = { setVolume: () => {}, stop: () => {} };
+
+/** Sound through Web Audio. Before the first touch a browser is silent: music and loops wait, effects are dropped. */
+export class WebAudio implements AudioOutput {
+  private readonly context = new AudioContext();
+  private readonly effects = new Map<string, Promise<AudioBuffer>>();
+  /** A decoded piece takes 20 MB, so only the last is kept. */
+  private readonly music = new Map<string, Promise<AudioBuffer>>();
+  private touched = false;
+
+  constructor() {
+    // Not only once: a phone call suspends the context again.
+    const unlock = () => {
+      this.touched = true;
+      if (this.context.state !== 'running') this.context.resume().catch(() => {});
+    };
+    for (const type of ['pointerdown', 'pointerup', 'touchend', 'keydown']) {
+      window.addEventListener(type, unlock, { capture: true });
+    }
+  }
+
+  play(request: SoundRequest, ended: () => void): Voice {
+    const locked = !this.touched && this.context.state !== 'running';
+    if (locked && request.kind === 'effect' && !request.loop) {
+      ended();
+      return SILENT;
+    }
+    const gain = this.context.createGain();
+    gain.gain.value = request.volume;
+    let source: AudioBufferSourceNode | undefined;
+    let stopped = false;
+    const begin = (buffer: AudioBuffer) => {
+      if (stopped) return;
+      source = this.startSource(buffer, request, gain);
+      source.onended = () => {
+        gain.disconnect();
+        if (!stopped) ended();
+      };
+    };
+    this.decoded(request).then(begin).catch(ended);
+    return {
+      setVolume: volume => {
+        gain.gain.value = volume;
+      },
+      stop: () => {
+        stopped = true;
+        source?.stop();
+      },
+    };
+  }
+
+  private startSource(buffer: AudioBuffer, { loop, loopPoints }: SoundRequest, gain: GainNode) {
+    const source = this.context.createBufferSource();
+    source.buffer = buffer;
+    source.loop = loop;
+    if (loopPoints) {
+      source.loopStart = loopPoints.start;
+      source.loopEnd = loopPoints.start + loopPoints.length;
+    }
+    source.connect(gain).connect(this.context.destination);
+    source.start(0, loopPoints?.start ?? 0, loop ? undefined : loopPoints?.length);
+    return source;
+  }
+
+  private decoded({ url, kind }: SoundRequest): Promise<AudioBuffer> {
+    const cache = kind === 'music' ? this.music : this.effects;
+    const known = cache.get(url);
+    if (known) return known;
+    if (kind === 'music') cache.clear();
+    const buffer = fetchBytes(url).then(bytes => this.context.decodeAudioData(bytes));
+    cache.set(url, buffer);
+    buffer.catch(() => cache.delete(url));
+    return buffer;
+  }
+}

@@ -1,0 +1,155 @@
+import type { NativeRuntime } from '../NativeRuntime.ts';
+import type {
+  EngineDriver,
+  HttpRequest,
+  HttpResponse,
+  LogLevel,
+  Platform,
+  TextFieldHandle,
+  TextFieldRequest,
+} from '../Platform.ts';
+import { FrameLoop, type FrameTime } from './FrameLoop.ts';
+import { listenToInput } from './listenToInput.ts';
+import { pageDevice, pageFacilities, pageStorage } from './page.ts';
+import { Screen } from './Screen.ts';
+import { WebAudio } from './WebAudio.ts';
+import { WebTextField } from './WebTextField.ts';
+import { webFiles } from './webFiles.ts';
+
+/** How long time that is moved by hand waits for a server before it lets the request run into its time-out. */
+const PATIENCE_WITH_SERVERS = 2000;
+
+export interface WebOptions {
+  /** The game fills as much of this element as a phone's shape allows. */
+  parent: HTMLElement;
+  native?: NativeRuntime;
+  /** Draws 360 pixels wide, for tests that render in software. */
+  halfSize?: boolean;
+}
+
+/** A web page as host, on its own or as the web view of a native shell. */
+export class WebPlatform implements Platform {
+  readonly device = pageDevice();
+  readonly storage = pageStorage();
+  readonly browser = pageFacilities();
+  readonly audio = new WebAudio();
+  readonly files = webFiles(load => this.loop.track(load));
+
+  private readonly loop = new FrameLoop(() => this.draw());
+  private readonly measuringPen = document.createElement('canvas').getContext('2d')!;
+  private engine!: EngineDriver;
+  private textField?: WebTextField;
+
+  constructor(
+    readonly surface: Screen,
+    readonly native?: NativeRuntime,
+  ) {}
+
+  get canvas(): HTMLCanvasElement {
+    return this.surface.canvas;
+  }
+
+  /** While set, time moves only through `advance`. */
+  get manual(): boolean {
+    return this.loop.manual;
+  }
+
+  set manual(value: boolean) {
+    this.loop.manual = value;
+  }
+
+  /** Script times of the last frames, the newest last. */
+  get frameTimes(): FrameTime[] {
+    return this.loop.frameTimes;
+  }
+
+  /** Sets the game's wall time forward or back; no time passes for the engine. */
+  jumpWallTime(ms: number): void {
+    this.loop.lead += ms;
+  }
+
+  advance(ms: number): Promise<void> {
+    return this.loop.advance(ms);
+  }
+
+  start(engine: EngineDriver): void {
+    this.engine = engine;
+    this.fit();
+    const refit = () => {
+      this.fit();
+      this.draw();
+    };
+    new ResizeObserver(refit).observe(this.surface.parent);
+    window.addEventListener('resize', refit);
+    listenToInput(this.surface, engine);
+    this.loop.start(engine);
+  }
+
+  wallTime(): number {
+    return this.loop.wallTime;
+  }
+
+  preciseTime(): number {
+    return performance.now();
+  }
+
+  request(
+    { method, url, headers, body }: HttpRequest,
+    answer: (response?: HttpResponse) => void,
+  ): () => void {
+    const controller = new AbortController();
+    const answered = fetch(url, { method, headers, body, signal: controller.signal })
+      .then(async response => ({ status: response.status, body: await response.text() }))
+      .then(answer, () => answer());
+    const patience = new Promise(resolve => setTimeout(resolve, PATIENCE_WITH_SERVERS));
+    this.loop.track(Promise.race([answered, patience]));
+    return () => controller.abort();
+  }
+
+  measureText(text: string, font: string): number {
+    this.measuringPen.font = font;
+    return this.measuringPen.measureText(text).width;
+  }
+
+  openTextField(request: TextFieldRequest): TextFieldHandle {
+    this.textField?.request.closed();
+    this.textField = new WebTextField(request, this.surface, () => {
+      this.textField = undefined;
+      this.fit();
+    });
+    return this.textField;
+  }
+
+  log(level: LogLevel, parts: unknown[]): void {
+    console[level](...parts);
+  }
+
+  /** Thrown again outside the frame, where the console and browser tests see it as a page error. */
+  reportException(error: unknown): void {
+    queueMicrotask(() => {
+      throw error;
+    });
+  }
+
+  private fit(): void {
+    // The keyboard makes the window small; the game must not shrink under the player's fingers.
+    if (this.textField) return;
+    this.surface.fit();
+    this.engine.resize(this.surface.shape.stageHeight);
+  }
+
+  private draw(): void {
+    this.textField?.place();
+    this.surface.draw(this.engine.stage);
+  }
+}
+
+export async function createWebPlatform({
+  parent,
+  native,
+  halfSize = false,
+}: WebOptions): Promise<WebPlatform> {
+  const screen = new Screen(parent, halfSize);
+  await screen.open();
+  return new WebPlatform(screen, native);
+}

@@ -1,0 +1,60 @@
+import type { TextFieldHandle, TextFieldRequest } from '../Platform.ts';
+import type { Screen } from './Screen.ts';
+
+/** The page's own text field, laid over the canvas while the player types. */
+export class WebTextField implements TextFieldHandle {
+  private readonly element: HTMLInputElement | HTMLTextAreaElement;
+
+  private readonly listening = new AbortController();
+
+  constructor(
+    readonly request: TextFieldRequest,
+    private readonly screen: Screen,
+    private readonly onClose: () => void,
+  ) {
+    const { multiline, digitsOnly, fontFamily, fontSize, color, align } = request;
+    this.element = document.createElement(multiline ? 'textarea' : 'input');
+    this.element.value = request.text;
+    this.element.inputMode = digitsOnly ? 'numeric' : 'text';
+    this.element.style.cssText = `position:absolute;left:0;top:0;margin:0;padding:0;border:0;outline:0;resize:none;
+      background:none;transform-origin:0 0;font:${fontSize}px/1.25 ${fontFamily};color:${color};text-align:${align}`;
+    this.listen(this.element);
+    this.place();
+    screen.frame.append(this.element);
+    this.element.focus();
+  }
+
+  /** Scaled as a whole: phones zoom the page to a field whose font is small. */
+  place(): void {
+    const { x, y, width, height } = this.request.area();
+    const { style } = this.element;
+    style.width = `${width}px`;
+    style.height = `${height}px`;
+    style.transform = `scale(${this.screen.shape.scale}) translate(${x}px, ${y}px)`;
+  }
+
+  setText(text: string): void {
+    // Writing the same text would move the caret to the end.
+    if (this.element.value !== text) this.element.value = text;
+  }
+
+  close(): void {
+    this.listening.abort();
+    this.element.remove();
+    this.onClose();
+  }
+
+  private listen(element: HTMLElement): void {
+    const { request } = this;
+    const { signal } = this.listening;
+    const take = () => this.setText(request.typed(this.element.value));
+    const leaveOnEnter = (event: KeyboardEvent) => {
+      if (event.key === 'Enter' && !event.isComposing && !request.multiline) request.closed();
+    };
+    // Limits wait until a Chinese keyboard has turned its Latin letters into words.
+    element.addEventListener('input', event => (event as InputEvent).isComposing || take(), { signal });
+    element.addEventListener('compositionend', take, { signal });
+    element.addEventListener('keydown', leaveOnEnter, { signal });
+    element.addEventListener('blur', () => request.closed(), { signal });
+  }
+}

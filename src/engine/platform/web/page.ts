@@ -1,0 +1,42 @@
+import type { BrowserFacilities, DeviceFacts, KeyValueStore } from '../Platform.ts';
+
+const DOWNLOAD_START_TIME = 10_000;
+
+export function pageDevice(): DeviceFacts {
+  const { userAgent, maxTouchPoints } = navigator;
+  // An iPad calls itself a Macintosh.
+  const ios = /iPhone|iPad|iPod/.test(userAgent) || (/Macintosh/.test(userAgent) && maxTouchPoints > 1);
+  return { userAgent, ios, desktop: !ios && !/Android|Mobile/.test(userAgent) };
+}
+
+/** Where the browser forbids storage, the game still runs, and forgets. */
+export function pageStorage(): KeyValueStore {
+  try {
+    const store = window.localStorage;
+    return {
+      get: key => store.getItem(key),
+      set: (key, text) => store.setItem(key, text),
+      delete: key => store.removeItem(key),
+      clear: () => store.clear(),
+    };
+  } catch {
+    return new Map<string, string>();
+  }
+}
+
+export function pageFacilities(): BrowserFacilities {
+  return {
+    launchQuery: window.location.search.slice(1),
+    alert: message => window.alert(message),
+    openUrl(url) {
+      // Addresses come from servers: one of them must not run as script in this page.
+      if (new URL(url, window.location.href).protocol !== 'javascript:')
+        window.open(url, '_blank', 'noopener');
+    },
+    offerFile(name, text) {
+      const href = URL.createObjectURL(new Blob([text], { type: 'text/plain;charset=utf-8' }));
+      Object.assign(document.createElement('a'), { href, download: name }).click();
+      setTimeout(() => URL.revokeObjectURL(href), DOWNLOAD_START_TIME);
+    },
+  };
+}

@@ -1,0 +1,93 @@
+import { Container, Matrix, Sprite } from '../pixi.ts';
+import type { Animation, SlotTracks } from './animation.ts';
+import { type Armature, type Transform, toMatrix } from './armature.ts';
+
+// Shared by all puppets: posing runs for dozens of them in every frame and must leave no garbage.
+const values = [0, 0, 0, 0];
+const local = new Matrix();
+
+/** The sprites of one armature, and how they stand at a frame of an animation. */
+export class Puppet extends Container {
+  private readonly sprites: Sprite[];
+  private readonly transforms: Transform[];
+  private readonly matrices: Matrix[];
+  private order?: number[];
+
+  constructor(readonly armature: Armature) {
+    super();
+    this.transforms = armature.bones.map(({ rest }) => ({ ...rest }));
+    this.matrices = armature.bones.map(() => new Matrix());
+    this.sprites = armature.slots.map(({ additive }) =>
+      this.addChild(new Sprite({ blendMode: additive ? 'add' : 'inherit' })),
+    );
+    this.pose(undefined, 0, false);
+  }
+
+  /** Without an animation, the pose of rest. */
+  pose(animation: Animation | undefined, frame: number, loops: boolean): void {
+    this.moveBones(animation, frame, loops);
+    for (let slot = 0; slot < this.sprites.length; slot++) {
+      this.showSlot(slot, animation?.slots[slot], frame, loops);
+    }
+    this.arrange(animation?.order?.slots[animation.order.keys.keyAt(frame)]);
+  }
+
+  private moveBones(animation: Animation | undefined, frame: number, loops: boolean): void {
+    const { bones } = this.armature;
+    for (let bone = 0; bone < bones.length; bone++) Object.assign(this.transforms[bone], bones[bone].rest);
+    for (const { bone, move, turn, scale } of animation?.bones ?? []) {
+      const transform = this.transforms[bone];
+      if (move) {
+        move.sample(frame, loops, values);
+        transform.x += values[0];
+        transform.y += values[1];
+      }
+      if (turn) {
+        turn.sample(frame, loops, values);
+        transform.skY += values[0];
+        transform.skX += values[0] + values[1];
+      }
+      if (scale) {
+        scale.sample(frame, loops, values);
+        transform.scX *= values[0];
+        transform.scY *= values[1];
+      }
+    }
+    for (let bone = 0; bone < bones.length; bone++) {
+      const { parent } = bones[bone];
+      if (parent < 0) toMatrix(this.transforms[bone], this.matrices[bone]);
+      else this.matrices[bone].appendFrom(toMatrix(this.transforms[bone], local), this.matrices[parent]);
+    }
+  }
+
+  private showSlot(index: number, tracks: SlotTracks | undefined, frame: number, loops: boolean): void {
+    const slot = this.armature.slots[index];
+    const sprite = this.sprites[index];
+    tracks?.display?.sample(frame, loops, values);
+    const display = slot.displays[tracks?.display ? values[0] : slot.displayIndex];
+    // Changing `visible` would make the renderer sort the whole stage into batches again.
+    if (!display) {
+      sprite.alpha = 0;
+      return;
+    }
+    if (sprite.texture !== display.texture) {
+      sprite.texture = display.texture;
+      sprite.anchor.copyFrom(display.pivot);
+    }
+    tracks?.color?.sample(frame, loops, values);
+    const color = tracks?.color ? values : slot.color;
+    const tint = (toByte(color[0]) << 16) | (toByte(color[1]) << 8) | toByte(color[2]);
+    if (sprite.tint !== tint) sprite.tint = tint;
+    sprite.alpha = color[3];
+    sprite.setFromMatrix(local.appendFrom(display.matrix, this.matrices[slot.bone]));
+  }
+
+  private arrange(order: number[] | undefined): void {
+    if (order === this.order) return;
+    this.order = order;
+    for (let place = 0; place < this.sprites.length; place++)
+      this.addChild(this.sprites[order?.[place] ?? place]);
+  }
+}
+
+const toByte = (share: number) => Math.round(Math.min(1, Math.max(0, share)) * 255);

@@ -1,0 +1,143 @@
+import { expect, test, vi } from 'vitest';
+import type { Container } from '../pixi.ts';
+import { freshEngine } from '../platform/headless/startHeadless.ts';
+import type { AnimationData, ArmatureData, BoneTimelineData, SkeletonFile } from './format.ts';
+
+const second = (name: string, arm: Omit<BoneTimelineData, 'name'> = {}): AnimationData => ({
+  name,
+  duration: 10,
+  bone: [{ name: 'arm', ...arm }],
+});
+const SLIDE = second('slide', {
+  translateFrame: [
+    { duration: 10, tweenEasing: 0 },
+    { duration: 0, x: 100 },
+  ],
+});
+
+/** A hand 50 px out on an arm. */
+function fileWith(armature: Partial<ArmatureData>): Uint8Array {
+  const file: SkeletonFile = {
+    atlas: { SubTexture: [{ name: 'hand', x: 0, y: 0, width: 10, height: 10 }] },
+    skeleton: {
+      frameRate: 10,
+      armature: [
+        {
+          name: 'figure',
+          aabb: { x: -20, y: -80, width: 40, height: 80 },
+          bone: [{ name: 'arm' }, { name: 'hand', parent: 'arm', transform: { x: 50 } }],
+          slot: [{ name: 'hand', parent: 'hand' }],
+          skin: [{ slot: [{ name: 'hand', display: [{ name: 'hand' }] }] }],
+          animation: [SLIDE, second('rest')],
+          ...armature,
+        },
+      ],
+    },
+  };
+  return new TextEncoder().encode(JSON.stringify(file));
+}
+
+async function figure(armature: Partial<ArmatureData> = {}) {
+  const files = (url: string) => (url.endsWith('.sk') ? fileWith(armature) : { width: 16, height: 16 });
+  const { host, engine } = await freshEngine({ files });
+  const failed = vi.fn();
+  const stopped = vi.fn();
+  const skeleton = engine.stage.addChild(new engine.Skeleton().load('a.sk', undefined, failed));
+  skeleton.on('stopped', stopped);
+  await host.advance(100);
+  const drawnHand = () => {
+    (skeleton.onRender as () => void)();
+    const { x, y } = (skeleton.children[0] as Container).children[0];
+    return [Math.round(x) + 0, Math.round(y) + 0];
+  };
+  return { host, engine, skeleton, stopped, failed, drawnHand };
+}
+
+test('a loaded file loops its first animation, and a loop never stops', async () => {
+  const { host, skeleton, stopped } = await figure();
+  await host.advance(5000);
+  expect([skeleton.animation, skeleton.playing]).toEqual(['slide', true]);
+  expect(stopped).not.toHaveBeenCalled();
+});
+
+test('a hidden skeleton off the stage ends on time, at its rate, also when its timers are cleared', async () => {
+  const { host, engine, skeleton, stopped } = await figure();
+  skeleton.removeFromParent();
+  skeleton.rate = 0.5;
+  skeleton.play('slide');
+  engine.timers.clearAll(skeleton);
+  await host.advance(1950);
+  expect(stopped).not.toHaveBeenCalled();
+  await host.advance(50);
+  expect(stopped).toHaveBeenCalledOnce();
+  await host.advance(5000);
+  expect(stopped).toHaveBeenCalledOnce();
+});
+
+test.each(['replaced', 'stopped', 'destroyed'] as const)('a play that is %s reports no end', async how => {
+  const { host, skeleton, stopped } = await figure();
+  const done = vi.fn();
+  skeleton.play('slide', { done });
+  await host.advance(500);
+  if (how === 'replaced') skeleton.play('rest', { loop: true });
+  if (how === 'stopped') skeleton.stop();
+  if (how === 'destroyed') skeleton.destroy();
+  await host.advance(3000);
+  expect(stopped).not.toHaveBeenCalled();
+  expect(done).not.toHaveBeenCalled();
+});
+
+test('playing again from the end goes on for ever without losing a frame', async () => {
+  const { host, skeleton, stopped } = await figure();
+  skeleton.on('stopped', () => skeleton.play('slide'));
+  skeleton.play('slide');
+  await host.advance(10_000);
+  expect(stopped).toHaveBeenCalledTimes(10);
+});
+
+test('stopping keeps the pose, a part ends where it is told, and a running play can be left alone', async () => {
+  const { host, skeleton, drawnHand } = await figure();
+  skeleton.play('slide');
+  await host.advance(200);
+  skeleton.play('slide', { restart: false });
+  await host.advance(200);
+  skeleton.stop();
+  await host.advance(1000);
+  expect(drawnHand()).toEqual([90, 0]);
+  skeleton.play('slide', { from: 100, to: 300 });
+  await host.advance(1000);
+  expect(drawnHand()).toEqual([80, 0]);
+});
+
+test.each([
+  ['the shortest way', { rotate: 270 }, {}, [35, -35]],
+  ['clockwise when told so', { rotate: 270 }, { clockwise: 1 }, [-35, 35]],
+  ['against the clock when told so', { rotate: 90 }, { clockwise: -1 }, [-35, -35]],
+  ['not at all between keys without easing', { rotate: 90 }, { tweenEasing: null }, [50, 0]],
+  ['along a curve', { rotate: 90 }, { curve: [1, 0, 1, 0] }, [50, 1]],
+])('a bone turns %s and takes its children along', async (_, to, way, halfway) => {
+  const rotateFrame = [
+    { duration: 10, tweenEasing: 0, ...way },
+    { duration: 0, ...to },
+  ];
+  const { host, skeleton, drawnHand } = await figure({ animation: [second('turn', { rotateFrame })] });
+  skeleton.play(0);
+  await host.advance(500);
+  expect(drawnHand()).toEqual(halfway);
+});
+
+test('its bounds are those of the file at its scale', async () => {
+  const { skeleton } = await figure();
+  skeleton.scale.set(0.5);
+  expect(skeleton.bounds()).toEqual({ x: -10, y: -40, width: 20, height: 40 });
+});
+
+test.each([
+  ['inverse kinematics', { ik: [{}] }],
+  ['meshes', { skin: [{ slot: [{ name: 'hand', display: [{ name: 'hand', type: 'mesh' }] }] }] }],
+  ['joint key lists', { animation: [second('old', { frame: [] })] }],
+])('a file with %s is refused by name', async (feature, armature) => {
+  const { skeleton, failed } = await figure(armature);
+  expect(skeleton.loaded).toBe(false);
+  expect(String(failed.mock.calls[0][0])).toContain(`"a.sk": ${feature}`);
+});

@@ -1,0 +1,35 @@
+import { utf8Text } from '../codec/text.ts';
+import { loader } from '../load/loader.ts';
+import type { Texture } from '../pixi.ts';
+import { type Armature, readArmatures } from './armature.ts';
+
+/** By the bytes in the loader's cache, so that releasing a file lets its template go too. */
+const parsed = new WeakMap<Uint8Array, SkeletonTemplate>();
+
+/** A parsed ".sk" file with its picture. Any number of players are built from it: `new Skeleton(template)`. */
+export class SkeletonTemplate {
+  readonly armatures: Armature[];
+
+  private constructor(
+    readonly url: string,
+    bytes: Uint8Array,
+    picture: Texture,
+  ) {
+    try {
+      this.armatures = readArmatures(JSON.parse(utf8Text(bytes)), picture);
+    } catch (error) {
+      throw new Error(`Cannot play "${url}": ${(error as Error).message}`);
+    }
+  }
+
+  /** Rejects when one of the two files is missing or cannot be played. */
+  static async load(url: string): Promise<SkeletonTemplate> {
+    const [bytes, picture] = await Promise.all([
+      loader.bytes(url),
+      loader.image(url.replace(/\.sk$/, '.png')),
+    ]);
+    const template = parsed.get(bytes) ?? new SkeletonTemplate(url, bytes, picture);
+    parsed.set(bytes, template);
+    return template;
+  }
+}

@@ -1,0 +1,47 @@
+import { platform } from '../platform/current.ts';
+import type { SoundRequest, Voice } from '../platform/Platform.ts';
+import { clock } from '../time/clock.ts';
+
+/** One sound while it plays. */
+export class SoundChannel {
+  playing = true;
+
+  private ownVolume = 1;
+  private readonly voice?: Voice;
+
+  constructor(
+    readonly request: Omit<SoundRequest, 'volume'>,
+    private readonly masterVolume: () => number,
+    private readonly onEnd: (natural: boolean) => void,
+  ) {
+    const ended = () => clock.post(() => this.end(true));
+    if (request.url) this.voice = platform().audio.play({ ...request, volume: masterVolume() }, ended);
+    else ended();
+  }
+
+  /** From 0 to 1; multiplied by the volume of all music or all effects. */
+  get volume(): number {
+    return this.ownVolume;
+  }
+
+  set volume(value: number) {
+    this.ownVolume = value;
+    this.applyVolume();
+  }
+
+  applyVolume(): void {
+    if (this.playing) this.voice?.setVolume(this.ownVolume * this.masterVolume());
+  }
+
+  /** Its completion does not run. */
+  stop(): void {
+    if (this.playing) this.voice?.stop();
+    this.end(false);
+  }
+
+  private end(natural: boolean): void {
+    if (!this.playing) return;
+    this.playing = false;
+    this.onEnd(natural);
+  }
+}

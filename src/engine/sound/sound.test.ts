@@ -1,0 +1,49 @@
+import { expect, test, vi } from 'vitest';
+import { freshEngine } from '../platform/headless/startHeadless.ts';
+
+async function start() {
+  const { host, engine } = await freshEngine({
+    files: url => (url === 'missing' ? undefined : { duration: 500 }),
+  });
+  const audible = () => host.sounds.filter(each => each.playing).map(each => `${each.url} ${each.volume}`);
+  return { host, sound: engine.sound, audible };
+}
+
+test('new music replaces the old; effects overlap and are stopped by address', async () => {
+  const { host, sound, audible } = await start();
+  const done = vi.fn();
+  sound.playMusic('lobby');
+  sound.playMusic('sect');
+  sound.playEffect('coin', { done });
+  sound.playEffect('coin', { loop: true });
+  expect(audible()).toEqual(['sect 1', 'coin 1', 'coin 1']);
+  sound.stopEffect('coin');
+  await host.advance(2000);
+  expect(audible()).toEqual(['sect 1']);
+  expect(done).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['voice', 500],
+  ['missing', 17],
+  ['', 17],
+])('the clip "%s" ends once, after %i ms', async (url, length) => {
+  const { host, sound } = await start();
+  const done = vi.fn();
+  sound.playEffect(url, { done });
+  await host.advance(length - 17);
+  expect(done).not.toHaveBeenCalled();
+  await host.advance(17);
+  expect(done).toHaveBeenCalledOnce();
+});
+
+test('music is silent in the background and comes back at its own volume', async () => {
+  const { host, sound, audible } = await start();
+  sound.autoStopMusic = true;
+  sound.playMusic('lobby').volume = 0.5;
+  sound.musicVolume = 0.1;
+  host.setForeground(false);
+  expect(audible()).toEqual(['lobby 0']);
+  host.setForeground(true);
+  expect(audible()).toEqual(['lobby 0.05']);
+});

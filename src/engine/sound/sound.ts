@@ -1,0 +1,91 @@
+import { device } from '../host/device.ts';
+import { loader } from '../load/loader.ts';
+import type { LoopPoints, SoundRequest } from '../platform/Platform.ts';
+import { SoundChannel } from './SoundChannel.ts';
+
+export interface PlayOptions {
+  loop?: boolean;
+  /** At the natural end, and also when the sound cannot be played. */
+  done?: () => void;
+}
+
+/** One music at a time, and any number of effects over it. A volume of 0 is silence. */
+class Sound {
+  /** Where each music file loops without a seam, by address. */
+  loopPoints: Readonly<Record<string, LoopPoints>> = {};
+  /** Silences the music while the game is in the background. */
+  autoStopMusic = false;
+
+  private readonly channels = new Set<SoundChannel>();
+  private readonly volumes = { music: 1, effect: 1 };
+  private music?: SoundChannel;
+
+  get musicVolume(): number {
+    return this.volumes.music;
+  }
+
+  set musicVolume(value: number) {
+    this.volumes.music = value;
+    this.applyVolumes();
+  }
+
+  get effectVolume(): number {
+    return this.volumes.effect;
+  }
+
+  set effectVolume(value: number) {
+    this.volumes.effect = value;
+    this.applyVolumes();
+  }
+
+  /** Replaces the music that plays. Loops unless told otherwise. */
+  playMusic(url: string, { loop = true, done }: PlayOptions = {}): SoundChannel {
+    this.stopMusic();
+    this.music = this.play('music', url, loop, done);
+    return this.music;
+  }
+
+  stopMusic(): void {
+    this.music?.stop();
+  }
+
+  playEffect(url: string, { loop = false, done }: PlayOptions = {}): SoundChannel {
+    return this.play('effect', url, loop, done);
+  }
+
+  /** Stops every playing copy of an effect. */
+  stopEffect(url: string): void {
+    const address = loader.formatUrl(url);
+    for (const channel of this.channels) {
+      if (channel.request.kind === 'effect' && channel.request.url === address) channel.stop();
+    }
+  }
+
+  applyVolumes(): void {
+    for (const channel of this.channels) channel.applyVolume();
+  }
+
+  private play(kind: SoundRequest['kind'], url: string, loop: boolean, done?: () => void): SoundChannel {
+    const address = loader.formatUrl(url);
+    const loopPoints = Object.entries(this.loopPoints).find(
+      ([key]) => loader.formatUrl(key) === address,
+    )?.[1];
+    const channel = new SoundChannel(
+      { url: address, kind, loop, loopPoints },
+      () => this.masterVolume(kind),
+      natural => {
+        this.channels.delete(channel);
+        if (natural) done?.();
+      },
+    );
+    this.channels.add(channel);
+    return channel;
+  }
+
+  private masterVolume(kind: SoundRequest['kind']): number {
+    const silenced = kind === 'music' && this.autoStopMusic && !device.inForeground;
+    return silenced ? 0 : this.volumes[kind];
+  }
+}
+
+export const sound = new Sound();

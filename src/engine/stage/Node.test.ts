@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { Texture, TextureSource } from '../pixi.ts';
+import { freshEngine } from '../platform/headless/startHeadless.ts';
+
+test('bounds follow size, scale and pivot; without a size, the content', async () => {
+  const { Node } = (await freshEngine()).engine;
+  const outer = Object.assign(new Node(), { x: 1000 });
+  expect(outer.bounds()).toEqual({ x: 0, y: 0, width: 0, height: 0 });
+  const inner = outer.addChild(new Node());
+  Object.assign(inner, { scaleX: -2, x: 100, y: 50, pivotX: 10, width: 40, height: 20 });
+  expect(inner.scaleX).toBe(-2);
+  expect(inner.bounds()).toEqual({ x: 40, y: 50, width: 80, height: 20 });
+  expect(outer.bounds()).toEqual({ x: 1040, y: 50, width: 80, height: 20 });
+  expect(inner.localToStage(0, 5)).toEqual({ x: 1120, y: 55 });
+  expect(inner.stageToLocal(1120, 55)).toEqual({ x: 0, y: 5 });
+});
+
+test('a raised child stays beneath a sibling of higher drawing order', async () => {
+  const { Node, stage, hitTest } = (await freshEngine()).engine;
+  const [toast, window] = [999_999, 0].map(zIndex =>
+    stage.addChild(Object.assign(new Node(), { zIndex, width: 9, height: 9, blocking: true })),
+  );
+  expect(hitTest(1, 1)).toBe(toast);
+  stage.addChild(window);
+  expect(hitTest(1, 1)).toBe(toast);
+});
+
+test('a picture has the size of its texture until it is given one', async () => {
+  const { Picture } = (await freshEngine()).engine;
+  const texture = (size: number) => new Texture({ source: new TextureSource({ width: size, height: size }) });
+  const picture = new Picture(texture(10));
+  picture.texture = texture(20);
+  expect(picture.width).toBe(20);
+  picture.setSize(50, 60);
+  picture.texture = texture(30);
+  expect([picture.width, picture.scaleX, picture.getLocalBounds().height]).toEqual([50, 1, 60]);
+});
+
+test('a picture shows the address asked for last, and keeps it when the next one fails', async () => {
+  const sizes: Record<string, number> = { slow: 10, cached: 20 };
+  const files = (url: string) => (url in sizes ? { width: sizes[url], height: 1 } : undefined);
+  const { host, engine } = await freshEngine({ files });
+  engine.loader.image('cached');
+  await host.advance(50);
+  const picture = new engine.Picture();
+  picture.load('slow');
+  picture.load('cached');
+  await host.advance(50);
+  picture.load('missing');
+  await host.advance(50);
+  expect(picture.width).toBe(20);
+});

@@ -1,0 +1,38 @@
+import { device } from './host/device.ts';
+import { native } from './host/native.ts';
+import { input } from './input/input.ts';
+import { usePlatform } from './platform/current.ts';
+import { type Platform, STAGE_WIDTH } from './platform/Platform.ts';
+import { sound } from './sound/sound.ts';
+import { stage } from './stage/stage.ts';
+import { clock } from './time/clock.ts';
+import { timers } from './time/timers.ts';
+import { tweens } from './time/tweens.ts';
+
+/** Puts the engine on a platform, which drives it from then on. */
+export function startEngine(platform: Platform): void {
+  usePlatform(platform);
+  native.connect();
+  platform.start({
+    stage,
+    frame,
+    idle: ms => clock.pass(ms),
+    resize: height => stage.setSize(STAGE_WIDTH, height),
+    pointer: (phase, x, y, id) => input.feed(phase, x, y, id),
+    wheel: (x, y, delta) => input.wheel(x, y, delta),
+    keyUp: (keyCode, ctrlKey) => stage.emit('keyup', { keyCode, ctrlKey }),
+    setForeground,
+  });
+}
+
+function frame(ms: number): void {
+  clock.beginFrame(ms);
+  timers.update();
+  tweens.update();
+}
+
+function setForeground(foreground: boolean): void {
+  if (!foreground) input.abandon();
+  device.setForeground(foreground);
+  sound.applyVolumes();
+}

@@ -1,0 +1,41 @@
+import { loader } from '../load/loader.ts';
+import { platform } from '../platform/current.ts';
+import { fontFamilyOf } from './TextStyle.ts';
+
+/** Letters are measured once, at a size where hinting plays no part, and scaled. */
+const MEASURING_SIZE = 100;
+
+/** A list of font families in one weight, with the widths of the letters met so far. */
+export class Face {
+  private static readonly known = new Map<string, Face>();
+
+  private readonly advances = new Map<string, number>();
+  private fontsLoaded = loader.fontsLoaded;
+
+  private constructor(
+    private readonly family: string,
+    private readonly bold: boolean,
+  ) {}
+
+  static of(font: readonly string[], bold: boolean): Face {
+    const key = `${bold}:${font}`;
+    const face = Face.known.get(key) ?? new Face(fontFamilyOf(font, bold), bold);
+    Face.known.set(key, face);
+    return face;
+  }
+
+  css(size: number): string {
+    return `${this.bold ? 'bold ' : ''}${size}px ${this.family}`;
+  }
+
+  advance(letter: string, size: number): number {
+    if (this.fontsLoaded !== loader.fontsLoaded) this.advances.clear();
+    this.fontsLoaded = loader.fontsLoaded;
+    let advance = this.advances.get(letter);
+    if (advance === undefined) {
+      advance = platform().measureText(letter, this.css(MEASURING_SIZE));
+      this.advances.set(letter, advance);
+    }
+    return (advance * size) / MEASURING_SIZE;
+  }
+}

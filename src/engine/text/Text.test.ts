@@ -1,0 +1,84 @@
+import { readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { expect, test, vi } from 'vitest';
+import { freshEngine } from '../platform/headless/startHeadless.ts';
+
+// Without a loaded font a Chinese letter is one size wide, any other 0.55.
+test.each([
+  ['一二三四五六七', ['一二三四五', '六七']],
+  ['一二三四五，六', ['一二三四', '五，六']],
+  ['一二三四（五）', ['一二三四', '（五）']],
+  ['一二三18.88元', ['一二三', '18.88元']],
+  ['open the box', ['open the', 'box']],
+  ['abcdefghijkl', ['abcdefghi', 'jkl']],
+  ['一\r\n\n二', ['一', '', '二']],
+])('%j breaks into %j', async (words, lines) => {
+  const { Text } = (await freshEngine()).engine;
+  const text = Object.assign(new Text({ size: 20 }), { width: 100, wrap: true, text: words });
+  expect(text.lines).toEqual(lines);
+  expect([text.width, text.height]).toEqual([100, lines.length * 25]);
+});
+
+test('the size is right at once, over runs of mixed sizes and without a gap after the last letter', async () => {
+  const { Text } = (await freshEngine()).engine;
+  const text = new Text({ size: 20, letterSpacing: 2 });
+  text.runs = [{ text: '红包' }, { text: '元', size: 40 }];
+  expect([text.width, text.height, text.text]).toEqual([84, 50, '红包元']);
+});
+
+test.each([false, true])('a long text shrinks into its box and grows back (wrapping: %s)', async wrap => {
+  const { Text } = (await freshEngine()).engine;
+  const text = Object.assign(new Text({ size: 20 }), { width: 100, height: 50, wrap, shrink: true });
+  text.text = '修'.repeat(20);
+  expect(text.textWidth).toBeLessThanOrEqual(100);
+  expect(text.textWidth).toBeGreaterThan(80);
+  expect(text.textHeight).toBeLessThanOrEqual(50);
+  text.text = '修';
+  expect(text.textWidth).toBe(20);
+});
+
+test('letters are measured in a font once it has loaded', async () => {
+  const path = '@expo-google-fonts/zcool-kuaile/400Regular/ZCOOLKuaiLe_400Regular.ttf';
+  const { host, engine } = await freshEngine({
+    files: () => readFileSync(createRequire(import.meta.url).resolve(path)),
+  });
+  const widthOf = (text: string) => Object.assign(new engine.Text({ font: ['Trial'] }), { text }).width;
+  expect(widthOf('i')).toBe(widthOf('W'));
+  engine.loader.load([{ url: 'res/fonts/Trial.ttf', kind: 'font' }]);
+  await host.advance(20);
+  expect(widthOf('i')).toBeLessThan(widthOf('W') / 2);
+});
+
+async function openField(settings: object = {}) {
+  const { host, engine } = await freshEngine();
+  const field = engine.stage.addChild(new engine.TextInput());
+  Object.assign(field, { width: 200, height: 50 }, settings);
+  host.tap(10, 10);
+  return { host, field };
+}
+
+test.each([
+  [{ digitsOnly: true, maxLength: 4 }, '1a2-345', '1234'],
+  [{ maxLength: 2 }, '好😀啊', '好😀'],
+  [{}, 'a\nb', 'ab'],
+  [{ multiline: true }, 'a\nb', 'a\nb'],
+])('a field with %j takes %j as %j', async (settings, typed, kept) => {
+  const { host, field } = await openField(settings);
+  const change = vi.fn();
+  field.on('change', change);
+  host.type(typed);
+  host.type(kept);
+  expect([field.text, change.mock.calls.length]).toEqual([kept, 1]);
+});
+
+test("the host's field closes on a press elsewhere and when its window goes; a locked one never opens", async () => {
+  const { host, field } = await openField();
+  expect(host.textField).toBeDefined();
+  host.tap(500, 500);
+  expect(host.textField).toBeUndefined();
+  field.focus();
+  field.removeFromParent();
+  await host.advance(20);
+  expect(host.textField).toBeUndefined();
+  expect((await openField({ editable: false })).host.textField).toBeUndefined();
+});

@@ -1,0 +1,141 @@
+import type { StageEvent } from '../input/StageEvent.ts';
+import { platform } from '../platform/current.ts';
+import type { TextFieldHandle } from '../platform/Platform.ts';
+import { Clip } from '../stage/Clip.ts';
+import { Node } from '../stage/Node.ts';
+import { stage } from '../stage/stage.ts';
+import { timers } from '../time/timers.ts';
+import { lettersOf } from './layout.ts';
+import { Text } from './Text.ts';
+import { fontFamilyOf, type TextStyle } from './TextStyle.ts';
+
+/** A field to type in: a tap lays the host's real text field over it. Sends "focus", "change" and "blur". */
+export class TextInput extends Node {
+  /** In letters; 0 sets no limit. */
+  maxLength = 0;
+  digitsOnly = false;
+  editable = true;
+  promptColor = '#999999';
+
+  private readonly clip = this.addChild(new Clip());
+  private readonly letters: Text;
+  private value = '';
+  private promptText = '';
+  private field?: TextFieldHandle;
+
+  constructor(style: Partial<TextStyle> = {}) {
+    super();
+    this.letters = this.clip.content.addChild(new Text({ ...style, verticalAlign: 'middle' }));
+    this.clip.touchable = false;
+    this.on('tap', this.focus, this);
+  }
+
+  get text(): string {
+    return this.value;
+  }
+
+  set text(text: string) {
+    this.value = text;
+    this.field?.setText(text);
+    this.refresh();
+  }
+
+  /** Shown while the field is empty. */
+  get prompt(): string {
+    return this.promptText;
+  }
+
+  set prompt(text: string) {
+    this.promptText = text;
+    this.refresh();
+  }
+
+  get multiline(): boolean {
+    return this.letters.wrap;
+  }
+
+  set multiline(value: boolean) {
+    this.letters.wrap = value;
+    this.letters.setStyle({ verticalAlign: value ? 'top' : 'middle' });
+  }
+
+  get focused(): boolean {
+    return this.field !== undefined;
+  }
+
+  get style(): Readonly<TextStyle> {
+    return this.letters.style;
+  }
+
+  setStyle(changes: Partial<TextStyle>): void {
+    this.letters.setStyle(changes);
+  }
+
+  focus(): void {
+    if (this.field || !this.editable) return;
+    const { font, bold, size, color, align } = this.letters.style;
+    this.field = platform().openTextField({
+      area: () => this.stageBounds(),
+      text: this.value,
+      multiline: this.multiline,
+      digitsOnly: this.digitsOnly,
+      fontFamily: fontFamilyOf(font, bold),
+      fontSize: size,
+      color: typeof color === 'string' ? color : color[0],
+      align,
+      typed: text => this.take(text),
+      closed: () => this.blur(),
+    });
+    this.clip.visible = false;
+    stage.on('press', this.blurIfElsewhere, this);
+    timers.frameLoop(1, this.blurIfGone, this);
+    this.emit('focus');
+  }
+
+  blur(): void {
+    const { field } = this;
+    if (!field) return;
+    this.field = undefined;
+    field.close();
+    this.clip.visible = true;
+    stage.off('press', this.blurIfElsewhere, this);
+    timers.clear(this.blurIfGone, this);
+    this.refresh();
+    this.emit('blur');
+  }
+
+  override destroy(): void {
+    this.blur();
+    super.destroy();
+  }
+
+  protected override onResize(): void {
+    this.clip.setSize(this.width, this.height);
+    this.letters.setSize(this.width, this.height);
+  }
+
+  private take(typed: string): string {
+    let text = this.multiline ? typed : typed.replace(/[\r\n]/g, '');
+    if (this.digitsOnly) text = text.replace(/\D/g, '');
+    if (this.maxLength) text = lettersOf(text).slice(0, this.maxLength).join('');
+    if (text === this.value) return text;
+    this.value = text;
+    this.emit('change');
+    return this.value;
+  }
+
+  private refresh(): void {
+    this.letters.runs = [
+      this.value ? { text: this.value } : { text: this.promptText, color: this.promptColor },
+    ];
+  }
+
+  private blurIfElsewhere({ target }: StageEvent): void {
+    if (!this.contains(target)) this.blur();
+  }
+
+  /** The real field would otherwise float on after its window has closed. */
+  private blurIfGone(): void {
+    if (!this.shown || !this.editable) this.blur();
+  }
+}

@@ -1,0 +1,40 @@
+import { Emitter } from '../events/Emitter.ts';
+import type { EaseFunction } from './Ease.ts';
+import { type Tween, tweens } from './tweens.ts';
+
+/** Tweens one after another. Sends "complete" after the last. */
+export class Timeline extends Emitter {
+  private steps: ((done: () => void) => Tween)[] = [];
+  private running?: Tween;
+
+  to<Field extends string>(
+    target: Record<NoInfer<Field>, number>,
+    fields: Record<Field, number>,
+    ms: number,
+    ease?: EaseFunction,
+  ): this {
+    this.steps.push(done => tweens.to(target, fields, ms, { ease, done }));
+    return this;
+  }
+
+  play(): void {
+    this.running?.stop();
+    this.playFrom(0);
+  }
+
+  /** Stops where it is and forgets its steps. */
+  reset(): void {
+    this.running?.stop();
+    this.steps = [];
+  }
+
+  destroy(): void {
+    this.reset();
+    this.offAll();
+  }
+
+  private playFrom(index: number): void {
+    if (index < this.steps.length) this.running = this.steps[index](() => this.playFrom(index + 1));
+    else this.emit('complete');
+  }
+}

@@ -1,0 +1,126 @@
+import { callSafely, type Method } from '../events/callback.ts';
+import { clock, lengthOf } from './clock.ts';
+
+interface Timer {
+  kind: 'once' | 'loop' | 'frames';
+  method: Method;
+  owner: unknown;
+  args: unknown[];
+  /** Milliseconds, or frames for a frame loop; `due` counts in the same unit. */
+  interval: number;
+  due: number;
+  /** Milliseconds of engine time at the last run; for a frame loop, the frames' lengths since then. */
+  mark: number;
+}
+
+/** Timers of the frame loop, known by (method, owner): arming a pair again replaces its timer. */
+class Timers {
+  private readonly armed = new Set<Timer>();
+  private readonly byOwner = new Map<unknown, Map<Method, Timer>>();
+
+  once<Args extends unknown[]>(
+    ms: number,
+    method: NoInfer<(...args: Args) => unknown>,
+    owner: unknown,
+    ...args: Args
+  ): void {
+    this.armByTime('once', ms, method, owner, args);
+  }
+
+  /** Runs at most once a frame. After its arguments the method gets the milliseconds since its last run. */
+  loop<Args extends unknown[]>(
+    ms: number,
+    method: NoInfer<(...args: [...Args, elapsed: number]) => unknown>,
+    owner: unknown,
+    ...args: Args
+  ): void {
+    this.armByTime('loop', ms, method, owner, args);
+  }
+
+  /** Runs every so many frames, with the milliseconds that these frames took. */
+  frameLoop(frames: number, method: (elapsed: number) => unknown, owner: unknown): void {
+    this.arm({
+      kind: 'frames',
+      method,
+      owner,
+      args: [],
+      interval: frames,
+      due: clock.frame + frames,
+      mark: 0,
+    });
+  }
+
+  has(method: Method, owner: unknown): boolean {
+    return this.byOwner.get(owner)?.has(method) ?? false;
+  }
+
+  clear(method: Method, owner: unknown): void {
+    const owned = this.byOwner.get(owner);
+    const timer = owned?.get(method);
+    if (!owned || !timer) return;
+    this.armed.delete(timer);
+    owned.delete(method);
+    if (!owned.size) this.byOwner.delete(owner);
+  }
+
+  clearAll(owner: unknown): void {
+    for (const timer of this.byOwner.get(owner)?.values() ?? []) this.armed.delete(timer);
+    this.byOwner.delete(owner);
+  }
+
+  /** One pass of the frame loop. What a callback arms waits for the next pass. */
+  update(): void {
+    const byTime: Timer[] = [];
+    const byFrame: Timer[] = [];
+    for (const timer of this.armed) {
+      if (timer.kind === 'frames') {
+        timer.mark += clock.delta;
+        if (clock.frame >= timer.due) byFrame.push(timer);
+      } else if (clock.hasReached(timer.due)) byTime.push(timer);
+    }
+    byTime.sort((a, b) => a.due - b.due);
+    for (const timer of byTime) if (this.armed.has(timer)) this.runByTime(timer);
+    for (const timer of byFrame) if (this.armed.has(timer)) this.runByFrame(timer);
+  }
+
+  private armByTime(
+    kind: 'once' | 'loop',
+    ms: number,
+    method: Method,
+    owner: unknown,
+    args: unknown[],
+  ): void {
+    const interval = lengthOf(ms);
+    this.arm({ kind, method, owner, args, interval, due: clock.now + interval, mark: clock.now });
+  }
+
+  private arm(timer: Timer): void {
+    this.clear(timer.method, timer.owner);
+    const owned = this.byOwner.get(timer.owner) ?? new Map<Method, Timer>();
+    this.byOwner.set(timer.owner, owned.set(timer.method, timer));
+    this.armed.add(timer);
+  }
+
+  private runByTime(timer: Timer): void {
+    if (timer.kind === 'once') {
+      this.clear(timer.method, timer.owner);
+      callSafely(timer.method, timer.owner, timer.args);
+      return;
+    }
+    const elapsed = clock.now - timer.mark;
+    timer.mark = clock.now;
+    // Counting from the due time keeps the rhythm at any frame rate; only a whole missed beat is dropped.
+    timer.due += timer.interval;
+    if (timer.due < clock.now) timer.due = clock.now + timer.interval;
+    callSafely(timer.method, timer.owner, [...timer.args, elapsed]);
+  }
+
+  private runByFrame(timer: Timer): void {
+    const elapsed = timer.mark;
+    timer.mark = 0;
+    timer.due = clock.frame + timer.interval;
+    callSafely(timer.method, timer.owner, [elapsed]);
+  }
+}
+
+export const timers = new Timers();

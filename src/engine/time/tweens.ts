@@ -1,0 +1,102 @@
+import { callSafely } from '../events/callback.ts';
+import { clock, lengthOf } from './clock.ts';
+import { Ease, type EaseFunction } from './Ease.ts';
+
+export interface TweenOptions {
+  ease?: EaseFunction;
+  delay?: number;
+  /** After every write, with the share of the time that has passed. */
+  step?: (progress: number) => void;
+  done?: () => void;
+}
+
+export interface Tween {
+  /** Leaves the values as they are; `done` does not run. */
+  stop(): void;
+}
+
+type Fields = Record<string, number>;
+
+interface Movement extends TweenOptions {
+  target: Fields;
+  to: Fields;
+  /** Absent while the delay lasts. */
+  from?: Fields;
+  start: number;
+  length: number;
+  bornInFrame: number;
+}
+
+/** Moves numeric fields over time. Tweens never cancel each other: the one that began last writes last. */
+class Tweens {
+  private readonly movements = new Set<Movement>();
+
+  to<Field extends string>(
+    target: Record<NoInfer<Field>, number>,
+    fields: Record<Field, number>,
+    ms: number,
+    options: TweenOptions = {},
+  ): Tween {
+    const delay = lengthOf(options.delay ?? 0);
+    const movement: Movement = {
+      ...options,
+      target,
+      to: { ...fields },
+      start: clock.now + delay,
+      length: lengthOf(ms),
+      bornInFrame: clock.frame,
+    };
+    if (!delay) movement.from = currentValues(movement);
+    this.movements.add(movement);
+    return { stop: () => this.movements.delete(movement) };
+  }
+
+  /** Stops every tween of a target, the delayed ones too. */
+  clearAll(target: unknown): void {
+    for (const movement of this.movements) {
+      if (movement.target === target) this.movements.delete(movement);
+    }
+  }
+
+  update(): void {
+    const waiting: Movement[] = [];
+    for (const movement of this.movements) {
+      if (movement.bornInFrame === clock.frame || !clock.hasReached(movement.start)) continue;
+      if (movement.from) callSafely(this.move, this, [movement]);
+      else waiting.push(movement);
+    }
+    for (const movement of waiting) callSafely(this.begin, this, [movement]);
+  }
+
+  /** Starts from what the running tweens have just written, and from now on writes after them. */
+  private begin(movement: Movement): void {
+    if (!this.movements.delete(movement)) return;
+    movement.from = currentValues(movement);
+    this.movements.add(movement);
+    this.move(movement);
+  }
+
+  private move(movement: Movement): void {
+    const { target, from, to, start, length, ease = Ease.linear, step, done } = movement;
+    const finished = clock.hasReached(start + length);
+    const progress = finished ? 1 : Math.max(clock.now - start, 0) / length;
+    const share = ease(progress);
+    try {
+      for (const field in to) {
+        target[field] = finished ? to[field] : from![field] + (to[field] - from![field]) * share;
+      }
+      step?.(progress);
+    } catch (error) {
+      // It would fail again in every frame.
+      this.movements.delete(movement);
+      throw error;
+    }
+    if (finished && this.movements.delete(movement)) done?.();
+  }
+}
+
+function currentValues({ target, to }: Movement): Fields {
+  return Object.fromEntries(Object.keys(to).map(field => [field, target[field]]));
+}
+
+export const tweens = new Tweens();
