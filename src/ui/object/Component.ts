@@ -1,0 +1,270 @@
+import { Clip, Node } from '../../engine/index.ts';
+import { ScrollPane } from '../list/ScrollPane.ts';
+import type { ComponentData, Direction, Look } from '../package/format.ts';
+import { Controller } from '../state/Controller.ts';
+import { DesignedChild } from '../state/DesignedChild.ts';
+import { PressLook } from '../state/PressLook.ts';
+import { Transition } from '../state/Transition.ts';
+import { StackLayout } from './StackLayout.ts';
+import { UIObject } from './UIObject.ts';
+
+/** What the factory hands to a component that it has just constructed. */
+export interface Assembly {
+  name: string;
+  data: ComponentData;
+  children: DesignedChild[];
+  /** Pages on which this instance starts. */
+  pages?: Record<string, number>;
+}
+
+const NOWHERE = { x: 0, y: 0, width: 0, height: 0 };
+
+/** An object with children, controllers and transitions. */
+export class Component extends UIObject {
+  readonly #children: UIObject[] = [];
+  #assembly: Assembly | undefined;
+  #controllers: Controller[] = [];
+  #transitions: Transition[] = [];
+  /** Holds the children's nodes: the display object itself, unless they are pressed, clipped or scrolled. */
+  #holder = this.displayObject;
+  #clip: Clip | undefined;
+  #scrollPane: ScrollPane | null = null;
+  #stack: StackLayout | undefined;
+  #watchesChildren = false;
+
+  /** Its name in the package; empty for anchors, lists and what was written in place or made by code. */
+  get componentName(): string {
+    return this.#assembly?.name ?? '';
+  }
+
+  get children(): readonly UIObject[] {
+    return this.#children;
+  }
+
+  get controllers(): readonly Controller[] {
+    return this.#controllers;
+  }
+
+  get transitions(): readonly Transition[] {
+    return this.#transitions;
+  }
+
+  /** Null unless the package lets it scroll. */
+  get scrollPane(): ScrollPane | null {
+    return this.#scrollPane;
+  }
+
+  get numChildren(): number {
+    return this.#children.length;
+  }
+
+  getChildAt(index: number): UIObject {
+    return this.#children[index];
+  }
+
+  getChild<Child extends UIObject = UIObject>(name: string): Child | undefined {
+    return this.#children.find(child => child.name === name) as Child | undefined;
+  }
+
+  getChildIndex(child: UIObject): number {
+    return this.#children.indexOf(child);
+  }
+
+  getControllerAt(index: number): Controller {
+    return this.#controllers[index];
+  }
+
+  getController(name: string): Controller | undefined {
+    return this.#controllers.find(controller => controller.name === name);
+  }
+
+  getTransitionAt(index: number): Transition {
+    return this.#transitions[index];
+  }
+
+  getTransition(name: string): Transition | undefined {
+    return this.#transitions.find(transition => transition.name === name);
+  }
+
+  /** Adding a present child raises it. */
+  addChild<Child extends UIObject>(child: Child): Child {
+    return this.addChildAt(child, this.#children.length);
+  }
+
+  /** Also moves a present child to the index; 0 is rearmost. */
+  addChildAt<Child extends UIObject>(child: Child, index: number): Child {
+    const present = child.parent === this;
+    if (present) this.#children.splice(this.getChildIndex(child), 1);
+    else child.removeFromParent();
+    const place = Math.max(0, Math.min(index, this.#children.length));
+    this.#children.splice(place, 0, child);
+    this.#insertNode(child.displayObject, place);
+    if (!present) child.noteParent(this);
+    if (this.#watchesChildren) child.on('layout', this.arrangeChildren, this);
+    this.arrangeChildren();
+    return child;
+  }
+
+  /** The child stays usable and can be added again. */
+  removeChild(child: UIObject): void {
+    if (child.parent !== this) return;
+    this.#children.splice(this.getChildIndex(child), 1);
+    child.off('layout', this.arrangeChildren, this);
+    child.displayObject.removeFromParent();
+    child.noteParent(null);
+    this.arrangeChildren();
+  }
+
+  removeChildren(): void {
+    for (const child of [...this.#children]) this.removeChild(child);
+  }
+
+  override dispose(): void {
+    for (const transition of this.#transitions) transition.stop();
+    this.#scrollPane?.dispose();
+    for (const child of [...this.#children]) child.dispose();
+    super.dispose();
+  }
+
+  override applyLook(look: Look): void {
+    super.applyLook(look);
+    for (const controller of this.#controllers) {
+      controller.selectedIndex = look.pages?.[controller.name] ?? controller.selectedIndex;
+    }
+    for (const [name, inner] of Object.entries(look.inner ?? {})) this.designedChild(name)?.show(inner);
+  }
+
+  override readLook(named: Look): Look {
+    const pages = this.#controllers.map(({ name, selectedIndex }) => [name, selectedIndex]);
+    const inner = Object.entries(named.inner ?? {}).map(([name, look]) => [
+      name,
+      this.designedChild(name)?.read(look),
+    ]);
+    return { ...super.readLook(named), pages: Object.fromEntries(pages), inner: Object.fromEntries(inner) };
+  }
+
+  /** For the factory, after the constructor has returned: field initialisers would wipe what the hook binds. */
+  assemble(assembly: Assembly): void {
+    const { data, children, pages } = assembly;
+    this.#assembly = assembly;
+    this.#controllers = (data.controllers ?? []).map(
+      controller =>
+        new Controller(
+          { ...controller, selected: pages?.[controller.name] ?? controller.selected },
+          changed => this.#followPages(changed),
+        ),
+    );
+    this.displayObject.blocking = data.blocking || data.kind === 'button';
+    // Even with a listener an overlay must not catch what falls through its hole; the dark part takes the rest.
+    if (data.children.some(child => child.kind === 'graph' && child.hole))
+      this.displayObject.touchArea = NOWHERE;
+    this.#makePressable(assembly);
+    if (data.clip || data.scroll) this.clipChildren(data.scroll);
+    if (data.stack) this.watchChildren();
+    if (data.pivot) this.setPivot(...data.pivot);
+    this.setSize(data.width, data.height);
+    for (const { object } of children) this.addChild(object);
+    if (data.stack) {
+      const designed = children.filter(child => !child.data.group);
+      this.#stack = new StackLayout(data.stack, designed);
+    }
+    this.#followPages();
+    this.arrangeChildren();
+    this.#makeTransitions(data);
+    this.onAssembled(data);
+    this.onConstruct();
+  }
+
+  /** The hook of binding classes. Runs once, when controllers, children and transitions exist. */
+  protected onConstruct(): void {}
+
+  /** Binds every controller, child and transition to the field of its name. */
+  protected bindParts(): void {
+    for (const part of [...this.#controllers, ...this.#children, ...this.#transitions]) {
+      Reflect.set(this, part.name, part);
+    }
+  }
+
+  /** The hook of the runtime's own kinds, before `onConstruct`. */
+  protected onAssembled(_data: ComponentData): void {}
+
+  protected designedChild(name: string): DesignedChild | undefined {
+    return this.#assembly?.children.find(child => child.data.name === name);
+  }
+
+  /** Before the first child is added. */
+  protected clipChildren(scroll?: Direction): void {
+    this.#clip = this.#holder.addChild(new Clip());
+    this.#clip.setSize(this.width, this.height);
+    this.#holder = this.#clip.content;
+    if (!scroll) return;
+    this.#scrollPane = new ScrollPane(this, this.#holder, scroll);
+    this.watchChildren();
+  }
+
+  /** From now on `arrangeChildren` also runs when a child moves, grows or hides. */
+  protected watchChildren(): void {
+    this.#watchesChildren = true;
+  }
+
+  /** Runs whenever a child has come or gone. */
+  protected arrangeChildren(): void {
+    this.#stack?.arrange(this.#children.filter(child => !child.parentGroup));
+    const pane = this.#scrollPane;
+    if (!pane) return;
+    const ends = this.#children
+      .filter(child => child.displayObject.visible)
+      .map(child => (pane.vertical ? child.cornerY + child.height : child.cornerX + child.width));
+    pane.setContentLength(Math.max(0, ...ends));
+  }
+
+  protected override onResize(): void {
+    const { width, height } = this;
+    this.#clip?.setSize(width, height);
+    if (!this.#assembly) return;
+    const { data, children } = this.#assembly;
+    if (data.touchMargin) {
+      const [x, y] = data.touchMargin;
+      this.displayObject.touchArea = { x: -x, y: -y, width: width + 2 * x, height: height + 2 * y };
+    }
+    for (const child of children) {
+      if (child.object.parent === this) child.follow(width - data.width, height - data.height);
+    }
+    this.arrangeChildren();
+  }
+
+  /** Goes by the neighbour's node, since skeletons may stand between the children's nodes. */
+  #insertNode(node: Node, index: number): void {
+    const holder = this.#holder;
+    const next = this.#children[index + 1]?.displayObject;
+    holder.addChild(node);
+    if (next?.parent === holder) holder.setChildIndex(node, holder.getChildIndex(next));
+  }
+
+  #followPages(changed?: Controller): void {
+    for (const child of this.#assembly!.children) child.followPages(this.#controllers, changed);
+  }
+
+  #makePressable({ data, children }: Assembly): void {
+    const isButton = data.kind === 'button';
+    const scale = data.pressScale ?? (isButton ? 0.95 : 1);
+    if (!isButton && scale === 1 && !children.some(child => child.data.pressed)) return;
+    const node = this.displayObject;
+    this.#holder = node.addChild(new Node());
+    new PressLook({ node, face: this.#holder, scale, children, controller: this.getController('button') });
+  }
+
+  #makeTransitions({ transitions }: ComponentData): void {
+    if (!transitions) return;
+    const itself = new DesignedChild(this, { kind: 'anchor', name: '' });
+    const find = (name: string | undefined) => {
+      const target = name ? this.designedChild(name) : itself;
+      if (!target) throw new Error(`A transition of "${this.componentName}" moves "${name}", which it lacks`);
+      return target;
+    };
+    this.#transitions = transitions.map(data => new Transition(data, find));
+    transitions.forEach(({ autoPlay }, index) => {
+      if (autoPlay) this.#transitions[index].play({ times: autoPlay });
+    });
+  }
+}

@@ -1,0 +1,97 @@
+import { Node } from '../../engine/index.ts';
+import { Graphics } from '../../engine/pixi.ts';
+import type { GraphData, Look } from '../package/format.ts';
+import { UIObject } from './UIObject.ts';
+
+type GraphLook = Pick<GraphData, 'shape' | 'radius' | 'color' | 'fillAlpha' | 'line' | 'blocking' | 'hole'>;
+
+/** A rectangle or an ellipse, perhaps with a hole. */
+export class Graph extends UIObject {
+  readonly #look: GraphLook;
+  readonly #graphics = this.displayObject.addChild(new Graphics());
+  #color: string | undefined;
+  #hole: Graph | undefined;
+  /** Take the finger above, below, left and right of the hole. */
+  #blockers: Node[] = [];
+
+  constructor(look: GraphLook) {
+    super();
+    this.#look = look;
+    this.#color = look.color;
+    this.displayObject.blocking = Boolean(look.blocking) && !look.hole;
+  }
+
+  get color(): string | undefined {
+    return this.#color;
+  }
+
+  set color(color: string | undefined) {
+    if (color === this.#color) return;
+    this.#color = color;
+    this.#draw();
+  }
+
+  /** Leaves a sibling's shape open, for the eye and the finger, wherever that goes. */
+  cutOut(hole: Graph): void {
+    this.#hole = hole;
+    this.#blockers = Array.from({ length: 4 }, () => this.displayObject.addChild(new Node()));
+    for (const blocker of this.#blockers) blocker.blocking = this.#look.blocking ?? true;
+    hole.on('layout', this.#draw, this);
+    this.#draw();
+  }
+
+  override applyLook(look: Look): void {
+    super.applyLook(look);
+    this.color = look.color ?? this.color;
+  }
+
+  override readLook(named: Look): Look {
+    return { ...super.readLook(named), color: this.color };
+  }
+
+  protected override onResize(): void {
+    this.#draw();
+  }
+
+  #draw(): void {
+    if (this.displayObject.destroyed) return;
+    const { fillAlpha: alpha = 1, line } = this.#look;
+    const color = this.#color;
+    const graphics = this.#graphics.clear();
+    if (this.width <= 0 || this.height <= 0) return;
+    if (this.#hole) {
+      this.#drawAround(this.#hole);
+      return;
+    }
+    if (color) this.#trace(graphics, 0, 0).fill({ color, alpha });
+    if (line) this.#trace(graphics, 0, 0).stroke(line);
+  }
+
+  #drawAround(hole: Graph): void {
+    const [left, top] = [hole.cornerX - this.cornerX, hole.cornerY - this.cornerY];
+    const [right, bottom] = [left + hole.width, top + hole.height];
+    const { width, height } = this;
+    const sides = [
+      { x: 0, y: 0, width, height: top },
+      { x: 0, y: bottom, width, height: height - bottom },
+      { x: 0, y: top, width: left, height: hole.height },
+      { x: right, y: top, width: width - right, height: hole.height },
+    ];
+    this.#blockers.forEach((blocker, index) => {
+      blocker.touchArea = sides[index];
+    });
+    // A hole is only cut where the shape lies all around it.
+    const [x, y] = [Math.min(0, left - 1), Math.min(0, top - 1)];
+    this.#graphics
+      .rect(x, y, Math.max(width, right + 1) - x, Math.max(height, bottom + 1) - y)
+      .fill({ color: this.#color ?? '#000000', alpha: this.#look.fillAlpha ?? 1 });
+    if (hole.width > 0 && hole.height > 0) hole.#trace(this.#graphics, left, top).cut();
+  }
+
+  #trace(graphics: Graphics, x: number, y: number): Graphics {
+    const { width, height } = this;
+    const { shape, radius } = this.#look;
+    if (shape === 'ellipse') return graphics.ellipse(x + width / 2, y + height / 2, width / 2, height / 2);
+    return radius ? graphics.roundRect(x, y, width, height, radius) : graphics.rect(x, y, width, height);
+  }
+}

@@ -1,0 +1,105 @@
+import { loader, log, type Rect } from '../../engine/index.ts';
+import type { ImageData, Look, PackageData } from '../package/format.ts';
+import { ADDRESS_START, findPicture } from '../package/packages.ts';
+import { type PictureShape, PictureView, textureOf } from './PictureView.ts';
+import { UIObject } from './UIObject.ts';
+
+type ImageLook = Pick<ImageData, 'picture' | 'blocking' | 'flipX' | 'flipY' | 'additive'>;
+
+/** A picture stretched over the object's box. Sends "loaded" when one that had to be fetched has come. */
+export class Image extends UIObject {
+  protected readonly view = new PictureView();
+  readonly #packageName: string;
+  readonly #look: ImageLook;
+  #url = '';
+  #color = '#ffffff';
+
+  constructor(pack: PackageData, look: ImageLook) {
+    super();
+    this.#packageName = pack.name;
+    this.#look = look;
+    this.displayObject.blocking = look.blocking ?? false;
+    this.view.scale.set(look.flipX ? -1 : 1, look.flipY ? -1 : 1);
+    if (look.additive) this.view.blendMode = 'add';
+    const designed = pack.pictures[look.picture ?? ''];
+    if (designed) this.displayObject.setSize(designed.width, designed.height);
+  }
+
+  get url(): string {
+    return this.#url;
+  }
+
+  /** "ui://package/name", a resource path or a web address; empty clears. The box stays, and the newest address wins. */
+  set url(url: string | null | undefined) {
+    if ((url ?? '') === this.#url) return;
+    this.#url = url ?? '';
+    if (this.#show(this.#url)) return;
+    // Not the old one, which in a reused item is somebody else's: the designed picture stands in.
+    this.#show(this.#addressOf(this.#look.picture ?? ''));
+    void this.#fetch(this.#url);
+  }
+
+  /** The tint. */
+  get color(): string {
+    return this.#color;
+  }
+
+  set color(color: string) {
+    this.#color = color;
+    this.view.tint = color;
+  }
+
+  override applyLook(look: Look): void {
+    super.applyLook(look);
+    if (look.color !== undefined) this.color = look.color;
+    if (look.picture !== undefined) this.url = this.#addressOf(look.picture);
+  }
+
+  override readLook(named: Look): Look {
+    return { ...super.readLook(named), color: this.color, picture: this.url };
+  }
+
+  /** Where the picture's body is drawn. */
+  protected boxFor(_shape: PictureShape): Rect {
+    return { x: 0, y: 0, width: this.width, height: this.height };
+  }
+
+  protected override onResize(): void {
+    const { view } = this;
+    if (!view.shape) return;
+    const { x, y, width, height } = this.boxFor(view.shape);
+    view.fitInto(x, y, width, height);
+    view.position.set(this.#look.flipX ? this.width : 0, this.#look.flipY ? this.height : 0);
+  }
+
+  #addressOf(picture: string): string {
+    return !picture || picture.includes('/') ? picture : `${ADDRESS_START}${this.#packageName}/${picture}`;
+  }
+
+  /** False when the picture has to be fetched first. */
+  #show(url: string): boolean {
+    this.view.clear();
+    if (!url) return true;
+    const inPackage = url.startsWith(ADDRESS_START);
+    const picture = inPackage ? findPicture(url) : undefined;
+    if (inPackage && !picture) {
+      log.warn(`There is no picture "${url}"`);
+      return true;
+    }
+    const texture = picture ? textureOf(picture) : loader.getImage(url);
+    if (!texture) return false;
+    this.view.show(texture, picture ?? { width: texture.width, height: texture.height, scale: 1, margin: 0 });
+    // Whoever empties the display object of its skeletons takes the view along.
+    if (!this.view.parent) this.displayObject.addChildAt(this.view, 0);
+    this.onResize();
+    return true;
+  }
+
+  async #fetch(url: string): Promise<void> {
+    const file = url.startsWith(ADDRESS_START) ? findPicture(url)!.atlas : url;
+    const arrived = await loader.image(file).catch(() => undefined);
+    if (!arrived || url !== this.#url || this.displayObject.destroyed) return;
+    this.#show(url);
+    this.displayObject.emit('loaded');
+  }
+}

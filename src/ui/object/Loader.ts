@@ -1,0 +1,33 @@
+import type { Rect } from '../../engine/index.ts';
+import { Graphics } from '../../engine/pixi.ts';
+import type { LoaderData, PackageData } from '../package/format.ts';
+import { Image } from './Image.ts';
+import type { PictureShape } from './PictureView.ts';
+
+/** A box for pictures that code chooses, of whatever shape they come. */
+export class Loader extends Image {
+  readonly #fit: NonNullable<LoaderData['fit']>;
+  readonly #radius: number;
+  readonly #window: Graphics | undefined;
+
+  constructor(pack: PackageData, data: LoaderData) {
+    super(pack, data);
+    this.#fit = data.fit ?? 'contain';
+    this.#radius = data.radius ?? 0;
+    if (this.#radius || this.#fit === 'cover')
+      this.view.mask = this.#window = this.view.addChild(new Graphics());
+  }
+
+  protected override boxFor(shape: PictureShape): Rect {
+    if (this.#fit === 'fill') return super.boxFor(shape);
+    const scales = [this.width / shape.width, this.height / shape.height];
+    const scale = { contain: Math.min(...scales), cover: Math.max(...scales), none: 1 }[this.#fit];
+    const [width, height] = [shape.width * scale, shape.height * scale];
+    return { x: (this.width - width) / 2, y: (this.height - height) / 2, width, height };
+  }
+
+  protected override onResize(): void {
+    super.onResize();
+    this.#window?.clear().roundRect(0, 0, this.width, this.height, this.#radius).fill(0xffffff);
+  }
+}

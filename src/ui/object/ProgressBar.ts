@@ -1,0 +1,122 @@
+import { type Tween, tweens } from '../../engine/index.ts';
+import { Graphics } from '../../engine/pixi.ts';
+import type { ComponentData, ProgressData } from '../package/format.ts';
+import type { DesignedChild } from '../state/DesignedChild.ts';
+import { TextField } from '../text/TextField.ts';
+import { Component } from './Component.ts';
+
+export type TitleType = NonNullable<ProgressData['titleType']>;
+
+/** Keeps 0.29 from being cut to 28 %. */
+const SLACK = 1e-7;
+
+const TITLES: Record<TitleType, (share: number, value: number, max: number) => string> = {
+  0: share => `${Math.floor(share * 100 + SLACK)}%`,
+  1: (_share, value, max) => `${Math.floor(value)}/${Math.floor(max)}`,
+  2: (_share, value) => `${Math.floor(value)}`,
+  3: (_share, _value, max) => `${Math.floor(max)}`,
+  4: share => `${Math.floor(share * 10000 + SLACK) / 100}%`,
+};
+
+/** Fills its child `bar` by `value` of `max`, and says so in its child `title`. */
+export class ProgressBar extends Component {
+  #value = 0;
+  #max = 100;
+  #titleType: TitleType = 0;
+  #run: Tween | undefined;
+  #bar: DesignedChild | undefined;
+  #fill: ProgressData['fill'];
+  #full = { y: 0, width: 0, height: 0 };
+  #wedge: Graphics | undefined;
+
+  get value(): number {
+    return this.#value;
+  }
+
+  /** Ends a run. It is stored as given, so the order of setting it and `max` does not matter. */
+  set value(value: number) {
+    this.#run?.stop();
+    this.#reach(value);
+  }
+
+  get max(): number {
+    return this.#max;
+  }
+
+  set max(max: number) {
+    this.#max = max;
+    this.#draw();
+  }
+
+  get titleType(): TitleType {
+    return this.#titleType;
+  }
+
+  set titleType(type: TitleType) {
+    this.#titleType = type;
+    this.#draw();
+  }
+
+  /** Lets the value run from where it is now. */
+  tweenValue(value: number, ms: number, done?: () => void): void {
+    const running = { value: this.#value };
+    this.#run?.stop();
+    this.#run = tweens.to(running, { value }, ms, { step: () => this.#reach(running.value), done });
+  }
+
+  override dispose(): void {
+    this.#run?.stop();
+    super.dispose();
+  }
+
+  protected override onAssembled({ progress = {} }: ComponentData): void {
+    this.#value = progress.value ?? 0;
+    this.#max = progress.max ?? 100;
+    this.#titleType = progress.titleType ?? 0;
+    this.#fill = progress.fill;
+    this.#bar = this.designedChild('bar');
+    if (this.#bar) {
+      const { y, width, height, displayObject } = this.#bar.object;
+      this.#full = { y, width, height };
+      if (this.#fill === 'ring') displayObject.mask = this.#wedge = displayObject.addChild(new Graphics());
+    }
+    this.#draw();
+  }
+
+  protected override onResize(): void {
+    super.onResize();
+    this.#draw();
+  }
+
+  #reach(value: number): void {
+    if (value === this.#value) return;
+    this.#value = value;
+    this.#draw();
+  }
+
+  #draw(): void {
+    const share = this.#max > 0 ? Math.min(1, Math.max(0, this.#value / this.#max || 0)) : 0;
+    const title = this.designedChild('title')?.object;
+    if (title instanceof TextField) title.text = TITLES[this.#titleType](share, this.#value, this.#max);
+    if (!this.#bar) return;
+    const { object: bar, shift } = this.#bar;
+    const width = this.#full.width + shift.width;
+    const height = this.#full.height + shift.height;
+    if (this.#wedge) drawWedge(this.#wedge, width, height, share);
+    else if (this.#fill !== 'up') bar.width = width * share;
+    else {
+      bar.height = height * share;
+      bar.y = this.#full.y + shift.y + height * (1 - share);
+    }
+  }
+}
+
+function drawWedge(wedge: Graphics, width: number, height: number, share: number): void {
+  const top = -Math.PI / 2;
+  wedge
+    .clear()
+    .moveTo(width / 2, height / 2)
+    .arc(width / 2, height / 2, Math.max(width, height), top, top + Math.max(share, SLACK) * 2 * Math.PI)
+    .closePath()
+    .fill(0xffffff);
+}

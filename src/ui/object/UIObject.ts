@@ -1,0 +1,343 @@
+import { GREYSCALE, type Method, Node, type Point, type Rect, timers, tweens } from '../../engine/index.ts';
+import type { Look } from '../package/format.ts';
+import type { Component } from './Component.ts';
+
+const objectsByNode = new WeakMap<object, UIObject>();
+
+/** The object that a node draws, or the nearest one around it. */
+export function objectOf(node: Node): UIObject | undefined {
+  for (let inner: { parent: object | null } | null = node; inner; inner = inner.parent as Node | null) {
+    const object = objectsByNode.get(inner);
+    if (object) return object;
+  }
+  return undefined;
+}
+
+/**
+ * Anything in a user interface. It holds one node and sends that node's events, and "layout" when its box,
+ * its visibility or its parent has changed. Private members are #-named, so that no bound field can hit one.
+ */
+export class UIObject {
+  /** Takes nodes and skeletons, in this object's coordinates. */
+  readonly displayObject = new Node();
+  name = '';
+  /** Free for the object's user. */
+  data: unknown = undefined;
+
+  #parent: Component | null = null;
+  #group: UIObject | null = null;
+  #x = 0;
+  #y = 0;
+  #pivotX = 0;
+  #pivotY = 0;
+  #anchored = false;
+  #alpha = 1;
+  #visible = true;
+  #onPage = true;
+  #touchable = true;
+  #grayed = false;
+
+  constructor() {
+    objectsByNode.set(this.displayObject, this);
+  }
+
+  get parent(): Component | null {
+    return this.#parent;
+  }
+
+  /** Of the unscaled box's corner, or of the pivot where that is the anchor. */
+  get x(): number {
+    return this.#x;
+  }
+
+  set x(x: number) {
+    this.setXY(x, this.#y);
+  }
+
+  get y(): number {
+    return this.#y;
+  }
+
+  set y(y: number) {
+    this.setXY(this.#x, y);
+  }
+
+  setXY(x: number, y: number): void {
+    if (x === this.#x && y === this.#y) return;
+    this.#x = x;
+    this.#y = y;
+    this.#place();
+    this.displayObject.emit('layout');
+  }
+
+  get cornerX(): number {
+    return this.#anchored ? this.#x - this.#pivotX * this.width : this.#x;
+  }
+
+  get cornerY(): number {
+    return this.#anchored ? this.#y - this.#pivotY * this.height : this.#y;
+  }
+
+  /** Places the box by its corner, anchored or not. */
+  setCorner(x: number, y: number): void {
+    this.setXY(x + (this.#x - this.cornerX), y + (this.#y - this.cornerY));
+  }
+
+  get width(): number {
+    return this.displayObject.width;
+  }
+
+  set width(width: number) {
+    this.setSize(width, this.height);
+  }
+
+  get height(): number {
+    return this.displayObject.height;
+  }
+
+  set height(height: number) {
+    this.setSize(this.width, height);
+  }
+
+  setSize(width: number, height: number): void {
+    if (width === this.width && height === this.height) return;
+    this.displayObject.setSize(width, height);
+    this.#place();
+    this.onResize();
+    this.displayObject.emit('layout');
+  }
+
+  get scaleX(): number {
+    return this.displayObject.scaleX;
+  }
+
+  set scaleX(scale: number) {
+    this.displayObject.scaleX = scale;
+  }
+
+  get scaleY(): number {
+    return this.displayObject.scaleY;
+  }
+
+  set scaleY(scale: number) {
+    this.displayObject.scaleY = scale;
+  }
+
+  setScale(x: number, y = x): void {
+    this.displayObject.scale.set(x, y);
+  }
+
+  get rotation(): number {
+    return this.displayObject.rotation;
+  }
+
+  set rotation(degrees: number) {
+    this.displayObject.rotation = degrees;
+  }
+
+  get pivotX(): number {
+    return this.#pivotX;
+  }
+
+  get pivotY(): number {
+    return this.#pivotY;
+  }
+
+  get anchored(): boolean {
+    return this.#anchored;
+  }
+
+  /** In shares of the size. It moves nothing, unless it is the anchor: then x and y name it. */
+  setPivot(x: number, y: number, anchored = this.#anchored): void {
+    this.#pivotX = x;
+    this.#pivotY = y;
+    this.#anchored = anchored;
+    this.#place();
+  }
+
+  get alpha(): number {
+    return this.#alpha;
+  }
+
+  set alpha(alpha: number) {
+    this.#alpha = alpha;
+    this.displayObject.alpha = alpha * (this.#group?.displayObject.alpha ?? 1);
+    this.onAppearance();
+  }
+
+  /** Its own wish. It shows only if its page and its group agree: see `shown`. */
+  get visible(): boolean {
+    return this.#visible;
+  }
+
+  set visible(visible: boolean) {
+    this.#visible = visible;
+    this.#showOrHide();
+  }
+
+  /** False while a controller of its parent is on a page without it. */
+  get onPage(): boolean {
+    return this.#onPage;
+  }
+
+  set onPage(onPage: boolean) {
+    this.#onPage = onPage;
+    this.#showOrHide();
+  }
+
+  get touchable(): boolean {
+    return this.#touchable;
+  }
+
+  set touchable(touchable: boolean) {
+    this.#touchable = touchable;
+    this.displayObject.touchable = touchable && (this.#group?.displayObject.touchable ?? true);
+    this.onAppearance();
+  }
+
+  /** A look only: it still takes taps. */
+  get grayed(): boolean {
+    return this.#grayed;
+  }
+
+  set grayed(grayed: boolean) {
+    if (grayed === this.#grayed) return;
+    this.#grayed = grayed;
+    this.showGrayed(grayed);
+  }
+
+  /** Higher values are drawn above their siblings; the index among them stays. */
+  get sortingOrder(): number {
+    return this.displayObject.zIndex;
+  }
+
+  set sortingOrder(order: number) {
+    if (order === this.sortingOrder) return;
+    this.displayObject.zIndex = order;
+    // Sorting has shuffled the nodes; equal values must come back to the children's order.
+    for (const { displayObject } of this.#parent?.children ?? [])
+      displayObject.parent?.addChild(displayObject);
+  }
+
+  get onStage(): boolean {
+    return this.displayObject.onStage;
+  }
+
+  /** On the stage, and hidden by nothing: itself, a page, a group or a parent. */
+  get shown(): boolean {
+    return this.displayObject.shown;
+  }
+
+  get parentGroup(): UIObject | null {
+    return this.#group;
+  }
+
+  /** Local coordinates count from the box's corner. */
+  localToStage(x = 0, y = 0): Point {
+    return this.displayObject.localToStage(x, y);
+  }
+
+  stageToLocal(x: number, y: number): Point {
+    return this.displayObject.stageToLocal(x, y);
+  }
+
+  stageCenter(): Point {
+    return this.localToStage(this.width / 2, this.height / 2);
+  }
+
+  stageBounds(): Rect {
+    return this.displayObject.stageBounds();
+  }
+
+  on(type: string, method: Method, owner?: unknown): void {
+    this.displayObject.on(type, method, owner);
+  }
+
+  once(type: string, method: Method, owner?: unknown): void {
+    this.displayObject.once(type, method, owner);
+  }
+
+  off(type: string, method: Method, owner?: unknown): void {
+    this.displayObject.off(type, method, owner);
+  }
+
+  onClick(method: Method, owner?: unknown): void {
+    this.on('tap', method, owner);
+  }
+
+  offClick(method: Method, owner?: unknown): void {
+    this.off('tap', method, owner);
+  }
+
+  /** Makes this the only thing that a tap does, or with null nothing: for items that are reused. */
+  setClick(handler: Method | null): void {
+    this.displayObject.offAll('tap');
+    if (handler) this.on('tap', handler);
+  }
+
+  removeFromParent(): void {
+    this.#parent?.removeChild(this);
+    this.displayObject.removeFromParent();
+  }
+
+  dispose(): void {
+    this.removeFromParent();
+    timers.clearAll(this);
+    tweens.clearAll(this);
+    this.displayObject.destroy();
+  }
+
+  applyLook(look: Look): void {
+    this.setXY(look.x ?? this.x, look.y ?? this.y);
+    this.setSize(look.width ?? this.width, look.height ?? this.height);
+    this.setScale(look.scaleX ?? this.scaleX, look.scaleY ?? this.scaleY);
+    if (look.rotation !== undefined) this.rotation = look.rotation;
+    if (look.alpha !== undefined) this.alpha = look.alpha;
+    if (look.visible !== undefined) this.visible = look.visible;
+    if (look.touchable !== undefined) this.touchable = look.touchable;
+    if (look.grayed !== undefined) this.grayed = look.grayed;
+  }
+
+  /** Its present look; of inner objects at least what `_named` names. */
+  readLook(_named: Look): Look {
+    const { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed } = this;
+    return { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed };
+  }
+
+  /** For `Component`, which keeps the list of children. */
+  noteParent(parent: Component | null): void {
+    this.#parent = parent;
+    this.displayObject.emit('layout');
+  }
+
+  /** For `Group`, whenever the group's appearance has changed. */
+  followGroup(group: UIObject): void {
+    this.#group = group;
+    this.alpha = this.#alpha;
+    this.touchable = this.#touchable;
+    this.#showOrHide();
+  }
+
+  protected onResize(): void {}
+
+  /** Its node's visibility, alpha or touchability has changed. */
+  protected onAppearance(): void {}
+
+  protected showGrayed(grayed: boolean): void {
+    this.displayObject.colorMatrix = grayed ? GREYSCALE : null;
+  }
+
+  #place(): void {
+    const node = this.displayObject;
+    node.pivot.set(this.#pivotX * node.width, this.#pivotY * node.height);
+    node.position.set(this.cornerX + node.pivot.x, this.cornerY + node.pivot.y);
+  }
+
+  #showOrHide(): void {
+    const visible = Boolean(this.#visible) && this.#onPage && (this.#group?.displayObject.visible ?? true);
+    if (visible === this.displayObject.visible) return;
+    this.displayObject.visible = visible;
+    this.onAppearance();
+    this.displayObject.emit('layout');
+  }
+}

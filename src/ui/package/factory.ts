@@ -1,0 +1,111 @@
+import { List } from '../list/List.ts';
+import { Button } from '../object/Button.ts';
+import { Component } from '../object/Component.ts';
+import { Graph } from '../object/Graph.ts';
+import { Group } from '../object/Group.ts';
+import { Image } from '../object/Image.ts';
+import { Loader } from '../object/Loader.ts';
+import { ProgressBar } from '../object/ProgressBar.ts';
+import type { UIObject } from '../object/UIObject.ts';
+import { DesignedChild } from '../state/DesignedChild.ts';
+import { mergeLooks } from '../state/looks.ts';
+import { InputField } from '../text/InputField.ts';
+import { TextField } from '../text/TextField.ts';
+import type { ChildData, ComponentData, ComponentKind, Look, PackageData } from './format.ts';
+import { ADDRESS_START, getPackage } from './packages.ts';
+
+type ComponentClass = new () => Component;
+
+const PLAIN_CLASSES: Record<ComponentKind, ComponentClass> = {
+  component: Component,
+  button: Button,
+  progress: ProgressBar,
+};
+
+const classes = new Map<string, ComponentClass>();
+
+/** From now on the component at this address comes up as this class, wherever it stands. */
+export function registerClass(address: string, componentClass: ComponentClass): void {
+  classes.set(address, componentClass);
+}
+
+export function createObject(packageName: string, componentName: string): Component {
+  return createComponent(getPackage(packageName), componentName);
+}
+
+/** The pages and inner looks of an instance count as designed: pages that are silent come back to them. */
+function createComponent(pack: PackageData, source: string | ComponentData, look: Look = {}): Component {
+  const data = typeof source === 'string' ? componentData(pack, source) : source;
+  const componentClass =
+    classes.get(ADDRESS_START + pack.id + data.id) ?? PLAIN_CLASSES[data.kind ?? 'component'];
+  const children = data.children.map(child => createChild(pack, mergeLooks(child, look.inner?.[child.name])));
+  gatherGroups(children);
+  cutHoles(children);
+  const component = new componentClass();
+  component.assemble({ name: typeof source === 'string' ? source : '', data, children, pages: look.pages });
+  return component;
+}
+
+function componentData(pack: PackageData, name: string): ComponentData {
+  if (!Object.hasOwn(pack.components, name)) {
+    throw new Error(`The UI package "${pack.name}" has no component "${name}"`);
+  }
+  return pack.components[name];
+}
+
+function createChild(pack: PackageData, data: ChildData): DesignedChild {
+  const object = createBare(pack, data);
+  object.name = data.name;
+  object.setPivot(...(data.pivot ?? [object.pivotX, object.pivotY]), data.anchored);
+  object.applyLook(ownLook(data));
+  return new DesignedChild(object, data);
+}
+
+function createBare(pack: PackageData, data: ChildData): UIObject {
+  switch (data.kind) {
+    case 'image':
+      return new Image(pack, data);
+    case 'loader':
+      return new Loader(pack, data);
+    case 'text':
+      return new TextField(pack, data);
+    case 'input':
+      return new InputField(pack, data);
+    case 'graph':
+      return new Graph(data);
+    case 'group':
+      return new Group();
+    case 'anchor':
+      return new Component();
+    case 'component':
+      return createComponent(pack, data.component, data);
+    case 'list':
+      return new List(data, componentData(pack, data.item), look => {
+        const item = createComponent(pack, data.item, look);
+        if (look) item.applyLook(ownLook(look));
+        return item;
+      });
+  }
+}
+
+function ownLook({ pages, inner, ...own }: Look): Look {
+  return own;
+}
+
+/** Inner groups come first, since the outer ones go by their boxes. */
+function gatherGroups(children: DesignedChild[], outer?: string): void {
+  for (const { object, data } of children) {
+    if (data.group !== outer || data.kind !== 'group' || !(object instanceof Group)) continue;
+    const members = children.filter(child => child.data.group === data.name);
+    gatherGroups(children, data.name);
+    object.gather(members, data);
+  }
+}
+
+function cutHoles(children: DesignedChild[]): void {
+  for (const { object, data } of children) {
+    if (data.kind !== 'graph' || !data.hole) continue;
+    const shape = children.find(child => child.data.name === data.hole)?.object;
+    if (object instanceof Graph && shape instanceof Graph) object.cutOut(shape);
+  }
+}

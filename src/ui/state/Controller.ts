@@ -1,0 +1,32 @@
+import { log } from '../../engine/index.ts';
+import type { ControllerData } from '../package/format.ts';
+
+/** A named set of pages, one of which is selected. What the package ties to it follows at once. */
+export class Controller {
+  readonly name: string;
+  readonly pages: readonly string[];
+  readonly #changed: (controller: Controller) => void;
+  #index: number;
+
+  constructor(data: ControllerData, changed: (controller: Controller) => void) {
+    this.name = data.name;
+    this.pages = data.pages;
+    this.#index = data.selected ?? 0;
+    this.#changed = changed;
+  }
+
+  get selectedIndex(): number {
+    return this.#index;
+  }
+
+  set selectedIndex(index: number) {
+    if (index === this.#index) return;
+    if (this.pages[index] === undefined) log.warn(`The controller "${this.name}" has no page ${index}`);
+    this.#index = index;
+    this.#changed(this);
+  }
+
+  get selectedPage(): string | undefined {
+    return this.pages[this.#index];
+  }
+}

@@ -1,0 +1,188 @@
+import { callSafely, Ease, timers } from '../../engine/index.ts';
+import type { Look, TrackData, TransitionData } from '../package/format.ts';
+import type { DesignedChild } from './DesignedChild.ts';
+import { mergeLooks, pickLook } from './looks.ts';
+
+export interface PlayOptions {
+  /** -1 is for ever. */
+  times?: number;
+  delay?: number;
+  done?: () => void;
+}
+
+interface Track extends Omit<TrackData, 'target'> {
+  target: DesignedChild;
+  /** For x and y of the component itself: how far the track has moved it so far. */
+  offset?: number;
+}
+
+/** A label, or a step with the look that undoes it. */
+interface Moment {
+  at: number;
+  label?: string;
+  step?: { target: DesignedChild; look: Look; before: Look };
+}
+
+interface Run {
+  reversed: boolean;
+  timesLeft: number;
+  /** Since this pass began; below 0 during the delay. */
+  time: number;
+  /** How many moments of this pass lie behind. */
+  passed: number;
+  done?: () => void;
+}
+
+/** A designed animation. It runs on the engine's clock, whether its component shows or not. */
+export class Transition {
+  readonly name: string;
+  readonly duration: number;
+  readonly #tracks: Track[];
+  readonly #moments: Moment[];
+  readonly #hooks = new Map<string, () => void>();
+  #run: Run | null = null;
+  /** While the completion runs: what its frame had left over, which a new play begins with. */
+  #spare = 0;
+
+  constructor(data: TransitionData, find: (target: string | undefined) => DesignedChild) {
+    this.name = data.name;
+    this.#tracks = data.tracks.map(track => ({
+      ...track,
+      target: find(track.target),
+      offset: !track.target && (track.field === 'x' || track.field === 'y') ? 0 : undefined,
+    }));
+    this.#moments = momentsOf(data, find);
+    const ends = [...data.tracks.map(({ keys }) => keys.at(-1)![0]), ...this.#moments.map(({ at }) => at)];
+    this.duration = data.duration ?? Math.max(0, ...ends);
+  }
+
+  get playing(): boolean {
+    return this.#run !== null;
+  }
+
+  /** Starts from its own first values; a running play is dropped without its completion. */
+  play(options: PlayOptions | (() => void) = {}): void {
+    this.#start(typeof options === 'function' ? { done: options } : options, false);
+  }
+
+  loop(): void {
+    this.#start({ times: -1 }, false);
+  }
+
+  playReverse(done?: () => void): void {
+    for (const { step } of this.#moments) step?.target.show(step.look);
+    this.#start({ done }, true);
+  }
+
+  /** Puts the end values. Neither the completion nor a hook runs. */
+  stop(): void {
+    const run = this.#run;
+    if (!run) return;
+    this.#run = null;
+    timers.clear(this.#advance, this);
+    this.#pose(run.reversed ? 0 : this.duration);
+    for (let moment = this.#next(run); moment; moment = this.#next(run)) {
+      run.passed++;
+      takeStep(moment, run);
+    }
+  }
+
+  /** Runs on every pass over the label, until another hook replaces it. */
+  setHook(label: string, hook: () => void): void {
+    this.#hooks.set(label, hook);
+  }
+
+  #start({ times = 1, delay = 0, done }: PlayOptions, reversed: boolean): void {
+    const run = {
+      reversed,
+      timesLeft: times < 0 ? Infinity : times,
+      time: this.#spare - delay,
+      passed: 0,
+      done,
+    };
+    this.#run = run;
+    timers.frameLoop(1, this.#advance, this);
+    if (run.time >= 0) this.#reach(run);
+  }
+
+  #advance(elapsed: number): void {
+    const run = this.#run!;
+    run.time += elapsed;
+    if (run.time < 0) return;
+    this.#reach(run);
+    if (this.#run !== run || run.time < this.duration) return;
+    // Passes that a long frame has missed are dropped.
+    const spare = this.duration ? run.time % this.duration : 0;
+    if (--run.timesLeft > 0) {
+      run.time = spare;
+      run.passed = 0;
+      this.#reach(run);
+      return;
+    }
+    this.#run = null;
+    timers.clear(this.#advance, this);
+    this.#spare = spare;
+    if (run.done) callSafely(run.done);
+    this.#spare = 0;
+  }
+
+  #reach(run: Run): void {
+    const time = Math.min(run.time, this.duration);
+    const at = run.reversed ? this.duration - time : time;
+    this.#pose(at);
+    // A hook may stop the transition or play it anew.
+    for (let moment = this.#next(run); moment && this.#run === run; moment = this.#next(run)) {
+      if (run.reversed ? moment.at < at : moment.at > at) return;
+      run.passed++;
+      takeStep(moment, run);
+      const hook = moment.label && this.#hooks.get(moment.label);
+      if (hook) callSafely(hook);
+    }
+  }
+
+  #next({ reversed, passed }: Run): Moment | undefined {
+    return this.#moments.at(reversed ? -1 - passed : passed);
+  }
+
+  #pose(at: number): void {
+    for (const track of this.#tracks) put(track, valueAt(track.keys, at));
+  }
+}
+
+function momentsOf(data: TransitionData, find: (target: string | undefined) => DesignedChild): Moment[] {
+  const soFar = new Map<DesignedChild, Look>();
+  const steps = [...(data.steps ?? [])]
+    .sort((a, b) => a.at - b.at)
+    .map(({ at, target: name, look }) => {
+      const target = find(name);
+      const earlier = soFar.get(target) ?? {};
+      soFar.set(target, mergeLooks(earlier, look));
+      return { at, step: { target, look, before: mergeLooks(target.read(look), pickLook(earlier, look)) } };
+    });
+  const labels = Object.entries(data.labels ?? {}).map(([label, at]) => ({ at, label }));
+  return [...steps, ...labels].sort((a, b) => a.at - b.at);
+}
+
+function takeStep({ at, step }: Moment, { reversed }: Run): void {
+  step?.target.show(reversed && at > 0 ? step.before : step.look);
+}
+
+function valueAt(keys: TrackData['keys'], at: number): number {
+  let next = 0;
+  while (next < keys.length && keys[next][0] <= at) next++;
+  if (next === 0) return keys[0][1];
+  const from = keys[next - 1];
+  const to = keys[next];
+  if (!to) return from[1];
+  return from[1] + (to[1] - from[1]) * Ease[to[2] ?? 'linear']((at - from[0]) / (to[0] - from[0]));
+}
+
+function put(track: Track, value: number): void {
+  const { field, target } = track;
+  const { object, shift } = target;
+  if (field === 'scale') object.setScale(value, value);
+  else if (track.offset !== undefined) {
+    object[field] += value - track.offset;
+    track.offset = value;
+  } else object[field] = value + (field in shift ? shift[field as keyof typeof shift] : 0);
+}

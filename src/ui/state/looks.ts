@@ -1,0 +1,35 @@
+import type { Look } from '../package/format.ts';
+
+/** The first look with all that the second says, down to the inner ones. */
+export function mergeLooks<Base extends Look>(base: Base, over: Look | undefined): Base {
+  if (!over) return base;
+  const merged = { ...base, ...over };
+  if (base.pages && over.pages) merged.pages = { ...base.pages, ...over.pages };
+  if (base.inner && over.inner) {
+    const inner = { ...base.inner };
+    for (const [name, look] of Object.entries(over.inner)) inner[name] = mergeLooks(inner[name] ?? {}, look);
+    merged.inner = inner;
+  }
+  return merged;
+}
+
+/** What a look says about the properties that another one names. */
+export function pickLook(look: Look, named: Look): Look {
+  return pick(look, named, () => true);
+}
+
+/** The properties in which two looks agree. */
+export function commonLook(look: Look, other: Look): Look {
+  return pick(look, other, (value, otherValue) => value === otherValue);
+}
+
+function pick(from: object, named: object, keeps: (value: unknown, namedValue: unknown) => boolean): object {
+  const picked: Record<string, unknown> = {};
+  for (const [key, namedValue] of Object.entries(named)) {
+    const value = Reflect.get(from, key);
+    if (value === undefined) continue;
+    if (typeof value === 'object') picked[key] = pick(value, namedValue, keeps);
+    else if (keeps(value, namedValue)) picked[key] = value;
+  }
+  return picked;
+}

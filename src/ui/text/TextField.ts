@@ -1,0 +1,222 @@
+import { Text, type TextRun } from '../../engine/index.ts';
+import { UIObject } from '../object/UIObject.ts';
+import type { Look, PackageData, TextData, TextStyleData } from '../package/format.ts';
+import { parseMarkup } from './markup.ts';
+import { engineStyle, styleNamed } from './styles.ts';
+
+const SHARES = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
+/** Measures differ by fractions of a px between hosts. */
+const TOLERANCE = 1;
+/** Share of the size that the first and last line hold as air, which may hang over the box. */
+const AIR = 0.25;
+
+/** A text in a box. Its measures are right as soon as it is set. */
+export class TextField extends UIObject {
+  readonly #pack: PackageData;
+  readonly #data: TextData;
+  readonly #words: Text;
+  readonly #shippedFonts: readonly string[];
+  readonly #variables = new Map<string, string>();
+  /** What the package or code has said beyond the named style. */
+  readonly #own: Partial<TextStyleData>;
+  #styleName: string;
+  #text = '';
+  #shownText = '';
+  #busy = false;
+
+  constructor(pack: PackageData, data: TextData) {
+    super();
+    this.#pack = pack;
+    this.#data = data;
+    this.#styleName = data.style;
+    this.#own = { ...data.override };
+    this.#words = this.displayObject.addChild(new Text({ align: data.align }, { changing: data.changing }));
+    this.#words.touchable = false;
+    this.#words.wrap = data.wrap ?? false;
+    this.#shippedFonts = this.#words.style.font;
+    this.#restyle();
+  }
+
+  /** As it was set, with markup and variables. */
+  get text(): string {
+    return this.#text;
+  }
+
+  set text(value: string | number | null | undefined) {
+    const text = String(value ?? '');
+    if (text === this.#text) return;
+    this.#text = text;
+    this.#layOut();
+  }
+
+  /** The words that one reads: without markup, with variables filled in, and cut where they are cut. */
+  get shownText(): string {
+    return this.#shownText;
+  }
+
+  get textWidth(): number {
+    return this.#words.textWidth * this.#words.scaleX;
+  }
+
+  get textHeight(): number {
+    return this.#words.textHeight * this.#words.scaleY;
+  }
+
+  /** Of the letters as they are drawn, after shrinking. */
+  get drawnFontSize(): number {
+    return this.fontSize * this.#words.scaleX;
+  }
+
+  /** A single line may be higher than its box. */
+  get overflows(): boolean {
+    const { autoSize, wrap } = this.#data;
+    const tooWide = (autoSize !== 'both' || Boolean(wrap)) && this.textWidth > this.width + TOLERANCE;
+    const tooHigh = !autoSize && this.textHeight > this.height + AIR * this.drawnFontSize + TOLERANCE;
+    return tooWide || (tooHigh && this.#words.lines.length > 1);
+  }
+
+  /** Of a gradient, its first colour. */
+  get color(): string {
+    return [this.#style.fill].flat()[0];
+  }
+
+  set color(color: string) {
+    this.#change('fill', color);
+  }
+
+  get fontSize(): number {
+    return this.#style.size;
+  }
+
+  set fontSize(size: number) {
+    this.#change('size', size);
+  }
+
+  get font(): string {
+    return this.#style.font ?? this.#shippedFonts[0];
+  }
+
+  /** A font family, or the name of a style whose font is meant. */
+  set font(name: string) {
+    this.#change('font', Object.hasOwn(this.#pack.styles, name) ? this.#pack.styles[name].font : name);
+  }
+
+  /** Fills "{name}" in the text, now and whenever the text is set. */
+  setVar(name: string, value: string | number): void {
+    this.#variables.set(name, String(value));
+    this.#layOut();
+  }
+
+  override applyLook(look: Look): void {
+    super.applyLook(look);
+    if (look.style !== undefined && look.style !== this.#styleName) {
+      this.#styleName = look.style;
+      this.#restyle();
+    }
+    if (look.color !== undefined) this.#change('fill', look.color || this.#data.override?.fill);
+    if (look.text !== undefined) this.text = look.text;
+  }
+
+  override readLook(named: Look): Look {
+    // The empty colour stands for the style's own, which may be a gradient.
+    const color = typeof this.#own.fill === 'string' ? this.#own.fill : '';
+    return { ...super.readLook(named), text: this.text, style: this.#styleName, color };
+  }
+
+  protected override onResize(): void {
+    this.#layOut();
+  }
+
+  get #style(): TextStyleData {
+    return { ...styleNamed(this.#pack, this.#styleName), ...this.#own };
+  }
+
+  #change<Key extends keyof TextStyleData>(key: Key, value: TextStyleData[Key] | undefined): void {
+    if (value === this.#own[key]) return;
+    if (value === undefined) delete this.#own[key];
+    else this.#own[key] = value;
+    this.#restyle();
+  }
+
+  #restyle(): void {
+    this.#words.setStyle(engineStyle(this.#style, this.#shippedFonts));
+    this.#layOut();
+  }
+
+  #layOut(): void {
+    if (this.#busy) return;
+    this.#busy = true;
+    const runs = this.#runs();
+    this.#scaleTo(1);
+    this.#write(runs);
+    if (this.#data.shrinkTo) this.#shrink(this.#data.shrinkTo);
+    if (this.#data.ellipsis && this.overflows) this.#cut(runs);
+    if (this.#data.autoSize) this.#takeSize();
+    this.#align();
+    this.#busy = false;
+  }
+
+  #runs(): TextRun[] {
+    let text = this.#text;
+    for (const [name, value] of this.#variables) text = text.replaceAll(`{${name}}`, () => value);
+    return this.#data.rich ? parseMarkup(text) : [{ text }];
+  }
+
+  #write(runs: TextRun[]): void {
+    this.#shownText = runs.map(run => run.text).join('');
+    if (runs.some(run => run.color || run.size || run.bold)) this.#words.runs = runs;
+    else this.#words.text = this.#shownText;
+  }
+
+  /** Scales what is drawn instead of choosing another size, which for a changing text would be another font. */
+  #scaleTo(scale: number): void {
+    this.#words.scale.set(scale);
+    if (this.#data.wrap) this.#words.setBox(this.width / scale, undefined);
+  }
+
+  #shrink(least: number): void {
+    if (!this.overflows) return;
+    const full = this.fontSize;
+    const fitting = this.#data.wrap ? full - 1 : Math.min(full - 1, (full * this.width) / this.textWidth);
+    for (let size = fitting; this.overflows && size > least - 1; size--)
+      this.#scaleTo(Math.max(size, least) / full);
+    if (this.overflows) this.#scaleTo(Math.min(1, least / full));
+  }
+
+  #cut(runs: TextRun[]): void {
+    let [fitting, tooMany] = [0, [...this.#shownText].length];
+    while (tooMany - fitting > 1) {
+      const count = Math.floor((fitting + tooMany) / 2);
+      this.#write(firstLetters(runs, count));
+      if (this.overflows) tooMany = count;
+      else fitting = count;
+    }
+    this.#write(firstLetters(runs, fitting));
+  }
+
+  #takeSize(): void {
+    const { autoSize, align = 'left', wrap } = this.#data;
+    const width = autoSize === 'both' && !wrap ? this.textWidth : this.width;
+    if (!this.anchored) this.x += (this.width - width) * SHARES[align];
+    this.setSize(width, this.textHeight);
+  }
+
+  #align(): void {
+    const { align = 'left', valign = 'middle', wrap } = this.#data;
+    const x = wrap ? 0 : (this.width - this.textWidth) * SHARES[align];
+    this.#words.position.set(x, (this.height - this.textHeight) * SHARES[valign]);
+  }
+}
+
+/** So many letters, and "…" in the look of the last one. */
+function firstLetters(runs: TextRun[], count: number): TextRun[] {
+  const kept: TextRun[] = [];
+  let left = count;
+  for (const run of runs) {
+    const letters = [...run.text];
+    if (letters.length >= left) return [...kept, { ...run, text: `${letters.slice(0, left).join('')}…` }];
+    kept.push(run);
+    left -= letters.length;
+  }
+  return kept;
+}

@@ -1,0 +1,67 @@
+import type { TextRun } from '../../engine/index.ts';
+
+type RunLook = Omit<TextRun, 'text'>;
+
+const TAG = /\[(\/?)(color|size|b)(?:=([^[\]]*))?\]|<(\/?)(font|span|b|br)((?:\s[^<>]*?)?)\s*\/?>/gi;
+const COLOR = /^#([\da-f]{3}|[\da-f]{6})$/i;
+const LARGEST_SIZE = 200;
+
+/** Makes words that somebody else wrote safe to be joined into markup. */
+export function plainName(text: string): string {
+  return text.replaceAll('<', '＜').replaceAll('[', '［');
+}
+
+/** Reads colour, size, bold and line breaks in both spellings. Every other tag, and a stray closing one, is text. */
+export function parseMarkup(markup: string): TextRun[] {
+  const runs: TextRun[] = [];
+  const open: { tag: string; look: RunLook }[] = [];
+  let pending = '';
+  let read = 0;
+  const endRun = () => {
+    if (pending) runs.push(Object.assign({ text: pending }, ...open.map(({ look }) => look)));
+    pending = '';
+  };
+
+  for (const match of markup.matchAll(TAG)) {
+    const [typed, squareSlash, squareTag, value, angleSlash, angleTag, attributes] = match;
+    const tag = (squareTag ?? angleTag).toLowerCase();
+    pending += markup.slice(read, match.index);
+    read = match.index + typed.length;
+    if (tag === 'br') {
+      pending += '\n';
+      continue;
+    }
+    const closed = squareSlash || angleSlash ? open.map(entry => entry.tag).lastIndexOf(tag) : undefined;
+    const look = closed === undefined ? lookOf(tag, value ?? attributes ?? '') : null;
+    if (!look && (closed ?? -1) < 0) {
+      pending += typed;
+      continue;
+    }
+    endRun();
+    if (look) open.push({ tag, look });
+    else open.splice(closed!, 1);
+  }
+  pending += markup.slice(read);
+  endRun();
+  return runs;
+}
+
+function lookOf(tag: string, value: string): RunLook | null {
+  if (tag === 'b') return value.trim() ? null : { bold: true };
+  if (tag === 'color') return colorLook(value);
+  if (tag === 'size') return sizeLook(value);
+  return { ...colorLook(attribute(value, 'color')), ...sizeLook(attribute(value, 'size')) };
+}
+
+function attribute(attributes: string, name: string): string {
+  return new RegExp(`\\b${name}\\s*[=:]\\s*['"]?([#\\w]+)`, 'i').exec(attributes)?.[1] ?? '';
+}
+
+function colorLook(value: string): RunLook | null {
+  return COLOR.test(value.trim()) ? { color: value.trim().toLowerCase() } : null;
+}
+
+function sizeLook(value: string): RunLook | null {
+  const size = Number(value);
+  return size > 0 && size <= LARGEST_SIZE ? { size } : null;
+}

@@ -1,0 +1,29 @@
+import type { TextStyle } from '../../engine/index.ts';
+import type { PackageData, TextStyleData } from '../package/format.ts';
+import { uiConfig } from '../uiConfig.ts';
+
+const DEFAULT_LINE_HEIGHT = 1.3;
+/** The engine's lines are this high without leading. */
+const BARE_LINE_HEIGHT = 1.25;
+
+export function styleNamed(pack: PackageData, name: string): TextStyleData {
+  const style = pack.styles[name];
+  if (!style) throw new Error(`The UI package "${pack.name}" has no text style "${name}"`);
+  return style;
+}
+
+/** A package's style in the engine's terms; `shipped` are the families that stand behind its own. */
+export function engineStyle(style: TextStyleData, shipped: readonly string[]): Partial<TextStyle> {
+  return {
+    font: [...new Set([style.font ?? shipped[0], ...shipped, uiConfig.defaultFont])],
+    size: style.size,
+    color: style.fill,
+    bold: style.bold ?? false,
+    thicken: style.thicken ?? 0,
+    edgeColor: style.edge?.color,
+    edgeWidth: (style.edge?.width ?? 0) / 2,
+    drop: style.drop ?? 0,
+    letterSpacing: style.spacing ?? 0,
+    leading: ((style.lineHeight ?? DEFAULT_LINE_HEIGHT) - BARE_LINE_HEIGHT) * style.size,
+  };
+}

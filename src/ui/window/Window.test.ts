@@ -1,0 +1,111 @@
+import { expect, test, vi } from 'vitest';
+import { stageWith } from '../../../tests/ui/stageWith.ts';
+
+async function windows() {
+  const stage = await stageWith({
+    main: { width: 720, height: 1280, children: [] },
+    panel: {
+      width: 720,
+      height: 1280,
+      children: [
+        { kind: 'anchor', name: 'foot', y: 1180, width: 100, height: 100, move: 1 },
+        { kind: 'anchor', name: 'tip', width: 200, height: 100, visible: false },
+      ],
+    },
+  });
+  const { ui, engine } = stage;
+  const hooks: string[] = [];
+  class Dialog extends ui.Window {
+    hideTime = 0;
+    constructor(name: string) {
+      super();
+      this.name = name;
+      this.modal = true;
+      this.contentPane = ui.createObject('test', 'panel');
+    }
+    override init() {
+      hooks.push(`init ${this.isShowing}`);
+      super.init();
+    }
+    protected override onInit() {
+      hooks.push('onInit');
+      this.contentPane.setSize(ui.uiRoot.width, ui.uiRoot.height);
+      this.setPivot(0.5, 0.5);
+    }
+    protected override onShown() {
+      hooks.push('onShown');
+    }
+    protected override doHideAnimation() {
+      if (this.hideTime) engine.timers.once(this.hideTime, this.hideImmediately, this);
+      else super.doHideAnimation();
+    }
+    protected override onHide() {
+      hooks.push(`onHide ${this.isShowing}`);
+    }
+  }
+  stage.main.name = 'scene';
+  ui.uiRoot.modalLayer.name = 'dark';
+  const layers = () => ui.uiRoot.children.map(child => child.name).join(' ');
+  return { ...stage, root: ui.uiRoot, a: new Dialog('a'), b: new Dialog('b'), hooks, layers };
+}
+
+test('the hooks run inside show and hide, and not for a window that is as asked already', async () => {
+  const { a, hooks } = await windows();
+  for (const step of ['hide', 'show', 'show', 'hide', 'hide', 'show'] as const) a[step]();
+  expect(hooks).toEqual(['init true', 'onInit', 'onShown', 'onHide false', 'onShown']);
+});
+
+test('one modal layer lies beneath the top window and swallows taps', async () => {
+  const { a, b, main, layers, host } = await windows();
+  const tapped = vi.fn();
+  main.onClick(tapped);
+  a.show();
+  b.show();
+  expect(layers()).toBe('scene a dark b');
+  a.show();
+  expect(layers()).toBe('scene b dark a');
+  a.hide();
+  host.tap(300, 300);
+  expect(layers()).toBe('scene dark b');
+  b.hide();
+  host.tap(300, 300);
+  expect([layers(), tapped.mock.calls.length]).toEqual(['scene', 1]);
+});
+
+test('a window shows until its hide animation has ended', async () => {
+  const { a, host } = await windows();
+  a.hideTime = 400;
+  a.show();
+  a.hide();
+  expect(a.isShowing).toBe(true);
+  await host.advance(420);
+  expect(a.isShowing).toBe(false);
+});
+
+test('open and closed windows follow the stage, and pop about its middle', async () => {
+  const { a, b, root, host } = await windows();
+  a.show();
+  b.show();
+  b.hide();
+  host.resize(1560);
+  b.show();
+  expect([a, b].map(window => window.contentPane.getChild('foot')!.y)).toEqual([1460, 1460]);
+  b.setScale(0.8);
+  expect(b.contentPane.stageCenter()).toEqual({ x: 360, y: 780 });
+  expect(root.modalLayer.stageBounds()).toEqual({ x: 0, y: 0, width: 720, height: 1560 });
+});
+
+test('a designed child pops up again and again, until a tap elsewhere or its window closes', async () => {
+  const { a, root, host } = await windows();
+  const tip = a.contentPane.getChild('tip')!;
+  a.show();
+  root.showPopup(tip, { x: 100, y: 100 });
+  host.tap(150, 150);
+  expect([tip.shown, tip.localToStage()]).toEqual([true, { x: 100, y: 100 }]);
+  host.tap(500, 500);
+  expect(tip.shown).toBe(false);
+  root.showPopup(tip);
+  expect(tip.shown).toBe(true);
+  a.hide();
+  expect(tip.shown).toBe(false);
+});

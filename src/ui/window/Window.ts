@@ -1,0 +1,77 @@
+import { Component } from '../object/Component.ts';
+import { uiRoot } from './uiRoot.ts';
+
+/** A content pane that is shown on top of the root. The window has the size of its pane. */
+export class Window extends Component {
+  /** Set before the first `show`. A plain field, so that a subclass can declare its own type for it. */
+  declare contentPane: Component;
+  /** Dims and blocks all that lies beneath. */
+  modal = false;
+  #initialised = false;
+
+  /** Stays true until a hide animation has ended. */
+  get isShowing(): boolean {
+    return this.parent !== null;
+  }
+
+  /** Runs `init` (the first time) and `doShowAnimation` before it returns. A showing window is only raised. */
+  show(): void {
+    const wasShowing = this.isShowing;
+    this.#mountPane();
+    uiRoot.raiseWindow(this);
+    if (wasShowing) return;
+    if (!this.#initialised) {
+      this.#initialised = true;
+      this.init();
+      this.#mountPane();
+    }
+    this.doShowAnimation();
+  }
+
+  hide(): void {
+    if (this.isShowing) this.doHideAnimation();
+  }
+
+  /** Removes the window without an animation, or at the end of one. */
+  hideImmediately(): void {
+    if (!this.isShowing) return;
+    this.removeFromParent();
+    this.onHide();
+  }
+
+  init(): void {
+    this.onInit();
+  }
+
+  protected onInit(): void {}
+
+  /** An override calls `onShown`, or this base. */
+  protected doShowAnimation(): void {
+    this.onShown();
+  }
+
+  protected onShown(): void {}
+
+  /** An override calls `hideImmediately` when its animation has ended. */
+  protected doHideAnimation(): void {
+    this.hideImmediately();
+  }
+
+  protected onHide(): void {}
+
+  protected override onResize(): void {
+    this.contentPane?.setSize(this.width, this.height);
+  }
+
+  #mountPane(): void {
+    const pane = this.contentPane;
+    if (!pane || pane.parent === this) return;
+    this.addChildAt(pane, 0);
+    pane.on('layout', this.#takePaneSize, this);
+    this.#takePaneSize();
+  }
+
+  #takePaneSize(): void {
+    this.setSize(this.contentPane.width, this.contentPane.height);
+  }
+}

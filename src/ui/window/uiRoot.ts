@@ -1,0 +1,99 @@
+import { type Point, type StageEvent, stage } from '../../engine/index.ts';
+import { Component } from '../object/Component.ts';
+import { Graph } from '../object/Graph.ts';
+import type { UIObject } from '../object/UIObject.ts';
+import { uiConfig } from '../uiConfig.ts';
+import type { Window } from './Window.ts';
+
+/** Holds scenes, windows and pop-ups, in the order in which they came, and has the stage's size. */
+class UIRoot extends Component {
+  /** Lies beneath the topmost modal window and swallows every tap. */
+  readonly modalLayer = new Graph({ blocking: true });
+  readonly #windows = new WeakSet<UIObject>();
+  /** Views that had the root's size when they left: they get its size of then when they come back. */
+  readonly #filling = new WeakSet<UIObject>();
+  /** The component that each pop-up was designed in. */
+  readonly #homes = new WeakMap<UIObject, Component>();
+  #popup: UIObject | null = null;
+
+  /** The showing windows, from bottom to top. */
+  get windows(): Window[] {
+    return this.children.filter((child): child is Window => this.#windows.has(child));
+  }
+
+  get popup(): UIObject | null {
+    return this.#popup;
+  }
+
+  /** Adds the root to the stage, whose size it keeps from now on. */
+  attach(): void {
+    stage.addChild(this.displayObject);
+    stage.on('resize', this.#followStage, this);
+    this.#followStage();
+  }
+
+  /** For `Window`. */
+  raiseWindow(window: Window): void {
+    this.#windows.add(window);
+    this.addChild(window);
+    this.#placeModalLayer();
+  }
+
+  /** Shows an object above everything, with its corner at a point of the stage, until the next press elsewhere. */
+  showPopup(popup: UIObject, corner?: Point): void {
+    this.hidePopup();
+    if (popup.parent && popup.parent !== this) this.#homes.set(popup, popup.parent);
+    this.#popup = this.addChild(popup);
+    popup.visible = true;
+    popup.displayObject.blocking = true;
+    if (corner) popup.setCorner(corner.x, corner.y);
+    stage.on('press', this.#closeOnPress, this);
+  }
+
+  /** Closes the pop-up that shows; with an argument, only that one. */
+  hidePopup(popup = this.#popup): void {
+    if (popup && popup === this.#popup) this.removeChild(popup);
+  }
+
+  override addChildAt<Child extends UIObject>(child: Child, index: number): Child {
+    if (this.#filling.delete(child)) child.setSize(this.width, this.height);
+    return super.addChildAt(child, index);
+  }
+
+  override removeChild(child: UIObject): void {
+    if (child.parent !== this) return;
+    super.removeChild(child);
+    if (this.#fills(child)) this.#filling.add(child);
+    if (this.#windows.has(child)) this.#placeModalLayer();
+    if (child === this.#popup) {
+      this.#popup = null;
+      stage.off('press', this.#closeOnPress, this);
+    }
+    const home = this.#popup && this.#homes.get(this.#popup);
+    if (home && child.displayObject.contains(home.displayObject)) this.hidePopup();
+  }
+
+  #fills(child: UIObject): boolean {
+    return child.width === this.width && child.height === this.height;
+  }
+
+  #followStage(): void {
+    const filling = this.children.filter(child => this.width > 0 && this.#fills(child));
+    for (const object of [this, this.modalLayer, ...filling]) object.setSize(stage.width, stage.height);
+  }
+
+  #placeModalLayer(): void {
+    const { modalLayer } = this;
+    super.removeChild(modalLayer);
+    const top = this.windows.filter(window => window.modal).at(-1);
+    if (!top) return;
+    modalLayer.color = uiConfig.modalLayerColor;
+    super.addChildAt(modalLayer, this.getChildIndex(top));
+  }
+
+  #closeOnPress({ target }: StageEvent): void {
+    if (!this.#popup?.displayObject.contains(target)) this.hidePopup();
+  }
+}
+
+export const uiRoot = new UIRoot();
