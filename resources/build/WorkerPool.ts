@@ -1,0 +1,66 @@
+import { type ChildProcess, fork } from 'node:child_process';
+import { availableParallelism } from 'node:os';
+import { join } from 'node:path';
+import { ROOT } from './cache.ts';
+import type { Family } from './families.ts';
+import type { Job, Outcome } from './worker.ts';
+
+interface Worker {
+  process: ChildProcess;
+  loaded: Set<Family>;
+}
+
+const MOST_WORKERS = Math.min(8, availableParallelism());
+
+/** Processes rather than threads, since only they can read TypeScript on Node 20. They start when needed. */
+export class WorkerPool {
+  private idle: Worker[] = [];
+  private waiting: (() => void)[] = [];
+  private busy = 0;
+  private closed = false;
+
+  async run(job: Job): Promise<void> {
+    if (this.busy < MOST_WORKERS) this.busy++;
+    else await new Promise<void>(resolve => this.waiting.push(resolve));
+    const worker = this.take(job.family);
+    const { failure } = await ask(worker.process, job);
+    this.release(worker);
+    if (failure) throw new Error(failure);
+  }
+
+  /** Jobs under way still end. */
+  close(): void {
+    this.closed = true;
+    for (const worker of this.idle.splice(0)) worker.process.kill();
+  }
+
+  private take(family: Family): Worker {
+    const warm = this.idle.findIndex(worker => worker.loaded.has(family));
+    const worker = this.idle.splice(Math.max(0, warm), 1)[0] ?? { process: startWorker(), loaded: new Set() };
+    worker.loaded.add(family);
+    return worker;
+  }
+
+  private release(worker: Worker): void {
+    const next = this.waiting.shift();
+    if (this.closed && !next) worker.process.kill();
+    else if (worker.process.connected) this.idle.push(worker);
+    if (next) next();
+    else this.busy--;
+  }
+}
+
+function startWorker(): ChildProcess {
+  return fork(join(ROOT, 'resources/build/worker.ts'), { cwd: ROOT, execArgv: ['--import', 'tsx'] });
+}
+
+function ask(worker: ChildProcess, job: Job): Promise<Outcome> {
+  return new Promise(resolve => {
+    const end = (outcome: Outcome) => {
+      worker.off('message', end).off('exit', died);
+      resolve(outcome);
+    };
+    const died = () => end({ failure: `The process that made ${job.path ?? job.family} has died.` });
+    worker.on('message', end).on('exit', died).send(job);
+  });
+}

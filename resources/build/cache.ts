@@ -1,0 +1,38 @@
+import { createHash, randomUUID } from 'node:crypto';
+import { existsSync } from 'node:fs';
+import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+
+export const ROOT = join(import.meta.dirname, '../..');
+export const CACHE = process.env.RESOURCE_CACHE ?? join(ROOT, '.cache');
+
+export function digest(...parts: (string | Uint8Array)[]): string {
+  const hash = createHash('sha256');
+  for (const part of parts) hash.update(part).update('\0');
+  return hash.digest('hex').slice(0, 24);
+}
+
+/** Several builds run at once: none of them may read half a file. */
+export async function writeWhole(file: string, content: string | Uint8Array): Promise<void> {
+  await mkdir(dirname(file), { recursive: true });
+  const draft = `${file}.${randomUUID()}.tmp`;
+  await writeFile(draft, content);
+  await rename(draft, file);
+}
+
+const running = new Map<string, Promise<Buffer>>();
+
+/** Keeps the result of slow work under its recipe, which names everything that the result depends on. */
+export function cached(recipe: string, work: () => Promise<Uint8Array>): Promise<Buffer> {
+  const file = join(CACHE, 'work', digest(recipe));
+  const result = running.get(file) ?? readOrMake(file, work).finally(() => running.delete(file));
+  running.set(file, result);
+  return result;
+}
+
+async function readOrMake(file: string, work: () => Promise<Uint8Array>): Promise<Buffer> {
+  if (existsSync(file)) return readFile(file);
+  const result = Buffer.from(await work());
+  await writeWhole(file, result);
+  return result;
+}

@@ -1,0 +1,49 @@
+import { cpSync, existsSync, mkdirSync, renameSync, rmSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { ROOT } from './cache.ts';
+import type { Entry, Workshop } from './Workshop.ts';
+
+const RES = join(ROOT, 'res');
+const LOCK = `${RES}.lock`;
+const ABANDONED_MS = 30_000;
+
+/** Makes the entries, with progress on a terminal, and throws with all that could not be made. */
+export async function makeAll(workshop: Workshop, entries: Entry[]): Promise<void> {
+  const missing = entries.filter(entry => !existsSync(entry.file));
+  const failures = new Set(workshop.failures);
+  let made = 0;
+  await Promise.all(
+    missing.map(async entry => {
+      await workshop.make(entry).catch(error => failures.add(error.message));
+      if (process.stdout.isTTY) process.stdout.write(`\r\x1b[K${++made}/${missing.length} ${entry.path}`);
+    }),
+  );
+  if (made) process.stdout.write('\r\x1b[K');
+  if (failures.size) throw new Error([...failures].join('\n'));
+}
+
+/** Copies made entries below a folder, each under its path. */
+export function copyInto(folder: string, entries: Entry[]): void {
+  for (const { path, file } of entries) cpSync(file, join(folder, path));
+}
+
+/** Swaps `res/` in whole, so that nobody finds it half written or with files that are gone. */
+export async function replaceRes(entries: Entry[]): Promise<void> {
+  const draft = `${RES}.${process.pid}`;
+  copyInto(draft, entries);
+  while (!tryLock()) await sleep(50);
+  try {
+    if (existsSync(RES)) renameSync(RES, join(draft, 'former'));
+    renameSync(join(draft, 'res'), RES);
+  } finally {
+    rmSync(LOCK, { recursive: true });
+    rmSync(draft, { recursive: true });
+  }
+}
+
+function tryLock(): boolean {
+  const held = statSync(LOCK, { throwIfNoEntry: false });
+  if (held && Date.now() - held.mtimeMs > ABANDONED_MS) rmSync(LOCK, { recursive: true, force: true });
+  return mkdirSync(LOCK, { recursive: true }) !== undefined;
+}

@@ -1,0 +1,47 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { dirname, join, relative } from 'node:path';
+import { digest, ROOT } from './cache.ts';
+import { PICTURE_FORMAT } from './resource.ts';
+
+/** The folders of `resources/` that make files, each with the folders that it reads without importing them. */
+const READS = {
+  pictures: [],
+  landscapes: [],
+  figures: ['resources/skeletons/exports'],
+  skeletons: [],
+  sounds: [],
+  tables: [],
+  ui: [],
+  fonts: ['src', 'hosts', 'services', 'resources/ui', 'resources/tables'],
+} satisfies Record<string, string[]>;
+
+export type Family = keyof typeof READS;
+export const FAMILIES = Object.keys(READS) as Family[];
+
+const NO_SOURCE = /\.test\.ts$|\.md$|\.tmp$|src[\\/]game[\\/](view[\\/]fui[\\/]|def[\\/]musicLoops)/;
+const VALUE_IMPORT = /^(?:import|export) (?!type )[^;]*?'(\.[^']+)';/gm;
+
+export const isSource = (file: string) => !NO_SOURCE.test(file);
+
+function filesIn(folder: string): string[] {
+  return readdirSync(join(ROOT, folder), { recursive: true, withFileTypes: true })
+    .filter(entry => entry.isFile())
+    .map(entry => join(entry.parentPath, entry.name))
+    .filter(isSource);
+}
+
+/** Changes whenever anything changes that the family's files are made of. */
+export function stampOf(family: Family): string {
+  const sources = new Map<string, Buffer>();
+  const follow = (file: string) => {
+    if (sources.has(file) || !existsSync(file)) return;
+    const content = readFileSync(file);
+    sources.set(file, content);
+    if (!file.endsWith('.ts')) return;
+    for (const [, path] of content.toString().matchAll(VALUE_IMPORT)) follow(join(dirname(file), path));
+  };
+  [`resources/${family}`, ...READS[family]].flatMap(filesIn).forEach(follow);
+  follow(join(ROOT, 'package-lock.json'));
+  const files = [...sources.keys()].sort();
+  return digest(PICTURE_FORMAT, ...files.flatMap(file => [relative(ROOT, file), sources.get(file)!]));
+}

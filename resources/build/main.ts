@@ -1,0 +1,37 @@
+// npm run resources [-- FAMILY or START OF A PATH ...] [-- --data]
+import { statSync } from 'node:fs';
+import { parseArgs } from 'node:util';
+import { ROOT } from './cache.ts';
+import { copyInto, makeAll, replaceRes } from './deliver.ts';
+import { type Entry, Workshop } from './Workshop.ts';
+
+const { values, positionals: wanted } = parseArgs({
+  options: { data: { type: 'boolean' } },
+  allowPositionals: true,
+});
+
+function chosen(entries: Entry[]): Entry[] {
+  if (!wanted.length) return entries;
+  const found = entries.filter(({ family, path }) => wanted.some(w => w === family || path.startsWith(w)));
+  if (!found.length) throw new Error(`No family and no path is called ${wanted.join(' or ')}.`);
+  return found;
+}
+
+async function build(workshop: Workshop): Promise<void> {
+  if (values.data) return makeAll(workshop, []);
+  const entries = chosen([...workshop.entries.values()]);
+  await makeAll(workshop, entries);
+  if (wanted.length) copyInto(ROOT, entries);
+  else await replaceRes(entries);
+  const bytes = entries.reduce((sum, { file }) => sum + statSync(file).size, 0);
+  console.log(
+    `${entries.length} files, ${(bytes / 1e6).toFixed(1)} MB in res/, ${process.uptime().toFixed(1)} s`,
+  );
+}
+
+const workshop = await Workshop.open();
+await build(workshop).catch(error => {
+  console.error(error.message);
+  process.exitCode = 1;
+});
+workshop.close();

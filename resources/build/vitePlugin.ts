@@ -1,0 +1,64 @@
+import { readFile } from 'node:fs/promises';
+import { relative } from 'node:path';
+import type { Connect, Plugin, ViteDevServer } from 'vite';
+import { ROOT } from './cache.ts';
+import { isSource } from './families.ts';
+import { Workshop } from './Workshop.ts';
+
+/** Editors save several files in a row. */
+const SETTLE_MS = 60;
+
+/** Serves `res/` from the sources: a file is made when a page first asks for it, and anew after a change. */
+export function serveResources({ watch }: { watch: boolean }): Plugin {
+  let current: Promise<Workshop>;
+  let settling: NodeJS.Timeout;
+
+  async function open(server: ViteDevServer): Promise<Workshop> {
+    const workshop = await Workshop.open();
+    for (const failure of workshop.failures) server.config.logger.error(failure);
+    return workshop;
+  }
+
+  async function reopen(server: ViteDevServer): Promise<void> {
+    const former = current;
+    current = open(server);
+    const { failures } = await current;
+    if (failures.length) server.ws.send({ type: 'error', err: { message: failures.join('\n'), stack: '' } });
+    else server.ws.send({ type: 'full-reload' });
+    (await former).close();
+  }
+
+  const serve: Connect.NextHandleFunction = async (request, response, next) => {
+    const workshop = await current;
+    const path = new URL(request.url ?? '', 'http://page').pathname.slice(1);
+    // The gallery shows whatever there is.
+    if (!path) return response.end(JSON.stringify([...workshop.entries.keys()]));
+    try {
+      const entry = workshop.entries.get(`res/${decodeURIComponent(path)}`);
+      const content = entry && (await readFile(await workshop.make(entry)));
+      response.writeHead(content ? 200 : 404, { 'Cache-Control': 'no-store' }).end(content);
+    } catch (error) {
+      next(error);
+    }
+  };
+
+  return {
+    name: 'resources',
+    apply: 'serve',
+    async configureServer(server) {
+      current = open(server);
+      // The game's modules import generated code.
+      await current;
+      server.middlewares.use('/res', serve);
+      if (!watch) return;
+      server.watcher.on('all', (_event, file) => {
+        if (!/^(resources|src)[\\/]/.test(relative(ROOT, file)) || !isSource(file)) return;
+        clearTimeout(settling);
+        settling = setTimeout(reopen, SETTLE_MS, server);
+      });
+    },
+    async buildEnd() {
+      (await current).close();
+    },
+  };
+}

@@ -1,0 +1,48 @@
+import { writeWhole } from './cache.ts';
+import type { Family } from './families.ts';
+import type { FamilyModule, Resource } from './resource.ts';
+
+/** Write the resource of that path into `file`; without a path, the list of the family. */
+export interface Job {
+  family: Family;
+  path?: string;
+  file: string;
+}
+
+export interface Outcome {
+  failure?: string;
+}
+
+const lists = new Map<Family, Resource[]>();
+
+async function resourcesOf(family: Family): Promise<Resource[]> {
+  if (!lists.has(family)) {
+    const module: FamilyModule = await import(`../${family}/index.ts`);
+    lists.set(family, await module.resources());
+  }
+  return lists.get(family)!;
+}
+
+async function work({ family, path, file }: Job): Promise<void> {
+  const resources = await resourcesOf(family);
+  if (!path) return writeWhole(file, JSON.stringify(resources));
+  const resource = resources.find(resource => resource.path === path);
+  if (!resource) throw new Error(`resources/${family} no longer lists ${path}`);
+  await writeWhole(file, await resource.make());
+}
+
+/** A mistake in a source names its own place; of anything else only the stack does. */
+function describe(error: unknown): string {
+  if (!(error instanceof Error)) return String(error);
+  return error.name === 'SourceError' ? error.message : (error.stack ?? error.message);
+}
+
+const answer = (outcome: Outcome) => process.connected && process.send?.(outcome);
+
+process.on('message', (job: Job) =>
+  work(job).then(
+    () => answer({}),
+    error => answer({ failure: describe(error) }),
+  ),
+);
+process.on('disconnect', () => process.exit());

@@ -1,0 +1,71 @@
+// Light behind a figure, around the point 0 190. Each step of the way adds to it.
+import { points } from '../pictures/kit/bands.ts';
+import { blur, box, glow, group, oval, path, radial } from '../pictures/kit/soft.ts';
+import { sword } from './seat.ts';
+
+const CENTRE = 'translate(0 190)';
+const around = (count: number, draw: (i: number) => string) =>
+  Array.from({ length: count }, (_, i) => group(draw(i), `rotate(${(i * 360) / count})`)).join('');
+const hoop = (r: number, width: number, colour: string, opacity = 1) =>
+  `<circle r="${r}" fill="none" stroke="${colour}" stroke-width="${width}" opacity="${opacity}"/>`;
+
+export const shine = (colour: string) =>
+  glow(0, 250, 240, [
+    ['#fff', 0, 0.9],
+    [colour, 0.5, 0.55],
+    [colour, 1, 0],
+  ]);
+export const ring = (colour: string) =>
+  shine(colour) +
+  group(
+    blur(hoop(150, 16, colour, 0.9), 6) +
+      hoop(150, 5, '#fffdf0') +
+      hoop(134, 1.8, '#fff', 0.8) +
+      around(12, () => oval(0, -150, 5.5, 5.5, 'fill="#fff"')),
+    CENTRE,
+  );
+
+/** The eight signs of three lines on a wheel. */
+export function signs(colour: string, ink = '#fffdf0') {
+  const line = (y: number, broken: boolean) =>
+    broken ? box(-17, y, 14, 6, 3) + box(3, y, 14, 6, 3) : box(-17, y, 34, 6, 3);
+  const sign = (i: number) =>
+    `<g fill="${ink}">${[0, 1, 2].map(k => line(-186 + k * 10, ((i >> k) & 1) > 0)).join('')}</g>`;
+  return (
+    shine(colour) +
+    group(
+      hoop(172, 44, colour, 0.6) + hoop(196, 4, ink, 0.95) + hoop(148, 4, ink, 0.95) + around(8, sign),
+      `${CENTRE} scale(.93)`,
+    )
+  );
+}
+export function rays(colour: string) {
+  const light = radial(['#fff', [colour, 0.62, 0.75], [colour, 1, 0]], { cx: 0, cy: 0, r: 240, px: true });
+  const beam = (i: number) =>
+    path(
+      `M0 0 L${i % 2 ? -13 : -22} -240 L${i % 2 ? 13 : 22} -240Z`,
+      `fill="${light.fill}" opacity="${i % 2 ? 0.5 : 0.8}"`,
+    );
+  return light.def + group(around(20, beam), CENTRE);
+}
+/** A fan of flying swords that point outwards. */
+export const swords = (count: number, spread: number) =>
+  group(
+    Array.from({ length: count }, (_, i) =>
+      group(sword(100), `rotate(${(i / (count - 1) - 0.5) * spread}) translate(0 -126) scale(.94)`),
+    ).join(''),
+    'translate(0 226)',
+  );
+export const moon = (colour: string) =>
+  group(
+    blur(oval(0, 0, 178, 178, `fill="${colour}" opacity=".6"`), 14) +
+      glow(0, 0, 164, [
+        ['#fffdf2', 0],
+        ['#fff3d9', 0.7],
+        [colour, 1],
+      ]) +
+      points('-70 -60 20, 74 -92 13, 104 10 24, -118 24 15')
+        .map(([x, y, r]) => oval(x, y, r, r * 0.9, 'fill="#e9b9d6" opacity=".22"'))
+        .join(''),
+    CENTRE,
+  );

@@ -1,0 +1,109 @@
+// A figure is a skeleton (BONES) and a list of pictures from back to front, one for each bone that shows something.
+import type { Side } from '../pictures/kit/bands.ts';
+import { group } from '../pictures/kit/soft.ts';
+import type { Box } from '../skeletons/rig/rig.ts';
+import { face } from './face.ts';
+import { CUTS, type Cut, HAIR } from './hair.ts';
+import type { Person } from './person.ts';
+import { body, hands, mantle, orb, sash, shirt, sleeve } from './robe.ts';
+
+/** `ground` is the lower edge of every seat. */
+export const SHEET = { width: 480, height: 520, ground: 512 };
+const bone = (pivot: readonly [x: number, y: number], box: Box, parent?: string) => ({ pivot, box, parent });
+/**
+ * Each bone turns around its pivot (x from the middle of the sheet, y from its top) and is carried by its parent.
+ * Its picture must stay within its box.
+ */
+export const BONES = {
+  aura: bone([0, 190], [-244, -54, 488, 548]),
+  seat: bone([0, 500], [0, 0, 0, 0]),
+  beast: bone([0, 400], [-268, 0, 536, 490], 'seat'),
+  seatBack: bone([0, 500], [-244, 274, 488, 256], 'seat'),
+  seatFront: bone([0, 500], [-244, 420, 488, 110], 'seat'),
+  emblem: bone([-168, 300], [-250, 60, 164, 380], 'seat'),
+  body: bone([0, 450], [-186, 196, 372, 272], 'seat'),
+  sashLeft: bone([-90, 340], [-244, 30, 252, 462], 'body'),
+  sashRight: bone([90, 340], [-8, 30, 252, 462], 'body'),
+  sleeveLeft: bone([-62, 256], [-176, 236, 160, 212], 'body'),
+  sleeveRight: bone([62, 256], [16, 236, 160, 212], 'body'),
+  mantle: bone([0, 256], [-140, 232, 280, 104], 'body'),
+  hands: bone([0, 412], [-52, 378, 104, 52], 'body'),
+  orb: bone([0, 364], [-48, 316, 96, 96], 'body'),
+  head: bone([0, 238], [-76, 90, 152, 148], 'body'),
+  hairBack: bone([0, 120], [-152, -10, 304, 410], 'head'),
+  eyes: bone([0, 174], [-56, 146, 112, 46], 'head'),
+  lids: bone([0, 174], [-56, 146, 112, 46], 'head'),
+  lockLeft: bone([-62, 148], [-92, 136, 48, 206], 'head'),
+  lockRight: bone([62, 148], [44, 136, 48, 206], 'head'),
+  hairFront: bone([0, 165], [-124, -4, 248, 346], 'head'),
+};
+export type Bone = keyof typeof BONES;
+export interface Layer {
+  name: Bone;
+  art: string;
+}
+
+const onNeck = (art = '') => art && group(art, 'translate(0 165) scale(.88)');
+
+/** All pictures of a figure, from back to front. The lids show only while it blinks. */
+export function layersOf(who: Person): Layer[] {
+  const { seat, sash: shawl } = who;
+  const hair: Cut = CUTS[who.cut](HAIR[who.hair]);
+  const head = face(who);
+  const lock = (side: Side) => onNeck(hair.locks?.(side));
+  const pictures: Partial<Record<Bone, string>> = {
+    aura: who.aura,
+    beast: who.beast,
+    seatBack: seat?.back,
+    sashLeft: shawl && sash(-1, shawl),
+    sashRight: shawl && sash(1, shawl),
+    hairBack: onNeck((who.behindHead ?? '') + hair.back),
+    body: body(who),
+    sleeveLeft: sleeve(-1, who),
+    sleeveRight: sleeve(1, who),
+    hands: hands(who),
+    mantle: who.mantle && mantle(who.mantle),
+    head: onNeck(head.face),
+    eyes: onNeck(head.eyes),
+    lids: head.eyes === head.closed ? '' : onNeck(head.closed),
+    lockLeft: lock(-1),
+    lockRight: lock(1),
+    hairFront: onNeck(hair.front + (who.crown ?? '')),
+    orb: who.orb && orb(who.orb),
+    emblem: who.emblem && group(who.emblem, `translate(${BONES.emblem.pivot.join(' ')})`),
+    seatFront: seat?.front,
+  };
+  return Object.entries(pictures).flatMap(([name, art]) => (art ? [{ name: name as Bone, art }] : []));
+}
+
+const centred = (art: string) => group(art, `translate(${SHEET.width / 2} 0)`);
+/** The figure at rest, on its sheet. */
+export const figure = (who: Person, shown: (name: Bone) => boolean = () => true) =>
+  centred(
+    layersOf(who)
+      .filter(({ name }) => name !== 'lids' && shown(name))
+      .map(layer => layer.art)
+      .join(''),
+  );
+const BELOW_SHOULDERS: Bone[] = [
+  'aura',
+  'beast',
+  'seatBack',
+  'seatFront',
+  'sashLeft',
+  'sashRight',
+  'hands',
+  'orb',
+  'emblem',
+];
+/** Head and shoulders of the same figure, for cards. */
+export const bust = (who: Person) => figure(who, name => !BELOW_SHOULDERS.includes(name));
+
+/** Another player in everyday clothes. */
+export function player(who: Person) {
+  const hair = CUTS[who.cut](HAIR[who.hair]);
+  const head = face(who);
+  return centred(
+    onNeck(hair.back) + shirt(who) + onNeck(head.face + head.eyes + hair.front + (who.crown ?? '')),
+  );
+}

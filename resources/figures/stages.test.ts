@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { fingerprint } from '../pictures/kit/render.ts';
+import { LEVEL_COUNT } from '../tables/names.ts';
+import { COMPANIONS } from './companions.ts';
+import { bust, figure } from './skeleton.ts';
+import { heroAt } from './stages.ts';
+
+const heroes = Array.from({ length: LEVEL_COUNT }, (_, i) => heroAt(i + 1));
+
+test('no two levels show the same hero', () => {
+  expect(new Set(heroes.map(who => fingerprint(figure(who)))).size).toBe(LEVEL_COUNT);
+});
+
+test('at least every third level changes more than his clothes', () => {
+  const settings = heroes.map(({ seat, aura, crown, beast }) =>
+    fingerprint(JSON.stringify([seat, aura, crown, beast])),
+  );
+  const dullLevels = settings.flatMap((setting, i) =>
+    i > 2 && settings.slice(i - 3, i).every(before => before === setting) ? [i + 1] : [],
+  );
+  expect(dullLevels).toEqual([]);
+});
+
+test('every companion has a portrait of her own', () => {
+  const people = Object.values(COMPANIONS);
+  expect(new Set(people.map(who => fingerprint(bust(who)))).size).toBe(people.length);
+});

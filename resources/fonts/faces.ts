@@ -1,0 +1,15 @@
+/** The openly licensed faces, by the name of the file that the game gets. */
+export const FACES = {
+  GameDisplay: {
+    family: 'ZCOOL KuaiLe',
+    file: '@expo-google-fonts/zcool-kuaile/400Regular/ZCOOLKuaiLe_400Regular.ttf',
+  },
+  GameSans: {
+    family: 'Noto Sans SC',
+    file: '@expo-google-fonts/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf',
+  },
+  GameSansLight: {
+    family: 'Noto Sans SC',
+    file: '@expo-google-fonts/noto-sans-sc/400Regular/NotoSansSC_400Regular.ttf',
+  },
+};

@@ -1,0 +1,48 @@
+import type { Resource } from '../build/resource.ts';
+import { encode } from '../pictures/kit/encode.ts';
+import { backgroundOf } from '../tables/names.ts';
+import { BACKDROPS, backgroundFile } from './backdrops.ts';
+import { landscape } from './landscape.ts';
+import { type Scene, SIZE } from './paint.ts';
+import {
+  auroraPeaks,
+  cloudPalace,
+  crystalCave,
+  fireGate,
+  fiveFingers,
+  highestHeaven,
+  mapleTemple,
+  yellowWind,
+} from './scenes/heights.ts';
+import { bambooGrove, dawn, dragonFalls, dragonPalace, lotusPond, moonLake } from './scenes/waters.ts';
+
+/** In the order of the ascensions. Each has room for the effects that the lobby plays at fixed places on it. */
+const STAGES = [
+  dawn,
+  dragonPalace,
+  cloudPalace,
+  fireGate,
+  moonLake,
+  lotusPond,
+  mapleTemple,
+  fiveFingers,
+  dragonFalls,
+  auroraPeaks,
+  yellowWind,
+  crystalCave,
+  bambooGrove,
+  highestHeaven,
+];
+/** Less than this leaves bands in the skies. */
+const QUALITY = 90;
+
+const file = (name: string, scene: Scene): Resource => ({
+  path: backgroundFile(name),
+  size: SIZE,
+  make: async () => encode(await landscape(scene), QUALITY),
+});
+
+export const resources = (): Resource[] => [
+  ...STAGES.map((scene, i) => file(backgroundOf(i + 1), scene)),
+  ...Object.entries(BACKDROPS).map(([name, scene]) => file(name, scene)),
+];

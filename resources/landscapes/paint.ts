@@ -1,0 +1,160 @@
+// Landscapes, painted pixel by pixel: sky, peaks as lit columns in mist, and water that mirrors them.
+import { points, type Way } from '../pictures/kit/bands.ts';
+import { clamp, hash, layered, random, smooth } from './noise.ts';
+
+export const SIZE = { width: 720, height: 1600 };
+
+export interface Ridge {
+  /** 'x height width' of each peak. */
+  at: Way;
+  /** Where the mist closes below it. */
+  base: number;
+  dark: string;
+  light: string;
+  /** Colour of what grows on top, and how far it reaches down. */
+  green?: string;
+  cap?: number;
+  rough: number;
+  /** 1 is a pointed mountain, 2 a hill, 3.2 a column. */
+  blunt?: number;
+  /** Below the top, px without mist, then px until the mist is thick, and how thick. */
+  clear: number;
+  fade: number;
+  fog?: number;
+}
+export interface Scene {
+  seed: number;
+  mist: string;
+  /** Colours and their height from 0 to 1. */
+  sky: [string, number][];
+  sun: { x: number; y: number; r: number; colour: string; glow: string };
+  /** From far to near. */
+  peaks: Ridge[];
+  /** y: its far edge. */
+  water?: { y: number; far: string; near: string };
+  stars?: number;
+  /** Soft things on top, as SVG. */
+  extras: () => string;
+}
+type Painting = Omit<Scene, 'extras'>;
+
+type Rgb = readonly number[];
+const rgb = (colour: string): Rgb => [1, 3, 5].map(i => Number.parseInt(colour.slice(i, i + 2), 16));
+const mix = (a: Rgb, b: Rgb, t: number): Rgb => [
+  a[0] + (b[0] - a[0]) * t,
+  a[1] + (b[1] - a[1]) * t,
+  a[2] + (b[2] - a[2]) * t,
+];
+const WHITE = [255, 255, 255];
+
+function skyOf({ sky, sun, stars = 0 }: Painting) {
+  const stops = sky.map(([colour, at]) => ({ colour: rgb(colour), at }));
+  const [glow, disc] = [rgb(sun.glow), rgb(sun.colour)];
+  return (x: number, y: number) => {
+    const t = y / SIZE.height;
+    const next = Math.max(
+      1,
+      stops.findIndex(stop => t <= stop.at),
+    );
+    const [from, to] = [stops[next - 1], stops[next]];
+    const air = mix(from.colour, to.colour, smooth(clamp((t - from.at) / (to.at - from.at))));
+    const away = Math.hypot(x - sun.x, y - sun.y);
+    const lit = mix(air, glow, 0.75 * Math.exp(-away / (sun.r * 2.6)));
+    const colour = mix(lit, disc, clamp(sun.r - away + 0.5) * 0.95);
+    const star = y < 700 ? hash(x >> 1, y >> 1, 5) - 0.9985 : 0;
+    return stars && star > 0 ? mix(colour, WHITE, (stars * star) / 0.0015) : colour;
+  };
+}
+
+/** Outline of a ridge: for every x its height, how much light falls there, and how steep it is. */
+function outline(ridge: Ridge, n: number, { seed, sun }: Painting) {
+  const next = random(seed * 977 + n * 131);
+  const peaks = points(ridge.at).map(([x, height, width]) => ({
+    x,
+    height,
+    width: width * (0.9 + next() * 0.2),
+  }));
+  const top = new Float32Array(SIZE.width);
+  const lit = new Float32Array(SIZE.width);
+  for (let x = 0; x < SIZE.width; x++) {
+    let highest = 0;
+    let slope = 0;
+    for (const peak of peaks) {
+      const away = (x - peak.x) / peak.width;
+      const height = peak.height * Math.exp(-(Math.abs(away) ** (ridge.blunt ?? 3.2)));
+      if (height > highest) [highest, slope] = [height, away];
+    }
+    top[x] = ridge.base - highest - (layered(x / 26, n * 9, seed + n * 17, 5) - 0.5) * ridge.rough;
+    lit[x] = clamp(0.5 + slope * 0.55 * (sun.x < SIZE.width / 2 ? -1 : 1));
+  }
+  for (let k = 0; k < 3; k++)
+    for (let x = 1; x < SIZE.width - 1; x++) lit[x] = (lit[x - 1] + lit[x] * 2 + lit[x + 1]) / 4;
+  const steep = top.map((_, x) => {
+    const rise = top[Math.min(SIZE.width - 1, x + 1)] - top[Math.max(0, x - 1)];
+    return 1 / Math.hypot(1, rise / 2);
+  });
+  return { top, lit, steep };
+}
+/** Returns for every place the colour of a ridge over what is behind it. */
+function ridgeOf(ridge: Ridge, n: number, scene: Painting) {
+  const { top, lit, steep } = outline(ridge, n, scene);
+  const { cap = 60, clear, fade, fog = 1, base } = ridge;
+  const [dark, light, mist] = [ridge.dark, ridge.light, scene.mist].map(rgb);
+  const green = ridge.green && rgb(ridge.green);
+  return (x: number, y: number, behind: Rgb) => {
+    const below = y - top[x];
+    const cover = clamp(below * steep[x] + 0.5);
+    if (!cover) return behind;
+    const thick = smooth(clamp((below - clear) / fade)) * fog;
+    const veil = Math.max(thick, smooth(clamp((y - base + 130) / 120)));
+    if (veil === 1) return mix(behind, mist, cover);
+    const cliff = layered(x / 9, y / 60, scene.seed + 40, 3) - 0.5;
+    let colour = mix(dark, light, clamp(lit[x] + cliff * 0.5));
+    if (green) {
+      const bush = layered(x / 12, y / 9, scene.seed + 70, 3);
+      const grown = clamp(cap * (0.4 + bush * 1.3) - below, 0, 14) / 14;
+      colour = mix(colour, mix(green, light, clamp(lit[x] * 0.55 + (bush - 0.5) * 0.9)), grown);
+    }
+    return mix(behind, mix(colour, mist, veil), cover);
+  };
+}
+
+type Land = (x: number, y: number) => Rgb;
+/** Rows are painted from the top, so what the water mirrors is `painted` already. */
+function waterOf({ water, seed, mist }: Painting, land: Land, painted: Land): Land {
+  if (!water) return land;
+  const [far, near, haze] = [water.far, water.near, mist].map(rgb);
+  return (x, y) => {
+    const depth = y - water.y;
+    if (depth <= 0) return land(x, y);
+    const t = depth / (SIZE.height - water.y);
+    const wave = layered(x / (40 + t * 160), y / (3 + t * 16), seed + 90, 3) - 0.5;
+    const mirrored = clamp(water.y - depth * 0.9 + wave * 30 * (0.3 + t), 0, water.y);
+    const aside = clamp(x + wave * 22, 0, SIZE.width - 1);
+    const image = painted(Math.round(aside), Math.round(mirrored));
+    const tinted = mix(image, mix(far, near, smooth(t)), 0.58 + 0.36 * Math.min(1, t * 1.8));
+    const crest = clamp((wave - 0.13) * 2.2) * 0.35 * (1 - t * 0.6);
+    return mix(mix(tinted, WHITE, crest), haze, 0.8 * Math.exp(-depth / 26));
+  };
+}
+
+/** Pixels of a scene without its extras, three bytes each. */
+export function paint(scene: Painting) {
+  const { width, height } = SIZE;
+  const sky = skyOf(scene);
+  const ridges = scene.peaks.map((ridge, n) => ridgeOf(ridge, n, scene));
+  const land: Land = (x, y) => ridges.reduce((behind, ridge) => ridge(x, y, behind), sky(x, y));
+  const pixels = Buffer.alloc(width * height * 3);
+  const painted: Land = (x, y) => {
+    const at = (y * width + x) * 3;
+    return [pixels[at], pixels[at + 1], pixels[at + 2]];
+  };
+  const colourAt = waterOf(scene, land, painted);
+  for (let y = 0; y < height; y++)
+    for (let x = 0; x < width; x++) {
+      const colour = colourAt(x, y);
+      const dither = (hash(x, y, 3) - 0.5) * 1.2;
+      for (let k = 0; k < 3; k++) pixels[(y * width + x) * 3 + k] = clamp(colour[k] + dither, 0, 255);
+    }
+  return pixels;
+}

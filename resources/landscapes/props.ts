@@ -1,0 +1,139 @@
+// Soft things that stand in a landscape: clouds, halls, pines, birds, lanterns.
+import { points } from '../pictures/kit/bands.ts';
+import type { Tones } from '../pictures/kit/palette.ts';
+import { blur, box, faded, group, linear, oval, path, radial, soft } from '../pictures/kit/soft.ts';
+import { random } from './noise.ts';
+import { SIZE } from './paint.ts';
+
+const CLOUD =
+  'M-118 40 C-158 40 -158 -8 -116 -8 C-112 -40 -70 -46 -52 -26 C-40 -66 36 -66 46 -22 C66 -40 104 -28 104 -2 C150 -6 154 40 116 40Z';
+const VEIL = { shade: '#8a7de0', shadeAlpha: 0.38, lightAlpha: 0.9 };
+export function cloud(x: number, y: number, size = 1, alpha = 0.95, tones: Tones = ['#ffffff', '#d6d2f8']) {
+  const gleam = (cx: number, cy: number, r: number, light: number) => {
+    const fading = radial(
+      [
+        ['#fff', 0, light],
+        ['#fff', 0.55, light * 0.55],
+        ['#fff', 1, 0],
+      ],
+      { cx: 0.62, cy: 0.34, r: 0.62 },
+    );
+    return fading.def + oval(cx, cy, r, r, `fill="${fading.fill}"`);
+  };
+  const puffs = gleam(-4, -18, 46, 0.95) + gleam(-80, 2, 34, 0.8) + gleam(74, 0, 34, 0.8);
+  const body = soft(path(CLOUD), tones, { depth: 17, ...VEIL }) + puffs;
+  return faded(alpha, group(body, `translate(${x} ${y}) scale(${size})`));
+}
+/** A bank of cloud over the whole width, from y downwards. */
+function bank(y: number, seed: number, size: number, tones: Tones) {
+  const next = random(seed * 7919);
+  let x = -60 - next() * 60;
+  let d = `M${x} ${y + 40}`;
+  while (x < SIZE.width + 60) {
+    const w = size * (0.8 + next() * 0.9);
+    const top = y - w * (0.5 + next() * 0.25) * 0.7;
+    d += ` C${x + w * 0.02} ${top} ${x + w * 0.98} ${top} ${x + w} ${y + 20 + next() * 16}`;
+    x += w;
+  }
+  const body = `${d} L${x} ${SIZE.height + 60} L-130 ${SIZE.height + 60}Z`;
+  const paint = linear([tones[0], [tones[1], 0.35], tones[1]]);
+  return faded(
+    0.94,
+    soft(path(body), paint, { ...VEIL, depth: size * 0.26, shadeAlpha: 0.3, lightAlpha: 1 }),
+  );
+}
+/** Banks of cloud from the horizon down to the lower edge, in two shades by turns. */
+export const cloudSea = (top: string, shades: Tones) =>
+  points('872 80, 930 90, 1000 110, 1085 130, 1180 150, 1290 170, 1420 190')
+    .map(([y, size], i) => bank(y, i + 3, size, [top, shades[i % 2]]))
+    .join('');
+
+interface HallLook {
+  roof?: Tones;
+  wall?: Tones;
+}
+/** One storey on the height b, narrowing upwards; the last roof ends in a point. */
+function storey(i: number, last: boolean, b: number, { roof = RED, wall = WHITE }: HallLook) {
+  const w = 150 * 0.74 ** i;
+  const h = 40 - i * 4;
+  const foot = b - h;
+  const ridge = foot - 34 + i * 3;
+  const half = w * (last ? 0.12 : 0.3);
+  const columns = [-2, -1, 0, 1, 2].map(p => box(p * w * 0.155 - 4, foot + 4, 8, h - 4, 3, 'fill="#c4415a"'));
+  const eaves = [
+    `M${-w * 0.64} ${foot - 5} C${-w * 0.5} ${foot + 5} ${-w * 0.34} ${foot - 10} ${-half} ${ridge}`,
+    `L${half} ${ridge} C${w * 0.34} ${foot - 10} ${w * 0.5} ${foot + 5} ${w * 0.64} ${foot - 5}`,
+    `C${w * 0.6} ${foot + 9} ${w * 0.5} ${foot + 9} ${w * 0.42} ${foot + 9}`,
+    `L${-w * 0.42} ${foot + 9} C${-w * 0.5} ${foot + 9} ${-w * 0.6} ${foot + 9} ${-w * 0.64} ${foot - 5}Z`,
+  ];
+  const art =
+    soft(box(-w * 0.36, foot, w * 0.72, h, 3), wall, { depth: 5, shadeAlpha: 0.3 }) +
+    columns.join('') +
+    soft(path(eaves.join(' ')), roof, { depth: 7, shade: '#5a1050' });
+  return { art, top: ridge + 2 };
+}
+const RED = ['#ff8f7a', '#d9365a'];
+const WHITE = ['#fff4e2', '#e9c9b8'];
+export function hall(x: number, y: number, size = 1, tiers = 2, look: HallLook = {}) {
+  let top = 0;
+  let art = '';
+  for (let i = 0; i < tiers; i++) {
+    const next = storey(i, i === tiers - 1, top, look);
+    art += next.art;
+    top = next.top;
+  }
+  return group(art + oval(0, top - 5, 7, 7, 'fill="#ffd979"'), `translate(${x} ${y}) scale(${size})`);
+}
+
+const TRUNK =
+  'M-6 0 C4 -60 -30 -110 10 -170 C30 -200 20 -230 50 -250 M0 -90 C30 -110 60 -112 92 -120 M-6 -130 C-30 -150 -52 -150 -72 -160';
+/** Needles as a flat cushion, half as wide as w. */
+function cushion(x: number, y: number, w: number, tones: Tones) {
+  const d = [
+    `M${x - w} ${y + 8} C${x - w} ${y - 8} ${x - w * 0.6} ${y - 14} ${x - w * 0.4} ${y - 10}`,
+    `C${x - w * 0.2} ${y - 26} ${x + w * 0.3} ${y - 26} ${x + w * 0.4} ${y - 10}`,
+    `C${x + w * 0.7} ${y - 14} ${x + w} ${y - 6} ${x + w} ${y + 8}`,
+    `C${x + w * 0.4} ${y + 15} ${x - w * 0.4} ${y + 15} ${x - w} ${y + 8}Z`,
+  ];
+  return soft(path(d.join(' ')), tones, { depth: 9, shade: '#0c3f55', shadeAlpha: 0.5, light: '#e9ffd0' });
+}
+/** side: -1 leans to the left. */
+export function pine(
+  x: number,
+  y: number,
+  size = 1,
+  side: 1 | -1 = 1,
+  tones: Tones = ['#7fd0a0', '#1f7f72'],
+) {
+  const needles = ['98 -128 62', '-76 -168 56', '24 -196 64', '56 -256 52'].map(spot => {
+    const [cx, cy, w] = spot.split(' ').map(Number);
+    return cushion(cx, cy, w, tones);
+  });
+  const trunk = path(TRUNK, 'fill="none" stroke="#7a4a52" stroke-width="15" stroke-linecap="round"');
+  return group(trunk + needles.join(''), `translate(${x} ${y}) scale(${size * side} ${size})`);
+}
+const BIRD = 'M-20 -6 C-12 -12 -4 -8 0 0 C4 -8 12 -12 20 -6 C12 -8 5 -3 0 4 C-5 -3 -12 -8 -20 -6Z';
+export const bird = (x: number, y: number, size: number) =>
+  group(path(BIRD, 'fill="#ffffff" opacity=".9"'), `translate(${x} ${y}) scale(${size})`);
+export const lantern = (x: number, y: number, size: number) =>
+  group(
+    oval(0, 0, 34, 34, 'fill="#ffb04a" opacity=".25"') +
+      path('M-13 12 C-18 -4 -14 -18 0 -19 C14 -18 18 -4 13 12Z', 'fill="#ffb45a"') +
+      path('M-13 12 L13 12 L9 17 L-9 17Z', 'fill="#e8783a"') +
+      oval(0, 6, 7, 8, 'fill="#fff0b0"'),
+    `translate(${x} ${y}) scale(${size})`,
+  );
+
+const ROCK = 'M-150 0 C-150 34 -96 66 -30 70 C50 76 150 46 152 0Z';
+const MEADOW =
+  'M-152 0 C-156 -34 -84 -52 -6 -52 C82 -54 156 -32 154 2 C150 34 70 46 -8 46 C-88 46 -148 34 -152 0Z';
+/** An island in the water, 300 wide, with the middle of its meadow at 0 0. */
+export function island() {
+  const stone = { depth: 12, shade: '#3a2f5a', shadeAlpha: 0.5, lightAlpha: 0.5 };
+  const grass = { depth: 12, shade: '#0f6a66', shadeAlpha: 0.45, light: '#fbffd9', lightAlpha: 0.9 };
+  return (
+    blur(oval(0, 46, 160, 38, 'fill="#0c4a5a" opacity=".4"'), 10) +
+    soft(path(ROCK), ['#b9a58c', '#7a6f78'], stone) +
+    soft(path(MEADOW), ['#d6f5a8', '#74d3a0', '#3fb08f'], grass)
+  );
+}

@@ -1,0 +1,39 @@
+// Every picture that a package can show, and the atlas it lies in. A feature adds its subject to one line.
+import type { Picture } from './picture.ts';
+import { activities } from './subjects/activities.ts';
+import { blessings } from './subjects/blessings.ts';
+import { bars, buttons } from './subjects/controls.ts';
+import { games } from './subjects/games.ts';
+import { icons } from './subjects/icons.ts';
+import { loading } from './subjects/loading.ts';
+import { lobby } from './subjects/lobby.ts';
+import { companions, player } from './subjects/people.ts';
+import { ranks } from './subjects/ranks.ts';
+import { rewards } from './subjects/rewards.ts';
+import { sect } from './subjects/sect.ts';
+import { frames, rows } from './subjects/windows.ts';
+
+/** Start-up loads exactly these files, the empty ones too. Those of the game may weigh 1.5 MB together. */
+export const ATLASES = {
+  game: {
+    atlas0: [...buttons, ...bars, ...frames, ...rows],
+    atlas0_1: [...lobby],
+    atlas0_2: [...icons],
+    atlas0_3: [...rewards, ...ranks],
+    atlas0_4: [...activities],
+    atlas0_5: [...games, ...player],
+    atlas0_6: [],
+    atlas0_7: [],
+    atlas0_8: [],
+    atlas0_9: [],
+    atlas1: [],
+    atlas_jjcs25v: [],
+    atlas_10d752f4: [],
+  },
+  loading: { atlas0: loading },
+} satisfies Record<string, Record<string, Picture[]>>;
+
+/** Atlases of the game's package that are fetched when one of their pictures is first shown, not with the lobby. */
+export const LATER: Record<string, Picture[]> = { sect, companions, blessings };
+
+export type PackageName = keyof typeof ATLASES;

@@ -1,0 +1,64 @@
+// The openly licensed icon set: find one by name, turn its colours, place it.
+import { readIcon } from './iconSet.ts';
+import { newId } from './soft.ts';
+
+const BOX = 32;
+
+/** to: hue in degrees; sat and light multiply. */
+export interface Tint {
+  to?: number;
+  sat?: number;
+  light?: number;
+}
+const channels = (colour: string) => {
+  const digits = colour.length === 4 ? [...colour.slice(1)].map(d => d + d) : colour.slice(1).match(/../g);
+  return (digits ?? []).map(d => Number.parseInt(d, 16) / 255);
+};
+function toHsl(colour: string) {
+  const [r, g, b] = channels(colour);
+  const high = Math.max(r, g, b);
+  const low = Math.min(r, g, b);
+  const span = high - low;
+  const light = (high + low) / 2;
+  if (!span) return [0, 0, light];
+  const sixth = high === r ? (g - b) / span + 6 : high === g ? (b - r) / span + 2 : (r - g) / span + 4;
+  return [(sixth % 6) * 60, span / (1 - Math.abs(2 * light - 1)), light];
+}
+function fromHsl(hue: number, sat: number, light: number) {
+  const channel = (shift: number) => {
+    const k = (shift + hue / 30) % 12;
+    const value = light - sat * Math.min(light, 1 - light) * Math.max(-1, Math.min(k - 3, 9 - k, 1));
+    return Math.round(255 * value)
+      .toString(16)
+      .padStart(2, '0');
+  };
+  return `#${channel(0)}${channel(8)}${channel(4)}`;
+}
+const tinted = (svg: string, { to, sat = 1, light = 1 }: Tint) =>
+  svg.replace(/#[0-9a-fA-F]{6}\b|#[0-9a-fA-F]{3}\b/g, colour => {
+    const [hue, s, l] = toHsl(colour);
+    return fromHsl(to ?? hue, Math.min(1, s * sat), Math.min(1, l * light));
+  });
+
+export interface IconLook {
+  tint?: Tint;
+  turn?: number;
+  flip?: boolean;
+  opacity?: number;
+}
+/** An icon of the set with its left top corner at x, y. */
+export function icon(name: string, x: number, y: number, size: number, look: IconLook = {}) {
+  const found = readIcon(name);
+  const { tint, turn = 0, flip, opacity = 1 } = look;
+  const box = found.width ?? BOX;
+  // Without a prefix of their own, the gradients of two icons mix.
+  const body = found.body.replace(/(\bid="|url\(#|href="#)/g, `$1${newId()}`);
+  const place = `translate(${x} ${y}) scale(${size / box}) rotate(${turn} ${box / 2} ${box / 2})`;
+  const mirrored = flip ? ` translate(${box} 0) scale(-1 1)` : '';
+  return `<g transform="${place}${mirrored}" opacity="${opacity}" fill="none">${tint ? tinted(body, tint) : body}</g>`;
+}
+
+/** A picture is an icon's name or a function that draws at x, y with a size. */
+export type Picture = string | ((x: number, y: number, size: number) => string);
+export const picture = (what: Picture, x: number, y: number, size: number) =>
+  typeof what === 'string' ? icon(what, x, y, size) : what(x, y, size);

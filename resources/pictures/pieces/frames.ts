@@ -1,0 +1,183 @@
+// Windows and fields. Their gradients keep EDGE px away from the top and the bottom, so that they can be cut into
+// nine parts and stretched without a seam.
+import { type Colour, PALETTE, PAPER, type Tones } from '../kit/palette.ts';
+import { between, box, group, path, type Stop, shadow, soft } from '../kit/soft.ts';
+
+/** How much of each side belongs to the corners of a piece. */
+export const EDGE = { frame: 66, plain: 42, well: 40, paper: 34, card: 44 };
+function upright(stops: readonly Stop[], y: number, h: number, edge: number, foot = edge) {
+  const most = h / 2 - 1;
+  return between(stops, y + Math.min(edge, most), y + h - Math.min(foot, most));
+}
+
+/** Gold rim and warm paper. */
+export const frame = (x: number, y: number, w: number, h: number) =>
+  shadow(
+    soft(box(x, y, w, h, 44), upright(['#ffe596', '#ffc24a', '#f29a35'], y, h, EDGE.frame), {
+      depth: 9,
+      shade: '#a8430f',
+      shadeAlpha: 0.6,
+      lightAlpha: 0.9,
+    }),
+    { down: 10, spread: 12, alpha: 0.45 },
+  ) +
+  soft(box(x + 13, y + 13, w - 26, h - 26, 33), upright(PAPER, y, h, EDGE.frame), {
+    depth: 9,
+    shade: '#d9822b',
+    shadeAlpha: 0.32,
+    lightAlpha: 1,
+  });
+/** A pale frame for hints. */
+export const plain = (x: number, y: number, w: number, h: number) =>
+  shadow(
+    soft(box(x, y, w, h, 28), upright(['#ffffff', '#efeaff'], y, h, EDGE.plain), {
+      depth: 7,
+      shade: '#8f7fe0',
+      shadeAlpha: 0.35,
+    }),
+    { down: 5, spread: 6, alpha: 0.25 },
+  );
+const SUNKEN = ['#f6dfb4', '#fbebcb'];
+const sunken = (depth: number) =>
+  ({ depth, shade: '#b5742c', shadeAlpha: 0.35, lightAlpha: 0.9, from: [0, 1] }) as const;
+/** A sunken field of the paper, for lists and groups. */
+export const well = (x: number, y: number, w: number, h: number) =>
+  soft(box(x, y, w, h, 26), upright(SUNKEN, y, h, EDGE.well), sunken(6));
+/** A sunken pill in which tabs lie; grows with its height. */
+export const groove = (x: number, y: number, w: number, h: number) =>
+  soft(box(x, y, w, h, h / 2), SUNKEN, sunken(h * 0.09));
+
+export type Look = 'plain' | 'ready' | 'chosen' | 'done';
+const RIMS: Partial<Record<Look, Tones>> = { ready: ['#8ff0d2', '#2fc4a0'], chosen: ['#ffe07a', '#ff9a1f'] };
+/** Body of rows and cards: plain, ready (jade rim), chosen (gold rim), done (sunk). foot: px at the bottom without gradient. */
+export function paper(x: number, y: number, w: number, h: number, look: Look = 'plain', foot = EDGE.paper) {
+  const fill = (stops: Tones) => upright(stops, y, h, EDGE.paper, foot);
+  if (look === 'done')
+    return soft(box(x, y, w, h, 22), fill(['#f6e8cd', '#f3dfba']), {
+      depth: 4,
+      shade: '#b5742c',
+      shadeAlpha: 0.25,
+      lightAlpha: 0.5,
+    });
+  const rim = RIMS[look];
+  const inset = rim ? 4 : 0;
+  const sheet = box(x + inset, y + inset, w - inset * 2, h - inset * 2, 22 - inset);
+  const body = soft(sheet, fill(['#ffffff', '#fff6e2']), {
+    depth: 5,
+    shade: '#d99a4a',
+    shadeAlpha: 0.3,
+    lightAlpha: 1,
+  });
+  const around = rim ? soft(box(x, y, w, h, 22), fill(rim), { depth: 4 }) : '';
+  return shadow(around + body, { down: 4, spread: 4, colour: '#8a4a12', alpha: 0.2 });
+}
+const STRIPS = {
+  gold: ['#fff3c4', '#ffe08f'],
+  silver: ['#f6f6ff', '#dcdcf2'],
+  bronze: ['#ffeedd', '#f8cfa8'],
+  odd: ['#fffaf0', '#fff4e0'],
+  even: ['#fdeccb', '#fbe7c0'],
+};
+export type StripKind = keyof typeof STRIPS;
+/** Flat strip for tables whose rows stand close together; grows with its height. */
+export const strip = (x: number, y: number, w: number, h: number, kind: StripKind) =>
+  soft(box(x, y, w, h, h * 0.29), STRIPS[kind], {
+    depth: h * 0.065,
+    shade: '#c98b45',
+    shadeAlpha: 0.28,
+    lightAlpha: 0.9,
+  });
+
+const ribbonTail = (side: -1 | 1, half: number, [, , deep, edge]: Tones) => {
+  const [inner, notch, end] = [half - 22, half + 30, half + 54].map(x => side * x);
+  const d = `M${inner} 22 L${end} 22 L${notch} 57 L${end} 92 L${inner} 92Z`;
+  return soft(path(d), [deep, edge], { depth: 6, shade: edge, shadeAlpha: 0.6, lightAlpha: 0.3 });
+};
+/** Only its ends are bent, so the middle can be stretched. Drawn around x 0, 84 high. */
+function ribbonBand(half: number, tones: Tones) {
+  const flat = half - 96;
+  const d =
+    `M${-half} 13 C${34 - half} 5 ${64 - half} 0 ${-flat} 0 L${flat} 0 ` +
+    `C${half - 64} 0 ${half - 34} 5 ${half} 13 L${half} 84 ` +
+    `C${half - 34} 76 ${half - 64} 71 ${flat} 71 L${-flat} 71 ` +
+    `C${64 - half} 71 ${34 - half} 76 ${-half} 84Z`;
+  return soft(path(d), tones.slice(0, 3), { depth: 9, shade: tones[3], shadeAlpha: 0.55, lightAlpha: 0.8 });
+}
+export const RIBBON_TAIL = 54;
+/** w: without the tails, which reach RIBBON_TAIL px further at a height of 84. */
+export function ribbonBody(cx: number, y: number, w: number, h: number, colour: Colour = 'red') {
+  const size = h / 84;
+  const half = w / 2 / size;
+  const tones = PALETTE[colour];
+  const tails = shadow(ribbonTail(-1, half, tones) + ribbonTail(1, half, tones), { down: 4, spread: 4 });
+  const band = shadow(ribbonBand(half, tones), { down: 5, spread: 4 });
+  return group(tails + band, `translate(${cx} ${y}) scale(${size})`);
+}
+/** The angle of a bubble. It lies over the rim, so that it can be put anywhere on it. up: 1 points up, -1 down. */
+function pointer(x: number, y: number, width: number, up: 1 | -1, rim: string, inside: string) {
+  const half = width / 2;
+  const foot = y + up * 4;
+  const angle = (inset: number, colour: string) => {
+    const tip = y - up * (half * 0.8 - inset * 1.5);
+    return path(
+      `M${x - half + inset} ${foot} L${x} ${tip} L${x + half - inset} ${foot}Z`,
+      `fill="${colour}"`,
+    );
+  };
+  return angle(0, rim) + angle(3, inside);
+}
+const BUBBLES = {
+  met: { rim: ['#8fe8cd', '#4fcfae'], inside: ['#f7fffb', '#e2fbf1'] },
+  open: { rim: ['#ffc2ae', '#ff9d8a'], inside: ['#fffaf6', '#ffeee4'] },
+};
+export type BubbleKind = keyof typeof BUBBLES;
+export function bubbleBody(x: number, y: number, w: number, h: number, kind: BubbleKind) {
+  const { rim, inside } = BUBBLES[kind];
+  const fill = (stops: Tones) => upright(stops, y, h, EDGE.paper);
+  const around = soft(box(x, y, w, h, 24), fill(rim), { depth: 3, shadeAlpha: 0.2 });
+  const sheet = box(x + 3, y + 3, w - 6, h - 6, 21);
+  return (
+    shadow(around, { down: 4, colour: '#8a4a12', alpha: 0.22 }) +
+    soft(sheet, fill(inside), { depth: 4, shade: rim[1], shadeAlpha: 0.3 })
+  );
+}
+export const bubblePointer = (x: number, y: number, kind: BubbleKind) =>
+  pointer(x, y, 48, 1, BUBBLES[kind].rim[0], BUBBLES[kind].inside[0]);
+export const speechBody = (x: number, y: number, w: number, h = 36) =>
+  shadow(soft(box(x, y, w, h, 15), ['#ffffff', '#ffefd2'], { depth: 3, shade: '#d99a4a' }), {
+    down: 3,
+    spread: 3,
+  });
+export const speechPointer = (x: number, y: number) => pointer(x, y, 18, -1, '#ffefd2', '#ffefd2');
+/** A faint cloud on red. */
+export const swirl = (x: number, y: number, size: number) =>
+  group(
+    path(
+      'M-60 20 H50 C74 20 78 -10 54 -14 C52 -38 16 -42 8 -20 C-4 -34 -28 -24 -22 -4 C-16 10 4 4 0 -6 M54 -14 C40 -14 36 2 48 6',
+      'fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".16"',
+    ),
+    `translate(${x} ${y}) scale(${size})`,
+  );
+/** Ticket on the colour of money: a notch on both sides and faint clouds at its right end. Grows with its height. */
+export function ticket(x: number, y: number, w: number, h: number) {
+  const unit = h / 176;
+  const round = 30 * unit;
+  const notch = 14 * unit;
+  const side = (up: number) => `a${notch} ${notch} 0 0 0 0 ${up * 2 * notch}`;
+  const d =
+    `M${x + round} ${y} H${x + w - round} q${round} 0 ${round} ${round} V${y + h / 2 - notch} ${side(1)} ` +
+    `V${y + h - round} q0 ${round} ${-round} ${round} H${x + round} q${-round} 0 ${-round} ${-round} ` +
+    `V${y + h / 2 + notch} ${side(-1)} V${y + round} q0 ${-round} ${round} ${-round}Z`;
+  const tones = ['#ff8d7a', '#ec3348', '#cf1d42'];
+  const body = soft(path(d), tones, {
+    depth: 10 * unit,
+    shade: PALETTE.red[3],
+    shadeAlpha: 0.5,
+    lightAlpha: 0.7,
+  });
+  return (
+    shadow(body, { colour: PALETTE.red[3], down: 6 * unit, spread: 6 * unit }) +
+    swirl(x + w - 137 * unit, y + h * 0.78, unit) +
+    swirl(x + w - 262 * unit, y + h * 0.28, 0.7 * unit)
+  );
+}

@@ -1,0 +1,102 @@
+import sharp from 'sharp';
+import { describe, expect, test } from 'vitest';
+import { resources as landscapes } from '../landscapes/index.ts';
+import { BARGAIN_GOALS, COMPANIONS, POSTS, SECTS } from '../tables/names.ts';
+import { drawAtlas } from './drawAtlas.ts';
+import { resources } from './index.ts';
+import { box } from './kit/soft.ts';
+import { whole } from './picture.ts';
+import { atlasesOf, GUTTER, LARGEST_ATLAS, pack, placementsOf } from './placements.ts';
+
+const numbered = (stem: string, first: number, last: number) =>
+  Array.from({ length: last - first + 1 }, (_, i) => stem + (first + i));
+const filled = (colour: string, side: number) =>
+  whole(colour, side, side, () => box(0, 0, side, side, 0, `fill="${colour}"`), 0);
+
+test('every picture that the game addresses by name is in its package', () => {
+  const addressed = [
+    ...['defaultHead', 'dollar', 'redBag', 'rain_GO'],
+    ...numbered('', 1, 3),
+    ...numbered('rain_', 1, 3),
+    ...numbered('TN_cj', 1, 3),
+    ...numbered('dzt_qiu', 1, 5),
+    ...numbered('imgTurtle_', 0, 4),
+    ...numbered('rankhat_', 0, 2),
+    ...['chassis', 'engine', 'body', 'tyre', 'gear'].flatMap(god => [`wufu_${god}`, `wufu_${god}_off`]),
+    ...BARGAIN_GOALS.map(yuan => `haggle_${yuan}`),
+    ...POSTS.map(post => `level_${post}`),
+    ...SECTS.flatMap(({ sect, leader }) => [`name_${sect}`, leader]),
+    ...Object.keys(COMPANIONS),
+  ];
+  const pictures = placementsOf('game');
+  expect(addressed.filter(name => !pictures[name])).toEqual([]);
+});
+
+test('the atlases that start-up loads are all made, and no others beside them', () => {
+  const ofGame = ['0', ...numbered('0_', 1, 9), '1', '_jjcs25v', '_10d752f4'].map(end => `game_atlas${end}`);
+  const made = resources()
+    .map(({ path }) => path)
+    .filter(path => path.startsWith('res/fui/'));
+  expect(made.sort()).toEqual([...ofGame, 'loading_atlas0'].map(name => `res/fui/${name}.png`).sort());
+});
+
+describe.each(['game', 'loading'] as const)('the package %s', name => {
+  test('has every picture inside a file that is made', () => {
+    const sizes = new Map([...resources(), ...landscapes()].map(({ path, size }) => [path, size]));
+    const outside = Object.entries(placementsOf(name)).filter(
+      ([
+        ,
+        {
+          atlas,
+          frame: [x, y, w, h],
+        },
+      ]) => {
+        const { width = 0, height = 0 } = sizes.get(atlas) ?? {};
+        return x + w > width || y + h > height || Math.max(width, height) > LARGEST_ATLAS;
+      },
+    );
+    expect(outside).toEqual([]);
+  });
+
+  test('keeps the gutters of any two pictures apart', () => {
+    const apart = (a: number[], b: number[], axis: number) => a[axis] + a[axis + 2] + 2 * GUTTER <= b[axis];
+    const touching = atlasesOf(name).flatMap(({ placed }) =>
+      placed.flatMap((one, i) =>
+        placed
+          .slice(0, i)
+          .filter(
+            ({ frame }) =>
+              ![0, 1].some(axis => apart(frame, one.frame, axis) || apart(one.frame, frame, axis)),
+          )
+          .map(other => `${one.picture.name} and ${other.picture.name}`),
+      ),
+    );
+    expect(touching).toEqual([]);
+  });
+});
+
+test.each([
+  ['one picture too large', [filled('red', 1400)]],
+  ['pictures that do not fit together', [filled('red', 900), filled('blue', 900)]],
+])('an atlas with %s is refused by name', (_, pictures) => {
+  expect(() => pack('res/fui/full.png', pictures)).toThrow(/catalog\.ts: res\/fui\/full\.png is full/);
+});
+
+test('a picture is drawn where its frame says, and goes on one px beyond it', async () => {
+  const atlas = pack('res/fui/two.png', [filled('black', 21), filled('white', 40)]);
+  const { data, info } = await sharp(await drawAtlas(atlas))
+    .ensureAlpha()
+    .raw()
+    .toBuffer({ resolveWithObject: true });
+  const shadeAt = (x: number, y: number) => {
+    const [, green, , alpha] = data.subarray((y * info.width + x) * 4);
+    if (alpha < 250) return 'clear';
+    return green < 128 ? 'black' : 'white';
+  };
+  expect([info.width, info.height]).toEqual([atlas.width, atlas.height]);
+  for (const {
+    picture,
+    frame: [x, y, w, h],
+  } of atlas.placed)
+    expect([shadeAt(x - 1, y - 1), shadeAt(x + w, y + h)]).toEqual([picture.name, picture.name]);
+});

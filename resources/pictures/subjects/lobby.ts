@@ -1,0 +1,61 @@
+// What only the lobby shows.
+
+import { random } from '../../landscapes/noise.ts';
+import { cloud } from '../../landscapes/props.ts';
+import { PALETTE } from '../kit/palette.ts';
+import { box, oval, path, shadow, soft } from '../kit/soft.ts';
+import { atScale, nine, type Picture, three, whole } from '../picture.ts';
+import { bowl, leaf, ripples } from '../pieces/things.ts';
+
+// Wider and deeper than the picture, so that its rim of light shows on top alone.
+const CLOUD_FLOOR =
+  'M-60 90 L0 64 C30 20 96 16 126 48 C150 10 214 8 236 38 C270 0 330 -4 362 26 C396 -4 456 2 486 38 C514 8 572 12 596 48 C626 18 690 22 720 64 L780 90 V260 H-60Z';
+const cloudFloor = () =>
+  shadow(
+    soft(path(CLOUD_FLOOR), ['#ffffff', '#d9d0fb', '#b7a8f0'], {
+      depth: 26,
+      shade: '#7a68d8',
+      shadeAlpha: 0.45,
+      lightAlpha: 1,
+    }),
+    { down: -6, spread: 10, colour: '#3a2a86', alpha: 0.25 },
+  );
+
+function motes(width: number, height: number) {
+  const next = random(7);
+  return Array.from({ length: 26 }, () => {
+    const size = 2 + next() * 5;
+    const [x, y] = [next() * width, next() * height];
+    const glimmer = oval(x, y, size * 2.2, size * 2.2, 'fill="#fff3b0" opacity=".22"');
+    return glimmer + oval(x, y, size * 0.7, size * 0.7, 'fill="#fff" opacity=".9"');
+  }).join('');
+}
+const ring = (stroke: string) => oval(58, 58, 53, 53, `fill="none" stroke-width="9" ${stroke}`);
+const redPlaque = (w: number, h: number) =>
+  shadow(
+    soft(box(0, 0, w, h, 26), ['#ff8a78', '#e22a45'], {
+      depth: 9,
+      shade: PALETTE.red[3],
+      shadeAlpha: 0.5,
+      lightAlpha: 0.7,
+    }),
+    { down: 5 },
+  );
+const digitCell = (w: number, h: number) => soft(box(0, 0, w, h, 6), ['#ffffff', '#e4dcff'], { depth: 4 });
+
+export const lobby: Picture[] = [
+  ...[0, 1, 2, 3].map(fill => whole(`bowl-${fill}`, 300, 220, () => bowl(0, 0, 300, fill), 24)),
+  atScale(1, whole('cloud-floor', 720, 202, cloudFloor, 24)),
+  whole('cloud', 300, 100, () => cloud(150, 58), 4),
+  whole('leaf', 300, 80, () => leaf(150, 36, 142, 32), 24),
+  atScale(
+    1,
+    whole('ripples', 432, 84, () => ripples(216, 42, 138, 26), 4),
+  ),
+  atScale(1, whole('motes', 480, 440, motes, 16)),
+  whole('ring', 116, 116, () => ring('stroke="#7a68d8" stroke-opacity=".35"'), 2),
+  whole('ring-jade', 116, 116, () => ring('stroke="#1fc39b"'), 2),
+  three('plaque-red', 84, 44, redPlaque),
+  atScale(3, whole('digit-cell', 21, 32, digitCell, 2)),
+  nine('panel-ink', 30, (w, h) => box(0, 0, w, h, 24, 'fill="#2b2456" opacity=".86"'), 2),
+];

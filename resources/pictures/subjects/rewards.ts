@@ -1,0 +1,72 @@
+// Coins, packets and whatever else a window hands over.
+import { icon } from '../kit/icons.ts';
+import { title } from '../kit/letters.ts';
+import { PALETTE } from '../kit/palette.ts';
+import { box, clipped, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
+import { atScale, type Picture, square, standing, whole } from '../picture.ts';
+import { swirl } from '../pieces/frames.ts';
+import { cashClock, clapper, coin, finger, halo, packet, phone, wheel } from '../pieces/things.ts';
+import { chest, coinPile, gourd, ingot, type Metal, metal, packetPile, piece } from '../pieces/treasures.ts';
+
+const CHESTS: Metal[] = ['copper', 'silver', 'gold'];
+const LACQUER = { depth: 22, shade: PALETTE.red[3], shadeAlpha: 0.55, lightAlpha: 0.6 };
+
+/** A packet as large as a window; its seal is a picture of its own, because it is tapped. */
+function envelope(w: number, h: number) {
+  const body = box(0, 0, w, h, 48);
+  const hem = `M-30 380 C110 500 ${w - 110} 500 ${w + 30} 380`;
+  const flap = soft(path(`${hem} V-30 H-30Z`), ['#ff9383', '#f4434a'], { ...LACQUER, shadeAlpha: 0.25 });
+  const cover =
+    shadow(flap, { down: 8, spread: 8, colour: PALETTE.red[3], alpha: 0.5 }) +
+    path(hem, 'fill="none" stroke="#ffd66b" stroke-width="7"');
+  return (
+    soft(body, ['#ff7a6b', '#f0323f', '#c9163c'], LACQUER) +
+    clipped(body, cover) +
+    swirl(96, h - 80, 1) +
+    group(swirl(96, h - 80, 1), `translate(${w} 0) scale(-1 1)`)
+  );
+}
+const seal = () =>
+  shadow(metal(oval(80, 80, 80), 'gold', 10), { colour: PALETTE.red[3], alpha: 0.5 }) +
+  oval(80, 80, 65, 65, 'fill="none" stroke="#e08a1c" stroke-width="3" opacity=".6"') +
+  title('开', 80, 112, 92, { edgeWidth: 0, fill: ['#b3372a'], bold: 3 });
+const GLINT = 'M32 0 C34 22 42 30 64 32 C42 34 34 42 32 64 C30 42 22 34 0 32 C22 30 30 22 32 0Z';
+
+export const rewards: Picture[] = [
+  whole('halo', 240, 240, () => halo(120, 120, 120)),
+  whole('halo-jade', 240, 240, () => halo(120, 120, 120, '#5fe0c0')),
+  whole('glow', 128, 128, () => glow(64, 64, 64, ['#fff', ['#fff', 0.4, 0.55], ['#fff', 1, 0]]), 2),
+  whole(
+    'glint',
+    64,
+    64,
+    () => glow(32, 32, 26, ['#fff3b0', ['#ffe27a', 1, 0]]) + path(GLINT, 'fill="#fff"'),
+    2,
+  ),
+  atScale(2, square('coin', 124, coin)),
+  square('packet', 204, packet),
+  square('wheel', 72, wheel),
+  square('phone', 72, phone),
+  square('cash-clock', 72, cashClock),
+  square('clapper', 60, clapper),
+  whole('finger', 92, 92, () => finger(27.6, 0), 22),
+  ...[1, 2, 3].map(amount => standing(`coins-${amount}`, 160, (x, y, size) => coinPile(x, y, size, amount))),
+  standing('packets', 160, packetPile),
+  standing('ingot', 120, ingot),
+  standing('gourd', 160, gourd),
+  ...CHESTS.flatMap(kind => [
+    standing(`chest-${kind}`, 140, (x, y, size) => chest(x, y, size, kind)),
+    standing(`chest-${kind}-open`, 140, (x, y, size) => chest(x, y, size, kind, true)),
+  ]),
+  standing('piece-packet', 96, (x, y, size) => piece(x, y, size, PALETTE.gold, packet(28, 36, 48, 8))),
+  standing('piece-phone', 96, (x, y, size) =>
+    piece(x, y, size, PALETTE.blue, icon('mobile-phone', 28, 36, 48)),
+  ),
+  atScale(1, whole('envelope', 520, 700, envelope, 4)),
+  whole('seal', 160, 160, seal, 22),
+  atScale(
+    3,
+    whole('dollar', 40, 35, () => coin(2.5, 0, 35), 2),
+  ),
+  standing('redBag', 96, packet),
+];

@@ -1,0 +1,141 @@
+// What happens in the lobby beside its entrances: taps, the bowl, things that fly by, the ascension.
+import { lotus } from '../../figures/seat.ts';
+import { box, group, oval, path, soft } from '../../pictures/kit/soft.ts';
+import { metal } from '../../pictures/pieces/treasures.ts';
+import { scroll } from '../generators/containers.ts';
+import { flyingCrane } from '../generators/crane.ts';
+import { blast, flash, glow, halo, outline, ripples, shockwave, sweep } from '../generators/lights.ts';
+import { placedAt } from '../generators/livingIcon.ts';
+import { burst, motes, rising, twinkles } from '../generators/particles.ts';
+import { BEAM, COIN, LIGHT, RING, STAR, STREAK, still } from '../generators/sprites.ts';
+import type { Catalog } from '../rig/files.ts';
+import { during, ease, easeOut, float, mix, popIn, shown, span, sway, swell } from '../rig/motion.ts';
+import { art, loop, once, type Part, type Rig, single } from '../rig/rig.ts';
+
+const MAIN_BUTTON = [360, 104] as const;
+
+const ringOfLight: Part = {
+  parts: [
+    {
+      art: RING,
+      tint: LIGHT.gold,
+      scale: 0.96,
+      motion: time => ({ scale: mix(1, 1.07, swell(time)), alpha: mix(0.45, 0.9, swell(time)) }),
+    },
+    { motion: time => ({ turn: 360 * time }), parts: [-43, 43].map(y => ({ art: STAR, y, scale: 0.22 })) },
+  ],
+};
+
+const affordable: Part[] = [
+  { ...outline(...MAIN_BUTTON, 52), motion: time => ({ alpha: mix(0.35, 1, swell(time)) }) },
+  sweep(...MAIN_BUTTON),
+  twinkles({ count: 5, size: 44, width: 400, height: 130 }),
+];
+
+const skyLantern = art(
+  [-62, -124, 124, 180],
+  () =>
+    path('M-24 -6 L-26 52 M24 -6 L26 52', 'stroke="#b4520a" stroke-width="3"') +
+    soft(path('M-30 -8 C-76 -60 -64 -120 0 -120 C64 -120 76 -60 30 -8Z'), ['#ff6b5a', '#ffa84a', '#fff0a8'], {
+      depth: 12,
+      shade: '#c9183f',
+    }) +
+    path(
+      'M-12 -10 C-34 -60 -28 -110 0 -119 C28 -110 34 -60 12 -10',
+      'fill="none" stroke="#fff3c4" stroke-width="2.5" opacity=".7"',
+    ) +
+    metal(box(-34, -14, 68, 13, 6), 'gold'),
+  1.3,
+);
+
+const lotusRide = art([-244, -92, 488, 178], () => {
+  const { back, front } = lotus();
+  return group(
+    back + soft(oval(0, 446, 140, 28), ['#fff6c4', '#f5c95a'], { shade: '#d9507f' }) + front,
+    'translate(0 -450)',
+  );
+});
+
+/** Its foot stands 450 px below its origin, where the avatar sits. */
+const pillar: Rig = {
+  clips: { move: once(0.6), idle: loop(1.2), close: once(0.5) },
+  parts: [
+    {
+      y: 450,
+      motion: {
+        move: time => ({ scaleX: mix(0.05, 1, ease(time)), alpha: span(time, 0, 0.3) }),
+        close: time => ({ scaleX: mix(1, 0.05, ease(time)), alpha: 1 - span(time, 0.6, 1) }),
+      },
+      parts: [
+        { art: BEAM, tint: LIGHT.gold, alpha: 0.6, y: 70, scaleX: 8.6, scaleY: 17 },
+        { art: BEAM, alpha: 0.6, y: 70, scaleX: 5, scaleY: 17 },
+        ripples(640, 0.2, LIGHT.cream),
+        { ...rising({ count: 12, size: 220, arts: [STREAK], width: 420, height: 1000 }), y: -520 },
+      ],
+    },
+  ],
+};
+
+export const lobby: Catalog = {
+  guangquan: single(loop(2), ringOfLight),
+  guangquan3: placedAt(
+    { scaleX: 1.5, scaleY: 2 },
+    {
+      clips: { move: once(1) },
+      parts: [
+        {
+          ...outline(280, 54, 27),
+          motion: time => ({
+            scaleX: 1 + 0.07 * easeOut(time),
+            scaleY: 1 + 0.36 * easeOut(time),
+            alpha: shown(time, 0.15, 0.4),
+          }),
+        },
+      ],
+    },
+  ),
+  guangxiao2: placedAt({ x: 95, y: 46, scaleX: 1.55, scaleY: 1.5 }, single(loop(1.5), ...affordable)),
+  dianjijiaqiang: single(once(0.6), shockwave(170, LIGHT.gold), shockwave(120, '#ffffff', [0.2, 1])),
+  dianjimaoqian: single(
+    once(0.7),
+    flash(130),
+    burst({ count: 5, size: 34, arts: [COIN], reach: 150, fall: 80, fan: 110 }),
+    burst({ count: 6, size: 30, reach: 80 }),
+  ),
+  qiantiao: single(once(0.8), {
+    y: -130,
+    parts: [
+      burst({ count: 4, size: 44, arts: [COIN], reach: 150, fall: 120, fan: 90 }),
+      burst({ count: 5, size: 30, reach: 120, fan: 150 }),
+    ],
+  }),
+  xingxing: single(once(1.2), { ...twinkles({ count: 6, size: 58, width: 240, height: 90 }), y: 20 }),
+  guangxian: single(once(0.8), blast(440), burst({ count: 12, size: 40, reach: 230 })),
+  shengji: {
+    // As long as the card stays open, at the rate of 1.5 that it is played at.
+    clips: { move: once(5.4) },
+    parts: [
+      {
+        parts: [scroll(600, 420, 'move', time => ease(span(time, 0.05, 0.26)))],
+        motion: during(0, 0.06, popIn),
+      },
+    ],
+  },
+  jingshu: single(loop(2.4), glow(240, LIGHT.cream), {
+    y: -60,
+    motion: sway(6),
+    parts: [
+      { art: skyLantern, y: 14 },
+      { art: still('wrapped-gift', 88), y: 84 },
+    ],
+  }),
+  n1: single(loop(1), flyingCrane(0.95)),
+  lianhua: single(
+    loop(3),
+    { parts: [glow(620, LIGHT.rose)], scaleY: 0.4 },
+    { art: lotusRide, scale: 1.15, motion: float(6) },
+    { ...motes(520, 220, 8), y: -70 },
+  ),
+  guang_feisheng: single(loop(2), halo(860), motes(520, 620, 14)),
+  guangzhu: pillar,
+};

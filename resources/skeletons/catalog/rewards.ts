@@ -1,0 +1,193 @@
+// Windows that give or promise something: their sweeps, glows, boxes and fireworks.
+import { blur, path } from '../../pictures/kit/soft.ts';
+import { packet } from '../../pictures/pieces/things.ts';
+import { wheelPointer } from '../../pictures/pieces/wheel.ts';
+import { chestOf, envelope, hiddenIn, scroll } from '../generators/containers.ts';
+import { blast, flash, glow, halo, outline, runners, shockwave, sweep } from '../generators/lights.ts';
+import { livingIcon, playedAt } from '../generators/livingIcon.ts';
+import { burst, confetti, FESTIVE, falling, firework, gathering, twinkles } from '../generators/particles.ts';
+import { CLOUD, COIN, GLOW, LIGHT, PACKET, STREAK, still } from '../generators/sprites.ts';
+import type { Catalog } from '../rig/files.ts';
+import {
+  breathe,
+  during,
+  ease,
+  easeIn,
+  float,
+  hop,
+  mix,
+  popIn,
+  shake,
+  span,
+  sway,
+  swell,
+} from '../rig/motion.ts';
+import { type Art, around, art, loop, once, type Rig, single } from '../rig/rig.ts';
+
+/** The button that a sweep fits at scale 1. */
+const BUTTON = [340, 96] as const;
+const buttonSweep = single(once(0.5), sweep(...BUTTON));
+
+const downpour = (what: Art, size: number) =>
+  single(loop(1.8), falling({ count: 30, size, arts: [what], width: 720, height: 1800, tumble: 240 }));
+
+const FIREWORKS = [
+  [-190, -110, 190],
+  [180, -190, 220],
+  [0, -290, 170],
+  [-220, -330, 130],
+] as const;
+const fireworks = (rounds: number) =>
+  FIREWORKS.slice(0, rounds).map(([x, y, reach], i) => {
+    const start = (i / (rounds - 1)) * 0.45;
+    return { ...firework(reach, FESTIVE[i], [start, start + 0.55]), x, y };
+  });
+
+const reveal: Rig = {
+  clips: { idle_wu: loop(2), idle: once(0.5), move: once(0.5), open: loop(3), open_wu: loop(1) },
+  parts: [
+    hiddenIn(['idle_wu', 'idle', 'move', 'open_wu'], { ...halo(420), y: -40 }),
+    {
+      parts: [
+        envelope(
+          { idle_wu: () => 0, idle: () => 0, move: time => time, open: () => 1, open_wu: () => 1 },
+          'idle',
+        ),
+      ],
+      motion: { idle_wu: sway(2) },
+    },
+  ],
+};
+
+const friendPacket: Rig = {
+  clips: { move: once(0.9), up: once(2.4) },
+  parts: [
+    { parts: [halo(520)], y: -50, motion: { move: during(0.4, 1, popIn) } },
+    {
+      parts: [envelope({ move: time => span(time, 0.3, 1), up: () => 1 })],
+      scale: 1.3,
+      motion: { move: during(0, 0.4, popIn), up: float(8) },
+    },
+    { art: still('handshake', 110), y: -112, motion: { move: during(0.75, 1, popIn), up: float(8) } },
+  ],
+};
+
+const pointer: Rig = {
+  clips: { bufaguang: loop(1), faguang: loop(0.4) },
+  parts: [
+    hiddenIn(['bufaguang'], glow(260)),
+    { art: art(around(112, 148), () => wheelPointer(0, -34), 1.4), motion: { faguang: breathe(0.1) } },
+  ],
+};
+
+/** The uppermost of the wheel's eight fields, with the hub at 0 0. */
+const WON_FIELD = art(
+  [-120, -262, 240, 250],
+  () => {
+    const d = 'M-20 -46 L-97 -221 Q0 -258 97 -221 L20 -46 Q0 -52 -20 -46Z';
+    const rim = (colour: string, width: number) =>
+      path(d, `fill="none" stroke="${colour}" stroke-width="${width}" stroke-linejoin="round"`);
+    return path(d, 'fill="#fff" opacity=".25"') + blur(rim(LIGHT.gold, 12), 5) + rim('#ffffff', 5);
+  },
+  0.7,
+);
+
+/** The five parts meet after 1350 ms. */
+const MEETING = 0.64;
+const synthesis = single(
+  once(2.1),
+  gathering({ count: 18, size: 130, arts: [STREAK], tints: FESTIVE }, 320, [0, MEETING]),
+  {
+    art: GLOW,
+    tint: LIGHT.gold,
+    scale: 4,
+    motion: time => ({ scale: easeIn(span(time, 0, MEETING)), alpha: 1 - span(time, MEETING, 0.9) }),
+  },
+  blast(820, LIGHT.gold, [MEETING, 1]),
+  burst({ count: 16, size: 60, reach: 380, when: [MEETING, 1] }),
+);
+
+export const rewards: Catalog = {
+  anniusaoguang: buttonSweep,
+  saoguang: buttonSweep,
+  liuguang: single(once(0.6), sweep(260, 84)),
+  saoguang1: single(once(0.8), sweep(620, 200, 0.45)),
+
+  lihua: single(once(1.5), ...fireworks(3), confetti(440)),
+  yanhua: single(loop(2.6), ...fireworks(4)),
+  hongbaofaguang: single(loop(4), halo(900), twinkles({ count: 10, size: 60, width: 720, height: 860 })),
+  uibg: playedAt(0.4, single(loop(4), halo(820))),
+  dengjijiangli: playedAt(
+    0.5,
+    single(loop(4), halo(280), twinkles({ count: 5, size: 34, width: 210, height: 210 })),
+  ),
+  guangxiao: single(loop(4), halo(130)),
+  zaixianhongbao: playedAt(
+    0.5,
+    single(loop(4), halo(620), { art: still(packet, 280), motion: float(10, 2) }),
+  ),
+  hongbao2: livingIcon(packet, 56, shake),
+  hb: livingIcon(packet, 64, shake),
+  baoxiang1: livingIcon(chestOf('silver'), 72, hop(8)),
+  baoxiang2: livingIcon(chestOf('gold'), 72, hop(8), 2),
+  qiandaokuang: single(
+    loop(2.4),
+    { ...outline(147, 180, 20), motion: time => ({ alpha: mix(0.5, 1, swell(time, 2)) }) },
+    runners(141, 174),
+  ),
+
+  libao: single(loop(2), halo(560), { art: still('wrapped-gift', 260), motion: during(0.1, 0.5, hop(26)) }),
+  baoxiangdianji: single(once(0.35), shockwave(150), burst({ count: 8, size: 22, reach: 84 })),
+  jindutiao: single(
+    loop(1.2),
+    { ...outline(480, 30, 15), motion: time => ({ alpha: mix(0.3, 0.9, swell(time)) }) },
+    sweep(480, 30),
+  ),
+  jindutiao_1: single(loop(1.2), glow(84), twinkles({ count: 4, size: 30, width: 46, height: 54 }, 0.6)),
+
+  kaihongbao3: reveal,
+  kapianshengqi: friendPacket,
+  hecheng: synthesis,
+  xinrentixian: {
+    clips: { move: once(0.6), idle: loop(3) },
+    parts: [{ ...scroll(900, 640, 'move', ease), turn: 90 }],
+  },
+  xiayu: single(
+    loop(1.6),
+    falling({
+      count: 18,
+      size: 60,
+      arts: [STREAK],
+      tints: [LIGHT.blue],
+      width: 320,
+      height: 340,
+      turn: 180,
+      passes: 2,
+    }),
+    ...[-90, 90, 0].map(x => ({
+      art: CLOUD,
+      tint: '#a9b0d0',
+      x,
+      y: x ? -190 : -210,
+      scale: 2.4,
+      motion: float(x ? 4 : -4),
+    })),
+  ),
+
+  baozhufaguang: pointer,
+  zhuanpan1: single(once(0.8), blast(760), confetti(380)),
+  zhuanpan2: single(loop(1.4), twinkles({ count: 14, size: 70, width: 680, height: 680 })),
+  liuguang1: single(once(0.8), {
+    art: WON_FIELD,
+    motion: time => ({ alpha: span(time, 0, 0.1) * mix(1, 0.3, swell(time, 2)) }),
+  }),
+  yuanbaodiaoluo: downpour(COIN, 92),
+  hongbaodiaoluo: downpour(PACKET, 116),
+  zha: single(
+    once(0.6),
+    flash(240),
+    shockwave(230, '#ff8a78'),
+    burst({ count: 7, size: 40, arts: [COIN], reach: 130, fall: 50 }),
+    burst({ count: 8, size: 34, reach: 140 }),
+  ),
+};

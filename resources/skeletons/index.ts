@@ -1,0 +1,22 @@
+// Every skeleton but the avatars and companions, which `../figures` makes with the same rigs.
+import type { Resource } from '../build/resource.ts';
+import { backgrounds } from './catalog/backgrounds.ts';
+import { boards } from './catalog/boards.ts';
+import { cattle } from './catalog/cattle.ts';
+import { entrances } from './catalog/entrances.ts';
+import { levelUp } from './catalog/levelUp.ts';
+import { lobby } from './catalog/lobby.ts';
+import { quiz } from './catalog/quiz.ts';
+import { rewards } from './catalog/rewards.ts';
+import { sect } from './catalog/sect.ts';
+import { type Catalog, filesOf, inFolder } from './rig/files.ts';
+
+const catalog = (): Catalog => ({
+  ...inFolder('ani', { ...entrances, ...lobby, ...rewards, ...sect, ...backgrounds }),
+  ...inFolder('ani/levelUpAni', levelUp),
+  ...inFolder('ani/judge', quiz),
+  ...inFolder('animation', cattle),
+  ...boards,
+});
+
+export const resources = (): Resource[] => filesOf(catalog());

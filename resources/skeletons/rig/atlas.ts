@@ -1,0 +1,49 @@
+// Where the pictures of a rig lie in its texture. Only `paint` draws anything.
+import { MaxRectsPacker } from 'maxrects-packer/dist/maxrects-packer.mjs';
+import sharp from 'sharp';
+import type { RegionData } from '../../../src/engine/skeleton/format.ts';
+import { encode } from '../../pictures/kit/encode.ts';
+import { page, render } from '../../pictures/kit/render.ts';
+import { type Art, jointsOf, type Rig } from './rig.ts';
+
+export interface Atlas {
+  width: number;
+  height: number;
+  regions: Map<Art, RegionData>;
+}
+
+const LARGEST = 2048;
+const GAP = 2;
+const QUALITY = 68;
+
+export function pack(rig: Rig): Atlas {
+  const arts = new Set(jointsOf(rig).flatMap(({ part }) => part.art ?? []));
+  const regions = new Map<Art, RegionData>();
+  for (const art of arts) {
+    const [width, height] = art.box.slice(2).map(side => Math.ceil(side * art.density));
+    regions.set(art, { name: `p${regions.size}`, x: 0, y: 0, width, height });
+  }
+  const packer = new MaxRectsPacker(LARGEST, LARGEST, GAP, { smart: true, pot: false, border: 1 });
+  const longestFirst = [...regions.values()].sort(
+    (a, b) => Math.max(b.width, b.height) - Math.max(a.width, a.height),
+  );
+  for (const region of longestFirst) {
+    const { x, y } = packer.add(region.width, region.height, region);
+    Object.assign(region, { x, y });
+  }
+  if (packer.bins.length !== 1)
+    throw new Error(`The pictures of a rig must fit one texture of ${LARGEST} px`);
+  return { width: packer.bins[0].width, height: packer.bins[0].height, regions };
+}
+
+export async function paint({ width, height, regions }: Atlas): Promise<Buffer> {
+  const layers = await Promise.all(
+    [...regions].map(async ([{ box, draw, density }, region]) => {
+      const view = `${box[0]} ${box[1]} ${region.width / density} ${region.height / density}`;
+      const input = await render(page(region.width, region.height, draw(), view));
+      return { input, left: region.x, top: region.y };
+    }),
+  );
+  const sheet = sharp({ create: { width, height, channels: 4, background: '#0000' } }).composite(layers);
+  return encode(await sheet.png({ compressionLevel: 1 }).toBuffer(), QUALITY);
+}

@@ -1,0 +1,118 @@
+// A rig in the file format of the animation editor.
+import type {
+  AnimationData,
+  BoneData,
+  ColorData,
+  DisplayData,
+  KeyData,
+  RegionData,
+  SkeletonFile,
+} from '../../../src/engine/skeleton/format.ts';
+import type { Atlas } from './atlas.ts';
+import { fitKeys, type Limits } from './fitKeys.ts';
+import { type Art, type Clip, type Joint, jointsOf, type Rig } from './rig.ts';
+import { boundsOf, FRAME_RATE, framesOf, fullPose, type Samples, sample } from './sample.ts';
+
+const MOVE = { error: 2 };
+/** Players turn the shortest way. */
+const TURN = { error: 2, stride: 120 };
+const SCALE = { error: 0.02 };
+const ALPHA = { error: 0.03 };
+
+/** Rounded, and left out of the file where it is what the format takes anyway. */
+function written(value: number, usual: number, digits = 2): number | undefined {
+  const rounded = Number(value.toFixed(digits));
+  return rounded === usual ? undefined : rounded;
+}
+
+function colour(tint = '#ffffff', alpha: number): ColorData {
+  const [rM, gM, bM] = [1, 3, 5].map(at =>
+    written(Number.parseInt(tint.slice(at, at + 2), 16) / 2.55, 100, 0),
+  );
+  return { rM, gM, bM, aM: written(alpha * 100, 100, 0) };
+}
+
+const alphaAtRest = ({ part, parent }: Joint): number =>
+  (part.alpha ?? 1) * (parent ? alphaAtRest(parent) : 1);
+
+function bone({ name, part, parent }: Joint): BoneData {
+  const { x, y, turn, scaleX, scaleY } = fullPose(part);
+  const place = { x: written(x, 0, 1), y: written(y, 0, 1), skX: written(turn, 0, 1), skY: written(turn, 0, 1) };
+  const transform = { ...place, scX: written(scaleX, 1, 3), scY: written(scaleY, 1, 3) };
+  return { name, parent: parent?.name ?? 'root', transform };
+}
+
+function display({ box: [x, y], density }: Art, { name, width, height }: RegionData): DisplayData {
+  const size = written(1 / density, 1, 4);
+  const middle = { x: written(x + width / density / 2, 0), y: written(y + height / density / 2, 0) };
+  return { name, transform: { ...middle, scX: size, scY: size } };
+}
+
+/** Nothing for what stays at rest. */
+function timeline<Values>(
+  frames: number[][],
+  rest: number[],
+  limits: Limits,
+  write: (values: number[]) => Values,
+): (KeyData & Values)[] | undefined {
+  if (frames.every(frame => frame.every((value, axis) => Math.abs(value - rest[axis]) < 1e-6)))
+    return undefined;
+  return fitKeys(frames, limits).map(({ values, ...key }) => ({ ...key, ...write(values) }));
+}
+
+function animation(name: string, clip: Clip, samples: Samples): AnimationData {
+  const data: Required<Pick<AnimationData, 'bone' | 'slot'>> = { bone: [], slot: [] };
+  for (const [joint, poses] of samples) {
+    const places = poses.map(pose => [pose.x, pose.y]);
+    const turns = poses.map(pose => [pose.turn]);
+    const sizes = poses.map(pose => [pose.scaleX, pose.scaleY]);
+    const timelines = {
+      translateFrame: timeline(places, [0, 0], MOVE, ([x, y]) => ({
+        x: written(x, 0, 1),
+        y: written(y, 0, 1),
+      })),
+      rotateFrame: timeline(turns, [0], TURN, ([turn]) => ({ rotate: written(turn, 0, 1) })),
+      scaleFrame: timeline(sizes, [1, 1], SCALE, ([x, y]) => ({ x: written(x, 1, 3), y: written(y, 1, 3) })),
+    };
+    if (Object.values(timelines).some(Boolean)) data.bone.push({ name: joint.name, ...timelines });
+    if (!joint.part.art) continue;
+    const alphas = poses.map(pose => [pose.alpha]);
+    const colorFrame = timeline(alphas, [alphaAtRest(joint)], ALPHA, ([alpha]) => ({
+      value: colour(joint.part.tint, alpha),
+    }));
+    if (colorFrame) data.slot.push({ name: joint.name, colorFrame });
+  }
+  return { name, duration: framesOf(clip), playTimes: clip.loops ? 0 : 1, ...data };
+}
+
+export function bake(name: string, rig: Rig, { regions }: Atlas): SkeletonFile {
+  const joints = jointsOf(rig);
+  const shown = joints
+    .filter(({ part }) => part.art)
+    .sort((a, b) => (a.part.depth ?? 0) - (b.part.depth ?? 0));
+  const clips = Object.entries(rig.clips);
+  const samples = clips.map(([name, clip]) => sample(joints, name, clip));
+  const [x, y, width, height] = rig.bounds ?? boundsOf(samples);
+  const slots = shown.map(joint => ({
+    name: joint.name,
+    parent: joint.name,
+    blendMode: joint.part.shines ? 'add' : undefined,
+    color: colour(joint.part.tint, alphaAtRest(joint)),
+  }));
+  const skin = shown.map(({ name, part }) => ({
+    name,
+    display: [display(part.art!, regions.get(part.art!)!)],
+  }));
+  const armature = {
+    name,
+    aabb: { x, y, width, height },
+    bone: [{ name: 'root' }, ...joints.map(bone)],
+    slot: slots,
+    skin: [{ slot: skin }],
+    animation: clips.map(([name, clip], i) => animation(name, clip, samples[i])),
+  };
+  return {
+    skeleton: { frameRate: FRAME_RATE, armature: [armature] },
+    atlas: { SubTexture: [...regions.values()] },
+  };
+}

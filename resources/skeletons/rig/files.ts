@@ -1,0 +1,67 @@
+// The two files of a skeleton, from its rig or from an export of the animation editor that replaces it.
+import { existsSync, readFileSync } from 'node:fs';
+import { basename, join, relative } from 'node:path';
+import { ROOT } from '../../build/cache.ts';
+import type { Resource } from '../../build/resource.ts';
+import { SourceError } from '../../build/source.ts';
+import { encode } from '../../pictures/kit/encode.ts';
+import { pack, paint } from './atlas.ts';
+import { bake } from './bake.ts';
+import type { Rig } from './rig.ts';
+
+const EXPORTS = join(ROOT, 'resources/skeletons/exports');
+const PNG_HEAD = { signature: 1, width: 16, height: 20 };
+
+/** By address below res/, without the extension. */
+export type Catalog = Record<string, Rig>;
+
+export const inFolder = (folder: string, rigs: Catalog): Catalog =>
+  Object.fromEntries(Object.entries(rigs).map(([name, rig]) => [`${folder}/${name}`, rig]));
+
+function generated(address: string, rig: Rig): Resource[] {
+  const atlas = pack(rig);
+  return [
+    { path: `res/${address}.sk`, make: () => JSON.stringify(bake(basename(address), rig, atlas)) },
+    {
+      path: `res/${address}.png`,
+      size: { width: atlas.width, height: atlas.height },
+      make: () => paint(atlas),
+    },
+  ];
+}
+
+function readExport<Content>(file: string, parse: (bytes: Buffer) => Content): Content {
+  try {
+    return parse(readFileSync(file));
+  } catch (error) {
+    throw new SourceError(relative(ROOT, file), (error as Error).message);
+  }
+}
+
+function pngSize(bytes: Buffer) {
+  if (bytes.indexOf('PNG') !== PNG_HEAD.signature) throw new Error('is no PNG');
+  return { width: bytes.readUInt32BE(PNG_HEAD.width), height: bytes.readUInt32BE(PNG_HEAD.height) };
+}
+
+function exported(address: string, stem: string): Resource[] {
+  const json = (ending: string): unknown => readExport(stem + ending, bytes => JSON.parse(bytes.toString()));
+  const picture = `${stem}_tex.png`;
+  return [
+    {
+      path: `res/${address}.sk`,
+      make: () => JSON.stringify({ skeleton: json('_ske.json'), atlas: json('_tex.json') }),
+    },
+    {
+      path: `res/${address}.png`,
+      size: readExport(picture, pngSize),
+      make: () => encode(readFileSync(picture)),
+    },
+  ];
+}
+
+export function filesOf(catalog: Catalog, exportsFolder = EXPORTS): Resource[] {
+  return Object.entries(catalog).flatMap(([address, rig]) => {
+    const stem = join(exportsFolder, address);
+    return existsSync(`${stem}_ske.json`) ? exported(address, stem) : generated(address, rig);
+  });
+}

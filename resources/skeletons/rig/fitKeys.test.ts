@@ -1,0 +1,34 @@
+import { describe, expect, test } from 'vitest';
+import { fitKeys } from './fitKeys.ts';
+import { arc, cycle, swell } from './motion.ts';
+
+const frames = (curve: (time: number) => number) =>
+  Array.from({ length: 61 }, (_, frame) => [curve(frame / 60)]);
+
+describe('fitting keys to frames', () => {
+  test.each([
+    { curve: 'a straight line', value: (time: number) => 90 * time, eases: [0] },
+    { curve: 'a breath', value: (time: number) => 5 * swell(time), eases: [2, 2] },
+    { curve: 'a throw', value: (time: number) => 80 * arc(time), eases: [1, -1] },
+  ])('$curve takes no more keys than an animator would set', ({ value, eases }) => {
+    const keys = fitKeys(frames(value), { error: 2 });
+    expect(keys.slice(0, -1).map(key => key.tweenEasing)).toEqual(eases);
+  });
+
+  test('a thing that starts over is held, not pulled back across the screen', () => {
+    const keys = fitKeys(
+      frames(time => 600 * cycle(time + 0.5)),
+      { error: 2 },
+    );
+    const last = keys.find(key => key.values[0] > 580);
+    expect(last).toEqual({ values: [expect.any(Number)], duration: 1 });
+  });
+
+  test('a whole turn is cut into steps that a player cannot take the wrong way round', () => {
+    const turns = fitKeys(
+      frames(time => 360 * time),
+      { error: 2, stride: 120 },
+    ).map(key => key.values[0]);
+    expect(turns).toEqual([0, 90, 180, 270, 360]);
+  });
+});

@@ -1,0 +1,206 @@
+// Every effect: its loudness against the others in dB, its seconds, its layers.
+// Notes stay in the music's scale (D E F# A B), and mostly above A4, where a phone's speaker begins.
+import { type Effect, effect, noise, notes, tone } from './effect.ts';
+
+const DRY = { reverb: 0 };
+
+const combo = (note: string, level: number) =>
+  effect(
+    level,
+    0.26,
+    notes('marimba', note, { length: 0.12, ...DRY }),
+    notes('celesta', note, { velocity: 56, length: 0.1 }),
+  );
+
+/** crack: Hz of the first stroke; rolls: when it echoes. */
+const thunder = (crack: number, rolls: number[]) =>
+  effect(
+    -2,
+    2.2,
+    noise(0.35, [crack, 500], { q: 0.6, db: 3 }),
+    noise(2.2, [520, 220, 320, 150], { attack: 0.12, q: 0.6, db: 8 }),
+    ...rolls.map((at, i) => noise(1, [1000 - 200 * i, 300], { at, attack: 0.1, q: 0.7, db: 4 - 4 * i })),
+    notes('taiko', 'D3', { velocity: 100, length: 1, reverb: 90 }),
+  );
+
+/** Before a video: a little call on wood that a bell answers. */
+const coinCall = (call: string, answer: string) =>
+  effect(
+    -3,
+    1.3,
+    notes('marimba', call, { step: 0.12, length: 0.2 }),
+    notes('glockenspiel', answer, { at: 0.48, step: 0.09, velocity: 62 }),
+  );
+const packetCall = (call: string, answer: string) =>
+  effect(
+    -3,
+    1.4,
+    notes('koto', call, { step: 0.12, length: 0.4 }),
+    notes('celesta', answer, { at: 0.6, length: 0.6, velocity: 90 }),
+  );
+
+const fanfare = (run: string, top: string) =>
+  effect(
+    -1,
+    1.7,
+    notes('harp', run, { step: 0.075 }),
+    notes('strings', 'D4+A4+F#5', { at: 0.2, length: 0.9, velocity: 70 }),
+    notes('glockenspiel', top, { at: 0.375, step: 0.11, length: 0.5 }),
+    notes('taiko', 'D4', { at: 0.375, velocity: 70 }),
+  );
+
+/** By the name of their file below res/sound/. */
+export const EFFECTS: Record<string, Effect> = {
+  'button.wav': effect(
+    -10,
+    0.12,
+    notes('kalimba', 'A5', { velocity: 50, length: 0.04, ...DRY }),
+    noise(0.012, [3500], { db: -16 }),
+  ),
+
+  'coin1.wav': effect(-15, 0.35, notes('celesta', 'A5 D6', { step: 0.055, length: 0.12, velocity: 56 })),
+  'coin2.wav': effect(
+    -6,
+    0.48,
+    notes('glockenspiel', 'E6 B6', { step: 0.06, length: 0.2 }),
+    noise(0.02, [7000], { db: -14 }),
+  ),
+  'getTimeCoin.wav': effect(
+    -4,
+    1.1,
+    notes('glockenspiel', 'D6 A6 F#6 B6 E6 D7 A6 F#6 B6 D7', { step: 0.05, length: 0.25 }),
+    notes('tinkle', 'A5 - D6 - F#6 - A6', { step: 0.07, velocity: 50 }),
+    noise(0.5, [5000, 9000], { grains: 60, db: -6 }),
+  ),
+  'sound_combo1.wav': combo('D5', -8),
+  'sound_combo2.wav': combo('E5', -8),
+  'sound_combo3.wav': combo('F#5', -8),
+  'sound_combo4.wav': combo('A5', -7),
+  'sound_combo5.wav': effect(
+    -5,
+    0.5,
+    notes('marimba', 'D6', DRY),
+    notes('celesta', 'D6 F#6 A6', { step: 0.05 }),
+  ),
+  'getredbag.wav': effect(
+    -15,
+    0.2,
+    noise(0.07, [2200, 5000], { attack: 0.02, db: -8 }),
+    notes('kalimba', 'D6', { length: 0.08, velocity: 64 }),
+  ),
+
+  'openLevelMsg.wav': effect(
+    -3,
+    1.4,
+    noise(0.28, [1200, 6500], { attack: 0.16, grains: 900 }),
+    notes('koto', 'D5 E5 F#5 A5 B5 D6', { at: 0.06, step: 0.05, length: 0.6 }),
+    notes('celesta', 'F#6+A6+D7', { at: 0.38, length: 0.8, velocity: 90 }),
+  ),
+  'thunder1.wav': thunder(2500, [0.4, 0.75, 1.2]),
+  'thunder2.wav': thunder(3600, [0.16, 0.6, 0.95]),
+  'changeSceneBg.wav': effect(
+    -2,
+    3,
+    notes('harp', 'D4 E4 F#4 A4 B4 D5 E5 F#5 A5 B5 D6 E6 F#6 A6', { step: 0.085, length: 1.2 }),
+    notes('strings', 'D4+A4+E5+F#5', { length: 2.2, velocity: 64, reverb: 70 }),
+    notes('celesta', 'D6+A6 - F#6 A6 D7', { at: 1.25, step: 0.14, length: 1, reverb: 70 }),
+    noise(2, [400, 3200], { attack: 1.1, q: 1.6, db: -14 }),
+  ),
+  'crane.wav': effect(
+    -9,
+    0.9,
+    ...[0, 0.3].flatMap(at => [
+      tone(0.34, [990, 1480, 1320, 1175], { at, attack: 0.05, db: -8 }),
+      tone(0.3, [1980, 2960, 2640, 2350], { at, attack: 0.06, db: -20 }),
+    ]),
+    noise(0.6, [500, 1200, 600], { attack: 0.2, db: -14 }),
+  ),
+  'gourdBoom.wav': effect(
+    -2,
+    1.3,
+    tone(0.1, [320, 900], { db: -2 }),
+    noise(0.4, [1800, 350], { q: 0.6 }),
+    noise(0.8, [7000, 4000], { at: 0.1, attack: 0.05, grains: 140 }),
+    notes('celesta', 'D6 F#6 A6 B6 D7', { at: 0.1, step: 0.07, velocity: 90 }),
+  ),
+
+  'countdown.wav': effect(
+    -5,
+    0.4,
+    notes('marimba', 'A5', { length: 0.2 }),
+    notes('woodblock', 'A5', { velocity: 44, ...DRY }),
+  ),
+  'go.wav': effect(
+    -2,
+    0.9,
+    notes('marimba', 'D6'),
+    notes('glockenspiel', 'D6+A6', { length: 0.5 }),
+    notes('taiko', 'D4'),
+  ),
+  'redbad.wav': effect(
+    -8,
+    0.22,
+    tone(0.06, [600, 1200], { db: -10 }),
+    notes('kalimba', 'B5 E6', { step: 0.04, length: 0.08 }),
+  ),
+
+  'HitPillar.wav': effect(
+    -11,
+    0.18,
+    notes('glockenspiel', 'A6', { length: 0.05, velocity: 60, ...DRY }),
+    notes('marimba', 'A5', { velocity: 60, ...DRY }),
+  ),
+  'hitWall.wav': effect(-15, 0.09, notes('woodblock', 'D5', { velocity: 60, ...DRY })),
+  'springdown.wav': effect(
+    -11,
+    0.32,
+    noise(0.32, [2600, 900], { attack: 0.08, grains: 70, q: 3, db: 14 }),
+    tone(0.3, [740, 440], { attack: 0.04, db: -14 }),
+  ),
+  'springloaded.wav': effect(
+    -6,
+    0.42,
+    tone(0.34, [330, 740, 520, 880, 700, 990], { db: -8 }),
+    noise(0.36, [500, 3000], { attack: 0.08, q: 1.6, db: -4 }),
+  ),
+
+  'TurtleHit.wav': effect(
+    -7,
+    0.22,
+    tone(0.14, [620, 300], { db: -6 }),
+    notes('woodblock', 'A4', { velocity: 70, ...DRY }),
+  ),
+  'TurtleFail.ogg': effect(
+    -6,
+    0.9,
+    notes('marimba', 'A5 F#5 E5 B4', { step: 0.13, length: 0.25 }),
+    tone(0.5, [880, 440], { attack: 0.05, db: -22 }),
+  ),
+  'TurtleSuccess.wav': fanfare('D5 E5 F#5 A5 B5', 'D6+F#6 - A6 D7'),
+
+  'subjudge/judgerit.ogg': effect(
+    -8,
+    0.45,
+    noise(0.16, [1500, 4500], { attack: 0.08, db: -10 }),
+    notes('koto', 'A5 D6', { step: 0.07, length: 0.25 }),
+  ),
+  'subjudge/right.ogg': effect(
+    -4,
+    0.8,
+    notes('marimba', 'A5 D6', { step: 0.1 }),
+    notes('celesta', '- D6+F#6', { step: 0.1, length: 0.5, velocity: 90 }),
+  ),
+  'subjudge/error.ogg': effect(
+    -6,
+    0.6,
+    notes('marimba', 'E5 B4', { step: 0.15, velocity: 70 }),
+    notes('pizzicato', 'E5 B4', { step: 0.15, velocity: 60 }),
+  ),
+  'subjudge/congratulate.ogg': fanfare('A4 B4 D5 F#5 A5', 'A6 F#6 A6 D7'),
+
+  'video1.wav': coinCall('D5 F#5 A5 F#5 D6', 'A6 D7'),
+  'video2.wav': coinCall('A5 A5 B5 A5 D6', 'F#6 A6 D7'),
+  'video3.wav': packetCall('A4 D5 E5 F#5 - A5', 'D6+A6'),
+  'video4.wav': packetCall('F#5 A5 B5 A5 - D6', 'F#6+D7'),
+  'video5.wav': packetCall('D5 D5 F#5 E5 A5 D6', 'D6+F#6+A6'),
+};

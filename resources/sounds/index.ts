@@ -1,0 +1,67 @@
+import { readFileSync } from 'node:fs';
+import { cached } from '../build/cache.ts';
+import type { Resource } from '../build/resource.ts';
+import { EFFECTS } from './effects.ts';
+import { marketDay } from './music/marketDay.ts';
+import { mistyPeaks } from './music/mistyPeaks.ts';
+import { packetRain } from './music/packetRain.ts';
+import { stillWater } from './music/stillWater.ts';
+import { tiptoe } from './music/tiptoe.ts';
+import type { Piece } from './piece.ts';
+import { recordEffect } from './recordEffect.ts';
+import { LOOP_MARGIN, recordMusic } from './recordMusic.ts';
+
+/** By the name of their file below res/sound/. */
+const MUSIC: Record<string, Piece> = {
+  'bgm.mp3': mistyPeaks,
+  'sectBgm.mp3': stillWater,
+  'HoodleBGM.mp3': marketDay,
+  'cattleBGM.mp3': marketDay,
+  'TurtleBGM.mp3': tiptoe,
+  'subjudge/PKm.mp3': tiptoe,
+  'redbagbg.wav': packetRain,
+};
+
+/** What a recording depends on beside its notes: this code, and the versions of the packages that play it. */
+const STUDIO = [
+  'instruments.ts',
+  'sampler.ts',
+  'synth.ts',
+  'loudness.ts',
+  'encode.ts',
+  'recordEffect.ts',
+  'recordMusic.ts',
+  '../landscapes/noise.ts',
+  '../../package-lock.json',
+];
+
+const addressOf = (name: string) => `res/sound/${name}`;
+
+function sound<T>(name: string, seconds: number, score: T, record: (score: T) => Promise<Buffer>): Resource {
+  const studio = () => STUDIO.map(file => readFileSync(new URL(file, import.meta.url))).join('');
+  return {
+    path: addressOf(name),
+    duration: Math.round(seconds * 1000),
+    make: () => cached(`sound ${JSON.stringify(score)} ${studio()}`, () => record(score)),
+  };
+}
+
+function musicLoops(): string {
+  const lines = Object.entries(MUSIC).map(
+    ([name, { seconds }]) => `  '${addressOf(name)}': { start: ${LOOP_MARGIN}, length: ${seconds} },\n`,
+  );
+  return `// Generated from resources/sounds.
+
+/** The stretch of each music file that repeats without a seam, in seconds. */
+export const musicLoops: Record<string, { start: number; length: number }> = {
+${lines.join('')}};
+`;
+}
+
+export const resources = (): Resource[] => [
+  { path: 'src/game/def/musicLoops.ts', make: musicLoops },
+  ...Object.entries(MUSIC).map(([name, piece]) =>
+    sound(name, piece.seconds + 2 * LOOP_MARGIN, piece, recordMusic),
+  ),
+  ...Object.entries(EFFECTS).map(([name, effect]) => sound(name, effect.seconds, effect, recordEffect)),
+];

@@ -1,0 +1,28 @@
+interface Patch {
+  program: number;
+  /** Struck or plucked and not damped: in music its notes sound on beyond their written length. */
+  rings?: boolean;
+}
+
+const PATCHES = {
+  koto: { program: 107, rings: true },
+  dulcimer: { program: 15, rings: true },
+  harp: { program: 46, rings: true },
+  celesta: { program: 8, rings: true },
+  glockenspiel: { program: 9, rings: true },
+  vibraphone: { program: 11, rings: true },
+  pizzicato: { program: 45 },
+  kalimba: { program: 108 },
+  marimba: { program: 12 },
+  flute: { program: 77 },
+  panflute: { program: 75 },
+  recorder: { program: 74 },
+  strings: { program: 49 },
+  pad: { program: 89 },
+  tinkle: { program: 112 },
+  taiko: { program: 116 },
+  woodblock: { program: 115 },
+};
+
+export type Instrument = keyof typeof PATCHES;
+export const INSTRUMENTS: Record<Instrument, Patch> = PATCHES;

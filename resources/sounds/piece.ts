@@ -1,0 +1,38 @@
+import { callerOutside, SourceError } from '../build/source.ts';
+import type { Instrument } from './instruments.ts';
+import { BEATS_PER_BAR, barsOf, parse } from './notation.ts';
+import type { Part } from './sampler.ts';
+
+/** A loop of music; its notes are timed in beats. */
+export interface Piece {
+  bpm: number;
+  seconds: number;
+  parts: Part[];
+}
+
+interface Written extends Part {
+  bars: number;
+}
+type Playing = Omit<Part, 'instrument' | 'notes'> & { velocity: number };
+
+const RELAY = 'resources/sounds/piece.ts';
+
+/** One player's score; see notation.ts for the signs. */
+export function part(instrument: Instrument, { velocity, ...mix }: Playing, score: string): Written {
+  try {
+    return { instrument, ...mix, notes: parse(score, velocity), bars: barsOf(score).length };
+  } catch (error) {
+    throw new SourceError(callerOutside(RELAY)(), `${instrument}, ${(error as Error).message}`);
+  }
+}
+
+export function piece(bpm: number, ...parts: Written[]): Piece {
+  const [{ bars, instrument }] = parts;
+  const odd = parts.find(other => other.bars !== bars);
+  const mistake = (text: string) => new SourceError(callerOutside(RELAY)(), text);
+  if (odd) throw mistake(`${odd.instrument} has ${odd.bars} bars, but ${instrument} has ${bars}`);
+  // Only a multiple of 10 ms is a whole number of samples at 32, 44.1 and 48 kHz alike.
+  const hundredths = (bars * BEATS_PER_BAR * 6000) / bpm;
+  if (!Number.isInteger(hundredths)) throw mistake(`${bars} bars at ${bpm} bpm cannot loop without a click`);
+  return { bpm, seconds: hundredths / 100, parts };
+}

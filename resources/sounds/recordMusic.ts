@@ -1,0 +1,55 @@
+import { random } from '../landscapes/noise.ts';
+import { mp3 } from './encode.ts';
+import { INSTRUMENTS } from './instruments.ts';
+import { amplified, integrated } from './loudness.ts';
+import type { Piece } from './piece.ts';
+import { type Part, play } from './sampler.ts';
+
+export const MUSIC_RATE = 32000;
+/**
+ * A loop is stored with so many seconds of itself before and after. Any stretch of its length is then seamless,
+ * however much silence the encoder or the phone's decoder puts in front.
+ */
+export const LOOP_MARGIN = 0.2;
+const LUFS = -20;
+/** Seconds for which the last notes and the reverb may ring on. */
+const TAIL = 6;
+const RINGING_BEATS = 3.5;
+
+/** In seconds, and never quite even: a few ms late, a little softer or louder. */
+function performed({ bpm, parts }: Piece): Part[] {
+  const beat = 60 / bpm;
+  const chance = random(7);
+  return parts.map(part => ({
+    ...part,
+    notes: part.notes.map(note => ({
+      ...note,
+      at: Math.max(0, note.at * beat + 0.012 * chance()),
+      // Released a little early, or the end of a note would cut off its own repetition.
+      length: Math.max(note.length, INSTRUMENTS[part.instrument].rings ? RINGING_BEATS : 0) * beat - 0.015,
+      velocity: note.velocity + 8 * chance() - 4,
+    })),
+  }));
+}
+
+/** What rings past the end goes on over the start. */
+function wrapped(samples: Float32Array, length: number): Float32Array {
+  const loop = new Float32Array(length);
+  for (let i = 0; i < samples.length; i++) loop[i % length] += samples[i];
+  return loop;
+}
+
+function withMargins(loop: Float32Array): Float32Array {
+  const margin = Math.round(LOOP_MARGIN * MUSIC_RATE);
+  return new Float32Array(loop.length + 2 * margin).map(
+    (_, i) => loop[(i - margin + loop.length) % loop.length],
+  );
+}
+
+export async function musicSamples(piece: Piece): Promise<Float32Array[]> {
+  const played = await play(performed(piece), piece.seconds + TAIL, MUSIC_RATE);
+  const loop = played.map(channel => wrapped(channel, Math.round(piece.seconds * MUSIC_RATE)));
+  return amplified(loop, LUFS - integrated(loop, MUSIC_RATE)).map(withMargins);
+}
+
+export const recordMusic = async (piece: Piece) => mp3(await musicSamples(piece), MUSIC_RATE, 64);

@@ -1,0 +1,97 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { strFromU8, unzipSync } from 'fflate';
+import { expect, test, vi } from 'vitest';
+import { ConfigDef } from '../../src/game/def/ConfigDef.ts';
+import { ROOT } from '../build/cache.ts';
+import { archiveOf } from './archive.ts';
+import { TABLES, type Tables } from './tables.ts';
+
+test('the archive holds every table under the name that the game asks for', () => {
+  const entries = unzipSync(archiveOf(TABLES));
+  expect(Object.keys(entries)).toEqual(Object.values(ConfigDef));
+  expect(JSON.parse(strFromU8(entries['Car_Car.json']))).toEqual(TABLES.Car.rows);
+  expect(strFromU8(entries['Rank_Rank.json'])).toBe('[]');
+});
+
+type Slip = [name: string, slip: (tables: Tables) => unknown, told: string, sourceLine: string];
+const set = (row: object, cells: object) => Object.assign(row, cells);
+
+const SLIPS: Slip[] = [
+  ['a cell of the wrong kind', t => set(t.Sign.rows[2], { num: '6万' }), 'Sign: num', 'id: 3, type: COINS'],
+  ['a misspelt column', t => set(t.Red.rows[1], { totl: 1 }), 'Red: totl', 'total_redCar: 30'],
+  ['a range upside down', t => set(t.Car.rows[5], { money: [0.3, 0.1] }), 'from low to high', 'level(6,'],
+  [
+    'a prize that is not on the wheel',
+    t => set(t.Iphone.rows[2], { reward: [104] }),
+    'reward.0',
+    'times: 25',
+  ],
+  ['a missing top level', t => t.Car.rows.pop(), 'rows 1 to 50', "new Table('Car'"],
+  [
+    'a guide without its packet',
+    t => set(t.Car.rows[1], { money: undefined }),
+    'red packet of level 2',
+    'level(2,',
+  ],
+  [
+    'an unknown level-up show',
+    t => set(t.Car.rows[20], { LevelUpEffect: 99 }),
+    'LevelUpEffect has no row',
+    'level(21,',
+  ],
+  ['an unknown companion', t => set(t.SceneBg.rows[3], { friend: [33] }), 'without a row', 'stage(4,'],
+  [
+    'a free pick more than Wifeob knows',
+    t => set(t.Car.rows[39], { wife: [5] }),
+    '17 companions',
+    "new Table('Wifeob'",
+  ],
+  [
+    'a gap between balances',
+    t => set(t.RedMain.rows[2], { balance: [4, 6] }),
+    'must begin where',
+    'balance: [3, 6]',
+  ],
+  [
+    "a ladder step with a tier's id",
+    t => set(t.NewPlayerCashOut.rows[3], { serverID: 8 }),
+    'share its counters',
+    'serverID: 14',
+  ],
+  ['a tier below the one before', t => set(t.CashOut.rows[4], { money: 1 }), 'must pay more', 'tier(30,'],
+  [
+    'a mission beyond the daily limit',
+    t => set(t.DailyMission.rows[5], { condition: 21 }),
+    "day's limit",
+    'daily(6,',
+  ],
+  [
+    'a week that cannot be finished',
+    t => t.NewPlayerWelfare.rows[6].welfare.splice(1),
+    'must reach 100',
+    "new Table('NewPlayerWelfare'",
+  ],
+  ['two right answers', t => set(t.judge_list.rows[0], { err: '意' }), 'is the right one', 'idiom(1,'],
+  ['a difficulty without turtles', t => t.TurtlesBaseSetting.rows.pop(), 'lacks turtles', 'row({'],
+  ['a pull without a force', t => t.HoodleMarbles.rows[4].Forces.splice(2, 1), 'every pull', 'slot(4,'],
+];
+
+function mistakeOf(tables: Tables): string {
+  try {
+    archiveOf(tables);
+    return 'no mistake';
+  } catch (error) {
+    return (error as Error).message;
+  }
+}
+
+test.each(SLIPS)('%s stops the build at its line', async (_, slip, told, sourceLine) => {
+  vi.resetModules();
+  const { TABLES: tables } = await import('./tables.ts');
+  slip(tables);
+  const mistake = mistakeOf(tables);
+  expect(mistake).toContain(told);
+  const [file, line] = mistake.split(':');
+  expect(readFileSync(join(ROOT, file), 'utf8').split('\n')[Number(line) - 1]).toContain(sourceLine);
+});

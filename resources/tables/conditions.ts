@@ -1,0 +1,307 @@
+// What the game takes for granted about its tables as a whole. Each check throws at the first mistake.
+import { EnumFunctionOpenID } from '../../src/game/def/EnumFunctionOpenID.ts';
+import { GameDef } from '../../src/game/def/GameDef.ts';
+import type { RankPrize } from '../../src/game/model/confvo/activityRows.ts';
+import type { Weighted } from '../../src/game/model/confvo/cells.ts';
+import { BARGAIN_GOALS, COMPANIONS, LEVEL_COUNT, POSTS, SECTS } from './names.ts';
+import type { Tables } from './tables.ts';
+
+/** What a new save holds. */
+export const NEW_PLAYER = { coins: 45_000, bowl: 33_800 };
+
+/** The first-day window shows this sum as a fixed text. */
+const SECOND_DAY_YUAN = 18.8;
+const WELFARE_GOAL = 100;
+const SERVER_ID_OF_TIER = { 1: 1, 2: 2, 3: 3, 30: 8, 31: 9, 29: 10, 18: 1 };
+const MAIN_TIERS = [1, 2, 3, 30, 31];
+
+const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
+const cents = (yuan: number) => Math.round(yuan * 100);
+const span = (first: number, last: number) =>
+  Array.from({ length: last - first + 1 }, (_, index) => first + index);
+const distinct = (items: unknown[]) => new Set(items).size === items.length;
+const valuesOf = (list: Weighted) => list.map(([value]) => value);
+
+function levels({ Car, SceneBg, LevelUpEffect, FunctionOpen }: Tables) {
+  Car.numbered('level', 1, LEVEL_COUNT);
+  Car.unique('ID');
+  Car.eachAfter('a level must cost more than the one before', (row, above) => row.gold_lv > above.gold_lv);
+  Car.eachAfter('a level-up must not shrink the bowl', (row, above) => row.gold_limit >= above.gold_limit);
+  Car.each(
+    "the first bowl must hold a new player's coins",
+    row => row.level > 1 || row.gold_limit >= NEW_PLAYER.bowl,
+  );
+  Car.each(
+    'the guide buys level 2 with the starting coins',
+    row => row.level !== 2 || row.gold_lv <= NEW_PLAYER.coins + NEW_PLAYER.bowl,
+  );
+  Car.each('the guide opens the red packet of level 2', row => row.level !== 2 || row.money !== undefined);
+  Car.each(
+    "shake_reward must add up to a day's shakes",
+    row => sum(row.shake_reward) === GameDef.Shake_DailyCountMax,
+  );
+  Car.each('its LevelUpEffect has no row', row => LevelUpEffect.has('id', row.LevelUpEffect));
+  LevelUpEffect.unique('id');
+
+  SceneBg.numbered('id', 1, 14);
+  SceneBg.eachAfter(
+    'its level must lie above that of the stage before',
+    (row, above) => row.level > above.level,
+  );
+  SceneBg.each('nobody reaches the last level', row => row.level < LEVEL_COUNT);
+
+  const hints: Record<number, number> = {
+    [EnumFunctionOpenID.sect]: GameDef.SectGuideLevel,
+    [EnumFunctionOpenID.fiveBless]: GameDef.FiveBlessLevel,
+    [EnumFunctionOpenID.judge]: GameDef.MonkeyLevel,
+    [EnumFunctionOpenID.hoodle]: GameDef.PinballLevel,
+    [EnumFunctionOpenID.allServerAward]: GameDef.TenThousand,
+  };
+  FunctionOpen.unique('id');
+  FunctionOpen.each(
+    'it must open at the level at which GameDef shows its hint',
+    row => row.level === hints[row.id],
+  );
+}
+
+function cashOut({ CashOut, NewPlayerCashOut, NewCashOut, Car }: Tables) {
+  CashOut.unique('id');
+  for (const [id, serverId] of Object.entries(SERVER_ID_OF_TIER)) {
+    CashOut.must(`it needs tier ${id}`, CashOut.has('id', Number(id)));
+    CashOut.each(
+      `the server knows tier ${id} as ${serverId}`,
+      row => row.id !== Number(id) || row.sendToServer === serverId,
+    );
+  }
+  CashOut.must('tier 18 must stand first, or the game adds it a second time', CashOut.rows[0].id === 18);
+  const tierBefore = (id: number) =>
+    CashOut.rows.find(row => row.id === MAIN_TIERS[MAIN_TIERS.indexOf(id) - 1]);
+  CashOut.each('it must pay more than the tier before', row => row.money > (tierBefore(row.id)?.money ?? 0));
+
+  NewPlayerCashOut.numbered('id', 1, 7);
+  NewPlayerCashOut.unique('serverID');
+  NewPlayerCashOut.each(
+    'its serverID would share its counters with a tier',
+    row => row.serverID !== 18 && !CashOut.has('sendToServer', row.serverID),
+  );
+  NewPlayerCashOut.each('the double needs login days or videos', row => row.login + row.doubleVideo > 0);
+
+  const secondDay = NewCashOut.rows.filter(row => row.moneyArr.length > 0);
+  const firstDay = NewCashOut.rows.filter(row => row.moneyArr.length === 0 && row.valid);
+  NewCashOut.unique('id');
+  NewCashOut.must(
+    'it needs first-day rows and one second-day row',
+    firstDay.length > 0 && secondDay.length === 1,
+  );
+  NewCashOut.each(
+    `money and the sum of moneyArr must both be ${SECOND_DAY_YUAN}`,
+    row =>
+      row !== secondDay[0] ||
+      (row.money === SECOND_DAY_YUAN && cents(sum(row.moneyArr)) === cents(row.money)),
+  );
+  NewCashOut.each(
+    'each draw needs its awardInterval',
+    row => row.awardInterval.length === row.moneyArr.length,
+  );
+  NewCashOut.each(
+    'one awardInterval must lie above 0',
+    row => row !== secondDay[0] || sum(row.awardInterval) > 0,
+  );
+  const earned = sum(Car.rows.slice(0, GameDef.ForceOpenNewCashOutLevel).map(row => row.money?.[0] ?? 0));
+  NewCashOut.each(
+    'the level packets must cover the first offer when its window opens',
+    row => row !== firstDay[0] || cents(row.money) <= cents(earned),
+  );
+}
+
+function packets({ RedMain, Red, Haggle }: Tables) {
+  RedMain.must('the first range must begin at 0', RedMain.rows[0]?.balance[0] === 0);
+  RedMain.eachAfter(
+    'its range must begin where the one before ends',
+    (row, above) => row.balance[0] === above.balance[1],
+  );
+  Red.numbered('id', 1);
+  Haggle.numbered('id', 1, BARGAIN_GOALS.length);
+  Haggle.unique('money');
+}
+
+function missions({ DailyMission, AchievementMission, NewPlayerWelfare, Sign, SignExtra }: Tables) {
+  const dailyLimits: Record<number, number | undefined> = {
+    5: GameDef.SpinTable_MaxCount,
+    6: GameDef.Shake_DailyCountMax,
+    7: GameDef.Crane_DailyCountMax,
+    8: GameDef.AirDrop_DailyCountMax,
+    10: GameDef.ClickRewardMax_ByBtnGetCoin,
+  };
+  DailyMission.numbered('id', 1, 11);
+  DailyMission.each(
+    "its target lies above the day's limit",
+    row => row.condition <= (dailyLimits[row.id] ?? Infinity),
+  );
+  AchievementMission.numbered('id', 1, 6);
+
+  const tasks = NewPlayerWelfare.rows.flatMap(row => row.welfare);
+  const tasksBefore = (day: number) => NewPlayerWelfare.rows.slice(0, day - 1).flatMap(row => row.welfare);
+  NewPlayerWelfare.numbered('id', 1, 7);
+  NewPlayerWelfare.each('a day has each kind of task once', row =>
+    distinct(row.welfare.map(task => task.id)),
+  );
+  NewPlayerWelfare.each('targets must grow from day to day', row =>
+    row.welfare.every(task =>
+      tasksBefore(row.id).every(old => old.id !== task.id || old.condition < task.condition),
+    ),
+  );
+  NewPlayerWelfare.must(
+    `the awards must reach ${WELFARE_GOAL}`,
+    sum(tasks.map(task => task.award)) >= WELFARE_GOAL,
+  );
+  NewPlayerWelfare.must(
+    'the goal must need the seventh day',
+    sum(tasksBefore(7).map(task => task.award)) < WELFARE_GOAL,
+  );
+
+  Sign.numbered('id', 1, 7);
+  SignExtra.must(
+    'the bands must cover all levels',
+    SignExtra.rows[0]?.minLv === 1 && SignExtra.has('maxLv', LEVEL_COUNT),
+  );
+  SignExtra.eachAfter('its band must follow the one before', (row, above) => row.minLv === above.maxLv + 1);
+}
+
+/** Medals go by position, so the first three prizes are for one rank each. */
+const inRankOrder = (prizes: RankPrize[] = []) =>
+  prizes.every(
+    ({ rank: [first, last] }, index) =>
+      first === (prizes[index - 1]?.rank[1] ?? 0) + 1 && (index > 2 || last === first),
+  );
+
+function activities({ Active, JudgeActive, ActiveRate, AllServerAward, Luck, Iphone }: Tables) {
+  for (const [table, firstRead] of [
+    [Active, 1],
+    [JudgeActive, 0],
+  ] as const) {
+    table.must(`row ${firstRead + 1} must begin at dau 0`, table.rows[firstRead]?.dau[0] === 0);
+    table.each(
+      'its dau must follow that of the row before',
+      (row, index) => index <= firstRead || row.dau[0] === table.rows[index - 1].dau[1] + 1,
+    );
+    table.each('prizes go to ranks 1, 2 and 3, then to bands without gaps', row => inRankOrder(row.cash));
+  }
+  ActiveRate.must('it needs a row for each of the 14 sources', ActiveRate.rows.length >= 14);
+  AllServerAward.numbered('id', 1);
+  AllServerAward.each('tax cannot raise a prize', row => row.afterTax <= row.award);
+
+  Luck.must('the wheel has six sectors', Luck.rows.length === 6);
+  Luck.must('it needs a coin sector and the ten-times sector', Luck.has('type', 1) && Luck.has('type', 3));
+  Luck.each('coins and red packets need multipliers', row => row.type > 2 || row.num.length > 0);
+  Luck.each(
+    'the ten-times spin must not land on the ten-times sector',
+    row => row.type !== 3 || row.weight_2 === 0,
+  );
+  Iphone.must('it needs a row', Iphone.rows.length > 0);
+  Iphone.each('it allows more prizes than it has draws', row => row.red_num + row.iphone_num <= row.times);
+}
+
+function companions({ Wife, WifeMatch, WifeDrama, Wifeob, Car, SceneBg }: Tables) {
+  const known = (ids: number[] = []) => distinct(ids) && ids.every(id => Wife.has('id', id));
+  Wife.numbered('id', 1, Object.keys(COMPANIONS).length);
+  Wife.unique('skin');
+  Wife.each('the album has no cell for its skin', row => row.skin in COMPANIONS);
+  Car.each('it offers a companion twice, or one without a row', row => known(row.wife));
+  SceneBg.each('it shows a companion twice, or one without a row', row => known(row.friend));
+  WifeMatch.unique('id');
+  WifeMatch.each('it names a companion twice, or one without a row', row => known(row.wifes));
+  WifeMatch.eachAfter('larger bonuses must stand first', (row, above) => row.pro <= above.pro);
+  WifeDrama.numbered('id', 1);
+
+  const picks = Car.rows.filter(row => row.wife).length;
+  Wifeob.unique('friend');
+  for (const owned of span(picks, picks * 2)) {
+    Wifeob.must(
+      `the free picks can bring ${owned} companions, which has no row`,
+      Wifeob.has('friend', owned),
+    );
+  }
+  Wifeob.each(
+    'every further companion needs its videos',
+    row => row.friend + row.video.length >= Wife.rows.length,
+  );
+}
+
+function sects({ Sect, SectAdvanced, VF_Config }: Tables) {
+  Sect.numbered('id', 1, SECTS.length);
+  Sect.must('it needs both camps', Sect.has('difference', 0) && Sect.has('difference', 1));
+  SectAdvanced.numbered('id', 1, POSTS.length);
+  SectAdvanced.eachAfter(
+    'a post must need more than the one before',
+    (row, above) => row.point > above.point,
+  );
+  VF_Config.must('it needs more than 200 names', VF_Config.rows.length > 200);
+  VF_Config.unique('show');
+}
+
+function quiz({ judge_list }: Tables) {
+  judge_list.must('one game asks 20 idioms', judge_list.rows.length >= 20);
+  judge_list.unique('id');
+  judge_list.unique('word');
+  judge_list.each('the wrong character is the right one', row => row.err !== row.word[row.fill]);
+}
+
+function pinball({ Hoodle, HoodleMarbles }: Tables) {
+  Hoodle.numbered('ID', 1, 1);
+  Hoodle.each('the calibration goes up from BaseForce to MaxForce', row => row.BaseForce < row.MaxForce);
+  HoodleMarbles.numbered('ID', 0, 5);
+  const longest = Math.max(...HoodleMarbles.rows.flatMap(row => valuesOf(row.Forces)));
+  HoodleMarbles.each(`it needs a force for every pull from 3 to ${longest}`, row =>
+    span(3, longest).every(pull => valuesOf(row.Forces).includes(pull)),
+  );
+}
+
+function turtles({ TurtlesBaseSetting: sizes, TurtlesStageDifficulty: stages, TurtleReward }: Tables) {
+  const turtle = (difficulty: number, floor: number) =>
+    sizes.rows.find(row => row.Difficulty === difficulty && row.TurtleID === floor);
+  const playable = (difficulty: number) => span(1, 6).every(floor => turtle(difficulty, floor));
+  const narrowest = (row: (typeof sizes.rows)[number]) =>
+    row.BaseScale * Math.min(...valuesOf(row.ScaleFloor));
+  sizes.must('difficulty 1 needs six turtles', playable(1));
+  sizes.each(
+    'ScaleFloor must lie below ScaleCeil',
+    row => Math.max(...valuesOf(row.ScaleFloor)) < Math.min(...valuesOf(row.ScaleCeil)),
+  );
+  sizes.each('it cannot shrink below the turtle beneath', row => {
+    const beneath = turtle(row.Difficulty, row.TurtleID - 1);
+    return !beneath || narrowest(row) < narrowest(beneath);
+  });
+  stages.numbered('Stages', 0);
+  stages.each('it can set a difficulty that lacks turtles', row =>
+    [row.InitialDifficulty, ...span(row.LowestDifficulty, row.HighestDifficulty)].every(playable),
+  );
+  for (const floor of span(1, 6)) {
+    TurtleReward.must(
+      `floor ${floor} has nothing to draw`,
+      TurtleReward.rows.some(row => row.Floor === floor && row.type !== 3 && row.acquisition > 0),
+    );
+  }
+}
+
+function cattle({ CattleReward, CattleStage }: Tables) {
+  CattleReward.unique('ID');
+  CattleReward.must('it needs the cash cattle, ID 4', CattleReward.has('ID', 4));
+  CattleReward.each('the cash cattle alone has CellID 4', row => (row.ID === 4) === (row.CellID === 4));
+  CattleReward.each('cash must not be rolled', row => row.AwardType !== 3 || row.Weight === 0);
+  CattleStage.numbered('Stages', 0);
+}
+
+export const CONDITIONS = [
+  levels,
+  cashOut,
+  packets,
+  missions,
+  activities,
+  companions,
+  sects,
+  quiz,
+  pinball,
+  turtles,
+  cattle,
+];

@@ -1,0 +1,84 @@
+// The names by which the tables point at pictures, skeletons and music. Those who draw them import this file alone.
+
+export const LEVEL_COUNT = 50;
+
+/** The avatar of a level: res/ani/role/NAME.sk. */
+export const avatarOf = (level: number) => `role_${level}`;
+
+/** Companions by skin, in the album's order: res/ani/wife/SKIN.sk and the head picture ui://game/SKIN. */
+export const COMPANIONS = {
+  pusa: '观音菩萨',
+  tang: '唐三藏',
+  bajie: '猪八戒',
+  wujing: '沙悟净',
+  LSJ: '南极仙翁',
+  erlang: '二郎神',
+  baixiangguai: '白象王',
+  chang: '嫦娥',
+  ZXXZ: '紫霞仙子',
+  sunwukong: '孙悟空',
+  taibaijinxing: '太白金星',
+  baigujing: '白骨夫人',
+  huangfengguai: '黄风大王',
+  niumowang: '牛魔王',
+  tiesan: '铁扇公主',
+  julingshen: '巨灵神',
+  hulidaxian: '虎力大仙',
+  zhizhujing: '蜘蛛精',
+  dapeng: '金翅大鹏',
+  yangli: '羊力大仙',
+  pipajing: '琵琶精',
+  yutu: '玉兔',
+  King: '女儿国王',
+  qingshi: '青狮王',
+  renshenwawa: '人参娃娃',
+  tslj: '太上老君',
+  tuotalitianwang: '托塔天王',
+  xiaobailong: '小白龙',
+  puti: '菩提祖师',
+  huangmeiguai: '黄眉大王',
+  neza: '哪吒',
+  xiannv: '七仙女',
+} as const;
+export type Skin = keyof typeof COMPANIONS;
+
+/** Sects 1 to 6: the name plate ui://game/name_SECT and the portrait ui://game/LEADER. */
+export const SECTS = [
+  { sect: '玄冰阁', leader: '白松翁' },
+  { sect: '星月楼', leader: '月笙' },
+  { sect: '丹霞宫', leader: '朱翎' },
+  { sect: '灵溪谷', leader: '青禾' },
+  { sect: '青云宗', leader: '陆听风' },
+  { sect: '落英门', leader: '桃灼' },
+] as const;
+export type SectName = (typeof SECTS)[number]['sect'];
+
+/** Posts in a sect, from the lowest: the name plate ui://game/level_TITLE. */
+export const POSTS = ['外门弟子', '内门弟子', '真传弟子', '执事', '护法', '长老', '副宗主', '宗主'] as const;
+export type Post = (typeof POSTS)[number];
+
+/** Yuan that a bargain can be started for: the picture ui://game/haggle_YUAN. */
+export const BARGAIN_GOALS = [10, 20, 30, 50] as const;
+export type BargainGoal = (typeof BARGAIN_GOALS)[number];
+
+export const EFFECT_KINDS = [
+  'ball',
+  'riseBehind',
+  'riseFront',
+  'riseCloud',
+  'synthetizeBoom',
+  'outBoom',
+  'lightning',
+] as const;
+export type EffectKind = (typeof EFFECT_KINDS)[number];
+export const EFFECT_COLOURS = ['jade', 'blue', 'violet', 'gold'] as const;
+export type EffectColour = (typeof EFFECT_COLOURS)[number];
+
+/** An effect of the level-up show: res/ani/levelUpAni/NAME.sk. */
+export const effectOf = (kind: EffectKind, colour: EffectColour) => `${kind}_${colour}`;
+
+/** The landscape of an ascension stage from 1 to 14: res/bg/NAME.jpg. */
+export const backgroundOf = (stage: number) => `bg${String(stage).padStart(3, '0')}`;
+
+/** Below res/sound/. */
+export const MUSIC = { lobby: 'bgm.mp3', gallery: 'sectBgm.mp3', companionPick: 'sectBgm.mp3' } as const;

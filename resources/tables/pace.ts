@@ -1,0 +1,160 @@
+// How fast a regular player climbs, by the lobby's rules with every draw at its mean. Missions, wheel,
+// mini-games, sect and companions are left out, both what they pay and what plunderers take.
+import { EShakeRewardType } from '../../src/game/def/EShakeRewardType.ts';
+import { GameDef } from '../../src/game/def/GameDef.ts';
+import { NEW_PLAYER } from './conditions.ts';
+import type { Tables } from './tables.ts';
+
+export interface Arrival {
+  level: number;
+  /** Since the first start, by the wall clock. */
+  hours: number;
+  /** From 1. */
+  day: number;
+}
+
+type Session = { hour: number; minutes: number };
+
+const FIRST_DAY: Session[] = [
+  { hour: 12, minutes: 60 },
+  { hour: 20, minutes: 20 },
+];
+const LATER_DAYS: Session[] = [
+  { hour: 8, minutes: 20 },
+  { hour: 12.5, minutes: 20 },
+  { hour: 20, minutes: 20 },
+];
+const START = FIRST_DAY[0].hour * 3600;
+const LAST_DAY = 365;
+
+/** What things take the player, in seconds. */
+const TAKES = { levelUp: 15, video: 35, betweenVideos: 90, shake: 6, bar: 3, airdrop: 20, waiting: 10 };
+const COOL_DOWN = { bars: 8, seconds: 30 };
+const FREE_AIRDROPS = 2;
+/** The first shakes of a day always bring coins. */
+const SURE_SHAKES = 2;
+const VIDEOS_FOR_COINS = 50;
+
+const mean = (numbers: number[]) => numbers.reduce((total, number) => total + number) / numbers.length;
+const newDay = () => ({ shakes: 0, bars: 0, airdrops: 0, videos: 0 });
+
+class Player {
+  readonly arrivals: Arrival[] = [{ level: 1, hours: 0, day: 1 }];
+  private level = 1;
+  private coins = NEW_PLAYER.coins;
+  private bowl = NEW_PLAYER.bowl;
+  /** Seconds since the midnight before the first start. */
+  private now = START;
+  private day = 1;
+  private today = newDay();
+  private nextVideo = 0;
+  private nextBar = 0;
+
+  constructor(
+    private readonly tables: Tables,
+    private readonly watchesVideos: boolean,
+  ) {}
+
+  private get row() {
+    return this.tables.Car.rows[this.level - 1];
+  }
+
+  /** The last row only names the price of a try that always fails. */
+  get atTop(): boolean {
+    return this.level === this.tables.Car.rows.length - 1;
+  }
+
+  playDay(day: number): void {
+    this.day = day;
+    this.today = newDay();
+    this.signIn();
+    for (const { hour, minutes } of day === 1 ? FIRST_DAY : LATER_DAYS) {
+      const start = ((day - 1) * 24 + hour) * 3600;
+      this.pass(start - this.now);
+      while (this.now < start + minutes * 60 && !this.atTop) this.act();
+    }
+  }
+
+  private signIn(): void {
+    const { Sign, SignExtra } = this.tables;
+    const { type, num } = Sign.rows[(this.day - 1) % Sign.rows.length];
+    if (type === 1) this.coins += num + (SignExtra.rows.find(row => this.level <= row.maxLv)?.extra ?? 0);
+  }
+
+  private pass(seconds: number): void {
+    const { gold_speed, gold_output, gold_limit } = this.row;
+    this.now += seconds;
+    this.bowl = Math.min(gold_limit, this.bowl + (seconds / gold_speed) * gold_output);
+  }
+
+  private act(): void {
+    this.collect();
+    if (this.buyLevel() || this.videoForCoins() || this.tapBar() || this.shake() || this.airdrop()) return;
+    this.pass(TAKES.waiting);
+  }
+
+  private watchVideo(): boolean {
+    // The guide, which ends on level 2, offers none.
+    if (!this.watchesVideos || this.level === 1 || this.now < this.nextVideo) return false;
+    this.nextVideo = this.now + TAKES.betweenVideos;
+    this.pass(TAKES.video);
+    return true;
+  }
+
+  private collect(): void {
+    const { bowl } = this;
+    this.coins += bowl > this.row.gold_limit / 3 && this.watchVideo() ? bowl * 2 : bowl;
+    this.bowl = 0;
+  }
+
+  private buyLevel(): boolean {
+    const price = this.tables.Car.rows[this.level].gold_lv;
+    if (this.coins < price) return false;
+    this.level++;
+    this.coins += (this.level > 2 ? this.row.gold_reward : 0) - price;
+    this.arrivals.push({ level: this.level, hours: (this.now - START) / 3600, day: this.day });
+    this.pass(TAKES.levelUp);
+    return true;
+  }
+
+  private videoForCoins(): boolean {
+    if (this.today.videos === VIDEOS_FOR_COINS || !this.watchVideo()) return false;
+    this.today.videos++;
+    this.coins += this.row.gold_video;
+    return true;
+  }
+
+  private tapBar(): boolean {
+    if (this.today.bars === GameDef.ClickRewardMax_ByBtnGetCoin || this.now < this.nextBar) return false;
+    this.today.bars++;
+    this.coins += this.row.gold_click;
+    this.pass(TAKES.bar);
+    if (this.today.bars % COOL_DOWN.bars === 0) this.nextBar = this.now + COOL_DOWN.seconds;
+    return true;
+  }
+
+  private shake(): boolean {
+    if (this.today.shakes === GameDef.Shake_DailyCountMax) return false;
+    const { shake, shake_rate, shake_reward } = this.row;
+    const planned = shake_reward[EShakeRewardType.Coin] / GameDef.Shake_DailyCountMax;
+    this.coins += shake * mean(shake_rate) * (this.today.shakes++ < SURE_SHAKES ? 1 : planned);
+    this.pass(TAKES.shake);
+    return true;
+  }
+
+  /** The third airdrop asks for a video, which pays more when it is watched for coins. */
+  private airdrop(): boolean {
+    if (this.today.airdrops === FREE_AIRDROPS) return false;
+    this.today.airdrops++;
+    this.coins += this.row.drop * mean(this.row.drop_rate);
+    this.pass(TAKES.airdrop);
+    return true;
+  }
+}
+
+/** When each level is reached: an hour and an evening on the first day, then three times twenty minutes a day. */
+export function climb(tables: Tables, watchesVideos: boolean): Arrival[] {
+  const player = new Player(tables, watchesVideos);
+  for (let day = 1; day <= LAST_DAY && !player.atTop; day++) player.playDay(day);
+  return player.arrivals;
+}

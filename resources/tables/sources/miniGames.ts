@@ -1,0 +1,123 @@
+import { type RowOf, Table } from '../Table.ts';
+
+export const Hoodle = new Table('Hoodle', row => [
+  row({
+    ID: 1,
+    Pillar: 0.5,
+    Wall: 0.4,
+    Top: 0.1,
+    Mass: 10,
+    BaseForce: 18_000,
+    StepForce: 50,
+    MaxForce: 30_000,
+  }),
+]);
+
+/** The shortest pull of the spring that sends the ball over the top. */
+const FIRST_PULL = 3;
+
+/** A slot with one force for each pull, from the first on. */
+const slot = (ID: number, Weight: number, ...forces: number[]): RowOf<'HoodleMarbles'> => ({
+  ID,
+  Weight,
+  Forces: forces.map((force, index) => [FIRST_PULL + index, force]),
+});
+
+// Estimates, not measured: which slot a force reaches depends on the board, and only its calibration mode tells.
+export const HoodleMarbles = new Table('HoodleMarbles', row => [
+  row(slot(0, 10, 18_000, 20_000, 22_000, 24_000, 26_000, 28_000)),
+  row(slot(1, 35, 18_300, 20_300, 22_300, 24_300, 26_300, 28_300)),
+  row(slot(2, 20, 18_600, 20_600, 22_600, 24_600, 26_600, 28_600)),
+  row(slot(3, 10, 18_900, 20_900, 22_900, 24_900, 26_900, 28_900)),
+  row(slot(4, 15, 19_200, 21_200, 23_200, 25_200, 27_200, 29_200)),
+  row(slot(5, 10, 19_500, 21_500, 23_500, 25_500, 27_500, 29_500)),
+]);
+
+/** The turtles' sizes from the base up. */
+const TURTLES = [1, 0.93, 0.86, 0.79, 0.72, 0.65];
+
+/** A turtle pulses between a little above `smallest` and a little below `largest`, faster on each floor. */
+const turtles = (Difficulty: number, smallest: number, largest: number, ms: number) =>
+  TURTLES.map(
+    (BaseScale, floor): RowOf<'TurtlesBaseSetting'> => ({
+      Difficulty,
+      TurtleID: floor + 1,
+      BaseScale,
+      ScaleFloor: [
+        [smallest / 100, 2],
+        [(smallest + 10) / 100, 1],
+      ],
+      ScaleCeil: [
+        [(largest - 10) / 100, 1],
+        [largest / 100, 2],
+      ],
+      ScaleTime: ms - floor * 60,
+      ScaleRound: 0.5,
+    }),
+  );
+
+// Difficulty, the ends of the pulse in percent, and the ms for half a size.
+export const TurtlesBaseSetting = new Table('TurtlesBaseSetting', row => [
+  ...turtles(1, 55, 120, 1200).map(row),
+  ...turtles(2, 58, 125, 1000).map(row),
+  ...turtles(3, 60, 130, 850).map(row),
+  ...turtles(4, 62, 140, 700).map(row),
+]);
+
+// A run begins at stage 0 and moves to the stage whose region holds 1 after its first good game.
+export const TurtlesStageDifficulty = new Table('TurtlesStageDifficulty', row => [
+  row({
+    Stages: 0,
+    MoneyRegion: [0, 1],
+    InitialDifficulty: 1,
+    ConsecutiveVictoryNum: 1,
+    ContinuousFailureNum: 1,
+    LowestDifficulty: 1,
+    HighestDifficulty: 1,
+  }),
+  row({
+    Stages: 1,
+    MoneyRegion: [1, 1000],
+    InitialDifficulty: 2,
+    ConsecutiveVictoryNum: 1,
+    ContinuousFailureNum: 1,
+    LowestDifficulty: 1,
+    HighestDifficulty: 4,
+  }),
+]);
+
+const COINS = 1;
+const PACKET = 2;
+const CASH = 3;
+
+export const TurtleReward = new Table('TurtleReward', row => [
+  row({ Floor: 1, type: COINS, acquisition: 100, Magnification: [0.1, 0.2] }),
+  row({ Floor: 2, type: COINS, acquisition: 100, Magnification: [0.2, 0.4] }),
+  row({ Floor: 3, type: COINS, acquisition: 80, Magnification: [0.4, 0.6] }),
+  row({ Floor: 3, type: PACKET, acquisition: 20, Magnification: [0.4, 0.6] }),
+  row({ Floor: 4, type: COINS, acquisition: 60, Magnification: [0.6, 0.9] }),
+  row({ Floor: 4, type: PACKET, acquisition: 40, Magnification: [0.6, 0.9] }),
+  row({ Floor: 5, type: COINS, acquisition: 40, Magnification: [0.9, 1.2] }),
+  row({ Floor: 5, type: PACKET, acquisition: 60, Magnification: [0.9, 1.2] }),
+  row({ Floor: 6, type: COINS, acquisition: 20, Magnification: [1.5, 2] }),
+  row({ Floor: 6, type: PACKET, acquisition: 80, Magnification: [1.2, 1.8] }),
+]);
+
+export const CattleReward = new Table('CattleReward', row => [
+  row({ ID: 1, CellID: 1, Stages: 0, AwardType: COINS, Weight: 65, MultipleWeight: 0.6 }),
+  row({ ID: 2, CellID: 2, Stages: 0, AwardType: PACKET, Weight: 35, MultipleWeight: 0.2 }),
+  // Never rolled: the rules place the cash cattle by themselves.
+  row({ ID: 4, CellID: 4, Stages: 0, AwardType: CASH, Weight: 0, MultipleWeight: 0 }),
+]);
+
+export const CattleStage = new Table('CattleStage', row => [
+  row({
+    Stages: 0,
+    NumsOfMultiple: [2, 5],
+    MultipleProbability: [
+      [2, 60],
+      [3, 30],
+      [5, 10],
+    ],
+  }),
+]);

@@ -1,0 +1,45 @@
+import type { Range } from '../../../src/game/model/confvo/cells.ts';
+import { type Post, SECTS, type SectName } from '../names.ts';
+import { type RowOf, Table } from '../Table.ts';
+
+function sect(sect: SectName, camp: number, tips: string) {
+  const index = SECTS.findIndex(other => other.sect === sect);
+  return { id: index + 1, sect, name: SECTS[index].leader, difference: camp, tips };
+}
+
+// In the order of the hall's buttons. Sects of one camp visit each other and plunder the rest.
+export const Sect = new Table('Sect', row => [
+  row(sect('玄冰阁', 0, '立于万年雪峰之巅，弟子以寒冰淬心，话少，出手却极快。')),
+  row(sect('星月楼', 1, '夜观星象，推演天机。楼中灯火彻夜不熄，白日里却无人应门。')),
+  row(sect('丹霞宫', 0, '天下灵丹半出于此。宫中炉火千年未灭，十里之外便闻药香。')),
+  row(sect('灵溪谷', 1, '溪水绕谷，百草丰茂。弟子与灵兽同住，最懂得生息之道。')),
+  row(sect('青云宗', 0, '以剑入道的名门大派，三千弟子御剑而行，专管天下不平事。')),
+  row(sect('落英门', 1, '十里桃林，四季花开。门人飞花摘叶皆可为剑，酿的酒更是一绝。')),
+]);
+
+type Salary = RowOf<'SectAdvanced'>['salary'];
+const videos = (multiple: number): Salary => [0, multiple];
+const packets = (multiple: number): Salary => [1, multiple];
+
+const post = (id: number, title: Post, point: number, salary: Salary, percent: number, moneyshow: Range) => ({
+  id,
+  title,
+  point,
+  salary,
+  addition: percent / 100,
+  moneyshow,
+  moneyDes: id === 1 ? '无' : `最高${moneyshow[1]}元`,
+});
+
+// Post, the contribution that it needs, the day's salary (ten times as much for a video), its bonus in percent,
+// and the yuan in the packets of its promotion.
+export const SectAdvanced = new Table('SectAdvanced', row => [
+  row(post(1, '外门弟子', 0, videos(0.2), 0, [0.1, 0.5])),
+  row(post(2, '内门弟子', 50, videos(0.3), 5, [0.3, 1])),
+  row(post(3, '真传弟子', 120, videos(0.4), 10, [0.3, 2])),
+  row(post(4, '执事', 220, videos(0.6), 15, [0.5, 3])),
+  row(post(5, '护法', 360, videos(0.8), 20, [0.5, 5])),
+  row(post(6, '长老', 550, videos(1), 25, [1, 8])),
+  row(post(7, '副宗主', 800, packets(1), 30, [1, 10])),
+  row(post(8, '宗主', 1200, packets(2), 40, [2, 20])),
+]);

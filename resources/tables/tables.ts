@@ -1,0 +1,31 @@
+import * as activities from './sources/activities.ts';
+import { Wife, WifeMatch, Wifeob } from './sources/companions.ts';
+import * as dramas from './sources/dramas.ts';
+import * as idioms from './sources/idioms.ts';
+import * as levels from './sources/levels.ts';
+import * as miniGames from './sources/miniGames.ts';
+import * as missions from './sources/missions.ts';
+import * as money from './sources/money.ts';
+import * as players from './sources/players.ts';
+import * as sects from './sources/sects.ts';
+import * as unread from './sources/unread.ts';
+import type { Table, TableName } from './Table.ts';
+
+export type Tables = { [Name in TableName]: Table<Name> };
+
+/** Every table by its member of `ConfigDef`. */
+export const TABLES: Tables = {
+  ...activities,
+  ...dramas,
+  ...idioms,
+  ...levels,
+  ...miniGames,
+  ...missions,
+  ...money,
+  ...players,
+  ...sects,
+  ...unread,
+  Wife,
+  WifeMatch,
+  Wifeob,
+};

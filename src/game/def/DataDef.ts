@@ -1,0 +1,17 @@
+/** Keys of the device's local storage. */
+export const DataDef = {
+  GAMEDATA: 'GAMEDATA_KWB',
+  /** The openid of the account whose record lies under `GAMEDATA`. */
+  GAMEDATA_OWNER: 'GAMEDATA_KWB_OWNER',
+  /** The last text that was no usable record. */
+  GAMEDATA_BAD: 'GAMEDATA_KWB_BAD',
+  HAGGLE_GET_NUM: 'HAGGLE_GET_NUM',
+  HAGGLE_TOURIST_HAGGLE_INVITE_DATA: 'HAGGLE_TOURIST_HAGGLE_INVITE_DATA',
+  LOGIN_COUNT_TODAY: 'LOGIN_COUNT_TODAY',
+  SaveVersion: 'SaveVersion',
+  TODAYOPENGIFTCNT: 'TODAYOPENGIFTCNT',
+  CLOUDSTORAGE_MAXLEVEL: 'CLOUDSTORAGE_MAXLEVEL',
+  REDPOINTDATA: 'redPointData',
+  WITHDRAW_CHANNEL: 'WITHDRAW_CHANNEL',
+  PHONECODETIME: 'PHONECODETIME',
+} as const;

@@ -1,0 +1,10 @@
+import { expect, test } from 'vitest';
+import { CarConfig } from './CarConfig.ts';
+
+test('a record takes own and inherited columns, and its clone is plain and shares the values', () => {
+  const money = [0.1, 0.2];
+  const record = new CarConfig(Object.assign(Object.create({ level: 3 }), { money }));
+  expect(record.deepClone()).toStrictEqual({ level: 3, money });
+  expect(record.deepClone().money).toBe(money);
+  expect(Object.keys(new CarConfig())).toEqual([]);
+});

@@ -1,0 +1,30 @@
+/** A stage of ascension: the landscape behind the avatar. */
+export interface SceneBgRow {
+  id: number;
+  /** The picture below res/bg/, and the key of its effects. */
+  skin: string;
+  /** The level from which the player may ascend to it. */
+  level: number;
+  /** The ride up: 2 a pillar of light and a lotus, anything else a glow and a crane. */
+  effects: number;
+  /** The companions that stand in a visited sect with this landscape. */
+  friend: number[];
+}
+
+/** The skeletons of a level-up show, below res/ani/levelUpAni/. An empty name leaves the effect out. */
+export interface LevelUpEffectRow {
+  id: number;
+  ball: string;
+  riseBehind: string;
+  riseFront: string;
+  riseCloud: string;
+  synthetizeBoom: string;
+  outBoom: string;
+  lightning: string;
+}
+
+export interface FunctionOpenRow {
+  /** An `EnumFunctionOpenID`. */
+  id: number;
+  level: number;
+}
