@@ -1,0 +1,147 @@
+import {
+  anchor,
+  arrowButton,
+  type ButtonColour,
+  bar,
+  button,
+  CHOSEN_TAB,
+  type Change,
+  type Child,
+  COLOR,
+  cross,
+  entrance,
+  face,
+  type Options,
+  picture,
+  plus,
+  progressBar,
+  put,
+  type Size,
+  scene,
+  tab,
+  tapArea,
+  tool,
+  videoButton,
+} from '../../kit.ts';
+import type { Body } from '../../language/types.ts';
+import { standsFor } from '../../names.ts';
+import { addInFront, takeExtras, unseen } from '../extras.ts';
+import type { Sketch } from '../Sketch.ts';
+import { ENTRANCES } from '../tables/labels.ts';
+import { wordsOf } from '../wording.ts';
+
+const TAKEN = /^(taken|claimed|reward taken)/;
+const NOT_YET =
+  /not (met|yet|possible|complete|ready|up|reached)|too low|^locked|count reached|^off$|^signed|^reserved$/;
+const CURRENT = /^(current tab|selected|chosen|\w+ tab chosen)/;
+
+const SIGNS: Record<string, (options?: Options) => Child> = {
+  cross,
+  plus,
+  help: options => tool('?', '', options),
+  left: options => arrowButton('left', options),
+  right: options => arrowButton('right', options),
+};
+
+/** The piece for an entry of the tables of buttons and entrances. */
+export function control(name: string, words = '确定', look = 'gold', options?: Options): Child {
+  const [first] = words.split('/');
+  const [caption, icon] = ENTRANCES.get(name) ?? [];
+  if (look === 'entrance' && icon) return entrance(icon, caption, options);
+  if (look in SIGNS) return SIGNS[look](options);
+  if (look === 'tab') return tab(first, options);
+  if (look === 'video') return videoButton(first, options);
+  return button(first, look === 'entrance' ? 'gold' : (look as ButtonColour), options);
+}
+
+export const controlSize = ({ component }: Child): Size => component as Size;
+
+export function buttonForm(sketch: Sketch, words = '确定', look = 'gold'): Body {
+  const longest = words.split('/').sort((a, b) => b.length - a.length)[0];
+  const { width, height } = controlSize(control('', longest, look));
+  const body = sketch.adopt(control('', words, look, { width, height }));
+  if (look === 'tab') followPages(sketch, meaning => (CURRENT.test(meaning) ? CHOSEN_TAB : undefined));
+  else if (!(look in SIGNS))
+    followPages(sketch, (meaning, page) => faceOn(meaning, words.split('/')[page], words, look));
+  const extras = takeExtras(sketch);
+  // A text that takes turns with the label stands in its place.
+  for (const { name } of sketch.take(
+    ({ note }, kind) => kind === 'text' && note?.includes(`or "${words}"`),
+  )) {
+    sketch.add(name, sketch.children.title);
+    delete sketch.children.title;
+  }
+  const [live] = sketch
+    .take((_, kind) => kind === 'text')
+    .map(child => {
+      const place = { y: height * 0.72, size: 18, on: sketch.pagesOf(child.name) };
+      sketch.add(child.name, bar(wordsOf(child, sketch), place));
+      return child;
+    });
+  if (live)
+    sketch.change('title', { y: height * 0.34, size: Math.max(20, Math.round(height * 0.34)), pressed: {} });
+  addInFront([...extras, ...sketch.take()], sketch);
+  return body;
+}
+
+function faceOn(meaning: string, own: string | undefined, words: string, look: string): Change | undefined {
+  const told = words.includes('/') ? own : undefined;
+  if (TAKEN.test(meaning)) return face(told ?? '已领取', 'grey');
+  if (told === '去完成') return face(told, 'quiet');
+  if (NOT_YET.test(meaning)) return face(told, 'grey');
+  return told ? face(told, look === 'video' ? 'gold' : (look as ButtonColour)) : undefined;
+}
+
+/** Lets the first controller whose pages mean something to a button change its children. */
+function followPages(sketch: Sketch, changeOn: (meaning: string, page: number) => Change | undefined): void {
+  for (const controller of Object.keys(sketch.controllers)) {
+    const changes = sketch.listed.controllers[controller].map(changeOn);
+    if (!changes.some(Boolean)) continue;
+    for (const name of ['face', 'sunk', 'title']) {
+      const pages = changes.flatMap((change, page) =>
+        change?.inner?.[name] ? [[page, change.inner[name]]] : [],
+      );
+      if (pages.length) sketch.change(name, { when: { [controller]: Object.fromEntries(pages) } });
+    }
+    return;
+  }
+}
+
+export function entranceForm(sketch: Sketch, [caption, icon, size = '80']: string[]): Body {
+  const [still] = sketch.take((_, kind) => kind === 'image');
+  const body = sketch.adopt(entrance(icon, caption, { still: still?.name, size: Number(size) }));
+  for (const child of sketch.listed.children.filter(({ kind }) => kind === 'image')) {
+    if (child !== still) sketch.add(child.name, unseen(child));
+  }
+  const extras = takeExtras(sketch);
+  const texts = sketch.take((_, kind) => kind.endsWith('text'));
+  // There is room for one line about its state.
+  for (const child of texts) {
+    const on = sketch.pagesOf(child.name);
+    const line = scene(wordsOf(child, sketch), { y: 104, width: 124, size: 18, color: COLOR.yellow, on });
+    const shows = on || (child === texts[0] && !texts.some(({ name }) => sketch.pagesOf(name)));
+    sketch.add(child.name, shows ? line : unseen(child));
+  }
+  for (const { name } of sketch.take((_, kind) => kind === 'button'))
+    sketch.add(name, tapArea({ width: 104, height: 93 }));
+  addInFront([...extras, ...sketch.take()], sketch, { size: 80, y: 40 });
+  return { ...body, height: texts.length ? 115 : body.height };
+}
+
+export function progressForm(sketch: Sketch): Body {
+  const { name, children } = sketch.listed;
+  const colour = /red|cash/i.test(name) ? 'red' : 'jade';
+  const writes = children.some(child => child.name === 'title') ? 'fraction' : undefined;
+  const width = /^level/.test(name) ? 180 : 420;
+  const body = sketch.adopt(progressBar(colour, { width, writes }));
+  for (const child of sketch.take(({ name }) => name === 'png_redbag')) {
+    sketch.add(child.name, picture('packet', { size: 48, right: width + 20 }));
+  }
+  for (const child of sketch.take((_, kind) => kind === 'button')) {
+    sketch.add(child.name, put(standsFor(child)!, { left: width + 8, width: 92, height: 44 }));
+  }
+  for (const child of sketch.take((_, kind) => kind === 'anchor'))
+    sketch.add(child.name, anchor({ right: width, size: 28 }));
+  addInFront(sketch.take(), sketch);
+  return body;
+}

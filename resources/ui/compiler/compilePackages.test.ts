@@ -1,0 +1,166 @@
+import { readFileSync } from 'node:fs';
+import { describe, expect, test } from 'vitest';
+import { placementsOf } from '../../pictures/placements.ts';
+import {
+  anchor,
+  button,
+  type Child,
+  component,
+  type Draft,
+  face,
+  group,
+  nothing,
+  picture,
+  piece,
+  put,
+  shape,
+  through,
+  title,
+  transition,
+} from '../kit.ts';
+import type { Description } from '../language/component.ts';
+import type { Listed } from '../names.ts';
+import { bindingModule } from './bindingModule.ts';
+import { compilePackages } from './compilePackages.ts';
+import { runtimeMembers } from './runtimeMembers.ts';
+
+const members = await runtimeMembers();
+const pictures = placementsOf('game');
+
+const listed = (name: string, entry: Partial<Listed>): Listed => ({
+  name,
+  package: 'game',
+  kind: 'component',
+  role: '',
+  controllers: {},
+  children: [],
+  transitions: [],
+  place: () => 'names.jsonl:1',
+  ...entry,
+});
+const names = [
+  listed('panel', {}),
+  listed('claim', { kind: 'button', controllers: { button: [], state: ['ready', 'taken'] } }),
+  listed('offer', {
+    children: [
+      { name: 'btn_get', kind: 'button', suits: 'claim', needs: ['state'] },
+      { name: 'btn_claim', kind: 'button', of: 'claim' },
+      { name: 't_desc', kind: 'richtext' },
+    ],
+    transitions: ['t0'],
+  }),
+];
+
+const compile = (...descriptions: Description[]) =>
+  compilePackages({ names, descriptions, members, picturesOf: () => pictures }).game;
+const panel = (draft: Draft) => compile(component('panel', draft)).components.panel;
+
+const OFFER = { btn_get: put('claim'), btn_claim: put('claim'), t_desc: title() };
+const offerWith = (children: Record<string, Child>) =>
+  component('offer', { children: { ...OFFER, ...children }, transitions: { t0: transition({}) } });
+const panelWith = (children: Record<string, Child>) =>
+  component('panel', { controllers: { state: ['plain', 'video'] }, children });
+
+describe('a mistake names its file and line', () => {
+  const lines = readFileSync(import.meta.filename, 'utf8').split('\n');
+  // Each mistake stands on the line that holds its message.
+  const MISTAKES: [string, ...Description[]][] = [
+    ['has no page "vidoe"', panelWith({ n1: title({ on: { state: 'vidoe' } }) })],
+    ['has no page "2"', panelWith({ n1: title({ when: { state: { 2: { y: 4 } } } }) })],
+    ['has no page "gone"', panelWith({ n1: put('claim', { page: { state: 'gone' } }) })],
+    ['no controller "c1"', panelWith({ n1: title({ on: { c1: 0 } }) })],
+    ['no picture "cion"', panelWith({ n1: picture('cion') })],
+    ['no picture "clap"', panelWith({ n1: button('领取', 'gold', { icon: 'clap' }) })],
+    ['no component "clam"', panelWith({ n1: put('clam') })],
+    ['has no child "lable"', panelWith({ n1: put('claim', { inner: { lable: { y: 4 } } }) })],
+    ['"visible" is a member', panelWith({ visible: title() })],
+    ['"state" names two parts', panelWith({ state: title() })],
+    ['names "n2", which is no other child', panelWith({ g_All: group('n2') })],
+    ['would hold itself', panelWith({ n1: piece({ children: { n2: put('panel') } }) })],
+    ['moves "n9"', component('panel', { transitions: { t0: transition({ n9: {} }) } })],
+    ['lacks the listed child "t_desc"', component('offer', {})],
+    ['lacks the listed transition "t0"', component('offer', { children: OFFER })],
+    ['lacks the listed controller "state"', component('claim', {})],
+    ['needs 2 pages', component('claim', { controllers: { state: ['ready'] } })],
+    ['must be of kind richtext', offerWith({ t_desc: anchor() })],
+    ['must offer "state"', offerWith({ btn_get: button('领取') })],
+    ['must show the component "claim"', offerWith({ btn_claim: button('领取') })],
+    ['is not in names.jsonl', component('pannel', {})],
+    ['is described at', panelWith({}), component('panel', {})],
+  ];
+
+  test.each(MISTAKES)('%s', (message, ...descriptions) => {
+    const line = lines.findIndex(text => text.includes(message)) + 1;
+    const place = `resources/ui/compiler/compilePackages.test.ts:${line}: `;
+    expect(() => compile(...descriptions)).toThrow(new RegExp(`^${place}.*${message}`, 'm'));
+  });
+
+  test('all are told in one go', () => {
+    const faulty = [panelWith({ n1: picture('one'), n2: picture('two') }), component('claim', {})];
+    expect(() => compile(...faulty)).toThrow(/"one".*\n.*"two".*\n.*"state"/);
+  });
+});
+
+describe('placing', () => {
+  test.each<[string, Child, object]>([
+    ['by the corner', shape({ box: [10, 20, 30, 40] }), { x: 10, y: 20, width: 30, height: 40 }],
+    ['by the middle', picture('coin', { center: 100, y: 50, size: 40 }), { x: 80, y: 30, width: 40 }],
+    ['by the far edges', picture('coin', { right: 390, bottom: 90, width: 40 }), { x: 350, y: 50, moveX: 1 }],
+    ['between two edges', shape({ left: 10, right: 390 }), { x: 10, width: 380, growX: 1 }],
+    ['centred where nothing is said', picture('coin', { size: 40 }), { x: 180, y: 30, moveX: 0.5 }],
+    ['covering without a size', picture('row-plain'), { x: 0, y: 0, width: 400, height: 100, grow: 1 }],
+    ['a text by its edge', title({ right: 390, width: 100 }), { x: 290, align: 'right' }],
+    ['by the pivot', shape({ box: [10, 20, 30, 40], anchored: true }), { x: 25, y: 40, pivot: [0.5, 0.5] }],
+  ])('%s', (_, child, expected) => {
+    expect(panel({ width: 400, height: 100, children: { child } }).children[0]).toMatchObject(expected);
+  });
+
+  test("on the stage children take the component's share, and what covers it grows", () => {
+    const children = { n1: title({ y: 300 }), n2: title({ y: 1200, move: 1 }), n3: shape() };
+    const shares = panel({ move: 0.25, children }).children.map(({ move, grow }) => [move, grow]);
+    expect(shares).toEqual([
+      [0.25, undefined],
+      [1, undefined],
+      [undefined, 1],
+    ]);
+  });
+
+  test('pages and transitions count from the designed box', () => {
+    const n1 = picture('coin', { center: 100, y: 100, size: 40, when: { c1: { low: { y: 300 } } } });
+    const transitions = { t0: transition({ n1: { dy: through([0, -30], 200, 'linear') } }) };
+    const compiled = panel({ controllers: { c1: ['high', 'low'] }, children: { n1 }, transitions });
+    expect(JSON.stringify(compiled.children[0].byPage)).toBe('{"c1":{"1":{"y":280}}}');
+    expect(compiled.transitions![0].tracks[0].keys.map(([, value]) => value)).toEqual([80, 50]);
+  });
+});
+
+test('a group without names takes what stands before it', () => {
+  const children = { n0: nothing(), n1: title(), n2: title(), g1: group('n2'), g_All: group(), n3: title() };
+  const groups = panel({ children }).children.map(child => child.group);
+  expect(groups).toEqual([undefined, 'g_All', 'g1', 'g_All', undefined, undefined]);
+});
+
+test('a button made like a piece follows its own pages and is large enough for a finger', () => {
+  const when = { state: { taken: face('已领取', 'grey') } };
+  const like = button('领取', 'jade', { width: 140, height: 64, when });
+  const { claim } = compile(
+    component('claim', { controllers: { state: ['ready', 'taken'] }, like }),
+  ).components;
+  const onTaken = Object.fromEntries(claim.children.map(({ name, byPage }) => [name, byPage?.state[1]]));
+  expect(onTaken).toMatchObject({ face: { picture: 'button-grey' }, title: { text: '已领取' } });
+  expect(claim.controllers!.map(({ name }) => name)).toEqual(['button', 'state']);
+  expect(claim.touchMargin).toEqual([0, 8]);
+});
+
+test('a text that is listed as rich reads markup', () => {
+  expect(compile(offerWith({})).components.offer.children[2]).toMatchObject({ name: 't_desc', rich: true });
+});
+
+test('the class of a component follows its description', () => {
+  const classOf = (children: Record<string, Child>) =>
+    bindingModule(compile(panelWith(children)), names).match(/class fui_panel .*?\n}/s)![0];
+  expect(classOf({ btn_get: put('claim') })).toContain('declare btn_get: fui_claim;');
+  const renamed = classOf({ btn_take: put('claim'), t_count: title() });
+  expect(renamed).not.toContain('btn_get');
+  expect(renamed).toMatch(/declare btn_take: fui_claim;\s+declare t_count: ui.TextField;/);
+});

@@ -1,0 +1,98 @@
+import type { PackageData, PictureData } from '../../../src/ui/package/format.ts';
+import { SourceError } from '../../build/source.ts';
+import { automaticLayout } from '../automatic/automaticLayout.ts';
+import type { Description } from '../language/component.ts';
+import type { Body, Child } from '../language/types.ts';
+import { kindOf, type Listed, type PackageName } from '../names.ts';
+import { checkAgainstNames, checkFieldNames } from './checkAgainstNames.ts';
+import { compileBody } from './compileBody.ts';
+import type { Members } from './runtimeMembers.ts';
+import { Scope } from './Scope.ts';
+
+const PACKAGE_IDS: Record<PackageName, string> = { game: 'gamepack', loading: 'loadpack' };
+
+export interface Sources {
+  names: Listed[];
+  descriptions: Description[];
+  members: Members;
+  picturesOf(name: PackageName): Record<string, PictureData>;
+}
+
+/** Throws one error that tells every mistake, each on a line of its own with its place. */
+export function compilePackages(sources: Sources): Record<PackageName, PackageData> {
+  const mistakes = strayDescriptions(sources);
+  const packages = {
+    game: compilePackage('game', sources, mistakes),
+    loading: compilePackage('loading', sources, mistakes),
+  };
+  if (mistakes.length) throw new SourceError('resources/ui', `mistakes in the descriptions\n${mistakes.join('\n')}`);
+  return packages;
+}
+
+function strayDescriptions({ names, descriptions }: Sources): string[] {
+  return descriptions.flatMap(description => {
+    const { name, place } = description;
+    const first = descriptions.find(other => other.name === name)!;
+    if (first !== description)
+      return new SourceError(place(), `${name} is described at ${first.place()} too`).message;
+    if (names.some(listed => listed.name === name)) return [];
+    return new SourceError(place(), `${name} is not in names.jsonl`).message;
+  });
+}
+
+function compilePackage(name: PackageName, sources: Sources, mistakes: string[]): PackageData {
+  const names = new Map(
+    sources.names.filter(listed => listed.package === name).map(listed => [listed.name, listed]),
+  );
+  const described = new Map<string, Description>();
+  const scope = new Scope(sources.picturesOf(name), component => describe(component)?.body);
+
+  // An automatic layout asks for the sizes of what it holds, so descriptions are made when they are first needed.
+  function describe(component: string): Description | undefined {
+    const listed = names.get(component);
+    if (!listed || described.has(component)) return described.get(component);
+    const draft =
+      sources.descriptions.find(description => description.name === component) ??
+      automaticLayout(listed, scope.bodyNamed);
+    described.set(component, { ...draft, body: completed(draft.body, listed) });
+    return described.get(component);
+  }
+
+  const components = [...names.values()].map((listed, index) => {
+    const description = describe(listed.name)!;
+    checkAgainstNames(description, listed, scope);
+    checkFieldNames(description, sources.members, scope);
+    checkNesting(description, scope);
+    const id = String(index).padStart(5, '0');
+    return [listed.name, { id, ...compileBody(description.body, description.place, scope) }];
+  });
+  mistakes.push(...scope.reported);
+  const { pictures, styles } = scope;
+  return { id: PACKAGE_IDS[name], name, pictures, styles, components: Object.fromEntries(components) };
+}
+
+/** Adds what the list says and no description should have to repeat. */
+function completed(body: Body, listed: Listed): Body {
+  const children = { ...body.children };
+  for (const wanted of listed.children) {
+    const child = children[wanted.name];
+    if (child?.kind !== 'text' || kindOf(wanted) !== 'richtext') continue;
+    children[wanted.name] = { ...child, options: { rich: true, ...child.options } as Child['options'] };
+  }
+  const pressing = 'button' in listed.controllers ? { button: ['up', 'down'] } : undefined;
+  const kind = listed.kind ?? body.kind ?? listed.likely;
+  return { ...body, kind, controllers: { ...pressing, ...body.controllers }, children };
+}
+
+function checkNesting({ name, body }: Description, scope: Scope): void {
+  const seen = new Set<Body>();
+  const leadsBack = ({ component, options }: Child): boolean => {
+    const inner = component ?? options.item;
+    const next = typeof inner === 'string' ? scope.bodyNamed(inner) : inner;
+    if (!next || seen.has(next)) return false;
+    seen.add(next);
+    return next === body || Object.values(next.children ?? {}).some(leadsBack);
+  };
+  const child = Object.values(body.children ?? {}).find(leadsBack);
+  if (child) scope.report(child.place, `${name} would hold itself`);
+}

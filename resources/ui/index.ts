@@ -1,0 +1,52 @@
+import { deflateSync, strToU8 } from 'fflate';
+import type { Resource } from '../build/resource.ts';
+import { placementsOf } from '../pictures/placements.ts';
+import { bindingModule } from './compiler/bindingModule.ts';
+import { compilePackages } from './compiler/compilePackages.ts';
+import { findDescriptions } from './compiler/findDescriptions.ts';
+import { runtimeMembers } from './compiler/runtimeMembers.ts';
+import type { Description } from './language/component.ts';
+import { readNames } from './names.ts';
+
+const PACKAGES = ['game', 'loading'] as const;
+
+async function compileAll() {
+  const names = readNames();
+  const [descriptions, members] = await Promise.all([findDescriptions(), runtimeMembers()]);
+  const packages = compilePackages({ names, descriptions, members, picturesOf: placementsOf });
+  return { names, descriptions, packages };
+}
+
+/** The gallery sorts the described components by feature. */
+function foldersModule(descriptions: Description[]): string {
+  const folders = descriptions.map(({ name, place }) => [name, place().match(/components\/(.+?)[/.]/)?.[1]]);
+  const table = JSON.stringify(Object.fromEntries(folders), null, 2);
+  return `export const FOLDERS: Record<string, string | undefined> = ${table};\n`;
+}
+
+/** The two package files, and the module of binding classes that belongs to each. */
+export function resources(): Resource[] {
+  let compiling: ReturnType<typeof compileAll> | undefined;
+  const compiled = () => {
+    compiling ??= compileAll();
+    return compiling;
+  };
+  const folders: Resource = {
+    path: 'src/game/view/fui/folders.ts',
+    make: async () => foldersModule((await compiled()).descriptions),
+  };
+  const packages = PACKAGES.flatMap((name): Resource[] => [
+    {
+      path: `res/fui/${name}.obj`,
+      make: async () => deflateSync(strToU8(JSON.stringify((await compiled()).packages[name]))),
+    },
+    {
+      path: `src/game/view/fui/${name}.ts`,
+      make: async () => {
+        const { names, packages } = await compiled();
+        return bindingModule(packages[name], names);
+      },
+    },
+  ]);
+  return [...packages, folders];
+}

@@ -1,0 +1,11 @@
+// All that a description is written with.
+export * from './language/children.ts';
+export { component, type Draft, piece } from './language/component.ts';
+export * from './language/transitions.ts';
+export type { Box, Change, Child, Options, Page, Size, Transition } from './language/types.ts';
+export * from './pieces/bars.ts';
+export * from './pieces/buttons.ts';
+export * from './pieces/frames.ts';
+export * from './pieces/guide.ts';
+export * from './pieces/letters.ts';
+export * from './pieces/rows.ts';

@@ -1,0 +1,53 @@
+import type { EaseName } from '../../../src/ui/package/format.ts';
+import { declaredHere } from './declaredHere.ts';
+import type { Key, Moves, Timing, Transition } from './types.ts';
+
+/** `transition({ self: { scale: [[0, 1], [200, 1.1, 'backOut']] } })`; targets are children's names or `self`. */
+export function transition(moves: Record<string, Moves>, timing: Timing = {}): Transition {
+  return { moves, ...timing, place: declaredHere() };
+}
+
+/** Keys that pass through the values at even steps. */
+export function through(values: number[], duration: number, ease: EaseName = 'sineInOut'): Key[] {
+  return values.map((value, index) => [Math.round((duration * index) / (values.length - 1)), value, ease]);
+}
+
+/** The idle pulse of a call to action. */
+export const breathing = (target = 'self', timing?: Timing): Transition =>
+  transition({ [target]: { scale: through([1, 1.06, 1], 1200) } }, timing);
+
+/** A guide's finger that taps for ever; the label "click" is the moment it touches. */
+export const tapping = (target: string): Transition =>
+  transition(
+    {
+      [target]: {
+        dx: through([16, 0, 16], 800),
+        dy: through([22, 0, 22], 800),
+        scale: through([1, 0.88, 1], 800),
+      },
+    },
+    { labels: { click: 400 }, duration: 1000, endless: true },
+  );
+
+export const popping = (target = 'self', timing?: Timing): Transition =>
+  transition({ [target]: { scale: through([0.3, 1], 300, 'backOut'), alpha: through([0, 1], 150) } }, timing);
+
+/** Half a second of movement, then rest. */
+export const shaking = (target = 'self', timing?: Timing): Transition =>
+  transition({ [target]: { rotation: through([0, -7, 7, -5, 5, 0], 500) } }, { duration: 2000, ...timing });
+
+export const floating = (target = 'self', timing?: Timing): Transition =>
+  transition({ [target]: { dy: through([0, -10, 0], 1600) } }, timing);
+
+export const blinking = (target = 'self', timing?: Timing): Transition =>
+  transition({ [target]: { alpha: through([1, 0.3, 1], 500) } }, timing);
+
+export const turning = (target: string, duration: number): Transition =>
+  transition({ [target]: { rotation: through([0, 360], duration, 'linear') } }, { endless: true });
+
+export const fadingIn = (targets: string[], duration = 300): Transition =>
+  transition(Object.fromEntries(targets.map(name => [name, { alpha: through([0, 1], duration) }])));
+
+/** A line of a marquee that travels to the left, from its designed place, at reading speed. */
+export const passing = (target: string, distance: number): Transition =>
+  transition({ [target]: { dx: through([0, -distance], distance * 7, 'linear') } });

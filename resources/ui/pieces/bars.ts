@@ -1,0 +1,59 @@
+import type { ProgressData } from '../../../src/ui/package/format.ts';
+import type { Colour } from '../../pictures/kit/palette.ts';
+import { picture, sizeIn } from '../language/children.ts';
+import { piece } from '../language/component.ts';
+import type { Child, Options } from '../language/types.ts';
+import { bar, COLOR, ink, widthOf } from './letters.ts';
+
+export type PillLook = 'ink' | 'floating' | 'red' | 'jade' | 'glass';
+
+export const pill = (look: PillLook = 'ink', options?: Options): Child => picture(`pill-${look}`, options);
+
+/** The one quiet bar of a game. */
+export const hudBar = (options?: Options): Child => pill('ink', { height: 64, alpha: 0.82, ...options });
+
+/** What the player has: an ink pill with its picture at the left end. The amount is an `ink` text beside it. */
+export function pillBar(icon: string, options: Options = {}): Child {
+  const size = sizeIn(options, { width: 208, height: 54 });
+  const children = {
+    face: pill('floating'),
+    emblem: picture(icon, { size: size.height * 1.16, left: -4 }),
+  };
+  return piece({ ...size, children }, options);
+}
+
+/** An ink pill with the alarm clock and leading words. The time is `digits` at its right end. */
+export function timerChip(lead = '', options: Options = {}): Child {
+  const { height } = sizeIn(options, { width: 0, height: 42 });
+  const { width } = sizeIn(options, { width: height + (lead ? widthOf(lead, 20) + 8 : 0) + 123, height });
+  const children = {
+    face: pill(),
+    emblem: picture('icon-alarm-clock', { size: height - 6, left: 4 }),
+    title: ink(lead, { size: 20, left: height + 2, color: COLOR.pale }),
+  };
+  return piece({ width, height, children }, options);
+}
+
+/** A running time or count on ink. The sans face has digits of one width, so nothing jumps. */
+export const digits = (words: string, options?: Options): Child =>
+  ink(words, { size: 24, color: COLOR.amber, changing: true, ...options });
+
+const TITLE_TYPES = { percent: 0, fraction: 1, value: 2, 'fine percent': 4 } as const;
+
+export interface BarOptions extends Options {
+  /** What the bar writes on itself; without it there is no child `title`. */
+  writes?: keyof typeof TITLE_TYPES;
+}
+
+/** Children: track, bar, and title where it writes. */
+export function progressBar(colour: Colour, { writes, ...options }: BarOptions = {}): Child {
+  const { width, height } = sizeIn(options, { width: 260, height: 28 });
+  const inset = Math.round(height / 10);
+  const children: Record<string, Child> = {
+    track: picture('bar'),
+    bar: picture(`bar-${colour}`, { left: inset, right: width - inset, top: inset, bottom: height - inset }),
+  };
+  if (writes) children.title = bar({ size: Math.max(18, Math.round(height * 0.68)), changing: true });
+  const progress: ProgressData | undefined = writes && { titleType: TITLE_TYPES[writes] };
+  return piece({ kind: 'progress', width, height, progress, children }, options);
+}

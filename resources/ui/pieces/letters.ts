@@ -1,0 +1,122 @@
+import type { TextStyleData } from '../../../src/ui/package/format.ts';
+import { BROWN, INK, NIGHT, PALETTE } from '../../pictures/kit/palette.ts';
+import { type TextOptions, text, withWords } from '../language/children.ts';
+import type { Child, Letters } from '../language/types.ts';
+
+const DISPLAY = 'GameDisplay';
+const SANS = 'GameSans';
+const LIGHT = 'GameSansLight';
+
+/** Red marks money and what is missing, amber brown coins, jade what is reached, pale brown what is over. */
+export const COLOR = {
+  title: BROWN,
+  detail: '#8a5428',
+  faint: '#a8825c',
+  money: '#e0243f',
+  coins: '#a8560a',
+  done: '#0a7f6c',
+  white: '#ffffff',
+  /** Labels on ink. */
+  pale: '#cfc6ff',
+  /** Values on ink. */
+  amber: '#ffe28a',
+  /** A state under an entrance. */
+  yellow: '#ffe45c',
+  ink: INK,
+};
+
+type Look = Omit<TextStyleData, 'size'>;
+const tenths = (value: number) => Math.round(value * 10) / 10;
+const edged = (color: string | undefined, width: number) =>
+  color ? { color, width: tenths(width) } : undefined;
+
+function letters(name: string, usual: number, look: (size: number, edge?: string) => Look): Letters {
+  return { name, size: usual, style: (size, edge) => ({ size, ...look(size, edge) }) };
+}
+
+function sans(
+  name: string,
+  usual: number,
+  font: string,
+  fill: string,
+  around?: string,
+  share = 0.22,
+): Letters {
+  return letters(name, usual, (size, edge = around) => ({ font, fill, edge: edged(edge, size * share) }));
+}
+
+const onPaper = (name: string, fill: string): Letters =>
+  letters(name, 29, size => ({
+    font: DISPLAY,
+    fill,
+    thicken: tenths(size * 0.02),
+    spacing: tenths(size * 0.04),
+  }));
+
+export const LETTERS = {
+  sum: sans('sum', 72, SANS, '#e8263f', COLOR.white, 0.15),
+  price: sans('price', 36, SANS, COLOR.money),
+  title: sans('title', 26, SANS, COLOR.title),
+  detail: sans('detail', 21, LIGHT, COLOR.detail),
+  note: sans('note', 19, LIGHT, COLOR.detail),
+  bar: sans('bar', 22, SANS, COLOR.white, NIGHT),
+  scene: sans('scene', 22, SANS, COLOR.white, INK, 0.27),
+  ink: sans('ink', 22, SANS, COLOR.white),
+  word: onPaper('word', COLOR.title),
+  quiet: onPaper('quiet', '#94541f'),
+  label: letters('label', 40, (size, edge = PALETTE.gold[3]) => ({
+    font: DISPLAY,
+    fill: [COLOR.white, '#fff7d6'],
+    edge: edged(edge, size * 0.22),
+    thicken: tenths(size * 0.035),
+    drop: tenths(size * 0.06),
+    spacing: tenths(size * 0.03),
+  })),
+  caption: letters('caption', 20, (size, edge = INK) => ({
+    font: DISPLAY,
+    fill: COLOR.white,
+    edge: edged(edge, size * 0.34),
+    thicken: 0.8,
+    drop: 1,
+    spacing: 0.5,
+  })),
+};
+
+const role =
+  (look: Letters) =>
+  (words?: string | TextOptions, options?: TextOptions): Child =>
+    text(look, withWords(words, options));
+
+/** The one amount a window is about. */
+export const sum = role(LETTERS.sum);
+/** Money on cards and in rows. */
+export const price = role(LETTERS.price);
+/** First line of a row, conditions, names. */
+export const title = role(LETTERS.title);
+/** Second line. */
+export const detail = role(LETTERS.detail);
+/** Fine print. */
+export const note = role(LETTERS.note);
+/** Numbers on progress bars. */
+export const bar = role(LETTERS.bar);
+/** Live text on a picture. */
+export const scene = role(LETTERS.scene);
+/** On ink pills. */
+export const ink = role(LETTERS.ink);
+/** Display face on paper. */
+export const word = role(LETTERS.word);
+/** Display face on colour; `edge` is that colour's deep tone. */
+export const label = role(LETTERS.label);
+/** Display face on any landscape. */
+export const caption = role(LETTERS.caption);
+
+/** Options for names: they shrink by a fifth at most, then end in an ellipsis. */
+export const fitted = (size: number): TextOptions => ({
+  size,
+  shrinkTo: Math.max(18, Math.round(size * 0.8)),
+  ellipsis: true,
+});
+
+/** About how wide words are, for bodies that are built around them. */
+export const widthOf = (words: string, size: number): number =>
+  Math.ceil([...words].reduce((total, sign) => total + (sign > '\u2e7f' ? 1 : 0.58), 0) * size);

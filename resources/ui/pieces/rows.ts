@@ -1,0 +1,112 @@
+import {
+  type InputOptions,
+  input,
+  type ListOptions,
+  list,
+  type PictureOptions,
+  picture,
+  sizeIn,
+} from '../language/children.ts';
+import { piece } from '../language/component.ts';
+import type { Change, Child, Options } from '../language/types.ts';
+import { edgeOf } from './buttons.ts';
+import { CONTENT } from './frames.ts';
+import { COLOR, detail, LETTERS, label, title, widthOf, word } from './letters.ts';
+
+/** Plain, ready (jade rim), chosen (gold rim), done (sunk). */
+export type PaperLook = 'plain' | 'ready' | 'chosen' | 'done';
+export type StripLook = 'gold' | 'silver' | 'bronze' | 'odd' | 'even';
+
+const FOOT_EDGES: Record<PaperLook, string> = {
+  plain: '#4a359a',
+  ready: '#4a359a',
+  chosen: edgeOf('gold'),
+  done: '#8a7148',
+};
+const STAMP = '#b08a5e';
+/** Room inside a list's clipped box for the shadows of its items. */
+const SHADOW_ROOM = 8;
+
+/** The body of a row; on another page: `{ picture: 'row-done' }`. */
+export const paper = (look: PaperLook = 'plain', options?: PictureOptions): Child =>
+  picture(`row-${look}`, options);
+
+/** The body of a table row, 62 high. */
+export const strip = (look: StripLook, options?: Options): Child => picture(`strip-${look}`, options);
+
+/** A picture on its tile (`size` 88); with '' the tile alone, for a loader to lie on. */
+export function iconTile(icon: string, { size = 88, ...options }: Options = {}): Child {
+  const children = { face: picture('tile'), emblem: picture(icon, { size: size * 0.76 }) };
+  return piece({ width: size, height: size, children }, options);
+}
+
+/** How a card looks on another page. */
+export const cardLook = (look: PaperLook): Change => ({
+  inner: { face: { picture: `card-${look}` }, title: { edge: FOOT_EDGES[look] } },
+});
+
+/** Paper with a word on the band at its foot, which is 38 high. */
+export function card(foot: string, look: PaperLook = 'plain', options: Options = {}): Child {
+  const size = sizeIn(options, { width: 147, height: 174 });
+  const children = {
+    face: picture(`card-${look}`),
+    title: label(foot, { size: 22, bottom: size.height - 5, edge: FOOT_EDGES[look] }),
+  };
+  return piece({ ...size, children }, options);
+}
+
+/** A small red mark on a card's upper corner. */
+export function badge(words: string, options?: Options): Child {
+  const children = { face: picture('badge'), title: label(words, { size: 21, edge: edgeOf('red') }) };
+  return piece({ width: widthOf(words, 22) + 20, height: 32, children }, options);
+}
+
+/** In place of a button once something is taken. */
+export function stamp(words: string, options?: Options): Child {
+  const children = { face: picture('stamp'), title: word(words, { size: 25, color: STAMP }) };
+  return piece({ width: widthOf(words, 25) + 28, height: 42, children }, { rotation: -7, ...options });
+}
+
+/** A tick when something is met, dots when it is not. */
+export const mark = (look: 'done' | 'open', options?: Options): Child =>
+  picture(`mark-${look}`, { size: 34, ...options });
+
+/** A jade bead and the words. */
+export function sectionTitle(words: string, options?: Options): Child {
+  const children = { bead: picture('bead', { left: 2 }), title: word(words, { left: 30 }) };
+  return piece({ width: widthOf(words, 31) + 44, height: 40, children }, { left: CONTENT.left, ...options });
+}
+
+/** Nothing there yet: a pale picture, what is missing, and how it gets filled. */
+export function emptyState(icon: string, line: string, hint: string, options?: Options): Child {
+  const children = {
+    plinth: picture('plinth', { top: 0 }),
+    emblem: picture(icon, { size: 104, y: 82, alpha: 0.85 }),
+    title: title(line, { y: 205 }),
+    hint: detail(hint, { y: 242 }),
+  };
+  return piece({ width: 560, height: 260, children }, options);
+}
+
+/** Rows or cards over the content's width, 12 apart. Tell it `top` and `bottom`. */
+export function scrollList(item: string, options: ListOptions = {}): Child {
+  const padding = { left: SHADOW_ROOM, right: SHADOW_ROOM, top: 6, bottom: SHADOW_ROOM };
+  return list(item, { width: CONTENT.width + 2 * SHADOW_ROOM, gapX: 12, gapY: 12, padding, ...options });
+}
+
+/** Two children, to be spread: a sunken field, and on it the input of this name. */
+export function inputField(name: string, prompt: string, told: InputOptions): Record<string, Child> {
+  const { width, height } = sizeIn(told, { width: 520, height: 80 });
+  const { center, y, on, move } = told;
+  return {
+    [`${name}Field`]: picture('tabs', { center, y, on, move, width, height }),
+    [name]: input(LETTERS.title, {
+      size: 30,
+      color: COLOR.title,
+      prompt,
+      ...told,
+      width: width - 56,
+      height,
+    }),
+  };
+}
