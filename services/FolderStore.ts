@@ -1,0 +1,47 @@
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Store } from './store.ts';
+
+interface PlayerFile {
+  openid: string;
+  record: unknown;
+}
+
+/** Keeps each record in a file of its own, so that players outlive the development server. */
+export class FolderStore implements Store {
+  constructor(private readonly folder: string) {}
+
+  get(openid: string): string | undefined {
+    const file = this.read(this.pathOf(openid));
+    return file && JSON.stringify(file.record);
+  }
+
+  set(openid: string, record: string): void {
+    const path = this.pathOf(openid);
+    const draft = `${path}.${process.pid}`;
+    mkdirSync(this.folder, { recursive: true });
+    // Swapped in whole: several servers may share the folder.
+    writeFileSync(draft, JSON.stringify({ openid, record: JSON.parse(record) }, null, 2));
+    renameSync(draft, path);
+  }
+
+  delete(openid: string): void {
+    rmSync(this.pathOf(openid), { force: true });
+  }
+
+  keys(): string[] {
+    if (!existsSync(this.folder)) return [];
+    const names = readdirSync(this.folder).filter(name => name.endsWith('.json'));
+    return names.flatMap(name => this.read(join(this.folder, name))?.openid ?? []);
+  }
+
+  /** An openid is whatever a request says, so only its digest names the file. */
+  private pathOf(openid: string): string {
+    return join(this.folder, `${createHash('sha256').update(openid).digest('hex').slice(0, 32)}.json`);
+  }
+
+  private read(path: string): PlayerFile | undefined {
+    return existsSync(path) ? JSON.parse(readFileSync(path, 'utf8')) : undefined;
+  }
+}

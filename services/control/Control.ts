@@ -1,0 +1,132 @@
+import type { Params, ParsedRequest, ServiceRequest } from '../http.ts';
+import { defaultOperations, type Operations, type Region, type Switches } from '../outside/switchboard.ts';
+import type { Patch, Players } from '../Players.ts';
+import type { PlayerRecord } from '../playerRecord.ts';
+
+const REQUESTS_KEPT = 2000;
+
+/** What to answer instead. Only a delayed action still does its work. */
+export type Order =
+  | 'nothing'
+  | 'empty'
+  | 'nonsense'
+  | { error: number }
+  | { reply: unknown }
+  | { status: number }
+  | { delay: number };
+
+export interface StandingOrder {
+  action: string;
+  order: Order;
+  /** How many more requests it meets; without it, all until it is lifted. */
+  times?: number;
+}
+
+export interface ReceivedRequest {
+  time: number;
+  method: string;
+  url: string;
+  body: string;
+  service: string;
+  path: string;
+  params: Params;
+}
+
+/** An action is named by the end of its address, a whole service by its name, everything by "*". */
+function isNamed(action: string, { service, path }: { service: string; path: string }): boolean {
+  return action === '*' || action === service || `/${service}/${path}`.endsWith(`/${action}`);
+}
+
+/** The levers that tests and the control page pull. */
+export class Control {
+  readonly operations: Operations = defaultOperations();
+  private clockOffset = 0;
+  private standing: StandingOrder[] = [];
+  private received: ReceivedRequest[] = [];
+
+  constructor(
+    private readonly machineTime: () => number,
+    private readonly records: Players,
+  ) {}
+
+  now(): number {
+    return Math.floor(this.machineTime() + this.clockOffset);
+  }
+
+  /** The clock runs on from there. */
+  setClock(time: number): void {
+    this.clockOffset = time - this.machineTime();
+  }
+
+  resetClock(): void {
+    this.clockOffset = 0;
+  }
+
+  players(): string[] {
+    return this.records.openids();
+  }
+
+  player(openid: string): PlayerRecord {
+    return this.records.read(openid);
+  }
+
+  /** Changes the given fields and no others. An unknown player is created. */
+  setPlayer(openid: string, fields: Patch<PlayerRecord>): void {
+    this.records.patch(openid, fields);
+  }
+
+  removePlayer(openid: string): void {
+    this.records.remove(openid);
+  }
+
+  switches(): Switches | null {
+    return this.operations.switches && { ...this.operations.switches };
+  }
+
+  /** Sets keys of the operations configuration. Null removes a key or, in place of all, the configuration. */
+  setSwitches(changes: Record<string, string | null> | null): void {
+    const entries = Object.entries({ ...this.operations.switches, ...changes });
+    const kept = entries.filter((entry): entry is [string, string] => entry[1] !== null);
+    this.operations.switches = changes && Object.fromEntries(kept);
+  }
+
+  setRegion(changes: Partial<Region>): void {
+    Object.assign(this.operations.region, changes);
+  }
+
+  /** Orders an action's next answers. Of several orders that fit a request, the oldest is followed. */
+  answer(action: string, order: Order, times?: number): void {
+    if (times === undefined || times > 0) this.standing.push({ action, order, times });
+  }
+
+  /** Ends the orders given under that name, or all. */
+  lift(action?: string): void {
+    this.standing = this.standing.filter(standing => action !== undefined && standing.action !== action);
+  }
+
+  orders(): StandingOrder[] {
+    return this.standing.map(standing => ({ ...standing }));
+  }
+
+  /** The latest requests, oldest first. */
+  requests(action = '*'): ReceivedRequest[] {
+    return this.received.filter(request => isNamed(action, request));
+  }
+
+  clearRequests(): void {
+    this.received = [];
+  }
+
+  /** Notes a request and uses up the order that it meets. */
+  receive(
+    { method, url, body = '' }: ServiceRequest,
+    { service, path, params }: ParsedRequest,
+  ): Order | undefined {
+    this.received.push({ time: this.now(), method, url, body, service, path, params });
+    if (this.received.length > REQUESTS_KEPT) this.received.shift();
+
+    const met = this.standing.find(({ action }) => isNamed(action, { service, path }));
+    if (met?.times !== undefined && --met.times <= 0) this.standing.splice(this.standing.indexOf(met), 1);
+    return met?.order;
+  }
+}

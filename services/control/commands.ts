@@ -1,0 +1,82 @@
+import * as v from 'valibot';
+import { Answer } from '../http.ts';
+import { routes } from '../routes.ts';
+import type { Control } from './Control.ts';
+
+const REQUESTS_SHOWN = 200;
+
+const name = v.pipe(v.string(), v.nonEmpty());
+const whole = (least: number, most = Number.MAX_SAFE_INTEGER) =>
+  v.pipe(v.number(), v.integer(), v.minValue(least), v.maxValue(most));
+
+const order = v.union([
+  v.picklist(['nothing', 'empty', 'nonsense']),
+  v.strictObject({ error: v.number() }),
+  v.strictObject({ status: whole(200, 599) }),
+  v.strictObject({ delay: whole(0) }),
+  v.strictObject({ reply: v.unknown() }),
+]);
+
+const region = v.partial(
+  v.strictObject({
+    country: v.string(),
+    province: v.string(),
+    city: v.string(),
+    ip: v.string(),
+    check: v.number(),
+  }),
+);
+
+/** Each command is the method of `Control` that it names, with its arguments as fields. */
+const command = v.variant('do', [
+  v.object({ do: v.literal('setClock'), time: whole(1) }),
+  v.object({ do: v.literal('resetClock') }),
+  v.object({ do: v.literal('setPlayer'), openid: name, fields: v.record(v.string(), v.unknown()) }),
+  v.object({ do: v.literal('removePlayer'), openid: name }),
+  v.object({ do: v.literal('setSwitches'), changes: v.nullable(v.record(name, v.nullable(v.string()))) }),
+  v.object({ do: v.literal('setRegion'), changes: region }),
+  v.object({ do: v.literal('answer'), action: name, order, times: v.optional(whole(1)) }),
+  v.object({ do: v.literal('lift'), action: v.optional(name) }),
+  v.object({ do: v.literal('clearRequests') }),
+]);
+
+export type Command = v.InferOutput<typeof command>;
+
+function run(control: Control, given: Command): void {
+  if (given.do === 'setClock') control.setClock(given.time);
+  else if (given.do === 'setPlayer') control.setPlayer(given.openid, given.fields);
+  else if (given.do === 'removePlayer') control.removePlayer(given.openid);
+  else if (given.do === 'setSwitches') control.setSwitches(given.changes);
+  else if (given.do === 'setRegion') control.setRegion(given.changes);
+  else if (given.do === 'answer') control.answer(given.action, given.order, given.times);
+  else if (given.do === 'lift') control.lift(given.action);
+  else control[given.do]();
+}
+
+function actionNames(): string[] {
+  const paths = Object.values(routes).flatMap(actions => Object.keys(actions));
+  const ends = paths.map(path => path.replace(/^.*(?:\/data|\*)\//, '')).filter(end => !end.includes('*'));
+  return [...new Set(['*', ...Object.keys(routes), ...ends])];
+}
+
+/** Everything that the control page shows. */
+export function stateOf(control: Control) {
+  return {
+    now: control.now(),
+    ...control.operations,
+    orders: control.orders(),
+    actions: actionNames(),
+    players: Object.fromEntries(control.players().map(openid => [openid, control.player(openid)])),
+    requests: control.requests().slice(-REQUESTS_SHOWN),
+  };
+}
+
+export type State = ReturnType<typeof stateOf>;
+
+/** Runs one command given as JSON text and answers with the new state. */
+export function runCommand(control: Control, text: string): Answer {
+  const parsed = v.safeParse(v.pipe(v.string(), v.parseJson(), command), text);
+  if (!parsed.success) return new Answer(400, v.summarize(parsed.issues));
+  run(control, parsed.output);
+  return Answer.json(stateOf(control));
+}

@@ -1,0 +1,73 @@
+import { BadRequest, type Call } from './action.ts';
+import { Control, type Order } from './control/Control.ts';
+import { Answer, type ParsedRequest, parseRequest, type ServiceRequest } from './http.ts';
+import { Players } from './Players.ts';
+import type { PlayerRecord } from './playerRecord.ts';
+import { findAction } from './routes.ts';
+import { memoryStore, type Store } from './store.ts';
+
+export interface Services {
+  /** Nothing when the service has been told to stay silent. */
+  handle(request: ServiceRequest): Answer | undefined;
+  control: Control;
+}
+
+/** The outside services, without sockets or files. `now` is the machine's time in ms. */
+export function createServices({
+  now,
+  store = memoryStore(),
+}: {
+  now: () => number;
+  store?: Store;
+}): Services {
+  const players: Players = new Players(store, () => control.now());
+  const control = new Control(now, players);
+
+  function act(request: ParsedRequest): Answer {
+    const action = findAction(request.service, request.path);
+    if (!action) return new Answer(404, 'No such action');
+
+    const opened = new Map<string, PlayerRecord>();
+    const playerOf = (openid: string) => {
+      if (!opened.has(openid)) opened.set(openid, players.read(openid));
+      return opened.get(openid)!;
+    };
+    const call: Call = {
+      ...request,
+      now: control.now(),
+      operations: control.operations,
+      openids: () => players.openids(),
+      playerOf,
+      get player() {
+        if (!request.params.openId) throw new BadRequest('openId is missing');
+        return playerOf(request.params.openId);
+      },
+    };
+    try {
+      const reply = action(call);
+      for (const [openid, record] of opened) players.write(openid, record);
+      return reply instanceof Answer ? reply : Answer.json(reply);
+    } catch (error) {
+      if (error instanceof BadRequest) return new Answer(400, error.message);
+      throw error;
+    }
+  }
+
+  function obey(order: Order, request: ParsedRequest): Answer | undefined {
+    if (order === 'nothing') return undefined;
+    if (order === 'empty') return new Answer(200, '');
+    if (order === 'nonsense') return new Answer(200, '<html>Please sign in to the hotel network</html>');
+    if ('error' in order) return Answer.json({ error: order.error });
+    if ('reply' in order) return Answer.json(order.reply);
+    if ('status' in order) return new Answer(order.status, '');
+    return Object.assign(act(request), { delay: order.delay });
+  }
+
+  function handle(request: ServiceRequest): Answer | undefined {
+    const parsed = parseRequest(request);
+    const order = control.receive(request, parsed);
+    return order ? obey(order, parsed) : act(parsed);
+  }
+
+  return { handle, control };
+}

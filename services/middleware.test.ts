@@ -1,0 +1,70 @@
+import { once } from 'node:events';
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, onTestFinished, test } from 'vitest';
+import { servicesMiddleware } from './middleware.ts';
+
+async function serve(folder?: string) {
+  const middleware = servicesMiddleware({ folder });
+  const server = createServer((request, response) =>
+    middleware(request, response, error => response.writeHead(error ? 500 : 418).end(String(error))),
+  );
+  await once(server.listen(0, '127.0.0.1'), 'listening');
+  onTestFinished(() => {
+    server.close();
+    server.closeAllConnections();
+  });
+  const { port } = server.address() as AddressInfo;
+  const ask = (path: string, init?: RequestInit) => fetch(`http://127.0.0.1:${port}${path}`, init);
+  const command = (fields: object, type = 'application/json') =>
+    ask('/services/control/state', {
+      method: 'POST',
+      headers: { 'Content-Type': type },
+      body: JSON.stringify(fields),
+    });
+  return { ask, command };
+}
+
+test('records outlive the server and stay in their folder whatever the openid', async () => {
+  const parent = mkdtempSync(join(tmpdir(), 'players-'));
+  onTestFinished(() => rmSync(parent, { recursive: true }));
+  const folder = join(parent, 'players');
+  const body = JSON.stringify({ gameId: '7', openId: '../escaped', version: '1', data: 'zip', dataKey: 'a' });
+  await (await serve(folder)).ask('/services/save/MiniFriend/data/saveBigData.action', {
+    method: 'POST',
+    body,
+  });
+
+  const state = await (await (await serve(folder)).ask('/services/control/state')).json();
+  expect(state.players['../escaped'].saves).toEqual({ '7/a': { version: 1, data: 'zip' } });
+  expect(readdirSync(parent)).toEqual(['players']);
+});
+
+test('a command changes the next answer; a malformed one and a foreign form change nothing', async () => {
+  const { ask, command } = await serve();
+  const order = { do: 'answer', action: 'switchboard', order: { error: 7 }, times: 1 };
+  expect((await command({ ...order, order: { status: 5 } })).status).toBe(400);
+  expect((await command(order, 'text/plain')).status).toBe(415);
+  expect((await (await command(order)).json()).orders).toHaveLength(1);
+
+  const answer = await ask('/services/switchboard/MiniGame/data/getIp.action');
+  expect(await answer.json()).toEqual({ error: 7 });
+  expect(answer.headers.get('Access-Control-Allow-Origin')).toBe('*');
+});
+
+test('serves the control page and every picture that the lists name, and leaves other addresses alone', async () => {
+  const { ask } = await serve();
+  const list = async (name: string) => (await ask(`/services/cdn/ad/game/${name}`)).json();
+  const apps: { icon: string; banner: string }[] = await list((await list('version.json')).ver);
+  const pictures = new Set(
+    apps.flatMap(({ icon, banner }) => [icon, banner]).map(name => `/services/cdn/ad/images/${name}`),
+  );
+  const [{ image }] = await list('share.json');
+  for (const path of [...pictures, image, '/services/control', '/services/control/page.js']) {
+    expect((await ask(path)).status, path).toBe(200);
+  }
+  expect((await ask('/index.html')).status).toBe(418);
+});

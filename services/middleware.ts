@@ -1,0 +1,77 @@
+import { readFile } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { text } from 'node:stream/consumers';
+import { transformWithOxc } from 'vite';
+import { runCommand, stateOf } from './control/commands.ts';
+import { createServices, type Services } from './createServices.ts';
+import { FolderStore } from './FolderStore.ts';
+import { Answer, parseRequest, SERVICES_ROOT, type ServiceRequest } from './http.ts';
+
+const PAGE_FILES = new Map([
+  ['', { file: 'index.html', type: 'text/html' }],
+  ['page.css', { file: 'page.css', type: 'text/css' }],
+  ['page.js', { file: 'page.ts', type: 'text/javascript' }],
+]);
+const PICTURE_PATH = /^ad\/images\/(\w+)\.png$/;
+const OPEN_TO_ALL = { 'Access-Control-Allow-Origin': '*', 'Access-Control-Allow-Headers': 'Content-Type' };
+
+export type Middleware = (
+  request: IncomingMessage,
+  response: ServerResponse,
+  next: (error?: unknown) => void,
+) => void;
+
+/** The page at "control", its state as JSON at "control/state"; a POST there runs a command. */
+async function serveControl(
+  { control }: Services,
+  path: string,
+  request: ServiceRequest,
+  type = '',
+): Promise<Answer> {
+  if (path === 'state' && request.method !== 'POST') return Answer.json(stateOf(control));
+  if (path === 'state') {
+    // A foreign page can't send this type without asking first, and is never told yes.
+    if (!type.startsWith('application/json')) return new Answer(415, 'Commands are application/json');
+    return runCommand(control, request.body ?? '');
+  }
+  const page = PAGE_FILES.get(path);
+  if (!page) return new Answer(404, 'No such page');
+  const source = await readFile(new URL(`./control/page/${page.file}`, import.meta.url), 'utf8');
+  const content = page.file.endsWith('.ts') ? (await transformWithOxc(source, page.file)).code : source;
+  return new Answer(200, content, { 'Content-Type': `${page.type};charset=UTF-8` });
+}
+
+async function servePicture(name: string, response: ServerResponse): Promise<void> {
+  // The icon set takes a second to read, so it waits for the first picture.
+  const { drawPicture } = await import('./outside/pictures.ts');
+  const png = await drawPicture(name);
+  response.writeHead(png ? 200 : 404, { ...OPEN_TO_ALL, 'Content-Type': 'image/png' }).end(png);
+}
+
+async function serve(services: Services, incoming: IncomingMessage, response: ServerResponse): Promise<void> {
+  const request = { method: incoming.method ?? 'GET', url: incoming.url ?? '', body: await text(incoming) };
+  const { service, path } = parseRequest(request);
+  const send = ({ status, headers, body }: Answer, access = {}) => {
+    response.writeHead(status, { ...headers, ...access, 'Cache-Control': 'no-store' }).end(body);
+  };
+  if (service === 'control')
+    return send(await serveControl(services, path, request, incoming.headers['content-type']));
+  if (request.method === 'OPTIONS') return send(new Answer(204, ''), OPEN_TO_ALL);
+  const picture = service === 'cdn' && PICTURE_PATH.exec(path);
+  if (picture) return servePicture(picture[1], response);
+
+  // Without an answer the connection stays open until the client gives up.
+  const answer = services.handle(request);
+  if (!answer) return;
+  const timer = setTimeout(() => send(answer, OPEN_TO_ALL), answer.delay);
+  response.on('close', () => clearTimeout(timer));
+}
+
+/** Plays the outside services under "/services/" and keeps the players' records in the folder, else in memory. */
+export function servicesMiddleware({ folder }: { folder?: string }): Middleware {
+  const services = createServices({ now: Date.now, store: folder ? new FolderStore(folder) : undefined });
+  return (request, response, next) => {
+    if (request.url?.startsWith(SERVICES_ROOT)) serve(services, request, response).catch(next);
+    else next();
+  };
+}

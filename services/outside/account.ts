@@ -1,0 +1,84 @@
+import type { Actions, Call } from '../action.ts';
+
+const OPENID_LENGTH = 28;
+const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
+
+export interface Account {
+  createTime: number;
+  /** 0 until the first login. */
+  lastLoginTime: number;
+  unionid: string;
+  /** In seconds. */
+  shareTime: number;
+  sourceType: string;
+  sourceId: string;
+  sourceOpenId: string;
+  deviceIds: string[];
+}
+
+export function newAccount(now: number): Account {
+  return {
+    createTime: now,
+    lastLoginTime: 0,
+    unionid: '',
+    shareTime: 0,
+    sourceType: '',
+    sourceId: '',
+    sourceOpenId: '',
+    deviceIds: [],
+  };
+}
+
+/** Invite codes are cut out of the openid, which takes all 28 characters. */
+function drawOpenid(): string {
+  const bytes = crypto.getRandomValues(new Uint8Array(OPENID_LENGTH - 1));
+  return `o${Array.from(bytes, byte => LETTERS[byte % LETTERS.length]).join('')}`;
+}
+
+function deviceIdsOf({ params }: Call): string[] {
+  return [params.imei, params.androidId, params.oaId, params.mac].filter((id): id is string => Boolean(id));
+}
+
+/** Notes a login, the first with its source, and answers with the time of the one before. */
+function logIn(account: Account, { params, now }: Call) {
+  if (!account.lastLoginTime) {
+    account.sourceType = params.sourceType ?? '';
+    account.sourceId = params.sourceId ?? '';
+    account.sourceOpenId = params.sourceOpenId ?? '';
+  }
+  const { deviceIds: _, ...reply } = account;
+  // A last login at the very time of creation would read as a new player.
+  account.lastLoginTime = Math.max(now, account.createTime + 1);
+  return reply;
+}
+
+export const loginActions: Actions = {
+  'MiniLogin/data/GetOpenIdApp.action': call => {
+    const openid = call.params.openId || drawOpenid();
+    return { error: 0, openid, ...logIn(call.playerOf(openid).account, call) };
+  },
+};
+
+export const accountActions: Actions = {
+  'MiniFriend/data/setAccountLogin.action': call => {
+    const { account } = call.player;
+    account.unionid = call.params.unionId || account.unionid;
+    return { error: 0, ...logIn(account, call) };
+  },
+
+  'MiniFriend/data/setAccount4info.action': call => {
+    const { account } = call.player;
+    account.deviceIds = [...new Set([...account.deviceIds, ...deviceIdsOf(call)])];
+    return { error: 0 };
+  },
+};
+
+export const sightingActions: Actions = {
+  'sdk/get.do': call => {
+    const ids = deviceIdsOf(call);
+    const accounts = call.openids().map(openid => call.playerOf(openid).account);
+    const onDevice = accounts.filter(account => account.deviceIds.some(id => ids.includes(id)));
+    if (!onDevice.length) return { code: 1, message: 'unknown device' };
+    return { code: 0, data: Math.min(...onDevice.map(account => account.createTime)) };
+  },
+};

@@ -1,0 +1,22 @@
+import type { Actions } from '../action.ts';
+
+export interface Ads {
+  /** 1 to 8; it picks the player's ad lists. With 0, every rewarded video would wait 30 seconds. */
+  tag: number;
+  videos: number;
+  taps: number;
+}
+
+export const newAds = (): Ads => ({ tag: 6, videos: 0, taps: 0 });
+
+export const adTagActions: Actions = {
+  'MiniVideoTag/data/requestTag/v1': ({ player }) => ({ code: player.ads.tag }),
+};
+
+export const videoTimeActions: Actions = {
+  'VideoTimeReport/data/report.action': ({ player: { ads }, params }) => {
+    ads.videos++;
+    if (params.clickTime === '1') ads.taps++;
+    return { error: 0 };
+  },
+};

@@ -1,0 +1,56 @@
+import { md5 } from '@noble/hashes/legacy.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import type { Actions } from '../action.ts';
+import { SERVICES_ROOT } from '../http.ts';
+
+const CATEGORY = { otherGames: 1, floatingIcon: 2, lobbyOffer: 12 };
+
+/** Three invented games. `name` is also that of their pictures. */
+export const promotedApps = [
+  {
+    name: 'koi',
+    aid: 101,
+    appid: 'com.example.koi',
+    title: '锦鲤池塘',
+    description: '养一池锦鲤，天天有好运',
+  },
+  {
+    name: 'teahouse',
+    aid: 102,
+    appid: 'com.example.teahouse',
+    title: '云上茶馆',
+    description: '煮一壶好茶，招待八方来客',
+  },
+  {
+    name: 'panda',
+    aid: 103,
+    appid: 'com.example.panda',
+    title: '熊猫消消乐',
+    description: '三个连一线，竹子吃不完',
+  },
+] as const;
+
+function entriesOf(category: number) {
+  return promotedApps.map(({ name, ...app }) => ({
+    ...app,
+    id: app.aid * 100 + category,
+    adid: app.aid * 100 + category,
+    category,
+    table: 10,
+    page: 'index',
+    icon: `${name}.png`,
+    banner: `${name}_banner.png`,
+    download_url: `${SERVICES_ROOT}cdn/apps/${name}.apk`,
+  }));
+}
+
+const suggestList = () => [...entriesOf(CATEGORY.otherGames), ...entriesOf(CATEGORY.lobbyOffer)];
+
+/** Clients keep a list until its name changes, so the name follows the content. */
+const listName = () => `list_${bytesToHex(md5(utf8ToBytes(JSON.stringify(suggestList())))).slice(0, 8)}.json`;
+
+export const catalogueActions: Actions = {
+  'ad/*/advlist.json': () => entriesOf(CATEGORY.floatingIcon),
+  'ad/*/version.json': () => ({ ver: listName() }),
+  'ad/*/list_*.json': suggestList,
+};

@@ -1,0 +1,27 @@
+import { type Actions, BadRequest, type Call } from '../action.ts';
+
+/** The uploaded copies by "<game id>/<data key>". `data` is the client's archive, never opened here. */
+export type Saves = Record<string, { version: number; data: string } | undefined>;
+
+export const newSaves = (): Saves => ({});
+
+const keyOf = ({ params }: Call) => `${params.gameId}/${params.dataKey}`;
+const copyOf = (call: Call) => call.player.saves[keyOf(call)];
+
+export const remoteSaveActions: Actions = {
+  'MiniFriend/data/getBigDataVersion.action': call => ({
+    version: copyOf(call)?.version,
+    server_time: call.now,
+  }),
+
+  'MiniFriend/data/getBigData.action': call => ({ data: copyOf(call)?.data }),
+
+  'MiniFriend/data/saveBigData.action': call => {
+    const { data } = call.params;
+    const version = Number(call.params.version);
+    if (!data || !Number.isSafeInteger(version)) throw new BadRequest('version or data is missing');
+    // Uploads may overtake each other.
+    if (version >= (copyOf(call)?.version ?? 0)) call.player.saves[keyOf(call)] = { version, data };
+    return { error: 0 };
+  },
+};

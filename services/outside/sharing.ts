@@ -1,0 +1,24 @@
+import type { Actions } from '../action.ts';
+import { Answer, SERVICES_ROOT } from '../http.ts';
+
+const TEXTS = [
+  ['我刚刚又突破了一层境界，来陪我一起修仙吧', '挂着就能涨修为，点开就能玩'],
+  ['山里风景不错，就差你这位道友了', '一起打坐，一起飞升'],
+  ['我的宗门还缺个人，第一个就想到了你', '来看看我修到哪一步了'],
+];
+
+export const shareTextActions: Actions = {
+  'ad/*/share.json': () =>
+    TEXTS.map(([text, content], index) => ({
+      id: index + 1,
+      text,
+      content,
+      image: `${SERVICES_ROOT}cdn/ad/images/share.png`,
+      table: 10,
+    })),
+};
+
+/** A shared link leads into the game with its query. */
+export const landingActions: Actions = {
+  'test/index': ({ search }) => Answer.redirect(`/${search}`),
+};

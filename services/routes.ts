@@ -1,0 +1,34 @@
+import type { Action, Actions } from './action.ts';
+import { accountActions, loginActions, sightingActions } from './outside/account.ts';
+import { adTagActions, videoTimeActions } from './outside/ads.ts';
+import { catalogueActions } from './outside/catalogue.ts';
+import { invitationActions } from './outside/invitations.ts';
+import { remoteSaveActions } from './outside/remoteSave.ts';
+import { landingActions, shareTextActions } from './outside/sharing.ts';
+import { switchboardActions } from './outside/switchboard.ts';
+import { headActions, logActions } from './outside/trivial.ts';
+
+/** Every service under the name that follows "/services/". */
+export const routes: Record<string, Actions> = {
+  login: loginActions,
+  friend: { ...accountActions, ...invitationActions },
+  'earliest-sighting': sightingActions,
+  switchboard: switchboardActions,
+  save: remoteSaveActions,
+  'ad-tag': adTagActions,
+  'video-time': videoTimeActions,
+  cdn: { ...catalogueActions, ...shareTextActions },
+  landing: landingActions,
+  pictures: headActions,
+  log: logActions,
+  'promotion-log': logActions,
+};
+
+function matches(pattern: string, path: string): boolean {
+  return new RegExp(`^${pattern.replaceAll('.', '\\.').replaceAll('*', '[^/]*')}$`).test(path);
+}
+
+export function findAction(service: string, path: string): Action | undefined {
+  const actions = Object.hasOwn(routes, service) ? routes[service] : {};
+  return Object.entries(actions).find(([pattern]) => matches(pattern, path))?.[1];
+}

@@ -1,0 +1,9 @@
+/** Where the players' records are kept, as JSON text by openid. */
+export interface Store {
+  get(openid: string): string | undefined;
+  set(openid: string, record: string): void;
+  delete(openid: string): void;
+  keys(): Iterable<string>;
+}
+
+export const memoryStore = (): Store => new Map<string, string>();

@@ -1,0 +1,137 @@
+import { expect, test } from 'vitest';
+import { OPENID, runSdk, runSdkInMessenger } from '../../../../tests/doubles/sdkRun.ts';
+
+const DAY = 86_400_000;
+
+test('stores the record with its short id and without the word null, and keeps it against an empty one', async () => {
+  const { tovik, host } = await runSdk();
+  tovik.Account.setAccount({
+    openid: OPENID,
+    createTime: 1604999912345,
+    unionid: 'null',
+    sourceOpenId: '"null"',
+  });
+  expect(tovik.Account.setAccount({ openid: '' })).toBe(false);
+  expect(JSON.parse(host.storage.get('tovik_user_account')!)).toEqual({
+    openid: OPENID,
+    createTime: 1604999912345,
+    unionid: '',
+    sourceOpenId: '',
+    sid: '0499991WXYZ',
+  });
+});
+
+test('the wait for the account ends within 200 ms of its arrival, or fails after 30 seconds', async () => {
+  const { tovik, finish } = await runSdk();
+  const inVain = tovik.Account.getAccountSafe();
+  await expect(finish(inVain, 29_900)).rejects.toThrow('still pending');
+  await expect(finish(inVain, 100)).rejects.toBeUndefined();
+
+  const waiting = tovik.Account.getAccountSafe();
+  tovik.Account.setAccount({ openid: OPENID });
+  expect(await finish(waiting, 200)).toMatchObject({ openid: OPENID });
+});
+
+test('an error reply to the source report counts, and leaves the account without its times', async () => {
+  const { tovik, control, logIn } = await runSdk();
+  control.answer('setAccountLogin.action', { error: 3 });
+  await logIn();
+  expect(tovik.Account.getAccount()).toEqual({ openid: OPENID, unionid: '', sourceOpenId: '' });
+});
+
+test.each([
+  [{ reply: { code: 3 } }, 3],
+  [{ error: 1 }, '6'],
+  ['nonsense', '6'],
+  [{ status: 500 }, '6'],
+] as const)('the ad tag after the answer %j is %j', async (order, tag) => {
+  const { tovik, control, logIn } = await runSdk();
+  control.answer('ad-tag', order);
+  await logIn();
+  expect(await tovik.Account.getADTagSafe()).toBe(tag);
+});
+
+test('the last share is the counted one, else the registration while it is today', async () => {
+  const { tovik, host } = await runSdk();
+  const lastShare = (fields: object) => {
+    tovik.Account.setAccount({ openid: OPENID, ...fields });
+    return tovik.Account.getLastShareTime();
+  };
+  const today = host.wallTime();
+  expect(await lastShare({ createTime: today, shareTime: '1600000000' })).toBe(1600000000);
+  expect(await lastShare({ createTime: today + 999 })).toBe(today / 1000);
+  expect(await lastShare({ createTime: today - DAY })).toBeUndefined();
+});
+
+test('the first week ends seven days after the earliest sighting', async () => {
+  const { tovik, host, control, logIn } = await runSdk();
+  control.answer('get.do', { reply: { code: 0, data: String(host.wallTime() - 6 * DAY) } });
+  await logIn();
+  expect(tovik.Account.is7DayUser()).toBe(true);
+  host.jumpWallTime(DAY);
+  expect(tovik.Account.is7DayUser()).toBe(false);
+});
+
+test('the earliest sighting is not asked for while the device report goes unanswered', async () => {
+  const { host, control, logIn, sent } = await runSdk();
+  control.answer('setAccount4info.action', { status: 500 });
+  await logIn();
+  await host.advance(31_000);
+  expect(sent('get.do')).toEqual([]);
+});
+
+test('a status is sent again until it has been answered, a profile only when it changes', async () => {
+  const { tovik, host, control, logIn, sent } = await runSdk();
+  await logIn();
+  control.answer('setAccountStatus.action', { status: 500 }, 1);
+  control.answer('setAccountStatus.action', { error: 0 });
+  for (let round = 0; round < 3; round++) {
+    tovik.Account.setAccountActive(tovik.constant.ActiveType.START_GAME, 1);
+    tovik.Account.setAccountInfo({ nickName: 'A&B', avatarUrl: '', gender: 1 });
+    await host.advance(100);
+  }
+  expect(sent('setAccountStatus.action')).toEqual(Array(2).fill(`gameId=77&openId=${OPENID}&startGame=1`));
+  expect(
+    control.requests('setAccountShow.action').map(({ params }) => JSON.parse(params.show!).nickName),
+  ).toEqual(['A&B']);
+});
+
+test('parameters come from the service until one is known, then from storage', async () => {
+  const { tovik, host, control, logIn, finish, sent } = await runSdk();
+  await logIn();
+  expect(await finish(tovik.Account.getAccountParameters())).toEqual({ parameter1: 0, parameter2: 0 });
+  control.answer('setAccountPar.action', { error: 0 });
+  tovik.Account.setAccountParameter2(9);
+  await host.advance(100);
+  expect(host.storage.get('tovik_tovik_user_parameter2')).toBe('9');
+  expect(await tovik.Account.getAccountParameters()).toEqual({ parameter1: 0, parameter2: 9 });
+  expect(sent('getAccountPar.action')).toHaveLength(1);
+});
+
+test('account data rejects with what went wrong', async () => {
+  const { tovik, control, logIn, finish } = await runSdk();
+  await expect(finish(tovik.Account.getData('k'), 30_000)).rejects.toBe('openid超时未就绪，获取账号数据失败');
+  await logIn();
+  await expect(finish(tovik.Account.saveData('k', 1))).rejects.toBe('网络错误');
+  control.answer('saveData.action', { error: 4 });
+  await expect(finish(tovik.Account.saveData('k', 1))).rejects.toEqual({ error: 4 });
+  control.answer('getData.action', { reply: { error: 0, value: 'v' } });
+  expect(await finish(tovik.Account.getData('k'))).toBe('v');
+});
+
+test('the user value is -1 throughout when its service fails', async () => {
+  const { tovik, logIn, finish } = await runSdk();
+  await logIn();
+  await expect(finish(tovik.Account.getUserValueSafe(), 5000)).rejects.toBeUndefined();
+  tovik.Account.fetchSingleUserValue();
+  expect(Object.values(await finish(tovik.Account.getUserValueSafe()))).toEqual([-1, -1, -1]);
+});
+
+test('the messenger loads a newer name list once a run', async () => {
+  const { tovik, wx, control, finish } = await runSdkInMessenger();
+  control.answer('black_names_ver.json', { reply: { wx: 2 } });
+  control.answer('black_names_wx.json', { reply: ['name'] });
+  await finish(Promise.all([tovik.Account.loadBlackNames(), tovik.Account.loadBlackNames()]));
+  expect(wx.storage.get('tovik_black_names_data')).toEqual(['name']);
+  expect(control.requests('cdn')).toHaveLength(2);
+});

@@ -1,0 +1,388 @@
+import { ActiveType, NewUserLogEnum } from './constant.ts';
+import { Env } from './Env.ts';
+import { fieldsOf, isPresent, isRecord, sameValue, textOf } from './fields.ts';
+import { log } from './log.ts';
+import { addSecret } from './mask.ts';
+import { Platform } from './platform/Platform.ts';
+import { accountFor, deviceIds, get, post, send } from './requests.ts';
+import type { AccountRecord, Fields, HostUserInfo } from './types.ts';
+import { adoptShellLaunch, sourceParams } from './utils/launch.ts';
+import { createClientUUID } from './utils/login.ts';
+import { queryValue } from './utils/query.ts';
+import { deepCompare } from './utils/records.ts';
+import { dayOf, getFormatNowDate, now } from './utils/time.ts';
+import { whenKnown } from './utils/wait.ts';
+
+const ACCOUNT_KEY = 'user_account';
+// Misspelt on the players' devices, so it stays.
+const CLIENT_UUID_KEY = 'sdk-clent-uuid';
+const PARAMETER_KEY = 'tovik_user_parameter';
+const DEFAULT_AD_TAG = '6';
+const SEVEN_DAYS = 7 * 24 * 60 * 60 * 1000;
+
+export type AdTag = string | number;
+
+export interface UserValue {
+  ARPU_UserAccumulativeEcpm: number;
+  ARPU_UserPreviousEcpm: number;
+  ARPU_UserRoi: number;
+}
+
+interface AccountParameters {
+  parameter1: number;
+  parameter2: number;
+}
+
+const UNKNOWN_USER_VALUE: UserValue = {
+  ARPU_UserAccumulativeEcpm: -1,
+  ARPU_UserPreviousEcpm: -1,
+  ARPU_UserRoi: -1,
+};
+
+const stored = (key: string) => Platform.instance.getStorage(key);
+const store = (key: string, value: unknown) => Platform.instance.setStorage(key, value);
+const friendAction = (name: string) => `${Env.friendServer}/MiniFriend/data/${name}.action`;
+const asPlayer = ({ openid }: AccountRecord) => ({ gameId: Env.gameId, openId: openid });
+
+/** The services and shells write a missing id as the word null, with or without quotes. */
+const idOrEmpty = (id: unknown) => (!id || id === 'null' || id === '"null"' ? '' : String(id));
+
+/** The player's account record, the waits for it, and the small services that belong to one account. */
+export class Account {
+  static adTag: AdTag = '';
+  static isReportDeviceInfo = false;
+  static mUserEarliestTime = 0;
+  static mUserValue?: UserValue;
+  static blackNamesPromise?: Promise<void>;
+
+  /** Replaces the stored record. One without an openid is refused. */
+  static setAccount(account: Partial<AccountRecord>): boolean {
+    if (!account.openid) {
+      log('设置用户帐号失败，请至少设置openid，account=', account);
+      return false;
+    }
+    const openid = String(account.openid);
+    const record = {
+      ...account,
+      openid,
+      unionid: idOrEmpty(account.unionid),
+      sourceOpenId: idOrEmpty(account.sourceOpenId),
+    };
+    if (record.createTime) record.sid = String(record.createTime).slice(2, -4) + openid.slice(-4);
+    store(ACCOUNT_KEY, record);
+    log('更新openid成功', Account.getOpenId());
+    return true;
+  }
+
+  /** The stored record, or an empty one before the first login. */
+  static getAccount(): AccountRecord {
+    const record: Partial<AccountRecord> = fieldsOf(stored(ACCOUNT_KEY));
+    const { openid, unionid = '' } = record;
+    if (!openid) return { openid: '', unionid: '', lastLoginTime: 0, createTime: 0 };
+    addSecret(openid);
+    addSecret(unionid);
+    return { ...record, openid, unionid };
+  }
+
+  static getOpenId(): string {
+    return Account.getAccount().openid;
+  }
+
+  static isOpenIdExist(): boolean {
+    return Account.getOpenId() !== '';
+  }
+
+  static isUnionIdExist(): boolean {
+    return Boolean(Account.getAccount().unionid);
+  }
+
+  /** The record as soon as it has an openid; rejects after 30 seconds. */
+  static getAccountSafe(): Promise<AccountRecord> {
+    return whenKnown(() => {
+      const account = Account.getAccount();
+      return account.openid ? account : undefined;
+    });
+  }
+
+  /** In seconds. For a player who has not shared, the day of registration counts as a share while it lasts. */
+  static async getLastShareTime(): Promise<number | undefined> {
+    const { shareTime, createTime } = await Account.getAccountSafe();
+    if (shareTime) return Number(shareTime);
+    const isNewToday = createTime && dayOf(Number(createTime)) === getFormatNowDate();
+    return isNewToday ? Math.floor(createTime / 1000) : undefined;
+  }
+
+  /** Tells the friend service how the shell was launched and takes over the account's fields from its reply. */
+  static async setAccountSource(sourceType: string, sourceId: string): Promise<void> {
+    const launch = adoptShellLaunch();
+    const account = await accountFor('上报用户来源');
+    const { imei, ...otherIds } = deviceIds();
+    const reply = await get(friendAction('setAccountLogin'), {
+      ...asPlayer(account),
+      unionId: account.unionid,
+      ...sourceParams(launch),
+      imei,
+      sourceOpenId: queryValue(launch.query?.userid),
+      ...otherIds,
+    });
+    log('上报用户来源成功', { sourceType, sourceId }, reply);
+    Account.setAccountForAccountLogin(reply);
+  }
+
+  static setAccountForAccountLogin(reply: unknown): void {
+    if (!reply) return;
+    const given: Partial<AccountRecord> = fieldsOf(reply);
+    const account = {
+      ...Account.getAccount(),
+      createTime: given.createTime,
+      lastLoginTime: given.lastLoginTime,
+    };
+    for (const field of ['sourceId', 'sourceType', 'sourceOpenId', 'unionid'] as const) {
+      if (idOrEmpty(given[field])) account[field] = given[field];
+    }
+    Account.setAccount(account);
+    Account.reportDeviceInfo(account).catch(() => {});
+  }
+
+  static async reportDeviceInfo({ openid, createTime }: Partial<AccountRecord>): Promise<void> {
+    try {
+      await Platform.instance.getDeviceInfo();
+      await get(friendAction('setAccount4info'), {
+        gameId: Env.gameId,
+        openId: openid,
+        ...deviceIds(),
+        createTime,
+      });
+    } catch (failure) {
+      log('上报设备信息失败', failure);
+      throw failure;
+    }
+    Account.isReportDeviceInfo = true;
+  }
+
+  /** Asks for the earliest sighting once the service has heard of this device; gives up after 30 seconds. */
+  static fetchUserEarliestTimeSafe(): void {
+    const ask = () => {
+      Account.isReportDeviceInfo = false;
+      Account.fetchUserEarliestTime();
+    };
+    if (Account.isReportDeviceInfo) ask();
+    else whenKnown(() => Account.isReportDeviceInfo, 100).then(ask, () => {});
+  }
+
+  /** When this device was first seen; 0 when the service can't say. */
+  static async fetchUserEarliestTime(): Promise<number> {
+    const request = post(`${Env.userGYServer}/sdk/get.do`, { gameId: Env.gameId, ...deviceIds() });
+    const { code, data, message } = await request.then(fieldsOf, (): Fields => ({ message: '网络错误' }));
+    if (!sameValue(code, 0)) {
+      log('获取用户最早时间失败', { code, message });
+      return 0;
+    }
+    Account.mUserEarliestTime = Number(data) || 0;
+    return Account.mUserEarliestTime;
+  }
+
+  static getUserEarliestTime(): number {
+    return Account.mUserEarliestTime;
+  }
+
+  static is7DayUser(): boolean {
+    return Account.mUserEarliestTime !== 0 && now() < Account.mUserEarliestTime + SEVEN_DAYS;
+  }
+
+  static getADTag(): AdTag {
+    return Account.adTag;
+  }
+
+  static setAdTag(tag: AdTag): void {
+    Account.adTag = tag;
+  }
+
+  /** The tag as soon as it is known; rejects after 30 seconds. */
+  static getADTagSafe(): Promise<AdTag> {
+    return whenKnown(Account.getADTag);
+  }
+
+  /** Renews the ad tag. Every failure sets the default tag, so that no ad waits for it. */
+  static async fetchAgTag(): Promise<void> {
+    const useDefault = (reason: string) => {
+      log(`${reason},采用默认值`);
+      Account.setAdTag(DEFAULT_AD_TAG);
+    };
+    const account = await Account.getAccountSafe().catch(() => undefined);
+    if (!account) return useDefault('openid超时未就绪,获取ADTAG数据失败');
+    const url = `${Env.adTagServer}/MiniVideoTag/data/requestTag/v1`;
+    const reply = await get(url, asPlayer(account)).then(fieldsOf, () => undefined);
+    if (!reply) return useDefault('获取ADTAG数据失败(网络错误)');
+    if (!isPresent(reply.code)) return useDefault('获取ADTAG数据失败');
+    log('获取ADTAG数据成功', reply);
+    Account.setAdTag(reply.code as AdTag);
+  }
+
+  static getUserValueSafe(): Promise<UserValue> {
+    return whenKnown(() => Account.mUserValue, 200, 5000);
+  }
+
+  static setSingleUserValue(value: UserValue): void {
+    log('单用户价值数据', value);
+    Account.mUserValue = value;
+  }
+
+  static async fetchSingleUserValue(): Promise<void> {
+    const reply = await accountFor('获取单用户价值数据')
+      .then(account => get(`${Env.userValueServer}/MiniUserRoi/data/requestARPU/v1`, asPlayer(account)))
+      .catch(() => undefined);
+    const { error } = fieldsOf(reply);
+    const found = sameValue(error, 0) || sameValue(error, 200);
+    log(found ? '获取单用户价值数据成功' : '获取单用户价值数据失败,采用默认值');
+    Account.setSingleUserValue(found ? (reply as UserValue) : { ...UNKNOWN_USER_VALUE });
+  }
+
+  /** Uploads the host's profile of the player when it has changed. Resolves false without waiting for that. */
+  static async setAccountInfo(userInfo: HostUserInfo): Promise<boolean> {
+    if (deepCompare(stored('user_info'), userInfo)) return false;
+    store('user_info', userInfo);
+    const show = encodeURIComponent(JSON.stringify(userInfo));
+    send({
+      task: '上报用户信息',
+      url: friendAction('setAccountShow'),
+      params: account => ({ ...asPlayer(account), unionId: account.unionid, show }),
+    });
+    return false;
+  }
+
+  static setAccountProperty(column: string, value: string | number): void {
+    send({
+      task: '更新账号属性',
+      url: `${Env.reportServer1}/MiniGameLog/log/updateAccount.action`,
+      params: ({ openid }) => ({ gameid: Env.gameId, userid: openid, column, value }),
+    });
+  }
+
+  /** Reports an `ActiveValue` for an `ActiveType`, unless the service has confirmed the same before. */
+  static setAccountActive(type: number, value: number): void {
+    const key = `activeType_${type}`;
+    if (sameValue(stored(key), value)) {
+      log('重复激活，不再上报数据');
+      return;
+    }
+    send({
+      task: '账号激活',
+      url: friendAction('setAccountStatus'),
+      params: account => ({
+        ...asPlayer(account),
+        ...(type === ActiveType.GET_USER_INFO && { acceptStatus: value }),
+        ...(type === ActiveType.START_GAME && { startGame: value }),
+      }),
+      answered: () => {
+        store(key, value);
+        log('账号激活成功');
+      },
+    });
+  }
+
+  static async saveData(dataKey: string, dataValue: string | number): Promise<void> {
+    const account = await accountFor('更新账号数据');
+    await askDataStore('saveData', { ...asPlayer(account), dataKey, dataValue });
+    log('更新账号数据成功');
+  }
+
+  static async getData(dataKey: string, openId?: string): Promise<unknown> {
+    const { openid } = await accountFor('获取账号数据');
+    const reply = await askDataStore('getData', { gameId: Env.gameId, openId: openId || openid, dataKey });
+    return reply.value;
+  }
+
+  static setAccountParameter(parameter: number | null | undefined, type = 1): void {
+    if (!isPresent(parameter)) {
+      log('设置用户扩展信息失败: params is null.');
+      return;
+    }
+    const task = '设置用户parameter信息';
+    send({
+      task,
+      url: friendAction('setAccountPar'),
+      params: account => ({ ...asPlayer(account), type, parameter }),
+      answered: reply => {
+        const { error } = fieldsOf(reply);
+        if (!isPresent(error)) return log(`${task}失败。`);
+        if (sameValue(error, 1)) return log(`${task}失败，type参数错误。`);
+        if (sameValue(error, 2)) return log(`${task}失败，账号不存在。`);
+        if (!sameValue(error, 0)) return log(`${task}失败。error:`, reply);
+        store(PARAMETER_KEY + type, parameter);
+        log(`${task}成功`);
+      },
+    });
+  }
+
+  static setAccountParameter1(parameter: number): void {
+    Account.setAccountParameter(parameter, 1);
+  }
+
+  static setAccountParameter2(parameter: number): void {
+    Account.setAccountParameter(parameter, 2);
+  }
+
+  /** The two parameters from storage; from the service while both are 0 there. */
+  static async getAccountParameters(): Promise<AccountParameters> {
+    const pair = (first: unknown, second: unknown) => ({
+      parameter1: Number(first) || 0,
+      parameter2: Number(second) || 0,
+    });
+    const kept = pair(stored(`${PARAMETER_KEY}1`), stored(`${PARAMETER_KEY}2`));
+    if (kept.parameter1 || kept.parameter2) return kept;
+
+    const reply = await accountFor('获取用户parameters')
+      .then(account => get(friendAction('getAccountPar'), asPlayer(account)))
+      .then(fieldsOf, (): Fields => ({}));
+    if (!isPresent(reply.error)) return kept;
+    if (sameValue(reply.error, 2)) log('获取用户parameters失败，账号不存在。');
+    else if (!sameValue(reply.error, 0)) log('获取用户parameters失败。error:', reply);
+    const fetched = pair(reply.parameter1, reply.parameter2);
+    store(`${PARAMETER_KEY}1`, fetched.parameter1);
+    store(`${PARAMETER_KEY}2`, fetched.parameter2);
+    return fetched;
+  }
+
+  static getClientUUID(): string {
+    return textOf(stored(CLIENT_UUID_KEY));
+  }
+
+  static clearClientUUID(): void {
+    store(CLIENT_UUID_KEY, '');
+  }
+
+  /** The id under which a funnel step is reported: the device's own until the login is over. */
+  static getClientUserId(step: number = NewUserLogEnum.ACTION_PT_LOGIN_END): string {
+    if (step > NewUserLogEnum.ACTION_PT_LOGIN_END && Account.isOpenIdExist()) return Account.getOpenId();
+    const kept = Account.getClientUUID();
+    if (kept) return kept;
+    const created = createClientUUID();
+    store(CLIENT_UUID_KEY, created);
+    return created;
+  }
+
+  /** Brings the stored name list up to date, once a run and only on the messenger host. */
+  static loadBlackNames(): Promise<void> {
+    Account.blackNamesPromise ??= updateBlackNames().catch(failure => log('加载名单失败', failure));
+    return Account.blackNamesPromise;
+  }
+}
+
+async function askDataStore(action: string, params: Fields): Promise<Fields> {
+  const reply = await get(`${Env.loginServer}/MiniGame/data/${action}.action`, params).catch(() => {
+    throw '网络错误';
+  });
+  if (!sameValue(fieldsOf(reply).error, 0)) throw reply;
+  return fieldsOf(reply);
+}
+
+async function updateBlackNames(): Promise<void> {
+  if (Platform.platformType !== 'wx') return;
+  const versions = fieldsOf(await get(`${Env.cdnServer}/black_names_ver.json`));
+  if (!versions.wx || sameValue(versions.wx, fieldsOf(stored('black_names_ver')).wx)) return;
+  const names = await get(`${Env.cdnServer}/black_names_wx.json`);
+  if (!isRecord(names)) return;
+  store('black_names_ver', versions);
+  store('black_names_data', names);
+}

@@ -1,0 +1,108 @@
+import { expect, test } from 'vitest';
+import { GAME_ID, OPENID, runSdk, runSdkInMessenger } from '../../../../tests/doubles/sdkRun.ts';
+import type { LaunchOptions, OPXConfig } from './index.ts';
+
+test.each<[Record<string, string>, unknown, string]>([
+  [{}, 1, '2'],
+  [{ level: '0' }, undefined, '2'],
+  [{ codeVer: '1.3.2', status: '0' }, 1, '0'],
+  [{ codeVer: '1.3.2', status: '1' }, 1, '2'],
+  [{ codeVer: '1.3.1', status: '0' }, 1, '2'],
+  [{ 'time9-18': '0' }, 0, '0'],
+  [{}, '0', '2'],
+  [{ 'time9-18': '0' }, 1, '1'],
+  [{ 'time9-17': '0', 'time9-18': '1', 'time17-6': '0', 'xtime9-18': '0' }, 1, '2'],
+])('grades %j with check %j at 18:59 as level %s', async (switches, check, level) => {
+  const { tovik, control, finish } = await runSdk({ wallTime: new Date(2024, 4, 15, 18, 59).getTime() });
+  control.answer('switchboard', { reply: { open: JSON.stringify(switches), check, city: '杭州' } });
+  expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toEqual({
+    ...switches,
+    level,
+    ipAddr: '',
+    ipArea: { country: '', province: '', city: '杭州' },
+  });
+});
+
+test.each([
+  { status: 500 },
+  'nonsense',
+  { error: 1 },
+  { reply: { open: '{' } },
+  { reply: { open: '5' } },
+] as const)('has only level "0" for the whole run after the answer %j', async order => {
+  const { tovik, control, finish } = await runSdk();
+  control.answer('switchboard', order, 1);
+  expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toEqual({ level: '0' });
+  expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toEqual({ level: '0' });
+});
+
+test('asks once, grades each call by its own version and keeps the versioned one as the status', async () => {
+  const { tovik, control, finish, sent } = await runSdk();
+  expect(await tovik.getOpenLevel('1.3.2')).toEqual({ level: '0' });
+  control.setSwitches({ codeVer: '1.3.2', status: '0' });
+  const [game, own] = await finish(
+    Promise.all([tovik.getOpenLevel('1.3.2', GAME_ID), tovik.getOpenLevel('', 5)]),
+  );
+  expect([game.level, own.level]).toEqual(['0', '2']);
+  expect(tovik.Hack.appStatus).toBe(game);
+  expect(tovik.Env.openLevelData).toBe(own);
+  expect(sent('getIp.action')).toEqual(['gameId=77']);
+});
+
+test('a list of regions covers its cities and provinces, "all", and everybody abroad', async () => {
+  const { tovik } = await runSdk();
+  const limited = (sharemodecity: string, country: string, province: string, city: string) => {
+    const config: OPXConfig = { level: '2', sharemodecity, ipArea: { country, province, city } };
+    return tovik.Hack.checkShareCityLimit(config);
+  };
+  expect(limited('北京,浙江', '中国', '浙江', '杭州')).toBe(true);
+  expect(limited('北京,杭州', '中国', '浙江', '杭州')).toBe(true);
+  expect(limited('all', '中国', '浙江', '杭州')).toBe(true);
+  expect(limited('', '中国', '香港', '')).toBe(true);
+  expect(limited('', '法国', '', '')).toBe(true);
+  expect(limited('北京', '', '', '')).toBe(false);
+});
+
+test.each<[LaunchOptions, string, boolean]>([
+  [{ scene: 1037, referrerInfo: { appId: 'assistant' } }, '', false],
+  [{ scene: 1037, referrerInfo: { appId: 'other' } }, '', true],
+  [{ scene: '1048', query: {} }, '', false],
+  [{ scene: 1048, query: { type: 'share' } }, '', true],
+  [{ scene: 1005 }, '', false],
+  [{ scene: '1005' }, '', true],
+  [{ scene: 1044 }, '1011', false],
+  [{ scene: 1044 }, '1048', false],
+  [{ scene: 'tovik' }, 'tovik', true],
+])('the launch %j of a player from "%s" allows strong sharing: %s', async (launch, sourceId, allowed) => {
+  const { tovik } = await runSdk();
+  tovik.Env.launchOptions = launch;
+  tovik.Account.setAccount({ openid: OPENID, sourceId });
+  expect(tovik.Hack.isStrongFission('assistant')).toBe(allowed);
+});
+
+test('a visit to the about page is reported once, with its length', async () => {
+  const { wx, host, logIn, params } = await runSdkInMessenger();
+  await logIn();
+  wx.hide({ targetAction: 8, targetPagePath: 'NewWAProfileViewController' });
+  await host.advance(2500);
+  wx.show({});
+  wx.show({});
+  await host.advance(50);
+  expect(params('event.action')).toMatchObject([
+    { eventid: '12345', param1: '192.0.2.10' },
+    { eventid: '123451', param2: '2.5' },
+  ]);
+});
+
+test('the exit check ends the game at every hide that was not announced', async () => {
+  const { tovik, wx } = await runSdkInMessenger();
+  tovik.Hack.outCheckEnable = true;
+  tovik.Hack.outCheckEnable = true;
+  tovik.Hack.outRequest();
+  wx.hide({});
+  expect(wx.api.exitMiniProgram).not.toHaveBeenCalled();
+  wx.hide({});
+  tovik.Hack.outCheckEnable = false;
+  wx.hide({});
+  expect(wx.api.exitMiniProgram).toHaveBeenCalledOnce();
+});

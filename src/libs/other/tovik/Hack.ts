@@ -1,0 +1,194 @@
+import settings from '#settings';
+import { Account } from './Account.ts';
+import { Env } from './Env.ts';
+import { fieldsOf, isRecord, parseOr, sameValue, textOf } from './fields.ts';
+import { log } from './log.ts';
+import { messenger } from './platform/messenger.ts';
+import { Platform } from './platform/Platform.ts';
+import { Report } from './Report.ts';
+import { get } from './requests.ts';
+import type { Fields, HideOptions, OPXConfig } from './types.ts';
+import { isRestricted } from './utils/region.ts';
+import { checkOpenTimesLimit, isHourWithin, now } from './utils/time.ts';
+
+const SCENE_FROM_OTHER_APP = 1037;
+const SCENE_PICTURE_CODE = 1048;
+/** Launch scenes whose players never get the strongest share features. */
+const GUARDED_SCENES = [
+  1000, 1005, 1006, 1011, 1012, 1013, 1017, 1025, 1027, 1030, 1031, 1032, 1042, 1047, 1049, 1053, 1054, 1084,
+  1106, 2001, 2970,
+];
+const ABOUT_ACTION = 8;
+const ABOUT_PAGES = ['NewWAProfileViewController', 'com.tencent.mm.plugin.appbrand.ui.AppBrandProfileUI'];
+
+export const askSwitchboard = (gameId: string | number) =>
+  get(`${Env.loginServer}/MiniGame/data/getIp.action?gameId=${gameId}`);
+
+export const isUnderReview = (config: Fields, codeVer: string): boolean =>
+  sameValue(config.codeVer, codeVer) && sameValue(config.status, '0');
+
+function withoutConfig(reason: string): OPXConfig {
+  log(`获取功能限制级别失败，默认启用高级限制保护（${reason}）`);
+  return { level: '0' };
+}
+
+function isProtectedHour(config: Fields): boolean {
+  return Object.entries(config).some(([key, value]) => {
+    const window = /^time(\d+)-(\d+)$/.exec(key);
+    return window && sameValue(value, '0') && isHourWithin(Number(window[1]), Number(window[2]));
+  });
+}
+
+function levelOf(config: Fields, check: unknown, codeVer: string): [OPXConfig['level'], string] {
+  if (isUnderReview(config, codeVer)) return ['0', '当前应用版本受到高级限制保护'];
+  if (check === 0) return ['0', '当前地域受到高级限制保护'];
+  if (isProtectedHour(config)) return ['1', '当前时段受到中级限制保护'];
+  return ['2', '当前处于低级保护'];
+}
+
+function grade({ open, check, country, province, city, ip }: Fields, codeVer: string): OPXConfig {
+  if (!open) return withoutConfig('服务端参数未设置');
+  const config = parseOr(textOf(open), undefined);
+  if (!isRecord(config)) return withoutConfig('解析服务端参数错误');
+  const [level, reason] = levelOf(config, check, codeVer);
+  log(reason);
+  const ipArea = { country: textOf(country), province: textOf(province), city: textOf(city) };
+  return { ...config, ipArea, ipAddr: textOf(ip), level };
+}
+
+/** The switchboard: fetches the operations configuration once a run, grades it and answers questions about it. */
+export class Hack {
+  static serverConfigPromise?: Promise<unknown>;
+  /** The latest grading that was asked for with a version, so the game's own. */
+  static appStatus?: OPXConfig;
+  static isIntoAboutPage = false;
+  static lastOnHideTime = 0;
+  static outPermission = false;
+
+  /** A record of the caller's own, graded for its version. Never rejects: every failure gives level "0". */
+  static async getOpenLevel(codeVer = '', gameId?: string | number): Promise<OPXConfig> {
+    Env.codeVer = codeVer;
+    const id = gameId || Env.gameId;
+    if (id) Hack.serverConfigPromise ??= askSwitchboard(id);
+    const config = id
+      ? await Hack.serverConfigPromise!.then(
+          reply => grade(fieldsOf(reply), codeVer),
+          () => withoutConfig('拉取服务端配置失败'),
+        )
+      : withoutConfig('请先初始化SDK或传入gameId参数');
+    Env.openLevelData = config;
+    if (codeVer) Hack.appStatus = config;
+    return config;
+  }
+
+  static checkAdTimeLimit(config: OPXConfig): boolean {
+    return checkOpenTimesLimit(textOf(config.link_time));
+  }
+
+  static checkAdCityLimit(config: OPXConfig): boolean {
+    return isRestricted(config, config.link_city);
+  }
+
+  static checkAdScoreLimit(config: OPXConfig, score: number): boolean {
+    return score < Number.parseInt(textOf(config.link_enable_level) || '1', 10);
+  }
+
+  static checkShareCityLimit(config: OPXConfig): boolean {
+    return isRestricted(config, config.sharemodecity);
+  }
+
+  static checkCityLimit(config: OPXConfig, key: string): boolean {
+    log('目标城市：', config[key], ' ; 当前城市：', config.ipArea?.city);
+    return isRestricted(config, config[key]);
+  }
+
+  static checkHideStatus({ sdk_hide_status: status, sdk_hide_time: hours }: OPXConfig): boolean {
+    if (!status || status === '0') return false;
+    if (!hours) return true;
+    const [first, last] = textOf(hours).split('-');
+    return isHourWithin(Number(first), Number(last || 24));
+  }
+
+  /** Whether the way the player came, now and the first time, allows the strongest share features. */
+  static isStrongFission(assistantAppId = settings.sdk.assistantAppId): boolean {
+    const { scene, query, referrerInfo } = Env.launchOptions ?? {};
+    const refuse = (...reason: unknown[]) => {
+      log(...reason);
+      return false;
+    };
+    if (sameValue(scene, SCENE_FROM_OTHER_APP) && referrerInfo?.appId === assistantAppId) {
+      return refuse('小游戏助手进入，不可强烈变');
+    }
+    if (sameValue(scene, SCENE_PICTURE_CODE) && !query?.type) {
+      return refuse('本地强烈变检查：长按图片识别小程序码进入, 不可强烈变；当前场景值：', scene);
+    }
+    if (typeof scene === 'number' && GUARDED_SCENES.includes(scene)) {
+      return refuse('本地强烈变检查：不可强烈变；当前场景值：', scene);
+    }
+    const source = Number(Account.getAccount().sourceId || 0);
+    if (source === SCENE_PICTURE_CODE)
+      return refuse('服务器端强烈变检查：长按图片识别小程序码进入，不可强烈变');
+    const allowed = !GUARDED_SCENES.includes(source);
+    log('服务器端强烈变检查：强烈变状态：', allowed, '；来源：', source, '；当前场景值：', scene);
+    return allowed;
+  }
+
+  /** Reports a visit to the game's about page in the host. */
+  static onHide(hideRecord: { options?: HideOptions }): void {
+    log('onHide', hideRecord);
+    const { targetAction, targetPagePath = '' } = hideRecord.options ?? {};
+    const ip = Env.openLevelData?.ipAddr;
+    if (!ip || !sameValue(targetAction, ABOUT_ACTION) || !ABOUT_PAGES.includes(targetPagePath)) return;
+    Hack.lastOnHideTime = now();
+    Hack.isIntoAboutPage = true;
+    Report.reportEvent(12345, ip);
+    log('上报用户进入关于页面事件,ID=12345 ， ip:', ip);
+  }
+
+  /** Reports how long that visit took. */
+  static onShow(): void {
+    if (!Hack.isIntoAboutPage) return;
+    Hack.isIntoAboutPage = false;
+    const ip = Env.openLevelData?.ipAddr;
+    if (!ip) return;
+    const seconds = String((now() - Hack.lastOnHideTime) / 1000);
+    Report.reportEvent(123451, ip, seconds);
+    log('上报用户进入关于页面事件,ID=123451 ， ip:', ip, ', 耗时[s]：', seconds);
+  }
+
+  /** Notes that the player left for the advertised app while the prompt over a rewarded video was up. */
+  static checkRewardedVideoAd2Back(options?: HideOptions): void {
+    if (!options || !Env.isRewardedVideoAdDialogShow) return;
+    // iOS does not say where the player goes.
+    if (!options.targetPagePath && Platform.instance.getSystem().platform !== 'ios') return;
+    Env.isRewardedVideoAd2Back = true;
+    Env.isRewardedVideoAdDialogShow = false;
+    Report.reportEvent(123464);
+    log('上报激励广告切换后台事件,ID=123464');
+  }
+
+  /** Lets the next hide pass the exit check. */
+  static outRequest(): void {
+    Hack.outPermission = true;
+  }
+
+  static set outCheckEnable(enabled: boolean) {
+    const host = messenger();
+    host?.offHide?.(Hack.outCheck);
+    if (enabled) host?.onHide?.(Hack.outCheck);
+  }
+
+  /** Ends the mini-game when it is hidden without leave. */
+  static outCheck(): void {
+    const host = messenger();
+    if (!host || host.redirectTo) return;
+    if (Hack.outPermission) {
+      Hack.outPermission = false;
+      return;
+    }
+    host.exitMiniProgram({
+      success: () => log('退出小游戏成功'),
+      fail: failure => log('退出小游戏失败', failure),
+    });
+  }
+}

@@ -1,0 +1,254 @@
+import { encodeQueryValue } from '../../../engine/index.ts';
+import { Account } from './Account.ts';
+import { Ad } from './Ad.ts';
+import { NewUserLogEnum, NewUserLogStatusEnum } from './constant.ts';
+import { Env } from './Env.ts';
+import { fieldsOf } from './fields.ts';
+import { Hack } from './Hack.ts';
+import { log } from './log.ts';
+import { Platform } from './platform/Platform.ts';
+import { get, report, send } from './requests.ts';
+import type { BoxItem, LaunchOptions, ReportValue } from './types.ts';
+import { sourceParams } from './utils/launch.ts';
+import { queryValue } from './utils/query.ts';
+import { checkAndResetOnlineTimeTotal, getFormatNowDate, now } from './utils/time.ts';
+
+const FUNNEL_PASSED_KEY = 'sdk-new-user-log-pass';
+const ONLINE_REPORT_PAUSE = 59_000;
+/** From this many units a day on, online time is reported less often. */
+const LONG_DAY = 300;
+
+const gameLog = (name: string) => `${Env.reportServer1}/MiniGameLog/log/${name}.action`;
+const promotionLog = (name: string) => `${Env.reportServer2}/MiniGameLog/log/${name}.action`;
+
+const encoded = (value: ReportValue) => encodeQueryValue(String(value));
+
+const eventParams = (eventid: ReportValue, param1: ReportValue, param2: ReportValue) => ({
+  eventid,
+  param1: encoded(param1),
+  param2: encoded(param2),
+});
+
+function reportDownload(eventid: number, { aid, adid }: BoxItem, serial: ReportValue): void {
+  if (aid && adid) Report.reportEvent(eventid, aid, `${adid}_${serial}`);
+}
+
+/** The callers of the funnel's closing steps pass their start time; the service wants the duration. */
+function funnelDetail(step: number, status: string, detail: string): string {
+  const succeeded = status === NewUserLogStatusEnum.STATUS_REPORT_SUCCESS;
+  const since = (start: string) => now() - Number(start);
+  if (step === NewUserLogEnum.ACTION_WX_LOGIN_END && succeeded) return String(since(detail));
+  if (step !== NewUserLogEnum.ACTION_PT_LOGIN_END) return detail;
+  const [start, failure = ''] = detail.split('_');
+  const client = Account.getClientUserId();
+  return succeeded ? `${client}_success_${since(start)}` : `${client}_fail_${since(start)}_${failure}`;
+}
+
+/** Analytics. Reports are sent and forgotten: nobody learns whether they arrived. */
+export class Report {
+  static onlineTimeCountLastReportTime = 0;
+
+  static reportLogin(gold = 0, level_kt = 0, level_jl = 0): void {
+    report({ task: '上报登录日志', url: gameLog('login'), params: () => ({ gold, level_kt, level_jl }) });
+  }
+
+  static reportGold(change_gold = 0, new_gold = 0, param1: ReportValue = '', reason = 0): void {
+    const params = () => ({ change_gold, new_gold, param1, reason });
+    report({ task: '上报金币日志', url: gameLog('gold'), params });
+  }
+
+  static reportEvent(eventid: ReportValue = 0, param1: ReportValue = '', param2: ReportValue = ''): void {
+    report({
+      task: '上报事件日志',
+      url: gameLog('event'),
+      params: () => eventParams(eventid, param1, param2),
+    });
+  }
+
+  /** An event in another player's name. */
+  static reportEvent2(
+    userid: string,
+    eventid: ReportValue = 0,
+    param1: ReportValue = '',
+    param2: ReportValue = '',
+  ): void {
+    const params = () => ({ userid: queryValue(userid), ...eventParams(eventid, param1, param2) });
+    report({ task: '上报事件日志', url: gameLog('event'), params });
+  }
+
+  /** Reports the share, ad or link that started the run, if one did. */
+  static reportAppRun(options?: LaunchOptions): void {
+    const query = options?.query;
+    if (!query?.type) return;
+    if (query.type === 'share') {
+      const { shareid, userid, shareinfoid, sharetime, spt, page_id } = query;
+      Report.reportShareIn(shareid, userid, options?.shareTicket, shareinfoid, sharetime, spt, page_id);
+    } else if (query.type === 'wxad') {
+      Report.reportAdIn(query.adid, query.gdt_vid, query.weixinadinfo);
+    } else {
+      Report.reportLinkIn(query.adid, query.sgid);
+    }
+  }
+
+  static reportShareIn(
+    shareid?: string,
+    userid?: string,
+    shareTicket?: string,
+    shareinfoid?: string,
+    sharetime?: string,
+    spt?: string,
+    page_id?: string,
+  ): void {
+    const params = () => ({
+      from_share_id: queryValue(shareid),
+      from_sing_or_group: shareTicket ? 1 : 0,
+      from_share_userid: queryValue(userid),
+      param1: queryValue(shareinfoid),
+      param2: queryValue(sharetime),
+      channel: queryValue(spt),
+      pageId: queryValue(page_id),
+    });
+    report({ task: '上报分享进入日志', url: gameLog('shareIn'), params });
+  }
+
+  static reportLinkIn(adid?: string, sgid?: string): void {
+    report({
+      task: '上报跳转进入日志',
+      url: promotionLog('linkIn'),
+      params: account => ({
+        my_adid: queryValue(adid),
+        from_appid: queryValue(sgid),
+        param1: account.anonymous_openid ?? '',
+      }),
+    });
+  }
+
+  static reportAdIn(adid?: string, gdt_vid?: string, weixinadinfo?: string): void {
+    report({
+      task: '上报广告进入日志',
+      url: promotionLog('wxadIn'),
+      params: account => ({
+        my_adid: queryValue(adid),
+        gdt_vid: queryValue(gdt_vid),
+        weixinadinfo: queryValue(weixinadinfo),
+        param1: account.anonymous_openid ?? '',
+      }),
+    });
+  }
+
+  /** Reports by which way the player has come back to the running game. */
+  static reportHotLaunch(options?: LaunchOptions): void {
+    if (!Env.init || !options) return;
+    Promise.all([Account.getAccountSafe(), Hack.getOpenLevel('')])
+      .then(async ([account, config]) => {
+        const params = {
+          gameid: Env.gameId,
+          userId: account.openid,
+          unionId: account.unionid,
+          ...sourceParams(options),
+          ip: config.ipAddr ?? '',
+          model: encodeQueryValue(Platform.instance.getSystem().model ?? ''),
+          loginTime: now(),
+          actionId: 1,
+        };
+        await get(gameLog('sdkLogin'), params);
+        log('上报热启动来源事件成功', params);
+      })
+      .catch(() => log('上报热启动来源事件失败'));
+  }
+
+  static setNewUserLogPass(passed: boolean): void {
+    Platform.instance.setStorage(FUNNEL_PASSED_KEY, passed);
+    log('设置是否通过新用户打点:', passed);
+  }
+
+  /** One step of the login funnel. It can't wait for the account, whose making it describes. */
+  static reportNewUserLog(stepid: number, param1 = '', param2 = '', userid = ''): void {
+    if (Platform.instance.getStorage(FUNNEL_PASSED_KEY)) {
+      log('已通过新用户打点，无需再打点。');
+      return;
+    }
+    if (!Env.init) return;
+    const detail = funnelDetail(stepid, param1, param2);
+    const user = userid || Account.getClientUserId();
+    const params = { gameid: Env.gameId, userid: user, stepid, param1, param2: encoded(detail) };
+    log(`新用户打点: userid=${user}, stepid=${stepid}, param1=${param1}, param2=${detail}`);
+    get(gameLog('newUser'), params).then(
+      () => log('上报新用户日志成功', params),
+      () => log('上报新用户日志失败', params),
+    );
+  }
+
+  /** Counts one unit of online time and reports the day's total now and then. */
+  static async reportOnlineTimeCount(): Promise<void> {
+    const host = Platform.instance;
+    const total = ++Env.onlineTimeTotal;
+    const count = ++Env.onlineTimeCount;
+    host.setStorage('online_time_total', total, false);
+    host.setStorage('online_time_count', count, false);
+    if (!Env.init) return;
+    checkAndResetOnlineTimeTotal(Env.onlineTimeTotalLastReportDate);
+    if (now() - Report.onlineTimeCountLastReportTime < ONLINE_REPORT_PAUSE) return;
+    if (count <= (total < LONG_DAY ? 60 : 300)) return;
+
+    Report.onlineTimeCountLastReportTime = now();
+    Env.onlineTimeTotalLastReportDate = getFormatNowDate();
+    host.setStorage('online_time_total_last_report_date', Env.onlineTimeTotalLastReportDate, false);
+    const account = await Account.getAccountSafe().catch(() => undefined);
+    if (!account) return log('reportOnlineTimeCount error:', 'openid超时未就绪');
+    Env.onlineTimeCount = 0;
+    const params = { gameId: Env.gameId, openId: account.openid, pastTime: total };
+    const url = `${Env.publicServer}/OnlineTimeReport/data/report.action`;
+    const reply = await get(url, params).then(fieldsOf, () => undefined);
+    if (!reply) return log('同步在线时长失败，HTTP错误，1分钟后再报');
+    if (typeof reply.totalTime !== 'number') log('同步在线时长失败，服务器返回错误，1分钟后再报');
+  }
+
+  /** Hiding the game adds no online time, so there is nothing to send. */
+  static reportOnlineTimeCountOnHide(): Promise<void> {
+    return Promise.resolve();
+  }
+
+  /** A rewarded video was watched to its end, which may move the player to another ad tag. */
+  static reportVideoTimeEvent(clicked = false): void {
+    if (!Env.init) return;
+    send({
+      task: '上报视频时长',
+      url: `${Env.videoReportServer}/VideoTimeReport/data/report.action`,
+      params: ({ openid }) => ({
+        gameId: Env.gameId,
+        openId: openid,
+        pastTime: 1,
+        clickTime: clicked ? 1 : 0,
+      }),
+      answered: (_reply, params) => {
+        log('上报视频时长成功', params);
+        Account.fetchAgTag();
+      },
+    });
+  }
+
+  static reportEventVideoAdShow(param: ReportValue = ''): void {
+    Report.reportEvent(999331, param);
+  }
+
+  static reportEventVideoAdEnd(param: ReportValue = ''): void {
+    Report.reportEvent(999332, param);
+  }
+
+  static reportEventDownloadBegin(item: BoxItem, serial: ReportValue = 0): void {
+    reportDownload(-991, item, serial);
+  }
+
+  static reportEventDownloadSuccess(item: BoxItem, serial: ReportValue = 0): void {
+    reportDownload(-992, item, serial);
+  }
+
+  static reportEventDownloadFail(item: BoxItem, serial: ReportValue = 0): void {
+    reportDownload(-993, item, serial);
+  }
+
+  static reportAppSkipEvent(item: BoxItem, clickType: ReportValue = 0): void {
+    Ad.reportSkipEvent(item, clickType);
+  }
+}

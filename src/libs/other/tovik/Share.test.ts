@@ -1,0 +1,111 @@
+import { expect, test } from 'vitest';
+import { OPENID, runSdk, runSdkInMessenger } from '../../../../tests/doubles/sdkRun.ts';
+import type { ShareConfigEntry, ShareRequest } from './index.ts';
+
+async function withTexts(entries: Partial<ShareConfigEntry>[], switches: Record<string, string> = {}) {
+  const run = await runSdk();
+  const list = entries.map((entry, index) => ({
+    id: index + 1,
+    text: `text ${index + 1}`,
+    table: 1,
+    ...entry,
+  }));
+  run.control.answer('share.json', { reply: list });
+  run.control.setSwitches(switches);
+  run.control.setPlayer(OPENID, { account: { createTime: 1612345670000 } });
+  await run.logIn();
+  await run.tovik.getOpenLevel('1.3.2');
+  return run;
+}
+
+test('a share carries a configured text and a link back into the game, and is reported', async () => {
+  const { tovik, host, sent } = await withTexts([
+    { text: '{nickname}来了', content: 'more', image: 'a.png' },
+  ]);
+  const time = host.wallTime();
+  const query = `userid=${OPENID}&haggle=3&type=share&shareid=share_77_8&sharetime=${time}&gameid=77&shareinfoid=1`;
+  expect(tovik.Share.commonShare({ serial: 8, nickName: '$&', params: { userid: 'x', haggle: 3 } })).toEqual({
+    title: '$&来了',
+    imageUrl: 'a.png',
+    prefix: '',
+    text: 'more',
+    query,
+    url: `/services/landing/test/index?${query}&spt=wx`,
+  });
+  await host.advance(50);
+  expect(sent('shareOut.action')).toEqual([
+    `gameid=77&userid=${OPENID}&share_char_id=share_77_8&share_pic_id=1&sing_or_group=&param1=&param2=${time}&channel=wx`,
+  ]);
+  expect(tovik.Share.commonShare({ serial: 8 }, '').url).toMatch(/&spt=$/);
+});
+
+test('a request can be used twice: one prefix, and a configured picture both times', async () => {
+  const { tovik } = await withTexts([{ image: 'a.png' }], { sdkShareFrontWordOnOff: '1' });
+  const request = { serial: 1, title: 'own', image: 'own.png' };
+  const expected = { title: '[主厀@你,WXYZ]text 1', imageUrl: 'a.png' };
+  expect([tovik.Share.commonShare(request), tovik.Share.commonShare(request)]).toMatchObject([
+    expected,
+    expected,
+  ]);
+  expect(request).toEqual({ serial: 1, title: 'own', image: 'own.png' });
+});
+
+test.each<[Partial<ShareConfigEntry>[], ShareRequest, string]>([
+  [[{}], { imageId: 0 }, 'own'],
+  [[{}, { table: 0 }], { imageId: 2 }, 'text 2'],
+  [[{}], { imageId: 9 }, 'text 1'],
+  [[], { imageId: 9 }, 'own'],
+  [[{ table: 0 }], {}, 'own'],
+  [[{}, { version: '2' }], { version: '2' }, 'text 2'],
+  [[{}, { version: '2' }], { version: '3' }, 'text 1'],
+  [[{ version: '2' }], {}, 'own'],
+  [[{ number: 5 }], { scoreValue: 5 }, 'text 1'],
+  [[{ number: 5 }, { openTimes: '11-12' }, { city: '杭州' }, { illegal: 1 }], { scoreValue: 4 }, 'own'],
+])('from %j a build under review shares %j as "%s"', async (entries, request, title) => {
+  const { tovik } = await withTexts(entries, { codeVer: '1.3.2', status: '0' });
+  expect(tovik.Share.genShareInfo({ title: 'own', ...request }).title).toBe(title);
+});
+
+test('the stored texts serve when the list cannot be had', async () => {
+  const first = await withTexts([{}]);
+  const { tovik, control, logIn } = await runSdk({ storage: first.host.storage });
+  control.answer('share.json', 'nonsense');
+  await logIn();
+  expect(await tovik.Share.getShareImage(1)).toMatchObject({ text: 'text 1' });
+  await expect(tovik.Share.getShareImage(2)).rejects.toBe('未找到指定分享图：2');
+});
+
+test('a share with a code picture goes on without it when the service refuses', async () => {
+  const { tovik, control, finish, params } = await withTexts([]);
+  const share = () => finish(tovik.Share.shareWithQRCode({ serial: 1 }, 'wx', true));
+  control.answer('create.do', { reply: { code: 0, data: 'code.png' } }, 1);
+  const { qrcodeUrl, query } = await share();
+  expect(qrcodeUrl).toBe('code.png');
+  expect(params('create.do')).toEqual([
+    { scale: '4', url: `/services/share/share/in.do?${query}&spt=wx&down_url=/services/landing/test/index` },
+  ]);
+  expect(await share()).not.toHaveProperty('qrcodeUrl');
+});
+
+test("the messenger's own share marks its picture on Android, so that it can be checked", async () => {
+  const { tovik, wx, host, control, logIn, finish } = await runSdkInMessenger();
+  await logIn();
+  await expect(tovik.Share.checkValidShare()).rejects.toBeUndefined();
+  const share = tovik.Platform.instance.share({ serial: 1 });
+  expect(share?.imageUrl).toBe(`/services/photo/ad/images/share.png?openid=${OPENID}&ran=${host.wallTime()}`);
+  control.answer('check.php', { reply: 1 }, 1);
+  control.answer('check.php', { reply: 0 });
+  expect(await finish(tovik.Share.checkValidShare())).toBe(true);
+  expect(await finish(tovik.Share.checkValidShare())).toBe(false);
+  wx.platform = 'ios';
+  await expect(tovik.Share.checkValidShare()).rejects.toBeUndefined();
+});
+
+test('a composed picture holds the inner one as a square on the left', async () => {
+  const { tovik, wx } = await runSdkInMessenger();
+  expect(await tovik.Share.genShareImage('ground.png', 'code.png')).toBe('wxfile://tmp/canvas.png');
+  expect(wx.context.drawImage.mock.calls).toMatchObject([
+    [{ src: 'ground.png' }, 0, 0, 500, 400],
+    [{ src: 'code.png' }, 50, 120, 160, 160],
+  ]);
+});

@@ -1,0 +1,42 @@
+import { Env } from '../Env.ts';
+import { log, print } from '../log.ts';
+import { accountFor, post } from '../requests.ts';
+import type { AccountRecord, LaunchQuery } from '../types.ts';
+import { queryValue } from '../utils/query.ts';
+import { dayOf, now } from '../utils/time.ts';
+
+/** Whether a time falls on yesterday. */
+export function checkSecondaryRetention(time: number): boolean {
+  const yesterday = new Date(now());
+  yesterday.setDate(yesterday.getDate() - 1);
+  return dayOf(time) === dayOf(yesterday.getTime());
+}
+
+function actionOf({ lastLoginTime, createTime }: AccountRecord): string | undefined {
+  if (lastLoginTime === 0) return 'REGISTER';
+  return checkSecondaryRetention(Number(createTime)) ? 'START_APP' : undefined;
+}
+
+/** Tells the advertiser that a player whom an ad brought has registered or come back the next day. */
+export function trackAdConversion({ gdt_vid, weixinadinfo = '' }: LaunchQuery, extra = ''): void {
+  const task = '上报广告转化事件';
+  const track = async (account: AccountRecord) => {
+    const action = actionOf(account);
+    if (!action) return;
+    const click = `gdt_vid=${queryValue(gdt_vid)}&weixinadinfo=${queryValue(weixinadinfo)}`;
+    const body = {
+      product_id: Env.gameId,
+      openid: account.openid,
+      action_type: action,
+      url: extra ? `${extra}&${click}` : click,
+      source: queryValue(Env.launchOptions?.query?.adid),
+    };
+    print('来源广告的广告id是:', weixinadinfo.split('.')[0]);
+    log(`${task}参数`, body);
+    await post(`${Env.trackAdServer}/v1/adv/return`, body);
+    log(`${task}成功`);
+  };
+  accountFor(task)
+    .then(track)
+    .catch(() => {});
+}

@@ -1,0 +1,176 @@
+import { describe, expect, test } from 'vitest';
+import {
+  GAME_ID,
+  GAME_PATH,
+  OPENID,
+  runSdk,
+  runSdkInMessenger,
+  tableShell,
+} from '../../../../tests/doubles/sdkRun.ts';
+
+const DEVICE = {
+  oaid: 'oaid-1234-5678',
+  androidId: '9774d56d682e549c',
+  mode: 'Phone 9',
+  imei: '490154203237518',
+  mac: '02:00:5E:10:00:01',
+};
+const android = (launch = '') =>
+  tableShell('android', {
+    getPhoneModel: JSON.stringify(DEVICE),
+    getMetaDataByKey: 'store',
+    getAppLaunchOptions: launch,
+  });
+
+describe('the visitor login', () => {
+  test('draws an account once and has started the background loads when it resolves', async () => {
+    const { tovik, host, finish, control } = await runSdk();
+    const login = tovik
+      .init(GAME_ID, GAME_PATH)
+      .then(openid => ({ openid, asked: host.requests.map(({ url }) => url).join() }));
+    const { openid, asked } = await finish(login);
+    expect(openid).toHaveLength(28);
+    expect(asked).toMatch(/share\.json.*advlist\.json.*version\.json.*getIp\.action/);
+    expect(tovik.Account.getAccount()).toMatchObject({ openid, lastLoginTime: 0, sourceId: 'tovik' });
+    expect(tovik.Account.getADTag()).toBe(6);
+    expect(control.players()).toEqual([openid]);
+
+    const next = await runSdk({ storage: host.storage });
+    expect(await next.finish(next.tovik.init(GAME_ID, GAME_PATH))).toBe(openid);
+  });
+
+  test('sends device, channel and inviter of the shell, and the two funnel steps', async () => {
+    const { tovik, finish, sent, params } = await runSdk({
+      native: android('type=share&shareid=share_77_1&userid=oFriend'),
+    });
+    const openid = await finish(tovik.init(GAME_ID, GAME_PATH));
+    expect(sent('GetOpenIdApp.action')).toEqual([
+      'gameId=77&unionId=false&sourceType=store&sourceId=share_77_1&model=Phone%209&openId=&imei=490154203237518' +
+        '&sourceOpenId=oFriend&androidId=9774d56d682e549c&oaId=oaid-1234-5678&mac=02:00:5E:10:00:01',
+    ]);
+    const client = tovik.Account.getClientUUID();
+    expect(params('newUser.action')).toMatchObject([
+      { stepid: '3', userid: client },
+      { stepid: '4', userid: openid, param1: '1', param2: `${client}_success_50` },
+    ]);
+    expect(params('shareIn.action')).toMatchObject([{ from_share_userid: 'oFriend' }]);
+    expect(tovik.Account.is7DayUser()).toBe(true);
+  });
+
+  test.each([
+    [{ error: 5 }, '初始化用户账号失败', 'errorcode=5'],
+    ['nonsense', '初始化用户账号失败', 'errorcode=undefined'],
+    [{ status: 500 }, { reason: 'status' }, '服务器登录失败：'],
+    ['nothing', { reason: 'timeout' }, '服务器登录失败：'],
+  ] as const)('fails on the answer %j and starts nothing', async (order, reason, detail) => {
+    const { tovik, finish, control, params } = await runSdk();
+    control.answer('login', order);
+    const failure = await finish(tovik.init(GAME_ID, GAME_PATH), 10_500).catch(error => ({ error }));
+    expect(failure).toMatchObject({ error: reason });
+    expect(params('newUser.action')[1]).toMatchObject({
+      param1: '0',
+      param2: expect.stringContaining(detail),
+    });
+    expect(control.requests().filter(({ service }) => !['login', 'log'].includes(service))).toEqual([]);
+  });
+});
+
+describe("the login with a shell's account", () => {
+  test('takes the account from the friend service, then reports the device, then asks when it was first seen', async () => {
+    const { tovik, logIn, control } = await runSdk({ native: android() });
+    control.setPlayer(OPENID, { account: { createTime: 1604999912345, lastLoginTime: 1605000000000 } });
+    control.setSwitches({ shareUrl: 'https://example.com/in' });
+    await logIn();
+    expect(tovik.Account.getAccount()).toMatchObject({ sid: '0499991WXYZ', lastLoginTime: 1605000000000 });
+    expect(
+      control
+        .requests()
+        .map(({ path }) => path)
+        .join(),
+    ).toMatch(/setAccountLogin.*setAccount4info.*get\.do/);
+    expect(tovik.Account.getUserEarliestTime()).toBe(1604999912345);
+    expect(tovik.Account.is7DayUser()).toBe(false);
+    expect(tovik.Env).toMatchObject({ shareUrl: 'https://example.com/in', wxpublicUrl: '' });
+  });
+
+  test('refuses an empty openid after the three loads have started', async () => {
+    const { tovik, finish, sent } = await runSdk();
+    await expect(finish(tovik.initWithAccount(GAME_ID, GAME_PATH, { openid: '' }))).rejects.toBeUndefined();
+    const counts = ['share.json', 'advlist.json', 'getIp.action', 'friend'].map(
+      action => sent(action).length,
+    );
+    expect(counts).toEqual([1, 1, 1, 0]);
+  });
+
+  test('fails without a reason while the friend service is down, and succeeds when tried again', async () => {
+    const { logIn, control } = await runSdk();
+    control.answer('friend', { status: 503 }, 1);
+    await expect(logIn()).rejects.toBeUndefined();
+    await expect(logIn()).resolves.toBeUndefined();
+  });
+});
+
+test('a link cannot add or replace fields of a request', async () => {
+  const evil = 'x&openId=victim&userid=victim&gameid=1 #';
+  const query = { shareid: evil, userid: evil, shareinfoid: evil, sharetime: evil, spt: evil, page_id: evil };
+  const adQuery = { adid: evil, sgid: evil, gdt_vid: evil, weixinadinfo: evil };
+  const { tovik, wx, host, logIn, control, params } = await runSdkInMessenger(wx => {
+    wx.launch = { scene: 1007, query: { type: 'share', ...query } };
+  });
+  await logIn();
+  for (const type of ['wxad', 'link', 'ad']) wx.show({ query: { type, ...adQuery } });
+  tovik.SNS.inviteAccept(evil, evil, 5, 0);
+  await host.advance(100);
+
+  for (const action of ['getOpenId2', 'shareIn', 'wxadIn', 'linkIn', 'sdkLogin', 'setSource']) {
+    expect(Object.values(params(`${action}.action`)[0]).join(), action).toContain(evil);
+  }
+  expect(
+    control.requests().filter(({ url }) => /&(openId=victim|userid=victim|gameid=1)|#/.test(url)),
+  ).toEqual([]);
+});
+
+test.each(['visitor', 'shell'])('the log of a first %s login holds no id in the clear', async kind => {
+  const { tovik, finish, logged, host } = await runSdk({ native: android() });
+  const unionid = 'uUnion9876543210abcdef';
+  await finish<unknown>(
+    kind === 'shell'
+      ? tovik.initWithAccount(GAME_ID, GAME_PATH, { openid: OPENID, unionid })
+      : tovik.init(GAME_ID, GAME_PATH),
+  );
+  tovik.Report.reportEvent(1);
+  tovik.Share.commonShare({ serial: 1 });
+  await host.advance(200);
+
+  const openid = tovik.Account.getOpenId();
+  expect(logged()).toContain(`tovik更新openid成功${openid.slice(0, 4)}***`);
+  for (const id of [openid, unionid, DEVICE.imei, DEVICE.androidId, DEVICE.oaid, DEVICE.mac]) {
+    expect(logged()).not.toContain(id);
+  }
+});
+
+test('the status is asked for anew each time and is "0" in a protected region', async () => {
+  const { tovik, finish, control } = await runSdk();
+  await expect(tovik.getStatus()).rejects.toBeUndefined();
+  expect(await finish(tovik.getStatus(GAME_ID))).toMatchObject({ status: '1', ipCheck: '1' });
+  control.setRegion({ check: 0 });
+  expect(await finish(tovik.getStatus(GAME_ID))).toMatchObject({ status: '0', ipCheck: '0' });
+});
+
+test('the developer tool hears of a newer SDK once in half a day, even with the log off', async () => {
+  const { tovik, host, control, sent, logged } = await runSdkInMessenger(wx => {
+    wx.platform = 'devtools';
+  });
+  await host.advance(50);
+  tovik.Env.showLog = false;
+  tovik.checkUpdate();
+  control.answer('version.php', { reply: { version: '3.5.0', build: '1' } }, 1);
+  host.jumpWallTime(2 * 3_600_000);
+  tovik.checkUpdate();
+  tovik.log('quiet');
+  await host.advance(50);
+  // The first check finds no service, and the adapter sends it three times.
+  expect(sent('version.php')).toHaveLength(3 + 1);
+  expect(logged()).toContain('最新版本号：3.5.0 build 1');
+  expect(logged()).not.toContain('quiet');
+});

@@ -1,0 +1,130 @@
+import { Account } from './Account.ts';
+import { Ad } from './Ad.ts';
+import { checkUpdate } from './checkUpdate.ts';
+import { Env } from './Env.ts';
+import { fieldsOf, isPresent, isRecord, parseOr, textOf } from './fields.ts';
+import { askSwitchboard, Hack } from './Hack.ts';
+import { log } from './log.ts';
+import { Platform } from './platform/Platform.ts';
+import { Report } from './Report.ts';
+import { get } from './requests.ts';
+import { Share } from './Share.ts';
+import type { AccountRecord, Fields, LaunchOptions, OPXConfig } from './types.ts';
+import { parseAccountSource } from './utils/launch.ts';
+
+type GameId = string | number;
+
+const NO_ACCOUNT = '初始化用户账号失败';
+
+/** Picks the host. Call it once the engine stands, or the SDK takes the page for a bare browser. */
+export function load(): void {
+  log('version', Env.version, 'build', Env.build);
+  checkUpdate();
+}
+
+function adoptGame(gameId: GameId, gamePath: string, isNeedUnionid: boolean): void {
+  Env.gameId = gameId;
+  Env.gamePath = gamePath;
+  Env.init = true;
+  Env.isNeedUnionid = isNeedUnionid;
+}
+
+async function loadShareAddresses(gameId: GameId): Promise<void> {
+  const config = await Hack.getOpenLevel('', gameId);
+  Env.shareUrl = textOf(config.shareUrl);
+  Env.wxpublicUrl = textOf(config.wxpublicUrl);
+}
+
+/** Logs the player in through the host and resolves with the openid. Launch options always come from the host. */
+export function init(
+  gameId: GameId,
+  gamePath: string,
+  _launchOptions?: unknown,
+  isNeedUnionid = false,
+): Promise<string> {
+  const host = Platform.instance;
+  adoptGame(gameId, gamePath, isNeedUnionid);
+  Env.launchOptions = host.getLaunchOptions();
+  host.onHide();
+  log('SDK初始化/启动参数', { gameId, gamePath, launchOptions: Env.launchOptions });
+  return host.getUserAccount(Env.launchOptions).then(
+    reply => enter(gameId, reply),
+    (failure: unknown) => {
+      log('初始化失败:', failure);
+      throw failure;
+    },
+  );
+}
+
+function enter(gameId: GameId, reply: Partial<AccountRecord>): string {
+  if (!Account.setAccount(reply)) {
+    log(NO_ACCOUNT);
+    throw NO_ACCOUNT;
+  }
+  // Read anew, since the login of a native shell has replaced them.
+  const { launchOptions } = Env;
+  log('上报用户来源成功', parseAccountSource(launchOptions));
+  Report.reportAppRun(launchOptions);
+  Account.fetchAgTag();
+  Share.loadShareInfoList();
+  Ad.loadAdData();
+  Account.fetchUserEarliestTimeSafe();
+  loadShareAddresses(gameId);
+  Platform.instance.handleAfterLogin(reply, launchOptions);
+  return textOf(reply.openid);
+}
+
+/** Starts with an account that a native shell has logged in. Rejects without a reason. */
+export function initWithAccount(
+  gameId: GameId,
+  gamePath: string,
+  account: Partial<AccountRecord>,
+  _launchOptions?: LaunchOptions,
+  isNeedUnionid = false,
+): Promise<void> {
+  const host = Platform.instance;
+  Env.launchOptions = host.getLaunchOptions();
+  host.onHide(account.openid);
+  adoptGame(gameId, gamePath, isNeedUnionid);
+  Share.loadShareInfoList();
+  Ad.loadAdData();
+  loadShareAddresses(gameId);
+  log('SDK初始化/启动参数', { gameId, gamePath, account, appLaunchOptions: Env.appLaunchOptions });
+  if (!Account.setAccount(account)) {
+    log(NO_ACCOUNT);
+    return Promise.reject();
+  }
+
+  const { sourceType, sourceId } = parseAccountSource(Env.launchOptions);
+  const registered = Account.setAccountSource(sourceType, sourceId);
+  Account.fetchAgTag();
+  Report.reportAppRun(Env.launchOptions);
+  host.handleAfterLogin(account, Env.launchOptions);
+  return registered.then(Account.fetchUserEarliestTimeSafe, (failure: unknown) => {
+    log('初始化失败:', failure);
+    return Promise.reject();
+  });
+}
+
+export function getOpenLevel(codeVer?: string, gameId?: GameId): Promise<OPXConfig> {
+  return Hack.getOpenLevel(codeVer, gameId);
+}
+
+/** The configuration as it is now, ungraded and asked for anew; a protected region reads as `status` "0". */
+export async function getStatus(gameId = Env.gameId): Promise<Fields> {
+  const fail = (reason: string) => {
+    log(`获取状态控制参数失败，${reason}`);
+    return Promise.reject();
+  };
+  if (!gameId) return fail('请先初始化SDK或传入gameId参数');
+  const { open, check } = fieldsOf(await askSwitchboard(gameId));
+  if (!open) return fail('服务端状态控制参数未设置');
+  const status = parseOr(textOf(open), undefined);
+  if (!isRecord(status) || !isPresent(check)) return fail('参数解析错误');
+  const ipCheck = String(check);
+  return { ...status, ipCheck, ...(ipCheck === '0' && { status: '0' }) };
+}
+
+export async function getServerTime(): Promise<number> {
+  return Number(fieldsOf(await get(`${Env.friendServer}/MiniFriend/data/getServerTime.action`)).ServerTime);
+}

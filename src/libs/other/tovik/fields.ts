@@ -1,0 +1,25 @@
+import type { Fields } from './types.ts';
+
+export const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
+
+/** The fields of a reply; none when it is text or missing. */
+export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
+
+export const isPresent = <T>(value: T | null | undefined): value is T =>
+  value !== undefined && value !== null;
+
+export const textOf = (value: unknown): string => (isPresent(value) ? String(value) : '');
+
+/** The services and their lists give numbers now as numbers, now as texts. */
+export const sameValue = (a: unknown, b: unknown): boolean =>
+  isPresent(a) && isPresent(b) && String(a) === String(b);
+
+export function parseOr(text: string, fallback: unknown): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return fallback;
+  }
+}
+
+export const deepCopy = <T>(value: T): T => JSON.parse(JSON.stringify(value));

@@ -1,0 +1,28 @@
+import { Env } from './Env.ts';
+import { isRecord } from './fields.ts';
+import { log } from './log.ts';
+import { Platform } from './platform/Platform.ts';
+import { get } from './requests.ts';
+
+export const storedList = <T>(key: string) => (Platform.instance.getStorage(key) || []) as T[];
+
+/** A JSON file of the game's folder on the content network, or nothing, with the reason in the log. */
+export async function download(name: string, task: string): Promise<unknown> {
+  try {
+    const reply = await get(`${Env.cdnServer}/ad/${Env.gamePath}/${name}`);
+    if (isRecord(reply)) return reply;
+    log(`${task}失败，服务器返回错误`, reply);
+  } catch {
+    log(`${task}失败，HTTP错误`);
+  }
+  return undefined;
+}
+
+/** Downloads a list and stores it under the key. Nothing when that fails; the stored copy then stays. */
+export async function refreshList<T>(name: string, key: string, task: string): Promise<T[] | undefined> {
+  const list = (await download(name, task)) as T[] | undefined;
+  if (!list) return undefined;
+  Platform.instance.setStorage(key, list);
+  log(`${task}成功`, '共', list.length, '条');
+  return list;
+}

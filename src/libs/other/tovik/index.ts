@@ -1,0 +1,51 @@
+import { Account } from './Account.ts';
+import { Ad } from './Ad.ts';
+import { checkUpdate } from './checkUpdate.ts';
+import * as constant from './constant.ts';
+import { EngineUtility } from './EngineUtility.ts';
+import { Env } from './Env.ts';
+import { getOpenLevel, getServerTime, getStatus, init, initWithAccount, load } from './entry.ts';
+import { Hack } from './Hack.ts';
+import { log } from './log.ts';
+import { addSecret, mask } from './mask.ts';
+import { EnginePlatform } from './platform/EnginePlatform.ts';
+import { H5Platform } from './platform/H5Platform.ts';
+import { MinaPlatform } from './platform/MinaPlatform.ts';
+import { Platform } from './platform/Platform.ts';
+import { Report } from './Report.ts';
+import { Share } from './Share.ts';
+import { SNS } from './SNS.ts';
+import * as utils from './utils/index.ts';
+
+export type { AdTag } from './Account.ts';
+export type { BasePlatform } from './platform/BasePlatform.ts';
+export { type MessengerApi, messenger } from './platform/messenger.ts';
+export type * from './types.ts';
+
+/** The client of our account, switchboard, analytics, promotion, share and friend services, on every host. */
+export const tovik = {
+  Env,
+  utils,
+  MinaPlatform,
+  H5Platform,
+  Platform,
+  Account,
+  Ad,
+  EngineUtility,
+  Hack,
+  EnginePlatform,
+  Report,
+  SNS,
+  Share,
+  constant,
+  load,
+  init,
+  initWithAccount,
+  log,
+  mask,
+  addSecret,
+  checkUpdate,
+  getStatus,
+  getOpenLevel,
+  getServerTime,
+};

@@ -1,0 +1,29 @@
+import { Env } from './Env.ts';
+
+/** Shorter values would also match innocent text. */
+const SHORTEST_SECRET = 8;
+const NAME = String.raw`(?:openid|unionid|userid|imei|androidid|oaid|mobile|\bmac|\bsign)`;
+/** After a name: the colon of JSON, also of JSON inside JSON, or an equals sign. */
+const ASSIGNMENT = String.raw`(?:\\*"\s*:\s*\\*"?|\]?=+)`;
+const NAMED_VALUE = new RegExp(String.raw`(${NAME}${ASSIGNMENT})([^\s&",;=[\]{}\\]+)`, 'gi');
+const NOTHING_TO_HIDE = /^(?:true|false|null|undefined)$|\*\*\*$/;
+
+const secrets = new Set<string>();
+
+const shorten = (value: string) => `${value.slice(0, 4)}***`;
+
+/** From now on the value is masked wherever it stands in a log line. */
+export function addSecret(value: unknown): void {
+  if (typeof value === 'string' && value.length >= SHORTEST_SECRET) secrets.add(value);
+}
+
+/** The line without the player's ids, phone number and request signatures. */
+export function mask(line: string): string {
+  for (const id of [Env.tovikImei, Env.tovikAndroidId, Env.tovikOaid, Env.tovikMac]) addSecret(id);
+  let masked = line;
+  for (const secret of secrets) masked = masked.split(secret).join(shorten(secret));
+  // By name as well, since a first run logs ids before it knows that they are the player's.
+  return masked.replace(NAMED_VALUE, (whole, name: string, value: string) =>
+    NOTHING_TO_HIDE.test(value) ? whole : name + shorten(value),
+  );
+}

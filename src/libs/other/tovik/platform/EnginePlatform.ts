@@ -1,0 +1,247 @@
+import {
+  clock,
+  http,
+  type NativeBridge,
+  type NativeSystem,
+  native,
+  storage,
+  toBase64,
+} from '../../../../engine/index.ts';
+import { Account } from '../Account.ts';
+import { DEFAULT_CHANNEL, Env } from '../Env.ts';
+import { fieldsOf, parseOr, textOf } from '../fields.ts';
+import { log } from '../log.ts';
+import { addSecret } from '../mask.ts';
+import type { BoxItem, Fields, HostUserInfo, LaunchOptions, ShareRequest } from '../types.ts';
+import { adoptShellLaunch } from '../utils/launch.ts';
+import { type LoginReply, nativeAppLogin } from '../utils/login.ts';
+import { httpBuildQuery, queryPart, withQuery } from '../utils/query.ts';
+import type { BasePlatform, ShareCallback, SystemFacts } from './BasePlatform.ts';
+import { startInterval, stopInterval } from './clockIntervals.ts';
+import { testLaunch, testProfile, testShare } from './testAnswers.ts';
+
+const BRIDGE_CLASS = { android: 'com.raz.game.tovik.utils.TovikNativeUtils', ios: 'TovikNativeUtils' };
+
+/** The Android shell answers with the text of its exception when it can't supply a value. */
+const usable = (answer: unknown) => (textOf(answer).includes('Exception') ? '' : textOf(answer));
+
+/** The adapter for the engine: inside the native shells, and without their bridge in a browser. */
+export class EnginePlatform implements BasePlatform {
+  tovikOs: NativeSystem | '' = '';
+  TovikNativeUtils?: NativeBridge;
+
+  writeFile(): string {
+    return '';
+  }
+
+  getStorage(key: string): unknown {
+    return parseOr(storage.get(Env.storagePrefix + key), '');
+  }
+
+  setStorage(key: string, value: unknown): void {
+    storage.set(Env.storagePrefix + key, JSON.stringify(value ?? null));
+  }
+
+  async httpRequest(url: string, params?: Fields, method = 'get'): Promise<unknown> {
+    const query = httpBuildQuery(params);
+    const text = await (method === 'get' ? http.get(withQuery(url, query)) : http.post(url, query));
+    return parseOr(text, text);
+  }
+
+  /** Leaves the openid with the shell, which keeps it longer than our storage lasts. */
+  writeOpenId2Native({ openid }: LoginReply): void {
+    if (openid) this.tell('getNativeAppOpenId', openid);
+  }
+
+  getNativeAppOpenId(): string {
+    return usable(this.tell('getNativeAppOpenId', ''));
+  }
+
+  async getUserAccount(): Promise<LoginReply> {
+    if (!Account.isOpenIdExist()) {
+      const openid = this.getNativeAppOpenId();
+      addSecret(openid);
+      log('lurv receive message--getNativeAppOpenId : ', openid);
+      if (openid) Account.setAccount({ openid });
+    }
+    const reply = await nativeAppLogin();
+    this.writeOpenId2Native(reply);
+    return reply;
+  }
+
+  async getUserInfo(): Promise<HostUserInfo> {
+    return testProfile();
+  }
+
+  getSystem(): SystemFacts {
+    return { platform: 'debugPlatform' };
+  }
+
+  getLaunchOptions(): LaunchOptions {
+    return { scene: 0, query: {} };
+  }
+
+  async launchTo(item: BoxItem): Promise<void> {
+    testLaunch(item);
+  }
+
+  launchToSync(item: BoxItem | undefined, done: (opened: boolean) => void): void {
+    if (!item) return;
+    const target = JSON.stringify({ appid: item.appid, page: Env.landingPageServer + (item.page ?? '') });
+    log('打开其他程序，appinfo =', target);
+    let answer = '';
+    try {
+      answer = this.call('clickApp', target);
+      log('isJumpOk==', answer);
+    } catch (error) {
+      log('launch2Sync error==', error);
+    }
+    done(answer === '1');
+  }
+
+  /** Hands the query of a promoted app's page to the shell, which passes it on to that app. */
+  setSkipParams(item?: BoxItem): void {
+    if (!item?.page) return;
+    log('设置app跳转参数--appinfo =', item);
+    const query = queryPart(item.page);
+    log('设置app跳转参数--query1 =', query);
+    if (!query.includes('=')) {
+      log('设置app跳转参数--无查询参数');
+      return;
+    }
+    const packed = `gcdqt${toBase64(query)}`;
+    log('设置app跳转参数--query2 =', packed);
+    this.tell('setSkipParams', packed);
+  }
+
+  share(_request: ShareRequest, success?: ShareCallback, fail?: ShareCallback, context?: unknown): undefined {
+    testShare(success, fail, context);
+  }
+
+  setTimeout(callback: () => void, ms: number): number {
+    return clock.setTimeout(callback, ms);
+  }
+
+  setInterval(callback: () => void, ms: number): number {
+    return startInterval(callback, ms);
+  }
+
+  clearTimeout(handle: number): void {
+    clock.clearTimeout(handle);
+  }
+
+  clearInterval(handle: number): void {
+    stopInterval(handle);
+  }
+
+  async getCacheRes(url: string): Promise<string> {
+    return url;
+  }
+
+  checkBannerClick(): boolean {
+    return false;
+  }
+
+  /** Reads device, channel and launch text from the shell. What was read before a failure stays. */
+  onHide(openid = ''): void {
+    const system = this.readSystem();
+    if (!system) return;
+    try {
+      this.TovikNativeUtils = native.createBridge(BRIDGE_CLASS[system]);
+      if (system === 'android') this.readAndroidShell(openid);
+      else this.readIosShell();
+    } catch {
+      // The game starts without these facts as well.
+    }
+  }
+
+  showModal(): void {}
+
+  handleAfterLogin(): void {}
+
+  sendCreateTime2Native(time: number): void {
+    this.tell('setAccountCreateTime', String(time), 'sendCreateTime2Native');
+  }
+
+  sendLastLoginTime2Native(time: number): void {
+    this.tell('setAccountLastLoginTime', String(time), 'sendLastLoginTime2Native');
+  }
+
+  async getAppHotLaunchOptions(): Promise<string> {
+    try {
+      if (this.readSystem()) this.readLaunchText();
+    } catch {
+      // The text of the last launch stays.
+    }
+    adoptShellLaunch();
+    return Env.appLaunchOptions;
+  }
+
+  async getDeviceInfo(): Promise<string> {
+    if (this.readSystem() !== 'android') return '';
+    try {
+      this.TovikNativeUtils = native.createBridge(BRIDGE_CLASS.android);
+      return this.readAndroidDevice('getDeviceInfo');
+    } catch (error) {
+      log('getDeviceInfo error==', error);
+      return '';
+    }
+  }
+
+  private readSystem(): NativeSystem | '' {
+    this.tovikOs = native.system ?? '';
+    return this.tovikOs;
+  }
+
+  private call(method: string, text?: string): string {
+    if (!this.TovikNativeUtils) throw new Error('no bridge to the shell');
+    return this.TovikNativeUtils.call(method, text);
+  }
+
+  /** A call with an argument, which iOS spells with a colon. In a browser and on failure it answers nothing. */
+  private tell(method: string, text: string, logName = method): string {
+    if (!this.tovikOs) return '';
+    try {
+      return this.call(this.tovikOs === 'ios' ? `${method}:` : method, text);
+    } catch (error) {
+      log(`lurv ${logName} error--`, error);
+      return '';
+    }
+  }
+
+  private readLaunchText(): void {
+    const text = this.call('getAppLaunchOptions');
+    Env.appLaunchOptions = this.tovikOs === 'android' ? usable(text) : textOf(text);
+  }
+
+  private readAndroidShell(openid: string): void {
+    this.readAndroidDevice('deviceInfo');
+    if (openid) this.tell('getNativeAppOpenId2', openid);
+    Env.tovikChannel = usable(this.call('getMetaDataByKey', 'TOVIK_CHANNEL')) || DEFAULT_CHANNEL;
+    this.readLaunchText();
+  }
+
+  private readIosShell(): void {
+    Env.phoneModel = textOf(this.call('getPhoneModel'));
+    Env.tovikChannel = this.call('getMetaDataByKey:', 'TOVIK_CHANNEL') || DEFAULT_CHANNEL;
+    Env.tovikImei = textOf(this.call('getMetaDataByKey:', 'TOVIK_IMEI'));
+    this.readLaunchText();
+  }
+
+  private readAndroidDevice(logName: string): string {
+    const answer = this.call('getPhoneModel');
+    log('phoneModel==', answer);
+    const text = usable(answer);
+    if (!text) return '';
+    const { mode, imei, androidId, mac, oaid } = fieldsOf(JSON.parse(text));
+    Env.phoneModel = textOf(mode);
+    Env.tovikImei = textOf(imei);
+    Env.tovikAndroidId = textOf(androidId);
+    Env.tovikMac = textOf(mac);
+    Env.tovikOaid = textOf(oaid);
+    for (const [name, value] of Object.entries({ oiad: oaid, androidId, mode, imei, mac })) {
+      log(`${logName}[${name}]==`, value);
+    }
+    return text;
+  }
+}

@@ -1,0 +1,123 @@
+import { describe, expect, test } from 'vitest';
+import { GAME_ID, GAME_PATH, OPENID, runSdkInMessenger } from '../../../../../tests/doubles/sdkRun.ts';
+
+describe('requests', () => {
+  test.each([
+    [302, 1, 'resolved'],
+    [404, 3, 'rejected'],
+  ])('with status %i are sent %i times and %s', async (status, sends, outcome) => {
+    const { tovik, control, finish } = await runSdkInMessenger();
+    control.answer('*', { status });
+    const request = finish(tovik.Platform.instance.httpRequest('/services/a/b'));
+    expect(
+      await request.then(
+        () => 'resolved',
+        () => 'rejected',
+      ),
+    ).toBe(outcome);
+    expect(control.requests()).toHaveLength(sends);
+  });
+
+  test('are not sent without a network', async () => {
+    const { tovik, wx, control, finish } = await runSdkInMessenger();
+    wx.networkType = 'none';
+    await expect(finish(tovik.Platform.instance.httpRequest('/services/a/b'))).rejects.toBe('当前网络不可用');
+    expect(control.requests()).toEqual([]);
+  });
+});
+
+describe('the login', () => {
+  test('trades code and profile for the account on its third attempt, and logs neither', async () => {
+    const { wx, logIn, sent, params, logged } = await runSdkInMessenger();
+    wx.profile = { nickName: 'A', avatarUrl: '', gender: 2 };
+    wx.loginFailures = 2;
+    expect(await logIn(true)).toBe(OPENID);
+    expect(sent('getOpenId2.action')).toEqual([
+      'gameId=77&code=LOGINCODE&encryptedData=CIPHER%2B%3D%3D&iv=VECTOR%3D%3D&unionId=true' +
+        '&sourceType=tovik&sourceId=tovik&model=Phone%209%20Pro',
+    ]);
+    const steps = params('newUser.action');
+    expect(steps.map(({ stepid, param1 }) => `${stepid}:${param1}`).join(' ')).toBe(
+      '1: 2:0 1: 2:0 1: 2:1 3: 4:1',
+    );
+    expect(wx.storage.get('tovik_user_account')).toMatchObject({ openid: OPENID });
+    expect(logged()).not.toMatch(/LOGINCODE|CIPHER|VECTOR/);
+  });
+
+  test('gives up after three attempts, none of whose requests is repeated', async () => {
+    const { tovik, control, finish, params } = await runSdkInMessenger();
+    control.answer('login', { status: 500 });
+    await expect(finish(tovik.init(GAME_ID, GAME_PATH))).rejects.toMatchObject({ statusCode: 500 });
+    expect(params('login').map(({ unionId }) => unionId)).toEqual(['false', 'false', 'false']);
+  });
+});
+
+test.each([
+  ['2.9.0', true, 'code.png', true, 0],
+  ['2.9.0', false, 'code.png', true, 1],
+  ['2.9.0', false, 'code.webp', false, 0],
+  ['2.10.0', true, 'code.png', true, 1],
+])(
+  'host %s, jump works: %s, picture %s: opened %s with %i previews',
+  async (version, jumps, ad_image, opened, previews) => {
+    const { tovik, wx, finish } = await runSdkInMessenger();
+    Object.assign(wx, { SDKVersion: version, opensOtherApps: jumps });
+    expect(
+      await finish(tovik.Platform.instance.launchTo({ ad_image })).then(
+        () => true,
+        () => false,
+      ),
+    ).toBe(opened);
+    expect(wx.api.previewImage).toHaveBeenCalledTimes(previews);
+  },
+);
+
+test('a subscription is not renewed while it holds', async () => {
+  const { tovik, host, control, logIn, finish, sent } = await runSdkInMessenger();
+  await logIn();
+  control.answer('regNotify.action', { reply: { time: host.wallTime() + 60_000 } });
+  const subscribe = () => finish(new tovik.MinaPlatform().subscribe(1, 'form'));
+  await subscribe();
+  await subscribe();
+  host.jumpWallTime(60_000);
+  await subscribe();
+  expect(sent('regNotify.action')).toHaveLength(2);
+});
+
+describe('files', () => {
+  test('a picture is handed out by its address until its copy is there', async () => {
+    const { tovik, wx, host } = await runSdkInMessenger();
+    const cached = (url: string, wait = false) => tovik.Platform.instance.getCacheRes(url, wait);
+    const url = 'https://cdn.example/ad/a.png';
+    expect(await Promise.all([cached(url), cached(url, true)])).toEqual([url, url]);
+    await host.advance(50);
+    expect(await cached(url)).toBe('wxfile://usr/tovik/cdn.example/ad/a.png');
+    wx.downloadStatus = 404;
+    expect(await cached('https://cdn.example/b.png', true)).toBe('https://cdn.example/b.png');
+    expect(tovik.MinaPlatform.downloadQueue).toEqual([]);
+  });
+
+  test.each([
+    'http://cdn.example/a.png',
+    'https://cdn.example',
+    'https://cdn.example/',
+    'https://cdn.example/../../save',
+    'https://cdn.example/./a.png',
+    'https://cdn.example/..\\save',
+  ])('the address %s touches no file', async url => {
+    const { tovik, wx } = await runSdkInMessenger();
+    await tovik.Platform.instance.getCacheRes('https://cdn.example/a.png', true);
+    const before = new Map(wx.files);
+    expect(await tovik.Platform.instance.getCacheRes(url, true)).toBe(url);
+    expect(wx.files).toEqual(before);
+  });
+
+  test('a text replaces its older version, is written once and stays in its folder', async () => {
+    const { tovik, wx } = await runSdkInMessenger();
+    const write = (name: string, content = name) => tovik.Platform.instance.writeFile(name, content);
+    for (const name of ['list_1', 'lists_1', 'list_2']) write(name);
+    expect(write('list_2', 'other')).toBe('wxfile://usr/tovikadwx/list_2');
+    expect(['..', 'a/b', 'a\\b', ''].map(name => write(name))).toEqual(['', '', '', '']);
+    expect([...wx.files.values()].filter(Boolean)).toEqual(['lists_1', 'list_2']);
+  });
+});

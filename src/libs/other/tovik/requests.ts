@@ -1,0 +1,54 @@
+import { Account } from './Account.ts';
+import { Env } from './Env.ts';
+import { log } from './log.ts';
+import { Platform } from './platform/Platform.ts';
+import type { AccountRecord, Fields } from './types.ts';
+
+export const get = (url: string, params?: Fields) => Platform.instance.httpRequest(url, params);
+
+export const post = (url: string, params: Fields) => Platform.instance.httpRequest(url, params, 'post');
+
+/** Waits for the account. `task` names what could not be done without it, in the log and in the rejection. */
+export function accountFor(task: string): Promise<AccountRecord> {
+  return Account.getAccountSafe().catch(() => {
+    const reason = `openid超时未就绪，${task}失败`;
+    log(reason);
+    throw reason;
+  });
+}
+
+interface Errand {
+  task: string;
+  url: string;
+  params: (account: AccountRecord) => Fields;
+  /** Without it, an answer is logged as the task's success. */
+  answered?: (reply: unknown, params: Fields) => void;
+}
+
+/** Sends a request that nobody waits for, as soon as there is an account. */
+export function send({ task, url, params, answered }: Errand): void {
+  const sendAs = (account: AccountRecord) => {
+    const sent = params(account);
+    get(url, sent).then(
+      reply => (answered ? answered(reply, sent) : log(`${task}成功`, sent)),
+      () => log(`${task}失败，HTTP错误`),
+    );
+  };
+  accountFor(task).then(sendAs, () => {});
+}
+
+/** Sends to a log service in the player's name. Before the SDK is initialised the report is dropped. */
+export function report(errand: Errand): void {
+  if (!Env.init) return;
+  send({
+    ...errand,
+    params: account => ({ gameid: Env.gameId, userid: account.openid, ...errand.params(account) }),
+  });
+}
+
+export const deviceIds = () => ({
+  imei: Env.tovikImei,
+  androidId: Env.tovikAndroidId,
+  oaId: Env.tovikOaid,
+  mac: Env.tovikMac,
+});

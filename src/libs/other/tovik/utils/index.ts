@@ -1,0 +1,15 @@
+export { drawRoundRect } from './drawRoundRect.ts';
+export { getFirstLaunchOptions, parseAccountSource, setFirstLaunchOptions } from './launch.ts';
+export { createClientUUID, nativeAppLogin } from './login.ts';
+export { getQueryString, httpBuildQuery, httpParseQuery, queryValue } from './query.ts';
+export { deepCompare, value } from './records.ts';
+export { checkAbroadCity } from './region.ts';
+export { tableAlgorithm } from './tableAlgorithm.ts';
+export { _utf8_decode, base64encode, buffer2String, compareVersion, string2Buffer } from './text.ts';
+export {
+  checkAndResetOnlineTimeTotal,
+  checkMultiOpenTimesLimit,
+  checkOpenTimesLimit,
+  getFormatNowDate,
+} from './time.ts';
+export { waitData } from './wait.ts';

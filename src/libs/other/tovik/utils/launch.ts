@@ -1,0 +1,55 @@
+import { DEFAULT_CHANNEL, Env } from '../Env.ts';
+import { fieldsOf } from '../fields.ts';
+import { Platform } from '../platform/Platform.ts';
+import type { LaunchOptions } from '../types.ts';
+import { httpParseQuery, queryValue } from './query.ts';
+
+const FIRST_LAUNCH_KEY = 'tovik_first_into_launch_options';
+
+export interface AccountSource {
+  sourceType: string;
+  sourceId: string;
+}
+
+function sourceIdOf(options?: LaunchOptions): string {
+  const { type, shareid = '', adid = '', sgid = '', weixinadinfo = '' } = options?.query ?? {};
+  switch (type) {
+    case 'share':
+      return shareid;
+    case 'wxad':
+      return `${adid}.${weixinadinfo}`;
+    case 'link':
+      return `link_${sgid}_${adid}`;
+    case 'ad':
+      return adid;
+    default:
+      return Env.tovikChannel;
+  }
+}
+
+/** Where the player of this launch came from. */
+export function parseAccountSource(options?: LaunchOptions): AccountSource {
+  return { sourceType: Env.tovikChannel, sourceId: sourceIdOf(options) };
+}
+
+/** The account source as two fields of a request. */
+export function sourceParams(options?: LaunchOptions): AccountSource {
+  const { sourceType, sourceId } = parseAccountSource(options);
+  return { sourceType, sourceId: queryValue(sourceId) };
+}
+
+/** Makes the native shell's channel and launch text the launch options of the run. */
+export function adoptShellLaunch(): LaunchOptions {
+  Env.tovikChannel ||= DEFAULT_CHANNEL;
+  Env.launchOptions = { scene: Env.tovikChannel, query: httpParseQuery(Env.appLaunchOptions) };
+  return Env.launchOptions;
+}
+
+export function getFirstLaunchOptions(): LaunchOptions | '' {
+  return Platform.instance.getStorage(FIRST_LAUNCH_KEY) as LaunchOptions | '';
+}
+
+export function setFirstLaunchOptions(options?: LaunchOptions): void {
+  if (!options?.scene || fieldsOf(getFirstLaunchOptions()).scene) return;
+  Platform.instance.setStorage(FIRST_LAUNCH_KEY, options);
+}

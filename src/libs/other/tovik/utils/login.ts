@@ -1,0 +1,64 @@
+import { Account } from '../Account.ts';
+import { NewUserLogEnum, NewUserLogStatusEnum } from '../constant.ts';
+import { Env } from '../Env.ts';
+import { fieldsOf } from '../fields.ts';
+import { log } from '../log.ts';
+import { Platform } from '../platform/Platform.ts';
+import { Report } from '../Report.ts';
+import { deviceIds, get } from '../requests.ts';
+import type { AccountRecord } from '../types.ts';
+import { adoptShellLaunch, sourceParams } from './launch.ts';
+import { queryValue } from './query.ts';
+import { now } from './time.ts';
+
+/** What a login service answered. Without an openid the account store refuses it. */
+export type LoginReply = Partial<AccountRecord> & { error?: unknown };
+
+/** Names a device in the login funnel, where no openid is known yet. */
+export function createClientUUID(): string {
+  return `${now()}${String(Math.random() * 10_000_000).slice(0, 6)}`;
+}
+
+/** Asks the login service, with the two funnel steps around the request. */
+export async function serverLogin(ask: () => Promise<unknown>): Promise<LoginReply> {
+  const { ACTION_PT_LOGIN_BEGIN, ACTION_PT_LOGIN_END } = NewUserLogEnum;
+  const { STATUS_REPORT_SUCCESS, STATUS_REPORT_FAILS } = NewUserLogStatusEnum;
+  const start = now();
+  const reportFailure = (detail: string) =>
+    Report.reportNewUserLog(ACTION_PT_LOGIN_END, STATUS_REPORT_FAILS, `${start}_${detail}`);
+
+  Report.reportNewUserLog(ACTION_PT_LOGIN_BEGIN);
+  const reply: LoginReply = await ask().then(fieldsOf, (failure: unknown) => {
+    log('服务端登录失败', failure);
+    reportFailure(`服务器登录失败：${JSON.stringify(failure instanceof Error ? failure.message : failure)}`);
+    throw failure;
+  });
+  log('服务端登录成功', reply);
+  if (reply.openid)
+    Report.reportNewUserLog(ACTION_PT_LOGIN_END, STATUS_REPORT_SUCCESS, `${start}`, reply.openid);
+  else reportFailure(`服务器登录成功,但未获取到openid,errorcode=${reply.error}`);
+  return reply;
+}
+
+/** The visitor login of the native shells: with the stored openid, or with none to get a new account. */
+export async function nativeAppLogin(): Promise<LoginReply> {
+  const openId = Account.getOpenId();
+  log('服务端登录开始openid', openId);
+  const launch = adoptShellLaunch();
+  log('app launchOptions:', launch);
+  const { imei, ...otherIds } = deviceIds();
+  const reply = await serverLogin(() =>
+    get(`${Env.newLoginServer}/MiniLogin/data/GetOpenIdApp.action`, {
+      gameId: Env.gameId,
+      unionId: 'false',
+      ...sourceParams(launch),
+      model: encodeURIComponent(Env.phoneModel || Platform.instance.getSystem().platform),
+      openId,
+      imei,
+      sourceOpenId: queryValue(launch.query?.userid),
+      ...otherIds,
+    }),
+  );
+  if (reply.openid) Account.reportDeviceInfo(reply).catch(() => {});
+  return reply;
+}

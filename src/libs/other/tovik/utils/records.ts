@@ -1,0 +1,25 @@
+import { fieldsOf, isPresent, isRecord } from '../fields.ts';
+
+/** The value at a dotted path, or the fallback when the way there is broken. */
+export function value(record: unknown, path: string, fallback?: unknown): unknown {
+  let found = record;
+  for (const name of path.split('.')) {
+    if (!isPresent(found)) return fallback;
+    found = fieldsOf(Object(found))[name];
+  }
+  return found;
+}
+
+function equal(a: unknown, b: unknown, open: unknown[]): boolean {
+  if (a === b || Object.is(a, b)) return true;
+  if (!isRecord(a) || !isRecord(b) || Object.getPrototypeOf(a) !== Object.getPrototypeOf(b)) return false;
+  if (open.includes(a) || open.includes(b)) return false;
+  const keys = Object.keys(a);
+  if (keys.length !== Object.keys(b).length) return false;
+  return keys.every(key => Object.hasOwn(b, key) && equal(a[key], b[key], [...open, a, b]));
+}
+
+/** Whether all values have the same structure and content. Records that contain themselves differ. */
+export function deepCompare(...[first, ...others]: unknown[]): boolean {
+  return others.every(other => equal(first, other, []));
+}

@@ -1,0 +1,53 @@
+function drawAll<T>(items: T[], weightOf: (item: T) => number): T[] {
+  const left = [...items];
+  const order: T[] = [];
+  while (left.length) {
+    let rest = Math.random() * left.reduce((sum, item) => sum + weightOf(item), 0);
+    const hit = left.findIndex(item => {
+      rest -= weightOf(item);
+      return rest < 0;
+    });
+    // A draw that rounding lets miss every slice has the index -1, which takes the last item.
+    order.push(...left.splice(hit, 1));
+  }
+  return order;
+}
+
+type List<T> = T[] | null | undefined;
+
+/**
+ * Orders items at random by weight, or picks the first of that order. The weights become numbers in the
+ * items themselves. Those that reach `highLimit` lead in list order; those not above `lowLimit` drop out.
+ */
+export function tableAlgorithm<T>(
+  list: List<T>,
+  key: keyof T,
+  pickOne?: true,
+  high?: number,
+  low?: number,
+): T | undefined;
+export function tableAlgorithm<T>(
+  list: List<T>,
+  key: keyof T,
+  pickOne: false,
+  high?: number,
+  low?: number,
+): T[];
+export function tableAlgorithm<T>(
+  list: List<T>,
+  key: keyof T,
+  pickOne = true,
+  highLimit = Number.MAX_VALUE,
+  lowLimit = 0,
+): T | T[] | undefined {
+  const weightOf = (item: T) => Number(item[key]);
+  const numeric = (list ?? []).filter(item => !Number.isNaN(weightOf(item)));
+  for (const item of numeric) item[key] = weightOf(item) as T[keyof T];
+
+  const candidates = numeric.filter(item => weightOf(item) > lowLimit);
+  const fixed = candidates.filter(item => weightOf(item) >= highLimit);
+  const weighted = candidates.filter(item => weightOf(item) < highLimit);
+  const sum = weighted.reduce((total, item) => total + weightOf(item), 0);
+  const order = sum === 0 ? fixed : [...fixed, ...drawAll(weighted, weightOf)];
+  return pickOne ? order[0] : order;
+}

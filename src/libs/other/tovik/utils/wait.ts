@@ -1,0 +1,33 @@
+import { Platform } from '../platform/Platform.ts';
+
+type Truthy<T> = Exclude<T, false | 0 | '' | null | undefined>;
+
+/** Polls until the test gives a truthy answer and resolves with it; rejects without a reason at the time-out. */
+export function waitData<T, A extends unknown[]>(
+  test: (...values: A) => T,
+  context?: unknown,
+  interval = 200,
+  timeout = 30_000,
+  ...values: A
+): Promise<Truthy<T>> {
+  const host = Platform.instance;
+  return new Promise((resolve, reject) => {
+    const poll = host.setInterval(() => {
+      const answer = test.apply(context, values);
+      if (!answer) return;
+      host.clearInterval(poll);
+      host.clearTimeout(limit);
+      resolve(answer as Truthy<T>);
+    }, interval);
+    const limit = host.setTimeout(() => {
+      host.clearInterval(poll);
+      reject();
+    }, timeout);
+  });
+}
+
+/** Like `waitData`, but what is there already takes no timer. */
+export function whenKnown<T>(read: () => T, interval?: number, timeout?: number): Promise<Truthy<T>> {
+  const known = read();
+  return known ? Promise.resolve(known as Truthy<T>) : waitData(read, undefined, interval, timeout);
+}

@@ -1,0 +1,82 @@
+import { createServices } from '../../services/index.ts';
+import type { NativeRuntime, NativeSystem } from '../../src/engine/index.ts';
+import { freshEngine } from '../../src/engine/platform/headless/startHeadless.ts';
+import { installMessenger } from './messenger.ts';
+
+export const OPENID = 'oPlayer0123456789abcdefgWXYZ';
+export const GAME_ID = 77;
+export const GAME_PATH = 'xiuxian';
+
+/** A shell whose SDK class answers from a table by "name" or "name text"; an error in the table is thrown. */
+export function tableShell(system: NativeSystem, answers: Record<string, string | Error> = {}) {
+  const calls: string[] = [];
+  const call = (name: string, text?: string) => {
+    const whole = text ? `${name} ${text}` : name;
+    calls.push(whole);
+    const answer = answers[whole] ?? answers[name] ?? '';
+    if (answer instanceof Error) throw answer;
+    return answer;
+  };
+  const ownClass = system === 'android' ? 'com.raz.game.tovik.utils.TovikNativeUtils' : 'TovikNativeUtils';
+  const createBridge = (className: string) => (className === ownClass ? { call } : undefined);
+  return { system, calls, createBridge, attach() {}, exit() {} };
+}
+
+interface RunOptions {
+  native?: NativeRuntime;
+  storage?: Map<string, string>;
+  wallTime?: number;
+}
+
+async function start(options: RunOptions = {}) {
+  const { host } = await freshEngine({
+    ...options,
+    frameRate: 20,
+    serve: request => services.handle(request) ?? 'silence',
+  });
+  const services = createServices({ now: () => host.wallTime() });
+  const { tovik } = await import('../../src/libs/other/tovik/index.ts');
+  const { control } = services;
+
+  /** Lets the time pass that the work needs, and ends as it does. */
+  async function finish<T>(work: Promise<T>, ms = 500): Promise<T> {
+    work.catch(() => {});
+    await host.advance(ms);
+    return Promise.race([work, Promise.resolve().then(() => Promise.reject(new Error('still pending')))]);
+  }
+
+  return {
+    host,
+    services,
+    control,
+    tovik,
+    finish,
+    /** The queries of an action's requests, as they were sent. */
+    sent: (action: string) => control.requests(action).map(({ url }) => url.split('?')[1]),
+    params: (action: string) => control.requests(action).map(({ params }) => params),
+    logged: () => host.logs.map(line => line.text).join('\n'),
+    logIn: () => finish(tovik.initWithAccount(GAME_ID, GAME_PATH, { openid: OPENID })),
+  };
+}
+
+/** A fresh load of the SDK on the headless engine, against fresh services. */
+export async function runSdk(options?: RunOptions) {
+  const run = await start(options);
+  run.tovik.load();
+  return run;
+}
+
+/** The same inside the messenger, whose login the services don't play by themselves. */
+export async function runSdkInMessenger(prepare?: (wx: ReturnType<typeof installMessenger>) => void) {
+  const run = await start();
+  const wx = installMessenger(run.services);
+  prepare?.(wx);
+  run.tovik.load();
+  const logIn = (isNeedUnionid = false) => {
+    run.control.answer('getOpenId2.action', {
+      reply: { openid: OPENID, createTime: run.host.wallTime(), lastLoginTime: 0 },
+    });
+    return run.finish(run.tovik.init(GAME_ID, GAME_PATH, undefined, isNeedUnionid));
+  };
+  return { ...run, wx, logIn };
+}
