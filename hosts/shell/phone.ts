@@ -1,0 +1,39 @@
+export interface ShellUser {
+  openid: string;
+  unionid: string;
+  nickname: string;
+  headimgurl: string;
+  sex: number;
+}
+
+/** What the shell keeps from one run to the next. Plain data, so that a page can store it. */
+export interface Phone {
+  /** Who is signed in to the messenger. */
+  user: ShellUser;
+  deviceId: string;
+  /** The openid that the SDK has left with the shell. */
+  keptOpenid: string;
+  installedApps: string[];
+}
+
+const ID_SIGNS = 'ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz0123456789';
+const NICKNAMES = ['云游小道', '山间听雨', '青崖白鹿', '一叶知秋', '松下问童', '半盏清茶'];
+
+const randomBelow = (limit: number) => Math.floor(Math.random() * limit);
+const randomId = (length: number) =>
+  Array.from({ length }, () => ID_SIGNS[randomBelow(ID_SIGNS.length)]).join('');
+
+/** Invite codes are cut from the openid, which therefore has its full 28 characters. */
+export function newUser(): ShellUser {
+  return {
+    openid: `o${randomId(27)}`,
+    unionid: `u${randomId(27)}`,
+    nickname: NICKNAMES[randomBelow(NICKNAMES.length)],
+    headimgurl: `res/rankicon/${1 + randomBelow(12)}.jpg`,
+    sex: 1,
+  };
+}
+
+export function newPhone(user = newUser()): Phone {
+  return { user, deviceId: randomId(16), keptOpenid: '', installedApps: ['com.example.koi'] };
+}

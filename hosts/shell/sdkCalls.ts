@@ -1,0 +1,28 @@
+import type { Calls, Shell } from './Shell.ts';
+
+/** What the SDK asks of the shell through its own native class. All of it is answered directly. */
+export function sdkCalls({ phone, screen, system, launchQuery }: Shell): Calls {
+  const colon = system === 'ios' ? ':' : '';
+  const id = phone.deviceId;
+  const device = { oaid: `oaid-${id}`, androidId: `aid-${id}`, mode: 'Lotus 8', imei: id, mac: `mac-${id}` };
+
+  function tradeOpenid(openid: string): string {
+    if (openid) phone.keptOpenid = openid;
+    return phone.keptOpenid;
+  }
+
+  function openApp(text: string): string {
+    const { appid } = JSON.parse(text);
+    if (!phone.installedApps.includes(appid)) return '0';
+    screen.openApp(appid);
+    return '1';
+  }
+
+  return {
+    getPhoneModel: () => (system === 'ios' ? device.mode : JSON.stringify(device)),
+    getAppLaunchOptions: () => launchQuery,
+    clickApp: openApp,
+    [`getNativeAppOpenId${colon}`]: tradeOpenid,
+    [`getMetaDataByKey${colon}`]: key => (key === 'TOVIK_IMEI' ? id : 'development'),
+  };
+}

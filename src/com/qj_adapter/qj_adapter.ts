@@ -1,0 +1,31 @@
+import { device, Node, stage } from '../../engine/index.ts';
+
+/** The few questions that the framework's hosts and sound players ask the engine. */
+export class qj_adapter {
+  private static _inst?: qj_adapter;
+
+  static get inst(): qj_adapter {
+    qj_adapter._inst ??= new qj_adapter();
+    return qj_adapter._inst;
+  }
+
+  onPC(): boolean {
+    return device.isDesktop;
+  }
+
+  onIOS(): boolean {
+    return device.isIOS;
+  }
+
+  stageHeight(): number {
+    return stage.height;
+  }
+
+  stageWidth(): number {
+    return stage.width;
+  }
+
+  createBitmap(): Node {
+    return new Node();
+  }
+}

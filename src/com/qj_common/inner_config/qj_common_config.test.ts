@@ -1,0 +1,98 @@
+import { expect, test } from 'vitest';
+import { freshEngine } from '../../../engine/platform/headless/startHeadless.ts';
+
+const DAY = 86_400_000;
+const OPENID = 'o0123456789abcd012345678wxyz';
+const DEFAULT_LIST = [{ code: 'default', channel: 'csj' }];
+
+async function configured(values?: Record<string, string>) {
+  const { host } = await freshEngine();
+  const { qj_common, qj_common_def_config } = await import('../../index.ts');
+  qj_common_def_config.DEFAULT_PFCONFIG_REWARDSADS = DEFAULT_LIST;
+  if (values) qj_common.config._setOPXConfig({ level: '2', ...values });
+  return { host, qj_common, config: qj_common.config };
+}
+
+test.each([
+  [
+    undefined,
+    { safe: true, forceShare: true, gm_open: false, sharefail_chance_android: 0.3, gm_whitelist: [''] },
+  ],
+  [{ level: '0' }, { safe: true, shareLimitByCity: false }],
+  [
+    { status: '1', level: '1' },
+    { safe: false, sharefail_toasttips: '' },
+  ],
+  [{ status: '1', level: '2' }, { safe: true }],
+  [{ forceshare_tipstype: '0' }, { forceshare_tipstype: 0, forceShare: false }],
+  [{ forceshare_tipstype: '' }, { forceshare_tipstype: 1 }],
+  [{ sharemodecity: 'all' }, { shareLimitByCity: true, onlyVideoByCity: false, forceShare: false }],
+  [
+    { sharetime_success: '500', first_sharefail: '2' },
+    { sharetime_success_android: 500, first_sharefail: false },
+  ],
+  [{ sharefail_modaltips: '不行:x,再试一次:5' }, { sharefail_secondui: '再试一次' }],
+] as [Record<string, string> | undefined, object][])('the record %j answers %j', async (values, answers) => {
+  const { config } = await configured(values);
+  const asked = Object.keys(answers).map(name => [name, Reflect.get(config, name)]);
+  expect(Object.fromEntries(asked)).toEqual(answers);
+});
+
+test.each([
+  [7, false],
+  [8, true],
+  [12, true],
+  [23, false],
+])("at %i o'clock by the server a share is forced: %s", async (hour, forced) => {
+  const { qj_common, config } = await configured({ forceshare_closetime: '0_8,,9_13_14,22_24' });
+  qj_common.servertime.setServertime(new Date(2025, 0, 1, hour, 30).getTime());
+  expect(config.forceShare).toBe(forced);
+});
+
+test('a feature switch has its own number, and 1 when it is not listed', async () => {
+  const { config } = await configured({ gamefuncopen: 'usehyad:0,usehyadlv:30,bare' });
+  const answers = ['usehyad', 'usehyadlv', 'bare', 'other'].map(name => config.getGameFuncOpen(name));
+  expect(answers).toEqual([0, 30, Number.NaN, 1]);
+});
+
+test.each([
+  ['1', OPENID, true],
+  ['2', 'abcdwxyz', true],
+  ['1', 'abcdwxyz', false],
+  ['0', OPENID, false],
+])('developer state %s with %s on the list opens the panel: %s', async (gm_state, id, isOpen) => {
+  const { qj_common, config } = await configured({ gm_state, gm_whitelist: `somebody,${id}` });
+  qj_common.init(1, 'idle');
+  qj_common.tovik._initWithAccount(OPENID).catch(() => {});
+  expect(config.gm_open).toBe(isOpen);
+});
+
+test.each([
+  ['[{"code":"own","channel":"gdt"},null]', 'own'],
+  ['', 'plain'],
+  ['[{"code"', 'default'],
+  ['{"code":"own"}', 'default'],
+])("a group's value %j gives the %s list", async (rewardads_1_1, code) => {
+  const { config } = await configured({ rewardads_1_1, rewardads: '[{"code":"plain","channel":"csj"}]' });
+  expect(config.getRewardVedioIdList('rewardads_1_1')).toMatchObject([{ code }]);
+});
+
+test.each([
+  { accountDays: 10, daysSinceShare: 400, key: 'shop', points: [103] },
+  { accountDays: 400, daysSinceShare: 1, key: 'shop', points: [102] },
+  { accountDays: 2, daysSinceShare: 400, key: 'other', points: [101] },
+  { accountDays: 2, daysSinceShare: 400, key: 'empty', points: [201] },
+])(
+  'an account of $accountDays days, last share $daysSinceShare days ago, gets $points for $key',
+  async player => {
+    const only = (code: number) => [{ point: [code] }];
+    const table = { default: only(101), shop: only(102), inactive: only(103), empty: [] };
+    const { host, qj_common, config } = await configured({ sharepoint: JSON.stringify(table) });
+    const now = host.wallTime();
+    qj_common.rule_shareorvideo._init();
+    qj_common.servertime.setServertime(now);
+    qj_common.tovik.account = { openid: OPENID, createTime: now - player.accountDays * DAY };
+    qj_common.event.event('EVT_TOVIK_LASTTRUESHARETM_OK', (now - player.daysSinceShare * DAY) / 1000);
+    expect(config.getSharePoint(player.key)).toEqual(player.points);
+  },
+);

@@ -1,0 +1,209 @@
+import { type OPXConfig, tovik } from '../../../libs/other/tovik/index.ts';
+import { MathUtils } from '../../qj_utils/MathUtils.ts';
+import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
+import { type AdIdEntry, parseIdList } from '../inner_rule/adRequest.ts';
+import { traceError } from '../inner_utils/trace.ts';
+import type { Framework } from '../qj_common.ts';
+import { qj_common_def_config as defaults } from './qj_common_def_config.ts';
+import { drawSharePoints } from './sharePoints.ts';
+
+const DAY = 86_400_000;
+
+type IdList = readonly AdIdEntry[] | undefined;
+
+/** Holds the game's ids and the operations configuration, and answers each key with its default. */
+export class qj_common_config {
+  gameid: number | string = 0;
+  gamePath = '';
+  defaultShareImage?: string = '';
+  defaultShareTitle?: string = '';
+  /** Absent until the switchboard has answered. */
+  OPXConfig?: OPXConfig;
+
+  constructor(private readonly common: Framework) {}
+
+  _init(
+    gameid: number | string,
+    gamePath: string,
+    shareImage?: string | null,
+    shareTitle?: string | null,
+  ): void {
+    this.gameid = gameid;
+    this.gamePath = gamePath;
+    this.defaultShareImage = shareImage ?? undefined;
+    this.defaultShareTitle = shareTitle ?? undefined;
+  }
+
+  _setOPXConfig(record: OPXConfig): void {
+    this.OPXConfig = record;
+    this.common.event.event(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, record);
+  }
+
+  /** The key's value when it is set: a text that isn't empty ("0" is set) or a number other than 0. */
+  text(key: string): string | undefined {
+    const value = this.OPXConfig?.[key];
+    return value ? String(value) : undefined;
+  }
+
+  /** Whether the switchboard allows the sensitive features: share prompts and cash. */
+  get safe(): boolean {
+    return this.OPXConfig?.status == null || this.OPXConfig.level === '2';
+  }
+
+  get isStrongFission(): boolean {
+    return tovik.Hack.isStrongFission();
+  }
+
+  get csrewards_energy(): number {
+    return this.number('csrewards_energy', 0);
+  }
+
+  getSharePoint(key = 'default'): number[] {
+    const keys = this.isInactivePlayer ? ['inactive', key, 'default'] : [key, 'default'];
+    return drawSharePoints(this.text('sharepoint'), keys);
+  }
+
+  get sharepoint_advancetype(): number {
+    return this.number('sharepoint_advancetype', 0);
+  }
+
+  get exportorbanner(): boolean {
+    return this.number('bannerorzfexport', 1) === 1;
+  }
+
+  get forceshare_tipstype(): number {
+    return this.number('forceshare_tipstype', 1);
+  }
+
+  get videoclose_tipstype(): number {
+    return this.number('videoclose_tipstype', 0);
+  }
+
+  /** Whether the dialog after a failed share offers no way to cancel. */
+  get forceShare(): boolean {
+    if (this.forceshare_tipstype !== 1 || this.shareLimitByCity) return false;
+    const hour = new Date(this.common.servertime.now).getHours();
+    return !this.items('forceshare_closetime')
+      .map(range => range.split('_').map(Number))
+      .some(range => range.length === 2 && range[0] <= hour && hour < range[1]);
+  }
+
+  get sharetime_success(): number {
+    return this.number('sharetime_success', 3000);
+  }
+
+  get sharetime_success_android(): number {
+    return this.number('sharetime_success_android', this.sharetime_success);
+  }
+
+  get sharefail_chance(): number {
+    return this.number('sharefail_chance', 0.3);
+  }
+
+  get sharefail_chance_android(): number {
+    return this.number('sharefail_chance_android', this.sharefail_chance);
+  }
+
+  get first_sharefail(): boolean {
+    return this.number('first_sharefail', 1) === 1;
+  }
+
+  get sharefail_toasttips(): string {
+    if (!this.safe || !this.isStrongFission) return '';
+    return this.pick('sharefail_toasttips') ?? '分享失败，请分享到不同群';
+  }
+
+  get sharefail_modaltips(): string {
+    return this.pick('sharefail_modaltips') ?? '分享失败,请重新尝试';
+  }
+
+  get sharefail_modaltips_android(): string {
+    return this.pick('sharefail_modaltips_android') ?? this.sharefail_modaltips;
+  }
+
+  get sharefail_secondui(): string {
+    return this.pick('sharefail_secondui') ?? this.sharefail_modaltips;
+  }
+
+  get gm_state(): number {
+    return this.number('gm_state', 0);
+  }
+
+  get gm_whitelist(): string[] {
+    return this.items('gm_whitelist');
+  }
+
+  /** Whether this player may open the developer panel: state 1 lists openids, state 2 short ids. */
+  get gm_open(): boolean {
+    const { openid, shortid } = this.common.tovik;
+    const ownId = { 1: openid, 2: shortid }[this.gm_state];
+    return !!ownId && this.gm_whitelist.includes(ownId);
+  }
+
+  get shareLimitByCity(): boolean {
+    return !!this.OPXConfig && tovik.Hack.checkShareCityLimit(this.OPXConfig);
+  }
+
+  get onlyVideoByCity(): boolean {
+    return !!this.OPXConfig && tovik.Hack.checkCityLimit(this.OPXConfig, 'shareshutdowncity');
+  }
+
+  getGameFuncOpen(name: string): number {
+    const item = this.items('gamefuncopen')
+      .map(item => item.split(':'))
+      .find(([itemName]) => itemName === name);
+    return item ? Number(item[1]) : 1;
+  }
+
+  getRewardVedioIdList(key?: string): IdList {
+    return this.idList(key && this.text(key) ? key : 'rewardads', defaults.DEFAULT_PFCONFIG_REWARDSADS);
+  }
+
+  getFullVideoIdList(): IdList {
+    return this.idList('fullads', defaults.DEFAULT_PFCONFIG_FULLADS);
+  }
+
+  getBannerIdList(): IdList {
+    return this.idList('bannerads', defaults.DEFAULT_PFCONFIG_BANNERADS);
+  }
+
+  getInterstitialIdList(): IdList {
+    return this.idList('interstitialads', defaults.DEFAULT_PFCONFIG_INTERSTITIALADS);
+  }
+
+  getExpressIdList(): IdList {
+    return this.idList('expressads', defaults.DEFAULT_PFCONFIG_EXPRESSADS);
+  }
+
+  /** An old account that hasn't shared for long. */
+  private get isInactivePlayer(): boolean {
+    const { loginTime } = this.common.servertime;
+    const createTime = this.common.tovik.account?.createTime;
+    const accountDays = this.number('createTimeInterval', 5);
+    const shareDays = this.number('lastShareTimeInterval', 300);
+    if (!loginTime || !createTime || !accountDays || !shareDays) return false;
+    const lastShare = this.common.rule_shareorvideo.lastTrueShareTime * 1000;
+    return loginTime - createTime > accountDays * DAY && loginTime - lastShare > shareDays * DAY;
+  }
+
+  private number(key: string, fallback: number): number {
+    return Number(this.text(key) ?? fallback);
+  }
+
+  private items(key: string): string[] {
+    return (this.text(key) ?? '').split(',');
+  }
+
+  private pick(key: string): string | undefined {
+    const weightedTexts = this.text(key);
+    return weightedTexts && MathUtils.getRDFromStr_1(weightedTexts);
+  }
+
+  private idList(key: string, fallback: IdList): IdList {
+    const text = this.text(key);
+    if (!text) return fallback;
+    const list = parseIdList(text);
+    if (!list) traceError('qj_common_config::idList->Json解析错误 ', key, ': ', text);
+    return list ?? fallback;
+  }
+}

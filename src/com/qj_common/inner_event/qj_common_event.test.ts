@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest';
+import { startHeadless } from '../../../engine/platform/headless/startHeadless.ts';
+import { qj_common_event } from './qj_common_event.ts';
+
+const EVENT = 'EVT_DOWNLOADAPP_FAIL';
+
+function listeners() {
+  const heard: string[] = [];
+  const owner = (name: string) => ({
+    hear(data: string) {
+      heard.push(`${this.name}${data}`);
+    },
+    name,
+  });
+  return { bus: new qj_common_event(), heard, a: owner('a'), b: owner('b'), c: owner('c') };
+}
+
+test('the newest listener hears first, on its owner, and a once-listener only once', () => {
+  const { bus, heard, a, b, c } = listeners();
+  expect(bus.event(EVENT, '0')).toBe(false);
+  bus.on(EVENT, a, a.hear).once(EVENT, b, b.hear).on(EVENT, c, c.hear);
+  expect([bus.event(EVENT, '1'), bus.event(EVENT, '2')]).toEqual([true, true]);
+  expect(heard).toEqual(['c1', 'b1', 'a1', 'c2', 'a2']);
+});
+
+test('a listener is removed by owner and function together, by its owner, or with the whole event', () => {
+  const { bus, heard, a, b, c } = listeners();
+  bus.on(EVENT, a, a.hear).on(EVENT, b, a.hear).on(EVENT, c, c.hear);
+  bus.off(EVENT, a, b.hear).off(EVENT, b, a.hear).offAllCaller(c).event(EVENT, '1');
+  expect(heard).toEqual(['a1']);
+  expect(bus.offAll(EVENT).hasListener(EVENT)).toBe(false);
+});
+
+test('who is added or removed during a delivery does not hear it', () => {
+  const { bus, heard, a, b, c } = listeners();
+  bus.on(EVENT, a, a.hear).on(EVENT, b, b.hear);
+  bus.once(EVENT, null, () => bus.on(EVENT, c, c.hear).off(EVENT, b, b.hear));
+  bus.event(EVENT, '1');
+  expect(heard).toEqual(['a1']);
+});
+
+test('a once-listener that raises its event again is not called again', () => {
+  const { bus, heard, a } = listeners();
+  bus.on(EVENT, a, a.hear).once(EVENT, null, () => bus.event(EVENT, '2'));
+  bus.event(EVENT, '1');
+  expect(heard).toEqual(['a2', 'a1']);
+});
+
+test('a listener that throws is reported and stops no other', () => {
+  const host = startHeadless();
+  const { bus, heard, a } = listeners();
+  bus.on(EVENT, a, a.hear).on(EVENT, null, () => JSON.parse('{'));
+  bus.event(EVENT, '1');
+  expect(heard).toEqual(['a1']);
+  expect(host.errors.splice(0)).toHaveLength(1);
+});

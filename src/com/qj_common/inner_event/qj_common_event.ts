@@ -1,0 +1,73 @@
+import { callSafely } from '../../../engine/index.ts';
+import type { FrameworkEvents } from './qj_common_def_event.ts';
+
+type EventName = keyof FrameworkEvents;
+type Listener<Name extends EventName> = (data: FrameworkEvents[Name]) => void;
+
+interface Registration {
+  caller: unknown;
+  listener: (data: never) => void;
+  once: boolean;
+  /** Set at its removal, or as a once-listener's turn begins, for deliveries that are under way. */
+  ended: boolean;
+}
+
+/** The framework's bus for host and service events. The newest listener is called first. */
+export class qj_common_event {
+  private readonly registrations = new Map<EventName, Registration[]>();
+
+  on<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>): this {
+    return this.add(type, { caller, listener, once: false, ended: false });
+  }
+
+  once<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>): this {
+    return this.add(type, { caller, listener, once: true, ended: false });
+  }
+
+  off<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>): this {
+    return this.remove(type, entry => entry.caller === caller && entry.listener === listener);
+  }
+
+  offAll(type: EventName): this {
+    return this.remove(type, () => true);
+  }
+
+  offAllCaller(target: unknown): this {
+    for (const type of this.registrations.keys()) this.remove(type, entry => entry.caller === target);
+    return this;
+  }
+
+  /** Delivers to those who listened when the delivery began, and tells whether there was anybody. */
+  event<Name extends EventName>(type: Name, data?: FrameworkEvents[Name]): boolean {
+    const entries = this.of(type).filter(entry => !entry.ended);
+    for (const entry of entries.reverse()) {
+      if (entry.ended) continue;
+      entry.ended = entry.once;
+      callSafely(entry.listener, entry.caller, [data]);
+      if (entry.once) this.remove(type, other => other === entry);
+    }
+    return entries.length > 0;
+  }
+
+  hasListener(type: EventName): boolean {
+    return this.of(type).length > 0;
+  }
+
+  private of(type: EventName): Registration[] {
+    return this.registrations.get(type) ?? [];
+  }
+
+  private add(type: EventName, entry: Registration): this {
+    this.registrations.set(type, [...this.of(type), entry]);
+    return this;
+  }
+
+  private remove(type: EventName, matches: (entry: Registration) => boolean): this {
+    for (const entry of this.of(type).filter(matches)) entry.ended = true;
+    this.registrations.set(
+      type,
+      this.of(type).filter(entry => !matches(entry)),
+    );
+    return this;
+  }
+}

@@ -1,0 +1,285 @@
+import { type Node, native } from '../../../engine/index.ts';
+import { type BoxItem, type LaunchOptions, messenger } from '../../../libs/other/tovik/index.ts';
+import { qj_adapter } from '../../qj_adapter/qj_adapter.ts';
+import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
+import type { qj_common_userinfo } from '../inner_info/qj_common_userinfo.ts';
+import type { AdRequest } from '../inner_rule/adRequest.ts';
+import { trace } from '../inner_utils/trace.ts';
+import type { Framework } from '../qj_common.ts';
+import type {
+  AccountFacts,
+  BridgeCommand,
+  Callback,
+  Host,
+  HostShareRequest,
+  InstalledApps,
+  ModalRequest,
+  ToastRequest,
+} from './Host.ts';
+import { qj_platform_android } from './qj_platform_android.ts';
+import { qj_platform_ios } from './qj_platform_ios.ts';
+import { qj_platform_web } from './qj_platform_web.ts';
+
+type HideableAd = 'banner' | 'express';
+
+/** The game's one view of its host. Only the four host queries and `userInfo` answer before `_init`. */
+export class qj_common_platform {
+  /** The type last given to `login`. */
+  loginPlatformType?: string;
+  private host!: Host;
+  private _userInfo?: qj_common_userinfo;
+  private readonly timesHidden = { banner: 0, express: 0 };
+
+  constructor(private readonly common: Framework) {}
+
+  _init(): void {
+    this.host = this.pickHost();
+    this.host._init();
+  }
+
+  get isweb(): boolean {
+    return qj_adapter.inst.onPC();
+  }
+
+  get iswxgame(): boolean {
+    return !!messenger()?.getSystemInfoSync;
+  }
+
+  get isAndroid(): boolean {
+    return native.system === 'android';
+  }
+
+  get isIOS(): boolean {
+    return native.system === 'ios';
+  }
+
+  get showsModals(): boolean {
+    return this.host.showsModals;
+  }
+
+  get userInfo(): qj_common_userinfo | undefined {
+    return this._userInfo;
+  }
+
+  set userInfo(user: qj_common_userinfo | undefined) {
+    this._userInfo = user;
+    this.common.event.event(qj_common_def_event.EVT_USERINFO);
+  }
+
+  isNetConnecting(): boolean {
+    return this.host.isNetConnecting?.() ?? true;
+  }
+
+  phoneMarginTop(): number {
+    return this.host.phoneMarginTop?.() ?? 0;
+  }
+
+  /** Resolves before the account is ready: wait for `EVT_TOVIK_ACCOUNT_OK`, and read the user from `userInfo`. */
+  login(type: string): Promise<unknown> {
+    this.loginPlatformType = type;
+    this.common.tovik._stopLoggingIn();
+    return this.host.login(type);
+  }
+
+  loginPlatform(type: string): Promise<unknown> {
+    return this.host.loginPlatform(type);
+  }
+
+  isAuthValid(type: string): string | boolean {
+    return this.host.isAuthValid?.(type) ?? false;
+  }
+
+  syncAccount(account: AccountFacts): void {
+    this.host.syncAccount?.(account);
+  }
+
+  getUserInfo(): Promise<qj_common_userinfo> {
+    return this.host.getUserInfo();
+  }
+
+  callBridge(command: BridgeCommand): Promise<string> {
+    return this.host.callBridge(command);
+  }
+
+  callBridgeDirect(command: BridgeCommand): string | undefined {
+    return this.host.callBridgeDirect(command);
+  }
+
+  getLaunchOptionsSync(): LaunchOptions | undefined {
+    const options = this.host.getLaunchOptionsSync();
+    trace('qj_common_platform::getLaunchOptionsSync->', options);
+    return options;
+  }
+
+  showInBySceneID(scene: number | string): boolean {
+    const launchScene = this.getLaunchOptionsSync()?.scene;
+    return launchScene !== undefined && String(launchScene) === String(scene);
+  }
+
+  getSystemInfoSync(): Record<string, unknown> | undefined {
+    const system = this.host.getSystemInfoSync();
+    trace('qj_common_platform::getSystemInfoSync->', system);
+    return system;
+  }
+
+  showModal(request?: ModalRequest): void {
+    if (!request) return;
+    trace('qj_common_platform::showModal->', request.content);
+    this.host.showModal(request);
+  }
+
+  showToast(toast?: string | ToastRequest): void {
+    if (!toast) return;
+    const request = typeof toast === 'string' ? { title: toast } : toast;
+    trace('qj_common_platform::showToast->', request.title);
+    this.host.showToast(request);
+  }
+
+  exit(): void {
+    trace('qj_common_platform::exit->退出游戏');
+    this.host.exit?.();
+  }
+
+  openCustomerServiceConversation(options?: object): void {
+    this.host.openCustomerServiceConversation?.(options);
+  }
+
+  requestSubscribeMessage(
+    templateIds: string[],
+    success?: Callback,
+    fail?: Callback,
+    complete?: Callback,
+  ): void {
+    this.host.requestSubscribeMessage?.(templateIds, success, fail, complete);
+  }
+
+  vibrateShort(): void {
+    this.host.vibrateShort?.();
+  }
+
+  vibrateLong(): void {
+    this.host.vibrateLong?.();
+  }
+
+  showLoading(title = '加载中', mask = true): void {
+    this.host.showLoading?.(title, mask);
+  }
+
+  hideLoading(): void {
+    this.host.hideLoading?.();
+  }
+
+  setClipboardData(text: string, success?: Callback, fail?: Callback, complete?: Callback): void {
+    this.host.setClipboardData?.(text, success, fail, complete);
+  }
+
+  saveImageToPhotosAlbum(path: string, success?: Callback, fail?: Callback, complete?: Callback): void {
+    this.host.saveImageToPhotosAlbum?.(path, success, fail, complete);
+  }
+
+  showWebView(url: string, x = 0, y = 0, width = 640, height = 1280, closable = true): void {
+    this.host.showWebView(url, x, y, width, height, closable);
+  }
+
+  downloadApp(item: BoxItem, serial: number): void {
+    this.host.downloadApp?.(item, serial);
+  }
+
+  jumpOtherApp(item: BoxItem, serial: number): void {
+    this.host.jumpOtherApp?.(item, serial);
+  }
+
+  checkAppInstall(appids: string[]): Promise<InstalledApps> {
+    return this.host.checkAppInstall(appids);
+  }
+
+  getShareDomainCanvas(stopTime = 0): Node | undefined {
+    return this.host.getShareDomainCanvas?.(stopTime);
+  }
+
+  postShareDomainMessage(message: object): void {
+    this.host.postShareDomainMessage?.(message);
+  }
+
+  setShareDomainUserStorage(entries: { key: string; value: string }[]): void {
+    this.host.setShareDomainUserStorage?.(entries);
+  }
+
+  shareAppMessage(request: HostShareRequest): void {
+    this.host.shareAppMessage(request);
+  }
+
+  oneKeyShare(request: HostShareRequest): void {
+    this.host.oneKeyShare(request);
+  }
+
+  loadBannerAd(request: AdRequest): void {
+    this.host.loadBannerAd?.(request);
+  }
+
+  isBannerAdShowing(request: AdRequest): boolean {
+    return this.host.isBannerAdShowing?.(request) ?? false;
+  }
+
+  refreshBannerAd(request: AdRequest): void {
+    this.host.refreshBannerAd?.(request);
+  }
+
+  showBannerAd(request: AdRequest): void {
+    this.host.showBannerAd(request);
+  }
+
+  hideBannerAd(request?: AdRequest): void {
+    this.timesHidden.banner++;
+    this.host.hideBannerAd?.(request);
+  }
+
+  loadInterstitialAd(request: AdRequest): void {
+    this.host.loadInterstitialAd?.(request);
+  }
+
+  showInterstitialAd(request: AdRequest): void {
+    this.host.showInterstitialAd?.(request);
+  }
+
+  loadRewardVideoAd(request: AdRequest): void {
+    this.host.loadRewardVideoAd?.(request);
+  }
+
+  showRewardedVideoAd(request: AdRequest): void {
+    this.host.showRewardedVideoAd(request);
+  }
+
+  loadFullScreenVideoAd(request: AdRequest): void {
+    this.host.loadFullScreenVideoAd?.(request);
+  }
+
+  showFullScreenVideo(request: AdRequest): void {
+    this.host.showFullScreenVideo(request);
+  }
+
+  loadExpressAd(request: AdRequest): void {
+    this.host.loadExpressAd?.(request);
+  }
+
+  showExpressAd(request: AdRequest): void {
+    this.host.showExpressAd?.(request);
+  }
+
+  hideExpressAd(request?: AdRequest): void {
+    this.timesHidden.express++;
+    this.host.hideExpressAd?.(request);
+  }
+
+  /** Gives a test that turns true at the next hide, so that no ad appears after its dialog has closed. */
+  watchHiding(...kinds: HideableAd[]): () => boolean {
+    const before = { ...this.timesHidden };
+    return () => kinds.some(kind => this.timesHidden[kind] > before[kind]);
+  }
+
+  private pickHost(): Host {
+    if (this.isAndroid) return new qj_platform_android(this.common);
+    if (this.isIOS) return new qj_platform_ios(this.common);
+    return new qj_platform_web(this.common);
+  }
+}

@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { qj_common_platformutils } from './qj_common_platformutils.ts';
+
+test.each([
+  [
+    { uid: 'o1', name: '白鹿', headicons: 'a.jpg', city: '广州' },
+    { openid: 'o1', nickName: '白鹿', avatarUrl: 'a.jpg', city: '广州' },
+  ],
+  [
+    { openId: 'o1', icon: 'small.jpg', headimgurl: 'large.jpg' },
+    { openid: 'o1', avatarUrl: 'large.jpg' },
+  ],
+])("the shell's user %j becomes %j", (record, user) => {
+  expect(qj_common_platformutils._convertUserInfo(record)).toEqual(user);
+});

@@ -1,0 +1,22 @@
+import type { qj_common_userinfo } from '../inner_info/qj_common_userinfo.ts';
+
+const FIELD_OF_KEY = new Map([
+  ['headimgurl', 'avatarUrl'],
+  ['headicons', 'avatarUrl'],
+  ['headicon', 'avatarUrl'],
+  ['icon', 'avatarUrl'],
+  ['name', 'nickName'],
+  ['nickname', 'nickName'],
+  ['sex', 'gender'],
+  ['openId', 'openid'],
+  ['uid', 'openid'],
+]);
+
+export class qj_common_platformutils {
+  /** Gives a shell's user record our field names; of two keys for one field the later wins. */
+  static _convertUserInfo(record: Record<string, unknown>): qj_common_userinfo {
+    return Object.fromEntries(
+      Object.entries(record).map(([key, value]) => [FIELD_OF_KEY.get(key) ?? key, value]),
+    );
+  }
+}

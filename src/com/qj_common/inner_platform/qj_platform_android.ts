@@ -1,0 +1,26 @@
+import { trace } from '../inner_utils/trace.ts';
+import type { Framework } from '../qj_common.ts';
+import { androidAds } from './shell/androidAds.ts';
+import { ShellHost } from './shell/ShellHost.ts';
+
+/** The makers' Android shell. It has no dialogs. */
+export class qj_platform_android extends ShellHost {
+  readonly showsModals = false;
+
+  constructor(common: Framework) {
+    super(common, {
+      logTag: 'qj_platform_andriod',
+      bridgeClass: 'demo.JSBridge',
+      loginCall: 'qj_jsbridge_loginplatform',
+      ads: androidAds,
+    });
+  }
+
+  showModal(): void {
+    trace(this.dialect.logTag, '::showModal->暂未实现');
+  }
+
+  refreshBannerAd(): void {
+    trace(this.dialect.logTag, '::refreshBannerAd->: 安卓下暂不支持');
+  }
+}

@@ -1,0 +1,54 @@
+import { type AdOutcome, type AdRequest, tell } from '../../inner_rule/adRequest.ts';
+import { adsShownToday, countAdShow } from '../../inner_utils/dailyAdCounter.ts';
+import type { Framework } from '../../qj_common.ts';
+
+/** How a step of an ad ended, as the reports that all networks share write it behind the serial. */
+export const Ending = { normal: '_0', error: '_1', skipped: '_2' } as const;
+
+/** One load or show in the shell, with what its reports need to know. */
+export class ShellAd {
+  /** Preloads have no occasion, and report an empty serial. */
+  readonly serial: string;
+  /** Which show of the day this is, then the serial. */
+  readonly numberOfDay: string;
+  wasClicked = false;
+
+  constructor(
+    private readonly common: Framework,
+    readonly request: AdRequest,
+    private readonly kind: { kindCode?: string; counterKey?: string },
+    private readonly showingCodes: Set<string | undefined>,
+  ) {
+    this.serial = String(request.serial ?? '');
+    this.numberOfDay = `${(kind.counterKey ? adsShownToday(kind.counterKey) : 0) + 1}_${this.serial}`;
+  }
+
+  get placement(): string {
+    return `${this.request.channel}&${this.request.code}`;
+  }
+
+  tell(outcome: AdOutcome): void {
+    tell(this.request, outcome);
+  }
+
+  markShowing(): void {
+    this.showingCodes.add(this.request.code);
+  }
+
+  /** Counts the show and gives the day's count; 0 for a kind that isn't counted. */
+  count(): number {
+    return this.kind.counterKey ? countAdShow(this.kind.counterKey) : 0;
+  }
+
+  report(id: number, first = this.serial, second = this.placement): void {
+    this.common.tovik.reportEvent(id, first, second);
+  }
+
+  reportLoadStep(id: number): void {
+    this.common.tovik.reportEvent(id, this.kind.kindCode);
+  }
+
+  reportPlayStep(id: number, ending = ''): void {
+    this.common.tovik.reportEvent(id, this.kind.kindCode, this.serial + ending);
+  }
+}

@@ -1,0 +1,70 @@
+import type { AdRequest } from '../../inner_rule/adRequest.ts';
+import { parseRecord } from '../../inner_utils/json.ts';
+import { trace } from '../../inner_utils/trace.ts';
+import type { Framework } from '../../qj_common.ts';
+import type { AdExchange, AdKind, AdProtocols } from './AdProtocol.ts';
+import { ShellAd } from './ShellAd.ts';
+import type { ShellBridge } from './ShellBridge.ts';
+
+/** Sends one ad at a time to the shell and passes its answers on. Waiting and retrying are the rules' work. */
+export class ShellAds {
+  private readonly showingBanners = new Set<string | undefined>();
+
+  constructor(
+    private readonly common: Framework,
+    private readonly bridge: ShellBridge,
+    private readonly protocols: AdProtocols,
+    private readonly logTag: string,
+  ) {}
+
+  load(kind: AdKind, request: AdRequest): void {
+    if (!this.bridge.isConnected) return;
+    const protocol = this.protocols[kind];
+    this.ask(protocol.load, new ShellAd(this.common, request, protocol, this.showingBanners));
+  }
+
+  show(kind: AdKind, request: AdRequest): void {
+    if (!this.bridge.isConnected) return;
+    const protocol = this.protocols[kind];
+    const ad = new ShellAd(this.common, request, protocol, this.showingBanners);
+    // A show makes the shell load too, and those answers are reported with the show's serial.
+    if (protocol.load.words) this.listen(protocol.load, ad);
+    this.ask(protocol.show, ad);
+  }
+
+  isBannerShowing({ code }: AdRequest): boolean {
+    return this.showingBanners.has(code);
+  }
+
+  hideBanner(request?: AdRequest): void {
+    this.bridge.send('qj_jsbridge_closebannerad', placementOf(request));
+    if (request) this.showingBanners.delete(request.code);
+    else this.showingBanners.clear();
+  }
+
+  hideExpress(request?: AdRequest): void {
+    this.bridge.send('qj_jsbridge_closeexpressad', placementOf(request));
+  }
+
+  private ask(exchange: AdExchange, ad: ShellAd): void {
+    this.listen(exchange, ad);
+    this.bridge.send(exchange.call, { ...placementOf(ad.request), ...exchange.message?.(ad.request) });
+    exchange.onAsked?.(ad);
+  }
+
+  private listen({ callbackPrefix, words = {}, commands = {} }: AdExchange, ad: ShellAd): void {
+    const name = callbackPrefix + ad.request.code;
+    this.bridge.on(name, text => {
+      trace(this.logTag, '::', name, '->', text);
+      if (Object.hasOwn(words, text)) return words[text](ad);
+      const { cmd, code = '', pfcode = '' } = parseRecord(text) ?? {};
+      if (typeof cmd !== 'string' || !Object.hasOwn(commands, cmd)) return;
+      commands[cmd](ad, { code: String(code), pfcode: String(pfcode) });
+    });
+  }
+}
+
+/** Without a request the message is empty, which means every ad of the kind. */
+function placementOf(request?: AdRequest): object {
+  return { id: request?.code, channel: request?.channel };
+}

@@ -1,0 +1,74 @@
+import { type BoxItem, tovik } from '../../../../libs/other/tovik/index.ts';
+import { qj_common_def_event } from '../../inner_event/qj_common_def_event.ts';
+import { parseRecord } from '../../inner_utils/json.ts';
+import { trace } from '../../inner_utils/trace.ts';
+import type { Framework } from '../../qj_common.ts';
+import type { InstalledApps } from '../Host.ts';
+import type { ShellBridge } from './ShellBridge.ts';
+
+/** Other apps on the phone: which are installed, downloading them and opening them. */
+export class ShellApps {
+  private readonly _downloadMap = new Map<string | undefined, { data: BoxItem; serial: number }>();
+
+  constructor(
+    private readonly common: Framework,
+    private readonly bridge: ShellBridge,
+    private readonly logTag: string,
+  ) {}
+
+  download(item: BoxItem, serial: number): void {
+    if (!this.bridge.isConnected) return;
+    if (this._downloadMap.size === 0) this.listenToDownloads();
+    this.bridge.send('qj_jsbridge_downloadgame', item);
+    tovik.Ad.reportAppClick(item, serial);
+    tovik.Report.reportEventDownloadBegin(item, serial);
+    this._downloadMap.set(item.appid, { data: item, serial });
+    trace(this.logTag, '::downloadApp->', item.id);
+  }
+
+  open(item: BoxItem, serial: number): void {
+    if (!this.bridge.isConnected) return;
+    this.bridge.send('qj_jsbridge_jumpotherapp', item);
+    tovik.Ad.reportAppClick(item, serial);
+    tovik.Ad.reportSkipEvent(item, serial);
+  }
+
+  checkInstalled(appids: string[]): Promise<InstalledApps> {
+    if (appids.length === 0) return Promise.reject();
+    return new Promise((resolve, reject) => {
+      this.bridge.on('qj_jsbridge_checkappinstallcomplete', text => {
+        const flags = parseRecord(text);
+        if (flags) return resolve(flags as InstalledApps);
+        trace(this.logTag, '::checkAppInstall->(error)json解析错误 ', text);
+        reject(new SyntaxError('The answer to the install check is no JSON object'));
+      });
+      this.bridge.call('qj_jsbridge_checkappinstall', appids.join(','));
+    });
+  }
+
+  private listenToDownloads(): void {
+    this.bridge.on('qj_jsbridge_downloadpercent', fraction =>
+      this.common.event.event(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, fraction),
+    );
+    this.bridge.on('qj_jsbridge_downloadprogress', text => this.onProgress(text));
+    this.bridge.on('qj_jsbridge_downloadfail', appid => this.onFailure(appid));
+  }
+
+  private onProgress(text: string): void {
+    const progress = parseRecord(text);
+    if (!progress) trace(this.logTag, '::qj_jsbridge_downloadprogress->(error)json解析错误 ', text);
+    if (!progress?.appid || !progress.percent) return;
+    this.common.event.event(qj_common_def_event.EVT_DOWNLOADAPP_PROGRESS, progress);
+    const download = this._downloadMap.get(String(progress.appid));
+    if (download && Number(progress.percent) === 1) {
+      tovik.Report.reportEventDownloadSuccess(download.data, download.serial);
+    }
+  }
+
+  private onFailure(appid: string): void {
+    trace(this.logTag, '::downloadFail appid ', appid);
+    this.common.event.event(qj_common_def_event.EVT_DOWNLOADAPP_FAIL, appid);
+    const download = this._downloadMap.get(appid);
+    if (download) tovik.Report.reportEventDownloadFail(download.data, download.serial);
+  }
+}

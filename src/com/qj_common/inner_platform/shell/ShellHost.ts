@@ -1,0 +1,282 @@
+import { native } from '../../../../engine/index.ts';
+import { type BoxItem, type LaunchOptions, tovik } from '../../../../libs/other/tovik/index.ts';
+import { qj_adapter } from '../../../qj_adapter/qj_adapter.ts';
+import { qj_common_def_config } from '../../inner_config/qj_common_def_config.ts';
+import { qj_common_def_event } from '../../inner_event/qj_common_def_event.ts';
+import type { qj_common_userinfo } from '../../inner_info/qj_common_userinfo.ts';
+import type { AdRequest } from '../../inner_rule/adRequest.ts';
+import { qj_common_def_report } from '../../inner_tovik/qj_common_def_report.ts';
+import { parseRecord, toJson } from '../../inner_utils/json.ts';
+import { trace } from '../../inner_utils/trace.ts';
+import type { Framework } from '../../qj_common.ts';
+import type {
+  AccountFacts,
+  BridgeCommand,
+  Callback,
+  Host,
+  HostShareRequest,
+  InstalledApps,
+  ModalRequest,
+  ToastRequest,
+} from '../Host.ts';
+import { qj_common_def_platformtype } from '../qj_common_def_platformtype.ts';
+import { qj_common_platformutils } from '../qj_common_platformutils.ts';
+import type { AdProtocols } from './AdProtocol.ts';
+import { ShellAds } from './ShellAds.ts';
+import { ShellApps } from './ShellApps.ts';
+import { ShellBridge } from './ShellBridge.ts';
+
+/** Where the two shells differ. */
+export interface ShellDialect {
+  logTag: string;
+  bridgeClass: string;
+  loginCall: string;
+  ads: AdProtocols;
+}
+
+const NOTCHED_PHONE_RATIO = 1.9;
+const NOTCH_MARGIN = 60;
+
+/** What the Android and the iOS shell have in common. */
+export abstract class ShellHost implements Host {
+  abstract readonly showsModals: boolean;
+  protected readonly bridge: ShellBridge;
+  private readonly ads: ShellAds;
+  private readonly apps: ShellApps;
+  private _callbridgeIndex = 0;
+
+  constructor(
+    private readonly common: Framework,
+    protected readonly dialect: ShellDialect,
+  ) {
+    this.bridge = new ShellBridge(dialect.bridgeClass);
+    this.ads = new ShellAds(common, this.bridge, dialect.ads, dialect.logTag);
+    this.apps = new ShellApps(common, this.bridge, dialect.logTag);
+  }
+
+  abstract showModal(request: ModalRequest): void;
+
+  _init(): void {
+    const { event } = this.common;
+    this.bridge.on('qj_jsbridge_onresume', text =>
+      event.event(qj_common_def_event.EVT_PLATFORM_ONSHOW, [text]),
+    );
+    this.bridge.on('qj_jsbridge_onpause', text =>
+      event.event(qj_common_def_event.EVT_PLATFORM_ONHIDE, [text]),
+    );
+  }
+
+  phoneMarginTop(): number {
+    const { inst } = qj_adapter;
+    return inst.stageHeight() / inst.stageWidth() >= NOTCHED_PHONE_RATIO ? NOTCH_MARGIN : 0;
+  }
+
+  login(type: string): Promise<unknown> {
+    const wrapper = this.common.tovik;
+    if (type === qj_common_def_platformtype.PF_TOVIK) return wrapper._initTovik();
+    return this.loginThroughShell(type, user => wrapper._keepLoggingIn(user.openid, user.unionid));
+  }
+
+  loginPlatform(type: string): Promise<unknown> {
+    if (type !== qj_common_def_platformtype.PF_TOVIK) return this.loginThroughShell(type);
+    this.common.platform.userInfo = qj_common_def_config.DEBUG_PLATFORM_USERINFO;
+    return this.getUserInfo();
+  }
+
+  isAuthValid(type: string): string | undefined {
+    return this.bridge.call('qj_jsbridge_isauthvalid', type);
+  }
+
+  syncAccount(account: AccountFacts): void {
+    const text = toJson(account);
+    if (text) this.bridge.call('qj_common_syncaccountinfo', text);
+    else trace(this.dialect.logTag, '::qj_common_syncaccountinfo->Json解析错误');
+  }
+
+  getUserInfo(): Promise<qj_common_userinfo> {
+    const { userInfo } = this.common.platform;
+    return userInfo ? Promise.resolve(userInfo) : Promise.reject();
+  }
+
+  /** Stays pending when the shell doesn't answer the command. */
+  async callBridge(command: BridgeCommand): Promise<string> {
+    command.index = this._callbridgeIndex;
+    const text = this.textOf(command);
+    if (!text) return '';
+    const answerName = `qj_jsbridge_callbridgeback_${this._callbridgeIndex++}`;
+    this.bridge.call('qj_jsbridge_callbridge', text);
+    return new Promise(resolve => this.bridge.on(answerName, resolve));
+  }
+
+  callBridgeDirect(command: BridgeCommand): string | undefined {
+    const text = this.textOf(command);
+    return text && this.bridge.call('qj_jsbridge_callbridgedirect', text);
+  }
+
+  getLaunchOptionsSync(): LaunchOptions {
+    return { query: tovik.utils.httpParseQuery(tovik.Env.appLaunchOptions) };
+  }
+
+  getSystemInfoSync(): undefined {
+    trace(this.dialect.logTag, '::getSystemInfoSync->暂未实现');
+  }
+
+  showToast({ title }: ToastRequest): void {
+    this.bridge.call('qj_jsbridge_showtoast', title);
+  }
+
+  exit(): void {
+    this.bridge.call('qj_jsbridge_exitgame');
+  }
+
+  vibrateShort(): void {
+    this.bridge.call('qj_jsbridge_vibrate', '1');
+  }
+
+  vibrateLong(): void {
+    this.bridge.call('qj_jsbridge_vibrate', '2');
+  }
+
+  setClipboardData(text: string, success?: Callback, fail?: Callback, complete?: Callback): void {
+    this.bridge.on('qj_jsbridge_clipback', answer => {
+      if (answer === 'success') this.toastThen('复制成功', success);
+      else if (answer === 'fail') fail?.();
+      else if (answer === 'complete') complete?.();
+    });
+    this.bridge.call('qj_jsbridge_setclipboarddata', text);
+  }
+
+  showWebView(url: string, x: number, y: number, width: number, height: number, closable: boolean): void {
+    native.openWebView({ url, x, y, width, height, closable });
+  }
+
+  downloadApp(item: BoxItem, serial: number): void {
+    this.apps.download(item, serial);
+  }
+
+  jumpOtherApp(item: BoxItem, serial: number): void {
+    this.apps.open(item, serial);
+  }
+
+  checkAppInstall(appids: string[]): Promise<InstalledApps> {
+    return this.apps.checkInstalled(appids);
+  }
+
+  shareAppMessage(request: HostShareRequest): void {
+    const info = { ...tovik.Share.commonShare(request, request.platform), platform: request.platform };
+    trace(this.dialect.logTag, '::shareAppMessage->', info);
+    this.share('qj_jsbridge_share', info, request);
+  }
+
+  oneKeyShare(request: HostShareRequest): void {
+    this.share('qj_jsbridge_onekeyshare', tovik.Share.commonShare(request, request.platform), request);
+  }
+
+  /** Has the shell draw a picture for sharing that shows the player and his invite code. */
+  _makeShareImageDemo(code: string): Promise<string> {
+    const user = this.common.platform.userInfo;
+    this.bridge.send('createShareImage', {
+      code,
+      name: user?.nickName || '神秘用户',
+      photo: user?.avatarUrl,
+      url: '',
+    });
+    return new Promise(resolve => this.bridge.on('createShareImageComplete', resolve));
+  }
+
+  isBannerAdShowing(request: AdRequest): boolean {
+    return this.ads.isBannerShowing(request);
+  }
+
+  loadBannerAd(request: AdRequest): void {
+    this.ads.load('banner', request);
+  }
+
+  showBannerAd(request: AdRequest): void {
+    this.ads.show('banner', request);
+  }
+
+  hideBannerAd(request?: AdRequest): void {
+    this.ads.hideBanner(request);
+  }
+
+  loadInterstitialAd(request: AdRequest): void {
+    this.ads.load('interstitial', request);
+  }
+
+  showInterstitialAd(request: AdRequest): void {
+    this.ads.show('interstitial', request);
+  }
+
+  loadRewardVideoAd(request: AdRequest): void {
+    this.ads.load('rewardedVideo', request);
+  }
+
+  showRewardedVideoAd(request: AdRequest): void {
+    this.ads.show('rewardedVideo', request);
+  }
+
+  loadFullScreenVideoAd(request: AdRequest): void {
+    this.ads.load('fullScreenVideo', request);
+  }
+
+  showFullScreenVideo(request: AdRequest): void {
+    this.ads.show('fullScreenVideo', request);
+  }
+
+  loadExpressAd(request: AdRequest): void {
+    this.ads.load('express', request);
+  }
+
+  showExpressAd(request: AdRequest): void {
+    this.ads.show('express', request);
+  }
+
+  hideExpressAd(request?: AdRequest): void {
+    this.ads.hideExpress(request);
+  }
+
+  /** Resolves with the user record under the shell's own keys. */
+  private loginThroughShell(type: string, onUser?: (user: qj_common_userinfo) => void): Promise<unknown> {
+    const report = (step: string) =>
+      this.common.tovik.reportEvent(qj_common_def_report.REPORT_PLATFORMLOGIN, type, step);
+    return new Promise((resolve, reject) => {
+      const failWith = (step: string) => (reason: string) => {
+        report(step);
+        reject(reason);
+      };
+      this.bridge.on('qj_jsbridge_logincomplete', text => {
+        report('1');
+        const record = parseRecord(text);
+        if (!record) return reject(new SyntaxError('The answer to the login is no JSON object'));
+        const user = qj_common_platformutils._convertUserInfo(record);
+        this.common.platform.userInfo = user;
+        onUser?.(user);
+        resolve(record);
+      });
+      this.bridge.on('qj_jsbridge_loginerror', failWith('2'));
+      this.bridge.on('qj_jsbridge_logincancel', failWith('3'));
+      if (!this.bridge.isConnected) return;
+      this.bridge.call(this.dialect.loginCall, type);
+      report('0');
+    });
+  }
+
+  private share(callName: string, info: object, { success, fail }: HostShareRequest): void {
+    this.bridge.send(callName, info);
+    this.bridge.on('qj_jsbridge_sharecomplete', () => this.toastThen('分享成功', success));
+    this.bridge.on('qj_jsbridge_shareerror', () => this.toastThen('分享失败', fail));
+    this.bridge.on('qj_jsbridge_sharecancel', () => this.toastThen('分享取消', fail));
+  }
+
+  private toastThen(title: string, callback?: Callback): void {
+    this.common.platform.showToast(title);
+    callback?.();
+  }
+
+  private textOf(command: BridgeCommand): string | undefined {
+    const text = toJson(command);
+    if (!text) trace(this.dialect.logTag, '::callBridge->Json参数错误');
+    return text;
+  }
+}

@@ -1,0 +1,54 @@
+import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
+import type { Framework } from '../qj_common.ts';
+import { AdRule } from './AdRule.ts';
+import type { AdIdEntry, AdRequest } from './adRequest.ts';
+
+/** A rule with one id list, which follows the operations configuration. */
+export abstract class ListRule extends AdRule {
+  private _idlist?: readonly AdIdEntry[];
+  /** Stays on the id that loaded, so that the next preload asks for the same one. */
+  private _loadIndex = 0;
+  private preloadAwaitsList = false;
+
+  constructor(common: Framework, logTag: string) {
+    super(common, logTag);
+    this._idlist = this.readList();
+    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this.onConfiguration);
+  }
+
+  protected abstract readList(): readonly AdIdEntry[] | undefined;
+  protected abstract loadOnHost(request: AdRequest): void;
+
+  preload(): void {
+    this.preloadAwaitsList = true;
+    this._loadNext();
+  }
+
+  show(request: AdRequest): void {
+    this._idlist ??= this.readList();
+    this.showFrom(this._idlist, request);
+  }
+
+  private onConfiguration(): void {
+    this._idlist = this.readList();
+    if (this.preloadAwaitsList) this._loadNext();
+  }
+
+  private _loadNext(): void {
+    const entry = this._idlist?.[this._loadIndex];
+    if (!entry) return;
+    this.preloadAwaitsList = false;
+    if (!this.mayLoad(entry)) {
+      this.passOver();
+      return;
+    }
+    const { code, channel, adIntervals } = entry;
+    this.loadOnHost({ code, channel, adIntervals, loadfail: () => this.passOver() });
+  }
+
+  private passOver(): void {
+    this._loadIndex++;
+    if (this._idlist?.[this._loadIndex]) this._loadNext();
+    else this._loadIndex = 0;
+  }
+}

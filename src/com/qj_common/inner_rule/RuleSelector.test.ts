@@ -1,0 +1,41 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { freshEngine } from '../../../engine/platform/headless/startHeadless.ts';
+
+afterEach(() => vi.unstubAllGlobals());
+
+/** The rules as the messenger gets them, and the host operation and id that each show ends in. */
+async function onMessenger() {
+  vi.stubGlobal('wx', { getSystemInfoSync: () => ({}) });
+  const { host } = await freshEngine();
+  const { qj_common } = await import('../../index.ts');
+  const list = (code: string) => JSON.stringify([{ code, channel: 'wxxyx' }]);
+  const lists = Object.fromEntries(
+    ['bannerads', 'expressads', 'fullads', 'rewardads'].map(key => [key, list(key)]),
+  );
+  qj_common.config._setOPXConfig({ level: '2', xinxiliu_and_daochu: '5,5', ...lists });
+  qj_common.tovik.getADTag = async () => 1;
+  qj_common.tovik.reportEvent = () => {};
+  const shown: string[] = [];
+  for (const name of [
+    'showBannerAd',
+    'showExpressAd',
+    'showFullScreenVideo',
+    'showRewardedVideoAd',
+  ] as const) {
+    qj_common.platform[name] = ({ code }) => shown.push(`${name} ${code}`);
+  }
+  return { host, qj_common, shown };
+}
+
+test.each([
+  ['rule_banner', 'showExpressAd expressads'],
+  ['rule_express', 'showExpressAd expressads'],
+  ['rule_fullad', 'showRewardedVideoAd rewardads'],
+] as const)('on the messenger %s ends in %s', async (rule, expected) => {
+  const { host, qj_common, shown } = await onMessenger();
+  qj_common[rule].show();
+  qj_common.rule_express.showWithDeepLink();
+  qj_common.rule_express.showZFExpress({}, true);
+  await host.advance(100);
+  expect(shown).toEqual([expected]);
+});

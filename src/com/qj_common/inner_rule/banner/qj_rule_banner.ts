@@ -1,0 +1,15 @@
+import type { Framework } from '../../qj_common.ts';
+import { RuleSelector } from '../RuleSelector.ts';
+import { qj_rule_banner_android } from './qj_rule_banner_android.ts';
+import { qj_rule_banner_wx } from './qj_rule_banner_wx.ts';
+
+export class qj_rule_banner extends RuleSelector {
+  constructor(private readonly common: Framework) {
+    const Rule = common.platform.iswxgame ? qj_rule_banner_wx : qj_rule_banner_android;
+    super('qj_rule_banner', new Rule(common));
+  }
+
+  closeAll(): void {
+    this.common.platform.hideBannerAd();
+  }
+}

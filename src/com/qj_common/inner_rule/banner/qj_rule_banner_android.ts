@@ -1,0 +1,28 @@
+import type { Framework } from '../../qj_common.ts';
+import type { Attempt } from '../AdRule.ts';
+import type { AdRequest } from '../adRequest.ts';
+import { placedAdRequest } from '../hostRequests.ts';
+import { ListRule } from '../ListRule.ts';
+
+/** Banners in the shells and the browser. */
+export class qj_rule_banner_android extends ListRule {
+  constructor(common: Framework) {
+    super(common, 'qj_rule_banner_android');
+  }
+
+  protected readList() {
+    return this.common.config.getBannerIdList();
+  }
+
+  protected loadOnHost(request: AdRequest): void {
+    this.common.platform.loadBannerAd(request);
+  }
+
+  protected showOnHost(request: AdRequest, attempt: Attempt): void {
+    this.common.platform.showBannerAd(placedAdRequest(request, attempt));
+  }
+
+  protected override watchClosing() {
+    return this.common.platform.watchHiding('banner');
+  }
+}

@@ -1,0 +1,13 @@
+import type { Framework } from '../../qj_common.ts';
+import { ExpressListRule } from '../express/ExpressListRule.ts';
+
+/** On the messenger host banners and express ads are one thing, and both come from the express list. */
+export class qj_rule_banner_wx extends ExpressListRule {
+  constructor(common: Framework) {
+    super(common, 'qj_rule_banner_wx');
+  }
+
+  protected override watchClosing() {
+    return this.common.platform.watchHiding('banner', 'express');
+  }
+}

@@ -1,0 +1,19 @@
+import type { Attempt } from '../AdRule.ts';
+import type { AdRequest } from '../adRequest.ts';
+import { placedAdRequest } from '../hostRequests.ts';
+import { ListRule } from '../ListRule.ts';
+
+/** Walks the express list with the host's express calls. */
+export abstract class ExpressListRule extends ListRule {
+  protected readList() {
+    return this.common.config.getExpressIdList();
+  }
+
+  protected loadOnHost(request: AdRequest): void {
+    this.common.platform.loadExpressAd(request);
+  }
+
+  protected showOnHost(request: AdRequest, attempt: Attempt): void {
+    this.common.platform.showExpressAd(placedAdRequest(request, attempt));
+  }
+}

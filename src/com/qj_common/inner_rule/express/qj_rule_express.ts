@@ -1,0 +1,42 @@
+import type { Framework } from '../../qj_common.ts';
+import type { AdRequest } from '../adRequest.ts';
+import { qj_rule_banner_wx } from '../banner/qj_rule_banner_wx.ts';
+import { RuleSelector } from '../RuleSelector.ts';
+import { qj_rule_express_android } from './qj_rule_express_android.ts';
+import { qj_rule_express_android_deeplink } from './qj_rule_express_android_deeplink.ts';
+import { qj_rule_express_android_opx } from './qj_rule_express_android_opx.ts';
+
+/** The ad under a dialog. Outside the messenger host it takes turns with promoted shops and apps. */
+export class qj_rule_express extends RuleSelector {
+  private readonly rotation?: qj_rule_express_android_opx;
+  private readonly deepLinks?: qj_rule_express_android_deeplink;
+
+  constructor(private readonly common: Framework) {
+    const { iswxgame } = common.platform;
+    super('qj_rule_express', iswxgame ? new qj_rule_banner_wx(common) : new qj_rule_express_android(common));
+    if (iswxgame) return;
+    this.rotation = new qj_rule_express_android_opx(common);
+    this.deepLinks = new qj_rule_express_android_deeplink(common);
+  }
+
+  override show(request: AdRequest = {}): void {
+    (this.rotation ?? this.rule).show(request);
+  }
+
+  showOnlyExpress(request: AdRequest = {}): void {
+    this.rule.show(request);
+  }
+
+  showWithDeepLink(request: AdRequest = {}): void {
+    this.deepLinks?.show(request);
+  }
+
+  /** Promotes an app that isn't installed; with `fallBack` a plain ad shows when that can't be done. */
+  showZFExpress(request: AdRequest = {}, fallBack = false): void {
+    this.rotation?.showZFExpress(request, fallBack);
+  }
+
+  closeAll(): void {
+    this.common.platform.hideExpressAd();
+  }
+}

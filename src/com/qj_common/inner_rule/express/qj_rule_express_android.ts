@@ -1,0 +1,18 @@
+import type { Framework } from '../../qj_common.ts';
+import type { AdRequest } from '../adRequest.ts';
+import { ExpressListRule } from './ExpressListRule.ts';
+
+/** The networks' own express ads; when they have none, one promoted app is tried. */
+export class qj_rule_express_android extends ExpressListRule {
+  constructor(common: Framework) {
+    super(common, 'qj_rule_express_android');
+  }
+
+  protected override watchClosing() {
+    return this.common.platform.watchHiding('express');
+  }
+
+  protected override afterLastRefusal(request: AdRequest): void {
+    this.common.rule_express.showZFExpress(request, false);
+  }
+}

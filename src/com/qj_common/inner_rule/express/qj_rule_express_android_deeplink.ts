@@ -1,0 +1,82 @@
+import { clock, storage } from '../../../../engine/index.ts';
+import { type BoxItem, tovik } from '../../../../libs/other/tovik/index.ts';
+import { TimeUtils } from '../../../qj_utils/TimeUtils.ts';
+import { qj_common_def_event } from '../../inner_event/qj_common_def_event.ts';
+import { isRecord, parseRecord } from '../../inner_utils/json.ts';
+import { trace } from '../../inner_utils/trace.ts';
+import type { Framework } from '../../qj_common.ts';
+import type { AdRequest } from '../adRequest.ts';
+import { PromotionTurns } from './PromotionTurns.ts';
+
+const STORAGE_KEY = '_QJ_RULE_DEEPLINK_CLKPREDAY';
+
+interface DailyCounts {
+  showcount: number;
+  clickcount: number;
+}
+
+/** Ads that lead into a shop's app: each a few times a day, and no more that day once it was tapped. */
+export class qj_rule_express_android_deeplink {
+  private readonly shops: PromotionTurns;
+  private _adList?: BoxItem[];
+  private _onedayShowCount = 3;
+
+  constructor(private readonly common: Framework) {
+    this.shops = new PromotionTurns(common, 'deeplink');
+    this.readDailyCap();
+    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this.readDailyCap);
+  }
+
+  async show(request: AdRequest): Promise<void> {
+    const isClosed = this.common.platform.watchHiding('express');
+    const error = () => {
+      if (!isClosed()) this.common.rule_express.showOnlyExpress(request);
+    };
+    this._adList ??= await tovik.Ad.getESADList().catch(() => this._adList);
+    if (isClosed()) return;
+    const shop = this._adList && this.shops.next(this._adList.filter(item => this.isCandidate(item)));
+    if (!shop) return error();
+    this.shops.show(shop, request, { error, click: () => this.countTap(shop) });
+    this.countShow(shop);
+  }
+
+  private isCandidate(shop: BoxItem): boolean {
+    const today = this.countsToday(shop);
+    return !today || !(today.clickcount > 0 || today.showcount >= this._onedayShowCount);
+  }
+
+  private countShow(shop: BoxItem): void {
+    const { showcount, clickcount } = this.countsToday(shop) ?? { showcount: 0, clickcount: 0 };
+    this.store(shop, { showcount: showcount + 1, clickcount });
+  }
+
+  private countTap(shop: BoxItem): void {
+    const { showcount, clickcount } = this.countsToday(shop) ?? { showcount: 1, clickcount: 0 };
+    this.store(shop, { showcount, clickcount: clickcount + 1 });
+  }
+
+  private countsToday({ appid = '' }: BoxItem): DailyCounts | undefined {
+    const entry = this._getClkPreday()[appid];
+    if (!isRecord(entry) || !TimeUtils.IsSameDay(Number(entry.stamp), clock.wallTime)) return undefined;
+    return { showcount: Number(entry.showcount) || 0, clickcount: Number(entry.clickcount) || 0 };
+  }
+
+  private store({ appid = '' }: BoxItem, counts: DailyCounts): void {
+    const record = { ...this._getClkPreday(), [appid]: { ...counts, stamp: clock.wallTime } };
+    storage.set(STORAGE_KEY, JSON.stringify(record));
+  }
+
+  private _getClkPreday(): Record<string, unknown> {
+    const text = storage.get(STORAGE_KEY);
+    const record = parseRecord(text);
+    if (text && !record) trace('qj_rule_express_android_deeplink::_getClkPreday->Json解析出错');
+    return record ?? {};
+  }
+
+  private readDailyCap(): void {
+    const text = this.common.config.text('deeplink_showcnt_oneday');
+    if (!text) return;
+    trace('qj_rule_express_android_deeplink::获取到平台信息流广告配置->', text);
+    this._onedayShowCount = Number(text);
+  }
+}

@@ -1,0 +1,74 @@
+import { type BoxItem, tovik } from '../../../../libs/other/tovik/index.ts';
+import { qj_common_def_event } from '../../inner_event/qj_common_def_event.ts';
+import { trace } from '../../inner_utils/trace.ts';
+import type { Framework } from '../../qj_common.ts';
+import { type AdRequest, isSelected } from '../adRequest.ts';
+import { PromotionTurns } from './PromotionTurns.ts';
+
+const DEEP_LINK_SLOT = 0;
+const PROMOTED_APP_SLOT = 1;
+
+/** Shares the express slot out between shops, promoted apps and the networks, by configured quotas. */
+export class qj_rule_express_android_opx {
+  private readonly apps: PromotionTurns;
+  private quotas = [0];
+  private _showIndex = 0;
+  private _showCNT = 0;
+
+  constructor(private readonly common: Framework) {
+    this.apps = new PromotionTurns(common, 'zf');
+    this.readQuotas();
+    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this.readQuotas);
+  }
+
+  show(request: AdRequest): void {
+    const express = this.common.rule_express;
+    if (isSelected(request)) {
+      express.showOnlyExpress(request);
+      return;
+    }
+    const slot = this._showIndex;
+    const isWithinQuota = this._showCNT < this.quotas[slot];
+    this.countShow();
+    if (!isWithinQuota) express.showOnlyExpress(request);
+    else if (slot === DEEP_LINK_SLOT) express.showWithDeepLink(request);
+    else if (slot === PROMOTED_APP_SLOT) this.showZFExpress(request, true);
+  }
+
+  async showZFExpress(request: AdRequest, fallBack: boolean): Promise<void> {
+    const isClosed = this.common.platform.watchHiding('express');
+    const error = () => {
+      if (fallBack && !isClosed()) this.common.rule_express.showOnlyExpress(request);
+    };
+    const candidates = await this.appsNotInstalled(isClosed).catch(() => []);
+    if (isClosed()) return;
+    const app = this.apps.next(candidates);
+    if (app) this.apps.show(app, request, { error });
+    else error();
+  }
+
+  private async appsNotInstalled(isClosed: () => boolean): Promise<BoxItem[]> {
+    const apps = await tovik.Ad.getBannerInfoList();
+    if (apps.length === 0 || isClosed()) return [];
+    const installed = await this.common.platform.checkAppInstall(apps.map(({ appid = '' }) => appid));
+    return apps.filter(({ appid = '' }) => Number(installed[appid]) === 0);
+  }
+
+  private countShow(): void {
+    this._showCNT++;
+    if (this._showCNT >= this.quotas[this._showIndex]) {
+      this._showCNT = 0;
+      this._showIndex = (this._showIndex + 1) % this.quotas.length;
+    }
+  }
+
+  private readQuotas(): void {
+    this._showCNT = 0;
+    this._showIndex = 0;
+    const text = this.common.config.text('xinxiliu_and_daochu');
+    if (!text) return;
+    trace('qj_rule_express_android_opx::获取到平台信息流广告配置->', text);
+    // The value is written from the right: its last number is the first slot.
+    this.quotas = text.split(',').map(Number).reverse();
+  }
+}

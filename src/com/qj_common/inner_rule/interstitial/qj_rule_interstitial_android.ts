@@ -1,0 +1,27 @@
+import type { Framework } from '../../qj_common.ts';
+import type { Attempt } from '../AdRule.ts';
+import type { AdRequest } from '../adRequest.ts';
+import { ListRule } from '../ListRule.ts';
+
+/** The pop-up ad between screens, on every host. */
+export class qj_rule_interstitial_android extends ListRule {
+  constructor(common: Framework) {
+    super(common, 'qj_rule_interstitial_android');
+  }
+
+  protected readList() {
+    return this.common.config.getInterstitialIdList();
+  }
+
+  protected loadOnHost(request: AdRequest): void {
+    this.common.platform.loadInterstitialAd(request);
+  }
+
+  protected showOnHost(_request: AdRequest, { entry, isSelected, error }: Attempt): void {
+    const { code, channel, more } = entry;
+    const repeats = isSelected ? 1 : Math.max(1, Number(more) || 1);
+    for (let sent = 0; sent < repeats; sent++) {
+      this.common.platform.showInterstitialAd({ code, channel, more, error });
+    }
+  }
+}

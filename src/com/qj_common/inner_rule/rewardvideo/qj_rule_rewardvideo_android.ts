@@ -1,0 +1,127 @@
+import { qj_common_def_event } from '../../inner_event/qj_common_def_event.ts';
+import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_report.ts';
+import { trace } from '../../inner_utils/trace.ts';
+import type { Framework } from '../../qj_common.ts';
+import { AdRule, type Attempt } from '../AdRule.ts';
+import { type AdIdEntry, type AdRequest, parseIdList, tell } from '../adRequest.ts';
+import { videoRequest } from '../hostRequests.ts';
+
+type IdList = readonly AdIdEntry[];
+
+/** Rewarded videos, from a list that depends on the occasion's group and the player's ad tag. */
+export class qj_rule_rewardvideo_android extends AdRule {
+  private _defaultlist?: IdList;
+  private _preloadidgrouplist: number[] = [];
+  private isPreloadPending = false;
+  /** Codes loaded or shown in this run: the host keeps these ready by itself. */
+  private readonly _initloadmap = new Set<string>();
+
+  constructor(common: Framework, logTag = 'qj_rule_rewardvideo_android') {
+    super(common, logTag);
+    this._defaultlist = common.config.getRewardVedioIdList();
+    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this.onConfiguration);
+  }
+
+  /** Loads one working id of each group and one of the plain list. */
+  preload(groups: number[] = []): void {
+    this.isPreloadPending = true;
+    this._preloadidgrouplist = groups;
+    this._toPreLoad();
+  }
+
+  async show(request: AdRequest): Promise<void> {
+    this.common.tovik.reportEvent(report.EVENT_VIDEO_CLICK, request.idgroup ?? '', request.serial ?? '');
+    const key = await this.listKeyFor(request);
+    this.showFrom(mergeLists(this.common.config.getRewardVedioIdList(key), this._defaultlist), request);
+  }
+
+  protected showOnHost(request: AdRequest, attempt: Attempt): void {
+    this._initloadmap.add(attempt.entry.code);
+    const success = () => tell(request, 'success');
+    this.common.platform.showRewardedVideoAd({ ...videoRequest(request, attempt), success });
+  }
+
+  protected listsToPreload(tag: number | string): IdList[] {
+    const lists: IdList[] = [];
+    for (const group of this._preloadidgrouplist) {
+      const key = groupKey(group, tag);
+      const text = this.common.config.text(key);
+      if (!text) continue;
+      const list = parseIdList(text);
+      if (!list) {
+        trace(this.logTag, '::_toPreLoad->error: JSON解析出错');
+        return lists;
+      }
+      trace(this.logTag, '::_toPreLoad->idname: ', key, ' list: ', text);
+      lists.push(list);
+    }
+    return [...lists, this._defaultlist ?? []];
+  }
+
+  private onConfiguration(): void {
+    this._defaultlist = this.common.config.getRewardVedioIdList();
+    if (this.isPreloadPending) this._toPreLoad();
+  }
+
+  /** The configuration key of the request's group, or undefined when no ad tag comes. */
+  private async listKeyFor({ idgroup, serial }: AdRequest): Promise<string | undefined> {
+    const { tovik } = this.common;
+    const tag = await tovik.getADTag().catch(() => undefined);
+    if (tag === undefined) {
+      tovik.reportEvent(report.REPORT_ADTAG_ERROR, serial ?? '', idgroup);
+      return undefined;
+    }
+    const key = groupKey(idgroup ?? 'none', tag);
+    trace(this.logTag, '::idname->', key);
+    tovik.reportEvent(report.REPORT_ADTAG_SUCESS, tag, key);
+    return key;
+  }
+
+  private async _toPreLoad(): Promise<void> {
+    if (!this.common.config.OPXConfig) return;
+    const lists = await this.common.tovik.getADTag().then(
+      tag => this.listsToPreload(tag).filter(list => list.length > 0),
+      reason => {
+        trace(this.logTag, '::_toPreLoad->error: Tag获取错误', reason);
+        return [];
+      },
+    );
+    for (const [index, list] of lists.entries()) {
+      this.isPreloadPending = false;
+      trace(
+        this.logTag,
+        index === 0 ? '::_toPreLoad->开始加载:' : '::_checkAllPreLoadOver->加载下一个组:',
+        index,
+      );
+      await this.loadOneOf(list);
+    }
+  }
+
+  private async loadOneOf(list: IdList): Promise<void> {
+    for (const entry of list) {
+      if (!this.mayLoad(entry)) continue;
+      if (this._initloadmap.has(entry.code))
+        trace(this.logTag, '::_loadNext->已经加载过,不再加载', entry.code);
+      else if (await this.load(entry)) return;
+    }
+  }
+
+  private load({ code, channel }: AdIdEntry): Promise<boolean> {
+    this._initloadmap.add(code);
+    return new Promise(resolve => {
+      const outcomes = { loadsuccess: () => resolve(true), loadfail: () => resolve(false) };
+      this.common.platform.loadRewardVideoAd({ code, channel, ...outcomes });
+    });
+  }
+}
+
+function groupKey(group: number | string, tag: number | string): string {
+  return `rewardads_${group}_${tag}`;
+}
+
+/** The first list followed by the second, each code at its last place only. */
+function mergeLists(first: IdList = [], second: IdList = []): IdList {
+  if (first === second) return first;
+  const all = [...first, ...second];
+  return all.filter((entry, index) => !all.slice(index + 1).some(later => later.code === entry.code));
+}

@@ -1,0 +1,197 @@
+import { clock, http, storage, unzipFromBase64, zipToBase64 } from '../../../engine/index.ts';
+import { platform } from '../../platform.ts';
+import { qj_common_def_config as settings } from '../inner_config/qj_common_def_config.ts';
+import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
+import { qj_common_def_report as report } from '../inner_tovik/qj_common_def_report.ts';
+import { isRecord, parseRecord, toJson } from '../inner_utils/json.ts';
+import { trace, traceError, traceWarning } from '../inner_utils/trace.ts';
+import type { Framework } from '../qj_common.ts';
+
+const TIMEOUT_MS = 2000;
+const QUIZ_TIMEOUT_MS = 5000;
+const RETRY_MS = 5000;
+const TRIES_TO_OPEN_A_COPY = 3;
+const ARCHIVE_ENTRY = 'data.txt';
+const NETWORK_FAILURE = '网络连接失败，请重试';
+
+type Fields = Record<string, unknown>;
+
+interface ServerCopy {
+  record: Fields;
+  version: number;
+}
+
+/** What one round of asking the service came to; "none" is a settled answer too. */
+type Outcome = ServerCopy | 'none' | 'failed' | 'damaged';
+
+export interface RemoteSaveRecord {
+  gameId: string;
+  openId: string;
+  version: string;
+  /** Base64 of a zip archive with the record's JSON text. */
+  data: string;
+  dataKey: string;
+}
+
+/** The copy of the save record on the server. Of two copies, the one with more uploads behind it wins. */
+export class qj_common_serverdata {
+  private startTime = 0;
+  private versionKey = '';
+  private hasLocalRecord: (openid: string) => boolean = () => true;
+  private isSettled = false;
+  /** The version of a delivered copy that the game hasn't stored yet. */
+  private deliveredVersion?: number;
+
+  constructor(private readonly common: Framework) {}
+
+  _init(): void {
+    this.startTime = clock.wallTime;
+    this.common.event.once(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK, this, this.onAccount);
+  }
+
+  /** The game's test for a usable record of this player on the device; without one the local version counts as 0. */
+  setLocalRecordTest(test: (openid: string) => boolean): void {
+    this.hasLocalRecord = test;
+  }
+
+  /** The game has stored the delivered record, so the device may now claim that version. */
+  confirmRecordStored(): void {
+    if (this.deliveredVersion === undefined) return;
+    this.localVersion = this.deliveredVersion;
+    this.deliveredVersion = undefined;
+  }
+
+  /** Uploads the whole record. A failure is only logged: the next upload carries everything again. */
+  sendDataToServer(record: object | null | undefined): void {
+    const text = this.textToUpload(record);
+    if (!text) return;
+    const { config, tovik } = this.common;
+    const version = this.localVersion + 1;
+    this.localVersion = version;
+    const body: RemoteSaveRecord = {
+      gameId: String(config.gameid),
+      openId: String(tovik.openid),
+      version: String(version),
+      data: zipToBase64(ARCHIVE_ENTRY, text),
+      dataKey: String(config.gamePath),
+    };
+    const headers = { 'Content-Type': 'text/plain;charset=UTF-8' };
+    bodyOf(http.post(settings.URL_POST_SAVEEND, JSON.stringify(body), { headers, timeout: TIMEOUT_MS })).then(
+      reply => {
+        if (reply) trace('qj_common_serverdata::sendDataToServer->上传成功 ', version);
+        else traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version);
+      },
+    );
+  }
+
+  /** Rejects with the service's reply, or with error 1004 when there is none. */
+  async loadQuiz(quizId: string | number): Promise<unknown> {
+    const reply = parseRecord(await this.get(settings.URL_GET_QUZI, `&quizId=${quizId}`, QUIZ_TIMEOUT_MS));
+    this.common.tovik.reportEvent(report.REPORT_LOADQUIZ_OK, quizId, reply ? String(reply.error) : '1003');
+    const quiz = isRecord(reply?.Ques) && reply.Ques.quiz;
+    return quiz || Promise.reject(reply ?? { error: 1004 });
+  }
+
+  /** Claims the gift that customer service has left for the player. */
+  async getOpenCSGift(): Promise<Fields> {
+    const reply = parseRecord(await this.get(settings.URL_GET_CSGIFT));
+    return reply && String(reply.result) === '1' ? reply : Promise.reject(reply);
+  }
+
+  private get localVersion(): number {
+    return Number.parseInt(storage.get(this.versionKey), 10) || 0;
+  }
+
+  private set localVersion(version: number) {
+    storage.set(this.versionKey, String(version));
+  }
+
+  private async onAccount(): Promise<void> {
+    const { config, event, tovik } = this.common;
+    this.versionKey = `qjSdVer_${config.gameid}${tovik.openid}`;
+    if (!settings.OPEN_SERVERDATA) {
+      clock.setTimeout(() => event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK), 1);
+      return;
+    }
+    const copy = await this.askUntilSettled();
+    this.isSettled = true;
+    this.deliveredVersion = copy?.version;
+    event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, copy?.record);
+    tovik.reportEvent(report.REPORT_SERVERDATA_OK, copy ? '1' : '0', String(clock.wallTime - this.startTime));
+  }
+
+  private async askUntilSettled(): Promise<ServerCopy | undefined> {
+    const host = this.common.platform;
+    let damagedInARow = 0;
+    for (let round = 0; ; round++) {
+      const outcome = await this.askForNewerCopy();
+      if (typeof outcome === 'object') return outcome;
+      damagedInARow = outcome === 'damaged' ? damagedInARow + 1 : 0;
+      if (outcome === 'none' || damagedInARow === TRIES_TO_OPEN_A_COPY) return undefined;
+      // One dialog is enough: they would pile up, and each offers to end the game.
+      if (round === 0) host.showModal({ content: NETWORK_FAILURE, confirmCallback: () => host.exit() });
+      if (!host.showsModals) host.showToast(NETWORK_FAILURE);
+      await clock.wait(RETRY_MS);
+    }
+  }
+
+  private async askForNewerCopy(): Promise<Outcome> {
+    const text = await this.getForGame(settings.URL_GET_VERSIONEND);
+    if (!text) return 'failed';
+    if (platform.testDebug) return 'none';
+    const reply = parseRecord(text);
+    // An error reply has neither field. Taken for "new player", it would cost him his copy.
+    if (!reply || (reply.version == null && reply.server_time == null)) {
+      traceError('qj_common_serverdata::askForNewerCopy->版本应答无效 ', text);
+      return 'failed';
+    }
+    this.common.event.event(qj_common_def_event.EVT_SD_VERSION_OK, reply);
+    const local = this.hasLocalRecord(this.common.tovik.openid ?? '') ? this.localVersion : 0;
+    const server = Number(reply.version ?? 0);
+    const isNewer = local === 0 ? server !== 0 : local < server;
+    return isNewer ? this.download(server || 0) : 'none';
+  }
+
+  private async download(version: number): Promise<Outcome> {
+    const data = parseRecord(await this.getForGame(settings.URL_Get_GetEnd))?.data;
+    if (!data) {
+      traceError('qj_common_serverdata::download->没有收到存档');
+      return 'failed';
+    }
+    const entry = unzipFromBase64(ARCHIVE_ENTRY, String(data));
+    const record = entry.ok && parseRecord(entry.text);
+    if (record) return { record, version };
+    traceError('qj_common_serverdata::download->存档无法解析');
+    return 'damaged';
+  }
+
+  private textToUpload(record: object | null | undefined): string | undefined {
+    const method = 'qj_common_serverdata::sendDataToServer->';
+    if (!settings.OPEN_SERVERDATA) {
+      traceWarning(method, '远程存档未开启');
+      return undefined;
+    }
+    // Whatever the game holds before it has stored the server's copy would overwrite that copy.
+    if (!this.isSettled || this.deliveredVersion !== undefined) {
+      traceWarning(method, '存档尚未就绪,不上传');
+      return undefined;
+    }
+    const text = record ? toJson(record) : undefined;
+    if (!text) traceError(method, '存档为空或无法转为Json');
+    return text;
+  }
+
+  private getForGame(url: string): Promise<string> {
+    return this.get(url, `&dataKey=${this.common.config.gamePath}`);
+  }
+
+  private get(url: string, moreQuery = '', timeout = TIMEOUT_MS): Promise<string> {
+    const { config, tovik } = this.common;
+    return bodyOf(http.get(`${url}?gameId=${config.gameid}&openId=${tovik.openid}${moreQuery}`, { timeout }));
+  }
+}
+
+/** The empty text stands for every kind of failure, since an empty body is one too. */
+function bodyOf(request: Promise<string>): Promise<string> {
+  return request.catch(() => '');
+}

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { freshEngine } from '../../../engine/platform/headless/startHeadless.ts';
+
+const SERVER_TIME = 1_700_000_000_000;
+
+async function freshClock() {
+  const { host } = await freshEngine();
+  const { qj_common } = await import('../../index.ts');
+  return { host, servertime: qj_common.servertime };
+}
+
+test.each([SERVER_TIME, String(SERVER_TIME)])('set to %j it runs on, also through a pause', async time => {
+  const { host, servertime } = await freshClock();
+  servertime.setServertime(time);
+  await host.advance(1000);
+  host.jumpWallTime(4000);
+  expect(servertime.now).toBe(SERVER_TIME + 5000);
+});
+
+test.each([undefined, null, '', 'soon', 0, -1, Number.NaN, true])('%o does not set it', async time => {
+  const { host, servertime } = await freshClock();
+  servertime.setServertime(time);
+  expect([servertime.now, servertime.loginTime]).toEqual([host.wallTime(), undefined]);
+  servertime.setServertime(SERVER_TIME);
+  servertime.setServertime(time);
+  expect(servertime.now).toBe(SERVER_TIME);
+});
+
+test('a second setting keeps the time that has passed since the first', async () => {
+  const { host, servertime } = await freshClock();
+  servertime.setServertime(SERVER_TIME);
+  host.jumpWallTime(3000);
+  servertime.setServertime(SERVER_TIME + 60_000);
+  expect(servertime.now).toBe(SERVER_TIME + 63_000);
+});

@@ -1,0 +1,64 @@
+import { messenger } from '../../../libs/other/tovik/index.ts';
+import { traceError } from '../inner_utils/trace.ts';
+import type { Framework } from '../qj_common.ts';
+import type { qj_sound_base } from './qj_sound_base.ts';
+import { qj_sound_web } from './qj_sound_web.ts';
+import { qj_sound_wx } from './qj_sound_wx.ts';
+
+/** Music and effects, behind the two switches of the settings window. */
+export class qj_common_sound {
+  private readonly player: qj_sound_base;
+
+  constructor(common: Framework) {
+    this.player = common.platform.iswxgame ? new qj_sound_wx(messenger()!) : new qj_sound_web();
+  }
+
+  get bgmState(): number {
+    return this.player.bgmState;
+  }
+
+  set bgmState(state: number) {
+    this.player.bgmState = state;
+  }
+
+  get soundState(): number {
+    return this.player.soundState;
+  }
+
+  set soundState(state: number) {
+    this.player.soundState = state;
+  }
+
+  playMusic(url: string, loop = true, volume = 1): void {
+    if (this.bgmState) logFailure('playMusic', () => this.player.playMusic(url, loop, volume));
+  }
+
+  stopMusic(): void {
+    this.player.stopMusic();
+  }
+
+  playSound(url: string, loop = false, volume = 1): void {
+    if (this.soundState) logFailure('playSound', () => this.player.playSound(url, loop, volume));
+  }
+
+  stopSound(url: string): void {
+    this.player.stopSound(url);
+  }
+
+  setMusicVolume(volume: number): void {
+    this.player.setMusicVolume(volume);
+  }
+
+  setSoundVolume(volume: number): void {
+    this.player.setSoundVolume(volume);
+  }
+}
+
+/** A sound that can't play must not stop the tap that asked for it. */
+function logFailure(method: string, play: () => void): void {
+  try {
+    play();
+  } catch (error) {
+    traceError('qj_common_sound::', method, '->', error);
+  }
+}

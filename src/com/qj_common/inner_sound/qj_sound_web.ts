@@ -1,0 +1,29 @@
+import { sound } from '../../../engine/index.ts';
+import { qj_sound_base } from './qj_sound_base.ts';
+
+/** Plays through the engine, in the shells and the browser. */
+export class qj_sound_web extends qj_sound_base {
+  playMusic(url: string, loop: boolean, volume: number): void {
+    sound.playMusic(url, { loop }).volume = volume;
+  }
+
+  stopMusic(): void {
+    sound.stopMusic();
+  }
+
+  playSound(url: string, loop: boolean, volume: number): void {
+    sound.playEffect(url, { loop }).volume = volume;
+  }
+
+  stopSound(url: string): void {
+    sound.stopEffect(url);
+  }
+
+  setMusicVolume(volume: number): void {
+    sound.musicVolume = volume;
+  }
+
+  setSoundVolume(volume: number): void {
+    sound.effectVolume = volume;
+  }
+}

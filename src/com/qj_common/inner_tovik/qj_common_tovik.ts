@@ -1,0 +1,196 @@
+import { clock } from '../../../engine/index.ts';
+import { type AccountRecord, type AdTag, type BoxItem, tovik } from '../../../libs/other/tovik/index.ts';
+import { platform } from '../../platform.ts';
+import { qj_common_def_config } from '../inner_config/qj_common_def_config.ts';
+import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
+import { isRecord } from '../inner_utils/json.ts';
+import { trace, traceError } from '../inner_utils/trace.ts';
+import type { Framework } from '../qj_common.ts';
+import { qj_common_def_report as report } from './qj_common_def_report.ts';
+
+const LOGIN_RETRY_MS = 5000;
+const FULL_OPENID_LENGTH = 28;
+
+type Value = string | number;
+
+/** Runs the SDK's login, keeps the player's account and carries every analytics report. */
+export class qj_common_tovik {
+  /** First the stored copy, then the ready record. */
+  account?: AccountRecord;
+  friendlist: unknown[] = [];
+  friendOpenidlist: unknown[] = [];
+
+  private ownOpenid?: string;
+  private startTime = 0;
+  /** Counts the logins of the run; only the latest goes on repeating itself. */
+  private latestLogin = 0;
+  private hasShownAccountLoginFailure = false;
+
+  constructor(private readonly common: Framework) {}
+
+  get openid(): string | undefined {
+    return this.ownOpenid || this.account?.openid || undefined;
+  }
+
+  get shortid(): string | undefined {
+    const openid = this.ownOpenid ?? '';
+    return openid.length < FULL_OPENID_LENGTH ? undefined : openid.slice(11, 15) + openid.slice(24, 28);
+  }
+
+  get newPlayer(): boolean {
+    if (qj_common_def_config.DEBUG_NEWPLAYER) return true;
+    if (!this.account) return false;
+    const { lastLoginTime, createTime } = this.account;
+    return !lastLoginTime || lastLoginTime === createTime;
+  }
+
+  _init(): void {
+    this.startTime = clock.wallTime;
+    this._getOPXConfig();
+  }
+
+  /** The visitor login, in which the SDK finds the player's openid itself. */
+  async _initTovik(): Promise<void> {
+    const { config, platform: host } = this.common;
+    try {
+      this.ownOpenid = await tovik.init(config.gameid, config.gamePath, host.getLaunchOptionsSync());
+    } catch (reason) {
+      this.reportStep(report.REPORT_TOVIKINIT, false);
+      this.showLoginFailure(reason);
+      throw reason;
+    }
+    this.onLoggedIn();
+  }
+
+  /** The login with an account that the host already has. */
+  async _initWithAccount(openid?: string, unionid?: string): Promise<void> {
+    const { config, platform: host } = this.common;
+    this.ownOpenid = openid;
+    tovik.addSecret(openid);
+    tovik.addSecret(unionid);
+    try {
+      await tovik.initWithAccount(
+        config.gameid,
+        config.gamePath,
+        { openid, unionid },
+        host.getLaunchOptionsSync(),
+      );
+    } catch (reason) {
+      this.reportStep(report.REPORT_TOVIKINIT, false);
+      if (!this.hasShownAccountLoginFailure) this.showLoginFailure(reason);
+      this.hasShownAccountLoginFailure = true;
+      throw reason;
+    }
+    this.onLoggedIn();
+  }
+
+  /** Repeats `_initWithAccount` until it succeeds: the host's login has resolved, so the game won't. */
+  async _keepLoggingIn(openid?: string, unionid?: string): Promise<void> {
+    const login = ++this.latestLogin;
+    while (login === this.latestLogin) {
+      try {
+        return await this._initWithAccount(openid, unionid);
+      } catch {
+        this.common.platform.showToast('登陆失败，5秒后尝试重新进入游戏');
+        await clock.wait(LOGIN_RETRY_MS);
+      }
+    }
+  }
+
+  _stopLoggingIn(): void {
+    this.latestLogin++;
+  }
+
+  /** A parameter that is left out reaches the log service as the text "null". */
+  reportEvent(id: Value, param1: Value | null = null, param2: Value | null = null): void {
+    trace('qj_common_tovik::reportEvent->', id, ' ', param1, ' ', param2);
+    tovik.Report.reportEvent(id, param1, param2);
+  }
+
+  /** Rejects when the account has no tag within 30 s. */
+  getADTag(): Promise<AdTag> {
+    return tovik.Account.getADTagSafe();
+  }
+
+  /** Accepts the invitation in the launch query; rejects when there is none, or it is the player's own. */
+  async invateAccept(param: Value | null | undefined, type: number, extend: string): Promise<void> {
+    const inviter = this.common.platform.getLaunchOptionsSync()?.query?.userid;
+    if (!inviter || inviter === this.ownOpenid) return Promise.reject();
+    const { lastLoginTime } = await tovik.Account.getAccountSafe();
+    await tovik.SNS.inviteAccept(inviter, param, type, lastLoginTime, extend);
+  }
+
+  async updateInvateList(): Promise<void> {
+    const results = await tovik.SNS.inviteResultList(1);
+    if (!results) return Promise.reject();
+    this.friendlist = results.friends ?? [];
+    this.friendOpenidlist = results.openId ?? [];
+  }
+
+  rankUpload(dataKey: string, dataValue: Value, show?: Value): void {
+    tovik.SNS.rankUpload(dataKey, dataValue, show);
+  }
+
+  rankList(dataKey: string): Promise<unknown> {
+    return tovik.SNS.rankList(dataKey);
+  }
+
+  getSuggestList(): Promise<BoxItem[]> {
+    return tovik.Ad.getSuggestList();
+  }
+
+  _getPasstime(): number {
+    return clock.wallTime - this.startTime;
+  }
+
+  private async _getOPXConfig(): Promise<void> {
+    const record = await tovik
+      .getOpenLevel(platform.version, this.common.config.gameid)
+      .catch(() => undefined);
+    if (record) this.common.config._setOPXConfig(record);
+    this.reportStep(report.REPORT_PLATFORMCONFIG_OK, !!record);
+  }
+
+  private onLoggedIn(): void {
+    tovik.Report.reportLogin(0, 0, 0);
+    this.reportStep(report.REPORT_TOVIKINIT, true);
+    this._initAccount();
+  }
+
+  private async _initAccount(): Promise<void> {
+    const { event, platform: host } = this.common;
+    this.account = tovik.Account.getAccount();
+    const account = await tovik.Account.getAccountSafe().catch(() => undefined);
+    if (!account) {
+      this.reportStep(report.REPORT_ACCOUNT_OK, false);
+      host.showModal({ content: '账号初始化失败，请重新打开游戏', confirmCallback: () => host.exit() });
+      return;
+    }
+    this.account = account;
+    this._getLastTrueShareTime();
+    event.event(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK);
+    this.reportStep(report.REPORT_ACCOUNT_OK, true);
+    host.syncAccount({ openid: this.openid, accountCreateTime: account.createTime });
+  }
+
+  private _getLastTrueShareTime(): void {
+    tovik.Account.getLastShareTime().then(
+      time => this.common.event.event(qj_common_def_event.EVT_TOVIK_LASTTRUESHARETM_OK, time),
+      reason => traceError('qj_common_tovik::_getLastTrueShareTime->', reason),
+    );
+  }
+
+  private showLoginFailure(reason: unknown): void {
+    this.common.platform.showModal({ content: `登陆失败，请重试(${wordsOf(reason)})` });
+  }
+
+  private reportStep(id: number, succeeded: boolean): void {
+    this.reportEvent(id, succeeded ? '1' : '0', String(this._getPasstime()));
+  }
+}
+
+/** What of a failure's reason a player can read. */
+function wordsOf(reason: unknown): string {
+  const words = isRecord(reason) ? reason.message || reason.errMsg : reason;
+  return typeof words === 'string' ? words : '';
+}

@@ -1,0 +1,25 @@
+import { log } from '../../../engine/index.ts';
+import { tovik } from '../../../libs/other/tovik/index.ts';
+import { toJson } from './json.ts';
+
+/** Writes one diagnostic line, "Class::method->message", with the player's ids masked. */
+export function trace(...parts: unknown[]): void {
+  log.info(lineOf(parts));
+}
+
+export function traceWarning(...parts: unknown[]): void {
+  log.warn(lineOf(parts));
+}
+
+export function traceError(...parts: unknown[]): void {
+  log.error(lineOf(['[error]', ...parts]));
+}
+
+function lineOf(parts: unknown[]): string {
+  return tovik.mask(parts.map(textOf).join(''));
+}
+
+function textOf(part: unknown): string {
+  if (typeof part !== 'object' || part instanceof Error) return String(part);
+  return toJson(part) ?? String(part);
+}

@@ -1,0 +1,66 @@
+import { expect, test, vi } from 'vitest';
+import { freshEngine } from '../../engine/platform/headless/startHeadless.ts';
+
+async function utility(bIsDebug = false) {
+  const { host, engine } = await freshEngine({ frameRate: 20 });
+  const { EngineUtility } = await import('./EngineUtility.ts');
+  EngineUtility.Initilaize();
+  EngineUtility.bIsDebug = bIsDebug;
+  return { host, engine, EngineUtility };
+}
+
+test('a seed replays its numbers', async () => {
+  const { EngineUtility } = await utility();
+  const five = (draw: () => number) => {
+    EngineUtility.setRandomSeed(1);
+    return Array.from({ length: 5 }, draw);
+  };
+  expect(five(() => EngineUtility.getRandomNumber())).toEqual([41, 18467, 6334, 26500, 19169]);
+  expect(five(() => EngineUtility.GetRandRange(1, 6))).toEqual([1, 4, 2, 5, 4]);
+});
+
+test('a failed check or load raises in debug mode only', async () => {
+  const { host, engine, EngineUtility } = await utility();
+  const loadMissingFile = async () => {
+    engine.loader.bytes('res/missing.sk').catch(() => {});
+    await host.advance(5000);
+    return host.errors.splice(0).map(String);
+  };
+  EngineUtility.assert(false, 'level %d', 3);
+  expect(await loadMissingFile()).toEqual([]);
+
+  EngineUtility.bIsDebug = true;
+  expect(() => EngineUtility.assert(false, 'level %d', 3)).toThrow('level 3');
+  expect(await loadMissingFile()).toEqual(['Error: Load file res/missing.sk failed!']);
+});
+
+test('text survives the way through base64 and UTF-8 bytes', async () => {
+  const { EngineUtility } = await utility();
+  expect(EngineUtility._utf8_decode(atob(EngineUtility.EncodeBase64('¥5 红包')))).toBe('¥5 红包');
+});
+
+test('the finish handler runs when the last table is in', async () => {
+  const { EngineUtility } = await utility();
+  const run = vi.fn();
+  EngineUtility.SetConfigLoadFinishCallback({ run });
+  EngineUtility.unfinishedConfigDataCounter = 2;
+  EngineUtility.unfinishedConfigDataCounter--;
+  expect(run).not.toHaveBeenCalled();
+  EngineUtility.unfinishedConfigDataCounter--;
+  expect(run).toHaveBeenCalledOnce();
+});
+
+test('a slow frame reports the steps between its marks that took time', async () => {
+  const { host, EngineUtility } = await utility(true);
+  EngineUtility.enablePerformDetect = true;
+  EngineUtility.PerformMark('input');
+  EngineUtility.PerformMark('rules');
+  await host.advance(50);
+  EngineUtility.PerformMark('drawn');
+  expect(EngineUtility.PeformDuration('input', 'drawn')).toBe(50);
+  EngineUtility.PerformReset();
+  expect(host.logs.map(line => line.text).filter(text => text.includes('from'))).toEqual([
+    '[50]: from rules to drawn: 50',
+  ]);
+  expect(EngineUtility.FindPerformMark('input')).toBeUndefined();
+});

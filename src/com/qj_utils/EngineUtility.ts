@@ -1,0 +1,145 @@
+import { clock, loader, sprintf, toBase64 } from '../../engine/index.ts';
+import { trace, traceError } from '../qj_common/inner_utils/trace.ts';
+
+const SLOW_FRAME_MS = 25;
+const LARGEST_RANDOM = 0x7fff;
+
+interface PerformMark {
+  name: string;
+  time: number;
+}
+
+/** Debug checks and measurements, formatting and a random generator that can be replayed. */
+export class EngineUtility {
+  static bIsDebug = false;
+  /** The lobby outlines its tappable sprites. */
+  static enableSpriteOutline = false;
+  static enablePerformDetect = false;
+  /** Leaves steps that took no time out of a slow frame's report. */
+  static silencePerformMode = true;
+  static readonly InitCallback: ((() => void) | undefined)[] = [];
+
+  private static randomSeed = 0;
+  private static performData: PerformMark[] = [];
+  private static lastResetTime = 0;
+  private static _unfinishedConfigDataCounter = 0;
+  private static _finishLoadConfigCallback?: { run(): void };
+
+  static Initilaize(): void {
+    for (const callback of EngineUtility.InitCallback) callback?.();
+    loader.on('error', (url: string) => EngineUtility.assert(false, `Load file ${url} failed!`));
+  }
+
+  /** Raises in debug mode only, so callers keep their own guard after it. */
+  static assert(condition: unknown, format = 'EngineAssert', ...args: unknown[]): void {
+    if (condition || !EngineUtility.bIsDebug) return;
+    const message = sprintf(format, ...args);
+    traceError(message);
+    throw new Error(message);
+  }
+
+  static log(format: string, ...args: unknown[]): void {
+    if (EngineUtility.bIsDebug) trace('[', Math.floor(clock.now), ']: ', sprintf(format, ...args));
+  }
+
+  static fmt(format: string, ...args: unknown[]): string {
+    return sprintf(format, ...args);
+  }
+
+  static nestFmt(format: string, args: unknown[]): string {
+    return sprintf(format, ...args);
+  }
+
+  static setRandomSeed(seed: number): void {
+    EngineUtility.randomSeed = seed;
+  }
+
+  /** From 0 to 32767. */
+  static getRandomNumber(): number {
+    EngineUtility.randomSeed = (Math.imul(EngineUtility.randomSeed, 214_013) + 2_531_011) >>> 0;
+    return (EngineUtility.randomSeed >>> 16) & LARGEST_RANDOM;
+  }
+
+  /** Both ends can come out. */
+  static GetRandRange(low: number, high: number): number {
+    return low + Math.round(((high - low) * EngineUtility.getRandomNumber()) / LARGEST_RANDOM);
+  }
+
+  static EncodeBase64(text: string): string {
+    return toBase64(text);
+  }
+
+  /** Decodes a text whose character codes are UTF-8 bytes, for characters of up to three bytes. */
+  static _utf8_decode(bytes: string): string {
+    let text = '';
+    let index = 0;
+    const nextSixBits = () => bytes.charCodeAt(index++) & 63;
+    while (index < bytes.length) {
+      const first = bytes.charCodeAt(index++);
+      if (first < 128) text += String.fromCharCode(first);
+      else if (first >= 192 && first < 224) text += String.fromCharCode(((first & 31) << 6) | nextSixBits());
+      else text += String.fromCharCode(((first & 15) << 12) | (nextSixBits() << 6) | nextSixBits());
+    }
+    return text;
+  }
+
+  static get unfinishedConfigDataCounter(): number {
+    return EngineUtility._unfinishedConfigDataCounter;
+  }
+
+  static set unfinishedConfigDataCounter(count: number) {
+    EngineUtility._unfinishedConfigDataCounter = count;
+    if (EngineUtility.IsConfigReady()) EngineUtility._finishLoadConfigCallback?.run();
+  }
+
+  static IsConfigReady(): boolean {
+    return EngineUtility._unfinishedConfigDataCounter === 0;
+  }
+
+  static SetConfigLoadFinishCallback(handler: { run(): void }): void {
+    EngineUtility._finishLoadConfigCallback = handler;
+  }
+
+  static PerformMark(name: string): void {
+    if (!EngineUtility.enablePerformDetect) return;
+    EngineUtility.assert(!EngineUtility.FindPerformMark(name), `same perform mark ${name} is detected!`);
+    EngineUtility.performData.push({ name, time: clock.preciseTime });
+  }
+
+  static FindPerformMark(name: string): PerformMark | undefined {
+    return EngineUtility.performData.find(mark => mark.name === name);
+  }
+
+  static PeformDuration(startName: string, endName: string): number {
+    if (!EngineUtility.enablePerformDetect) return 0;
+    const start = EngineUtility.FindPerformMark(startName);
+    const end = EngineUtility.FindPerformMark(endName);
+    EngineUtility.assert(start, `find perform start mark ${startName} failed!`);
+    EngineUtility.assert(end, `find perform end mark ${endName} failed!`);
+    return start && end ? end.time - start.time : 0;
+  }
+
+  /** Forgets the marks, after logging them if the last frame was slow. */
+  static PerformReset(): void {
+    if (!EngineUtility.enablePerformDetect) return;
+    if (clock.delta > SLOW_FRAME_MS) EngineUtility.logMarks();
+    EngineUtility.lastResetTime = clock.preciseTime;
+    EngineUtility.performData = [];
+  }
+
+  private static logMarks(): void {
+    const { log, performData: marks } = EngineUtility;
+    log('PERFORM REPORT START frame:%d dt:%d========================', clock.frame, clock.delta);
+    let total = 0;
+    for (const [index, mark] of marks.slice(1).entries()) {
+      const ms = mark.time - marks[index].time;
+      total += ms;
+      if (ms !== 0 || !EngineUtility.silencePerformMode)
+        log('from %s to %s: %d', marks[index].name, mark.name, ms);
+    }
+    const sinceReset = clock.preciseTime - EngineUtility.lastResetTime;
+    log(
+      `PERFORM REPORT END ${total} ms deltaTime: ${clock.delta} ms clearDuration: ${sinceReset} ms========================`,
+    );
+  }
+}

@@ -1,0 +1,93 @@
+import { Ease, Node, silhouette, Timeline, tweens } from '../../engine/index.ts';
+import type { UIObject } from '../../ui/index.ts';
+import { trace } from '../qj_common/inner_utils/trace.ts';
+import { cutDecimals } from './cutDecimals.ts';
+
+type View = Node | UIObject;
+
+const INT_JUMP_MS = 300;
+/** The corners that a shake visits, in units of its reach. */
+const SHAKE_STEPS = [
+  [1, 1, Ease.backOut],
+  [1, -1, Ease.bounceIn],
+  [-1, -1, Ease.bounceOut],
+  [-1, 1, Ease.bounceIn],
+  [1, 1, Ease.bounceOut],
+  [-1, -1, Ease.bounceIn],
+  [0, 0, Ease.bounceOut],
+] as const;
+
+export class ViewUtils {
+  static ShakeIntervalTime = 80;
+  private static _timeLine?: Timeline;
+
+  static removeSelf(view: View | null | undefined): void {
+    if (hasParent(view)) view.removeFromParent();
+  }
+
+  static transChildToTop(view: View | null | undefined): void {
+    if (!hasParent(view)) return;
+    // Adding a present child raises it; nodes and UI objects each have parents of their own kind.
+    if (view instanceof Node) view.parent?.addChild(view);
+    else view.parent?.addChild(view);
+  }
+
+  /** Makes a dark flat silhouette of the view, or with `off` gives it its colours back. */
+  static grayed(view: View, off = false): void {
+    nodeOf(view).colorMatrix = off ? null : silhouette(100);
+  }
+
+  /** Like `grayed`, in a light grey. */
+  static setObjGray(view: View, off = false): void {
+    nodeOf(view).colorMatrix = off ? null : silhouette(220);
+  }
+
+  /** Ignored while a shake runs, which would otherwise leave the view displaced. */
+  static shakeScreen(view: { x: number; y: number }, dx: number, dy: number): void {
+    if (ViewUtils._timeLine) return;
+    const shake = new Timeline();
+    for (const [right, down, ease] of SHAKE_STEPS) {
+      shake.to(view, { x: view.x + right * dx, y: view.y + down * dy }, ViewUtils.ShakeIntervalTime, ease);
+    }
+    shake.once('complete', () => {
+      shake.destroy();
+      ViewUtils._timeLine = undefined;
+    });
+    ViewUtils._timeLine = shake;
+    shake.play();
+  }
+
+  /** Counts the label's number to `to`, from `from` or else from what it shows. */
+  static TextJumpTo(
+    label: { text: string },
+    to: number,
+    from?: number | null,
+    duration = 300,
+    decimals = 2,
+    prefix = '',
+    suffix = '',
+  ): void {
+    const counter = { value: from || numberIn(label.text, prefix, suffix) };
+    const step = () => {
+      label.text = prefix + cutDecimals(counter.value, decimals) + suffix;
+    };
+    tweens.to(counter, { value: to }, duration, { step });
+  }
+
+  static IntJumpTo(label: { text: string }, to: number, prefix = '', suffix = ''): void {
+    ViewUtils.TextJumpTo(label, to, null, INT_JUMP_MS, 0, prefix, suffix);
+  }
+}
+
+function hasParent(view: View | null | undefined): view is View {
+  if (!view?.parent) trace('ViewUtils::RemoveFromeParent->找不到父对象');
+  return !!view?.parent;
+}
+
+function nodeOf(view: View): Node {
+  return view instanceof Node ? view : view.displayObject;
+}
+
+function numberIn(text: string, prefix: string, suffix: string): number {
+  return Number(text.replace(prefix, '').replace(suffix, '')) || 0;
+}

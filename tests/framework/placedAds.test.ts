@@ -1,0 +1,294 @@
+import { expect, test } from 'vitest';
+import { promotedApps } from '../../services/outside/catalogue.ts';
+import { newDevice } from '../player/World.ts';
+import { ids, type Launch, type LaunchOptions, launch, loggedIn } from './launch.ts';
+
+const THREE = ids('A', 'B@hyad', 'C');
+const LISTS = { bannerads: THREE, expressads: THREE, interstitialads: THREE, fullads: THREE };
+const SHOW_EXPRESS = 'qj_jsbridge_showexpressad';
+const KINDS = [
+  { rule: 'rule_banner', kind: 'banner', name: 'bannerad' },
+  { rule: 'rule_express', kind: 'express', name: 'expressad' },
+  { rule: 'rule_interstitial', kind: 'interstitial', name: 'interstitialad' },
+] as const;
+
+const codes = (run: Launch, call: string) => run.messages(`qj_jsbridge_${call}`).map(message => message.id);
+
+/** Logged in, with a catalogue that offers its three apps both as apps (category 13) and as shops (14). */
+async function withPromotions(options: LaunchOptions, delay = 0): Promise<Launch> {
+  const run = await launch(options);
+  const list = [13, 14].flatMap(category =>
+    promotedApps.map(app => ({ ...app, adid: app.aid * 100 + category, category, table: 10 })),
+  );
+  run.services.answer('version.json', { reply: { ver: 'promotions.json' } });
+  run.services.answer('promotions.json', { reply: list });
+  // The SDK hands its lists out only once the switchboard has answered.
+  run.services.answer('getIp.action', { delay });
+  await run.start();
+  return run;
+}
+
+/** Opens so many dialogs, one after the other, and gives the channel of the ad under each. */
+async function adsUnderDialogs(run: Launch, dialogs: number): Promise<string[]> {
+  const channels = [];
+  for (let dialog = 0; dialog < dialogs; dialog++) {
+    run.qj_common.rule_express.show({ top: 670 });
+    await run.advance(200);
+    channels.push(run.screen.adsOnScreen[0]?.channel ?? 'nothing');
+    run.qj_common.platform.hideExpressAd();
+  }
+  return channels;
+}
+
+const promoted = (run: Launch, channel: string) =>
+  run
+    .messages(SHOW_EXPRESS)
+    .flatMap(message => (message.channel === channel ? message.extra.appid.split('.')[2] : []));
+
+test.each(KINDS)(
+  'a $kind walk skips a switched-off network, fails once and starts over next time',
+  async ({ rule, kind, name }) => {
+    const run = await loggedIn({ switches: LISTS });
+    let errors = 0;
+    run.screen.adOutcomes[kind] = 'none';
+    run.qj_common[rule].addFilter('hyad');
+    run.qj_common[rule].show({ error: () => errors++ });
+    await run.advance(300);
+    expect(codes(run, `show${name}`).slice(0, 2)).toEqual(['A', 'C']);
+    expect(errors).toBe(1);
+
+    run.screen.adOutcomes[kind] = 'watched';
+    run.qj_common[rule].show();
+    await run.advance(300);
+    expect(run.screen.adsOnScreen).toMatchObject([{ kind, code: 'A' }]);
+  },
+);
+
+test.each([...KINDS, { rule: 'rule_fullad', kind: 'fullScreen', name: 'fullscreenvideo' } as const])(
+  'a $kind preload waits for its list, stays on the id that loaded and starts over when none did',
+  async ({ rule, kind, name }) => {
+    const run = await launch({ switches: LISTS });
+    run.services.answer('getIp.action', { delay: 1500 });
+    await run.start();
+    const preload = async (working: string) => {
+      run.screen.adOutcomes[kind] = code => (working.includes(code) ? 'watched' : 'none');
+      run.calls.length = 0;
+      run.qj_common[rule].preload();
+      await run.advance(1000);
+      return codes(run, `load${name}`).join('');
+    };
+    expect([await preload('B'), await preload('B'), await preload(''), await preload('A')]).toEqual([
+      'AB',
+      'B',
+      'BC',
+      'A',
+    ]);
+  },
+);
+
+test('two shows at once each try the whole list', async () => {
+  const run = await loggedIn({ switches: LISTS });
+  run.screen.adOutcomes.interstitial = 'waiting';
+  const refuse = async (index: number) => {
+    run.screen.ads[index].fail();
+    await run.advance(100);
+  };
+  run.qj_common.rule_interstitial.show();
+  await refuse(0);
+  run.qj_common.rule_interstitial.show();
+  await refuse(1);
+  await refuse(2);
+  expect(codes(run, 'showinterstitialad').join('')).toBe('ABACB');
+});
+
+test('an interstitial is asked for as often as its entry says, and its failures move the walk on once', async () => {
+  const run = await loggedIn({
+    switches: { interstitialads: [{ code: 'A', channel: 'csj', more: 3 }, ...ids('B')] },
+  });
+  let errors = 0;
+  run.qj_common.rule_interstitial.show({ error: () => errors++ });
+  await run.advance(300);
+  const sent = run.messages('qj_jsbridge_showinterstitialad').map(({ id, more }) => `${id}${more}`);
+  expect(sent).toEqual(['A3', 'A3', 'A3', 'B0']);
+  expect(errors).toBe(1);
+});
+
+test.each([
+  { host: 'android', message: { id: 'A', channel: 'csj_back', top: 0 }, isShowing: true },
+  { host: 'ios', message: { id: 'A', channel: 'csj' }, isShowing: false },
+] as const)('a banner on $host shows until it is hidden', async ({ host, message, isShowing }) => {
+  const run = await loggedIn({ host, switches: LISTS });
+  const { platform, rule_banner } = run.qj_common;
+  rule_banner.show();
+  await run.advance(100);
+  expect(run.messages('qj_jsbridge_showbannerad')).toEqual([message]);
+  expect(platform.isBannerAdShowing({ code: 'A' })).toBe(isShowing);
+  rule_banner.closeAll();
+  expect(run.messages('qj_jsbridge_closebannerad')).toEqual([{}]);
+  expect(run.screen.adsOnScreen).toEqual([]);
+  expect(platform.isBannerAdShowing({ code: 'A' })).toBe(false);
+});
+
+test.each([
+  ['android', 'showBannerAd', 'banner', '-81 10000006 -82 -87'],
+  [
+    'android',
+    'showInterstitialAd',
+    'interstitial',
+    '-41 10000006 -42 10000005 10000008 999409 -47 10000010 999410 -48 10000009',
+  ],
+  ['android', 'showFullScreenVideo', 'fullScreen', '-71 -72 999407 999408 -74'],
+  ['android', 'showExpressAd', 'express', '-61 10000006 -62 10000005 10000008 999411 -67 10000010'],
+  ['ios', 'showBannerAd', 'banner', ''],
+  [
+    'ios',
+    'showInterstitialAd',
+    'interstitial',
+    '-41 10000006 -42 10000005 10000008 -47 10000010 -48 10000009',
+  ],
+  ['ios', 'showFullScreenVideo', 'fullScreen', '-71 -72 -74'],
+  ['ios', 'showExpressAd', 'express', '-61 10000006 -62 10000005 10000008 -67 10000010'],
+] as const)(
+  'on %s a tapped %s is reported step by step, and counted on Android only',
+  async (host, show, kind, steps) => {
+    const run = await loggedIn({ host });
+    run.screen.adOutcomes[kind] = 'tapped';
+    run.qj_common.platform[show]({ code: 'A', channel: 'csj', serial: 55 });
+    await run.advance(3500);
+    expect(
+      run
+        .reports()
+        .map(line => line.split(' ')[0])
+        .join(' '),
+    ).toBe(steps);
+    expect([...run.device.storage.keys()].filter(key => key.endsWith('cntpreday'))).toHaveLength(
+      host === 'ios' ? 0 : 1,
+    );
+  },
+);
+
+test('answers that mean nothing are ignored', async () => {
+  const run = await loggedIn();
+  run.screen.adOutcomes.express = 'waiting';
+  run.qj_common.platform.showExpressAd({ code: 'A', channel: 'csj' });
+  await run.advance(100);
+  run.services.clearRequests();
+  for (const word of ['reward', 'constructor', '{"cmd":"toString"}', '{', 'null', ''])
+    run.screen.ads[0].tell(word);
+  await run.advance(100);
+  expect(run.reports()).toEqual([]);
+});
+
+test.each([
+  { quotas: '', channels: 'csj csj csj' },
+  { quotas: '0,0', channels: 'csj csj csj' },
+  { quotas: '2,1', channels: 'deeplink zf zf deeplink' },
+  { quotas: '1,0,3', channels: 'deeplink deeplink deeplink csj nothing deeplink' },
+  { quotas: 'x,1', channels: 'deeplink csj csj csj' },
+])('the quotas "$quotas" fill the express slot with $channels', async ({ quotas, channels }) => {
+  const run = await withPromotions({ switches: { ...LISTS, xinxiliu_and_daochu: quotas } });
+  const expected = channels.split(' ');
+  expect(await adsUnderDialogs(run, expected.length)).toEqual(expected);
+  expect(new Set(run.screen.ads.map(ad => ad.top))).toEqual(new Set([670]));
+});
+
+test('a named express ad takes no turn of the rotation', async () => {
+  const run = await withPromotions({ switches: { ...LISTS, xinxiliu_and_daochu: '1,1' } });
+  run.qj_common.rule_express.show({ code: 'X', channel: 'gdt' });
+  expect(run.screen.ads).toMatchObject([{ code: 'X' }]);
+  expect(await adsUnderDialogs(run, 2)).toEqual(['deeplink', 'zf']);
+});
+
+test('each shop is shown up to its daily cap, over restarts too, and again the next day', async () => {
+  const options = {
+    device: newDevice(),
+    switches: { ...LISTS, xinxiliu_and_daochu: '99', deeplink_showcnt_oneday: '2' },
+  };
+  const first = await withPromotions(options);
+  await adsUnderDialogs(first, 4);
+  const second = await withPromotions(options);
+  expect(await adsUnderDialogs(second, 3)).toEqual(['deeplink', 'deeplink', 'csj']);
+  const shown = [...promoted(first, 'deeplink'), ...promoted(second, 'deeplink')];
+  expect(shown.sort()).toEqual(['koi', 'koi', 'panda', 'panda', 'teahouse', 'teahouse']);
+
+  second.host.jumpWallTime(86_400_000);
+  expect(await adsUnderDialogs(second, 1)).toEqual(['deeplink']);
+});
+
+test('a tapped shop is not offered again that day', async () => {
+  const run = await withPromotions({ switches: { ...LISTS, xinxiliu_and_daochu: '99' } });
+  run.device.storage.set('_QJ_RULE_DEEPLINK_CLKPREDAY', 'unreadable');
+  run.qj_common.rule_express.show();
+  await run.advance(200);
+  run.screen.ads[0].tap();
+  await run.advance(100);
+  await adsUnderDialogs(run, 8);
+  const [tapped, ...later] = promoted(run, 'deeplink');
+  expect(later).toHaveLength(6);
+  expect(later).not.toContain(tapped);
+});
+
+test('only apps that are not installed are promoted; when all are, a plain ad shows', async () => {
+  const run = await withPromotions({ switches: { ...LISTS, xinxiliu_and_daochu: '99,0' } });
+  await adsUnderDialogs(run, 7);
+  expect(new Set(promoted(run, 'zf'))).toEqual(new Set(['teahouse', 'panda']));
+  run.device.phone.installedApps.push('com.example.teahouse', 'com.example.panda');
+  expect(await adsUnderDialogs(run, 1)).toEqual(['csj']);
+});
+
+test('without a catalogue both promoted slots fall back to the networks', async () => {
+  const run = await launch({ switches: { ...LISTS, xinxiliu_and_daochu: '1,1' } });
+  run.services.answer('cdn', { status: 500 });
+  await run.start();
+  expect(await adsUnderDialogs(run, 2)).toEqual(['csj', 'csj']);
+});
+
+test('a refused shop falls back to the networks, they to one promoted app, and there it ends', async () => {
+  const run = await withPromotions({ switches: { ...LISTS, xinxiliu_and_daochu: '1' } });
+  run.screen.adOutcomes.express = 'none';
+  run.qj_common.rule_express.show();
+  await run.advance(2000);
+  expect(run.messages(SHOW_EXPRESS).map(message => message.channel)).toEqual([
+    'deeplink',
+    'csj',
+    'hyad',
+    'csj',
+    'zf',
+  ]);
+});
+
+test.each([
+  { rule: 'rule_banner', kind: 'banner', quotas: '' },
+  { rule: 'rule_express', kind: 'express', quotas: '' },
+  { rule: 'rule_express', kind: 'express', quotas: '1' },
+] as const)(
+  'a $kind ad that fails after its dialog has closed brings no other (quotas "$quotas")',
+  async ({ rule, kind, quotas }) => {
+    const run = await withPromotions({ switches: { ...LISTS, xinxiliu_and_daochu: quotas } });
+    run.screen.adOutcomes[kind] = 'waiting';
+    run.qj_common[rule].show();
+    await run.advance(200);
+    run.qj_common[rule].closeAll();
+    run.screen.ads[0].tell('error');
+    await run.advance(500);
+    expect(run.screen.ads).toHaveLength(1);
+  },
+);
+
+test.each([
+  { waitsFor: 'the list of shops', show: 'showWithDeepLink', listDelay: 3000 },
+  { waitsFor: 'the list of apps', show: 'showZFExpress', listDelay: 3000 },
+  { waitsFor: 'the install check', show: 'showZFExpress', listDelay: 0 },
+] as const)(
+  'an ad that waits for $waitsFor stays away once its dialog has closed',
+  async ({ show, listDelay }) => {
+    const run = await withPromotions({ switches: LISTS }, listDelay);
+
+    run.qj_common.rule_express[show]({}, true);
+    await run.advance(0);
+    expect(run.calls.some(call => call.name.endsWith('checkappinstall'))).toBe(listDelay === 0);
+    run.qj_common.platform.hideExpressAd();
+    await run.advance(8000);
+    expect(run.screen.ads).toEqual([]);
+  },
+);

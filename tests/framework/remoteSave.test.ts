@@ -1,0 +1,236 @@
+import { strFromU8, unzipSync } from 'fflate';
+import { expect, test } from 'vitest';
+import { type Device, newDevice } from '../player/World.ts';
+import { type LaunchOptions, launch, loggedIn } from './launch.ts';
+
+const VERSION = 'getBigDataVersion.action';
+const DOWNLOAD = 'getBigData.action';
+const UPLOAD = 'saveBigData.action';
+const SETTLED = 'EVT_SD_SERVERDATA_OK';
+const NETWORK_FAILURE = '网络连接失败，请重试';
+const PROGRESS = { level: 30, title: '元婴真君' };
+
+const versionKey = (device: Device) => `qjSdVer_1001${device.phone.user.openid}`;
+
+/** A player whose first phone has uploaded his progress so many times. */
+async function playerWithCopy(uploads: number, host?: LaunchOptions['host']) {
+  const first = await loggedIn({ host });
+  for (let count = 0; count < uploads; count++) first.qj_common.serverdata.sendDataToServer(PROGRESS);
+  await first.advance(100);
+  return { host, world: first.world, device: newDevice(first.device.phone.user) };
+}
+
+test.each(['android', 'ios', 'browser'] as const)(
+  'a record saved on %s comes back on a second device',
+  async host => {
+    const second = await launch(await playerWithCopy(2, host));
+    await second.start();
+    expect(second.heard(SETTLED)).toEqual([PROGRESS]);
+    expect(second.reports()).toContainEqual(expect.stringMatching(/^-4 1 /));
+
+    second.qj_common.serverdata.confirmRecordStored();
+    second.qj_common.serverdata.sendDataToServer({ level: 31 });
+    await second.advance(100);
+    const third = await loggedIn({ host, world: second.world, device: newDevice(second.device.phone.user) });
+    expect(third.heard(SETTLED)).toEqual([{ level: 31 }]);
+  },
+);
+
+test('uploads count up whatever their outcome, each a zip archive in a JSON envelope of texts', async () => {
+  const device = newDevice();
+  device.storage.set(versionKey(device), '7');
+  const run = await loggedIn({ device });
+  run.services.answer(UPLOAD, { status: 500 }, 1);
+  const circular: Record<string, unknown> = {};
+  circular.self = circular;
+  for (const record of [PROGRESS, null, circular, PROGRESS])
+    run.qj_common.serverdata.sendDataToServer(record);
+  await run.advance(6000);
+
+  const uploads = run.host.requests.filter(request => request.url.endsWith(UPLOAD));
+  const envelopes = uploads.map(request => JSON.parse(request.body!));
+  const fixed = { gameId: '1001', openId: device.phone.user.openid, dataKey: 'idle' };
+  expect(envelopes).toMatchObject([
+    { ...fixed, version: '8' },
+    { ...fixed, version: '9' },
+  ]);
+  expect(uploads[0].headers).toEqual({ 'Content-Type': 'text/plain;charset=UTF-8' });
+  const archive = unzipSync(Buffer.from(envelopes[0].data, 'base64'));
+  expect(JSON.parse(strFromU8(archive['data.txt']))).toEqual(PROGRESS);
+});
+
+test.each([
+  { local: '5', server: 3, delivered: undefined, stored: '5' },
+  { local: '5', server: 5, delivered: undefined, stored: '5' },
+  { local: '5', server: 0, delivered: undefined, stored: '5' },
+  { local: '5', server: 7, delivered: PROGRESS, stored: '7' },
+  { local: 'five', server: 4, delivered: PROGRESS, stored: '4' },
+])('local version $local against $server on the server', async ({ local, server, delivered, stored }) => {
+  const player = await playerWithCopy(server);
+  player.device.storage.set(versionKey(player.device), local);
+  const run = await loggedIn(player);
+  run.qj_common.serverdata.confirmRecordStored();
+  expect(run.heard(SETTLED)).toEqual([delivered]);
+  expect(player.device.storage.get(versionKey(player.device))).toBe(stored);
+});
+
+test('a game closed while it loads gets the copy again at the next start', async () => {
+  const player = await playerWithCopy(5);
+  await loggedIn(player);
+  const next = await loggedIn(player);
+  expect(next.heard(SETTLED)).toEqual([PROGRESS]);
+});
+
+test('a device that has the version but no usable record fetches the copy', async () => {
+  const player = await playerWithCopy(5);
+  player.device.storage.set(versionKey(player.device), '5');
+  const run = await launch(player);
+  run.qj_common.serverdata.setLocalRecordTest(openid => openid !== player.device.phone.user.openid);
+  await run.start();
+  expect(run.heard(SETTLED)).toEqual([PROGRESS]);
+});
+
+test('nothing is uploaded before the server has answered and its copy is stored', async () => {
+  const player = await playerWithCopy(5);
+  player.device.storage.set(versionKey(player.device), '9');
+  const run = await launch(player);
+  run.qj_common.serverdata.setLocalRecordTest(() => false);
+  run.services.answer(VERSION, { delay: 1500 });
+  await run.start();
+  run.qj_common.serverdata.sendDataToServer({ level: 1 });
+  await run.advance(1000);
+  expect(run.heard(SETTLED)).toEqual([PROGRESS]);
+  run.qj_common.serverdata.sendDataToServer({ level: 1 });
+  await run.advance(100);
+  expect(run.host.requests.filter(request => request.url.endsWith(UPLOAD))).toEqual([]);
+});
+
+const OUTAGES = [
+  ['is down', { status: 500 }],
+  ['is silent', 'nothing'],
+  ['is too late', { delay: 2500 }],
+  ['sends an empty body', 'empty'],
+  ['talks nonsense', 'nonsense'],
+  ['answers with an error', { reply: { error: 1 } }],
+] as const;
+
+test.each([VERSION, DOWNLOAD].flatMap(action => OUTAGES.map(([how, order]) => ({ action, how, order }))))(
+  'while $action $how the player is told, never taken for new, and gets his copy when it is back',
+  async ({ action, order }) => {
+    const run = await launch(await playerWithCopy(5));
+    run.services.answer(action, order);
+    await run.start();
+    await run.advance(24_000);
+    expect(run.heard(SETTLED)).toEqual([]);
+    expect(run.toasts().length).toBeGreaterThanOrEqual(4);
+    expect(new Set(run.toasts())).toEqual(new Set([NETWORK_FAILURE]));
+
+    run.services.lift();
+    await run.advance(7500);
+    expect(run.heard(SETTLED)).toEqual([PROGRESS]);
+  },
+);
+
+test('the browser host logs the failure and goes on by itself', async () => {
+  const run = await launch({ host: 'browser' });
+  run.services.answer(VERSION, { status: 500 }, 2);
+  await run.start();
+  await run.advance(10_000);
+  expect(run.toasts()).toEqual([NETWORK_FAILURE, NETWORK_FAILURE]);
+  expect(run.heard(SETTLED)).toEqual([undefined]);
+});
+
+test('iOS shows one dialog and goes on behind it; its button ends the game', async () => {
+  const run = await launch({ host: 'ios' });
+  run.services.answer(VERSION, { status: 500 }, 2);
+  await run.start();
+  await run.advance(10_000);
+  expect(run.heard(SETTLED)).toEqual([undefined]);
+  expect(run.toasts()).toEqual([]);
+  expect(run.screen.modals).toMatchObject([{ content: NETWORK_FAILURE }]);
+  run.screen.modals[0].answer(true);
+  await run.advance(100);
+  expect(run.screen.hasExited).toBe(true);
+});
+
+test.each([
+  ['no archive', () => 'bm8gemlw'],
+  ['an archive without the entry', zip => zip('other.txt', '{}')],
+  ['an entry that is no record', zip => zip('data.txt', 'null')],
+] as [string, (zip: (name: string, text: string) => string) => string][])(
+  'after %s has come three times the game goes on without it',
+  async (_what, damaged) => {
+    const run = await launch(await playerWithCopy(5));
+    run.services.answer(DOWNLOAD, { reply: { data: damaged(run.engine.zipToBase64) } });
+    await run.start();
+    await run.advance(5000);
+    expect(run.heard(SETTLED)).toEqual([]);
+    await run.advance(5000);
+    expect(run.heard(SETTLED)).toEqual([undefined]);
+    expect(run.services.requests(DOWNLOAD)).toHaveLength(3);
+  },
+);
+
+test('only damaged copies in a row count', async () => {
+  const run = await launch(await playerWithCopy(5));
+  const damaged = { reply: { data: 'bm8gemlw' } };
+  run.services.answer(DOWNLOAD, damaged);
+  await run.start();
+  for (const order of [damaged, 'empty', damaged, damaged] as const) {
+    run.services.lift();
+    run.services.answer(DOWNLOAD, order);
+    await run.advance(5000);
+  }
+  run.services.lift();
+  await run.advance(5000);
+  expect(run.heard(SETTLED)).toEqual([PROGRESS]);
+});
+
+test('a test build ignores the copy and keeps the device clock', async () => {
+  const run = await launch(await playerWithCopy(5));
+  run.platform.testDebug = true;
+  await run.start();
+  expect(run.heard(SETTLED)).toEqual([undefined]);
+  expect(run.qj_common.servertime.loginTime).toBeUndefined();
+});
+
+test('switched off, the remote save settles at once and sends nothing', async () => {
+  const run = await launch();
+  run.qj_common_def_config.OPEN_SERVERDATA = false;
+  await run.start();
+  run.qj_common.serverdata.sendDataToServer(PROGRESS);
+  await run.advance(100);
+  expect(run.heard(SETTLED)).toEqual([undefined]);
+  expect(run.services.requests('save')).toEqual([]);
+});
+
+test.each([
+  [{ reply: { error: 0, Ques: { quiz: ['一心一意'] } } }, { quiz: ['一心一意'] }, '-5 12 0'],
+  [{ reply: { error: 1003 } }, { refusal: { error: 1003 } }, '-5 12 1003'],
+  ['nonsense', { refusal: { error: 1004 } }, '-5 12 1003'],
+] as const)('a quiz request answered with %j', async (order, outcome, report) => {
+  const run = await loggedIn();
+  run.services.answer('getMiniQues.action', order);
+  const asked = run.qj_common.serverdata.loadQuiz(12).then(
+    quiz => ({ quiz }),
+    refusal => ({ refusal }),
+  );
+  await run.advance(200);
+  expect(await asked).toEqual(outcome);
+  expect(run.reports()).toEqual([report]);
+});
+
+test.each([
+  [{ reply: { result: '1' } }, true],
+  [{ reply: { result: 0 } }, false],
+  [{ status: 500 }, false],
+] as const)('a gift claim answered with %j is granted: %s', async (order, granted) => {
+  const run = await loggedIn();
+  run.services.answer('getCSBonus.action', order);
+  const claim = run.qj_common.serverdata.getOpenCSGift().then(
+    () => true,
+    () => false,
+  );
+  await run.advance(200);
+  expect(await claim).toBe(granted);
+});

@@ -1,0 +1,89 @@
+import { readFileSync } from 'node:fs';
+import { inject, vi } from 'vitest';
+import settings from '#settings';
+import { ScriptedScreen } from '../../hosts/shell/ScriptedScreen.ts';
+import { type Later, Shell } from '../../hosts/shell/Shell.ts';
+import type * as Engine from '../../src/engine/index.ts';
+import { watchedPlatform } from '../../src/engine/platform/headless/startHeadless.ts';
+import { type Device, newDevice, World } from './World.ts';
+
+export interface BootOptions {
+  /** The Android shell, unless told otherwise. */
+  host?: Engine.NativeSystem | 'browser';
+  world?: World;
+  device?: Device;
+  stageHeight?: number;
+  /** The query of the link that opened the game. */
+  launchQuery?: string;
+}
+
+export type Run = ReturnType<typeof setUp>;
+
+const resources = new Map(inject('resources').map(entry => [entry.path, entry]));
+
+function resourceAt(url: string) {
+  const entry = resources.get(url.replace(/^\/|\?.*/g, ''));
+  if (!entry) return undefined;
+  if (entry.duration !== undefined) return { duration: entry.duration };
+  return entry.size ?? readFileSync(entry.file);
+}
+
+/** A fresh, running engine without the game: import what the test needs afterwards. `play` starts the game too. */
+export async function boot(options: BootOptions = {}): Promise<Run> {
+  vi.resetModules();
+  const run = setUp(await import('../../src/engine/index.ts'), options);
+  run.engine.startEngine(run.host);
+  return run;
+}
+
+/** A host with the real resources, in the simulated shell and connected to the stand-in services. */
+export function setUp(engine: typeof Engine, options: BootOptions) {
+  const { host: system = 'android', world = new World(), device = newDevice(), launchQuery } = options;
+  const later: Later = (ms, step) => engine.clock.setTimeout(step, ms);
+  const screen = new ScriptedScreen(later);
+  const game = { gameid: settings.game.gameId, gamepath: settings.game.gamePath };
+  const shell =
+    system === 'browser'
+      ? undefined
+      : new Shell({ system, phone: device.phone, screen, later, game, launchQuery });
+  const calls: { name: string; text: string }[] = [];
+  if (shell) shell.onCall = (name, text) => calls.push({ name, text });
+  const files = {
+    broken: new Set<string>(),
+    replaced: new Map<string, Uint8Array>(),
+    missed: [] as string[],
+  };
+
+  const host = watchedPlatform({
+    storage: device.storage,
+    wallTime: world.now(),
+    stageHeight: options.stageHeight,
+    native: shell,
+    launchQuery,
+    device: { desktop: system === 'browser', ios: system === 'ios' },
+    serve: request => world.services.handle(request) ?? 'silence',
+    files(url) {
+      if (files.broken.has(url)) return undefined;
+      const found = files.replaced.get(url) ?? resourceAt(url);
+      if (!found) files.missed.push(url);
+      return found;
+    },
+  });
+  world.now = () => host.wallTime();
+
+  return {
+    engine,
+    /** The headless platform: time, finger, and the records of sounds, requests, log lines and exceptions. */
+    host,
+    shell,
+    /** Outcomes of ads, logins and shares; what the shell has shown. */
+    screen,
+    /** Every call that the shell has received. */
+    calls,
+    /** Addresses that fail or hold something else, as the test wants it; and those that nobody makes. */
+    files,
+    services: world.services.control,
+    world,
+    device,
+  };
+}
