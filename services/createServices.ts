@@ -35,6 +35,7 @@ export function createServices({
     const call: Call = {
       ...request,
       now: control.now(),
+      machineTime: now(),
       operations: control.operations,
       openids: () => players.openids(),
       playerOf,

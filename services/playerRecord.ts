@@ -1,3 +1,12 @@
+import { newJackpot } from './campaign/jackpot.ts';
+import { newBargains } from './game/bargains.ts';
+import { newBlessings } from './game/blessings.ts';
+import { newNewcomer } from './game/newcomer.ts';
+import { newPayouts } from './game/payouts.ts';
+import { newProfile } from './game/profile.ts';
+import { newSect } from './game/sect.ts';
+import { newCashOut } from './game/tiers.ts';
+import { newToday } from './game/today.ts';
 import { newAccount } from './outside/account.ts';
 import { newAds } from './outside/ads.ts';
 import { newInvitations } from './outside/invitations.ts';
@@ -7,6 +16,15 @@ import { newSaves } from './outside/remoteSave.ts';
 export function newPlayerRecord(now: number) {
   return {
     account: newAccount(now),
+    profile: newProfile(now),
+    today: newToday(now),
+    newcomer: newNewcomer(),
+    sect: newSect(),
+    blessings: newBlessings(now),
+    jackpot: newJackpot(now),
+    bargains: newBargains(),
+    payouts: newPayouts(),
+    cashOut: newCashOut(),
     saves: newSaves(),
     ads: newAds(),
     invitations: newInvitations(),

@@ -1,4 +1,6 @@
 import type { Action, Actions } from './action.ts';
+import { jackpotActions } from './campaign/jackpot.ts';
+import { gameActions } from './game/gameActions.ts';
 import { accountActions, loginActions, sightingActions } from './outside/account.ts';
 import { adTagActions, videoTimeActions } from './outside/ads.ts';
 import { catalogueActions } from './outside/catalogue.ts';
@@ -10,6 +12,8 @@ import { headActions, logActions } from './outside/trivial.ts';
 
 /** Every service under the name that follows "/services/". */
 export const routes: Record<string, Actions> = {
+  game: gameActions,
+  campaign: jackpotActions,
   login: loginActions,
   friend: { ...accountActions, ...invitationActions },
   'earliest-sighting': sightingActions,

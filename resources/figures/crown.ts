@@ -78,22 +78,6 @@ export const tassels = (tones: Tones) =>
       gold(path(taper(`${side * 54} -92, ${side * 74} -104, ${side * 92} -98`, [7, 9, 1]))) +
       [0, 1, 2].map(i => soft(oval(side * 66, -72 + i * 11, 4), ['#fff', tones[0]], { depth: 2 })).join(''),
   );
-export const strawHat = () =>
-  soft(
-    path(
-      'M-132 -44 C-92 -74 -46 -128 0 -140 C46 -128 92 -74 132 -44 C96 -26 46 -40 0 -40 C-46 -40 -96 -26 -132 -44Z',
-    ),
-    ['#fbe6ae', '#dfb163', '#a8713a'],
-    { depth: 10, shade: '#6a3a18', shadeAlpha: 0.5 },
-  ) +
-  [-84, -44, 0, 44, 84]
-    .map(x =>
-      path(
-        taper(`${x * 0.1} -136, ${x * 0.62} -92, ${x * 1.12} -44`, [0.4, 2.6, 1]),
-        'fill="#8a5520" opacity=".4"',
-      ),
-    )
-    .join('');
 export const scholarCap = (tones: Tones) =>
   soft(
     path(
@@ -102,18 +86,6 @@ export const scholarCap = (tones: Tones) =>
     tones,
     { depth: 9, lightAlpha: 0.6 },
   ) + gem(0, -108, 8, GEM.green);
-export const foxEars = (fur: Tones = ['#ffffff', '#ffe3cf', '#f0a06a']) =>
-  bothSides(
-    side =>
-      soft(path(taper(`${side * 44} -82, ${side * 66} -116, ${side * 82} -150`, [54, 40, 1])), fur, {
-        depth: 6,
-      }) +
-      soft(
-        path(taper(`${side * 50} -90, ${side * 66} -114, ${side * 77} -136`, [28, 20, 1])),
-        ['#ffb9c6', '#f0808f'],
-        { depth: 4 },
-      ),
-  );
 export const glasses = (colour = '#3a3050') =>
   bothSides(
     side =>

@@ -22,7 +22,7 @@ function standing(width: number, ...parts: Part[]): Rig {
 
 function avatar(level: number): Rig {
   const { width, density } = AVATAR;
-  const lights = { ...motes(width * 0.6, width * 0.45, Math.ceil(level / 8)), y: -width * 0.55, scale: 1.5 };
+  const lights = { ...motes(width * 0.6, width * 0.45, Math.ceil(level / 13)), y: -width * 0.55, scale: 1.5 };
   return standing(width, figurePart(heroAt(level), width, density, idle(0.57)), lights);
 }
 

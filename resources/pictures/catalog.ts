@@ -3,6 +3,7 @@ import type { Picture } from './picture.ts';
 import { activities } from './subjects/activities.ts';
 import { blessings } from './subjects/blessings.ts';
 import { bars, buttons } from './subjects/controls.ts';
+import { dialogs } from './subjects/dialogs.ts';
 import { games } from './subjects/games.ts';
 import { icons } from './subjects/icons.ts';
 import { loading } from './subjects/loading.ts';
@@ -19,7 +20,7 @@ export const ATLASES = {
     atlas0: [...buttons, ...bars, ...frames, ...rows],
     atlas0_1: [...lobby],
     atlas0_2: [...icons],
-    atlas0_3: [...rewards, ...ranks],
+    atlas0_3: [...rewards, ...dialogs, ...ranks],
     atlas0_4: [...activities],
     atlas0_5: [...games, ...player],
     atlas0_6: [],

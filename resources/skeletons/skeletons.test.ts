@@ -115,8 +115,8 @@ test.each([
   ({ address, x, y, scale }) => {
     const [[, left, top, width]] = seen(matching(address)[0], 0, 0);
     const [[, ...plain]] = seen(matching('ani/renwu')[0], 0, 0);
-    expect([x + left * scale, y + top * scale, width * scale].map(Math.round)).toEqual(
-      plain.slice(0, 3).map(Math.round),
+    expect([x + left * scale, y + top * scale, width * scale]).toEqual(
+      plain.slice(0, 3).map(px => expect.closeTo(px, 0)),
     );
   },
 );

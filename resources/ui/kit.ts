@@ -2,7 +2,7 @@
 export * from './language/children.ts';
 export { component, type Draft, piece } from './language/component.ts';
 export * from './language/transitions.ts';
-export type { Box, Change, Child, Options, Page, Size, Transition } from './language/types.ts';
+export type { Box, Change, Child, Key, Moves, Options, Page, Size, Transition } from './language/types.ts';
 export * from './pieces/bars.ts';
 export * from './pieces/buttons.ts';
 export * from './pieces/frames.ts';

@@ -3,7 +3,7 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import type { Actions } from '../action.ts';
 import { SERVICES_ROOT } from '../http.ts';
 
-const CATEGORY = { otherGames: 1, floatingIcon: 2, lobbyOffer: 12 };
+const CATEGORY = { otherGames: 1, floatingIcon: 2, lobbyOffer: 12, expressApps: 13, expressShops: 14 };
 
 /** Three invented games. `name` is also that of their pictures. */
 export const promotedApps = [
@@ -30,6 +30,21 @@ export const promotedApps = [
   },
 ] as const;
 
+/** The invented shop, which its ads open by a deep link. */
+const shop = {
+  aid: 201,
+  id: 20_114,
+  adid: 20_114,
+  appid: 'com.example.cloudshop',
+  title: '云朵小铺',
+  description: '一壶一杯，慢慢喝茶',
+  category: CATEGORY.expressShops,
+  table: 10,
+  page: 'index',
+  icon: 'teahouse.png',
+  banner: 'teahouse_banner.png',
+};
+
 function entriesOf(category: number) {
   return promotedApps.map(({ name, ...app }) => ({
     ...app,
@@ -44,7 +59,12 @@ function entriesOf(category: number) {
   }));
 }
 
-const suggestList = () => [...entriesOf(CATEGORY.otherGames), ...entriesOf(CATEGORY.lobbyOffer)];
+const suggestList = () => [
+  ...entriesOf(CATEGORY.otherGames),
+  ...entriesOf(CATEGORY.lobbyOffer),
+  ...entriesOf(CATEGORY.expressApps),
+  shop,
+];
 
 /** Clients keep a list until its name changes, so the name follows the content. */
 const listName = () => `list_${bytesToHex(md5(utf8ToBytes(JSON.stringify(suggestList())))).slice(0, 8)}.json`;

@@ -51,6 +51,8 @@ export function setUp(engine: typeof Engine, options: BootOptions) {
   const files = {
     broken: new Set<string>(),
     replaced: new Map<string, Uint8Array>(),
+    late: new Map<string, number>(),
+    asked: [] as string[],
     missed: [] as string[],
   };
 
@@ -62,7 +64,9 @@ export function setUp(engine: typeof Engine, options: BootOptions) {
     launchQuery,
     device: { desktop: system === 'browser', ios: system === 'ios' },
     serve: request => world.services.handle(request) ?? 'silence',
+    fileDelay: url => files.late.get(url) ?? 0,
     files(url) {
+      files.asked.push(url);
       if (files.broken.has(url)) return undefined;
       const found = files.replaced.get(url) ?? resourceAt(url);
       if (!found) files.missed.push(url);
@@ -80,7 +84,7 @@ export function setUp(engine: typeof Engine, options: BootOptions) {
     screen,
     /** Every call that the shell has received. */
     calls,
-    /** Addresses that fail or hold something else, as the test wants it; and those that nobody makes. */
+    /** Addresses that fail, hold something else or take so many ms; those asked for, and those that nobody makes. */
     files,
     services: world.services.control,
     world,

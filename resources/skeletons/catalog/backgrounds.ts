@@ -14,6 +14,9 @@ import type { Catalog } from '../rig/files.ts';
 import { float, mix, sway, swell, wave } from '../rig/motion.ts';
 import { around, art, loop, type Part, single } from '../rig/rig.ts';
 
+/** From the origin that the lobby gives the first lake's water to where the lake is painted. */
+const BELOW_THE_SHORE = 480;
+
 const veil = (width: number, tint?: string, alpha?: number) => single(loop(12), mist(width, tint, alpha));
 const leaves = (x: number, wind: number, count: number) =>
   single(loop(10), {
@@ -106,11 +109,13 @@ const crystalLight = single(
 );
 
 export const backgrounds: Catalog = {
-  'bg001/shui': single(
-    loop(6),
-    { ...twinkles({ count: 12, size: 26, width: 720, height: 150, tints: ['#ffffff'] }), y: 90 },
-    { ...mist(620, '#ffffff', 0.35), scaleY: 0.4 },
-  ),
+  'bg001/shui': single(loop(6), {
+    y: BELOW_THE_SHORE,
+    parts: [
+      ripples(700, 0.12),
+      twinkles({ count: 12, size: 26, width: 720, height: 150, tints: ['#ffffff'] }),
+    ],
+  }),
   'bg001/shuye1': leaves(0, -150, 3),
   'bg001/shuye2': leaves(0, 130, 2),
   'bg001/yanwu1': veil(320),

@@ -51,10 +51,10 @@ export const entrances: Catalog = {
   yaoyiyao: playedAt(1.2, restless('idle', 'yao', iconPart(phone, CORNER, { yao: shake }))),
   hongbaolingqu: playedAt(
     1.2,
-    restless('idle', 'yao', { ...iconPart(packet, 108, { yao: shake }), turn: 6 }),
+    restless('idle', 'yao', { ...iconPart(packet, 108, { yao: shake }), y: 0, turn: 6 }),
   ),
   lingzi: {
     clips: { move: GESTURE, idle: loop(1) },
-    parts: [{ ...iconPart(packet, 92, { move: HOP }), turn: -8 }],
+    parts: [{ ...iconPart(packet, 92, { move: HOP }), y: 0, turn: -8 }],
   },
 };

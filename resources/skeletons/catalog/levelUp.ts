@@ -92,7 +92,7 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
           height: 760,
           passes: 2,
         }),
-        motes(560, 600, 10, tint),
+        motes(560, 600, 6, tint),
       ),
     ),
   riseCloud: tint =>
@@ -137,7 +137,7 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
           alpha: shown(time, 0.4, 0.85),
         })),
       })),
-      gathering({ count: 20, size: 170, arts: [STREAK], tints: [tint, '#ffffff'] }, 460, [0, 1]),
+      gathering({ count: 14, size: 190, arts: [STREAK], tints: [tint, '#ffffff'] }, 460, [0, 1]),
     ),
   ball: tint =>
     single(
@@ -153,8 +153,8 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
       flash(1500, '#ffffff', [0, 0.45]),
       blast(1100, tint),
       shockwave(760, '#ffffff', [0.15, 0.9]),
-      burst({ count: 14, size: 200, arts: [STREAK], tints: [tint], reach: 560, when: [0, 0.7] }),
-      burst({ count: 16, size: 70, tints: [tint, '#ffffff'], reach: 440, fall: 70 }),
+      burst({ count: 9, size: 220, arts: [STREAK], tints: [tint], reach: 560, when: [0, 0.7] }),
+      burst({ count: 12, size: 80, tints: [tint, '#ffffff'], reach: 440, fall: 70 }),
     ),
 };
 

@@ -4,16 +4,20 @@ import { during } from '../rig/motion.ts';
 import { loop, type Motion, type Part, type Rig, single } from '../rig/rig.ts';
 import { still } from './sprites.ts';
 
-export const ROUND_SECONDS = 4;
+const ROUND_SECONDS = 4;
 export const GESTURE_SECONDS = 0.6;
+
+/** Pictures stand this share of their size above the middle of a pearl. */
+const RAISED = 0.026;
 
 export const iconPart = (what: Picture, size: number, motion: Part['motion']): Part => ({
   art: still(what, size),
+  y: -size * RAISED,
   motion,
 });
 
 /** The gesture once in a round. `at` is its second in the round: neighbours take turns. */
-export const nowAndThen = (gesture: Motion, at = 0.4): Motion =>
+const nowAndThen = (gesture: Motion, at = 0.4): Motion =>
   during(at / ROUND_SECONDS, (at + GESTURE_SECONDS) / ROUND_SECONDS, gesture);
 
 export const livingIcon = (what: Picture, size: number, gesture: Motion, at?: number): Rig =>

@@ -37,7 +37,12 @@ const alphaAtRest = ({ part, parent }: Joint): number =>
 
 function bone({ name, part, parent }: Joint): BoneData {
   const { x, y, turn, scaleX, scaleY } = fullPose(part);
-  const place = { x: written(x, 0, 1), y: written(y, 0, 1), skX: written(turn, 0, 1), skY: written(turn, 0, 1) };
+  const place = {
+    x: written(x, 0, 1),
+    y: written(y, 0, 1),
+    skX: written(turn, 0, 1),
+    skY: written(turn, 0, 1),
+  };
   const transform = { ...place, scX: written(scaleX, 1, 3), scY: written(scaleY, 1, 3) };
   return { name, parent: parent?.name ?? 'root', transform };
 }

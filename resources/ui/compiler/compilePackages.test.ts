@@ -1,5 +1,9 @@
-import { readFileSync } from 'node:fs';
-import { describe, expect, test } from 'vitest';
+import { spawnSync } from 'node:child_process';
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { describe, expect, onTestFinished, test } from 'vitest';
+import { ROOT } from '../../build/cache.ts';
 import { placementsOf } from '../../pictures/placements.ts';
 import {
   anchor,
@@ -163,4 +167,26 @@ test('the class of a component follows its description', () => {
   const renamed = classOf({ btn_take: put('claim'), t_count: title() });
   expect(renamed).not.toContain('btn_get');
   expect(renamed).toMatch(/declare btn_take: fui_claim;\s+declare t_count: ui.TextField;/);
+});
+
+test('a child that is renamed breaks the compilation of the code that reads it', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'binding-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  const write = (file: string, text: string) => writeFileSync(join(folder, file), text);
+  for (const child of ['btn_get', 'btn_take']) {
+    const classes = bindingModule(compile(panelWith({ [child]: put('claim') })), names);
+    write(`${child}.ts`, classes.replace('../../../ui/', `${ROOT.replaceAll('\\', '/')}/src/ui/`));
+    write(
+      `reads_${child}.ts`,
+      `import { fui_panel } from './${child}.ts';\nfui_panel.createInstance().btn_get.state.selectedIndex = 1;`,
+    );
+  }
+  write('tsconfig.json', JSON.stringify({ extends: join(ROOT, 'tsconfig.game.json'), include: ['*.ts'] }));
+
+  const tsc = join(ROOT, 'node_modules/typescript/bin/tsc');
+  const { stdout } = spawnSync(process.execPath, [tsc], { cwd: folder, encoding: 'utf8' });
+
+  expect(stdout.split('\n').filter(line => /^(reads_)?btn_/.test(line))).toEqual([
+    expect.stringMatching(/^reads_btn_take.ts.*'btn_get' does not exist on type 'fui_panel'/),
+  ]);
 });

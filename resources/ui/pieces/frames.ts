@@ -1,6 +1,6 @@
 import { numbered, picture, type ShapeOptions, shape, sizeIn } from '../language/children.ts';
 import { piece } from '../language/component.ts';
-import { turning } from '../language/transitions.ts';
+import { floating, turning } from '../language/transitions.ts';
 import type { Child, Options } from '../language/types.ts';
 import { edgeOf } from './buttons.ts';
 import { label, widthOf, word } from './letters.ts';
@@ -27,15 +27,30 @@ export function ribbon(words: string, options: Options = {}): Child {
   return piece({ width, height, children: { face: picture('ribbon'), title } }, options);
 }
 
-/** The small dialog. Its box begins with the ribbon, at `top` 160, and is 660 high; content begins 110 lower. */
-export function dialog(heading: string, options: Options = {}): Child {
+function dialogFrame(options: Options): Child {
   const size = sizeIn(options, { width: 624, height: 660 });
   const children = {
     rays: picture('halo', { size: 840, y: 240, alpha: 0.45, move: 0 }),
     frame: picture('frame', { top: 44, bottom: size.height }),
-    heading: ribbon(heading, { top: 0, height: 92 }),
   };
-  return piece({ ...size, children }, { top: 160, ...options });
+  return piece({ ...size, children });
+}
+
+const dialogHeading = (words: string, top: number) => ribbon(words, { top, height: 92 });
+
+/** The small dialog. Its box begins with the ribbon, at `top` 160, and is 660 high; content begins 110 lower. */
+export function dialog(heading: string, options: Options = {}): Child {
+  const children = { heading: dialogHeading(heading, 0) };
+  return piece({ like: dialogFrame(options), children }, { top: 160, ...options });
+}
+
+/** Three children, to be spread: the small dialog with a prize whose rays pass behind the ribbon. */
+export function prizeDialog(heading: string, prize: Child, { top = 160, ...options }: Options = {}) {
+  return {
+    frame: piece({ like: dialogFrame(options) }, { top, ...options }),
+    prize,
+    heading: dialogHeading(heading, top),
+  };
 }
 
 /** The frame over the stage's width, from `top` 92 to `bottom` 1256 (1064 above a banner); content begins 68 lower. */
@@ -74,6 +89,18 @@ export function halo(prize: string, { size = 204, ...options }: Options = {}): C
     { width: size, height: size, children, transitions: { turn: turning('rays', 24000) } },
     options,
   );
+}
+
+/** A prize alone in turning rays: for money, which coins around it would confuse. `size` (220) is its longer side. */
+export function glory(prize: string, { size = 220, ...options }: Options = {}): Child {
+  const children = {
+    rays: picture('halo', { size: size * 2.2 }),
+    prize: picture(prize, { size }),
+    sparkle0: picture('icon-sparkles', { center: size * 1.08, y: size * 0.18, size: size * 0.28 }),
+    sparkle1: picture('icon-sparkles', { center: size * -0.06, y: size * 0.72, size: size * 0.2 }),
+  };
+  const transitions = { turn: turning('rays', 24000), float: floating('prize', { endless: true }) };
+  return piece({ width: size, height: size, children, transitions }, options);
 }
 
 /** A pale frame for hints. */

@@ -129,7 +129,7 @@ test.each([
 test('its bounds are those of the file at its scale', async () => {
   const { skeleton } = await figure();
   skeleton.scale.set(0.5);
-  expect(skeleton.bounds()).toEqual({ x: -10, y: -40, width: 20, height: 40 });
+  expect(skeleton.boundsInParent()).toEqual({ x: -10, y: -40, width: 20, height: 40 });
 });
 
 test.each([

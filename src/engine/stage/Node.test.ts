@@ -5,12 +5,12 @@ import { freshEngine } from '../platform/headless/startHeadless.ts';
 test('bounds follow size, scale and pivot; without a size, the content', async () => {
   const { Node } = (await freshEngine()).engine;
   const outer = Object.assign(new Node(), { x: 1000 });
-  expect(outer.bounds()).toEqual({ x: 0, y: 0, width: 0, height: 0 });
+  expect(outer.boundsInParent()).toEqual({ x: 0, y: 0, width: 0, height: 0 });
   const inner = outer.addChild(new Node());
   Object.assign(inner, { scaleX: -2, x: 100, y: 50, pivotX: 10, width: 40, height: 20 });
   expect(inner.scaleX).toBe(-2);
-  expect(inner.bounds()).toEqual({ x: 40, y: 50, width: 80, height: 20 });
-  expect(outer.bounds()).toEqual({ x: 1040, y: 50, width: 80, height: 20 });
+  expect(inner.boundsInParent()).toEqual({ x: 40, y: 50, width: 80, height: 20 });
+  expect(outer.boundsInParent()).toEqual({ x: 1040, y: 50, width: 80, height: 20 });
   expect(inner.localToStage(0, 5)).toEqual({ x: 1120, y: 55 });
   expect(inner.stageToLocal(1120, 55)).toEqual({ x: 0, y: 5 });
 });

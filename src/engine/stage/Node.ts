@@ -153,7 +153,7 @@ export class Node extends Container {
   }
 
   /** In the parent's coordinates, with scale and pivot. All zeros for a node without size and content. */
-  bounds(): Rect {
+  boundsInParent(): Rect {
     this.updateLocalTransform();
     return boxAround(transformedCorners(this.localBounds(), this.localTransform));
   }

@@ -9,13 +9,14 @@ import { lettersOf } from './layout.ts';
 import { Text } from './Text.ts';
 import { fontFamilyOf, type TextStyle } from './TextStyle.ts';
 
+const PROMPT_ALPHA = 0.4;
+
 /** A field to type in: a tap lays the host's real text field over it. Sends "focus", "change" and "blur". */
 export class TextInput extends Node {
   /** In letters; 0 sets no limit. */
   maxLength = 0;
   digitsOnly = false;
   editable = true;
-  promptColor = '#999999';
 
   private readonly clip = this.addChild(new Clip());
   private readonly letters: Text;
@@ -125,9 +126,9 @@ export class TextInput extends Node {
   }
 
   private refresh(): void {
-    this.letters.runs = [
-      this.value ? { text: this.value } : { text: this.promptText, color: this.promptColor },
-    ];
+    this.letters.text = this.value || this.promptText;
+    // The field's own colour, paled, suits any paper.
+    this.letters.alpha = this.value ? 1 : PROMPT_ALPHA;
   }
 
   private blurIfElsewhere({ target }: StageEvent): void {

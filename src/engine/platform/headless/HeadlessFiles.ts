@@ -15,6 +15,7 @@ export class HeadlessFiles implements FileSource {
     private readonly lookUp: FileLookup,
     private readonly outside: Outside,
     private readonly metrics: TextMetrics,
+    private readonly delayOf?: (url: string) => number,
   ) {}
 
   bytes(url: string, done: (bytes?: Uint8Array) => void): void {
@@ -23,7 +24,7 @@ export class HeadlessFiles implements FileSource {
       // A sound or a picture that is only described can be fetched ahead all the same.
       return file instanceof Uint8Array ? file : file && new Uint8Array();
     };
-    this.outside.ask(read, done);
+    this.outside.ask(read, done, () => this.delayOf?.(url) ?? 0);
   }
 
   image(url: string, done: (source?: TextureSource) => void): void {
@@ -35,7 +36,7 @@ export class HeadlessFiles implements FileSource {
         ? new TextureSource({ width: size.width, height: size.height })
         : undefined;
     };
-    this.outside.ask(read, done);
+    this.outside.ask(read, done, () => this.delayOf?.(url) ?? 0);
   }
 
   font(url: string, family: string, done: (loaded?: true) => void): void {

@@ -34,6 +34,8 @@ export interface HeadlessOptions {
   launchQuery?: string;
   device?: Partial<DeviceFacts>;
   files?: FileLookup;
+  /** How many milliseconds a file takes to arrive. */
+  fileDelay?(url: string): number;
   serve?(request: HttpRequest): HeadlessAnswer | Promise<HeadlessAnswer>;
 }
 
@@ -68,7 +70,7 @@ export class HeadlessPlatform implements Platform {
     this.storage = options.storage ?? new Map();
     this.native = options.native;
     this.startingWallTime = options.wallTime ?? DEFAULT_WALL_TIME;
-    this.files = new HeadlessFiles(files, this.outside, this.metrics);
+    this.files = new HeadlessFiles(files, this.outside, this.metrics, options.fileDelay);
     this.audio = new HeadlessAudio(files, this.outside);
     this.browser = {
       launchQuery,

@@ -19,6 +19,8 @@ export class FrameLoop {
   private readonly underWay = new Set<Promise<unknown>>();
   private engine!: EngineDriver;
   private lastTime = 0;
+  /** All the time that the engine has been given. */
+  private given = 0;
   private advancing = 0;
   private byHand = false;
   /** The device's time when it stopped counting, while time is moved by hand. */
@@ -38,6 +40,11 @@ export class FrameLoop {
 
   get wallTime(): number {
     return (this.frozenAt ?? Date.now()) + Math.round(this.lead);
+  }
+
+  /** Runs on between frames, but not while time is moved by hand: a finger's speed must not depend on the machine. */
+  get preciseTime(): number {
+    return this.given + (this.runsByItself ? performance.now() - this.lastTime : 0);
   }
 
   start(engine: EngineDriver): void {
@@ -69,6 +76,7 @@ export class FrameLoop {
     await this.settle();
     for (const length of framesOf(ms)) {
       this.lead += length;
+      this.given += length;
       this.engine.frame(length);
       await this.settle();
     }
@@ -108,6 +116,7 @@ export class FrameLoop {
   private elapsedUntil(time: number): number {
     const elapsed = Math.max(time - this.lastTime, 0);
     this.lastTime += elapsed;
+    if (this.runsByItself) this.given += elapsed;
     return elapsed;
   }
 

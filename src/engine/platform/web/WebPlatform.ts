@@ -90,7 +90,7 @@ export class WebPlatform implements Platform {
   }
 
   preciseTime(): number {
-    return performance.now();
+    return this.loop.preciseTime;
   }
 
   request(

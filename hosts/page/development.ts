@@ -1,0 +1,22 @@
+import type { WebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
+import { DataDef } from '../../src/game/def/DataDef.ts';
+import * as game from '../../tests/player/game.ts';
+import { offerPlayer } from '../../tests/player/onPage.ts';
+import { PREPARED_SAVES, storedRecord } from '../saves.ts';
+
+declare global {
+  interface Window {
+    game: typeof game;
+  }
+}
+
+/** What only the development page has: prepared records, `window.player`, `window.host` and `window.game`. */
+export function equip(host: WebPlatform, query: URLSearchParams): void {
+  offerPlayer(host);
+  window.game = game;
+  const name = query.get('save');
+  if (name === null) return;
+  if (!Object.hasOwn(PREPARED_SAVES, name))
+    throw new Error(`?save= knows ${Object.keys(PREPARED_SAVES).join(', ')}.`);
+  localStorage.setItem(DataDef.GAMEDATA, storedRecord(PREPARED_SAVES[name]));
+}

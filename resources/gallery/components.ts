@@ -1,0 +1,67 @@
+import { stage } from '../../src/engine/index.ts';
+import { FOLDERS } from '../../src/game/view/fui/folders.ts';
+import {
+  Component,
+  createObject,
+  getPackage,
+  List,
+  ProgressBar,
+  TextField,
+  type UIObject,
+} from '../../src/ui/index.ts';
+import type { Exhibit, View } from './Exhibit.ts';
+
+const LIST_ITEMS = 12;
+const DESIGNED_HEIGHT = 1280;
+
+/** What code would write into a text, by the text's name: usual, and at its worst. */
+const SAMPLES: [name: RegExp, usual: string, long: string][] = [
+  [/name|nick/i, '青云子', '云深不知处的小道士'],
+  [/time|countdown/i, '03:25', '23:59:59'],
+  [/money|cash|red|yuan/i, '0.3元', '-1286.55元'],
+  [/desc|tip|word|content|talk/i, '修为精进', '再观看1200次视频并连续登录20天即可立即提现'],
+  [/./, '88', '9999万'],
+];
+
+export const AUTOMATIC = 'automatic';
+
+/** Each component on its first pages, and once more for every further page of each controller. */
+export function componentExhibits(packageName: string): Exhibit[] {
+  return Object.entries(getPackage(packageName).components).map(([name, { controllers = [] }]) => ({
+    shelf: `ui/${FOLDERS[name] ?? AUTOMATIC}`,
+    name,
+    views(longTexts) {
+      const view = (controller?: string, page = 0, pageName = ''): View => {
+        const component = createObject(packageName, name);
+        if (controller) component.getController(controller)!.selectedIndex = page;
+        if (component.height === DESIGNED_HEIGHT) component.height = stage.height;
+        fill(component, longTexts);
+        const caption = controller ? `${controller}: ${pageName || page}` : name;
+        return { caption, node: component.displayObject, component };
+      };
+      const pages = controllers
+        .filter(controller => controller.name !== 'button')
+        .flatMap(({ name, pages, selected = 0 }) =>
+          pages.flatMap((pageName, page) => (page === selected ? [] : view(name, page, pageName))),
+        );
+      return [view(), ...pages];
+    },
+  }));
+}
+
+/** Stands in for the game's code. */
+function fill(object: UIObject, long: boolean): void {
+  if (object instanceof TextField && (!object.text || (long && isFigure(object.text)))) {
+    const [, usual, worst] = SAMPLES.find(([name]) => name.test(object.name))!;
+    object.text = long ? worst : usual;
+  }
+  if (object instanceof ProgressBar) object.value = object.max * (long ? 1 : 0.62);
+  if (object instanceof List && !object.numItems) {
+    object.itemRenderer = (_, item) => fill(item, long);
+    object.numItems = object.scrollPane ? LIST_ITEMS : 3;
+  } else if (object instanceof Component) {
+    for (const child of object.children) fill(child, long);
+  }
+}
+
+const isFigure = (text: string) => /^[\d.:/]{2,}元?$/.test(text);

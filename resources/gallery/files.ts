@@ -1,0 +1,74 @@
+import { loader, Node, Picture, Skeleton, SkeletonTemplate, stage } from '../../src/engine/index.ts';
+import { getPackage, Image } from '../../src/ui/index.ts';
+import type { Exhibit } from './Exhibit.ts';
+
+/** Three in a row. */
+const CELL = 212;
+
+const nameOf = (path: string) => path.replace(/^.*\/|\.\w+$/g, '');
+const folderOf = (path: string) => path.replace(/^res\/|\/[^/]*$/g, '');
+
+/** The pictures in a package's atlases. */
+export function pictureExhibits(packageName: string): Exhibit[] {
+  const pack = getPackage(packageName);
+  return Object.keys(pack.pictures).map(name => ({
+    shelf: `pictures/${packageName}`,
+    name,
+    views() {
+      const image = new Image(pack, { picture: name });
+      image.url = `ui://${packageName}/${name}`;
+      return [{ caption: name, node: image.displayObject }];
+    },
+  }));
+}
+
+/** Landscapes, heads, and the skeletons of effects and figures. */
+export function fileExhibits(paths: string[]): Exhibit[] {
+  return paths.flatMap(path => {
+    if (path.endsWith('.sk')) return skeletonExhibit(path);
+    return path.endsWith('.jpg') ? plainPicture(path) : [];
+  });
+}
+
+function plainPicture(path: string): Exhibit {
+  return {
+    shelf: `pictures/${folderOf(path)}`,
+    name: nameOf(path),
+    async views() {
+      const picture = new Picture(await loader.image(path));
+      const scale = Math.min(1, CELL / picture.width, stage.height / picture.height);
+      picture.setSize(picture.width * scale, picture.height * scale);
+      return [{ caption: nameOf(path), node: picture }];
+    },
+  };
+}
+
+function skeletonExhibit(path: string): Exhibit {
+  // Each landscape has a folder of effects.
+  const folder = folderOf(path).replace(/bg\w+$/, 'landscapes');
+  const name = folder === folderOf(path) ? nameOf(path) : `${nameOf(folderOf(path))}/${nameOf(path)}`;
+  return {
+    shelf: `skeletons/${folder}`,
+    name,
+    async views() {
+      const template = await SkeletonTemplate.load(path);
+      const { animations } = template.armatures[0];
+      return animations.map((animation, index) => ({
+        caption: animations.length > 1 ? `${name}: ${animation.name}` : name,
+        node: inCell(new Skeleton(template), index),
+      }));
+    },
+  };
+}
+
+function inCell(skeleton: Skeleton, animation: number): Node {
+  const { x, y, width, height } = skeleton.localBounds();
+  skeleton.scale.set(Math.min(1, CELL / Math.max(width, height)));
+  skeleton.pivot.set(x + width / 2, y + height / 2);
+  skeleton.position.set(CELL / 2, CELL / 2);
+  skeleton.play(animation, { loop: true });
+  const cell = new Node();
+  cell.setSize(CELL, CELL);
+  cell.addChild(skeleton);
+  return cell;
+}

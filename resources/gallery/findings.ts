@@ -1,0 +1,62 @@
+import {
+  Button,
+  Component,
+  Graph,
+  Image,
+  InputField,
+  Loader,
+  TextField,
+  type UIObject,
+} from '../../src/ui/index.ts';
+
+const SMALLEST_LETTERS = 18;
+const SMALLEST_TOUCH = 80;
+const ROUNDING = 0.5;
+
+/** What is wrong with a component, given in each of its pages. */
+export function findingsOf(pages: Component[]): string[] {
+  const shown = pages.flatMap(page => partsOf(page, page.componentName, 1));
+  const findings = shown.flatMap(part => faultsOf(part).map(fault => `${part.path} ${fault}`));
+  if (!shown.some(({ object }) => isContent(object))) findings.push(`${pages[0].componentName} is empty`);
+  return [...new Set(findings)];
+}
+
+interface Part {
+  object: UIObject;
+  path: string;
+  scale: number;
+}
+
+function partsOf(object: UIObject, path: string, scale: number): Part[] {
+  if (!object.displayObject.visible) return [];
+  const children = object instanceof Component ? object.children : [];
+  const inner = children.flatMap(child =>
+    partsOf(child, `${path}.${child.name || 'item'}`, scale * Math.abs(child.scaleY)),
+  );
+  return [{ object, path, scale }, ...inner];
+}
+
+function faultsOf({ object, scale }: Part): string[] {
+  // At no size it waits for a transition to pop it in.
+  if (scale === 0) return [];
+  if (object instanceof TextField) {
+    const size = object.drawnFontSize * scale;
+    return [
+      ...(object.overflows ? [`overflows with "${object.shownText}"`] : []),
+      ...(size + ROUNDING < SMALLEST_LETTERS ? [`has letters of ${Math.round(size)} px`] : []),
+    ];
+  }
+  const { touchArea } = object.displayObject;
+  if (!(touchArea || object instanceof Button || object instanceof InputField)) return [];
+  const { width, height } = touchArea ?? object;
+  const narrowest = Math.min(width, height) * scale;
+  return narrowest + ROUNDING < SMALLEST_TOUCH ? [`has a touch area of ${Math.round(narrowest)} px`] : [];
+}
+
+/** Something drawn, or a place with a size that the game fills. */
+function isContent(object: UIObject): boolean {
+  if (!object.width || !object.height) return false;
+  if (object instanceof Image) return object instanceof Loader || object.url !== '';
+  if (object instanceof Component) return object.name !== '' && object.numChildren === 0;
+  return object instanceof TextField || object instanceof InputField || object instanceof Graph;
+}

@@ -1,0 +1,98 @@
+// What is shown stands in the address, so that it survives the reload after a changed source.
+import { loader, sound, stage, startEngine } from '../../src/engine/index.ts';
+import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
+import { musicLoops } from '../../src/game/def/musicLoops.ts';
+import { offerPlayer } from '../../tests/player/onPage.ts';
+import { Gallery } from './Gallery.ts';
+
+declare global {
+  interface Window {
+    gallery: Gallery;
+  }
+}
+
+const byId = <Element extends HTMLElement>(id: string) => document.getElementById(id) as Element;
+const state = () => new URLSearchParams(location.hash.slice(1));
+
+function addressWith(changes: Record<string, string>): string {
+  return `#${new URLSearchParams({ ...Object.fromEntries(state()), sheet: '0', ...changes })}`;
+}
+
+function link(label: string, follow: () => void): HTMLAnchorElement {
+  const anchor = Object.assign(document.createElement('a'), { textContent: label, href: '' });
+  anchor.onclick = event => {
+    event.preventDefault();
+    follow();
+  };
+  return anchor;
+}
+
+const linkTo = (label: string, changes: Record<string, string>) =>
+  link(label, () => location.assign(addressWith(changes)));
+
+function shelf(title: string, links: HTMLElement[]): HTMLElement {
+  const details = document.createElement('details');
+  details.append(Object.assign(document.createElement('summary'), { textContent: title }), ...links);
+  return details;
+}
+
+function listExhibits({ exhibits, paths }: Gallery): void {
+  const shelves = [...new Set(exhibits.map(exhibit => exhibit.shelf))].map(title => {
+    const names = exhibits.filter(exhibit => exhibit.shelf === title).map(exhibit => exhibit.name);
+    const links = names.map(name => linkTo(name, { show: `${title}/${name}` }));
+    return shelf(title, [linkTo(`all ${names.length}`, { show: title }), ...links]);
+  });
+  const sounds = paths
+    .filter(path => path.startsWith('res/sound/'))
+    .map(path =>
+      link(path.slice('res/sound/'.length), () => sound.playMusic(path, { loop: path in musicLoops })),
+    );
+  byId('shelves').append(...shelves, shelf('sounds', [link('silence', () => sound.stopMusic()), ...sounds]));
+}
+
+function search(): void {
+  const wanted = byId<HTMLInputElement>('search').value.toLowerCase();
+  for (const details of byId('shelves').querySelectorAll('details')) {
+    const links = [...details.querySelectorAll('a')];
+    for (const anchor of links) anchor.hidden = !anchor.text.toLowerCase().includes(wanted);
+    details.hidden = links.every(anchor => anchor.hidden);
+    details.open = wanted !== '';
+  }
+}
+
+async function show(gallery: Gallery): Promise<void> {
+  const { show = 'ui/lobby', sheet = '0', long, tall } = Object.fromEntries(state());
+  byId<HTMLInputElement>('long').checked = Boolean(long);
+  byId<HTMLInputElement>('tall').checked = Boolean(tall);
+  const exhibits = gallery.choose([show]);
+  const count = await gallery.hang(exhibits, Boolean(long));
+  gallery.showSheet(Number(sheet));
+  const links = Array.from({ length: count }, (_, index) => linkTo(`${index + 1}`, { sheet: `${index}` }));
+  links[Number(sheet)]?.classList.add('chosen');
+  byId('sheets').replaceChildren(...links);
+  const report = exhibits.length === 1 ? await gallery.check(exhibits[0], Boolean(long)) : undefined;
+  byId('findings').textContent = report?.findings.join('\n') ?? '';
+}
+
+function letBrowse(gallery: Gallery): void {
+  listExhibits(gallery);
+  byId('search').oninput = search;
+  for (const id of ['long', 'tall']) {
+    const box = byId<HTMLInputElement>(id);
+    box.onchange = () => location.assign(addressWith({ [id]: box.checked ? '1' : '' }));
+  }
+  window.onhashchange = () => show(gallery);
+  stage.on('resize', () => show(gallery));
+  show(gallery);
+}
+
+const isBare = state().has('bare');
+document.body.classList.toggle('bare', isBare);
+byId<HTMLInputElement>('tall').checked = Boolean(state().get('tall'));
+const host = await createWebPlatform({ parent: byId('stage') });
+startEngine(host);
+offerPlayer(host);
+loader.basePath = '/';
+sound.loopPoints = musicLoops;
+window.gallery = await Gallery.open();
+if (!isBare) letBrowse(window.gallery);

@@ -1,0 +1,148 @@
+// The bowl, the counter and the buttons that earn and spend coins.
+import {
+  anchor,
+  bar,
+  button,
+  COLOR,
+  caption,
+  component,
+  digits,
+  entrance,
+  ink,
+  label,
+  picture,
+  piece,
+  pill,
+  progressBar,
+  put,
+  shape,
+  through,
+  transition,
+} from '../../kit.ts';
+import { swelling } from './swelling.ts';
+
+const HINT = { visible: false, touchable: false };
+const heap = (fill: number) => ({ picture: `bowl-${fill}` });
+const ON_BOWL_BAR = { y: 204, size: 21, shrinkTo: 18, changing: true };
+
+export const TimeCoinComp = component('TimeCoinComp', {
+  width: 296,
+  height: 220,
+  tapped: true,
+  pressScale: 0.96,
+  controllers: { coinState: ['empty', 'few', 'many', 'heaped'] },
+  children: {
+    bowl: picture('bowl-0', {
+      top: -10,
+      pivot: [0.5, 0.85],
+      when: { coinState: { few: heap(1), many: heap(2), heaped: heap(3) } },
+    }),
+    img_coin: picture('coin', { size: 48, y: 76, visible: false }),
+    bowlEffectContainer: anchor(),
+    progress: progressBar('jade', { y: 204, width: 248, height: 32 }),
+    t_now: bar('0', { ...ON_BOWL_BAR, left: 30, right: 143, align: 'right' }),
+    ttt: bar('/', { y: 203, size: 21, width: 20 }),
+    t_limit: bar('0', { ...ON_BOWL_BAR, left: 153, right: 266 }),
+    effectContainer: anchor({ top: -10, width: 296, height: 200 }),
+    clickEffectContainer: anchor({ center: 196, y: 110 }),
+    finderComp: put('fingerAniComp', { left: 196, top: 110, ...HINT }),
+  },
+  transitions: {
+    bounce: transition({
+      bowl: { scaleX: through([1, 1.025, 0.995, 1], 300), scaleY: through([1, 0.96, 1.01, 1], 300) },
+    }),
+  },
+});
+
+export const MyCoinComp = component('MyCoinComp', {
+  width: 360,
+  height: 46,
+  children: {
+    face: pill('floating'),
+    png_money: picture('coin', { size: 54, left: -4, pivot: 'center' }),
+    t_MyCoin: digits('0', { size: 29, left: 60, width: 136, pivot: [0.2, 0.5] }),
+    priceLead: ink('升级需', { size: 19, left: 200, width: 62, color: COLOR.pale }),
+    t_nextCoin: ink('0', { size: 20, left: 263, width: 84, color: COLOR.white, changing: true }),
+  },
+  transitions: { swell: swelling('png_money', 't_MyCoin') },
+});
+
+/** Moves with the button's face. */
+const sinking = (y: number) => ({ y, pressed: { y: y + 8 } });
+
+export const BtnLevelUp = component('BtnLevelUp', {
+  like: button('', 'gold', { width: 360, height: 104 }),
+  controllers: { c1: ['normal', 'review'], c2: ['offer', 'video'] },
+  children: {
+    title: label('提升修为', { size: 46, width: 240, ...sinking(33), on: { c2: 'offer' } }),
+    clapper: picture('clapper', { size: 48, center: 70, ...sinking(33), on: { c2: 'video' } }),
+    videoTitle: label('领取仙玉', { size: 46, center: 208, width: 230, ...sinking(33), on: { c2: 'video' } }),
+    pb_level: progressBar('red', { width: 296, height: 26, ...sinking(75) }),
+    txt_pb: bar({ size: 18, width: 284, changing: true, ...sinking(75) }),
+    effectContainer: anchor(),
+    clickEffectContainer: anchor({ center: 322, y: 40 }),
+    hand: put('handAniComp', { left: 322, top: 40, ...HINT }),
+  },
+});
+
+const CORNER = { width: 140, height: 150 };
+const IN_CORNER = { y: 54 };
+const cornerName = (words: string) => caption(words, { size: 25, y: 122, width: 140 });
+
+export const GetCoinComp = component('GetCoinComp', {
+  kind: 'button',
+  ...CORNER,
+  controllers: { c1: ['ready', 'cooling'] },
+  children: {
+    progress: piece(
+      {
+        kind: 'progress',
+        width: 116,
+        height: 116,
+        progress: { fill: 'ring', max: 8 },
+        children: { track: picture('ring'), bar: picture('ring-jade') },
+      },
+      IN_CORNER,
+    ),
+    face: picture('pearl', { size: 96, ...IN_CORNER }),
+    emblem: picture('coin', { size: 73, ...IN_CORNER }),
+    btn_mask: shape({
+      shape: 'ellipse',
+      size: 96,
+      color: COLOR.ink,
+      fillAlpha: 0.55,
+      pivot: [0.5, 1],
+      on: { c1: 'cooling' },
+      ...IN_CORNER,
+    }),
+    title: cornerName('免费仙玉'),
+  },
+});
+
+export const GetCoinComp2 = component('GetCoinComp2', {
+  ...CORNER,
+  children: {
+    btn_GetCoin: put('GetCoinComp'),
+    effectContainer: anchor({ size: 96, ...IN_CORNER }),
+    clickEffectContainer: anchor({ center: 80, y: 60 }),
+    finderComp: put('fingerAniComp', { left: 80, top: 60, ...HINT }),
+  },
+});
+
+export const BtnShake = component('BtnShake', {
+  like: entrance('phone', '', CORNER),
+  children: {
+    face: picture('pearl', { size: 96, ...IN_CORNER }),
+    png_icon: picture('phone', { size: 73, ...IN_CORNER }),
+    effectContainer: anchor({ size: 96, ...IN_CORNER }),
+    title: cornerName('摇一摇'),
+    clickEffectContainer: anchor({ center: 74, y: 60 }),
+    hand: put('handAniComp', { left: 74, top: 60, ...HINT }),
+  },
+});
+
+export const dropBase = component('dropBase', {
+  width: 56,
+  height: 56,
+  children: { img_png: picture('coin', { size: 56 }) },
+});

@@ -1,0 +1,75 @@
+// The features that have no place of their own in the lobby.
+import {
+  type Child,
+  component,
+  group,
+  nothing,
+  type Options,
+  picture,
+  put,
+  shade,
+  shape,
+  shaking,
+} from '../../kit.ts';
+import { DOTTED, onPearl, redDot, secondLine, small } from './entrances.ts';
+
+export const BtnRank = component('BtnRank', small('icon-1st-place-medal', '排行榜', {}));
+
+export const BtnInvite = component('BtnInvite', small('icon-handshake', '好友红包', {}));
+
+export const BtnSign = component(
+  'BtnSign',
+  small('icon-spiral-calendar', '签到', {
+    controllers: { redpoint: DOTTED },
+    children: { mark: redDot('redpoint') },
+    transitions: { t0: shaking('png_icon') },
+  }),
+);
+
+export const BtnHaggle = component(
+  'BtnHaggle',
+  small('icon-shopping-bags', '砍价', { behind: { effectAniContainer: onPearl() } }),
+);
+
+export const BtnRedBagRain = component(
+  'BtnRedBagRain',
+  small('packets', '红包雨', { children: { png_cloud: nothing(), t_Desc: secondLine('', { width: 132 }) } }),
+);
+
+export const BtnWinPhone = component(
+  'BtnWinPhone',
+  small('icon-mobile-phone', '赢手机', { controllers: { c1: DOTTED }, children: { mark: redDot('c1') } }),
+);
+
+/** Beside its entrance, which sinks a little on a taller stage. */
+const BESIDE = { move: 0.1 };
+const OPEN: Options = { on: { state: 'open' } };
+const cell = (name: string, column: number, row: number, options?: Options): Child =>
+  put(name, { center: 166 + column * 122, top: 292 + row * 116, ...BESIDE, ...options });
+
+export const moreGameComp = component('moreGameComp', {
+  controllers: { state: ['closed', 'open'] },
+  children: {
+    bg_black: shade({ fillAlpha: 0.5, blocking: false, ...OPEN }),
+    touch_close: shape(OPEN),
+    tray: picture('panel-ink', { box: [92, 268, 514, 268], blocking: true, ...BESIDE }),
+    btnSign: cell('BtnSign', 0, 0),
+    btnRank: cell('BtnRank', 1, 0),
+    btn_haggle: cell('BtnHaggle', 2, 0),
+    btn_levelReward: cell('BtnLevelRewardInLobby', 3, 0, { scale: 0.84, pivot: [0.5, 0] }),
+    btn_redBagRain: cell('BtnRedBagRain', 0, 1),
+    btn_friendredbag: cell('BtnInvite', 1, 1),
+    btn_winPhone: cell('BtnWinPhone', 2, 1),
+    btns: group(
+      'tray',
+      'btnSign',
+      'btnRank',
+      'btn_haggle',
+      'btn_levelReward',
+      'btn_redBagRain',
+      'btn_friendredbag',
+      'btn_winPhone',
+      { on: { state: 'open' } },
+    ),
+  },
+});

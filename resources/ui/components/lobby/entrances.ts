@@ -1,0 +1,206 @@
+// The pearls along the sides and under the top bars.
+import {
+  anchor,
+  type Child,
+  COLOR,
+  caption,
+  component,
+  type Draft,
+  dot,
+  entrance,
+  fitted,
+  group,
+  loader,
+  picture,
+  popping,
+  put,
+  scene,
+  shaking,
+  speech,
+  tapArea,
+  type TextOptions,
+  tool,
+  breathing,
+} from '../../kit.ts';
+
+const PEARL = 72;
+const LARGE_PEARL = 88;
+const NAME = { y: 76, width: 112 };
+
+/** An entrance of the columns, with room for a second line when it has a `t_Desc`. */
+export function small(icon: string, words: string, draft: Draft, still = 'png_icon'): Draft {
+  const height = draft.children?.t_Desc ? 115 : 93;
+  const children = { title: caption(words, { size: 21, ...NAME }), ...draft.children };
+  return { like: entrance(icon, words, { size: PEARL, width: 104, height, still }), move: 0, ...draft, children };
+}
+
+function large(icon: string, words: string, draft: Draft): Draft {
+  const like = entrance(icon, words, { size: LARGE_PEARL, width: 110, height: 118 });
+  return { like, transitions: { t0: shaking('png_icon') }, ...draft };
+}
+
+export const onPearl = (size = PEARL): Child => anchor({ size, y: size / 2 });
+export const redDot = (controller: string): Child => dot({ center: 80, y: 9, on: { [controller]: 1 } });
+export const secondLine = (words: string, options?: TextOptions): Child =>
+  scene(words, { size: 18, y: 99, width: 112, color: COLOR.yellow, ...options });
+export const DOTTED = ['plain', 'dotted'];
+const GUIDED = { guideState: ['known', 'new'] };
+const newSign = (): Child => speech('新', { center: 26, y: 6, scale: 0.8, on: { guideState: 'new' } });
+
+export const BtnGameCity = component(
+  'BtnGameCity',
+  small('icon-video-game', '小游戏', {
+    controllers: GUIDED,
+    behind: { effectContainer2: onPearl() },
+    children: { sign: newSign() },
+    transitions: { cashShake: shaking('png_icon') },
+  }),
+);
+
+export const BtnSect = component(
+  'BtnSect',
+  small('icon-japanese-castle', '宗门', {
+    controllers: { state: DOTTED, ...GUIDED },
+    children: { mark: redDot('state'), sign: newSign() },
+  }),
+);
+
+export const outGameComp = component('outGameComp', {
+  ...small('icon-joystick', '试玩', {}),
+  pressScale: 0.95,
+});
+
+export const BtnJudge = component(
+  'BtnJudge',
+  small('icon-open-book', '猜成语', {
+    controllers: { state: ['closed', 'open'], ...GUIDED },
+    children: {
+      t_Desc: secondLine('活动开启中', { when: { state: { closed: { color: COLOR.white } } } }),
+      sign: newSign(),
+    },
+    transitions: { cashShake: shaking('png_icon') },
+  }),
+);
+
+export const BtnFiveCar = component(
+  'BtnFiveCar',
+  small('icon-red-paper-lantern', '五福神', {
+    controllers: { c1: ['off', 'on'], redPointState: DOTTED, ...GUIDED },
+    children: { t_Desc: secondLine('活动开启中'), mark: redDot('redPointState'), sign: newSign() },
+    transitions: { t0: shaking('png_icon') },
+  }),
+);
+
+export const BtnReserve = component(
+  'BtnReserve',
+  small('icon-egg', '预约提现', {
+    children: {
+      t_time: secondLine('', { width: 132, center: 62 }),
+      g_time: group('t_time'),
+      finger: put('lobbyscene_finger', { left: 58, top: 40, visible: false, touchable: false }),
+    },
+  }),
+);
+
+export const BtnMission = component(
+  'BtnMission',
+  small(
+    'icon-scroll',
+    '任务',
+    {
+      controllers: { c1: DOTTED },
+      behind: { effectContainer2: onPearl() },
+      children: { mark: redDot('c1') },
+      transitions: { t0: shaking('n26') },
+    },
+    'n26',
+  ),
+);
+
+export const BtnSpinTable = component(
+  'BtnSpinTable',
+  small('wheel', '转盘', { controllers: { state: ['spent', 'turning'] } }),
+);
+
+export const BtnMoreGame = component(
+  'BtnMoreGame',
+  small(
+    'icon-compass',
+    '更多',
+    {
+      controllers: { redPoint: DOTTED },
+      children: { mark: redDot('redPoint'), moreGame: tapArea({ box: [0, 0, 104, 93] }) },
+      transitions: { t0: shaking('n27') },
+    },
+    'n27',
+  ),
+);
+
+export const BtnAllServerAward = component(
+  'BtnAllServerAward',
+  small('icon-trophy', '全服大奖', {
+    controllers: { c1: ['running', 'drawn'], ...GUIDED },
+    children: { effectContainer1: anchor({ center: 52, y: 4, on: { c1: 'drawn' } }), sign: newSign() },
+  }),
+);
+
+export const BtnRandomRedBag = component(
+  'BtnRandomRedBag',
+  small('packet', '随机红包', {
+    controllers: { state: ['counting', 'ripe'] },
+    children: {
+      countDown: secondLine('', { changing: true, on: { state: 'counting' } }),
+      mark: redDot('state'),
+    },
+  }),
+);
+
+export const ExcitationIcon = component('ExcitationIcon', {
+  width: 104,
+  height: 93,
+  children: {
+    face: picture('pearl', { size: PEARL, y: PEARL / 2 }),
+    game_icon: loader({ picture: 'icon-hatching-chick', size: 54, y: 35, radius: 14 }),
+    t_name: scene({ ...NAME, ...fitted(20) }),
+  },
+});
+
+export const btn_excitation = component('btn_excitation', {
+  width: 104,
+  height: 93,
+  move: 0,
+  tapped: true,
+  pressScale: 0.95,
+  children: { n1: put('ExcitationIcon', { top: 0, move: 0, pivot: 'center' }) },
+  transitions: { t0: popping('n1', { duration: 4000 }) },
+});
+
+export const BtnNewPlayerWelfare = component(
+  'BtnNewPlayerWelfare',
+  large('icon-wrapped-gift', '七日福利', {
+    controllers: { c1: DOTTED },
+    children: { mark: dot({ center: 90, y: 11, on: { c1: 'dotted' } }) },
+  }),
+);
+
+export const btnGuideToCashInLobby = component(
+  'btnGuideToCashInLobby',
+  large('cash-clock', '限时提现', {
+    controllers: { c1: ['signIn', 'first', 'second', 'third', 'fourth', 'fifth'] },
+    behind: { effectContainerBg: onPearl(LARGE_PEARL) },
+  }),
+);
+
+export const BtnLevelRewardInLobby = component(
+  'BtnLevelRewardInLobby',
+  large('icon-crown', '等级奖励', { transitions: { t0: shaking('png_icon'), t1: breathing() } }),
+);
+
+export const BtnGmIcon = component('BtnGmIcon', { like: tool('icon-gear', '调试') });
+
+export const btnBox = component('btnBox', {
+  width: 110,
+  height: 110,
+  tapped: true,
+  children: { rays: picture('halo', { size: 190 }), chest: picture('chest-gold', { size: 110 }) },
+});

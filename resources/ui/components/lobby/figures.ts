@@ -1,0 +1,135 @@
+// The avatar on its seat, its companions, and the scroll that tells of a new level.
+import {
+  anchor,
+  button,
+  type Child,
+  COLOR,
+  component,
+  edgeOf,
+  group,
+  label,
+  nothing,
+  picture,
+  pill,
+  price,
+  put,
+  ribbon,
+  scene,
+  speech,
+  type TextOptions,
+  word,
+  detail,
+  breathing,
+} from '../../kit.ts';
+
+const SHADOW = { shadowState: ['none', 'shadow'] };
+
+export const comp_onerole = component('comp_onerole', {
+  width: 450,
+  height: 440,
+  pivot: [0.5, 1],
+  controllers: { ...SHADOW, cloud: ['standing', 'riding'] },
+  children: {
+    n3: nothing(),
+    vfx: anchor(),
+    rideContainer: anchor({ top: 360, width: 450, height: 120 }),
+    roleContainer: anchor(),
+  },
+});
+
+/** As large as a companion; an avatar in it is scaled down by its user. */
+export const comp_onerole2 = component('comp_onerole2', {
+  width: 190,
+  height: 203,
+  controllers: SHADOW,
+  children: { roleContainer: anchor() },
+});
+
+/** Its corner is where the companion's feet are. */
+export const comp_onehero = component('comp_onehero', {
+  width: 1,
+  height: 1,
+  controllers: { ...SHADOW, dramaFlag: ['none', 'waiting'], cloud: ['standing', 'descending'] },
+  children: {
+    ride: picture('cloud', { width: 230, y: -10, on: { cloud: 'descending' } }),
+    roleContainer: anchor({ box: [-95, -203, 190, 203] }),
+    call: speech('有话说', { y: -226, on: { dramaFlag: 'waiting' } }),
+  },
+});
+
+export const comp_rolepanel = component('comp_rolepanel', {
+  width: 720,
+  height: 530,
+  children: {
+    rolelist: anchor({ box: [0, 0, 720, 400] }),
+    roleComp: put('comp_onerole', { top: 20 }),
+    n22: pill('ink', { box: [244, 446, 286, 48] }),
+    t_title: label({ size: 30, center: 398, y: 469, width: 220, color: COLOR.amber, edge: '#1c1640' }),
+    t_sectName: scene({ size: 19, center: 398, y: 510, width: 240 }),
+    g_sectName: group('t_sectName', { visible: false }),
+  },
+});
+
+export const BtnGarage = component('BtnGarage', {
+  like: button('', 'jade', { width: 100, height: 58 }),
+  children: {
+    png: nothing(),
+    t_total: scene('Lv.1', { size: 25, width: 84, y: 26, edge: edgeOf('jade'), pressed: { y: 31 } }),
+  },
+});
+
+export const lobbybtn_uplevel = component('lobbybtn_uplevel', {
+  like: button('', 'violet', { width: 220, height: 62 }),
+  controllers: { state: ['ascend', 'companion'] },
+  children: {
+    emblem: picture('icon-swan', {
+      size: 74,
+      center: 45,
+      y: 19,
+      when: { state: { companion: { picture: 'icon-heart-with-ribbon' } } },
+    }),
+    title: label('飞升', {
+      size: 32,
+      center: 132,
+      y: 28,
+      width: 110,
+      edge: edgeOf('violet'),
+      pressed: { y: 33 },
+      when: { state: { companion: { text: '选仙侣' } } },
+    }),
+    onward: picture('arrow', { size: 22, center: 196, y: 28, pressed: { y: 33 } }),
+  },
+  transitions: { breathing: breathing() },
+});
+
+/** With a companion there is a third line, and the others make room. */
+const line = (alone: number, together: number): TextOptions => ({
+  y: alone,
+  when: { company: { together: { y: together } } },
+});
+const LEVEL = line(166, 126);
+const TITLE = line(262, 212);
+const COMPANION = { y: 298, on: { company: 'together' } };
+const lead = (words: string, options: TextOptions): Child =>
+  detail(words, { size: 24, left: 322, width: 60, ...options });
+const VALUE = { left: 386, width: 176 };
+
+export const CarInfoInLobby = component('CarInfoInLobby', {
+  width: 600,
+  height: 420,
+  controllers: { company: ['alone', 'together'] },
+  children: {
+    rays: picture('halo', { size: 900, alpha: 0.6 }),
+    effectContainer: anchor(),
+    heading: ribbon('修为提升', { top: -118, height: 92 }),
+    roleComp: put('comp_onerole2', { center: 180, bottom: 362, scale: 0.58, pivot: [0.5, 1] }),
+    wifeComp: put('comp_onerole2', { center: 272, bottom: 378, scale: 0.62, pivot: [0.5, 1] }),
+    ttt_level: lead('等级', LEVEL),
+    t_levelNum: price({ size: 64, ...VALUE, ...LEVEL }),
+    ttt_role: lead('境界', TITLE),
+    t_roleName: word({ size: 40, ...VALUE, ...TITLE }),
+    ttt_wife: lead('仙侣', COMPANION),
+    t_wifeName: word({ size: 32, ...VALUE, ...COMPANION }),
+    g_allMessage: group('ttt_level', 't_levelNum', 'ttt_role', 't_roleName', 'ttt_wife', 't_wifeName'),
+  },
+});

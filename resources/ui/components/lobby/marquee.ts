@@ -1,0 +1,29 @@
+// The line under the top bars: news of other players, and tips while there is none.
+import { type Child, component, ink, type Options, passing, picture, piece, pill } from '../../kit.ts';
+
+const SIZE = { width: 496, height: 38 };
+const WORDS = { size: 20, left: 44, right: 480, align: 'center' } as const;
+const LONGEST_NEWS = 1000;
+
+const face = () => pill('ink', { alpha: 0.62 });
+const emblem = (icon: string) => picture(icon, { size: 30, left: 10 });
+
+export const tip = (icon: string, words: string, options?: Options): Child =>
+  piece({ ...SIZE, children: { face: face(), emblem: emblem(icon), title: ink(words, WORDS) } }, options);
+
+export const newcashTips = component('newcashTips', {
+  ...SIZE,
+  children: { face: face(), emblem: emblem('icon-wrapped-gift'), newcashLabel: ink(WORDS) },
+});
+
+export const Broadcast = component('Broadcast', {
+  ...SIZE,
+  clip: true,
+  children: {
+    face: face(),
+    n2: ink({ size: 20, left: SIZE.width, width: LONGEST_NEWS }),
+    cap: pill('ink', { left: 0, width: 52, height: SIZE.height }),
+    emblem: emblem('icon-loudspeaker'),
+  },
+  transitions: { t0: passing('n2', SIZE.width + LONGEST_NEWS) },
+});

@@ -1,0 +1,44 @@
+import {
+  button,
+  COLOR,
+  component,
+  cross,
+  DIALOG_CORNER,
+  detail,
+  dialog,
+  fitted,
+  halo,
+  inputField,
+  note,
+  price,
+  put,
+  title,
+  well,
+} from '../../kit.ts';
+
+export const btn_submit = component('btn_submit', { like: button('提交', 'gold', { width: 420 }) });
+
+const ENTERING = { on: { c1: 'entering' } };
+const BOUND = { on: { c1: 'bound' } };
+const LABEL = { ...BOUND, left: 128, width: 150, size: 24 };
+const VALUE = { ...BOUND, left: 280, right: 592, align: 'right' } as const;
+
+export const winShortId = component('winShortId', {
+  controllers: { c1: ['entering', 'bound'] },
+  move: 1 / 3,
+  children: {
+    frame: dialog('邀请码'),
+    emblem: halo('icon-handshake', { y: 368, size: 150 }),
+    ask: title('填写好友的邀请码，拜他为师', { ...ENTERING, y: 490 }),
+    ...inputField('txt_input', '请输入8位邀请码', { ...ENTERING, y: 568, size: 34, align: 'center' }),
+    terms: note('仅限注册24小时内的新玩家，提交后不可更改', { ...ENTERING, y: 640, size: 20 }),
+    btn_submit: put('btn_submit', { ...ENTERING, y: 734 }),
+    field: well({ ...BOUND, width: 520, top: 486, bottom: 646 }),
+    nameLabel: detail('我的师傅', { ...LABEL, y: 532 }),
+    txt_name: title({ ...VALUE, ...fitted(30), y: 532 }),
+    codeLabel: detail('师傅邀请码', { ...LABEL, y: 600 }),
+    txt_shortid: price({ ...VALUE, y: 600, size: 32, color: COLOR.coins }),
+    btn_sure: put('btn_sure', { ...BOUND, y: 734 }),
+    btn_close: cross(DIALOG_CORNER),
+  },
+});

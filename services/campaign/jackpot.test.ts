@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import { june, openBackend } from '../game/testBackend.ts';
+
+test('tickets are granted until five minutes before the draw, and the next round follows at once', () => {
+  const { control, campaign, watch } = openBackend();
+  expect(watch(2, {}, campaign).error).toBe(301);
+  expect(watch(1, { sign: 'forged' }, campaign).error).toBe(5);
+  control.setClock(june(11, 19, 55));
+  expect(watch(1, {}, campaign).error).toBe(2010);
+  const round = campaign('millionCash');
+  expect(round).toMatchObject({
+    error: 0,
+    CurrTicketCount: 2,
+    WorthyMoney: 0.04,
+    ActiveEndTime: june(11, 20),
+  });
+
+  control.setClock(june(11, 20));
+  const next = campaign('millionCash');
+  expect(next).toMatchObject({
+    error: 0,
+    ActiveNumber: round.ActiveNumber + 1,
+    ActiveEndTime: june(12, 20),
+    CurrTicketCount: 0,
+    TicketCount: 2,
+  });
+  expect(next.rankList).not.toEqual(round.rankList);
+  expect(next.rankList[0]).toMatchObject({
+    rewardValue: 10_000,
+    mobile: expect.stringMatching(/^\d{3}\*{4}\d{4}$/),
+  });
+});
+
+test.each([
+  ['a game that runs through the draw', false],
+  ['a game that starts after it', true],
+])("%s hears of lost tickets in its own ask and in the window's, then no more", (_, startsAgain) => {
+  const { control, campaign, watch } = openBackend();
+  watch(3, {}, campaign);
+  control.setClock(june(12));
+  if (startsAgain) campaign('userLogin');
+  expect([1, 2, 3].map(() => campaign('millionCash').LastTicketCount)).toEqual([3, 3, 0]);
+});
+
+test('enough videos win for sure, and the prize waits until it is drawn once', () => {
+  const { control, campaign, watch, paid } = openBackend({ jackpot: { videos: 29 } });
+  const draw = () => campaign('millionCashDraw', { cashId: 0 }).error;
+  watch(2, {}, campaign);
+  expect(draw()).toBe(1);
+  control.setClock(june(12));
+  const { LastActiveReward, ...won } = campaign('millionCash');
+  expect(won).toMatchObject({ TicketCount: 1, LastTicketCount: 0, LastActiveDrawTag: 0 });
+
+  control.setClock(june(13));
+  expect([draw(), draw()]).toEqual([0, 44]);
+  expect(paid()).toEqual([LastActiveReward]);
+  expect(campaign('millionCash').LastActiveDrawTag).toBe(1);
+  control.setClock(june(14));
+  expect(campaign('millionCash')).toMatchObject({ LastActiveReward: 0, LastActiveDrawTag: 0 });
+});
+
+test('the extra red packet is paid once for each filling', () => {
+  const { campaign, watch, paid } = openBackend();
+  watch(15, {}, campaign);
+  expect(campaign('millionCash').WorthyDrawState).toBe(1);
+  expect([1, 2].map(() => campaign('millionCashDraw', { cashId: 99_999 }).error)).toEqual([0, 1]);
+  expect(paid()).toEqual([0.3]);
+});
+
+test('before the first round the campaign tells when it starts and grants no ticket', () => {
+  const { campaign, watch } = openBackend({}, new Date(2024, 11, 24).getTime());
+  expect(campaign('millionCash')).toMatchObject({
+    error: 4008,
+    ActiveStartTime: new Date(2025, 0, 1, 20).getTime(),
+    rankList: [],
+  });
+  expect(watch(1, {}, campaign).error).toBe(4008);
+});
+
+test('the marquee gets one line now and then, however long the player was away', () => {
+  const { control, campaign } = openBackend();
+  const counts = [june(11, 10, 1), june(11, 10, 2), june(11, 10, 2), june(15)].map(time => {
+    control.setClock(time);
+    return campaign('millionMsg').msgList.length;
+  });
+  expect(counts).toEqual([0, 1, 0, 1]);
+});

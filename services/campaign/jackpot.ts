@@ -1,0 +1,120 @@
+import type { Actions, Call } from '../action.ts';
+import { MINUTE } from '../game/calendar.ts';
+import { someOfCrowd } from '../game/crowd.ts';
+import { drawPacket, fillPacket, packetState, payOut } from '../game/payouts.ts';
+import { Refusal } from '../game/Refusal.ts';
+import { acceptVideo } from '../game/videoReport.ts';
+import { entrantsAt, luckyPrize, prizePool, roundAt, winnersOf } from './rounds.ts';
+
+const VIDEOS_FOR_A_PRIZE = 30;
+const TICKET_GRANTED = 301;
+const PACKET_CASH_ID = '99999';
+const CASH_PRIZE = 1;
+const NEWS_EVERY_MS = 2 * MINUTE;
+
+export function newJackpot(now: number) {
+  return {
+    round: roundAt(now).number,
+    tickets: 0,
+    /** Toward the sure prize. They add up over the rounds. */
+    videos: 0,
+    packetCents: 0,
+    prizeCents: 0,
+    isPrizeDrawn: false,
+    /** Of the last round, if they won nothing. The game pays coins for them as often as it hears of them. */
+    lostTickets: 0,
+    /** The game asks at its start and at a round's end without showing the answer to the player. */
+    isNextAskUnseen: false,
+    newsTime: now,
+  };
+}
+
+/** The caller's part in the jackpot, after the draw of a round that has ended since the last call. */
+function jackpotOf({ player: { jackpot }, params, now }: Call) {
+  const { number } = roundAt(now);
+  if (jackpot.round === number) return jackpot;
+
+  // A prize waits until it is drawn.
+  if (jackpot.isPrizeDrawn) Object.assign(jackpot, { prizeCents: 0, isPrizeDrawn: false });
+  if (jackpot.videos >= VIDEOS_FOR_A_PRIZE) {
+    jackpot.videos -= VIDEOS_FOR_A_PRIZE;
+    jackpot.prizeCents += Math.round(luckyPrize(`${jackpot.round} ${params.openId}`) * 100);
+  } else {
+    jackpot.lostTickets += jackpot.tickets;
+  }
+  return Object.assign(jackpot, { round: number, tickets: 0, isNextAskUnseen: true });
+}
+
+function drawPrize(call: Call) {
+  const jackpot = jackpotOf(call);
+  if (jackpot.prizeCents <= 0) return { error: Refusal.NotMet };
+  if (jackpot.isPrizeDrawn) return { error: Refusal.DrawnBefore };
+  return payOut(call, 'jackpot prize', jackpot.prizeCents / 100, () => {
+    jackpot.isPrizeDrawn = true;
+  });
+}
+
+function newsLine(seed: string): string {
+  const red = (text: string) => `<font color='#FF3300'>${text}</font>`;
+  const [{ name }] = someOfCrowd(seed, 1);
+  return `恭喜${red(name)}在${red('万元大奖')}活动中，获得${red(`${luckyPrize(seed)}元`)}幸运红包`;
+}
+
+export const jackpotActions: Actions = {
+  'userLogin.action': call => {
+    jackpotOf(call).isNextAskUnseen = true;
+    return { error: 0 };
+  },
+
+  'millionCash.action': call => {
+    const jackpot = jackpotOf(call);
+    const { number, startTime, endTime } = roundAt(call.now);
+    const { lostTickets } = jackpot;
+    if (!jackpot.isNextAskUnseen) jackpot.lostTickets = 0;
+    jackpot.isNextAskUnseen = false;
+    return {
+      error: call.now < startTime ? Refusal.NotStarted : 0,
+      ActiveNumber: number,
+      ActiveStartTime: startTime,
+      ActiveEndTime: endTime,
+      ActiveUserCount: entrantsAt(call.now),
+      PrizePool: prizePool(),
+      BaseTicketNum: VIDEOS_FOR_A_PRIZE,
+      TicketCount: jackpot.videos,
+      CurrTicketCount: jackpot.tickets,
+      LastTicketCount: lostTickets,
+      LastActiveReward: jackpot.prizeCents / 100,
+      LastActiveRewardType: CASH_PRIZE,
+      LastActiveDrawTag: Number(jackpot.isPrizeDrawn),
+      ...packetState(jackpot),
+      ...winnersOf(number - 1),
+    };
+  },
+
+  // The game queues every line that it gets, so it gets few and none twice.
+  'millionMsg.action': ({ player: { jackpot }, now }) => {
+    if (Math.abs(now - jackpot.newsTime) < NEWS_EVERY_MS) return { error: 0, msgList: [] };
+    jackpot.newsTime = now;
+    return { error: 0, msgList: [newsLine(`news ${now}`)] };
+  },
+
+  'millionCashDraw.action': call =>
+    call.params.cashId === PACKET_CASH_ID
+      ? drawPacket(call, 'jackpot packet', call.player.jackpot)
+      : drawPrize(call),
+
+  'vrkstartVideo.action': () => ({ error: 0 }),
+
+  'vrkendVideo2.action': call => {
+    const { startTime, closingTime } = roundAt(call.now);
+    if (call.now < startTime) return { error: Refusal.NotStarted };
+    if (call.now >= closingTime) return { error: Refusal.Settling };
+    return acceptVideo(call, () => {
+      const jackpot = jackpotOf(call);
+      jackpot.tickets++;
+      jackpot.videos++;
+      fillPacket(jackpot);
+      return { error: TICKET_GRANTED };
+    });
+  },
+};

@@ -1,0 +1,73 @@
+import { Active } from '../../resources/tables/sources/activities.ts';
+import type { Actions, Call } from '../action.ts';
+import { dayOf, HOUR, timeOf } from './calendar.ts';
+import { seeded } from './crowd.ts';
+import { Refusal } from './Refusal.ts';
+
+/** A Monday in August 2020. */
+const FIRST_DAY = 18_484;
+const FIRST_PERIOD = 10_001;
+const PERIOD_DAYS = 7;
+const SETTLING_MS = HOUR;
+const DAILY_PLAYERS = 8600;
+const RIVALS = 60;
+const CASH_PRIZE = 2;
+
+const periodAt = (time: number) => FIRST_PERIOD + Math.floor((dayOf(time) - FIRST_DAY) / PERIOD_DAYS);
+const startOf = (period: number) => timeOf(FIRST_DAY + (period - FIRST_PERIOD) * PERIOD_DAYS);
+const settlingTimeOf = (period: number) => startOf(period + 1) - SETTLING_MS;
+
+/** The five-blessing gods made in the period and in the one before it. */
+export function newBlessings(now: number) {
+  return { period: periodAt(now), gods: 0, lastGods: 0 };
+}
+
+function blessingsOf({ player, now }: Call) {
+  const { period, gods } = player.blessings;
+  if (period !== periodAt(now)) {
+    player.blessings = { ...newBlessings(now), lastGods: period === periodAt(now) - 1 ? gods : 0 };
+  }
+  return player.blessings;
+}
+
+/** The gods of the made-up players, best first: a few keen ones and a long tail. */
+function rivalScores(period: number): number[] {
+  const best = seeded(`blessings ${period}`, 24, 36);
+  return Array.from({ length: RIVALS }, (_, index) => Math.ceil(best / (1 + index / 2)));
+}
+
+/** In yuan. Of equal scores the rival's came first. */
+function prizeFor(gods: number, period: number): number {
+  if (gods <= 0) return 0;
+  const place = rivalScores(period).filter(score => score >= gods).length + 1;
+  const prizes = Active.rows.find(({ dau }) => dau[0] <= DAILY_PLAYERS && DAILY_PLAYERS <= dau[1])?.cash;
+  const prize = prizes?.find(({ rank }) => rank[0] <= place && place <= rank[1]);
+  return prize?.type === CASH_PRIZE ? prize.num : 0;
+}
+
+export const blessingActions: Actions = {
+  'vrkGetActiveData.action': call => {
+    const { period, lastGods } = blessingsOf(call);
+    const keyOf = (number: number) => `${call.params.gameId}_ActivityRank_${number}`;
+    return {
+      error: 0,
+      activityData: {
+        activeRankKey: keyOf(period),
+        startDataTime: startOf(period),
+        stopReportDataTime: settlingTimeOf(period),
+        endDataTime: startOf(period + 1),
+      },
+      lastActiveKey: keyOf(period - 1),
+      lastActiveReward: prizeFor(lastGods, period - 1),
+      dau: DAILY_PLAYERS,
+      isOldConfig: 0,
+    };
+  },
+
+  'vrkSynthesis.action': call => {
+    const blessings = blessingsOf(call);
+    if (call.now >= settlingTimeOf(blessings.period))
+      return { error: Refusal.Settling, CarNum: blessings.gods };
+    return { error: 0, CarNum: ++blessings.gods };
+  },
+};

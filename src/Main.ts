@@ -1,0 +1,33 @@
+import settings from '#settings';
+import { EngineUtility, platform, qj_common_def_config, qj_common_def_platformtype } from './com/index.ts';
+import { native, type Platform, sound, startEngine } from './engine/index.ts';
+import { ProcessMgr } from './game/control/ProcessMgr.ts';
+import { ViewMgr } from './game/control/ViewMgr.ts';
+import { GameDef } from './game/def/GameDef.ts';
+import { musicLoops } from './game/def/musicLoops.ts';
+import { tovik } from './libs/other/tovik/index.ts';
+
+/** Starts the game on a host, of which it knows no more than `Platform` tells. */
+export function Main(host: Platform): void {
+  startEngine(host);
+  sound.loopPoints = musicLoops;
+  // The SDK picks its adapter by what it finds, so the engine must stand first.
+  tovik.load();
+  tovik.Env.showLog = true;
+  EngineUtility.Initilaize();
+  EngineUtility.bIsDebug = platform.testDebug;
+  GameDef.LOGINTYPE = qj_common_def_platformtype.PF_WX;
+  setDefaultAdPlacements();
+  ViewMgr.Inst.init();
+  ProcessMgr.Inst.Start();
+}
+
+/** They serve where the operations configuration names none. */
+function setDefaultAdPlacements(): void {
+  const ads = native.system === 'ios' ? { ...settings.ads, ...settings.ads.ios } : settings.ads;
+  qj_common_def_config.DEFAULT_PFCONFIG_REWARDSADS = ads.rewarded;
+  qj_common_def_config.DEFAULT_PFCONFIG_BANNERADS = ads.banner;
+  qj_common_def_config.DEFAULT_PFCONFIG_EXPRESSADS = ads.express;
+  qj_common_def_config.DEFAULT_PFCONFIG_INTERSTITIALADS = ads.interstitial;
+  qj_common_def_config.DEFAULT_PFCONFIG_FULLADS = ads.fullScreen;
+}

@@ -1,0 +1,113 @@
+import { strToU8, zipSync } from 'fflate';
+import { afterEach, expect, test, vi } from 'vitest';
+import { freshEngine } from '../../engine/platform/headless/startHeadless.ts';
+import { ConfigDef } from '../def/ConfigDef.ts';
+import { LoadDef } from '../def/LoadDef.ts';
+
+const zip = (texts: Record<string, string>) =>
+  zipSync(Object.fromEntries(Object.entries(texts).map(([name, text]) => [name, strToU8(text)])));
+
+async function withArchive(bytes: Uint8Array | undefined) {
+  const { host, engine } = await freshEngine({ files: () => bytes });
+  if (bytes) await Promise.all([engine.loader.bytes(LoadDef.ConfigUrl), host.advance(100)]);
+  return (await import('./ConfigMgr.ts')).ConfigMgr.Inst;
+}
+
+async function withTables(tables: Record<string, object[]>) {
+  const texts = Object.entries(tables).map(([name, rows]) => [name, JSON.stringify(rows)]);
+  const config = await withArchive(zip(Object.fromEntries(texts)));
+  expect(config.init()).toBe(true);
+  return config;
+}
+
+afterEach(() => vi.restoreAllMocks());
+
+test('levels become records, found by number or by text', async () => {
+  const config = await withTables({
+    [ConfigDef.Car]: [{ level: 7 }, { level: 3, name: 'first' }, { level: 3 }],
+  });
+  expect(config.GetLevelConfigByLevel('3')?.deepClone()).toEqual({ level: 3, name: 'first' });
+  expect(config.GetLevelConfigByLevel(4)).toBeNull();
+  expect(config.MaxLevel).toBe(7);
+});
+
+test('a missing table or key finds nothing', async () => {
+  const config = await withTables({ [ConfigDef.Wife]: [{ name: 'without an id' }] });
+  expect(config.GetWifeConfigById(undefined)).toBeNull();
+  expect(config.GetCashOutConfigByID(1)).toBeNull();
+  expect(config.GetConfigByName(ConfigDef.Car)).toBeUndefined();
+  expect(config.GetSignConfigList()).toEqual([]);
+  expect(config.MaxLevel).toBe(0);
+});
+
+test.each([
+  ['not loaded', undefined],
+  ['no zip', strToU8('<html>')],
+  ['cut off in a table', zip({ [ConfigDef.Red]: '[]', [ConfigDef.Car]: '[{"level":' })],
+  ['without rows', zip({ [ConfigDef.Car]: '{}' })],
+])('an archive that is %s is refused whole', async (_, bytes) => {
+  const config = await withArchive(bytes);
+  expect(config.init()).toBe(false);
+  expect(config.allConfig).toEqual({});
+});
+
+test.each([
+  [1, 1],
+  [9, 2],
+])('dividend day %i has row %i', async (day, id) => {
+  const config = await withTables({ [ConfigDef.Red]: [{ id: 1 }, { id: 2 }] });
+  config.player = { data: { dau: 0 }, GetShareRedDay: () => day };
+  expect(config.GetNowRedConfig()).toEqual({ id });
+});
+
+test.each([
+  [0, undefined, 0],
+  [10, 10, 10],
+  [99, 10, 10],
+  [100, undefined, undefined],
+])('an audience of %i has the blessings from %s and the quiz from %s', async (dau, blessings, quiz) => {
+  const rows = [{ dau: [0, 9] }, { dau: [10, 99] }];
+  const config = await withTables({ [ConfigDef.Active]: rows, [ConfigDef.JudgeActive]: rows });
+  config.player = { data: { dau }, GetShareRedDay: () => 1 };
+  expect(config.GetCurActiveConfig()?.dau[0]).toBe(blessings);
+  expect(config.GetCurJudgeActiveConfig()?.dau[0]).toBe(quiz);
+});
+
+test("a new player's offers are split by day, and one that is not valid is in neither", async () => {
+  const config = await withTables({
+    [ConfigDef.NewCashOut]: [
+      { id: 1, moneyArr: [], valid: 0 },
+      { id: 2, moneyArr: [], valid: 1 },
+      { id: 3, moneyArr: [1], valid: 0 },
+    ],
+  });
+  expect(config.GetNewCashOutConfigList_FirstDay().map(row => row.id)).toEqual([2]);
+  expect(config.GetNewCashOutConfigList_SecondDay().map(row => row.id)).toEqual([3]);
+});
+
+test('idioms are sorted by their type', async () => {
+  const config = await withTables({
+    [ConfigDef.judge_list]: [
+      { id: 1, type: 2 },
+      { id: 2, type: 0 },
+      { id: 3, type: 2 },
+    ],
+  });
+  expect(config.judgeWordsHash.map(words => words.map(word => word.id))).toEqual([[2], [], [1, 3]]);
+});
+
+test.each([
+  [[], '未知玩家'],
+  [['{"city":"杭州"}'], '未知玩家'],
+  [['{"nickName":"100%风&雨&"}'], '100风雨'],
+  [['{broken', '', '{}', '{"nickName":"清风"}'], '清风'],
+])('the names %j give %s', async (shows, name) => {
+  const config = await withTables({ [ConfigDef.VF_Config]: shows.map(show => ({ show })) });
+  expect(new Set(Array.from({ length: 30 }, () => config.getRandomName()))).toEqual(new Set([name]));
+});
+
+test('the last head picture is number 1599', async () => {
+  const config = await withTables({});
+  vi.spyOn(Math, 'random').mockReturnValue(0.999999);
+  expect(config.getRandomHeadIcon()).toBe(`${config.headIconURL}aratar_1599.jpg`);
+});

@@ -1,0 +1,343 @@
+import settings from '#settings';
+import { isRecord, MathUtils, parseJson, parseRecord, trace, traceError } from '../../com/index.ts';
+import { loader, readZip } from '../../engine/index.ts';
+import { BACKGROUND_EFFECTS } from '../def/backgroundEffects.ts';
+import { ConfigDef } from '../def/ConfigDef.ts';
+import { LoadDef } from '../def/LoadDef.ts';
+import type { ActiveRow } from '../model/confvo/activityRows.ts';
+import { CarConfig } from '../model/confvo/CarConfig.ts';
+import { JudgeWordVO } from '../model/confvo/JudgeWordVO.ts';
+import type { NewCashOutRow } from '../model/confvo/moneyRows.ts';
+import type { EntryName, RowsByEntry } from '../model/confvo/Rows.ts';
+
+export { EnumFunctionOpenID } from '../def/EnumFunctionOpenID.ts';
+
+type Key = number | string | null | undefined;
+type Tables = { [Name in EntryName]?: RowsByEntry[Name][] };
+
+/** What chooses the rows that hold today. */
+export interface ConfigPlayer {
+  readonly data: { readonly dau: number };
+  GetShareRedDay(): number;
+}
+
+const HEAD_ICON_COUNT = 1600;
+
+/** The game's tuning tables. Their rows are shared by all who ask: none is copied or frozen. */
+export class ConfigMgr {
+  private static _inst: ConfigMgr | undefined;
+
+  static get Inst(): ConfigMgr {
+    ConfigMgr._inst ??= new ConfigMgr();
+    return ConfigMgr._inst;
+  }
+
+  allConfig: Tables = {};
+  /** The idioms by their `type`. */
+  judgeWordsHash: JudgeWordVO[][] = [];
+  readonly headIconURL: string = settings.game.headIconURL;
+  /** `GameMgr` puts itself here: it builds on the tables, so they don't import it. */
+  player!: ConfigPlayer;
+
+  private _maxlevel = 0;
+  private _allShows: Record<string, unknown>[] = [];
+  private _newCashOutConfigList_FirstDay: NewCashOutRow[] | null = null;
+  private _newCashOutConfigList_SecondDay: NewCashOutRow[] | null = null;
+
+  /** Reads the loaded archive. False, with nothing changed, when it is missing or cannot be opened. */
+  init(): boolean {
+    trace('ConfigMgr::Init->开始读取配置表');
+    const tables = this.readArchive();
+    if (!tables) {
+      traceError('ConfigMgr::Init->配置表读取失败');
+      return false;
+    }
+    this.allConfig = tables;
+    this.prepareRows();
+    trace('ConfigMgr::Init->配置表读取完成');
+    this._maxlevel = Math.max(0, ...this.GetLevelConfigList().map(row => row.level));
+    this.buildNamePool();
+    return true;
+  }
+
+  private readArchive(): Tables | undefined {
+    const bytes = loader.getBytes(LoadDef.ConfigUrl);
+    const entries = bytes && readZip(bytes);
+    if (!entries) return undefined;
+    const tables: Record<string, unknown[]> = {};
+    for (const { name, text } of entries) {
+      trace('ConfigMgr::Init->开始读取配置表', name);
+      const rows = parseJson(text);
+      if (!Array.isArray(rows) || !rows.every(isRecord)) return undefined;
+      tables[name] = rows;
+    }
+    // The columns were checked when the archive was built.
+    return tables as Tables;
+  }
+
+  private prepareRows(): void {
+    this.allConfig[ConfigDef.Car] &&= this.GetLevelConfigList().map(row => new CarConfig(row));
+    const words = this.GetJudgeWordVOList().map(row => new JudgeWordVO(row));
+    this.judgeWordsHash = [0, 1, 2].map(type => words.filter(word => word.type === type));
+  }
+
+  private buildNamePool(): void {
+    this._allShows = [];
+    for (const { show } of this.VF_config) {
+      if (!show) continue;
+      const player = parseRecord(show);
+      if (!player) traceError('ConfigMgr::Init->玩家名字解析失败:', show);
+      else if (Object.keys(player).length > 0) this._allShows.push(player);
+    }
+    MathUtils.randomSort(this._allShows);
+  }
+
+  GetConfigByName<Name extends EntryName>(name: Name): RowsByEntry[Name][] | undefined {
+    return this.allConfig[name];
+  }
+
+  /** The first row that has the value in the key column. */
+  GetVOByNameAndID<Name extends EntryName>(
+    name: Name,
+    value: Key,
+    key: keyof RowsByEntry[Name] | 'id' = 'id',
+  ): RowsByEntry[Name] | null {
+    const rows = this.GetConfigByName(name);
+    if (!rows || value === null || value === undefined) {
+      trace('ConfigMgr::GetVOByNameAndID->没有发现该名字的配置');
+      return null;
+    }
+    // biome-ignore lint/suspicious/noDoubleEquals: replies and saves hold ids as numbers and as texts
+    return rows.find(row => Reflect.get(row, key) == value) ?? null;
+  }
+
+  private rowsOf<Name extends EntryName>(name: Name): RowsByEntry[Name][] {
+    return this.GetConfigByName(name) ?? [];
+  }
+
+  get MaxLevel(): number {
+    return this._maxlevel;
+  }
+
+  get VF_config() {
+    return this.rowsOf(ConfigDef.VF_Config);
+  }
+
+  getRandomName(): string {
+    const name = this._allShows[MathUtils.randomBetween_Int(0, this._allShows.length)]?.nickName;
+    return String(name || '未知玩家').replace(/[&%]/g, '');
+  }
+
+  getRandomHeadIcon(): string {
+    return `${this.headIconURL}aratar_${MathUtils.randomBetween_Int(0, HEAD_ICON_COUNT)}.jpg`;
+  }
+
+  /** A day past the table's end has its last row. */
+  GetRedConfigByDay(day: Key) {
+    return this.GetVOByNameAndID(ConfigDef.Red, day) ?? this.GetRedConfigList().at(-1) ?? null;
+  }
+
+  GetNowRedConfig() {
+    return this.GetRedConfigByDay(this.player.GetShareRedDay());
+  }
+
+  /** The prizes of the five blessings. The table's first row is never chosen. */
+  GetCurActiveConfig() {
+    return this.rowForAudience(this.rowsOf(ConfigDef.Active).slice(1));
+  }
+
+  GetCurJudgeActiveConfig() {
+    return this.rowForAudience(this.rowsOf(ConfigDef.JudgeActive));
+  }
+
+  private rowForAudience(rows: ActiveRow[]): ActiveRow | null {
+    const { dau } = this.player.data;
+    return rows.find(({ dau: [low, high] }) => low <= dau && dau <= high) ?? null;
+  }
+
+  GetNewCashOutConfigList_FirstDay() {
+    this._newCashOutConfigList_FirstDay ??= this.GetNewCashOutConfigList().filter(
+      row => row.moneyArr.length === 0 && row.valid === 1,
+    );
+    return this._newCashOutConfigList_FirstDay;
+  }
+
+  GetNewCashOutConfigList_SecondDay() {
+    this._newCashOutConfigList_SecondDay ??= this.GetNewCashOutConfigList().filter(
+      row => row.moneyArr.length > 0,
+    );
+    return this._newCashOutConfigList_SecondDay;
+  }
+
+  GetBgEffPosByLvKey(skin: string) {
+    return BACKGROUND_EFFECTS[skin];
+  }
+
+  GetLevelConfigByLevel(level: Key) {
+    return this.GetVOByNameAndID(ConfigDef.Car, level, 'level');
+  }
+
+  GetLevelConfigList() {
+    return this.rowsOf(ConfigDef.Car);
+  }
+
+  GetRedConfigList() {
+    return this.rowsOf(ConfigDef.Red);
+  }
+
+  GetTransferListConfigById(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.TransferList, id);
+  }
+
+  GetTransferListConfigList() {
+    return this.rowsOf(ConfigDef.TransferList);
+  }
+
+  GetSignConfigList() {
+    return this.rowsOf(ConfigDef.Sign);
+  }
+
+  GetSignExtraConfigList() {
+    return this.rowsOf(ConfigDef.SignExtra);
+  }
+
+  GetIphoneConfigList() {
+    return this.rowsOf(ConfigDef.Iphone);
+  }
+
+  GetWifeConfigList() {
+    return this.rowsOf(ConfigDef.Wife);
+  }
+
+  GetWifeConfigById(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.Wife, id);
+  }
+
+  GetSpinTableConfigList() {
+    return this.rowsOf(ConfigDef.Luck);
+  }
+
+  GetHaggleConfigList() {
+    return this.rowsOf(ConfigDef.Haggle);
+  }
+
+  GetHaggleConfig(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.Haggle, id);
+  }
+
+  GetNewPlayerCashOutConfigList() {
+    return this.rowsOf(ConfigDef.NewPlayerCashOut);
+  }
+
+  GetSceneBgConfigList() {
+    return this.rowsOf(ConfigDef.SceneBg);
+  }
+
+  GetSceneBgConfigById(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.SceneBg, id);
+  }
+
+  GetLevelUpEffectById(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.LevelUpEffect, id);
+  }
+
+  GetSectConfigList() {
+    return this.rowsOf(ConfigDef.Sect);
+  }
+
+  GetSectConfigById(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.Sect, id);
+  }
+
+  GetNewCashOutConfigList() {
+    return this.rowsOf(ConfigDef.NewCashOut);
+  }
+
+  GetCashOutConfigByID(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.CashOut, id);
+  }
+
+  GetHoodleConfigById(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.Hoodle, id, 'ID');
+  }
+
+  GetHoodleMarblesConfigById(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.HoodleMarbles, id, 'ID');
+  }
+
+  GetHoodleMarblesConfigList() {
+    return this.rowsOf(ConfigDef.HoodleMarbles);
+  }
+
+  GetJudgeWordVOList() {
+    return this.rowsOf(ConfigDef.judge_list);
+  }
+
+  GetJudgeWordVOById(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.judge_list, id);
+  }
+
+  GetAllServerAwardConfigList() {
+    return this.rowsOf(ConfigDef.AllServerAward);
+  }
+
+  GetDailyMissionConfigList() {
+    return this.rowsOf(ConfigDef.DailyMission);
+  }
+
+  GetAchievementMissionConfigList() {
+    return this.rowsOf(ConfigDef.AchievementMission);
+  }
+
+  GetNewPlayerWelfareConfigList() {
+    return this.rowsOf(ConfigDef.NewPlayerWelfare);
+  }
+
+  GetFunctionOpenConfigById(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.FunctionOpen, id);
+  }
+
+  GetSectAdvancedConfigList() {
+    return this.rowsOf(ConfigDef.SectAdvanced);
+  }
+
+  GetSectAdvancedConfigById(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.SectAdvanced, id);
+  }
+
+  GetWifeMatchConfigList() {
+    return this.rowsOf(ConfigDef.WifeMatch);
+  }
+
+  GetWifeDramaConfigList() {
+    return this.rowsOf(ConfigDef.WifeDrama);
+  }
+
+  GetWifeDramaConfigByID(id: Key) {
+    return this.GetVOByNameAndID(ConfigDef.WifeDrama, id);
+  }
+
+  GetWifeOBConfigList() {
+    return this.rowsOf(ConfigDef.Wifeob);
+  }
+
+  GetWifeOBConfigByWifeCount(count: Key) {
+    return this.GetVOByNameAndID(ConfigDef.Wifeob, count, 'friend');
+  }
+
+  GetTurtlesBaseSettingConfigList() {
+    return this.rowsOf(ConfigDef.TurtlesBaseSetting);
+  }
+
+  GetTurtlesStageDifficultyConfigList() {
+    return this.rowsOf(ConfigDef.TurtlesStageDifficulty);
+  }
+
+  GetTurtlesStageDifficultyConfigByID(stage: Key) {
+    return this.GetVOByNameAndID(ConfigDef.TurtlesStageDifficulty, stage, 'Stages');
+  }
+
+  GetTurtleRewardConfigList() {
+    return this.rowsOf(ConfigDef.TurtleReward);
+  }
+}

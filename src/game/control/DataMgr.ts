@@ -1,0 +1,37 @@
+import { traceError } from '../../com/index.ts';
+import { storage } from '../../engine/index.ts';
+
+export enum EDataType {
+  Number,
+  String,
+  Any,
+}
+
+/** The device's local storage, by kinds of value. */
+export class DataMgr {
+  private static _inst: DataMgr | undefined;
+
+  static get Inst(): DataMgr {
+    DataMgr._inst ??= new DataMgr();
+    return DataMgr._inst;
+  }
+
+  getDataByKey(key: string, kind: EDataType.Number): number;
+  getDataByKey(key: string, kind: EDataType.String): string | null;
+  /** Throws when the stored text is not JSON. */
+  getDataByKey(key: string, kind: EDataType.Any): unknown;
+  getDataByKey(key: string, kind: EDataType): unknown {
+    const text = storage.get(key);
+    if (kind === EDataType.Number) return Number(text);
+    if (!text) return null;
+    return kind === EDataType.Any ? JSON.parse(text) : text;
+  }
+
+  setDataByKey(key: string, value: unknown, kind: EDataType): void {
+    if (kind !== EDataType.Any) storage.set(key, String(value));
+    else if (isEmpty(value)) traceError('DataMgr::SetDataByKey->为啥存了一个空Json??');
+    else storage.set(key, JSON.stringify(value));
+  }
+}
+
+const isEmpty = (value: unknown) => !value || (Array.isArray(value) && value.length === 0);

@@ -1,0 +1,83 @@
+import { trace, traceError } from '../../com/index.ts';
+import { type FileRequest, loader } from '../../engine/index.ts';
+import { EventDef } from '../def/EventDef.ts';
+import { GameDef } from '../def/GameDef.ts';
+import { LoadDef } from '../def/LoadDef.ts';
+import { AniMgr, skeletonFiles } from '../utils/AniMgr.ts';
+import { ConfigMgr } from './ConfigMgr.ts';
+import { EventMgr } from './event/EventMgr.ts';
+
+const FIRST = { priority: 0 };
+const EFFECT_COLUMNS = [
+  'ball',
+  'riseBehind',
+  'riseFront',
+  'riseCloud',
+  'synthetizeBoom',
+  'outBoom',
+  'lightning',
+] as const;
+
+/** Loads what the start waits for, and in the background what will be needed soon. */
+export class LoadMgr {
+  private static _inst: LoadMgr | undefined;
+
+  static get Inst(): LoadMgr {
+    LoadMgr._inst ??= new LoadMgr();
+    return LoadMgr._inst;
+  }
+
+  async loadLoading(): Promise<void> {
+    // A text drawn before its font keeps the wrong shape; but the phone's own font is better than no game.
+    const fonts = loader
+      .load(LoadDef.RES_FONTS, FIRST)
+      .catch(error => traceError('LoadMgr::loadLoading->', error));
+    await this._loadFirst(LoadDef.RES_LOADING, 'LoadMgr::LoadLoading->加载异常');
+    await fonts;
+    trace('LoadMgr::loadLoading->加载完成');
+    EventMgr.Inst.SendEvent(EventDef.RES_LOADINGOVER);
+  }
+
+  async loadGame(): Promise<void> {
+    await this._loadFirst(LoadDef.RES_GAME, 'LoadMgr::Res_Game=>加载异常');
+    EventMgr.Inst.SendEvent(EventDef.RES_GAMEOVER);
+  }
+
+  loadDynamic(): void {
+    loader
+      .load(skeletonFiles(LoadDef.Sk_juanzhou))
+      .catch(error => traceError('LoadMgr::loadDynamic->', error));
+  }
+
+  /** All that the level-up to this level will show. */
+  loadLevelAni(level: number): void {
+    const config = ConfigMgr.Inst.GetLevelConfigByLevel(level);
+    if (!config) return;
+    const effects = ConfigMgr.Inst.GetLevelUpEffectById(config.LevelUpEffect);
+    const names = EFFECT_COLUMNS.flatMap(column => effects?.[column] || []);
+    const files = [AniMgr.urlRole(level), ...names.map(name => AniMgr.urlLeveUpAni(name))].flatMap(
+      skeletonFiles,
+    );
+    loader.load(files).then(
+      () => trace('loadNextCar over', files),
+      error => trace('loadNextCar error', error),
+    );
+  }
+
+  getFiveCarById(id: string): string {
+    return `${GameDef.PACKAGENAME}wufu_${id}`;
+  }
+
+  getBgUrlByName(name: string): string {
+    return `${LoadDef.GAME_BG}${name}.jpg`;
+  }
+
+  private async _loadFirst(files: readonly FileRequest[], failure: string): Promise<void> {
+    try {
+      await loader.load(files, FIRST);
+    } catch (error) {
+      traceError(failure, error);
+      throw error;
+    }
+  }
+}

@@ -1,0 +1,136 @@
+import { platform, qj_common, trace } from '../../com/index.ts';
+import { callSafely, http } from '../../engine/index.ts';
+import { EventDef } from '../def/EventDef.ts';
+import type { CSBaseNetVO } from '../model/netvo/CSBaseNetVO.ts';
+import { EventMgr } from './event/EventMgr.ts';
+
+type HttpMethod = 'get' | 'post';
+type OnComplete = ((reply: string) => void) | null;
+type OnError = ((error: unknown) => void) | null;
+
+const TIMEOUT_MS = 2000;
+/** Sent after every change of the balance: its failure is no news. */
+const QUIET_ACTION = 'zubSyncData.action';
+
+/** The one client of the game's backend and its two side services. It hands replies on unread. */
+export class NetMgr {
+  private static _inst: NetMgr | undefined;
+
+  static get Inst(): NetMgr {
+    NetMgr._inst ??= new NetMgr();
+    return NetMgr._inst;
+  }
+
+  /** Without callbacks the reply is a promise, and the caller handles its failure. */
+  sendMsg(
+    record: CSBaseNetVO,
+    caller?: null,
+    onComplete?: null,
+    onError?: null,
+    method?: HttpMethod,
+    base?: string,
+  ): Promise<string>;
+  sendMsg(
+    record: CSBaseNetVO,
+    caller: unknown,
+    onComplete: OnComplete,
+    onError?: OnError,
+    method?: HttpMethod,
+    base?: string,
+  ): void;
+  sendMsg(
+    record: CSBaseNetVO,
+    caller?: unknown,
+    onComplete?: OnComplete,
+    onError?: OnError,
+    method?: HttpMethod,
+    base?: string,
+  ) {
+    return this.sendUrlMsg(
+      base || platform.serverURL,
+      record,
+      caller,
+      onComplete ?? null,
+      onError,
+      method,
+    ) as unknown;
+  }
+
+  sendUrlMsg(base: string, record: CSBaseNetVO): Promise<string>;
+  sendUrlMsg(
+    base: string,
+    record: CSBaseNetVO,
+    caller: unknown,
+    onComplete: OnComplete,
+    onError?: OnError,
+    method?: HttpMethod,
+  ): void;
+  sendUrlMsg(
+    base: string,
+    record: CSBaseNetVO,
+    caller?: unknown,
+    onComplete?: OnComplete,
+    onError?: OnError,
+    method: HttpMethod = 'get',
+  ) {
+    const reply = this._request(base, record, method);
+    if (!onComplete && !onError) return reply;
+    reply.then(
+      text => onComplete && callSafely(onComplete, caller, [text]),
+      error => {
+        if (onError) callSafely(onError, caller, [error]);
+        if (record.msgType !== QUIET_ACTION) EventMgr.Inst.SendEvent(EventDef.Server_Error);
+      },
+    );
+  }
+
+  /** A request to a full address. */
+  async send(url: string, body?: string | null, method: HttpMethod = 'get'): Promise<string> {
+    try {
+      const reply = await ask(url, body ?? '', method);
+      trace('send success: ', reply);
+      return reply;
+    } catch (error) {
+      trace('send error: ', error);
+      throw error;
+    }
+  }
+
+  getMsg(url: string): Promise<string> {
+    return this.send(url);
+  }
+
+  postMsg(url: string, body: string): Promise<string> {
+    return this.send(url, body, 'post');
+  }
+
+  private async _request(base: string, record: CSBaseNetVO, method: HttpMethod): Promise<string> {
+    const { msgType, showlog } = record;
+    const note = (step: string, ...words: unknown[]) =>
+      showlog && trace('NetMgr::sendMsg->', step, msgType, ...words);
+    const line = `${base}${msgType}?${this._getParamStr(record)}`;
+    note('[发送]', '服务器消息: ', line);
+    try {
+      const reply = await ask(line, '', method);
+      note('[接收]', '服务器消息: ', reply);
+      return reply;
+    } catch (error) {
+      note('[error]', '服务器消息错误: ', error);
+      throw error;
+    }
+  }
+
+  /** Nothing is encoded here: senders encode what needs it. */
+  private _getParamStr(record: CSBaseNetVO): string {
+    const { msgType: _action, showlog: _log, ...fields } = record;
+    const parameters = { ...fields, openId: qj_common.tovik.openid, gameId: qj_common.config.gameid };
+    return Object.entries(parameters)
+      .map(([name, value]) => `${name}=${value}`)
+      .join('&');
+  }
+}
+
+function ask(url: string, body: string, method: HttpMethod): Promise<string> {
+  const options = { timeout: TIMEOUT_MS };
+  return method === 'get' ? http.get(url, options) : http.post(url, body, options);
+}

@@ -1,0 +1,191 @@
+import { parseRecord, platform, qj_common, qj_common_def_event, trace, traceError } from '../../com/index.ts';
+import { clock, type FileRequest, loader, native, sound } from '../../engine/index.ts';
+import { EventDef } from '../def/EventDef.ts';
+import { GameDef } from '../def/GameDef.ts';
+import { LoadDef } from '../def/LoadDef.ts';
+import { ReportDef } from '../def/ReportDef.ts';
+import { BGMSceneType } from '../def/SoundDef.ts';
+import { type LoginReply, readLoginReply } from '../model/datavo/LoginReply.ts';
+import { CSGetPlayerShowVOType2, CSLoginNetVO, SCLoginNetVO } from '../model/netvo/account.ts';
+import { SceneLoading } from '../view/scenes/loading/SceneLoading.ts';
+import { LobbyScene } from '../view/scenes/lobby/LobbyScene.ts';
+import { ConfigMgr } from './ConfigMgr.ts';
+import { EventMgr } from './event/EventMgr.ts';
+import { GameMgr } from './game/GameMgr.ts';
+import { LevelMgr } from './game/LevelMgr.ts';
+import { MissionMgr } from './game/MissionMgr.ts';
+import { NewPlayerWelfareMgr } from './game/NewPlayerWelfareMgr.ts';
+import { OnlineMgr } from './game/OnlineMgr.ts';
+import { PoolMgr } from './game/PoolMgr.ts';
+import { SectMgr } from './game/SectMgr.ts';
+import { WifeMgr } from './game/WifeMgr.ts';
+import { LoadMgr } from './LoadMgr.ts';
+import { NetMgr } from './NetMgr.ts';
+import { shakeHandsWithShell } from './startUp/handshake.ts';
+import { acceptInvitation } from './startUp/invitation.ts';
+import { ViewMgr } from './ViewMgr.ts';
+
+const RETRY_MS = 5000;
+
+/**
+ * Takes a run from its first line to the lobby. Three things get ready in any order: the remote save,
+ * the backend's login reply and the loading scene. When all are there the game is loaded and entered.
+ */
+export class ProcessMgr {
+  private static _inst: ProcessMgr | undefined;
+
+  static get Inst(): ProcessMgr {
+    ProcessMgr._inst ??= new ProcessMgr();
+    return ProcessMgr._inst;
+  }
+
+  private _localdataOk = false;
+  /** The remote save's copy, when it is newer than this device's. */
+  private _localdata: Record<string, unknown> | null = null;
+  private _serverdata: LoginReply | null = null;
+  private _dataOK = false;
+  private _loadingOk = false;
+  private _gameLoadStarted = false;
+
+  Start(): void {
+    if (native.system === 'android') shakeHandsWithShell(() => this._init());
+    else this._init();
+  }
+
+  private _init(): void {
+    const game = GameMgr.Inst;
+    qj_common.event.on(qj_common_def_event.EVT_SD_SERVERDATA_OK, this, this._onServerData);
+    qj_common.event.once(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, game, game.checkAllServerActive);
+    qj_common.event.once(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK, game, game.checkAllServerActive);
+    qj_common.serverdata.setLocalRecordTest(openid => game.hasUsableRecordOf(openid));
+    qj_common.init(GameDef.GAMEID, GameDef.GAMEPATH, null, null);
+    this._login();
+    this._loadLoading();
+  }
+
+  private async _login(): Promise<void> {
+    let failure = '平台登陆异常:';
+    try {
+      await qj_common.platform.login(GameDef.LOGINTYPE);
+      failure = '获取到服务器登录信息异常:';
+      await this._serverLogin();
+    } catch (reason) {
+      trace('ProcessMgr::Start->', failure, reason);
+      retry('登陆失败，5秒后尝试重新进入游戏', () => this._login());
+    }
+  }
+
+  private async _serverLogin(): Promise<void> {
+    const request = NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser());
+    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, this._onPlayerShow);
+    const text = await request;
+    const reply = readLoginReply(text);
+    if (!reply) throw new Error('The login reply cannot be read.');
+    this._serverdata = reply;
+    if (platform.isServertimeFromServerURL) qj_common.servertime.setServertime(reply.nowTime);
+    GameMgr.Inst.CreateTime = reply.CreateTime;
+    trace('ProcessMgr::Start->获取到服务器登录信息:', text);
+    acceptInvitation(reply);
+    this._checkData();
+  }
+
+  private _onPlayerShow(text: string): void {
+    const invitedToday = Number(parseRecord(text)?.DailyFriendCount);
+    if (!invitedToday) return;
+    GameMgr.Inst.dailyInviteNewCount = invitedToday;
+    EventMgr.Inst.SendEvent(EventDef.UI_MISSION_RED_POINT);
+  }
+
+  private _onServerData(save?: Record<string, unknown>): void {
+    this._localdata = save ?? this._localdata;
+    this._localdataOk = true;
+    if (platform.debug) this._serverdata = new SCLoginNetVO();
+    this._checkData();
+  }
+
+  private _checkData(): void {
+    if (this._dataOK || !this._localdataOk || !this._serverdata) return;
+    // Whether the player is new is settled by the first reading of the record.
+    const isNewUser = GameMgr.Inst.data && GameMgr.Inst.isNewUser;
+    this._dataOK = true;
+    if (isNewUser) {
+      qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_LOGIN);
+      qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICKWXBTN);
+    }
+    this._toLoadGame();
+  }
+
+  private _loadLoading(): void {
+    EventMgr.Inst.Once(EventDef.RES_LOADINGOVER, this._loadingOver, this);
+    LoadMgr.Inst.loadLoading().catch(() => retryLoad(() => this._loadLoading()));
+  }
+
+  private _loadingOver(): void {
+    if (!openPackage(LoadDef.PKGNAME_LOADING)) {
+      retryLoad(() => this._loadLoading(), LoadDef.RES_LOADING);
+      return;
+    }
+    ViewMgr.Inst.showScene(SceneLoading);
+    qj_common.platform.callBridge({ cmd: 'hidelurvlogo' }).then(answer => trace('hidelurvlogo->', answer));
+    this._loadingOk = true;
+    this._toLoadGame();
+  }
+
+  private _toLoadGame(): void {
+    if (this._gameLoadStarted || !this._dataOK || !this._loadingOk) return;
+    this._gameLoadStarted = true;
+    this._loadGame();
+  }
+
+  private _loadGame(): void {
+    EventMgr.Inst.Once(EventDef.RES_GAMEOVER, this._loadGameOver, this);
+    LoadMgr.Inst.loadGame().catch(() => retryLoad(() => this._loadGame()));
+  }
+
+  private _loadGameOver(): void {
+    if (openPackage(LoadDef.PkgName_Game) && ConfigMgr.Inst.init()) this._enterGame();
+    else retryLoad(() => this._loadGame(), LoadDef.RES_GAME);
+  }
+
+  private _enterGame(): void {
+    sound.autoStopMusic = true;
+    GameMgr.Inst.init(this._localdata, this._serverdata!);
+    MissionMgr.Inst.init();
+    NewPlayerWelfareMgr.Inst.init();
+    WifeMgr.Inst.init();
+    PoolMgr.Inst.InitClickSke();
+    LevelMgr.Inst.Init();
+    GameMgr.Inst.initOther();
+    SectMgr.Inst.Init();
+    OnlineMgr.Inst.init();
+    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+    ViewMgr.Inst.showScene(LobbyScene);
+    LoadMgr.Inst.loadDynamic();
+    qj_common.rule_rewardad.preload();
+    qj_common.rule_express.preload();
+    qj_common.rule_interstitial.preload();
+    qj_common.rule_fullad.preload();
+    ViewMgr.Inst.addVersionLabel(GameMgr.Inst.getInviteCode());
+  }
+}
+
+function retry(toast: string, step: () => void): void {
+  qj_common.platform.showToast(toast);
+  clock.setTimeout(step, RETRY_MS);
+}
+
+/** Data that arrived but cannot be opened must not come from the cache again. */
+function retryLoad(load: () => void, unreadable: readonly FileRequest[] = []): void {
+  for (const { url, kind } of unreadable) if (kind === 'bytes') loader.release(url);
+  retry('网络连接失败，请重试', load);
+}
+
+function openPackage(path: string): boolean {
+  try {
+    ViewMgr.Inst.bindFUI(path);
+    return true;
+  } catch (error) {
+    traceError('ProcessMgr::Start->', path, ':', error);
+    return false;
+  }
+}

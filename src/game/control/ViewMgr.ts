@@ -1,0 +1,210 @@
+import { platform, qj_common, traceError } from '../../com/index.ts';
+import { Node, stage, Text } from '../../engine/index.ts';
+import {
+  addPackage,
+  type Component,
+  type Transition,
+  type UIObject,
+  uiConfig,
+  uiRoot,
+} from '../../ui/index.ts';
+import { EventDef } from '../def/EventDef.ts';
+import { LoadDef } from '../def/LoadDef.ts';
+import { gameBinder } from '../view/fui/game.ts';
+import { loadingBinder } from '../view/fui/loading.ts';
+import type { SceneBase } from '../view/scenes/SceneBase.ts';
+import { type Later, LevelUpComp, WinGetFiveBlessCar } from '../view/windows/later.ts';
+import WindowBase from '../view/windows/WindowBase.ts';
+import { EventMgr } from './event/EventMgr.ts';
+import { ActiveMgr } from './game/ActiveMgr.ts';
+import { PoolMgr } from './game/PoolMgr.ts';
+
+type SceneClass<Param> = (new () => SceneBase<Param>) | Later<Param>;
+type WindowClass<Param> = (new () => WindowBase<Param>) | Later<Param>;
+
+const BINDERS = new Map([
+  [LoadDef.PkgName_Game as string, gameBinder],
+  [LoadDef.PKGNAME_LOADING, loadingBinder],
+]);
+
+/** Owns what is on the screen: one scene, the windows above it, and a layer above those. Each is built once. */
+export class ViewMgr {
+  private static _inst: ViewMgr | undefined;
+
+  static get Inst(): ViewMgr {
+    ViewMgr._inst ??= new ViewMgr();
+    return ViewMgr._inst;
+  }
+
+  /** For coins, packets and whatever else must fly over the windows. */
+  readonly specialRoot = new Node();
+
+  private readonly _sceneList: SceneBase<unknown>[] = [];
+  /** In the order of their latest show. */
+  private _winList: WindowBase<unknown>[] = [];
+  private readonly _bindPkgList: string[] = [];
+  private _currentScene: SceneBase<unknown> | null = null;
+  private _versiontxt?: Text;
+
+  get stage(): Node {
+    return stage;
+  }
+
+  get stageWidth(): number {
+    return stage.width;
+  }
+
+  get stageHeight(): number {
+    return stage.height;
+  }
+
+  get currentScene(): SceneBase<unknown> | null {
+    return this._currentScene;
+  }
+
+  init(): void {
+    this.initFUI();
+    stage.addChild(this.specialRoot);
+    stage.on('resize', this._followStage, this);
+    this._followStage();
+    WindowBase.afterHide = () => {
+      if (this.showWindowNum === 0) this.openGetFiveCar();
+    };
+  }
+
+  initFUI(): void {
+    uiConfig.packageExtension = 'obj';
+    uiConfig.defaultFont = '微软雅黑';
+    uiConfig.modalLayerColor = 'rgba(0,0,0,0.9)';
+    uiRoot.attach();
+  }
+
+  /** Throws when the loaded package cannot be opened. */
+  bindFUI(path: string): void {
+    const binder = BINDERS.get(path);
+    if (!binder || this.pkgBinded(path)) return;
+    addPackage(path);
+    binder.bindAll();
+    this._bindPkgList.push(path);
+  }
+
+  pkgBinded(path: string): boolean {
+    return this._bindPkgList.includes(path);
+  }
+
+  showScene<Param>(type: SceneClass<Param>, param?: NoInfer<Param>): SceneBase<Param> | undefined {
+    if ('instead' in type) return void type.instead(param as Param);
+    if (this._currentScene?.constructor === type) {
+      traceError('ViewMgr::CreateScene->创建场景与当前场景相同');
+      return undefined;
+    }
+    this._currentScene?.hide();
+    this._currentScene = null;
+    const scene = this.getScene(type) ?? this._buildScene(type);
+    scene.show(param);
+    this._currentScene = scene;
+    return scene;
+  }
+
+  getScene<Scene extends SceneBase<unknown>>(type: new () => Scene): Scene | null {
+    return (this._sceneList.find(scene => scene instanceof type) as Scene | undefined) ?? null;
+  }
+
+  /** A window that is already open is shown again, with the new record. */
+  showWindow<Param>(type: WindowClass<Param>, param?: NoInfer<Param>): void {
+    if ('instead' in type) {
+      type.instead(param as Param);
+      return;
+    }
+    const window = this._keptWindow(type) ?? buildWindow(type);
+    this._winList = [...this._winList.filter(other => other !== window), window];
+    window.show(param);
+    EventMgr.Inst.SendEvent(EventDef.UI_SHOWWINDOW, window);
+  }
+
+  /** There is no queue: a second window opens above the first. */
+  showWindowByQueue<Param>(type: WindowClass<Param>, param?: NoInfer<Param>): void {
+    this.showWindow(type, param);
+  }
+
+  hideWindow(window: WindowBase<unknown>): void {
+    EventMgr.Inst.SendEvent(EventDef.UI_HIDEWINDOW, window);
+  }
+
+  isWindowShow<Param>(type: WindowClass<Param>): boolean {
+    return this._keptWindow(type)?.isShowing ?? false;
+  }
+
+  get showWindowNum(): number {
+    return this._showingWindows.length;
+  }
+
+  get showBannerWindowNum(): number {
+    return this._showingWindows.filter(window => window.showbannerstatus).length;
+  }
+
+  get isLastWindowShowBanner(): boolean {
+    return this._showingWindows.at(-1)?.showbannerstatus ?? false;
+  }
+
+  addVersionLabel(code = ''): void {
+    this._versiontxt ??= new Text({ color: '#3355BB', size: 20, bold: true });
+    const label = stage.addChild(this._versiontxt);
+    label.touchable = false;
+    label.text = `${qj_common.config.gameid}:${platform.version}:${code}`;
+    label.x = stage.width - label.width;
+  }
+
+  /** A flash in the container whenever a visible guide hand comes down. */
+  playClickCircleAni(hand: UIObject, transition: Transition, container: UIObject): void {
+    transition.setHook('click', () => {
+      const flash = hand.visible && PoolMgr.Inst.getClickSke();
+      if (!flash) return;
+      flash.position.set(container.width / 2, container.height / 2);
+      flash.scale.set(0.5);
+      container.displayObject.addChild(flash);
+      flash.once('stopped', () => {
+        flash.removeFromParent();
+        PoolMgr.Inst.returnClickSke(flash);
+      });
+      flash.play('newAnimation');
+    });
+  }
+
+  /** Presents the five-blessing grant that waits for a free screen, if there is one. */
+  openGetFiveCar(): void {
+    const grant = ActiveMgr.getfivecar;
+    if (grant) this.showWindow(WinGetFiveBlessCar, grant);
+  }
+
+  ShowLevelUpComp(parent: Component, level: number, lastLevel: number, callBack?: () => void): void {
+    LevelUpComp.instead({ parent, level, lastLevel, callBack });
+  }
+
+  private get _showingWindows(): WindowBase<unknown>[] {
+    return this._winList.filter(window => window.isShowing);
+  }
+
+  private _keptWindow<Param>(type: WindowClass<Param>): WindowBase<unknown> | undefined {
+    return this._winList.find(window => window.constructor === type);
+  }
+
+  private _buildScene<Param>(type: new () => SceneBase<Param>): SceneBase<Param> {
+    const scene = new type();
+    scene.init();
+    this._sceneList.push(scene);
+    return scene;
+  }
+
+  private _followStage(): void {
+    this.specialRoot.setSize(stage.width, stage.height);
+  }
+}
+
+/** The hooks run after the constructor has returned, or a subclass's field initialisers would undo their work. */
+function buildWindow<Param>(type: new () => WindowBase<Param>): WindowBase<Param> {
+  const window = new type();
+  window.onConstructor();
+  window.onAllEvent();
+  return window;
+}

@@ -1,0 +1,219 @@
+import { MathUtils, parseRecord, platform, qj_common } from '../../../com/index.ts';
+import { ActiveFrom } from '../../def/ActiveFrom.ts';
+import { ConfigDef } from '../../def/ConfigDef.ts';
+import { EnumFBTaskID } from '../../def/EnumFBTaskID.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { FiveBlessCarPartType } from '../../def/FiveBlessCarPartType.ts';
+import { GameDef } from '../../def/GameDef.ts';
+import { MathType } from '../../def/MathType.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import type { ActiveRateRow } from '../../model/confvo/activityRows.ts';
+import { drawHighPartVideos, HIGH_PART_VIDEO_RANGES } from '../../model/datavo/defaultFields.ts';
+import { numberOf } from '../../model/datavo/numberOf.ts';
+import { CSSynthesisNetVO } from '../../model/netvo/activities.ts';
+import { WinFiveBlessCar, WinGetFiveBlessCar } from '../../view/windows/later.ts';
+import { ConfigMgr } from '../ConfigMgr.ts';
+import { EventMgr } from '../event/EventMgr.ts';
+import { NetMgr } from '../NetMgr.ts';
+import { ViewMgr } from '../ViewMgr.ts';
+import { GameDataMgr } from './GameDataMgr.ts';
+import { GameMgr } from './GameMgr.ts';
+import { gameTime, record, store } from './save/access.ts';
+
+export { ActiveFrom } from '../../def/ActiveFrom.ts';
+export { EnumFBTaskID } from '../../def/EnumFBTaskID.ts';
+export type ActiveRate = ActiveRateRow;
+
+/** A composed god of all five blessings (0), or one part (1). */
+export type FiveBlessGrant = { type: 0 } | { type: 1; id: FiveBlessCarPartType; from?: ActiveFrom };
+
+const { body: HIGH_PART, chassis, engine, gear, tyre } = FiveBlessCarPartType;
+const LOW_PARTS = [chassis, engine, gear, tyre];
+/** The period's videos that each bring a low-grade part. */
+const LOW_PART_VIDEOS = [1, 5, 10, 20, 40, 60, 80, 100, 120, 140, 160];
+const LOW_CHANCE_STEP = 0.1;
+const HIGH_CHANCE_STEP = 0.2;
+
+/** The five blessings: which part a source grants, the counts of parts and gods, and the daily tasks. */
+export class ActiveMgr {
+  private static _inst: ActiveMgr | undefined;
+
+  static get Inst(): ActiveMgr {
+    ActiveMgr._inst ??= new ActiveMgr();
+    return ActiveMgr._inst;
+  }
+
+  /** The grant that waits to be announced. Its window clears it. */
+  static getfivecar: FiveBlessGrant | null = null;
+
+  /** Parts of a task's reward that are still to come, one after each announcement. */
+  remainPartNum = 0;
+
+  get getHighFiveBlessVideo() {
+    return HIGH_PART_VIDEO_RANGES;
+  }
+
+  /** Stays at the last threshold when all are passed. */
+  getLowFiveBlessVideo(): number {
+    return LOW_PART_VIDEOS[Math.min(record().lowFiveBlessCarPartVideoNum, LOW_PART_VIDEOS.length - 1)];
+  }
+
+  isShowActive(): boolean {
+    return !platform.noMoney && GameMgr.Inst.isShowActive();
+  }
+
+  isActiving(): boolean {
+    const now = gameTime();
+    return record().startDataTime <= now && now < record().stopReportDataTime;
+  }
+
+  getFiveBlessCarPart(from: ActiveFrom): void {
+    this.giveFiveBlessCarPart(from);
+  }
+
+  /** Grants at most one part: one that videos have earned, else one by chance. Only the latter is returned. */
+  giveFiveBlessCarPart(from: ActiveFrom): FiveBlessCarPartType | undefined {
+    const { activeStatus, level, canGetFIveCar } = record();
+    if (!this.isShowActive() || !activeStatus || level < GameDef.OpenActiveLevel || !canGetFIveCar)
+      return undefined;
+    const earned = this._passHighThreshold() ?? this._passLowThreshold();
+    if (!earned) return from === ActiveFrom.Video ? undefined : this._draw(from);
+    this._grant(earned, from);
+    if (ViewMgr.Inst.isWindowShow(WinFiveBlessCar)) ViewMgr.Inst.openGetFiveCar();
+    return undefined;
+  }
+
+  /** The low-grade part that the player has least of; chance decides between equals. */
+  randomFiveCarPart(): FiveBlessCarPartType {
+    const counts = record().fiveBlessCarPart;
+    const parts = [...LOW_PARTS];
+    MathUtils.randomSort(parts);
+    return parts.sort((a, b) => counts[a] - counts[b])[0];
+  }
+
+  changeCurrencyPart(part: FiveBlessCarPartType, op: MathType, from: ActiveFrom, n = 1): void {
+    const counts = record().fiveBlessCarPart;
+    if (part === HIGH_PART || LOW_PARTS.includes(part))
+      counts[part] = this.currencyCalculate(counts[part], n, op);
+    qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_PART_GET, part, String(from));
+    EventMgr.Inst.SendEvent(EventDef.Game_FiveBlessCar_PartChange);
+    GameMgr.Inst.SaveData(true);
+  }
+
+  /** The backend ranks by its own count, which replaces ours when it answers. Callers open the announcement. */
+  changeCurrencyFiveBlessCar(op: MathType, n = 1): void {
+    record().fiveBlessCar = this.currencyCalculate(record().fiveBlessCar, n, op);
+    ActiveMgr.getfivecar = { type: 0 };
+    GameMgr.Inst.SaveData(true);
+    NetMgr.Inst.sendMsg(CSSynthesisNetVO.creat(), this, this._onSynthesis);
+  }
+
+  currencyCalculate(value: number, n: number, op: MathType): number {
+    return { add: value + n, sub: value - n, mul: value * n, div: value / n, equal: n }[op];
+  }
+
+  changeLowProbability(op: MathType, n = 0): void {
+    record().lowProbability = this.currencyCalculate(record().lowProbability, n, op);
+    GameMgr.Inst.SaveData(true);
+  }
+
+  changeHighProbability(op: MathType, n = 0): void {
+    record().highProbability = this.currencyCalculate(record().highProbability, n, op);
+    GameMgr.Inst.SaveData(true);
+  }
+
+  isGet(chance: number): boolean {
+    return chance >= Math.random();
+  }
+
+  /** How many of the three single tasks are claimed today. */
+  getAllTaskTaskProgress(): number {
+    return [EnumFBTaskID.invite, EnumFBTaskID.playOtherGame, EnumFBTaskID.video].filter(isClaimed).length;
+  }
+
+  /** The task of playing other games lights no red point here. */
+  hasFBTaskCanGet(): boolean {
+    if (record().level < GameDef.OpenActiveLevel || !this.isActiving()) return false;
+    return (
+      (!isClaimed(EnumFBTaskID.all) && this.getAllTaskTaskProgress() >= GameDef.FBTaskCount_all) ||
+      (!isClaimed(EnumFBTaskID.invite) && GameMgr.Inst.dailyInviteNewCount >= GameDef.FBTaskCount_Invite) ||
+      (!isClaimed(EnumFBTaskID.video) && record().dailyFBPlayVideoCount >= GameDef.FBTaskCount_Video)
+    );
+  }
+
+  getPartByTaskByNum(n: number, from: ActiveFrom): void {
+    this.remainPartNum = n;
+    this.getPartByTask(from);
+  }
+
+  /** Grants and announces one part. The announcement asks for the next while `remainPartNum` is above 0. */
+  getPartByTask(from: ActiveFrom): void {
+    const id = this.randomFiveCarPart();
+    this.changeCurrencyPart(id, MathType.add, from);
+    ViewMgr.Inst.showWindow(WinGetFiveBlessCar, { type: 1, id, from });
+    this.remainPartNum--;
+  }
+
+  /** A low threshold that is reached at the same time is passed without its part. */
+  private _passHighThreshold(): FiveBlessCarPartType | undefined {
+    const data = record();
+    const thresholds = [
+      data.highFiveBlessCarPartVideo1,
+      data.highFiveBlessCarPartVideo2,
+      data.highFiveBlessCarPartVideo3,
+    ];
+    const stage = data.highFiveBlessCarPartVideoNum;
+    if (!(data.highFiveBlessCarPartVideo >= thresholds[stage])) return undefined;
+    data.highFiveBlessCarPartVideo = 0;
+    data.highFiveBlessCarPartVideoNum = (stage + 1) % thresholds.length;
+    if (data.highFiveBlessCarPartVideoNum === 0) Object.assign(data, drawHighPartVideos());
+    if (data.lowFiveBlessCarPartVideo >= this.getLowFiveBlessVideo()) data.lowFiveBlessCarPartVideoNum++;
+    return HIGH_PART;
+  }
+
+  /** The last threshold pays once too, or every tap would bring a part while the count rests on it. */
+  private _passLowThreshold(): FiveBlessCarPartType | undefined {
+    const data = record();
+    if (data.lowFiveBlessCarPartVideo !== LOW_PART_VIDEOS[data.lowFiveBlessCarPartVideoNum]) return undefined;
+    data.lowFiveBlessCarPartVideoNum++;
+    return this.randomFiveCarPart();
+  }
+
+  /** Buying levels has chances that move: misses make a low-grade part certain, high-grade ones run out. */
+  private _draw(from: ActiveFrom): FiveBlessCarPartType | undefined {
+    const row = ConfigMgr.Inst.GetConfigByName(ConfigDef.ActiveRate)![from - 1];
+    const isLevelUp = from === ActiveFrom.BuyCar1048;
+    const isTopLevelUp = from === ActiveFrom.BuyCar49;
+    if (this.isGet(isTopLevelUp ? record().highProbability : row.high)) {
+      this._grant(HIGH_PART, from);
+      if (isTopLevelUp) this.changeHighProbability(MathType.sub, HIGH_CHANCE_STEP);
+      return HIGH_PART;
+    }
+    if (this.isGet(isLevelUp ? record().lowProbability : row.low)) {
+      const part = this.randomFiveCarPart();
+      this._grant(part, from);
+      if (isLevelUp) this.changeLowProbability(MathType.equal, row.low);
+      return part;
+    }
+    ActiveMgr.getfivecar = null;
+    if (isLevelUp) this.changeLowProbability(MathType.add, LOW_CHANCE_STEP);
+    return undefined;
+  }
+
+  private _grant(id: FiveBlessCarPartType, from: ActiveFrom): void {
+    ActiveMgr.getfivecar = { type: 1, id };
+    this.changeCurrencyPart(id, MathType.add, from);
+  }
+
+  private _onSynthesis(text: string): void {
+    const reply = parseRecord(text);
+    const count = numberOf(reply?.CarNum) ?? -1;
+    if (numberOf(reply?.error) !== 0 || count < 0) return;
+    record().fiveBlessCar = count;
+    store(EventDef.Game_FiveBlessCar_Change);
+  }
+}
+
+function isClaimed(task: EnumFBTaskID): boolean {
+  return GameDataMgr.Inst.getDailyFBTaskGetCountById(task) > 0;
+}

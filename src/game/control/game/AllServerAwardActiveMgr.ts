@@ -1,0 +1,243 @@
+import { isRecord, parseRecord, platform, qj_common } from '../../../com/index.ts';
+import { plainName } from '../../../ui/index.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { ExtraRedType } from '../../def/ExtraRedType.ts';
+import { GameDef } from '../../def/GameDef.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { numberOf } from '../../model/datavo/numberOf.ts';
+import type { CSBaseNetVO } from '../../model/netvo/CSBaseNetVO.ts';
+import {
+  CSAllServerAwardBroadcastNetVO,
+  CSAllServerAwardCashOutNetVO,
+  CSAllServerAwardNetVO,
+} from '../../model/netvo/campaign.ts';
+import { Notice } from '../../view/component/Notice.ts';
+import { LobbyScene } from '../../view/scenes/lobby/LobbyScene.ts';
+import {
+  WinAllServerAwardActive,
+  WinAllServerAwardBinded,
+  WinAllServerAwardList,
+  WinBindPhone,
+  WinGetAllServerAwardRedBagSuccess,
+  WinGetExtraRedBagSuccess,
+} from '../../view/windows/later.ts';
+import { EventMgr } from '../event/EventMgr.ts';
+import { NetMgr } from '../NetMgr.ts';
+import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
+import { ViewMgr } from '../ViewMgr.ts';
+import { GameDataMgr } from './GameDataMgr.ts';
+import { GameMgr } from './GameMgr.ts';
+import {
+  AllServerAwardActiveData,
+  AllServerAwardActivePlayerData,
+  AllServerAwardData,
+  NOT_STARTED,
+} from './jackpot/records.ts';
+import { record, store } from './save/access.ts';
+
+export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
+
+const TICK_MS = 1000;
+/** The daily limit of ticket videos is brake enough, so nobody has to wait between two. */
+const TICKET_COOLDOWN_MS = 0;
+const EXTRA_RED_TYPE = 3;
+const EXTRA_RED_CASH_ID = 99_999;
+/** The phone binding's variant that shows the extra red packet. */
+const BIND_FOR_JACKPOT = '3';
+
+/** The client of the all-server jackpot: it follows the campaign's periods and withdraws prizes. */
+export class AllServerAwardActiveMgr {
+  private static _inst: AllServerAwardActiveMgr | undefined;
+
+  static get Inst(): AllServerAwardActiveMgr {
+    AllServerAwardActiveMgr._inst ??= new AllServerAwardActiveMgr();
+    return AllServerAwardActiveMgr._inst;
+  }
+
+  // Both are null until the campaign has accepted a poll, and are updated in place from then on.
+  allSerAwardActiveData: AllServerAwardActiveData | null = null;
+  allSerAwardPlayerData: AllServerAwardActivePlayerData | null = null;
+  /** The first poll ended before there was a lobby to tell. The lobby clears it. */
+  needInitAllSerAwardEnterInLobby = false;
+
+  private _top3Lines: string[] = [];
+  private _lotteryCD = 0;
+
+  get top3AwardBroadCastArr(): readonly string[] {
+    return this._top3Lines;
+  }
+
+  /** The ms until the next ticket may be earned. */
+  get lotteryCD(): number {
+    return this._lotteryCD;
+  }
+
+  init(): void {
+    if (GameMgr.Inst.allServerAwardOpenFlag) this.requestActiveData(() => this._start());
+  }
+
+  /** `done` runs after every readable reply, also after a refusal. */
+  requestActiveData(done?: () => void): void {
+    askCampaign(CSAllServerAwardNetVO.creat(), reply => {
+      if (!reply) return;
+      const error = numberOf(reply.error) ?? -1;
+      if (error === 0 || error === NOT_STARTED) this._takePeriod(reply);
+      if (this.allSerAwardActiveData) this.allSerAwardActiveData.error = error;
+      done?.();
+    });
+  }
+
+  /** Follows the poll that a countdown has sent at its end. */
+  requestActiveDataCallBack(): void {
+    const period = this.allSerAwardActiveData;
+    if (period && period.phase !== record().allServerAwardPhase) {
+      broadcast(this._top3Lines);
+      if (ViewMgr.Inst.isWindowShow(WinAllServerAwardActive)) {
+        record().allServerAwardPhase = period.phase;
+        store();
+      }
+    }
+    if (this._armCountDown()) EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_LOTTERY);
+    EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_CHECK);
+  }
+
+  /** Adds the rows of a reply to the pages of the prize winners (`isBig`) or of the lucky ones. */
+  setAwardListDataByPage(rows: unknown, isBig: boolean): void {
+    const period = this.allSerAwardActiveData;
+    if (!period || !Array.isArray(rows)) return;
+    const pages = isBig ? period.lastAwardList : period.luckyAwardList;
+    const size = WinAllServerAwardList.DATA_PER_PAGE - (isBig ? 0 : 1);
+    const winners = rows.map((row, index) => new AllServerAwardData(index + 1, isRecord(row) ? row : {}));
+    while (winners.length > 0) pages.push(winners.splice(0, size));
+  }
+
+  setBroadcastTop3Data(): void {
+    const winners = this.allSerAwardActiveData?.lastAwardList[0]?.slice(0, 3) ?? [];
+    this._top3Lines = winners.map(
+      ({ name, award }) =>
+        `恭喜${red(plainName(name))}，在${red('万元大奖')}活动中，获得${red(`${award}元`)}现金大奖`,
+    );
+  }
+
+  requestBroadCast(): void {
+    if (!GameMgr.Inst.allServerAwardOpenFlag) return;
+    askCampaign(CSAllServerAwardBroadcastNetVO.creat(), reply => {
+      if (numberOf(reply?.error) !== 0 || !Array.isArray(reply?.msgList)) return;
+      broadcast(reply.msgList.filter(line => typeof line === 'string'));
+    });
+  }
+
+  countDown(): void {
+    const period = this.allSerAwardActiveData;
+    if (!period) return;
+    if (period.startCountDown > 0) {
+      period.startCountDown = Math.max(0, period.startCountDown - TICK_MS);
+      if (period.startCountDown === 0) this._pollAgain();
+    }
+    period.countDown = Math.max(0, period.countDown - TICK_MS);
+    if (period.countDown === 0) this._endPeriod(period);
+    EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_COUNTDOWN);
+  }
+
+  /** `money` is only shown and recorded: the campaign decides what it pays. */
+  requestGetAward(isSilent: boolean, money: number, type: number, done?: () => void): void {
+    const isExtraRed = type === EXTRA_RED_TYPE;
+    askCampaign(CSAllServerAwardCashOutNetVO.creat(isExtraRed ? EXTRA_RED_CASH_ID : 0), reply => {
+      if (numberOf(reply?.error) !== 0) {
+        if (!isSilent) Notice.show('提现失败');
+        return;
+      }
+      if (this.allSerAwardPlayerData) this.allSerAwardPlayerData.gotAward = true;
+      if (isSilent) return;
+      qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_CASHOUT, String(money), String(type));
+      if (isExtraRed)
+        ViewMgr.Inst.showWindow(WinGetExtraRedBagSuccess, { value: money, type: ExtraRedType.Wanyuan });
+      else ViewMgr.Inst.showWindow(WinGetAllServerAwardRedBagSuccess, { value: money, callBack: done });
+      GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Wanyuan, money);
+    });
+  }
+
+  /** Asks for a phone number, or with `showBound` shows the one that the player has given. */
+  openBindPhone(showBound: boolean): void {
+    const { phoneNum } = record();
+    const worthyMoney = this.allSerAwardPlayerData?.worthyMoney ?? 0;
+    if (!phoneNum) ViewMgr.Inst.showWindow(WinBindPhone, BIND_FOR_JACKPOT);
+    else if (showBound) ViewMgr.Inst.showWindow(WinAllServerAwardBinded, { phoneNum, red: worthyMoney });
+  }
+
+  /** The number as it may be shown. */
+  setPhoneNumber(number?: string | null): string {
+    return number ? `${number.slice(0, 3)}****${number.slice(-4)}` : '';
+  }
+
+  startLotteryCountDown(): void {
+    this._lotteryCD = TICKET_COOLDOWN_MS;
+    TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this._coolDown, this);
+  }
+
+  private _coolDown(): void {
+    this._lotteryCD = Math.max(0, this._lotteryCD - TICK_MS);
+    if (this._lotteryCD === 0) TimeMgr.Inst.removeNativeTimer(this._coolDown, this);
+  }
+
+  private _start(): void {
+    if (ViewMgr.Inst.getScene(LobbyScene)) {
+      broadcast(this._top3Lines);
+      EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER_INIT);
+    } else this.needInitAllSerAwardEnterInLobby = true;
+    if (!this.allSerAwardActiveData) return;
+    this._armCountDown();
+    const everyMs = GameDef.AllServerAwardActiveRequestTime;
+    TimeMgr.Inst.addNativeTimer(everyMs, TimeBindType.Loop, this.requestBroadCast, this);
+  }
+
+  /** The winners are taken once in a period, so that their pages hold still while the player reads them. */
+  private _takePeriod(reply: Record<string, unknown>): void {
+    this.allSerAwardPlayerData ??= new AllServerAwardActivePlayerData();
+    this.allSerAwardPlayerData.update(reply);
+    this.allSerAwardActiveData ??= new AllServerAwardActiveData();
+    const period = this.allSerAwardActiveData;
+    period.update(reply, qj_common.servertime.now);
+    if (period.lastAwardList.length === 0) this.setAwardListDataByPage(reply.rankList, true);
+    if (period.luckyAwardList.length === 0) this.setAwardListDataByPage(reply.luckyRankList, false);
+    this.setBroadcastTop3Data();
+  }
+
+  /** False when there is nothing to count down. */
+  private _armCountDown(): boolean {
+    const period = this.allSerAwardActiveData;
+    if (!period?.countDown && !period?.startCountDown) return false;
+    TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this.countDown, this);
+    return true;
+  }
+
+  private _endPeriod(period: AllServerAwardActiveData): void {
+    const { currentTicketCount = 0, lotteryCount = 0 } = this.allSerAwardPlayerData ?? {};
+    const report = ReportDef.EVENT_ALLSERVERAWARD_LOTTERYCOUNT;
+    qj_common.tovik.reportEvent(report, String(currentTicketCount), String(lotteryCount));
+    if (!ViewMgr.Inst.isWindowShow(WinAllServerAwardActive))
+      EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER, true);
+    TimeMgr.Inst.removeNativeTimer(this.countDown, this);
+    period.lastAwardList = [];
+    period.luckyAwardList = [];
+    this._pollAgain();
+  }
+
+  private _pollAgain(): void {
+    this.requestActiveData(() => this.requestActiveDataCallBack());
+  }
+}
+
+/** The reply is undefined when it cannot be read. A request that fails calls nothing. */
+function askCampaign(request: CSBaseNetVO, onReply: (reply?: Record<string, unknown>) => void): void {
+  const read = (text: string) => onReply(parseRecord(text));
+  NetMgr.Inst.sendMsg(request, null, read, null, 'get', platform.URL_AllServerActive);
+}
+
+function broadcast(lines: string[]): void {
+  EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardBroadcast, [lines]);
+}
+
+function red(words: string): string {
+  return `<font color='#FF3300'>${words}</font>`;
+}

@@ -1,0 +1,38 @@
+import { combine } from './combine.ts';
+import { CashRecords } from './fields/CashRecords.ts';
+import { CompanionFields } from './fields/CompanionFields.ts';
+import { DividendChance } from './fields/DividendChance.ts';
+import { fieldAccessors } from './fields/fieldAccessors.ts';
+import { Ledger } from './fields/Ledger.ts';
+import { LobbyFields } from './fields/LobbyFields.ts';
+import { MissionFields } from './fields/MissionFields.ts';
+import { PersonalFields } from './fields/PersonalFields.ts';
+import { VideoFields } from './fields/VideoFields.ts';
+
+const create = () =>
+  Object.assign(
+    combine(
+      Ledger,
+      CashRecords,
+      LobbyFields,
+      VideoFields,
+      MissionFields,
+      DividendChance,
+      CompanionFields,
+      PersonalFields,
+    ),
+    fieldAccessors(),
+  );
+
+/**
+ * Changes the save record field by field, and stores it on the device after each change. Plain getters and
+ * setters come from the table in `fields/fieldRules.ts`, everything else from the classes beside it.
+ */
+export class GameDataMgr {
+  private static _inst: ReturnType<typeof create> | undefined;
+
+  static get Inst(): ReturnType<typeof create> {
+    GameDataMgr._inst ??= create();
+    return GameDataMgr._inst;
+  }
+}

@@ -1,0 +1,151 @@
+import { EnumLotteryHistoryType } from '../../def/EnumLotteryHistoryType.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { WinGetIphonePop_Get, WinGetIphonePop_NotEnoughTips } from '../../view/windows/later.ts';
+import WinGetCoin from '../../view/windows/WinGetCoin.ts';
+import { ConfigMgr } from '../ConfigMgr.ts';
+import { EventMgr } from '../event/EventMgr.ts';
+import { ViewMgr } from '../ViewMgr.ts';
+import { GameDataMgr } from './GameDataMgr.ts';
+import { GameMgr } from './GameMgr.ts';
+import { LevelMgr } from './LevelMgr.ts';
+import { codeOf, countOf, drawPrize, kindOf, SIGN_IN_PIECES } from './lottery/prizes.ts';
+
+/** The coin prize is worth so many full bars of the free-coin button. */
+const COIN_PRIZE_BARS = 5;
+
+/** The phone lottery: a draw for every level-up and seven sign-ins, paid in pieces toward two goals. */
+export class LotteryMgr {
+  private static _inst: LotteryMgr | undefined;
+
+  static get inst(): LotteryMgr {
+    LotteryMgr._inst ??= new LotteryMgr();
+    return LotteryMgr._inst;
+  }
+
+  static readonly TYPE_RED = EnumLotteryHistoryType.redbag;
+  static readonly TYPE_PHONE = EnumLotteryHistoryType.phone;
+  static readonly TYPE_COIN = EnumLotteryHistoryType.coin;
+  static readonly TYPE_IPHONE = EnumLotteryHistoryType.iphone;
+
+  /** The prize codes of the wheel's cells, in order. */
+  readonly lotteries: readonly number[] = [401, 300, 205, 105, 201, 108, 202, 103];
+  /** What each sign-in pays. */
+  readonly phonePieces = SIGN_IN_PIECES;
+
+  /** Draws left. */
+  get lotteryCount(): number {
+    return GameMgr.Inst.data.lotteryCount;
+  }
+
+  set lotteryCount(count: number) {
+    GameMgr.Inst.data.lotteryCount = count;
+    EventMgr.Inst.SendEvent(EventDef.MAIN_PHONE_UPDATE);
+    GameMgr.Inst.SaveData();
+  }
+
+  get redCount(): number {
+    return GameMgr.Inst.data.redPieces;
+  }
+
+  set redCount(count: number) {
+    GameMgr.Inst.data.redPieces = count;
+    GameMgr.Inst.SaveData();
+  }
+
+  get phoneCount(): number {
+    return GameMgr.Inst.data.phonePieces;
+  }
+
+  set phoneCount(count: number) {
+    GameMgr.Inst.data.phonePieces = count;
+    GameMgr.Inst.SaveData();
+  }
+
+  get signCount(): number {
+    return GameMgr.Inst.data.lotterySignCount;
+  }
+
+  set signCount(count: number) {
+    GameMgr.Inst.data.lotterySignCount = count;
+    GameMgr.Inst.SaveData();
+  }
+
+  get hasSigned(): boolean {
+    return GameMgr.Inst.data.lotterySigned;
+  }
+
+  set hasSigned(hasSigned: boolean) {
+    GameMgr.Inst.data.lotterySigned = hasSigned;
+    GameMgr.Inst.SaveData();
+  }
+
+  getLotteryType(code: number): number {
+    return kindOf(code);
+  }
+
+  getLotteryCount(code: number): number {
+    return countOf(code);
+  }
+
+  getLotteryDiscribe(code: number): string {
+    switch (kindOf(code)) {
+      case LotteryMgr.TYPE_RED:
+        return `红包碎片*${countOf(code)}`;
+      case LotteryMgr.TYPE_PHONE:
+        return `手机碎片*${countOf(code)}`;
+      case LotteryMgr.TYPE_COIN:
+        return '大量仙玉';
+      case LotteryMgr.TYPE_IPHONE:
+        return '手机';
+      default:
+        return '';
+    }
+  }
+
+  /** Where the wheel will stop. Nothing changes until that prize is paid. */
+  getLotteryResult(): number {
+    const history = GameDataMgr.Inst.getLotteryHistoryList();
+    return drawPrize(ConfigMgr.Inst.GetIphoneConfigList(), history, this.redCount);
+  }
+
+  /** Pays a drawn prize and uses up the draw. */
+  getLotteryAward(code: number): void {
+    GameDataMgr.Inst.setLotteryHistoryList(code);
+    const pieces = countOf(code);
+    switch (kindOf(code)) {
+      case LotteryMgr.TYPE_COIN:
+        ViewMgr.Inst.showWindow(WinGetCoin, { value: COIN_PRIZE_BARS * LevelMgr.Inst.config.gold_click });
+        break;
+      case LotteryMgr.TYPE_PHONE:
+        GameMgr.Inst.data.lotteryPhone -= pieces;
+        this._payPhonePieces(pieces);
+        break;
+      case LotteryMgr.TYPE_RED:
+        GameMgr.Inst.data.lotteryRed -= pieces;
+        this.redCount += pieces;
+        ViewMgr.Inst.showWindow(WinGetIphonePop_Get, { value: code });
+        break;
+    }
+    this.lotteryCount--;
+  }
+
+  /** Pays today's sign-in. A second video that ends for the same day, or after the seventh, pays nothing. */
+  sign(): void {
+    const pieces = this.phonePieces[this.signCount];
+    if (this.hasSigned || pieces === undefined) return;
+    this.signCount++;
+    this.hasSigned = true;
+    EventMgr.Inst.SendEvent(EventDef.MAIN_PHONE_UPDATE);
+    this._payPhonePieces(pieces);
+  }
+
+  /** Tells that the pieces of this kind are not enough yet. */
+  showTips(type: EnumLotteryHistoryType): void {
+    ViewMgr.Inst.showWindow(WinGetIphonePop_NotEnoughTips, { type });
+  }
+
+  private _payPhonePieces(pieces: number): void {
+    this.phoneCount += pieces;
+    ViewMgr.Inst.showWindow(WinGetIphonePop_Get, { value: codeOf(LotteryMgr.TYPE_PHONE, pieces) });
+  }
+}

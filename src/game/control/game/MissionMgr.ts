@@ -1,0 +1,144 @@
+import { AchievementMissionID } from '../../def/AchievementMissionID.ts';
+import { DailyMissionID } from '../../def/DailyMissionID.ts';
+import { EnumFBTaskID } from '../../def/EnumFBTaskID.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { GameDef } from '../../def/GameDef.ts';
+import { MissionState } from '../../def/MissionState.ts';
+import type { AchievementMissionRow, DailyMissionRow } from '../../model/confvo/missionRows.ts';
+import { ConfigMgr } from '../ConfigMgr.ts';
+import { EventMgr } from '../event/EventMgr.ts';
+import { ActiveMgr } from './ActiveMgr.ts';
+import { GameDataMgr } from './GameDataMgr.ts';
+import { GameMgr } from './GameMgr.ts';
+import { AchievementMission } from './missions/AchievementMission.ts';
+import { DailyMission } from './missions/DailyMission.ts';
+import { achievementKind, dailyKind } from './missions/missionKinds.ts';
+import { QJCommonMgr } from './QJCommonMgr.ts';
+
+export { AchievementMission, AchievementMissionID, DailyMission, DailyMissionID, MissionState };
+
+/** Keeps the daily missions and achievements current. It pays nothing: the mission window does, and reports back. */
+export class MissionMgr {
+  private static _inst: MissionMgr | undefined;
+
+  static get Inst(): MissionMgr {
+    MissionMgr._inst ??= new MissionMgr();
+    return MissionMgr._inst;
+  }
+
+  // The mission window sorts both in place: an entry is found by its id, never by its place.
+  private _dailyMission: DailyMission[] | undefined;
+  private _achievementMission: AchievementMission[] | undefined;
+
+  init(): void {
+    EventMgr.Inst.AddListener(EventDef.Game_DailyMission_UpdateData, this.updateDailyMission, this);
+    EventMgr.Inst.AddListener(
+      EventDef.Game_AchievementMission_UpdateData,
+      this.updateAchievementMission,
+      this,
+    );
+  }
+
+  get dailyMission(): DailyMission[] {
+    this._dailyMission ??= ConfigMgr.Inst.GetDailyMissionConfigList().map(row =>
+      Object.assign(new DailyMission(row), this.getDailyMission(row)),
+    );
+    return this._dailyMission;
+  }
+
+  get achievementMission(): AchievementMission[] {
+    this._achievementMission ??= ConfigMgr.Inst.GetAchievementMissionConfigList().map(row =>
+      Object.assign(new AchievementMission(row), this.getAchievementMission(row)),
+    );
+    return this._achievementMission;
+  }
+
+  getDailyMission({ id, condition }: DailyMissionRow): Omit<DailyMission, 'config'> {
+    const { data } = GameMgr.Inst;
+    const { progress, go } = dailyKind(id);
+    const missionData = progress(data);
+    const state = data.gotDailyMissionAward.includes(id)
+      ? MissionState.isGot
+      : stateOf(missionData, condition);
+    return { state, missionData, toGoFunc: go };
+  }
+
+  getAchievementMission(row: AchievementMissionRow): Omit<AchievementMission, 'config'> {
+    const { times } = GameDataMgr.Inst.getCompleteAchievement(row.id);
+    const condition = row.baseCondition + times * row.addCondition;
+    const { progress, go } = achievementKind(row.id);
+    const missionData = progress(GameMgr.Inst.data);
+    const des = row.des.replace('x', String(condition));
+    return { state: stateOf(missionData, condition), missionData, toGoFunc: go, condition, des };
+  }
+
+  getDailyMissionByID(id: number): DailyMission | null {
+    return this.dailyMission.find(({ config }) => config.id === id) ?? null;
+  }
+
+  getAchievementMissionByID(id: number): AchievementMission | null {
+    return this.achievementMission.find(({ config }) => config.id === id) ?? null;
+  }
+
+  updateDailyMission(id: number): void {
+    const mission = this.getDailyMissionByID(id);
+    if (mission) Object.assign(mission, this.getDailyMission(mission.config));
+    EventMgr.Inst.SendEvent(EventDef.Game_DailyMission_UpdateUI);
+    EventMgr.Inst.SendEvent(EventDef.UI_MISSION_RED_POINT);
+  }
+
+  updateAchievementMission(id: number): void {
+    const mission = this.getAchievementMissionByID(id);
+    if (mission) Object.assign(mission, this.getAchievementMission(mission.config));
+    EventMgr.Inst.SendEvent(EventDef.Game_AchievementMission_UpdateUI);
+  }
+
+  /** Marks a daily mission as claimed, once a day. */
+  updateGotDailyMissionAward({ id }: DailyMissionRow): void {
+    const { data } = GameMgr.Inst;
+    if (data.gotDailyMissionAward.includes(id)) return;
+    data.completeDailyMissionTimes++;
+    data.gotDailyMissionAward.push(id);
+    GameMgr.Inst.SaveData();
+    EventMgr.Inst.SendEvent(EventDef.Game_DailyMission_UpdateData, id);
+    EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
+  }
+
+  /** The day change's first step; the counters' resets that follow store the record and refresh the entries. */
+  clearGotDailyMissionAward(): void {
+    GameMgr.Inst.data.gotDailyMissionAward.length = 0;
+  }
+
+  checkMissionRedPoint(): boolean {
+    return (
+      this.checkDailyRedPoint() || this.checkAchievementRedPoint() || this.checkFiveBlessMissionRedPoint()
+    );
+  }
+
+  checkDailyRedPoint(): boolean {
+    return this.dailyMission.some(({ state }) => state === MissionState.canGet);
+  }
+
+  checkAchievementRedPoint(): boolean {
+    return this.achievementMission.some(({ state }) => state === MissionState.canGet);
+  }
+
+  checkFiveBlessMissionRedPoint(): boolean {
+    const { data, dailyInviteNewCount } = GameMgr.Inst;
+    const now = QJCommonMgr.Inst.nowTime;
+    const isCollecting = now >= data.startDataTime && now < data.stopReportDataTime;
+    if (data.level < GameDef.OpenActiveLevel || !isCollecting) return false;
+    const isUnclaimed = (task: EnumFBTaskID) => GameDataMgr.Inst.getDailyFBTaskGetCountById(task) === 0;
+    return (
+      (isUnclaimed(EnumFBTaskID.all) && ActiveMgr.Inst.getAllTaskTaskProgress() >= GameDef.FBTaskCount_all) ||
+      (isUnclaimed(EnumFBTaskID.playOtherGame) &&
+        data.dailyFBDownloadPlayOtherGame >= GameDef.FBTaskCount_playOtherGame) ||
+      (isUnclaimed(EnumFBTaskID.invite) && dailyInviteNewCount >= GameDef.FBTaskCount_Invite) ||
+      (isUnclaimed(EnumFBTaskID.video) && data.dailyFBPlayVideoCount >= GameDef.FBTaskCount_Video)
+    );
+  }
+}
+
+function stateOf(progress: number, target: number): MissionState {
+  return progress >= target ? MissionState.canGet : MissionState.noCompleted;
+}

@@ -1,0 +1,169 @@
+import { parseRecord, qj_common } from '../../../com/index.ts';
+import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { GameDef } from '../../def/GameDef.ts';
+import { NewCashOut_RegistTyp } from '../../def/NewCashOut_RegistTyp.ts';
+import { NewCashOutState } from '../../def/NewCashOutState.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import type { NewCashOutRow } from '../../model/confvo/moneyRows.ts';
+import { numberOf } from '../../model/datavo/numberOf.ts';
+import { CSNewPlayerCashOutDataLoginNetVO, CSNewPlayerCashOutNetVO } from '../../model/netvo/cashOut.ts';
+import { Notice } from '../../view/component/Notice.ts';
+import WinGetCashSuccess from '../../view/windows/WinGetCashSuccess.ts';
+import { ConfigMgr } from '../ConfigMgr.ts';
+import { EventMgr } from '../event/EventMgr.ts';
+import { NetMgr } from '../NetMgr.ts';
+import { ViewMgr } from '../ViewMgr.ts';
+import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
+import { GameDataMgr } from './GameDataMgr.ts';
+import { GameMgr } from './GameMgr.ts';
+import { gameTime, record } from './save/access.ts';
+
+/** The draws of the second day stand in for this tier. */
+const FIRST_TIER = 1;
+const LATER_TIERS = [2, 3, 30, 31, 29];
+const SECOND_DAY_ID = 0;
+const REQUEST_GUARD_MS = 30_000;
+
+/** The new player's cash-out: the offers of the first day, the row of draws after it, then the regular tiers. */
+export class NewCashOutMgr {
+  private static _inst: NewCashOutMgr | undefined;
+
+  static get Inst(): NewCashOutMgr {
+    NewCashOutMgr._inst ??= new NewCashOutMgr();
+    return NewCashOutMgr._inst;
+  }
+
+  private _lastRequestTime = 0;
+
+  getNewCashOutState(): NewCashOutState {
+    const { cashServerMessage, newCashOutOpenFlag, CreateTime = 0 } = GameMgr.Inst;
+    const { RegisterType } = cashServerMessage;
+    if (RegisterType === NewCashOut_RegistTyp.Old || !newCashOutOpenFlag) return NewCashOutState.MainCashOut;
+    const grace = RegisterType === NewCashOut_RegistTyp.After_18 ? GameDef.ONEDAY : 0;
+    const deadline = new Date(CreateTime).setHours(23, 59, 59, 0) + grace;
+    if (deadline > qj_common.servertime.now) return NewCashOutState.First;
+    return this.getNewCashOutDataForSecondDay_Small() ? NewCashOutState.Second : NewCashOutState.MainCashOut;
+  }
+
+  /** The first offer that is not withdrawn yet. */
+  getNewCashOutDataForFirstDay(): NewCashOutRow | undefined {
+    const rows = ConfigMgr.Inst.GetNewCashOutConfigList_FirstDay();
+    return rows.find(row => !record().newCashOutList.includes(row.id));
+  }
+
+  /** What the first day's videos are still working toward, else the last row. */
+  getNewCashOutDataForSecondDay(): NewCashOutRow | undefined {
+    const watched = GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
+    const rows = ConfigMgr.Inst.GetNewCashOutConfigList_SecondDay();
+    return rows.find(row => row.video > watched) ?? rows.at(-1);
+  }
+
+  /** Everybody draws from the last row, however many videos he has watched. */
+  getNewCashOutDataForSecondDayByVideoCount(_count?: number): NewCashOutRow | undefined {
+    return ConfigMgr.Inst.GetNewCashOutConfigList_SecondDay().at(-1);
+  }
+
+  /** The draw that is next, while one is left. */
+  getNewCashOutDataForSecondDay_Small(): { money: number; video: number } | undefined {
+    const money =
+      this.getNewCashOutDataForSecondDayByVideoCount()?.moneyArr[record().newCashOutSecondDayIndex];
+    if (money === undefined) return undefined;
+    return { money, video: GameMgr.Inst.cashServerMessage.RegisterUserVideoCountLimit };
+  }
+
+  /** Sets the wait for the next draw from the time of the last. The lobby counts it down. */
+  setRegisterUserCashCountDown(lastTime?: number): void {
+    const { serverdata, cashServerMessage } = GameMgr.Inst;
+    const row = this.getNewCashOutDataForSecondDayByVideoCount();
+    const hours = row?.awardInterval[record().newCashOutSecondDayIndex];
+    const interval = hours === undefined ? GameDef.HOURS_12 : hours * GameDef.ONEHOUR;
+    const remaining = lastTime === undefined ? 0 : lastTime + interval - qj_common.servertime.now;
+    serverdata.RegisterUserCashLastTime = lastTime;
+    cashServerMessage.RegisterUserCashCountDown = Math.max(0, remaining);
+  }
+
+  /** Fetches the counters of the second day. Calls back after every readable reply, whatever its `error`. */
+  requestNewPlayerCashOutDataLogin(callback?: () => void): void {
+    NetMgr.Inst.sendMsg(CSNewPlayerCashOutDataLoginNetVO.creat(), this, text => {
+      const reply = parseRecord(text);
+      if (!reply) return;
+      this._takeCounters(reply);
+      EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
+      callback?.();
+    });
+  }
+
+  /** Withdraws an offer of the first day, or with id 0 the next draw. The windows have checked the conditions. */
+  requestNewCashOut(id: number, money: number): void {
+    if (gameTime() - this._lastRequestTime < REQUEST_GUARD_MS) {
+      Notice.show('已向服务器发送提现请求，请稍等片刻');
+      return;
+    }
+    this._lastRequestTime = gameTime();
+    NetMgr.Inst.sendMsg(CSNewPlayerCashOutNetVO.creat(id), this, text => {
+      const reply = parseRecord(text);
+      if (!reply) return;
+      if (numberOf(reply.error) === 0) this._bookWithdrawal(id, money);
+      else Notice.show('提现失败');
+      this.requestNewPlayerCashOutDataLogin();
+    });
+  }
+
+  /** The next regular tier as the lobby shows it; undefined when none is left. */
+  checkMainCashOut(): CashOutEntry | undefined {
+    const game = GameMgr.Inst;
+    const areDrawsDone =
+      this.getNewCashOutState() >= NewCashOutState.Second && !this.getNewCashOutDataForSecondDay_Small();
+    const row = (areDrawsDone ? LATER_TIERS : [FIRST_TIER, ...LATER_TIERS])
+      .map(id => ConfigMgr.Inst.GetCashOutConfigByID(id))
+      .find(tier => !tier || game.checkCanGot(tier));
+    if (!row) return undefined;
+    return tierEntry(row, {
+      counters: game.cashServerMessage,
+      loginDays: numberOf(game.serverdata.LoginDayCount) || 1,
+      step: ConfigMgr.Inst.GetNewPlayerCashOutConfigList()[record().newPlayerCashOutList.length],
+    });
+  }
+
+  private _takeCounters(reply: Record<string, unknown>): void {
+    const { serverdata, cashServerMessage: counters } = GameMgr.Inst;
+    // The lobby fills the counters from the login reply again, so that has to know as well.
+    for (const name of ['RegisterType', 'RegisterUserVideoCount'] as const) {
+      const value = numberOf(reply[name]);
+      if (value !== undefined) serverdata[name] = counters[name] = value;
+    }
+    // The index comes first, since it picks the interval of the countdown.
+    record().newCashOutSecondDayIndex =
+      numberOf(reply.RegisterUserCashIndex) ?? record().newCashOutSecondDayIndex;
+    const lastTime = numberOf(reply.RegisterUserCashLastTime);
+    if (lastTime !== undefined) this.setRegisterUserCashCountDown(lastTime);
+    for (const name of ['RegisterUserSplitVideoCount', 'RegisterUserVideoCountLimit'] as const)
+      counters[name] = numberOf(reply[name]) ?? counters[name];
+  }
+
+  private _bookWithdrawal(id: number, money: number): void {
+    // The debit has the first week's tasks judged by the sum of both, which must not dip meanwhile.
+    record().currency.RedBaged += money;
+    GameDataMgr.Inst.ReduceRedBag(money, EnumRedBagChangeType.getCash);
+    if (id === SECOND_DAY_ID) this._markDraw(money);
+    else this._markOffer(id, money);
+    GameMgr.Inst.SaveData(true);
+    ViewMgr.Inst.showWindow(WinGetCashSuccess);
+  }
+
+  private _markOffer(id: number, money: number): void {
+    const { newCashOutList } = record();
+    if (!newCashOutList.includes(id)) newCashOutList.push(id);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_CASHOUT, String(id), String(money));
+  }
+
+  private _markDraw(money: number): void {
+    const total = this.getNewCashOutDataForSecondDayByVideoCount()?.money ?? 0;
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_SECONDDAY_CASHOUT, String(total), String(money));
+    if (ConfigMgr.Inst.GetCashOutConfigByID(FIRST_TIER)?.money !== money) return;
+    const data = record();
+    data.cashlist ??= [];
+    data.cashlist.push(FIRST_TIER);
+  }
+}

@@ -1,0 +1,212 @@
+import { parseRecord, qj_common } from '../../../com/index.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { GameDef } from '../../def/GameDef.ts';
+import { MissionState } from '../../def/MissionState.ts';
+import { NewPlayerWelfareType } from '../../def/NewPlayerWelfareType.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import type { NewPlayerWelfareRow } from '../../model/confvo/missionRows.ts';
+import { numberOf } from '../../model/datavo/numberOf.ts';
+import { CSNewPlayerWelfareCashOutNetVO } from '../../model/netvo/cashOut.ts';
+import { Notice } from '../../view/component/Notice.ts';
+import WinGetCashSuccess from '../../view/windows/WinGetCashSuccess.ts';
+import { ConfigMgr } from '../ConfigMgr.ts';
+import { EventMgr } from '../event/EventMgr.ts';
+import { NetMgr } from '../NetMgr.ts';
+import { ViewMgr } from '../ViewMgr.ts';
+import { GameDataMgr } from './GameDataMgr.ts';
+import { GameMgr } from './GameMgr.ts';
+import { gameTime, record, store } from './save/access.ts';
+import { roundToCents } from './save/money.ts';
+import type {
+  NewPlayerWelfare,
+  NewPlayerWelfareDayInfo,
+  NewPlayerWelfareItem,
+} from './welfare/NewPlayerWelfare.ts';
+
+export { NewPlayerWelfareType } from '../../def/NewPlayerWelfareType.ts';
+export type { NewPlayerWelfare, NewPlayerWelfareDayInfo, NewPlayerWelfareItem };
+
+const GOAL = 100;
+const DAYS_BEFORE_THE_LAST = 6;
+/** Only reported: the backend decides what it pays. */
+const CASH = '5';
+
+const WORDS = {
+  [NewPlayerWelfareType.level]: ['等级达到', '级'],
+  [NewPlayerWelfareType.video]: ['观看视频', '次'],
+  [NewPlayerWelfareType.daily]: ['完成每日任务', '次'],
+  [NewPlayerWelfareType.redBag]: ['累计获得红包', '元'],
+};
+
+/** The new player's first week: each day opens tasks, whose awards add up to one withdrawal. */
+export class NewPlayerWelfareMgr {
+  private static _inst: NewPlayerWelfareMgr | undefined;
+
+  static get Inst(): NewPlayerWelfareMgr {
+    NewPlayerWelfareMgr._inst ??= new NewPlayerWelfareMgr();
+    return NewPlayerWelfareMgr._inst;
+  }
+
+  private _welfareData?: NewPlayerWelfare;
+  private _firstMidnight?: number;
+
+  init(): void {
+    if (this._welfareData || !this.isValid()) return;
+    EventMgr.Inst.AddListener(EventDef.Game_NewPlayerWelfare_UpdateData, this.updateDataState, this);
+    this.initData();
+  }
+
+  isValid(): boolean {
+    return GameMgr.Inst.newPlayerWelfareOpenFlag && record().newPlayerWelfareCashOut === 0;
+  }
+
+  /** The switch can arrive after the start: the tasks are then built when they are first asked for. */
+  get welfareData(): NewPlayerWelfare | undefined {
+    this.init();
+    return this._welfareData;
+  }
+
+  /** Day 1 is the day on which the account was made. `dayIndex` stops at the table's last day. */
+  getDay(): { dayIndex: number; realDay: number } {
+    this._firstMidnight ??= new Date(GameMgr.Inst.CreateTime ?? record().CreateTime).setHours(0, 0, 0, 0);
+    const realDay = Math.floor((gameTime() - this._firstMidnight) / GameDef.ONEDAY) + 1;
+    return { dayIndex: Math.min(realDay, ConfigMgr.Inst.GetNewPlayerWelfareConfigList().length), realDay };
+  }
+
+  /** How far the player has come in what a kind of task asks for. */
+  getDataByType(kind: NewPlayerWelfareType): number {
+    const { level, completeDailyMissionTimes, currency } = record();
+    switch (kind) {
+      case NewPlayerWelfareType.level:
+        return level;
+      case NewPlayerWelfareType.video:
+        return GameDataMgr.Inst.getTotalPlayVideoCount();
+      case NewPlayerWelfareType.daily:
+        return completeDailyMissionTimes;
+      case NewPlayerWelfareType.redBag:
+        return roundToCents(currency.RedBaged + currency.RedBag);
+    }
+  }
+
+  getWelfareConditionDes(task: NewPlayerWelfareItem, isDoubled: boolean): string {
+    const [deed, unit] = WORDS[task.type];
+    return `${deed}${isDoubled ? task.doubleCondition : task.condition}${unit}`;
+  }
+
+  /** The claims saved for a day. */
+  checkDayCompleteData(day: number): { id: number; gotID: number[] } | undefined {
+    return record().newPlayerWelfare.find(claims => claims.id === day);
+  }
+
+  /** Saves a claim. The task's state follows at the next `updateDataState`. */
+  setWelfareData(day: number, kind: NewPlayerWelfareType): void {
+    const claims = this.checkDayCompleteData(day);
+    if (!claims) record().newPlayerWelfare.push({ id: day, gotID: [kind] });
+    else if (!claims.gotID.includes(kind)) {
+      claims.gotID.push(kind);
+      EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_RedPoint);
+    }
+    store();
+  }
+
+  updateDataState(): void {
+    if (!this._welfareData) return;
+    // Judged on the old states, so that the change which makes up for the last open task lifts the doubling.
+    const wasBehind = this.checkSixDaysHasNoCompleted();
+    for (const day of this._days) this._judge(day, false);
+    if (wasBehind) this.modifySeventhDayData();
+    EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_RedPoint);
+    EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateUI);
+  }
+
+  checkRedPoint(): boolean {
+    const welfare = this.welfareData;
+    if (!welfare || !this.isValid()) return false;
+    return this.getCanGetDay() > 0 || welfare.progress >= welfare.totalAward;
+  }
+
+  checkRedPointByDay(day: number): boolean {
+    if (!this.isValid() || this.getDay().dayIndex < day) return false;
+    return hasTask(this.getNewPlayerWelfareDayInfo(day), MissionState.canGet);
+  }
+
+  /** The first open day with something to claim, or 0. */
+  getCanGetDay(): number {
+    return this._days.find(({ day }) => this.checkRedPointByDay(day))?.day ?? 0;
+  }
+
+  getNewPlayerWelfareDayInfo(day: number): NewPlayerWelfareDayInfo | undefined {
+    return this._days.find(info => info.day === day);
+  }
+
+  /** Days that are not open yet don't count. */
+  checkSixDaysHasNoCompleted(): boolean {
+    const openDays = Math.min(DAYS_BEFORE_THE_LAST, this.getDay().dayIndex);
+    return this._days.some((day, index) => index < openDays && hasTask(day, MissionState.noCompleted));
+  }
+
+  /** The last day asks for twice as much while a task of an earlier one is undone. */
+  modifySeventhDayData(): void {
+    const lastDay = this._days.at(-1);
+    if (!lastDay) return;
+    lastDay.isDoubleCondition = this.checkSixDaysHasNoCompleted();
+    this._judge(lastDay, lastDay.isDoubleCondition);
+  }
+
+  /** The cash goes straight to the player, past the balance. */
+  requestCashOut(): void {
+    NetMgr.Inst.sendMsg(CSNewPlayerWelfareCashOutNetVO.creat(), this, this._onCashOut);
+  }
+
+  private get _days(): NewPlayerWelfareDayInfo[] {
+    return this.welfareData?.dayInfos ?? [];
+  }
+
+  private initData(): void {
+    const dayInfos = ConfigMgr.Inst.GetNewPlayerWelfareConfigList().map(dayOf);
+    for (const day of dayInfos) this._judge(day, false);
+    const claimed = dayInfos.flatMap(day => day.info).filter(task => task.state === MissionState.isGot);
+    const progress = claimed.reduce((sum, task) => sum + task.award, 0);
+    this._welfareData = { dayInfos, totalAward: GOAL, progress };
+    this.modifySeventhDayData();
+  }
+
+  private _judge({ day, info }: NewPlayerWelfareDayInfo, isDoubled: boolean): void {
+    const claimed = this.checkDayCompleteData(day)?.gotID ?? [];
+    for (const task of info) {
+      const isMet = this.getDataByType(task.type) >= (isDoubled ? task.doubleCondition : task.condition);
+      if (claimed.includes(task.type)) task.state = MissionState.isGot;
+      else task.state = isMet ? MissionState.canGet : MissionState.noCompleted;
+    }
+  }
+
+  private _onCashOut(text: string): void {
+    if (numberOf(parseRecord(text)?.error) !== 0) {
+      Notice.show('提现失败');
+      return;
+    }
+    ViewMgr.Inst.showWindow(WinGetCashSuccess);
+    record().newPlayerWelfareCashOut = 1;
+    store(EventDef.Game_NewPlayerWelfare_EnterVisible);
+    qj_common.tovik.reportEvent(
+      ReportDef.EVENT_NEWPLAYERWELFARE_CASHOUT,
+      CASH,
+      String(this.getDay().realDay),
+    );
+  }
+}
+
+function dayOf(row: NewPlayerWelfareRow): NewPlayerWelfareDayInfo {
+  const info = row.welfare.map(({ id: type, award, condition }) => ({
+    type,
+    award,
+    condition,
+    doubleCondition: type === NewPlayerWelfareType.level ? condition : 2 * condition,
+    state: MissionState.noCompleted,
+  }));
+  return { day: row.id, info, isDoubleCondition: false };
+}
+
+function hasTask(day: NewPlayerWelfareDayInfo | undefined, state: MissionState): boolean {
+  return day?.info.some(task => task.state === state) ?? false;
+}

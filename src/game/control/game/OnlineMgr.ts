@@ -1,0 +1,78 @@
+import { EnumOnlineTaskState } from '../../def/EnumOnlineTaskState.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { EventMgr } from '../event/EventMgr.ts';
+import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
+import { GameMgr } from './GameMgr.ts';
+
+export { EnumOnlineTaskState };
+
+/** Seconds of play in a day that earn each step's red packet. A step's id is its place here. */
+const STEP_SECONDS = [60, 120, 300, 600];
+const TICK_MS = 1000;
+const CLAIMED = 1;
+
+/** Counts today's time in the game and tells which steps of its ladder are reached and claimed. */
+export class OnlineMgr {
+  private static _inst: OnlineMgr | undefined;
+
+  static get Inst(): OnlineMgr {
+    OnlineMgr._inst ??= new OnlineMgr();
+    return OnlineMgr._inst;
+  }
+
+  init(): void {
+    TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this._tick, this);
+  }
+
+  private _tick(): void {
+    const time = this.getOnlineTime();
+    if (time < this.getOnlineTaskTimeMsById(this.getLastTaskId())) this.setOnlineTime(time + TICK_MS);
+  }
+
+  getOnlineTime(): number {
+    return GameMgr.Inst.data.onlineData.time;
+  }
+
+  setOnlineTime(ms: number): void {
+    GameMgr.Inst.data.onlineData.time = ms;
+    GameMgr.Inst.SaveData();
+  }
+
+  getOnlineTaskTimeMsById(id: number): number {
+    return STEP_SECONDS[id] * 1000;
+  }
+
+  getLastTaskId(): number {
+    return STEP_SECONDS.length - 1;
+  }
+
+  getOnlineRewardStateDataById(id: number): number | undefined {
+    return GameMgr.Inst.data.onlineData.task[id];
+  }
+
+  getOnlineRewardStateById(id: number): EnumOnlineTaskState {
+    if (this.getOnlineRewardStateDataById(id) === CLAIMED) return EnumOnlineTaskState.hasGet;
+    const isReached = this.getOnlineTime() >= this.getOnlineTaskTimeMsById(id);
+    return isReached ? EnumOnlineTaskState.canGet : EnumOnlineTaskState.canNotGet;
+  }
+
+  isHaveOnlineReward(): boolean {
+    return STEP_SECONDS.some((_, id) => this.getOnlineRewardStateById(id) === EnumOnlineTaskState.canGet);
+  }
+
+  /** The value 1 marks the step as claimed; it is no `EnumOnlineTaskState`. */
+  setOnlineRewardState(id: number, value: number): void {
+    GameMgr.Inst.data.onlineData.task[id] = value;
+    this._announceChange();
+  }
+
+  clearOnlineTime(): void {
+    GameMgr.Inst.data.onlineData = { time: 0, task: {} };
+    this._announceChange();
+  }
+
+  private _announceChange(): void {
+    GameMgr.Inst.SaveData();
+    EventMgr.Inst.SendEvent(EventDef.Game_OnlineRewardState_Change);
+  }
+}

@@ -1,0 +1,314 @@
+import {
+  type AdRequest,
+  MathUtils,
+  parseRecord,
+  platform,
+  qj_common,
+  TimeUtils,
+  trace,
+} from '../../../com/index.ts';
+import { callSafely, clock, sound } from '../../../engine/index.ts';
+import { ActiveFrom } from '../../def/ActiveFrom.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { GameDef } from '../../def/GameDef.ts';
+import { OpenInterstitialType } from '../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { SoundDef } from '../../def/SoundDef.ts';
+import { CSGetPlayerShowVOType2 } from '../../model/netvo/account.ts';
+import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../model/netvo/video.ts';
+import { Notice } from '../../view/component/Notice.ts';
+import { EventMgr } from '../event/EventMgr.ts';
+import { NetMgr } from '../NetMgr.ts';
+import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
+import { ActiveMgr } from './ActiveMgr.ts';
+import { GameDataMgr } from './GameDataMgr.ts';
+import { GameMgr } from './GameMgr.ts';
+import {
+  type InterstitialGate,
+  type InterstitialRate,
+  type NoticeReward,
+  readForcedVideoCount,
+  readInterstitialDelays,
+  readInterstitialGate,
+  readInterstitialRates,
+  readNoticeReward,
+  readNumber,
+} from './video/switches.ts';
+
+export { OpenInterstitialType };
+
+/** What to do on one outcome of a video. The method is called without an owner: give an arrow function. */
+export interface VideoHandler {
+  method: (param?: unknown) => void;
+  param?: unknown;
+}
+
+/** For a feature whose videos the backend counts. */
+export interface VideoEnd {
+  /** Runs when the backend has answered the end report, unless its own daily limit is reached. */
+  callBack?: (() => void) | null;
+  /** A `VideoParma`, or a code of the feature's own. */
+  parma?: number;
+}
+
+const NO_CAP = 99_999;
+const VOICE_MUSIC_VOLUME = 0.1;
+// Answers to the end report.
+const SERVER_LIMIT_REACHED = 102;
+const JACKPOT_TICKET_EARNED = 301;
+
+/** The one gateway to rewarded videos and interstitials. It also keeps the game's clock. */
+export class QJCommonMgr {
+  private static _inst: QJCommonMgr | undefined;
+
+  static get Inst(): QJCommonMgr {
+    QJCommonMgr._inst ??= new QJCommonMgr();
+    return QJCommonMgr._inst;
+  }
+
+  /** Whether the player tapped the ad of the video asked for last. Read it first thing on success. */
+  static isClickVideo = false;
+
+  get nowTime(): number {
+    return platform.testDebug ? clock.now : qj_common.servertime.now;
+  }
+
+  /** While this holds, `showVideo` only tells the player so and calls no handler. */
+  get isVideoCapReached(): boolean {
+    return GameDataMgr.Inst.getDailyVideoCountByLimit() >= this.getVideo_times_max();
+  }
+
+  /** Plays a rewarded video. `base` is the service that gets its reports, by default the game's backend. */
+  showVideo(
+    reportId: number,
+    _text: string,
+    _extra: null | undefined,
+    success?: VideoHandler | null,
+    skip?: VideoHandler | null,
+    error?: VideoHandler | null,
+    isCapped = true,
+    _flag = false,
+    end?: VideoEnd | null,
+    base?: string,
+  ): void {
+    QJCommonMgr.isClickVideo = false;
+    if (isCapped && this.isVideoCapReached) {
+      Notice.show('今日视频次数已用尽请明日再来');
+      return;
+    }
+    const request: AdRequest = {
+      serial: reportId,
+      idgroup: GameMgr.Inst.getGroupId(reportId) ?? undefined,
+      start: () => GameDataMgr.Inst.addPlayVideoCount(),
+      click: () => this._onAdTapped(),
+      success: () =>
+        this._onWatched(() => this.videoSuccess(success?.method, request, isCapped, end, base), isCapped),
+      skip: skip?.method,
+      error: error?.method,
+      successparams: success?.param,
+      skipparams: skip?.param,
+      errorparams: error?.param,
+    };
+    this.videoStart(base);
+    qj_common.rule_rewardad.show(request);
+  }
+
+  private _onAdTapped(): void {
+    const data = GameDataMgr.Inst;
+    if (!QJCommonMgr.isClickVideo)
+      data.setDailyFBDownloadPlayOtherGame(data.getDailyFBDownloadPlayOtherGame() + 1);
+    QJCommonMgr.isClickVideo = true;
+  }
+
+  private _onWatched(reward: () => void, isCapped: boolean): void {
+    const data = GameDataMgr.Inst;
+    const { tovik } = qj_common;
+    data.addEndVideoCount();
+    this.resetForceVideoCount();
+    if (data.endVideoCount % 2 === 1)
+      tovik.reportEvent(ReportDef.EVENT_VIDEO_COUNT, String(data.endVideoCount));
+
+    if (isCapped && this.isVideoCapReached) trace('视频次数超了');
+    else reward();
+
+    if (GameMgr.Inst.level >= GameDef.OpenActiveLevel) {
+      data.addLowFiveBlessCarPartVideo();
+      data.addHighFiveBlessCarPartVideo();
+      ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.Video);
+    }
+    EventMgr.Inst.SendEvent(EventDef.UI_VIDEO_SUCCESS);
+    if (data.getDailyPlayVideoCount() === 10) tovik.reportEvent(ReportDef.EVENT_Video_Daily_count10);
+    if (data.getDailyPlayVideoCount() === 20) tovik.reportEvent(ReportDef.EVENT_Video_Daily_count20);
+  }
+
+  /** The reward comes first: the player doesn't wait for the backend. */
+  videoSuccess(
+    success: VideoHandler['method'] | undefined,
+    request: AdRequest,
+    isCapped: boolean,
+    end?: VideoEnd | null,
+    base?: string,
+  ): void {
+    if (success) callSafely(success, undefined, [request.successparams]);
+    this.videoEnd(end, base);
+    const data = GameDataMgr.Inst;
+    data.setDailyPlayVideoCount(data.getDailyPlayVideoCount() + 1);
+    data.setDailyFBPlayVideoCount(data.getDailyFBPlayVideoCount() + 1);
+    if (isCapped) data.setDailyVideoCountByLimit(data.getDailyVideoCountByLimit() + 1);
+  }
+
+  videoStart(base?: string): void {
+    NetMgr.Inst.sendMsg(CSvrkstartVideoNetVO.creat(), null, null, null, 'get', base).catch(traceLostReport);
+  }
+
+  videoEnd(end?: VideoEnd | null, base?: string): void {
+    const report = CSEndVideoNetVO.creat(GameMgr.Inst.serverdata.ttTime ?? 0, end?.parma);
+    NetMgr.Inst.sendMsg(report, null, null, null, 'get', base)
+      .then(text => this._onEndAnswered(text, end))
+      .catch(traceLostReport);
+  }
+
+  private _onEndAnswered(text: string, end?: VideoEnd | null): void {
+    const reply = parseRecord(text);
+    if (!reply) throw new Error('The answer to the end report cannot be read.');
+    if (reply.error === undefined) return;
+    const code = Number(reply.error);
+    if (code === SERVER_LIMIT_REACHED) {
+      Notice.show('今日视频次数已达上限，请明日再来哦！');
+      return;
+    }
+    if (end?.callBack) callSafely(end.callBack, undefined, []);
+    if (code === JACKPOT_TICKET_EARNED) {
+      EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
+      return;
+    }
+    const splitVideos = Number(reply.RegisterUserSplitVideoCount ?? Number.NaN);
+    if (Number.isFinite(splitVideos))
+      GameMgr.Inst.cashServerMessage.RegisterUserSplitVideoCount = splitVideos;
+    if (!end?.parma) EventMgr.Inst.SendEvent(EventDef.Game_toUpdateMainWorthyMessage);
+    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, this._onCashCounters);
+  }
+
+  private _onCashCounters(text: string): void {
+    const reply = parseRecord(text);
+    if (!reply) return;
+    GameMgr.Inst.updateCashServerMessage(reply);
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+    EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
+    const videos = GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, String(videos));
+  }
+
+  getVideo_times_max(): number {
+    return readNumber(qj_common.config.text('video_times')) ?? NO_CAP;
+  }
+
+  /** Shows up to two interstitials a little later, as the switchboard's chances fall. Nobody waits for it. */
+  async showInterstitial(occasion: OpenInterstitialType): Promise<void> {
+    if (!this._maySeeInterstitials()) return;
+    if (occasion === OpenInterstitialType.rain) {
+      this._showInterstitialAfter(GameDef.Duration_InRain_ms - 2000, GameDef.Duration_InRain_ms - 1000);
+      return;
+    }
+    const rates = await this.chapingRetaConfig();
+    const [, firstChance, secondChance] = rates.find(([type]) => type === occasion) ?? [occasion, 0, 0];
+    if (!rollUnder(firstChance)) return;
+    const delays = readInterstitialDelays(qj_common.config.text('chaping_time'));
+    this._showInterstitialAfter(...delays);
+    if (rollUnder(secondChance)) this._showInterstitialAfter(...delays);
+  }
+
+  private _maySeeInterstitials(): boolean {
+    const [onFirstDay, fromLevel, fromVideosToday] = this.ad_lateConfig();
+    if (onFirstDay === 0 && TimeUtils.IsSameDay(GameMgr.Inst.CreateTime ?? 0, this.nowTime)) return false;
+    return GameMgr.Inst.level >= fromLevel && GameDataMgr.Inst.getDailyPlayVideoCount() >= fromVideosToday;
+  }
+
+  private _showInterstitialAfter(minMs: number, maxMs: number): void {
+    // A function of its own each time, or this timer would replace the one before.
+    const show = () => qj_common.rule_interstitial.show();
+    TimeMgr.Inst.addNativeTimer(MathUtils.randomBetween_Int(minMs, maxMs), TimeBindType.Delay, show, this);
+  }
+
+  /** The chances of interstitials for this player's ad tag, in percent. Never rejects. */
+  chapingRetaConfig(): Promise<InterstitialRate[]> {
+    const { config, tovik } = qj_common;
+    return tovik.getADTag().then(
+      tag => readInterstitialRates(config.text(`chaping_reta_${tag}`) ?? config.text('chaping_reta')),
+      () => readInterstitialRates(),
+    );
+  }
+
+  ad_lateConfig(): InterstitialGate {
+    return readInterstitialGate(qj_common.config.text('ad_late'));
+  }
+
+  getForceVideoTime(tag: number | string): number {
+    return readForcedVideoCount(qj_common.config.text('forceVideoConfig'), tag);
+  }
+
+  /** Starts an offer's video by itself when the player has passed over enough of them. */
+  async checkForceShowVideo(startVideo: () => void, countsThisOffer = true): Promise<void> {
+    const tag = await qj_common.tovik.getADTag().catch(() => undefined);
+    const allowed = tag === undefined ? 0 : this.getForceVideoTime(tag);
+    if (allowed === 0) return;
+    if (GameDataMgr.Inst.getCurForceVideoFuncCount() >= allowed) {
+      callSafely(startVideo, undefined, []);
+      this.resetForceVideoCount();
+    } else if (countsThisOffer) this.addForceVideoCount();
+  }
+
+  addForceVideoCount(): void {
+    GameDataMgr.Inst.setCurForceVideoFuncCount(GameDataMgr.Inst.getCurForceVideoFuncCount() + 1);
+  }
+
+  resetForceVideoCount(): void {
+    GameDataMgr.Inst.setCurForceVideoFuncCount(0);
+  }
+
+  isShowBox(): boolean {
+    return readNumber(qj_common.config.text('treasurebox')) === 1;
+  }
+
+  noticeInfo(): string {
+    return qj_common.config.text('notice_content') ?? '';
+  }
+
+  noticeReward(): NoticeReward | undefined {
+    return readNoticeReward(qj_common.config.text('notice_reward'));
+  }
+
+  noticeShow(): number {
+    return readNumber(qj_common.config.text('notice_open')) ?? 0;
+  }
+
+  noticeVersion(): string {
+    return qj_common.config.text('notice_version') ?? '0.0.1';
+  }
+
+  playGetCoinMisleadVideo(): void {
+    if (GameMgr.Inst.misleadVideoFlag) speakOverMusic(SoundDef.getCoinVideoSoundUrl());
+  }
+
+  playGetRedBagMisleadVideo(): void {
+    if (GameMgr.Inst.misleadVideoFlag) speakOverMusic(SoundDef.getRedBagVideoSoundUrl());
+  }
+
+  playButton(): void {
+    qj_common.sound.playSound(SoundDef.BTN2);
+  }
+}
+
+function rollUnder(percent: number): boolean {
+  return MathUtils.randomBetween_Int(0, 100) < percent;
+}
+
+function speakOverMusic(url: string): void {
+  qj_common.sound.setMusicVolume(VOICE_MUSIC_VOLUME);
+  sound.playEffect(url, { done: () => qj_common.sound.setMusicVolume(1) });
+}
+
+function traceLostReport(error: unknown): void {
+  trace('网络连接问题', error);
+}

@@ -1,0 +1,253 @@
+import { parseRecord, TimeUtils } from '../../../com/index.ts';
+import { EnumInteractType } from '../../def/EnumInteractType.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { ExtraRedType } from '../../def/ExtraRedType.ts';
+import { GameDef } from '../../def/GameDef.ts';
+import type { SectAdvancedRow, SectRow } from '../../model/confvo/peopleRows.ts';
+import type { SectDeed, SectEvent, SectMessage } from '../../model/datavo/entries.ts';
+import { numberOf } from '../../model/datavo/numberOf.ts';
+import { CSSectDrawNetVO, CSSectLevelNetVO } from '../../model/netvo/sect.ts';
+import { Notice } from '../../view/component/Notice.ts';
+import {
+  LoadingCompent,
+  SectFlyComp,
+  SectInteractionScene,
+  WinAddExtraRedProgCommon,
+  WinGetExtraRedBag,
+  WinGetExtraRedBagSuccess,
+} from '../../view/windows/later.ts';
+import { ConfigMgr } from '../ConfigMgr.ts';
+import { EventMgr } from '../event/EventMgr.ts';
+import { NetMgr } from '../NetMgr.ts';
+import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
+import { ViewMgr } from '../ViewMgr.ts';
+import { GameDataMgr } from './GameDataMgr.ts';
+import { gameTime, record, store } from './save/access.ts';
+import { deliverEvents, MESSAGES_KEPT } from './sect/deliverEvents.ts';
+import { drawDay, drawMissedDays } from './sect/drawEvents.ts';
+import { SectServerMessage } from './sect/SectServerMessage.ts';
+
+export { EnumBtnSectOperateState } from '../../def/EnumBtnSectOperateState.ts';
+export { EnumInteractType } from '../../def/EnumInteractType.ts';
+export { SectServerMessage };
+
+const REVEAL_MS = 5000;
+const QUERY = 0;
+const PROMOTION = 1;
+const EXTRA_RED_DRAW = 1;
+const TOO_LITTLE_CONTRIBUTION = 101;
+
+/** The player's post in a sect, and the visits and plunders that other members seem to pay him. */
+export class SectMgr {
+  private static _inst: SectMgr | undefined;
+
+  static get Inst(): SectMgr {
+    SectMgr._inst ??= new SectMgr();
+    return SectMgr._inst;
+  }
+
+  readonly MessageMaxCount = MESSAGES_KEPT;
+  readonly sectMaxCount = 6;
+  /** The sect joined. */
+  curSectConfig: SectRow | null = null;
+  /** A rise of the extra red packet waits to be shown, from `lastWorthyMoney` on. Its window clears the flag. */
+  isShowWorthMoneyAddAni = false;
+  lastWorthyMoney = 0;
+
+  private _sectServerMessage = new SectServerMessage();
+  private _hasServerMessage = false;
+
+  /** Events are drawn only here: a day that begins while the game runs gets its own at the next start. */
+  Init(): void {
+    EventMgr.Inst.AddListener(EventDef.Game_Sect_IdChange, this._onSectChange, this);
+    TimeMgr.Inst.addNativeTimer(REVEAL_MS, TimeBindType.Loop, this._reveal, this);
+    this.updateConfig();
+    for (const message of this.getsect_showMessageList())
+      message.headIcon ||= ConfigMgr.Inst.getRandomHeadIcon();
+    record().sect_dailyMessageCache = this.getsect_dailyMessageCache();
+    this.updateOfflineMessage();
+  }
+
+  updateConfig(): void {
+    const sectId = record().sect_belong;
+    this.curSectConfig = sectId ? ConfigMgr.Inst.GetSectConfigById(sectId) : null;
+  }
+
+  get sectServerMessage(): SectServerMessage {
+    return this._sectServerMessage;
+  }
+
+  set sectServerMessage(message: SectServerMessage) {
+    const before = this._sectServerMessage.WorthyMoney;
+    if (this._hasServerMessage && message.WorthyMoney > before && !this.isShowWorthMoneyAddAni) {
+      this.lastWorthyMoney = before;
+      this.isShowWorthMoneyAddAni = true;
+    }
+    this._hasServerMessage = true;
+    this._sectServerMessage = message;
+    EventMgr.Inst.SendEvent(EventDef.Game_Sect_ServerMessageChange);
+  }
+
+  /** Calls back only when the record has come. */
+  reqSectServerMessage(callback?: () => void): void {
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, text => {
+      if (this._takeServerMessage(text)) callback?.();
+      else Notice.show('数据错误');
+    });
+  }
+
+  /** `onDone` runs however it ends, so that the caller can free its button. */
+  Sect_levelUp(onSuccess?: () => void, onDone?: () => void): void {
+    const onReply = (text: string) => {
+      if (this._takeServerMessage(text)) {
+        EventMgr.Inst.SendEvent(EventDef.Game_Sect_levelUp);
+        onSuccess?.();
+      } else if (errorOf(text) === TOO_LITTLE_CONTRIBUTION) {
+        Notice.show('宗门贡献不足，参与每日拜访与掠夺可获得贡献');
+      } else Notice.show('数据错误');
+      onDone?.();
+    };
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(PROMOTION), this, onReply, () => onDone?.());
+  }
+
+  getSect_level(): number {
+    return this._sectServerMessage.SectLevel;
+  }
+
+  getCurSectAdvancedConfig(): SectAdvancedRow | null {
+    return ConfigMgr.Inst.GetSectAdvancedConfigById(this.getSect_level());
+  }
+
+  /** A promotion that is within reach lights no red point. */
+  checkSectAdvancedRedPoint(): boolean {
+    return false;
+  }
+
+  getSect_curContribution(): number {
+    return record().sect_curContribution;
+  }
+
+  setSect_curContribution(points: number): void {
+    record().sect_curContribution = Math.floor(points);
+    store(EventDef.Game_Sect_curContributionChange);
+  }
+
+  getSect_totalContribution(): number {
+    return record().sect_totalContribution;
+  }
+
+  setSect_totalContribution(points: number): void {
+    record().sect_totalContribution = points;
+    store();
+  }
+
+  getSect_isGetDailySalary(): boolean {
+    return record().sect_isGetDailySalary;
+  }
+
+  setSect_isGetDailySalary(isTaken: boolean): void {
+    record().sect_isGetDailySalary = isTaken;
+    store(EventDef.Game_Sect_levelRewardLevelUp);
+  }
+
+  addSect_VisitPlunderMessageList(deed: SectDeed): void {
+    const deeds = this.getSect_VisitPlunderMessageList();
+    deeds.push(deed);
+    deeds.splice(0, deeds.length - MESSAGES_KEPT);
+    store();
+  }
+
+  /** The player's own visits and plunders, oldest first. */
+  getSect_VisitPlunderMessageList(): SectDeed[] {
+    return record().sect_VisitPlunderMessageList;
+  }
+
+  /** Oldest first. The windows change it in place. */
+  getsect_showMessageList(): SectMessage[] {
+    const data = record();
+    data.sect_showMessageList ??= [];
+    return data.sect_showMessageList;
+  }
+
+  /** The events of one day, told or still to come. */
+  getsect_dailyMessageCache(): { time: number; list: SectEvent[] } {
+    return record().sect_dailyMessageCache ?? { time: gameTime(), list: [] };
+  }
+
+  /** `from`: 1 the list of sects, 2 a message, whose sender is `name`. */
+  GotoVisitSect(sectId: number, from: number, name?: string, callBack?: () => void): void {
+    if (this._sectServerMessage.VisitCount >= GameDef.Sect_dailyVisitMax) Notice.show('今日拜访次数已用完');
+    else flyTo(sectId, from, name, callBack);
+  }
+
+  GotoPlunderSect(sectId: number, from: number, name?: string, callBack?: () => void): void {
+    if (this._sectServerMessage.RavenCount >= GameDef.Sect_dailyPlunderMax) Notice.show('今日掠夺次数已用完');
+    else flyTo(sectId, from, name, callBack);
+  }
+
+  showExtraRed(showProgress = true): void {
+    if (this._sectServerMessage.WorthyDrawState === 1) {
+      ViewMgr.Inst.showWindow(WinGetExtraRedBag, {
+        title: '恭喜获得宗门红包',
+        handler: () => this.requestCashOutForExtraRed(this._sectServerMessage.WorthyMoney),
+      });
+    }
+    if (showProgress) ViewMgr.Inst.showWindow(WinAddExtraRedProgCommon, { type: ExtraRedType.Zongmen });
+  }
+
+  requestCashOutForExtraRed(money: number): void {
+    NetMgr.Inst.sendMsg(CSSectDrawNetVO.creat(EXTRA_RED_DRAW), this, text => {
+      if (errorOf(text) === 0) {
+        ViewMgr.Inst.showWindow(WinGetExtraRedBagSuccess, { value: money, type: ExtraRedType.Zongmen });
+        GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, money);
+      } else Notice.show('数据错误');
+      this.reqSectServerMessage();
+    });
+  }
+
+  private updateOfflineMessage(): void {
+    if (!record().sect_belong) return;
+    const now = gameTime();
+    const cache = this.getsect_dailyMessageCache();
+    this._reveal();
+    this._deliver(drawMissedDays(cache.time, now, MESSAGES_KEPT));
+    if (!TimeUtils.IsSameDay(cache.time, now)) this._planDay(drawDay(now));
+  }
+
+  private _reveal(): void {
+    if (!record().sect_belong) return;
+    const now = gameTime();
+    this._deliver(this.getsect_dailyMessageCache().list.filter(event => event.time < now));
+  }
+
+  private _deliver(events: SectEvent[]): void {
+    deliverEvents(events, this.getsect_showMessageList(), this.curSectConfig);
+    store();
+  }
+
+  /** A new member is greeted by a visit. */
+  private _onSectChange(): void {
+    this._planDay(record().sect_belong ? [{ time: gameTime(), type: EnumInteractType.visit }] : []);
+  }
+
+  private _planDay(list: SectEvent[]): void {
+    record().sect_dailyMessageCache = { time: gameTime(), list };
+    store();
+  }
+
+  private _takeServerMessage(text: string): boolean {
+    const reply = parseRecord(text);
+    if (!reply || numberOf(reply.error) !== 0) return false;
+    this.sectServerMessage = SectServerMessage.of(reply);
+    return true;
+  }
+}
+
+function flyTo(sectId: number, from: number, name?: string, callBack?: () => void): void {
+  const arrive = () => ViewMgr.Inst.showScene(SectInteractionScene, { sectId, from, name, callBack });
+  SectFlyComp.show(sectId, () => LoadingCompent.gatherTogether(false, arrive));
+}
+
+function errorOf(text: string): number | undefined {
+  return numberOf(parseRecord(text)?.error);
+}

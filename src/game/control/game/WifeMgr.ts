@@ -1,0 +1,148 @@
+import { MathUtils } from '../../../com/index.ts';
+import { timers } from '../../../engine/index.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { GameDef } from '../../def/GameDef.ts';
+import { WorkType } from '../../def/WorkType.ts';
+import type { WifeDramaRow, WifeobRow } from '../../model/confvo/peopleRows.ts';
+import { ConfigMgr } from '../ConfigMgr.ts';
+import { EventMgr } from '../event/EventMgr.ts';
+import { GameDataMgr } from './GameDataMgr.ts';
+import { GameMgr } from './GameMgr.ts';
+import { QJCommonMgr } from './QJCommonMgr.ts';
+
+export { WorkType };
+
+/** One line of a drama. */
+export type WifeDrama = WifeDramaRow['dialog'][number];
+
+const LOBBY_PLACES = 3;
+const WORK_SLOTS = {
+  [WorkType.patroling]: 'patrolingData',
+  [WorkType.felling]: 'fellingData',
+  [WorkType.fishing]: 'fishingData',
+} as const;
+
+/** The rules around companions: who stands in the lobby, their hourly drama, their work, and how more are won. */
+export class WifeMgr {
+  private static _inst: WifeMgr | undefined;
+
+  static get Inst(): WifeMgr {
+    WifeMgr._inst ??= new WifeMgr();
+    return WifeMgr._inst;
+  }
+
+  /** New companions whose entrance the lobby has yet to play. */
+  readonly showWifeList: number[] = [];
+  private _lastFreeLevel = 0;
+
+  /** The level of the last free pick, or 0 when no level has one. */
+  get freeWife_maxLevel(): number {
+    this._lastFreeLevel ||=
+      ConfigMgr.Inst.GetLevelConfigList()
+        .filter(row => row.wife)
+        .at(-1)?.level ?? 0;
+    return this._lastFreeLevel;
+  }
+
+  init(): void {
+    if (GameDataMgr.Inst.getWifesInLobby().length > 0) this._startDramaClock();
+    this._checkDrama();
+    timers.loop(1000, this._checkDrama, this);
+    this.checkWifeCountAfterFree();
+  }
+
+  clearShowWifeList(): void {
+    this.showWifeList.length = 0;
+  }
+
+  /** In a full lobby the companion who came first makes room. */
+  updateWifeInLobby(id: number): void {
+    const inLobby = GameDataMgr.Inst.getWifesInLobby();
+    if (inLobby.includes(id)) return;
+    if (inLobby.length >= LOBBY_PLACES) inLobby.shift();
+    inLobby.push(id);
+    GameMgr.Inst.SaveData();
+  }
+
+  checkDoFirstDrama(): void {
+    if (GameDataMgr.Inst.getWifesInLobby().length === 1) this._startDramaClock();
+  }
+
+  private _startDramaClock(): void {
+    const { wifeDramaID, wifeDramaTime } = GameMgr.Inst.data;
+    if (!wifeDramaID && !wifeDramaTime) GameDataMgr.Inst.setWifeDramaTime(QJCommonMgr.Inst.nowTime);
+  }
+
+  private _checkDrama(): void {
+    const { wifeDramaID, wifeDramaTime } = GameMgr.Inst.data;
+    if (wifeDramaID || !wifeDramaTime || QJCommonMgr.Inst.nowTime - wifeDramaTime < GameDef.ONEHOUR) return;
+    const dramas = ConfigMgr.Inst.GetWifeDramaConfigList();
+    GameDataMgr.Inst.setWifeDramaID(dramas[MathUtils.randomBetween_Int(0, dramas.length)]?.id ?? 1);
+    EventMgr.Inst.SendEvent(EventDef.Game_WifeDramaShow);
+  }
+
+  checkHasWife(id: number): boolean {
+    return GameDataMgr.Inst.getWifeList().some(wife => wife.id === id);
+  }
+
+  checkMatchComplete(ids: readonly number[]): boolean {
+    return ids.every(id => this.checkHasWife(id));
+  }
+
+  checkGotMatchAward(id: number): boolean {
+    return GameMgr.Inst.data.wifeMatchAward.includes(id);
+  }
+
+  checkHasGetWifeBoxByID(id: number): boolean {
+    return GameDataMgr.Inst.getWife_HasGetBoxIDList().includes(id);
+  }
+
+  checkOnWork(id: number): boolean {
+    return Object.values(WORK_SLOTS).some(slot => GameMgr.Inst.data[slot].arr.includes(id));
+  }
+
+  /** Whether the work waits for the player: nobody was sent, or its two hours are over. */
+  checkWorkShowTips(kind: WorkType): boolean {
+    if (!(kind in WORK_SLOTS)) return false;
+    const { startTime } = GameMgr.Inst.data[WORK_SLOTS[kind]];
+    return !startTime || QJCommonMgr.Inst.nowTime - startTime >= GameDef.TWOHOUR;
+  }
+
+  /** In percent. */
+  getPersonalWorkExtraIncome(kind: WorkType, id: number): number {
+    const wife = ConfigMgr.Inst.GetWifeConfigById(id);
+    return wife?.add === kind ? wife.pro : 0;
+  }
+
+  /** In percent. Only the first set that is wholly among the workers counts. */
+  getMatchWorkExtraIncome(kind: WorkType, workers: readonly number[]): number {
+    const sets = ConfigMgr.Inst.GetWifeMatchConfigList();
+    return sets.find(({ add, wifes }) => add === kind && wifes.every(id => workers.includes(id)))?.pro ?? 0;
+  }
+
+  isCompleteLastFreeGetWife(): boolean {
+    const level = this.freeWife_maxLevel;
+    return level !== 0 && GameDataMgr.Inst.getWifeList().some(wife => wife.getLevel === level);
+  }
+
+  /** Older records lack the count. */
+  checkWifeCountAfterFree(): void {
+    if (typeof GameMgr.Inst.data.wifeCountAfterFree === 'number') return;
+    const owned = GameDataMgr.Inst.getWifeList().length;
+    GameDataMgr.Inst.setWifeCountAfterFree(this.isCompleteLastFreeGetWife() ? owned : 0);
+  }
+
+  checkCanGetWifeByVideo(): boolean {
+    return this._videoPrices() !== null && GameMgr.Inst.level >= this.freeWife_maxLevel;
+  }
+
+  /** The videos that the next companion costs, or 0 when none is left to win. */
+  getGetWifeNeedVideoCount(): number {
+    return this._videoPrices()?.video[GameMgr.Inst.data.getWifeCountAfterFreeByVideo] ?? 0;
+  }
+
+  private _videoPrices(): WifeobRow | null {
+    const freeCount = GameMgr.Inst.data.wifeCountAfterFree ?? 0;
+    return freeCount > 0 ? ConfigMgr.Inst.GetWifeOBConfigByWifeCount(freeCount) : null;
+  }
+}

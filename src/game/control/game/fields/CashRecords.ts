@@ -1,0 +1,44 @@
+import { qj_common } from '../../../../com/index.ts';
+import { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import type { CashLogVO } from '../../../model/datavo/CashLogVO.ts';
+import { GameMgr } from '../GameMgr.ts';
+import { record, store } from '../save/access.ts';
+
+/** The withdrawals of extra red packets and of level-up red packets. They never touch the balance. */
+export class CashRecords {
+  /** Level-up red packets have their own operation: here they leave no trace. */
+  AddOtherRedBagCashRecord(kind: ExtraRedType, money: number): void {
+    this.GetOtherRedBagCashRecord(kind).push(withdrawal(money));
+    store();
+  }
+
+  GetOtherRedBagCashRecord(kind: ExtraRedType): CashLogVO[] {
+    const data = record();
+    const lists: Partial<Record<ExtraRedType, CashLogVO[]>> = {
+      [ExtraRedType.Tanqiu]: data.hoodleCashList,
+      [ExtraRedType.Wanyuan]: data.wanyuanCashList,
+      [ExtraRedType.Meihouwang]: data.judgeCashList,
+      [ExtraRedType.Zongmen]: data.sectCashList,
+      [ExtraRedType.Cattle]: data.cattleCashList,
+      [ExtraRedType.Diewugui]: data.turtleCashList,
+    };
+    return lists[kind] ?? [];
+  }
+
+  /** Also takes the offer off the counters, since the backend's 0 would not be believed. */
+  AddLevelUpRedBagCashRecord(money: number): void {
+    record().levelUpCashList.push(withdrawal(money));
+    const counters = GameMgr.Inst.cashServerMessage;
+    counters.LevelFailRewardState = 0;
+    counters.LevelFailReward = 0;
+    store();
+  }
+
+  GetLevelUpRedBagCashRecord(): CashLogVO[] {
+    return record().levelUpCashList;
+  }
+}
+
+function withdrawal(money: number): CashLogVO {
+  return { money, timestamp: qj_common.servertime.now };
+}

@@ -1,0 +1,147 @@
+import { ConfigDef } from '../../../def/ConfigDef.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import type { RedBagChange } from '../../../model/datavo/entries.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import { CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
+import { Notice } from '../../../view/component/Notice.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
+import { NetMgr } from '../../NetMgr.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+import { LevelMgr } from '../LevelMgr.ts';
+import { gameTime, record, store } from '../save/access.ts';
+import { debugCheck } from '../save/debugCheck.ts';
+import { drawYuan, roundToCents } from '../save/money.ts';
+
+const CHANGES_KEPT = 20;
+const SMALLEST_PACKET = 0.01;
+
+/** Replies and operations settings carry amounts as text too. */
+type Amount = number | string;
+
+/** Coins, the bowl, and the balance in yuan. */
+export class Ledger {
+  get Coin(): number {
+    return record().currency.Coin;
+  }
+
+  AddCoin(amount: Amount): void {
+    const coins = checked(amount, 'coin type error');
+    if (coins === undefined) return;
+    debugCheck(coins >= 0, 'coin error');
+    if (coins < 0) return;
+    record().currency.Coin += coins;
+    store(EventDef.GAME_COINCHANGE);
+  }
+
+  /** Takes nothing when the coins don't cover the amount. */
+  ReduceCoin(amount: Amount): void {
+    const coins = checked(amount, 'coin type error');
+    if (coins === undefined) return;
+    debugCheck(this.Coin >= coins, 'coin is not enough');
+    if (this.Coin < coins) return;
+    record().currency.Coin -= coins;
+    store(EventDef.GAME_COINCHANGE);
+  }
+
+  /** Whether the coins cover the amount. */
+  MoreThanCoin(amount: number, tellPlayer = false): boolean {
+    if (this.Coin >= amount) return true;
+    if (tellPlayer) Notice.show('仙玉不足');
+    return false;
+  }
+
+  get TimeCoin(): number {
+    return record().currency.TimeCoin;
+  }
+
+  /** Not stored: the bowl and its time stamp travel with the next change, and what is lost is earned again. */
+  set TimeCoin(coins: number) {
+    const limit = LevelMgr.Inst.config?.gold_limit;
+    debugCheck(Number.isFinite(coins), 'TimeCoin type error');
+    debugCheck(limit !== undefined, 'GameDataMgr::TimeCoin,error');
+    const { currency } = record();
+    currency.TimeCoin = Math.min(coins, limit ?? coins);
+    currency.LastTimeCoinTime = gameTime();
+    EventMgr.Inst.SendEvent(EventDef.GAME_TIMECOINCHANGE);
+  }
+
+  get RedBag(): number {
+    return record().currency.RedBag;
+  }
+
+  /** Every credit counts as one of the day's red packets, also one of 0. */
+  AddRedBag(amount: Amount, source = EnumRedBagChangeType.LevelUp): void {
+    const yuan = checked(amount, 'AddRedBag type error');
+    if (yuan === undefined) return;
+    debugCheck(yuan >= 0, 'AddRedBag error');
+    if (yuan < 0) return;
+    record().currency.RedBag = roundToCents(this.RedBag + yuan);
+    GameDataMgr.Inst.setDailyGetRedBagCount(record().dailyGetRedBagCount + 1);
+    this._announceBalance(source, yuan);
+  }
+
+  /** The backend has already paid, so a debit without cover goes through and leaves 0. */
+  ReduceRedBag(amount: Amount, source = EnumRedBagChangeType.getCash): void {
+    const yuan = checked(amount, 'ReduceRedBag type error');
+    if (yuan === undefined || yuan < 0) return;
+    debugCheck(this.RedBag >= yuan, 'ReduceRedBag error');
+    record().currency.RedBag = roundToCents(Math.max(0, this.RedBag - yuan));
+    this._announceBalance(source, yuan);
+  }
+
+  AddRedBagChangeRecord(type: EnumRedBagChangeType, value: number, time: number): void {
+    const changes = record().redBagChangeRecord;
+    changes.push({ type, value, time });
+    changes.splice(0, changes.length - CHANGES_KEPT);
+    store();
+  }
+
+  /** Oldest first. */
+  GetRedBagChangeRecord(): RedBagChange[] {
+    return record().redBagChangeRecord;
+  }
+
+  /** Draws what a red packet is worth at the present balance. */
+  getCommonRedbagValue(): number {
+    const rows = ConfigMgr.Inst.GetConfigByName(ConfigDef.RedMain);
+    const row = rows?.find(({ balance: [low, high] }) => low <= this.RedBag && this.RedBag <= high);
+    return row ? drawYuan(row.red) : SMALLEST_PACKET;
+  }
+
+  /** The levels whose red packet waits to be opened, oldest first. */
+  getRedBagCache(): number[] {
+    return record().LevelRedBagCache;
+  }
+
+  AddRedBagCache(level: number): void {
+    const isNew = !this.getRedBagCache().includes(level);
+    debugCheck(isNew, 'AddRedBagCache error');
+    if (!isNew) return;
+    this.getRedBagCache().push(level);
+    store(EventDef.REDBAG_CACHECHANGE);
+  }
+
+  removeRedBagCache(level: number): void {
+    const index = this.getRedBagCache().indexOf(level);
+    debugCheck(index >= 0, 'removeRedBagCache error');
+    if (index < 0) return;
+    this.getRedBagCache().splice(index, 1);
+    store(EventDef.REDBAG_CACHECHANGE);
+  }
+
+  private _announceBalance(source: EnumRedBagChangeType, yuan: number): void {
+    this.AddRedBagChangeRecord(source, yuan, gameTime());
+    EventMgr.Inst.SendEvent(EventDef.GAME_REDBAGCHANGE);
+    // The next change sends the whole balance again.
+    NetMgr.Inst.sendMsg(CSSyncUserDataNetVO.creat(record().level, this.RedBag)).catch(() => {});
+    EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
+  }
+}
+
+function checked(amount: Amount, complaint: string): number | undefined {
+  const number = numberOf(amount);
+  debugCheck(number !== undefined, complaint);
+  return number;
+}

@@ -1,0 +1,83 @@
+import { MathUtils } from '../../../../com/index.ts';
+import { EShakeRewardType } from '../../../def/EShakeRewardType.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
+import { SectMgr } from '../SectMgr.ts';
+import { record, store } from '../save/access.ts';
+
+/** Ascension, shakes, airdrops, guides, promoted games and the sect joined. */
+export class LobbyFields {
+  get BgLevel(): number {
+    record().bgLevel ||= 1;
+    return record().bgLevel;
+  }
+
+  set BgLevel(stage: number) {
+    record().bgLevel = stage;
+    store(EventDef.SCENEBGLEVEL_CHANGE);
+  }
+
+  get isAirDropAdByClick(): boolean {
+    return record().isAirDropAdByClick;
+  }
+
+  set isAirDropAdByClick(asksForVideo: boolean) {
+    record().isAirDropAdByClick = asksForVideo;
+    store();
+  }
+
+  /** Plans the day's shakes: each kind of reward as often as the level says, in random order. */
+  setDailyShakeValue(): void {
+    const counts = ConfigMgr.Inst.GetLevelConfigByLevel(record().level)?.shake_reward ?? [];
+    const plan = counts.flatMap((count, kind) => Array<EShakeRewardType>(count).fill(kind));
+    MathUtils.randomSort(plan);
+    record().dailyShakeValue = plan;
+    store();
+  }
+
+  /** What the next shake brings. */
+  getNowDailyShakeValue(): EShakeRewardType {
+    const data = record();
+    if (!data.dailyShakeValue) this.setDailyShakeValue();
+    return data.dailyShakeValue?.[data.dailyShakeCount] ?? EShakeRewardType.InsertScreen;
+  }
+
+  addFunctionOpen_hasGuideList(functionId: number): void {
+    record().functionOpen_hasGuideList.push(functionId);
+    store(EventDef.Game_FunctionOpen_hasGuideList_Change);
+  }
+
+  get downloadGameCount(): number {
+    return record().downloadGameCount;
+  }
+
+  addDownloadGameCount(): void {
+    record().downloadGameCount++;
+    store();
+  }
+
+  /** The caller makes sure that there are enough. */
+  consumeDownloadGameCount(): void {
+    record().downloadGameCount -= GameDef.DownLoad_ByGetRedBag_OtherGameCount;
+    store();
+  }
+
+  get downloadGameList(): string[] {
+    return record().downloadGamePkgList ?? [];
+  }
+
+  addDownloadGameList(appId: string): void {
+    record().downloadGamePkgList = [...this.downloadGameList, appId];
+    store();
+  }
+
+  /** 0 leaves the sect. */
+  setSect_belong(sectId: number): void {
+    record().sect_belong = sectId;
+    store();
+    SectMgr.Inst.updateConfig();
+    EventMgr.Inst.SendEvent(EventDef.Game_Sect_IdChange);
+  }
+}

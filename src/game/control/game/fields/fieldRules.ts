@@ -1,0 +1,158 @@
+import { AchievementMissionID as Achievement } from '../../../def/AchievementMissionID.ts';
+import { DailyMissionID as Daily } from '../../../def/DailyMissionID.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
+import type { GameEvent } from '../../event/EventMgr.ts';
+
+type Announcement = readonly [event: GameEvent, data?: number];
+type NumberField = {
+  [Field in keyof GameDataVO]-?: GameDataVO[Field] extends number ? Field : never;
+}[keyof GameDataVO];
+
+export interface FieldRule {
+  /** What follows "get" and "set", where it isn't the field's name with a capital. */
+  name?: string;
+  /** The field has no setter here, or no getter. */
+  only?: 'get' | 'set';
+  /** Below this level the setter does nothing. */
+  fromLevel?: number;
+  /** The lifetime count, which rises by one whenever the field is set to more than 0. */
+  total?: NumberField;
+  /** Sent in this order, after the record is stored. */
+  sends?: readonly Announcement[];
+}
+
+const event = (name: GameEvent): Announcement => [name];
+const daily = (id: Daily): Announcement => [EventDef.Game_DailyMission_UpdateData, id];
+const achievement = (id: Achievement): Announcement => [EventDef.Game_AchievementMission_UpdateData, id];
+
+/** Each field `someCount` here gives `GameDataMgr` a `getSomeCount()` and a `setSomeCount(value)` that stores. */
+export const FIELD_RULES = {
+  CreateTime: { only: 'get' },
+  localVersion: {},
+  doLevelRewardGuide: {},
+  functionOpen_hasGuideList: { only: 'get' },
+
+  // Money
+  dailyGetRedBagCount: { sends: [daily(Daily.RedBag)] },
+  cashReserveState: {},
+  limitTimeGetCash_IsSignUp: {},
+  limitTimeGetCash_SignTime: {},
+  playBraodcastEndTime: {},
+  randomBroadcastTime: {},
+
+  // The lobby
+  dailyLevelUpCount: {},
+  dailyShakeCount: { sends: [daily(Daily.Shake)] },
+  allShakeCount: {},
+  dailyRedBagRainCount: { sends: [event(EventDef.REDBAG_RAINCOUNT_CHANGE)] },
+  allRedBagRainCount: {},
+  lastRedBagRainTime: {},
+  dailyAirDropCount: { sends: [daily(Daily.AirDrop)] },
+  dailyFreeMoneyCount: { sends: [daily(Daily.FreeMoney)] },
+  dailyFreeMoneyColdCount: {},
+  dailyTimeMoneyCount: {},
+  dailyGetRandomRedBagCount: {},
+  randomRedBagValue: {},
+  getBoxRewardCount: {},
+  dailyGetBoxRedBagCount: {},
+  dailyShareCount: { sends: [daily(Daily.Share)] },
+  dailyCraneCount: { sends: [daily(Daily.Crane)] },
+  dailyIsShowNoCionWin: { name: 'DailyIsShowNoCoinWin' },
+  coinNotEnoughVideoPerDay: { only: 'set' },
+
+  // Videos
+  dailyPlayVideoCount: {
+    total: 'totalPlayVideoCount',
+    sends: [
+      event(EventDef.Game_DailyVideoSuccess),
+      achievement(Achievement.video),
+      event(EventDef.Game_NewPlayerWelfare_UpdateData),
+    ],
+  },
+  totalPlayVideoCount: { only: 'get' },
+  dailyVideoCountByLimit: {},
+  curForceVideoFuncCount: {},
+
+  // Tasks and sign-in
+  dailyTaskIsGetVideoReward: {},
+  dailyTaskIsGetRedBagReward: {},
+  dailyTaskIsGetLevelUpReward: {},
+  dailyTaskIsGetAirDropReward: {},
+  dailyTaskShareRewardCount: {},
+  missionGetRed: {},
+  hasGetLevelRewardLevel: { only: 'get' },
+  signTime: {},
+  newSignData: { only: 'get' },
+
+  // Wheel, lottery and jackpot
+  spinTableCount: {
+    total: 'totalSpintTableCount',
+    sends: [
+      event(EventDef.GAME_SPINTABLECOUNTCHANGE),
+      daily(Daily.SpinTable),
+      achievement(Achievement.SpinTable),
+    ],
+  },
+  totalSpintTableCount: { only: 'get' },
+  spinTableLastRefreshTime: {},
+  spinTableCountBySpecial: {},
+  spinTable_isForceSpecial: {},
+  spintableFreeTimesByVideo: { name: 'SpinTableFreeTimesByVideo' },
+  lotteryHistoryList: { only: 'get' },
+  allServerAwardDailyCount: { sends: [daily(Daily.AllServerAward)] },
+  allServerAwardTotalCount: { sends: [achievement(Achievement.AllServerAward)] },
+  allServerAwardVideoPerDay: { only: 'set' },
+
+  // The five blessings
+  dailyFBDownloadPlayOtherGame: {
+    fromLevel: GameDef.OpenActiveLevel,
+    sends: [event(EventDef.Game_FBdownloadPlayOtherGame)],
+  },
+  dailyFBPlayVideoCount: {
+    fromLevel: GameDef.OpenActiveLevel,
+    sends: [event(EventDef.Game_DailyFBVideoChange)],
+  },
+
+  // The sect
+  sect_belong: { only: 'get' },
+  sect_outSectCount: {},
+  sect_ShowMessageRedPoint: { sends: [event(EventDef.Game_Sect_MessageRedPointChange)] },
+  sect_dailyVisitCount: {
+    total: 'sect_totalVisitCount',
+    sends: [daily(Daily.Sect), achievement(Achievement.Sect)],
+  },
+  sect_totalVisitCount: { only: 'get' },
+  sect_dailyPlunderCount: {
+    total: 'sect_totalPlunderCount',
+    sends: [daily(Daily.Sect), achievement(Achievement.Sect)],
+  },
+  sect_totalPlunderCount: { only: 'get' },
+
+  // Mini-games
+  dailyJudgeCount: { total: 'totalJudgeCount', sends: [daily(Daily.Judge), achievement(Achievement.Judge)] },
+  totalJudgeCount: { only: 'get' },
+  judge_curSeasonTime: {},
+  judge_curStartTime: {},
+  judge_curAnswerCount: {},
+  judge_curErrorCount: {},
+  judge_curTimeHasPlayCount: {},
+  dailyHoodleCount: { sends: [event(EventDef.Game_DailyHoodleCount_Change), daily(Daily.Hoodle)] },
+  dailyHoodleVideoCount: {},
+  HoodleAllCount: { sends: [achievement(Achievement.Hoodle)] },
+  dailyCattleCount: { sends: [event(EventDef.Game_DailyCattleCount_Change)] },
+  dailyCattleVideoCount: {},
+  CattleAllCount: {},
+
+  // Companions
+  wifes: { name: 'WifeList', only: 'get' },
+  wife_HasGetBoxIDList: { only: 'get' },
+  wifeDramaID: { only: 'set' },
+  wifeDramaTime: { only: 'set' },
+  wifeDrawAward: { only: 'set' },
+  latestWifeID: { only: 'set' },
+  wifeCountAfterFree: { only: 'set' },
+  getWifeVideoCount: { only: 'set' },
+  getWifeCountAfterFreeByVideo: { only: 'set' },
+} as const satisfies Partial<Record<keyof GameDataVO, FieldRule>>;

@@ -1,0 +1,64 @@
+import { MathUtils } from '../../../../com/index.ts';
+import { EnumLotteryHistoryType } from '../../../def/EnumLotteryHistoryType.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import type { IphoneRow } from '../../../model/confvo/activityRows.ts';
+
+const { redbag, phone, coin } = EnumLotteryHistoryType;
+
+/** The phone pieces of the first to the seventh sign-in. */
+export const SIGN_IN_PIECES: readonly number[] = [5, 5, 5, 10, 10, 15, 20];
+/** So many first draws count toward a stage's quotas whichever stage they fell in. */
+const OPENING_DRAWS = 10;
+
+export const codeOf = (kind: number, count: number) => kind * 100 + count;
+export const kindOf = (code: number) => Math.floor(code / 100);
+export const countOf = (code: number) => Math.floor(code % 100);
+
+const COINS = codeOf(coin, 0);
+
+/** The next draw's prize. Pieces that would complete either goal give way to coins. */
+export function drawPrize(
+  stages: readonly IphoneRow[],
+  history: readonly number[],
+  redPieces: number,
+): number {
+  const { stage, start } = stageAfter(stages, history.length);
+  if (!stage) return COINS;
+  const usedUp = usedUpKind(stage, history.length < OPENING_DRAWS ? history : history.slice(start));
+  const kind = oneOf(stage.type.filter(type => type !== usedUp));
+  if (kind === redbag) return prizeBelow(GameDef.Redpacket_Max - redPieces, stage.reward);
+  if (kind !== phone) return COINS;
+  const drawnPieces = sum(history.filter(code => kindOf(code) === phone).map(countOf));
+  return prizeBelow(GameDef.Phone_Max - sum(SIGN_IN_PIECES) - drawnPieces, stage.phone_reward);
+}
+
+/** The stage that follows so many draws, and the draws before it. The last stage never ends. */
+function stageAfter(stages: readonly IphoneRow[], draws: number): { stage?: IphoneRow; start: number } {
+  let start = 0;
+  for (const stage of stages.slice(0, -1)) {
+    if (draws < start + stage.times) return { stage, start };
+    start += stage.times;
+  }
+  return { stage: stages.at(-1), start };
+}
+
+/** Only one kind is ever left out, even when several have had their share. */
+function usedUpKind({ times, red_num, iphone_num }: IphoneRow, drawn: readonly number[]): number | undefined {
+  const draws = (kind: number) => drawn.filter(code => kindOf(code) === kind).length;
+  if (draws(redbag) >= red_num) return redbag;
+  if (draws(phone) >= iphone_num) return phone;
+  return draws(coin) >= times - red_num - iphone_num ? coin : undefined;
+}
+
+function prizeBelow(missingPieces: number, codes: readonly number[]): number {
+  const code = oneOf(codes);
+  return code !== undefined && countOf(code) < missingPieces ? code : COINS;
+}
+
+function oneOf(list: readonly number[]): number | undefined {
+  return list[MathUtils.randomBetween_Int(0, list.length)];
+}
+
+function sum(list: readonly number[]): number {
+  return list.reduce((total, value) => total + value, 0);
+}

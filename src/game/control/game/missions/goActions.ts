@@ -1,0 +1,65 @@
+import { qj_common } from '../../../../com/index.ts';
+import { AchievementMissionID } from '../../../def/AchievementMissionID.ts';
+import { EnumFunctionOpenID } from '../../../def/EnumFunctionOpenID.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Notice } from '../../../view/component/Notice.ts';
+import {
+  HoodleScene,
+  JudgeScene,
+  SectScene,
+  WinPromotion,
+  WinSpinTable,
+} from '../../../view/windows/later.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
+import { ViewMgr } from '../../ViewMgr.ts';
+import { GameMgr } from '../GameMgr.ts';
+import { QJCommonMgr } from '../QJCommonMgr.ts';
+
+export function goToPinball(): void {
+  if (!passesLevelGate(EnumFunctionOpenID.hoodle)) return;
+  QJCommonMgr.Inst.playGetRedBagMisleadVideo();
+  ViewMgr.Inst.showScene(HoodleScene);
+}
+
+export function goToSect(): void {
+  if (GameMgr.Inst.level < GameDef.Sect_openLevel) Notice.show('宗门功能10级解锁');
+  else ViewMgr.Inst.showScene(SectScene, true);
+}
+
+export function goToQuiz(): void {
+  if (!ConfigMgr.Inst.GetCurJudgeActiveConfig()?.cash) Notice.show('活动维护中');
+  else if (passesLevelGate(EnumFunctionOpenID.judge)) ViewMgr.Inst.showScene(JudgeScene);
+}
+
+export function goToSpinTable(): void {
+  QJCommonMgr.Inst.playGetRedBagMisleadVideo();
+  ViewMgr.Inst.showWindow(WinSpinTable);
+}
+
+export function goToShareSheet(): void {
+  ViewMgr.Inst.showWindow(WinPromotion);
+}
+
+/** The lobby knows when the jackpot may open. */
+export function goToJackpot(): void {
+  EventMgr.Inst.SendEvent(EventDef.Game_OpenAllServerAward);
+}
+
+/** The video pays nothing: it counts toward the achievement like any other. */
+export function watchVideo(): void {
+  const id = ReportDef.EVENT_NEWMISSION_ACHIEVEMENT_VIDEO;
+  const report = (step: string) => qj_common.tovik.reportEvent(id, String(AchievementMissionID.video), step);
+  const reporting = (step: string) => ({ method: () => report(step) });
+  report('0');
+  QJCommonMgr.Inst.showVideo(id, '', null, reporting('1'), reporting('2'), reporting('3'));
+}
+
+/** Tells a player who is not there yet which level it takes. */
+function passesLevelGate(feature: EnumFunctionOpenID): boolean {
+  if (GameMgr.Inst.checkFunctionOpenById(feature)) return true;
+  Notice.show(`等级达到${ConfigMgr.Inst.GetFunctionOpenConfigById(feature)?.level}级，可参与此活动！`);
+  return false;
+}

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { freshEngine } from '../../../../engine/platform/headless/startHeadless.ts';
+
+const MAIN = 'GAMEDATA_KWB';
+
+const atLevel = (level: number) => JSON.stringify({ level, currency: {} });
+
+/** A storage that takes only so many writes, as when the app is ended among them. */
+class DyingStorage extends Map<string, string> {
+  writesLeft = Number.POSITIVE_INFINITY;
+
+  override set(key: string, text: string): this {
+    return this.writesLeft-- > 0 ? super.set(key, text) : this;
+  }
+
+  override delete(key: string): boolean {
+    return this.writesLeft-- > 0 && super.delete(key);
+  }
+}
+
+async function deviceWith(entries: Record<string, string>) {
+  const storage = new DyingStorage();
+  for (const [key, text] of Object.entries(entries)) storage.set(key, text);
+  await freshEngine({ storage });
+  return { storage, ...(await import('./deviceRecords.ts')) };
+}
+
+test.each([0, 1, 2, 3, 4, 5].flatMap(writes => ['ann', 'bob'].map(next => ({ writes, next }))))(
+  'a change of account cut off after $writes writes keeps both records when $next comes next',
+  async ({ writes, next }) => {
+    const device = await deviceWith({
+      [MAIN]: atLevel(5),
+      [`${MAIN}_OWNER`]: 'ann',
+      [`${MAIN}_bob`]: atLevel(9),
+    });
+    device.storage.writesLeft = writes;
+    device.bringForward('bob');
+    device.storage.writesLeft = Number.POSITIVE_INFINITY;
+
+    for (const openid of [next, 'ann', 'bob']) {
+      const level = openid === 'ann' ? 5 : 9;
+      expect(device.peekRecordOf(openid)?.level).toBe(level);
+      device.bringForward(openid);
+      expect(device.readRecord()?.level).toBe(level);
+    }
+  },
+);
+
+test('a record without an owner goes to the first account that plays, and to no other', async () => {
+  const device = await deviceWith({ [MAIN]: atLevel(5) });
+  device.bringForward('ann');
+  expect(device.readRecord()?.level).toBe(5);
+  expect(device.peekRecordOf('bob')).toBeUndefined();
+});
+
+test('a half-written text is set aside without the identity in it', async () => {
+  const device = await deviceWith({ [MAIN]: '{"level":5,"realName":"张小明","realCode":"1101051949' });
+  expect(device.readRecord()).toBeUndefined();
+  expect([...device.storage]).toEqual([
+    [`${MAIN}_BAD`, '{"level":5,"realName":"张**","realCode":"********49'],
+  ]);
+});

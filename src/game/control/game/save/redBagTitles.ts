@@ -1,0 +1,32 @@
+import { EnumRedBagChangeType as Source } from '../../../def/EnumRedBagChangeType.ts';
+
+/** What the list of balance changes calls each source. The companions' packets have no title of their own. */
+export const RED_BAG_TITLES: Partial<Record<Source, string>> = {
+  [Source.getCash]: '红包提现',
+  [Source.LevelUp]: '等级红包',
+  [Source.RandomRedBagInPC]: '空投红包',
+  [Source.OtherGame]: '试玩游戏红包',
+  [Source.RedBagRain]: '红包雨',
+  [Source.Shake]: '摇一摇红包',
+  [Source.Box]: '仙玉宝箱红包',
+  [Source.Sign]: '签到红包',
+  [Source.taskShare]: '分享任务红包',
+  [Source.clickBaby]: '小孩红包',
+  [Source.SpinTable]: '转盘红包',
+  [Source.RandomRedBagInLobby]: '随机红包',
+  [Source.notice]: '公告红包',
+  [Source.missionActiveProgress]: '普通任务活跃度红包',
+  [Source.crane]: '仙鹤红包',
+  [Source.sect_visit]: '拜访宗门红包',
+  [Source.flyGetRedBag]: '飞升红包',
+  [Source.hoodle]: '电玩城红包',
+  [Source.dailyMissionRedBag]: '每日任务红包',
+  [Source.levelReward]: '升级红包',
+  [Source.onlineTaskReward]: '在线奖励红包',
+  [Source.sect]: '宗门红包',
+  [Source.hoodleChangeTime]: '红包兑换弹球次数',
+  [Source.turtleChangeTime]: '红包兑换叠乌龟次数',
+  [Source.turtleReward]: '叠乌龟红包',
+  [Source.cattleChangeTime]: '红包兑换套牛次数',
+  [Source.cattleReward]: '套牛红包',
+};

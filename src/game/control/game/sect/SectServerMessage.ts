@@ -1,0 +1,31 @@
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+
+/** What the backend knows of the player's post. These values stand until it has answered. */
+export class SectServerMessage {
+  error = 0;
+  /** The post, a row of the table of posts. */
+  SectLevel = 1;
+  /** Contribution toward the next post, and how much of it that takes. */
+  SectPoint = 0;
+  LevelUpSectPoint = 50;
+  /** 1: the player can be promoted; 2: there is no higher post. */
+  UpState = 0;
+  /** 0: the post's reward can be drawn. */
+  CanDraw = 1;
+  /** That reward, in cents. */
+  DrawMoney = 0;
+  /** The player's own visits and plunders of today. */
+  VisitCount = 0;
+  RavenCount = 0;
+  /** Yuan in the extra red packet. */
+  WorthyMoney = 0;
+  /** 1: it can be drawn. */
+  WorthyDrawState = 0;
+
+  static of(reply: Record<string, unknown>): SectServerMessage {
+    const message = new SectServerMessage();
+    for (const name of Object.keys(message) as (keyof SectServerMessage)[])
+      message[name] = numberOf(reply[name]) ?? message[name];
+    return message;
+  }
+}

@@ -1,0 +1,44 @@
+import { MathUtils } from '../../../../com/index.ts';
+import { EnumInteractType } from '../../../def/EnumInteractType.ts';
+import type { SectRow } from '../../../model/confvo/peopleRows.ts';
+import type { SectEvent, SectMessage } from '../../../model/datavo/entries.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+
+export const MESSAGES_KEPT = 20;
+
+/** The share of the player's coins that an event costs. */
+const LOSSES: Record<number, number | undefined> = {
+  [EnumInteractType.plunderSuccess]: 0.05,
+  [EnumInteractType.plunderFail]: 0.01,
+};
+
+/** Turns events into messages and takes their toll. One that is no newer than the last message has been told. */
+export function deliverEvents(events: SectEvent[], messages: SectMessage[], home: SectRow | null): void {
+  const data = GameDataMgr.Inst;
+  for (const { time, type } of events) {
+    const last = messages.at(-1);
+    if (last && time <= last.time) continue;
+    const value = data.Coin * (LOSSES[type] ?? 0);
+    if (value > 0) data.ReduceCoin(value);
+    messages.push({
+      time,
+      sectId: drawSect(home, type === EnumInteractType.visit),
+      type,
+      value,
+      name: ConfigMgr.Inst.getRandomName(),
+      clickCount: 0,
+      headIcon: ConfigMgr.Inst.getRandomHeadIcon(),
+    });
+    messages.splice(0, messages.length - MESSAGES_KEPT);
+    data.setSect_ShowMessageRedPoint(true);
+  }
+}
+
+/** Visitors come from the player's own camp, plunderers from the other. */
+function drawSect(home: SectRow | null, isFriend: boolean): number {
+  const sects = ConfigMgr.Inst.GetSectConfigList().filter(
+    sect => (sect.difference === home?.difference) === isFriend,
+  );
+  return sects[MathUtils.randomBetween_Int(0, sects.length)]?.id ?? 1;
+}

@@ -1,0 +1,64 @@
+// What the other members do to the player. Nobody is behind it: it is drawn by chance, a day at a time.
+import { MathUtils } from '../../../../com/index.ts';
+import { EnumInteractType } from '../../../def/EnumInteractType.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import type { SectEvent } from '../../../model/datavo/entries.ts';
+
+/** The weights of 0 to 5 events in a day, for visits and for plunders each. */
+const COUNT_WEIGHTS = [1, 10, 50, 100, 100, 150];
+const NIGHT_CHANCE = 0.2;
+const NIGHT_END_MS = 7 * GameDef.ONEHOUR;
+const DAY_END_MS = GameDef.ONEDAY - 1000;
+const PLUNDER_SUCCESS_CHANCE = 0.7;
+
+const visit = () => EnumInteractType.visit;
+const plunder = () =>
+  Math.random() < PLUNDER_SUCCESS_CHANCE ? EnumInteractType.plunderSuccess : EnumInteractType.plunderFail;
+
+/** The events of the local day in which `time` lies, oldest first. */
+export function drawDay(time: number): SectEvent[] {
+  const midnight = midnightOf(time);
+  return [...drawKind(midnight, plunder), ...drawKind(midnight, visit)].sort(byTime);
+}
+
+/** The newest events, oldest first, of the whole days that lie between two times. */
+export function drawMissedDays(since: number, now: number, limit: number): SectEvent[] {
+  const days = midnightsBetween(since, now);
+  const events: SectEvent[] = [];
+  const gather = (kind: () => EnumInteractType, enough: number) => {
+    for (const midnight of days)
+      events.push(...drawKind(midnight, kind).slice(0, Math.max(1, enough - events.length)));
+  };
+  gather(plunder, limit);
+  gather(visit, 2 * limit);
+  return events.sort(byTime).slice(-limit);
+}
+
+function drawKind(midnight: number, kind: () => EnumInteractType): SectEvent[] {
+  return Array.from({ length: MathUtils.GetRandomIndexByWeight(COUNT_WEIGHTS) }, () => ({
+    time: midnight + drawTimeOfDay(),
+    type: kind(),
+  }));
+}
+
+function drawTimeOfDay(): number {
+  return Math.random() < NIGHT_CHANCE
+    ? MathUtils.randomBetween_Int(0, NIGHT_END_MS)
+    : MathUtils.randomBetween_Int(NIGHT_END_MS, DAY_END_MS);
+}
+
+/** From yesterday backwards. */
+function midnightsBetween(since: number, now: number): number[] {
+  const dayBefore = (midnight: number) => midnightOf(midnight - 1);
+  const midnights: number[] = [];
+  for (let day = dayBefore(midnightOf(now)); day > since; day = dayBefore(day)) midnights.push(day);
+  return midnights;
+}
+
+function midnightOf(time: number): number {
+  return new Date(time).setHours(0, 0, 0, 0);
+}
+
+function byTime(a: SectEvent, b: SectEvent): number {
+  return a.time - b.time;
+}

@@ -1,0 +1,93 @@
+import { isRecord, MathUtils, parseRecord } from '../../../../com/index.ts';
+import { timers } from '../../../../engine/index.ts';
+import { DataDef } from '../../../def/DataDef.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { HaggleHelpData } from '../../../def/HaggleHelpData.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import { CSHaggleHelpListNetVO } from '../../../model/netvo/activities.ts';
+import { WinHaggleFriend } from '../../../view/windows/later.ts';
+import { DataMgr, EDataType } from '../../DataMgr.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
+import { NetMgr } from '../../NetMgr.ts';
+import { ViewMgr } from '../../ViewMgr.ts';
+
+export interface BargainWindow {
+  requestHaggleFriend(): void;
+}
+
+const GROWTH_INTERVAL_MS = 60_000;
+/** The numbers of winners shown under the four goals. They are for show: no server counts them. */
+const COUNTERS = [
+  { start: 853_213, growth: [11, 22] },
+  { start: 426_607, growth: [5, 12] },
+  { start: 170_668, growth: [4, 8] },
+  { start: 56_895, growth: [1, 3] },
+];
+
+/** What goes on of the bargains while their window is closed. */
+export class Bargaining {
+  readonly haggleOpenFlag: boolean = true;
+  /** A visitor came by a bargain's link; the lobby clears this when it has greeted him. */
+  isTouristFromHaggleInvite = false;
+  /** Cuts of friends that the player has yet to see, oldest first. Their window removes them. */
+  readonly haggleFriendArr: HaggleHelpData[] = [];
+
+  private _haggleGetNumArr?: number[];
+
+  get haggleGetNumArr(): number[] {
+    if (this._haggleGetNumArr) return this._haggleGetNumArr;
+    const stored = DataMgr.Inst.getDataByKey(DataDef.HAGGLE_GET_NUM, EDataType.String)?.split('|');
+    this._haggleGetNumArr = COUNTERS.map(({ start }, index) => numberOf(stored?.[index]) ?? start);
+    if (!stored) this.saveHaggleGetNum();
+    return this._haggleGetNumArr;
+  }
+
+  saveHaggleGetNum(): void {
+    DataMgr.Inst.setDataByKey(DataDef.HAGGLE_GET_NUM, this.haggleGetNumArr.join('|'), EDataType.String);
+  }
+
+  startHaggleCounters(): void {
+    timers.loop(GROWTH_INTERVAL_MS, this._growHaggleCounters, this);
+  }
+
+  /** Asks now and then at every interval, in place of the polling that ran before. */
+  haggleHelpListRequestLoop(intervalMs: number, window: BargainWindow | null = null): void {
+    this.requestHaggleHelpList(window);
+    timers.loop(intervalMs, this.requestHaggleHelpList, this, window);
+  }
+
+  requestHaggleHelpList(window?: BargainWindow | null): void {
+    window?.requestHaggleFriend();
+    NetMgr.Inst.sendMsg(CSHaggleHelpListNetVO.creat(), this, this._onHelpList);
+  }
+
+  private _onHelpList(text: string): void {
+    const reply = parseRecord(text);
+    if (!reply) return;
+    if (Array.isArray(reply.list)) this.haggleFriendArr.push(...reply.list.filter(isRecord).map(readHelp));
+    const [info] = this.haggleFriendArr;
+    if (info && !WinHaggleFriend.isOpenFlag) ViewMgr.Inst.showWindow(WinHaggleFriend, { info });
+  }
+
+  private _growHaggleCounters(): void {
+    for (const [index, { growth }] of COUNTERS.entries()) {
+      this.haggleGetNumArr[index] += MathUtils.randomBetween_Int(growth[0], growth[1]);
+    }
+    this.saveHaggleGetNum();
+    EventMgr.Inst.SendEvent(EventDef.UI_HAGGLE_GET_NUM);
+  }
+}
+
+function readHelp(entry: Record<string, unknown>): HaggleHelpData {
+  const help = new HaggleHelpData();
+  help.headIcon = String(entry.avatarUrl ?? '');
+  help.name = String(entry.nickName ?? '');
+  help.openId = String(entry.openId ?? '');
+  help.id = numberOf(entry.barginId) ?? 0;
+  help.money = numberOf(entry.cutAmount) ?? 0;
+  help.helpState = numberOf(entry.helpState) ?? 0;
+  help.leftMoney = numberOf(entry.newBalance) ?? 0;
+  help.helpNum = numberOf(entry.barginHelpNum) ?? 0;
+  help.totalMoney = numberOf(entry.barginCutAmount) ?? 0;
+  return help;
+}

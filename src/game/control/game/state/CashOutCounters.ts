@@ -1,0 +1,98 @@
+import { isRecord } from '../../../../com/index.ts';
+import { type ByTier, CashServerMessage } from '../../../model/datavo/CashServerMessage.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import { GameMgr } from '../GameMgr.ts';
+import { NewCashOutMgr } from '../NewCashOutMgr.ts';
+import { record } from '../save/access.ts';
+
+type Name = keyof CashServerMessage;
+
+interface Counter {
+  /** Its name in the login reply, where that differs. */
+  atLogin?: string;
+  /** The same for the player-show reply; false when that reply doesn't count. */
+  patch?: string | false;
+  /** A login reply without it clears it; the other counters keep their last value. */
+  resets?: true;
+}
+
+/** How the two replies fill each counter. The countdown is `NewCashOutMgr`'s. */
+const COUNTERS: Record<Exclude<Name, 'RegisterUserCashCountDown'>, Counter> = {
+  UserLevel: {},
+  MaxLevelFriendCount: {},
+  FriendCount: { atLogin: 'DiscipleNum', patch: false },
+  NewCashOutVideoCount1: {},
+  NewCashOutVideoCount2: {},
+  NewCashOutVideoCount3: {},
+  NewCashOutVideoCount8: {},
+  NewCashOutVideoCount9: {},
+  NewCashOutVideoCount10: { resets: true },
+  NewCashOutVideoCountLimit3: {},
+  NewCashOutVideoCountLimit8: {},
+  NewCashOutVideoCountLimit9: {},
+  DoubleCashTimes: { resets: true },
+  DoubleCashLoginDayCounts: {},
+  DoubleCashVideoCounts: {},
+  CashOutNormalVideoCounts: { resets: true },
+  CashOutNormalLoginDayCounts: { resets: true, patch: false },
+  CashOutCountNew: {},
+  SignInCount: { resets: true },
+  IsSigned: { resets: true },
+  RegisterType: { patch: false },
+  RegisterUserVideoCount: { resets: true },
+  RegisterUserSplitVideoCount: { resets: true },
+  RegisterUserVideoCountLimit: { patch: 'RegisterUseVideoLimit' },
+  LevelFailReward: {},
+  LevelFailRewardState: {},
+};
+
+const FIRST_CASH_OUT = 0.3;
+
+/** Keeps the backend's cash-out counters. */
+export class CashOutCounters {
+  readonly cashServerMessage = new CashServerMessage();
+
+  /** Fills the counters from the login reply. */
+  createCashServerMessage(): void {
+    const reply = GameMgr.Inst.serverdata;
+    const cleared = new CashServerMessage();
+    for (const [name, { atLogin = name, resets }] of counters()) {
+      const fallback = (resets ? cleared : this.cashServerMessage)[name];
+      Reflect.set(this.cashServerMessage, name, readLike(fallback, Reflect.get(reply, atLogin)) ?? fallback);
+    }
+    // The index comes first, since it picks the interval of the countdown.
+    record().newCashOutSecondDayIndex = numberOf(reply.RegisterUserCashIndex) ?? 0;
+    NewCashOutMgr.Inst.setRegisterUserCashCountDown(numberOf(reply.RegisterUserCashLastTime) ?? 0);
+  }
+
+  /** Takes what a player-show reply has to say. There a 0 says nothing. */
+  updateCashServerMessage(reply: Record<string, unknown>): void {
+    for (const [name, { patch = name }] of counters()) {
+      const value = patch && readLike(this.cashServerMessage[name], reply[patch]);
+      if (value) Reflect.set(this.cashServerMessage, name, value);
+    }
+    const friends = reply.Data;
+    if (Array.isArray(friends) && friends.length > 0) this.cashServerMessage.FriendCount = friends.length;
+  }
+
+  /** False only for a once-only tier that was withdrawn. */
+  checkCanGot(row: { id: number; isOnlyOne?: number }): boolean {
+    return !(row.isOnlyOne && record().cashlist?.includes(row.id));
+  }
+
+  /** The player could make his first withdrawal. */
+  checkCashGuide(): boolean {
+    const { currency, cashlist } = record();
+    return currency.RedBag >= FIRST_CASH_OUT && !cashlist?.length;
+  }
+}
+
+function counters() {
+  return Object.entries(COUNTERS) as [Name, Counter][];
+}
+
+/** The reply's value as the kind of thing that the counter holds, or undefined when it is no such thing. */
+function readLike(current: number | ByTier, value: unknown): unknown {
+  if (isRecord(current)) return isRecord(value) ? value : undefined;
+  return typeof value === 'boolean' ? Number(value) : numberOf(value);
+}

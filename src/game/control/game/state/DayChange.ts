@@ -1,0 +1,59 @@
+import { TimeUtils } from '../../../../com/index.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
+import { TimeBindType, TimeMgr } from '../../TimeMgr.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+import { GameMgr } from '../GameMgr.ts';
+import { gameTime, record, store } from '../save/access.ts';
+import { dailyReset } from '../save/dailyReset.ts';
+
+const CHECK_INTERVAL_MS = 5000;
+/** 00:00, 12:00 and 18:00 of some day at UTC+8: the wheel refills at these hours wherever the player is. */
+const SPIN_REFRESH_ANCHORS = [1_588_262_400_000, 1_588_305_600_000, 1_588_327_200_000];
+
+/** Watches the clock for a new local day and for the wheel's refills. */
+export class DayChange {
+  startTimeChecks(): void {
+    TimeMgr.Inst.addNativeTimer(CHECK_INTERVAL_MS, TimeBindType.Loop, this.CheckByTime, this);
+  }
+
+  CheckByTime(): void {
+    this.checkDailyData();
+    GameMgr.Inst.checkUpdateShareBonus();
+    this.checkResetSpinTableCount();
+  }
+
+  checkDailyData(): void {
+    const now = gameTime();
+    if (TimeUtils.IsSameDay(record().loginTime, now)) return;
+    record().loginTime = now;
+    GameDataMgr.Inst.addRedCarPbBySign();
+    GameDataMgr.Inst.setNewSignDataIsSign(false);
+    this.resetDailyData();
+    store(EventDef.GAME_NEXTDAY);
+    EventMgr.Inst.SendEvent(EventDef.UI_MISSION_RED_POINT);
+    EventMgr.Inst.SendEvent(EventDef.UI_SIGN_REDPOINT);
+    GameMgr.Inst.loginAgain();
+  }
+
+  resetDailyData(): void {
+    dailyReset();
+  }
+
+  checkResetSpinTableCount(): void {
+    const now = gameTime();
+    const last = record().spinTableLastRefreshTime;
+    if (SPIN_REFRESH_ANCHORS.every(anchor => TimeUtils.IsSameDayByStart(anchor, last, now))) return;
+    GameDataMgr.Inst.setSpinTableCount(0);
+    GameDataMgr.Inst.setSpinTableLastRefreshTime(now);
+  }
+
+  /** 1 on the day on which the account was made, 2 on the next. */
+  getDayByCreatTime(): number {
+    const { CreateTime } = GameMgr.Inst;
+    if (!CreateTime) return 1;
+    // From midnight to noon, so that a day of 23 hours still counts.
+    const noonToday = new Date(gameTime()).setHours(12, 0, 0, 0);
+    return TimeUtils.GetDayCntFromTime2(noonToday, new Date(CreateTime).setHours(0, 0, 0, 0)) + 1;
+  }
+}

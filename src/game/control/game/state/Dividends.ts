@@ -1,0 +1,51 @@
+import { trace } from '../../../../com/index.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { type RedTowerRank, readRedTowerRank } from '../../../model/datavo/RedTowerRank.ts';
+import { CSRedTowerRankNetVO } from '../../../model/netvo/activities.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
+import { NetMgr } from '../../NetMgr.ts';
+import { gameTime } from '../save/access.ts';
+
+/** The day of the dividends, and the backend's report on it. */
+export class Dividends {
+  /** Dividend days are steps of 24 hours from this moment, not days of the calendar. */
+  readonly ShareRedStartTime = 1_597_042_769_000;
+
+  private _shareRedDay = 0;
+  private _redTowerRank?: RedTowerRank;
+
+  /** Undefined before the first reply. */
+  get getRedTowerRankData(): RedTowerRank | undefined {
+    return this._redTowerRank;
+  }
+
+  /** From 1 to the last day of the table. */
+  GetShareRedDay(): number {
+    const day = Math.floor((gameTime() - this.ShareRedStartTime) / GameDef.ONEDAY) + 1;
+    return Math.max(1, Math.min(day, ConfigMgr.Inst.GetRedConfigList().length));
+  }
+
+  rememberShareRedDay(): void {
+    this._shareRedDay = this.GetShareRedDay();
+  }
+
+  checkUpdateShareBonus(): void {
+    if (this.GetShareRedDay() === this._shareRedDay) return;
+    this.refreshRedTowerData();
+    this.rememberShareRedDay();
+  }
+
+  /** Without a readable reply the last report stays. */
+  refreshRedTowerData(): void {
+    const onReply = (text: string) => {
+      trace('分红数据!!!!!', text);
+      const report = readRedTowerRank(text);
+      if (!report) return;
+      this._redTowerRank = report;
+      EventMgr.Inst.SendEvent(EventDef.REDBAG_UPDATESHAREBAG);
+    };
+    NetMgr.Inst.sendMsg(CSRedTowerRankNetVO.creat()).then(onReply, () => {});
+  }
+}

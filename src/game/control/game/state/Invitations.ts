@@ -1,0 +1,62 @@
+import { parseRecord, qj_common } from '../../../../com/index.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import { CSAddDiscipleNetVO } from '../../../model/netvo/account.ts';
+import { Notice } from '../../../view/component/Notice.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
+import { NetMgr } from '../../NetMgr.ts';
+import { GameMgr } from '../GameMgr.ts';
+import { gameTime, record, store } from '../save/access.ts';
+
+const INVITE_CODE = /^[\w-]{8}$/;
+const REFUSALS: Record<string, string> = {
+  1: '参数错误',
+  27: '用户不存在',
+  32: '对方不是新用户，无法被邀请',
+  33: '已经有师傅',
+};
+
+/** Invite codes, and the bond between a new player and the one who invited him. */
+export class Invitations {
+  private _dailyInviteNewCount = 0;
+
+  /** Friends who joined today. */
+  get dailyInviteNewCount(): number {
+    return this._dailyInviteNewCount;
+  }
+
+  set dailyInviteNewCount(count: number) {
+    this._dailyInviteNewCount = count;
+    EventMgr.Inst.SendEvent(EventDef.Game_DailyInviteNewChange);
+  }
+
+  getInviteCode(openid = qj_common.tovik.openid ?? ''): string {
+    return openid.slice(11, 15) + openid.slice(24, 28);
+  }
+
+  /** Without a readable reply neither callback is called. */
+  bindTeacher(code: string, onBound: () => void, onRefused: (reason: string) => void): void {
+    if (gameTime() - record().CreateTime > GameDef.ONEDAY) {
+      onRefused('您已不是新玩家，无法提交邀请码');
+      return;
+    }
+    if (!INVITE_CODE.test(code) || code === this.getInviteCode()) {
+      onRefused('请输入正确的邀请码');
+      return;
+    }
+    const onReply = (text: string) => {
+      const reply = parseRecord(text);
+      if (!reply) return;
+      if (numberOf(reply.error) !== 0) {
+        onRefused(REFUSALS[Number(reply.error)] ?? '该邀请码已被使用');
+        return;
+      }
+      Notice.show('提交成功');
+      onBound();
+      if (typeof reply.Teacher === 'string') GameMgr.Inst.serverdata.Teacher = reply.Teacher;
+      store();
+    };
+    NetMgr.Inst.sendMsg(CSAddDiscipleNetVO.creat(code)).then(onReply, () => {});
+  }
+}

@@ -1,0 +1,85 @@
+import { parseRecord, qj_common } from '../../../../com/index.ts';
+import type { EnumFunctionOpenID } from '../../../def/EnumFunctionOpenID.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import { CSGetPlayerShowVOType2, CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
+import { NetMgr } from '../../NetMgr.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+import { GameMgr } from '../GameMgr.ts';
+import { LevelMgr } from '../LevelMgr.ts';
+import { LotteryMgr } from '../LotteryMgr.ts';
+import { record } from '../save/access.ts';
+
+const LAST_ASCENSION = 14;
+
+/** The level-up, and what a level allows. */
+export class Levels {
+  /** The caller has charged the coins. The new level's red packet waits in a queue until the player opens it. */
+  LevelUp(level = record().level + 1): void {
+    const fields = GameDataMgr.Inst;
+    record().level = level;
+    if (ConfigMgr.Inst.GetLevelConfigByLevel(level)?.money) fields.AddRedBagCache(level);
+    fields.setDailyLevelUpCount(fields.getDailyLevelUpCount() + 1);
+    LevelMgr.Inst.UpdateLevelData();
+    EventMgr.Inst.SendEvent(EventDef.GAME_LEVELUP);
+    EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
+    fields.addRedCarPbByLevelUp();
+    NetMgr.Inst.sendMsg(CSSyncUserDataNetVO.creat(level, fields.RedBag), this, this._askForBackendLevel);
+    reportLevel(level);
+    LotteryMgr.inst.lotteryCount++;
+    GameMgr.Inst.SaveData(true);
+  }
+
+  CanLevelUpByCoin(): boolean {
+    const next = ConfigMgr.Inst.GetLevelConfigByLevel(record().level + 1);
+    return next !== null && GameDataMgr.Inst.MoreThanCoin(next.gold_lv);
+  }
+
+  /** Whether the next stage of ascension is open at this level. */
+  UpHourse(level = record().level): boolean {
+    const stage = GameDataMgr.Inst.BgLevel;
+    if (stage === LAST_ASCENSION) return false;
+    const next = ConfigMgr.Inst.GetSceneBgConfigById(stage + 1);
+    return next !== null && next.level <= level;
+  }
+
+  /** A feature that the table doesn't list is open. */
+  checkFunctionOpenById(id: EnumFunctionOpenID): boolean {
+    return record().level >= (ConfigMgr.Inst.GetFunctionOpenConfigById(id)?.level ?? 0);
+  }
+
+  getSignExtraAwardByLevel(): number {
+    const { level } = record();
+    const bands = ConfigMgr.Inst.GetSignExtraConfigList();
+    return (bands.find(({ minLv, maxLv }) => minLv <= level && level <= maxLv) ?? bands.at(-1))?.extra ?? 0;
+  }
+
+  /** The levels reached whose free companion has not been picked. */
+  getCanGetWifeLevelList(): number[] {
+    const { level, wifes } = record();
+    return ConfigMgr.Inst.GetLevelConfigList()
+      .filter(row => row.wife && row.level <= level && !wifes.some(wife => wife.getLevel === row.level))
+      .map(row => row.level);
+  }
+
+  /** Cash-out tiers go by the level that the backend has accepted. */
+  private _askForBackendLevel(): void {
+    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, text => {
+      const level = numberOf(parseRecord(text)?.UserLevel);
+      if (!level) return;
+      GameMgr.Inst.cashServerMessage.UserLevel = level;
+      EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+    });
+  }
+}
+
+function reportLevel(level: number): void {
+  const { tovik } = qj_common;
+  if (level % 5 === 0) tovik.reportEvent(ReportDef.EVENT_LEVELUP_10, String(level));
+  tovik.reportEvent(ReportDef.EVENT_LEVELUP, String(level), record().cashlist?.length ? '1' : '0');
+  if (level === 10) tovik.reportEvent(ReportDef.EVENT_level10);
+  if (level === 20) tovik.reportEvent(ReportDef.EVENT_level20);
+}

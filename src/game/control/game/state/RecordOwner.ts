@@ -1,0 +1,97 @@
+import { qj_common, traceError } from '../../../../com/index.ts';
+import { type GameDataVO, newRecord } from '../../../model/datavo/GameDataVO.ts';
+import { isUsableRecord, repairRecord } from '../../../model/datavo/repair.ts';
+import { gameTime } from '../save/access.ts';
+import {
+  bringForward,
+  forgetRecord,
+  isAnothersRecord,
+  peekRecordOf,
+  readRecord,
+  writeRecord,
+} from '../save/deviceRecords.ts';
+
+/** Loads, holds and stores the save record. */
+export class RecordOwner {
+  /** The developer panel clears this after emptying the storage, so that it stays empty. */
+  canSave = true;
+
+  private _data?: GameDataVO;
+  /** The account for which the storage was last put in order. */
+  private _openid?: string;
+  private _isNewUser = false;
+
+  /** The first read loads the record, or creates one. */
+  get data(): GameDataVO {
+    const { openid } = qj_common.tovik;
+    if (openid && openid !== this._openid) this._turnTo(openid);
+    return this._data ?? this._setNullData();
+  }
+
+  /** The first load found no record on the device. */
+  get isNewUser(): boolean {
+    return this._isNewUser;
+  }
+
+  get level(): number {
+    return this.data.level;
+  }
+
+  get maxlevel(): number {
+    return this.data.maxlevel;
+  }
+
+  /** Stores the record on the device and, when asked, on the server too. */
+  SaveData(upload = false): void {
+    if (!this.canSave) return;
+    this._store();
+    if (upload) qj_common.serverdata.sendDataToServer(this.data);
+  }
+
+  /** Whether the device's record may be weighed against the server's copy, or has to give way to any. */
+  hasUsableRecordOf(openid: string): boolean {
+    const stored = peekRecordOf(openid);
+    return stored !== undefined && !stored.isProvisional;
+  }
+
+  /** Decides which record the run plays with: the server's newer copy when there is a usable one. */
+  settleRecord(serverCopy: unknown): void {
+    delete this.data.isProvisional;
+    if (isUsableRecord(serverCopy)) this._setServerData(repairRecord(serverCopy, gameTime()));
+    else {
+      if (serverCopy) traceError('GameMgr::settleRecord->服务器存档已损坏');
+      this.SaveData();
+    }
+    qj_common.serverdata.confirmRecordStored();
+  }
+
+  private _turnTo(openid: string): void {
+    // The record may have been loaded before anybody knew who plays.
+    if (isAnothersRecord(openid)) this._data = undefined;
+    this._openid = openid;
+    bringForward(openid);
+  }
+
+  private _setNullData(): GameDataVO {
+    const stored = readRecord();
+    this._isNewUser = !stored;
+    // Unmarked, a new record left by a run that ended while loading would pass for the player's progress.
+    this._data = stored
+      ? repairRecord(stored, gameTime())
+      : { ...newRecord(gameTime()), isProvisional: true };
+    this.SaveData();
+    return this._data;
+  }
+
+  private _setServerData(copy: GameDataVO): void {
+    this._data = copy;
+    // The older record must not stay behind under the newer one's version.
+    if (!this._store()) forgetRecord();
+  }
+
+  private _store(): boolean {
+    const { data } = this;
+    data.saveTime = gameTime();
+    return writeRecord(data);
+  }
+}

@@ -1,0 +1,98 @@
+import { BezierTween, MathUtils, qj_common } from '../../../../com/index.ts';
+import { type Node, type Point, Skeleton, stage, timers, tweens } from '../../../../engine/index.ts';
+import { UIObject } from '../../../../ui/index.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
+import { fui_flyRedBag } from '../../../view/fui/game.ts';
+import { ViewMgr } from '../../ViewMgr.ts';
+
+const PACKETS = 13;
+const SCATTER_PX = 100;
+const SCATTER_MS = 400;
+const FLIGHT_MS = 1000;
+const SOUNDS = 7;
+const SOUND_SPACING_MS = 50;
+const LIGHT_RATE = 1.2;
+
+type Holder = UIObject | Node;
+
+/** The flight of red packets into a counter, and the lights that reward dialogs share. */
+export class RedPacketEffects {
+  private _light?: Skeleton;
+
+  /** Both points are on the stage. */
+  FlyRedBag(from: Point, to: Point): void {
+    this.playRedbagLightAni(true);
+    for (let count = 0; count < PACKETS; count++) throwPacket(from, to);
+    for (let index = 0; index < SOUNDS; index++) {
+      // A function of its own each time, or the seven would be one timer.
+      const ring = () => qj_common.sound.playSound(SoundDef.getredbag);
+      timers.once(SCATTER_MS + FLIGHT_MS + index * SOUND_SPACING_MS, ring, this);
+    }
+  }
+
+  playRedbagLightAni(on: boolean): void {
+    if (!on) {
+      putOut(this._light);
+      return;
+    }
+    this._light ??= selfHiding();
+    const light = this._light;
+    showAtCentre(light, LoadDef.SK_guangxian, ViewMgr.Inst.specialRoot, () => {
+      light.rate = LIGHT_RATE;
+      light.play('newAnimation');
+    });
+  }
+
+  /** Returns the player, for a caller that wants to use it again. */
+  playFireworkIcon(on: boolean, player?: Skeleton | null, parent: Holder = stage): Skeleton | undefined {
+    if (!on) {
+      putOut(player);
+      return player ?? undefined;
+    }
+    const firework = player ?? selfHiding();
+    showAtCentre(firework, LoadDef.SK_lihua, parent, () => {
+      firework.rate = 1;
+      firework.play(0);
+    });
+    return firework;
+  }
+
+  /** The big glowing packet loops until the caller hides it. */
+  playDahongbaoAni(player: Skeleton | null | undefined, parent: Holder): Skeleton {
+    const packet = player ?? new Skeleton();
+    showAtCentre(packet, LoadDef.SK_dahongbao, parent, () => packet.play(0, { loop: true }));
+    return packet;
+  }
+}
+
+function throwPacket(from: Point, to: Point): void {
+  const packet = fui_flyRedBag.createInstance();
+  packet.x = from.x;
+  packet.y = from.y;
+  packet.touchable = false;
+  ViewMgr.Inst.specialRoot.addChild(packet.displayObject);
+  const scattered = (start: number) => start + MathUtils.randomBetween_Int(-SCATTER_PX, SCATTER_PX);
+  const fly = () => BezierTween.randomTo(packet, to, FLIGHT_MS, packet.dispose, packet);
+  tweens.to(packet, { x: scattered(from.x), y: scattered(from.y) }, SCATTER_MS, { done: fly });
+}
+
+function selfHiding(): Skeleton {
+  const skeleton = new Skeleton();
+  skeleton.on('stopped', () => putOut(skeleton));
+  return skeleton;
+}
+
+function showAtCentre(skeleton: Skeleton, url: string, parent: Holder, play: () => void): void {
+  (parent instanceof UIObject ? parent.displayObject : parent).addChild(skeleton);
+  skeleton.position.set(parent.width / 2, parent.height / 2);
+  skeleton.visible = true;
+  if (skeleton.loaded) play();
+  else skeleton.load(url, play);
+}
+
+function putOut(skeleton?: Skeleton | null): void {
+  if (!skeleton) return;
+  skeleton.stop();
+  skeleton.visible = false;
+}

@@ -1,0 +1,84 @@
+import { qj_common } from '../../../../com/index.ts';
+import { EnumRedBagChangeType as Source } from '../../../def/EnumRedBagChangeType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import WinGetRedBag from '../../../view/windows/WinGetRedBag.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+import { ViewMgr } from '../../ViewMgr.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+import { record } from '../save/access.ts';
+import { drawYuan } from '../save/money.ts';
+import { RED_BAG_TITLES } from '../save/redBagTitles.ts';
+
+const CENT = 0.01;
+/** Sources that pay only a share of the common red packet. */
+const SHARES: Partial<Record<Source, number>> = {
+  [Source.OtherGame]: 0.5,
+  [Source.crane]: 0.5,
+  [Source.sect_visit]: 0.8,
+};
+/** From this level on a tap on the ad doubles nothing. */
+const AD_TAP_LEVEL_LIMIT = 49;
+
+/** Offers red packets. Their dialogs credit the money. */
+export class RedPackets {
+  /** Offers the oldest level red packet. It stays queued until it is opened, and is drawn anew each time. */
+  GetRedBagByLevelUp(isInLobby: boolean): void {
+    const level = GameDataMgr.Inst.getRedBagCache()[0];
+    if (level === undefined) return;
+    const range = ConfigMgr.Inst.GetLevelConfigByLevel(level)?.money;
+    if (!range) {
+      // Queued under an older table, it would block the packets behind it for ever.
+      this.hasGetRedBag(level);
+      this.GetRedBagByLevelUp(isInLobby);
+      return;
+    }
+    const redBagValue = drawYuan(range);
+    const report = isInLobby
+      ? ReportDef.EVENT_LevelRedBag_Get_InLobby
+      : ReportDef.EVENT_LevelRedBag_Get_InPersonalCenter;
+    const callBack = () => {
+      this.hasGetRedBag(level);
+      qj_common.tovik.reportEvent(report, String(record().level), String(redBagValue));
+    };
+    ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: Source.LevelUp, callBack });
+  }
+
+  hasGetRedBag(level: number): void {
+    GameDataMgr.Inst.removeRedBagCache(level);
+  }
+
+  /** Offers a red packet whose value follows the balance. `onOpened` gets that value. */
+  GetCommonRedBag(
+    onOpened: ((value: number) => void) | null | undefined,
+    from: Source,
+    isVideo = false,
+    isClickAd = false,
+  ): void {
+    let redBagValue = GameDataMgr.Inst.getCommonRedbagValue();
+    if (redBagValue > CENT) redBagValue *= SHARES[from] ?? 1;
+    if (isVideo && isClickAd && record().level < AD_TAP_LEVEL_LIMIT) redBagValue *= 2;
+    const callBack = () => {
+      onOpened?.(redBagValue);
+      reportCommonPacket(from, String(redBagValue));
+    };
+    ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from, isVideo, isClickAd, callBack });
+  }
+
+  /** -1 when no higher level has a red packet. */
+  getNextRedBagLevel(): number {
+    const { level } = record();
+    return ConfigMgr.Inst.GetLevelConfigList().find(row => row.level > level && row.money)?.level ?? -1;
+  }
+
+  getRedBagChangeDetailsTitle(source: Source): string {
+    return RED_BAG_TITLES[source] ?? '红包';
+  }
+}
+
+function reportCommonPacket(from: Source, value: string): void {
+  const { tovik } = qj_common;
+  if (from === Source.OtherGame) tovik.reportEvent(ReportDef.EVENT_OutGame_ClickGetRedBag, value);
+  if (from === Source.RandomRedBagInPC) {
+    tovik.reportEvent(ReportDef.EVENT_Center_GetRandomRedBag, String(record().level), value);
+  }
+}

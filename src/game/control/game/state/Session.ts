@@ -1,0 +1,91 @@
+import { parseRecord, platform, qj_common, traceError } from '../../../../com/index.ts';
+import { DataDef } from '../../../def/DataDef.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { type LoginReply, readLoginReply } from '../../../model/datavo/LoginReply.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import { CSCheckUserDataNetVO, CSLoginNetVO } from '../../../model/netvo/account.ts';
+import { CSAllServerActiveLoginNetVO } from '../../../model/netvo/campaign.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+import { DataMgr, EDataType } from '../../DataMgr.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
+import { NetMgr } from '../../NetMgr.ts';
+import { AllServerAwardActiveMgr } from '../AllServerAwardActiveMgr.ts';
+import { GameMgr } from '../GameMgr.ts';
+import { record } from '../save/access.ts';
+
+/** The run: its start, its logins, and the few things that are remembered only until it ends. */
+export class Session {
+  /** Of the account, as the backend tells it. */
+  CreateTime?: number;
+  /** The lobby's guide for new players is running. */
+  isGuide = false;
+  /** Airdrops tapped in this run. */
+  clickAirDropCount = 0;
+
+  private _serverdata: LoginReply = {};
+  private _isJackpotLoginSent = false;
+
+  /** The latest login reply. */
+  get serverdata(): LoginReply {
+    return this._serverdata;
+  }
+
+  /** `serverCopy` is the remote save's record when it is newer than the device's. */
+  init(serverCopy: unknown, loginReply: LoginReply): void {
+    const game = GameMgr.Inst;
+    // An invitation can be confirmed while the game still loads.
+    if (this._serverdata.Teacher) loginReply.Teacher = this._serverdata.Teacher;
+    this._serverdata = loginReply;
+    ConfigMgr.Inst.player = game;
+    game.settleRecord(serverCopy);
+    NetMgr.Inst.sendMsg(CSCheckUserDataNetVO.creat(Math.floor(record().currency.Coin))).catch(() => {});
+    this.setLoginCountToday(this.getLoginCountToday() + 1);
+    game.refreshRedTowerData();
+  }
+
+  /** Starts what runs by the clock. It resets other managers at a new day, so it comes after their `init`. */
+  initOther(): void {
+    const game = GameMgr.Inst;
+    game.checkDailyData();
+    game.rememberShareRedDay();
+    game.startTimeChecks();
+    EventMgr.Inst.AddListener(EventDef.GAME_START_INIT_ACTIVE, game.initActive, game);
+    game.initActive();
+    game.startHaggleCounters();
+  }
+
+  /** The backend counts login days, so a run that lasts into a new day has to tell it. */
+  async loginAgain(): Promise<void> {
+    try {
+      const reply = readLoginReply(await NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser()));
+      if (!reply) return;
+      this._serverdata = reply;
+      this.CreateTime = reply.CreateTime;
+      GameMgr.Inst.createCashServerMessage();
+      EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+    } catch (error) {
+      traceError('获取到服务器登录信息异常:', error);
+    }
+  }
+
+  /** Logs in to the jackpot, once in a run, as soon as both the account and the switch are there. */
+  checkAllServerActive(): void {
+    if (this._isJackpotLoginSent || !qj_common.tovik.account?.openid || !GameMgr.Inst.allServerAwardOpenFlag)
+      return;
+    this._isJackpotLoginSent = true;
+    const request = CSAllServerActiveLoginNetVO.creat();
+    NetMgr.Inst.sendMsg(request, this, this._onJackpotLogin, null, 'get', platform.URL_AllServerActive);
+  }
+
+  getLoginCountToday(): number {
+    return DataMgr.Inst.getDataByKey(DataDef.LOGIN_COUNT_TODAY, EDataType.Number) || 0;
+  }
+
+  setLoginCountToday(count: number): void {
+    DataMgr.Inst.setDataByKey(DataDef.LOGIN_COUNT_TODAY, count, EDataType.Number);
+  }
+
+  private _onJackpotLogin(text: string): void {
+    if (numberOf(parseRecord(text)?.error) === 0) AllServerAwardActiveMgr.Inst.init();
+  }
+}

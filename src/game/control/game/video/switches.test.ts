@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import {
+  readForcedVideoCount,
+  readInterstitialDelays,
+  readInterstitialGate,
+  readInterstitialRates,
+  readNoticeReward,
+  readNumber,
+} from './switches.ts';
+
+test.each([undefined, '', ' ', 'many', '1,', '1,x,3', '1,2,3,4'])(
+  'the value "%s" counts as not set',
+  text => {
+    expect(readNumber(text)).toBeUndefined();
+    expect(readInterstitialGate(text)).toEqual([1, 1, 1]);
+    expect(readInterstitialDelays(text)).toEqual([500, 2000]);
+    expect(readInterstitialRates(text).join(';')).toBe('1,35,50;2,40,70;3,50,90');
+    expect(readForcedVideoCount(text, 1)).toBe(0);
+  },
+);
+
+test('zeros are values, and a slip in one row leaves the other rows', () => {
+  expect(readNumber('0')).toBe(0);
+  expect(readInterstitialGate('0, 5, 0')).toEqual([0, 5, 0]);
+  expect(readInterstitialRates('1,0,0;2,x,1;3,10,20;').join(';')).toBe('1,0,0;3,10,20');
+  expect([1, '3', 4].map(tag => readForcedVideoCount('1,;3,2', tag))).toEqual([0, 2, 0]);
+});
+
+test.each([
+  ['1_20000', { type: 1, value: 20_000 }],
+  ['2_0.3', { type: 2, value: 0.3 }],
+  ['2_5', { type: 2, value: 1 }],
+  ['2000', undefined],
+  ['1_2_3', undefined],
+  [undefined, undefined],
+])('the notice reward "%s" is %o', (text, reward) => {
+  expect(readNoticeReward(text)).toEqual(reward);
+});

@@ -1,0 +1,29 @@
+import { parseRecord, trace } from '../../../com/index.ts';
+import { clock, native } from '../../../engine/index.ts';
+import { GameDef } from '../../def/GameDef.ts';
+
+const CALLBACK = 'qj_jsbridge_clientreadyback';
+const PATIENCE_MS = 5000;
+
+/** Asks the Android shell under which id and path the backend knows the game. Without an answer the built-in ones hold. */
+export function shakeHandsWithShell(done: () => void): void {
+  const giveUp = clock.setTimeout(finish, PATIENCE_MS);
+
+  function finish(): void {
+    clock.clearTimeout(giveUp);
+    native.removeCallback(CALLBACK);
+    done();
+  }
+
+  native.setCallback(CALLBACK, text => {
+    if (!text) return;
+    const answer = parseRecord(text);
+    if (!answer) trace('qj_jsbridge_clientreadyback->Json参数错误:', text);
+    const { gameid, gamepath } = answer ?? {};
+    trace('qj_jsbridge_clientreadyback->gameid:', gameid, ',gamepath:', gamepath);
+    GameDef.GAMEID = Number(gameid) || GameDef.GAMEID;
+    if (gamepath) GameDef.GAMEPATH = String(gamepath);
+    finish();
+  });
+  native.createBridge('demo.JSBridge')?.call('qj_jsbridge_clientready', '');
+}

@@ -1,0 +1,62 @@
+import { Car } from './Car.ts';
+import { DropBase } from './DropBase.ts';
+import { type Entity, EntityNameDef } from './Entity.ts';
+import { Hero } from './Hero.ts';
+import { RedBagInRain } from './RedBagInRain.ts';
+
+const CLASSES = { Car, Hero, DropBase, RedBagInRain } satisfies Record<EntityNameDef, new () => Entity>;
+
+type EntityOf<Name extends EntityNameDef> = InstanceType<(typeof CLASSES)[Name]>;
+
+/** The pools of the entities. What it hands out still has to be reset. */
+export class FactoryMgr {
+  private static _inst: FactoryMgr | undefined;
+
+  static get Inst(): FactoryMgr {
+    FactoryMgr._inst ??= new FactoryMgr();
+    return FactoryMgr._inst;
+  }
+
+  /** In the order of their return. */
+  private readonly _instPool = new Map<EntityNameDef, Set<Entity>>();
+
+  GetCar(): Car {
+    return this.getOneFromPool(EntityNameDef.Car);
+  }
+
+  GetHero(): Hero {
+    return this.getOneFromPool(EntityNameDef.Hero);
+  }
+
+  GetDropBase(): DropBase {
+    return this.getOneFromPool(EntityNameDef.DropBase);
+  }
+
+  GetRedBagInRain(): RedBagInRain {
+    return this.getOneFromPool(EntityNameDef.RedBagInRain);
+  }
+
+  getOneFromPool<Name extends EntityNameDef>(name: Name): EntityOf<Name> {
+    const pool = this.poolOf(name);
+    const free = [...pool].find(entity => !entity.isLoading);
+    if (!free) return this.createOne(name);
+    pool.delete(free);
+    return free as EntityOf<Name>;
+  }
+
+  createOne<Name extends EntityNameDef>(name: Name): EntityOf<Name> {
+    const entity = new CLASSES[name]();
+    entity.Init();
+    return entity as EntityOf<Name>;
+  }
+
+  /** The caller removes the entity from its parent first, and disposes of it afterwards. */
+  ReturnToPool(entity: Entity): void {
+    this.poolOf(entity.GetEntityName()).add(entity);
+  }
+
+  private poolOf(name: EntityNameDef): Set<Entity> {
+    if (!this._instPool.has(name)) this._instPool.set(name, new Set());
+    return this._instPool.get(name)!;
+  }
+}

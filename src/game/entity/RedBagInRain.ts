@@ -1,0 +1,14 @@
+import { fui_redBagInRain } from '../view/fui/game.ts';
+import { Entity, EntityNameDef } from './Entity.ts';
+
+/** A falling packet of the red-packet rain. The scene moves it and listens to it. */
+export class RedBagInRain extends Entity {
+  readonly entityName = EntityNameDef.RedBagInRain;
+
+  Init(): void {
+    const view = fui_redBagInRain.createInstance();
+    this.addChild(view.displayObject);
+    this.setSize(view.width, view.height);
+    this.pivot.set(view.width / 2, view.height / 2);
+  }
+}

@@ -1,0 +1,5 @@
+/** One withdrawal, in yuan. */
+export interface CashLogVO {
+  money: number;
+  timestamp: number;
+}

@@ -1,0 +1,88 @@
+import { isRecord } from '../../../com/index.ts';
+import { defaultFields } from './defaultFields.ts';
+import type { GameDataVO } from './GameDataVO.ts';
+import { maskCode, maskName } from './identityMask.ts';
+import { numberOf } from './numberOf.ts';
+
+type Fields = Record<string, unknown>;
+
+/** Enough of a record to go on with: the repair makes up the rest. */
+export type UsableRecord = Fields & { level: number; currency: Fields };
+
+/** Lists that their first writer creates. */
+const OPTIONAL_LISTS = [
+  'cashlist',
+  'friendcashlog',
+  'dailyShakeValue',
+  'downloadGamePkgList',
+  'sect_showMessageList',
+] satisfies (keyof GameDataVO)[];
+
+const LISTS_OF_RECORDS = [
+  'redBagChangeRecord',
+  'levelUpCashList',
+  'hoodleCashList',
+  'wanyuanCashList',
+  'judgeCashList',
+  'sectCashList',
+  'turtleCashList',
+  'cattleCashList',
+  'friendcashlog',
+  'newPlayerWelfare',
+  'completeAchievementMission',
+  'dailyFBTaskGetCounts',
+  'sect_VisitPlunderMessageList',
+  'sect_showMessageList',
+  'wifes',
+] satisfies (keyof GameDataVO)[];
+
+export function isUsableRecord(value: unknown): value is UsableRecord {
+  return (
+    isRecord(value) && Number.isInteger(value.level) && Number(value.level) >= 1 && isRecord(value.currency)
+  );
+}
+
+/** Completes an old or damaged record in place. Values that harm no reader stay, and so do unknown fields. */
+export function repairRecord(record: UsableRecord, now: number): GameDataVO {
+  fillIn(record, {
+    ...defaultFields(now),
+    CreateTime: record.loginTime ?? now,
+    // A record from before the lottery is owed a draw for each of its level-ups.
+    lotteryCount: record.level - 1,
+  });
+  repairCurrency(record.currency, now);
+  dropUnreadableParts(record);
+  if (record.realName != null) record.realName = maskName(String(record.realName));
+  if (record.realCode != null) record.realCode = maskCode(String(record.realCode));
+  return record as unknown as GameDataVO;
+}
+
+function fillIn(record: Fields, defaults: Fields): void {
+  for (const [name, fallback] of Object.entries(defaults)) {
+    const value = record[name];
+    if (isRecord(fallback) && isRecord(value)) fillIn(value, fallback);
+    else if (Array.isArray(fallback) ? !Array.isArray(value) : isRecord(fallback) || value == null) {
+      record[name] = fallback;
+    }
+  }
+}
+
+function repairCurrency(currency: Fields, now: number): void {
+  for (const name of ['Coin', 'RedBag', 'RedBaged', 'TimeCoin'])
+    currency[name] = numberOf(currency[name]) ?? 0;
+  currency.LastTimeCoinTime = numberOf(currency.LastTimeCoinTime) ?? now;
+}
+
+function dropUnreadableParts(record: Fields): void {
+  for (const name of OPTIONAL_LISTS) {
+    if (!Array.isArray(record[name])) delete record[name];
+  }
+  for (const name of LISTS_OF_RECORDS) {
+    const entries = record[name];
+    if (Array.isArray(entries)) record[name] = entries.filter(isRecord);
+  }
+  for (const day of record.newPlayerWelfare as Fields[]) fillIn(day, { gotID: [] });
+  const sectDay = record.sect_dailyMessageCache;
+  if (isRecord(sectDay) && Array.isArray(sectDay.list)) sectDay.list = sectDay.list.filter(isRecord);
+  else delete record.sect_dailyMessageCache;
+}

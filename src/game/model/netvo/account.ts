@@ -1,0 +1,99 @@
+import { qj_common, queryValue } from '../../../com/index.ts';
+import { encodeQueryValue } from '../../../engine/index.ts';
+import { CSBaseNetVO, visitorFlag } from './CSBaseNetVO.ts';
+
+const MOST_COINS_REPORTED = 300_000_000;
+
+export class CSLoginNetVO extends CSBaseNetVO {
+  readonly msgType = 'vrkLogin.action';
+
+  /** Name and picture come URI-encoded. */
+  static creat(unionId: string, nickName: string, avatarUrl: string, isVisitor: number) {
+    return new CSLoginNetVO().with({ unionId, nickName, avatarUrl, isVisitor });
+  }
+
+  /** For whoever is signed in to the host; the backend reads "null" for what is not known. */
+  static ofHostUser() {
+    const { unionid, nickName, avatarUrl } = qj_common.platform.userInfo ?? {};
+    const encoded = (text?: string) => encodeQueryValue(text ?? 'null');
+    return CSLoginNetVO.creat(unionid ?? 'null', encoded(nickName), encoded(avatarUrl), visitorFlag());
+  }
+}
+
+export class CSBindWXNetVO extends CSBaseNetVO {
+  readonly msgType = 'bindWX.action';
+
+  /** Name and picture come URI-encoded. */
+  static creat(
+    wxId: string,
+    unionId: string,
+    nickName: string,
+    avatarUrl: string,
+    gender: number | string,
+    extId = 0,
+  ) {
+    return new CSBindWXNetVO().with({
+      wxId,
+      unionId,
+      nickName,
+      avatarUrl,
+      gender,
+      extId: extId || undefined,
+    });
+  }
+}
+
+export class CSAddDiscipleNetVO extends CSBaseNetVO {
+  readonly msgType = 'vrkAddDisciple.action';
+
+  /** The master's invite code, typed by the player or cut from a link. */
+  static creat(code: string) {
+    return new CSAddDiscipleNetVO().with({ code: queryValue(code) });
+  }
+}
+
+export class CSGetPlayerShowVO extends CSBaseNetVO {
+  readonly msgType = 'vrkGetPlayerShow.action';
+
+  /** The master's openid, which may come from a link. */
+  static creat(openid: string) {
+    return new CSGetPlayerShowVO().with({ id: queryValue(openid) });
+  }
+}
+
+export class CSGetPlayerShowVOType2 extends CSBaseNetVO {
+  readonly msgType = 'vrkGetPlayerShow2.action';
+
+  static creat() {
+    return new CSGetPlayerShowVOType2().with({ checkTag: 'disciple' });
+  }
+}
+
+export class CSGetPlayerShow2VO extends CSBaseNetVO {
+  readonly msgType = 'vrkGetPlayerShow2.action';
+
+  static creat(checkTag: string) {
+    return new CSGetPlayerShow2VO().with({ checkTag });
+  }
+}
+
+export class CSCheckUserDataNetVO extends CSBaseNetVO {
+  readonly msgType = 'checkUserData.action';
+
+  static creat(coins: number) {
+    return new CSCheckUserDataNetVO().with({ gameCoin: Math.min(Number(coins) || 0, MOST_COINS_REPORTED) });
+  }
+}
+
+export class CSSyncUserDataNetVO extends CSBaseNetVO {
+  readonly msgType = 'zubSyncData.action';
+
+  static creat(level: number, redBag: number) {
+    return new CSSyncUserDataNetVO().with({ level, redBag });
+  }
+}
+
+/** Not a request: the login reply of a debug build. */
+export class SCLoginNetVO {
+  error = 0;
+}

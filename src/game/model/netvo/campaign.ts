@@ -1,0 +1,35 @@
+// These go to `platform.URL_AllServerActive`.
+import { CSBaseNetVO } from './CSBaseNetVO.ts';
+
+export class CSAllServerActiveLoginNetVO extends CSBaseNetVO {
+  readonly msgType = 'userLogin.action';
+
+  static creat() {
+    return new CSAllServerActiveLoginNetVO();
+  }
+}
+
+export class CSAllServerAwardNetVO extends CSBaseNetVO {
+  readonly msgType = 'millionCash.action';
+
+  static creat() {
+    return new CSAllServerAwardNetVO();
+  }
+}
+
+export class CSAllServerAwardBroadcastNetVO extends CSBaseNetVO {
+  readonly msgType = 'millionMsg.action';
+
+  static creat() {
+    return new CSAllServerAwardBroadcastNetVO();
+  }
+}
+
+export class CSAllServerAwardCashOutNetVO extends CSBaseNetVO {
+  readonly msgType = 'millionCashDraw.action';
+
+  /** 99999 draws the extra red packet. */
+  static creat(cashId = 0) {
+    return new CSAllServerAwardCashOutNetVO().with({ cashId });
+  }
+}

@@ -1,0 +1,56 @@
+import { CHANNEL, CSBaseNetVO, visitorFlag } from './CSBaseNetVO.ts';
+
+export class CSRedMoneyDrawNetVO extends CSBaseNetVO {
+  readonly msgType = 'redMoneyDrawNew.action';
+
+  static creat(cashId: number, isDouble: boolean) {
+    return new CSRedMoneyDrawNetVO().with({
+      cashId,
+      channel: CHANNEL,
+      isDouble: Number(isDouble),
+      isVisitor: visitorFlag(),
+    });
+  }
+}
+
+export class CSRedBagDrawNetVO extends CSBaseNetVO {
+  readonly msgType = 'redBagDraw.action';
+
+  /** `cashId`: 8 the friend's first cash-out, 9 to 13 the levels 10, 20, 30, 40 and 49. */
+  static creat(friendId: string, cashId: number) {
+    return new CSRedBagDrawNetVO().with({ channel: CHANNEL, friendId, cashId, isVisitor: visitorFlag() });
+  }
+}
+
+export class CSLevelUpFailDrawNetVO extends CSBaseNetVO {
+  readonly msgType = 'levelUpFailDraw.action';
+
+  static creat() {
+    return new CSLevelUpFailDrawNetVO().with({ channel: CHANNEL, isVisitor: visitorFlag() });
+  }
+}
+
+export class CSNewPlayerCashOutDataLoginNetVO extends CSBaseNetVO {
+  readonly msgType = 'newPlayerDataLogin.action';
+
+  static creat() {
+    return new CSNewPlayerCashOutDataLoginNetVO();
+  }
+}
+
+export class CSNewPlayerCashOutNetVO extends CSBaseNetVO {
+  readonly msgType = 'newPlayerDrawNew.action';
+
+  /** A tier of the first day, or 0 for the second day's withdrawal. */
+  static creat(cashId: number) {
+    return new CSNewPlayerCashOutNetVO().with({ cashId });
+  }
+}
+
+export class CSNewPlayerWelfareCashOutNetVO extends CSBaseNetVO {
+  readonly msgType = 'missionDraw.action';
+
+  static creat() {
+    return new CSNewPlayerWelfareCashOutNetVO();
+  }
+}

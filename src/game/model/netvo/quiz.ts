@@ -1,0 +1,51 @@
+import { CSBaseNetVO } from './CSBaseNetVO.ts';
+
+export class CSMkStartNetVO extends CSBaseNetVO {
+  readonly msgType = 'mkStart.action';
+
+  static creat() {
+    return new CSMkStartNetVO();
+  }
+}
+
+export class CSMkIndexNetVO extends CSBaseNetVO {
+  readonly msgType = 'mkIndex.action';
+
+  static creat() {
+    return new CSMkIndexNetVO();
+  }
+}
+
+export class CSMkAnswerNetVO extends CSBaseNetVO {
+  readonly msgType = 'mkAnswer.action';
+
+  /** `sort` is the question's place in the round, from 0. */
+  static creat(qid: number, word: string, sort: number) {
+    return new CSMkAnswerNetVO().with({ qid, word, sort });
+  }
+}
+
+export class CSMkEndNetVO extends CSBaseNetVO {
+  readonly msgType = 'mkEnd.action';
+
+  static creat() {
+    return new CSMkEndNetVO();
+  }
+}
+
+export class CSMkRankListNetVO extends CSBaseNetVO {
+  readonly msgType = 'mkRankList.action';
+
+  static creat() {
+    return new CSMkRankListNetVO();
+  }
+}
+
+export class CSMkDrawNetVO extends CSBaseNetVO {
+  readonly msgType = 'mkDraw.action';
+
+  /** 0 the reward of the ranking, 1 the extra red packet. */
+  static creat(cashId: number) {
+    return new CSMkDrawNetVO().with({ cashId });
+  }
+}

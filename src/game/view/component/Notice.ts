@@ -1,0 +1,116 @@
+import { type Point, pools, stage, timers, tweens } from '../../../engine/index.ts';
+import type { Component, TextField } from '../../../ui/index.ts';
+import { EventMgr } from '../../control/event/EventMgr.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { GameDef } from '../../def/GameDef.ts';
+import { fui_Tips, fui_Tips2, fui_Tips3 } from '../fui/game.ts';
+
+const ABOVE_CENTRE = 200;
+const FONT_SIZE = 30;
+/** What a back is wider and higher than its words. */
+const PADDING = 40;
+const LEAST_WIDTH = 200;
+
+/** A message that floats up over everything and lets every tap through. Toasts are kept for another use. */
+abstract class Toast<View extends Component & { txtNotice: TextField }> {
+  constructor(
+    private readonly _pool: string,
+    readonly view: View,
+  ) {
+    view.touchable = false;
+    view.sortingOrder = GameDef.NOTICE_UI_LAYER_INDEX;
+  }
+
+  protected enter(text: string, fontSize: number): void {
+    const { view } = this;
+    view.txtNotice.fontSize = fontSize;
+    view.txtNotice.text = text;
+    view.setXY((stage.width - view.width) / 2, (stage.height - view.height) / 2 - ABOVE_CENTRE);
+    view.alpha = 0;
+    view.visible = true;
+    stage.addChild(view.displayObject);
+  }
+
+  protected float(wait: number): void {
+    const { view } = this;
+    const { y } = view;
+    tweens.to(view, { y: y - 60, alpha: 1 }, 200);
+    tweens.to(view, { y: y - 120 }, 600, { delay: 200 + wait });
+    tweens.to(view, { y: y - 180, alpha: 0 }, 300, { delay: 800 + wait, done: () => this.retire() });
+  }
+
+  protected retire(): void {
+    this.view.visible = false;
+    pools.give(this._pool, this);
+  }
+}
+
+function fitBack({ imgNotice, txtNotice, width, height }: fui_Tips | fui_Tips3, backWidth: number): void {
+  imgNotice.setSize(backWidth, txtNotice.textHeight + PADDING);
+  imgNotice.setCorner((width - imgNotice.width) / 2, (height - imgNotice.height) / 2);
+}
+
+/** The game's toast. Its back is as wide as its words, which wrap where the screen ends. */
+export class Notice extends Toast<fui_Tips> {
+  static show(text: string, wait = 1200, fontSize = FONT_SIZE): void {
+    pools.take('Notice', Notice).setData(text, wait, fontSize);
+  }
+
+  constructor() {
+    super('Notice', fui_Tips.createInstance());
+  }
+
+  private setData(text: string, wait: number, fontSize: number): void {
+    this.enter(text, fontSize);
+    fitBack(this.view, Math.max(LEAST_WIDTH, this.view.txtNotice.textWidth + PADDING));
+    this.float(wait);
+  }
+}
+
+/** A gain of coins above a point of the stage. When it fades, its coin flies off to the lobby's counter. */
+export class NoticeType2 extends Toast<fui_Tips2> {
+  static show(text: string, point?: Point | null, wait = 1000, fontSize = FONT_SIZE): void {
+    pools.take('NoticeType2', NoticeType2).setData(text, point, wait, fontSize);
+  }
+
+  constructor() {
+    super('NoticeType2', fui_Tips2.createInstance());
+  }
+
+  private setData(text: string, point: Point | null | undefined, wait: number, fontSize: number): void {
+    const { view } = this;
+    const { png_Money: coin, txtNotice: words } = view;
+    this.enter(text, fontSize);
+    coin.visible = true;
+    coin.x = (view.width - coin.width - words.textWidth) / 2;
+    words.x = coin.x + coin.width;
+    if (point) view.setXY(point.x - view.width / 2, point.y - view.height);
+    tweens.to(view, { y: view.y - 30, alpha: 1 }, 300);
+    timers.once(300 + wait, this.onDisappear, this);
+  }
+
+  private onDisappear(): void {
+    const coin = this.view.png_Money;
+    tweens.to(this.view, { alpha: 0 }, 600, { done: () => this.retire() });
+    const start = coin.localToStage(coin.width / 2 - 15, coin.height / 2);
+    EventMgr.Inst.SendEvent(EventDef.FLY_MONEY_INLOBBY, [GameDef.dollar, start, 5, 30]);
+    coin.visible = false;
+  }
+}
+
+/** A longer message, which may hold markup, on a back of fixed width. */
+export class NoticeType3 extends Toast<fui_Tips3> {
+  static show(text: string, wait = 1500, fontSize = FONT_SIZE): void {
+    pools.take('NoticeType3', NoticeType3).setData(text, wait, fontSize);
+  }
+
+  constructor() {
+    super('NoticeType3', fui_Tips3.createInstance());
+  }
+
+  private setData(text: string, wait: number, fontSize: number): void {
+    this.enter(text, fontSize);
+    fitBack(this.view, this.view.imgNotice.width);
+    this.float(wait);
+  }
+}

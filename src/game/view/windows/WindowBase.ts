@@ -1,0 +1,96 @@
+import { EngineUtility, qj_common } from '../../../com/index.ts';
+import { tweens } from '../../../engine/index.ts';
+import { uiRoot, Window } from '../../../ui/index.ts';
+import { SoundDef } from '../../def/SoundDef.ts';
+
+/** Something that a window uses and that must know when the window opens and closes. */
+export interface WindowPart {
+  onShow?(): void;
+  onHide?(): void;
+}
+
+/**
+ * A modal pop-up. `ViewMgr` builds it once and shows it many times, so `onConstructor` creates the pane,
+ * `onAllEvent` binds its controls, and `show` sets everything that the player sees.
+ */
+export default class WindowBase<Param = void> extends Window {
+  /** Runs at every close, before the window's own closing code. */
+  static afterHide?: () => void;
+
+  showbanner = true;
+  playShowAnim = true;
+  /** The pane takes the size of the stage. */
+  autoSize = true;
+  isHide = true;
+  override modal = true;
+
+  private readonly _parts: WindowPart[] = [];
+
+  get showbannerstatus(): boolean {
+    return this.showbanner;
+  }
+
+  onConstructor(): void {}
+
+  onAllEvent(): void {}
+
+  offAllEvent(): void {}
+
+  /** An override calls this first and then reads its record. A window that is open does not pop again. */
+  override show(_param?: Param): void {
+    super.show();
+    this.isHide = false;
+    for (const part of this._parts) part.onShow?.();
+  }
+
+  override hide(): void {
+    super.hide();
+    this.isHide = true;
+    qj_common.sound.playSound(SoundDef.BTN2);
+    for (const part of this._parts) part.onHide?.();
+    WindowBase.afterHide?.();
+    qj_common.platform.hideBannerAd();
+  }
+
+  /** Takes the window off the screen to the sound of coins. Always goes with `hide`, which does the closing. */
+  playGetCoinSound(): void {
+    super.hide();
+    qj_common.sound.playSound(SoundDef.COIN2);
+  }
+
+  Dispose(): void {
+    this.offAllEvent();
+    this.dispose();
+  }
+
+  /** Runs when the pop has ended. */
+  refresh(): void {}
+
+  protected use<Part extends WindowPart>(part: Part): Part {
+    this._parts.push(part);
+    return part;
+  }
+
+  /** For windows that hand something out: without a record, or with an amount below 0, they close at once. */
+  protected accepts(record: Param | undefined, amount: number | undefined, name: string): record is Param {
+    if (record && amount !== undefined && amount >= 0) return true;
+    this.hide();
+    EngineUtility.assert(false, `${name} no param`);
+    return false;
+  }
+
+  protected override onInit(): void {
+    super.onInit();
+    if (this.autoSize) this.contentPane.setSize(uiRoot.width, uiRoot.height);
+    this.setPivot(0.5, 0.5);
+  }
+
+  protected override doShowAnimation(): void {
+    super.doShowAnimation();
+    if (!this.playShowAnim) return;
+    tweens.clearAll(this);
+    this.setScale(0.8, 0.8);
+    tweens.to(this, { scaleX: 1.1, scaleY: 1.1 }, 100);
+    tweens.to(this, { scaleX: 1, scaleY: 1 }, 60, { delay: 100, done: () => this.refresh() });
+  }
+}

@@ -1,0 +1,122 @@
+import { qj_common } from '../../../../com/index.ts';
+import { timers } from '../../../../engine/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QJCommonMgr, type VideoEnd } from '../../../control/game/QJCommonMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+export type VideoStep = 'asked' | 'watched' | 'skipped' | 'failed';
+
+export interface Video {
+  /** The feature's `ReportDef` id. */
+  id: number;
+  /** Pays. `isClickAd` tells whether the player tapped the ad. */
+  watched(isClickAd: boolean): void;
+  /** Skipped, or no ad. The offer stands. */
+  missed?(): void;
+  /** Takes the place of the usual report, which is the step's number under `id`. */
+  report?(step: VideoStep): void;
+  end?: VideoEnd;
+  /** Where the video's start and end are reported, when that is not the game's backend. */
+  base?: string;
+}
+
+export const STEP_NUMBERS: Record<VideoStep, string> = {
+  asked: '0',
+  watched: '1',
+  skipped: '2',
+  failed: '3',
+};
+
+/** An ad that never answers must not leave the player in front of dead buttons. */
+const LONGEST_WAIT_MS = 60_000;
+const AD_TAP_BELOW_LEVEL = 49;
+
+/** Tapping the ad doubles a reward, on top of any double of the offer itself. */
+export function withAdTap(amount: number, isClickAd: boolean): number {
+  return isClickAd && GameMgr.Inst.level < AD_TAP_BELOW_LEVEL ? amount * 2 : amount;
+}
+
+/**
+ * One reward, to be had plainly or for a video. It is paid once, and while a video is pending neither way reacts.
+ * Every `show` of its window makes a new offer.
+ */
+export class Offer implements WindowPart {
+  private _current = { isPaid: false };
+  private _isWaiting = false;
+
+  /** Neither paid nor waiting for a video. */
+  get isOpen(): boolean {
+    return !this._current.isPaid && !this._isWaiting;
+  }
+
+  onShow(): void {
+    this.renew();
+  }
+
+  /** For a window that offers another reward while it stays open. */
+  renew(): void {
+    this._current = { isPaid: false };
+  }
+
+  /** The plain button. */
+  take(pay: () => void): void {
+    if (!this.isOpen) return;
+    this._current.isPaid = true;
+    QJCommonMgr.Inst.playButton();
+    pay();
+  }
+
+  /** The video button. A video that is watched pays also when the window has closed meanwhile. */
+  video({ id, watched, missed, report, end, base }: Video): void {
+    if (!this.isOpen) return;
+    const gateway = QJCommonMgr.Inst;
+    const asked = this._current;
+    const tell = report ?? ((step: VideoStep) => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]));
+    const succeed = () => {
+      // A very late video may belong to an offer that was paid and has since been followed by another.
+      if (!asked.isPaid && !this._current.isPaid) {
+        asked.isPaid = true;
+        this._current.isPaid = true;
+        watched(QJCommonMgr.isClickVideo);
+      }
+      tell('watched');
+    };
+    const miss = (step: VideoStep) => ({
+      method: () => {
+        this._stopWaiting();
+        missed?.();
+        tell(step);
+      },
+    });
+    gateway.playButton();
+    tell('asked');
+    // At the daily cap the gateway only toasts, and nothing would end the wait.
+    if (!gateway.isVideoCapReached) this._wait();
+    gateway.showVideo(
+      id,
+      '',
+      null,
+      { method: succeed },
+      miss('skipped'),
+      miss('failed'),
+      true,
+      false,
+      end,
+      base,
+    );
+  }
+
+  private _wait(): void {
+    this._isWaiting = true;
+    timers.once(LONGEST_WAIT_MS, this._stopWaiting, this);
+    EventMgr.Inst.AddListener(EventDef.UI_VIDEO_SUCCESS, this._stopWaiting, this);
+  }
+
+  private _stopWaiting(): void {
+    this._isWaiting = false;
+    timers.clear(this._stopWaiting, this);
+    EventMgr.Inst.RemoveListener(EventDef.UI_VIDEO_SUCCESS, this._stopWaiting, this);
+  }
+}

@@ -1,0 +1,74 @@
+import { qj_common } from '../../../../com/index.ts';
+import { Ease, timers, tweens } from '../../../../engine/index.ts';
+import type { Transition, UIObject } from '../../../../ui/index.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+/** The panel of a closed red packet. */
+export interface PacketPane {
+  n58: UIObject;
+  breathing: Transition;
+  opening: Transition;
+}
+
+const SUSPENSE_MS = 1275;
+const SLOW_TURN_EVERY_MS = 1470;
+
+/** The gesture of opening a red packet: it breathes until it is tapped, then its seal turns in a growing light. */
+export class Seal implements WindowPart {
+  private _isBroken = false;
+
+  constructor(private readonly _pane: PacketPane) {}
+
+  /** From the tap until the window closes. */
+  get isBroken(): boolean {
+    return this._isBroken;
+  }
+
+  onShow(): void {
+    if (!this._isBroken) this._pane.breathing.loop();
+  }
+
+  onHide(): void {
+    const { n58, breathing, opening } = this._pane;
+    this._isBroken = false;
+    timers.clearAll(this);
+    tweens.clearAll(n58);
+    n58.scaleX = 1;
+    breathing.stop();
+    // Stopping puts a transition's last values, which for a reversed one are those before the tap.
+    opening.playReverse();
+    opening.stop();
+  }
+
+  /** One turn, and then `opened`. */
+  turnOnce(opened: () => void): void {
+    this._break();
+    this._turn(550, 650);
+    timers.once(SUSPENSE_MS, opened, this);
+  }
+
+  /** Turns until the window closes. */
+  keepTurning(): void {
+    this._break();
+    this._turnSlowly();
+    timers.loop(SLOW_TURN_EVERY_MS, this._turnSlowly, this);
+  }
+
+  private _break(): void {
+    this._isBroken = true;
+    this._pane.breathing.stop();
+    this._pane.opening.play();
+    qj_common.sound.playSound(SoundDef.REDBAD);
+  }
+
+  private _turnSlowly(): void {
+    this._turn(700, 700);
+  }
+
+  private _turn(ms: number, backAfter: number): void {
+    const ease = Ease.sineInOut;
+    tweens.to(this._pane.n58, { scaleX: -1 }, ms, { ease });
+    tweens.to(this._pane.n58, { scaleX: 1 }, ms, { ease, delay: backAfter });
+  }
+}

@@ -1,0 +1,7 @@
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+
+/** The page of a reward panel: 0 is plain, 1 tells what tapping an ad brings, 2 tells what it has brought. */
+export function misleadPage(isClickAd = false): number {
+  if (!GameMgr.Inst.misleadVideoFlag) return 0;
+  return isClickAd ? 2 : 1;
+}

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { readNames } from '../../resources/ui/names.ts';
+import { openLobby } from './sampler.ts';
+
+test('every listed component is made as its own class, with all that the game reads, and can be drawn', async () => {
+  const { peek } = await openLobby();
+  const names = readNames();
+  const faults = await peek(`(async () => {
+    const { bindingFaults, bindingOf } = await import('/tests/ui/bindingFaults.ts');
+    const names = ${JSON.stringify(names)};
+    const shelf = player.find('lobbyscene');
+    for (let first = 0; first < names.length; first += 50) {
+      const views = names.slice(first, first + 50).map(({ name }) => bindingOf(name).createInstance());
+      // Small, since it is drawn in software.
+      for (const view of views) shelf.addChild(view).setScale(0.1);
+      await player.advance(20);
+      for (const view of views) view.dispose();
+    }
+    return names.flatMap(bindingFaults);
+  })()`);
+  expect(names.length).toBeGreaterThanOrEqual(565);
+  expect(faults).toEqual([]);
+});

@@ -1,0 +1,73 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { List } from '../../src/ui/index.ts';
+import { type Hands, playSampler } from '../sampler/playSampler.ts';
+import { type Finger, mouseOn, pointOnPage, touchOn } from './fingers.ts';
+import { type OpenPage, openPage } from './page.ts';
+import { openLobby, SAMPLER } from './sampler.ts';
+
+const advance = (page: Page, ms: number) => page.evaluate(ms => window.player.advance(ms), ms);
+const scrolled = (page: Page) =>
+  page.evaluate(() => window.player.find<List>('winNewMission.dailyMission').scrollPane!.position);
+
+async function swipe(page: Page, finger: Finger, path: string, distance: number): Promise<void> {
+  const from = await pointOnPage(page, path);
+  const to = await pointOnPage(page, path, distance);
+  await finger.down(from);
+  for (const share of [0.25, 0.5, 0.75, 1]) {
+    await advance(page, 20);
+    await finger.move({ x: from.x, y: from.y + (to.y - from.y) * share });
+  }
+}
+
+async function handsOn({ page, requested }: OpenPage, finger: Finger): Promise<Hands> {
+  const player = await page.evaluateHandle(() => window.player);
+  const tap = async (path: string) => {
+    await finger.down(await pointOnPage(page, path));
+    await finger.up();
+    await advance(page, 200);
+  };
+  return {
+    tap,
+    async drag(path, { y }) {
+      await swipe(page, finger, path, y);
+      await advance(page, 300);
+      await finger.up();
+      await advance(page, 200);
+    },
+    async type(path, text) {
+      await tap(path);
+      await page.keyboard.type(text);
+    },
+    ask: question => player.evaluate(question) as never,
+    sounds: () => requested,
+  };
+}
+
+test.each([
+  // A desktop window is wider than a phone, so the canvas stands away from the page's corner.
+  ['a mouse', mouseOn, { viewport: { width: 900, height: 640 } }],
+  ['touches', touchOn, { hasTouch: true, isMobile: true }],
+])('the sampler is played with %s', async (_, fingerOn, device) => {
+  const opened = await openPage(SAMPLER, device);
+  await playSampler(await handsOn(opened, await fingerOn(opened.page)));
+});
+
+test('a list follows the wheel, flies on after a flick, and stays where a resting finger leaves it', async () => {
+  const { page } = await openLobby();
+  const mouse = await mouseOn(page);
+  await page.evaluate(() => window.player.tap('lobbyscene.btn_mission'));
+
+  await mouse.move(await pointOnPage(page, 'winNewMission.dailyMission'));
+  await page.mouse.wheel(0, 150);
+  // A px of the page is two of the stage. The browser hands the wheel on in a frame of its own.
+  await expect.poll(() => advance(page, 400).then(() => scrolled(page)), { timeout: 20_000 }).toBe(300);
+
+  await page.evaluate(() => window.player.drag('winNewMission.dailyMission', { y: -214 }));
+  expect(await scrolled(page)).toBeCloseTo(500);
+
+  await swipe(page, mouse, 'winNewMission.dailyMission', -214);
+  await mouse.up();
+  await advance(page, 3000);
+  expect(await scrolled(page)).toBeGreaterThan(1400);
+});

@@ -1,0 +1,60 @@
+import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
+import { afterAll, expect, inject, onTestFinished, vi } from 'vitest';
+import { launchBrowser } from '../../tools/browser.ts';
+
+/** Half of a stage of 720 x 1280: with `?half` the canvas has these very pixels. */
+export const SMALL_PHONE = { width: 360, height: 640 };
+export const TALL_PHONE = { width: 360, height: 780 };
+
+/** On a new machine the atlases are drawn first. */
+const OPENING_MS = 170_000;
+
+export interface OpenPage {
+  page: Page;
+  /** Uncaught exceptions, and errors on the console. Those that a test leaves here fail it. */
+  errors: string[];
+  /** The paths that the page has asked the server for, such as "res/fui/game.obj". */
+  requested: string[];
+  /** The value of an expression. Unlike `page.evaluate` it does not count as a touch, which would unlock the sound. */
+  peek<Value>(expression: string): Promise<Value>;
+}
+
+export interface Opening extends BrowserContextOptions {
+  /** Before the page loads. */
+  prepare?: (page: Page) => Promise<unknown>;
+}
+
+let browser: Promise<Browser> | undefined;
+
+afterAll(async () => (await browser)?.close());
+
+/** Opens a path of the development server on a device of its own, for this test. `window.player` is there by then. */
+export async function openPage(path: string, { prepare, ...device }: Opening = {}): Promise<OpenPage> {
+  browser ??= launchBrowser();
+  const page = await (await browser).newPage({ viewport: SMALL_PHONE, ...device });
+  const errors: string[] = [];
+  const requested: string[] = [];
+  page.on('pageerror', error => errors.push(error.stack ?? String(error)));
+  page.on('console', message => {
+    if (message.type() === 'error') errors.push(`${message.text()} ${message.location().url}`);
+  });
+  page.on('request', request => requested.push(decodeURI(new URL(request.url()).pathname.slice(1))));
+  onTestFinished(async () => {
+    await page.close();
+    expect(errors).toEqual([]);
+  });
+
+  const session = await page.context().newCDPSession(page);
+  const peek = async (expression: string) => {
+    const options = { expression, awaitPromise: true, returnByValue: true };
+    const { result, exceptionDetails } = await session.send('Runtime.evaluate', options);
+    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description);
+    return result.value;
+  };
+
+  await prepare?.(page);
+  await page.goto(inject('address') + path, { timeout: OPENING_MS });
+  await vi.waitUntil(async () => errors.length || (await peek('"player" in window')), OPENING_MS);
+  expect(errors).toEqual([]);
+  return { page, errors, requested, peek };
+}

@@ -1,0 +1,144 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { Loader } from '../../src/ui/index.ts';
+import { SMALL_PHONE, TALL_PHONE } from './page.ts';
+import { difference, pixelsOf } from './pixels.ts';
+import { openLobby } from './sampler.ts';
+import { setHidden } from './visibility.ts';
+
+const tap = (page: Page, path: string) => page.evaluate(path => window.player.tap(path), path);
+
+async function resize(page: Page, viewport: { width: number; height: number }, canvas = viewport) {
+  await page.setViewportSize(viewport);
+  const canvasSize = () => {
+    const { width, height } = window.host.canvas.getBoundingClientRect();
+    return { width: Math.round(width), height: Math.round(height) };
+  };
+  await expect.poll(() => page.evaluate(canvasSize), { timeout: 20_000 }).toEqual(canvas);
+}
+
+test('on a tall stage bars keep to the edges and dialogs to their third', async () => {
+  const { page } = await openLobby();
+  await tap(page, 'lobbyscene.timeCoinComp');
+  const gained = 280;
+  const moves = {
+    'lobbyscene.btn_messageComp': 0,
+    'lobbyscene.btn_LevelUp': gained,
+    'lobbyscene.myCoinComp': gained,
+    'winGetCoinDoubleCommon.t_count': Math.round(gained / 3),
+    'winGetCoinDoubleCommon.btn_get': Math.round(gained / 3),
+  };
+  const paths = Object.keys(moves);
+  const places = () =>
+    page.evaluate(paths => paths.map(path => window.player.find(path).stageCenter().y), paths);
+  const before = await places();
+
+  await resize(page, TALL_PHONE);
+
+  const after = await places();
+  expect(Object.fromEntries(paths.map((path, at) => [path, Math.round(after[at] - before[at])]))).toEqual(
+    moves,
+  );
+});
+
+test('a page that was turned and resized shows what one that opened at that size shows', async () => {
+  const { page: untouched } = await openLobby({ viewport: TALL_PHONE });
+  const lobby = await pixelsOf(untouched);
+  await tap(untouched, 'lobbyscene.btn_mission');
+  const missions = await pixelsOf(untouched);
+  await untouched.close();
+  expect(difference(lobby, missions)).toBeGreaterThan(0.5);
+
+  const { page } = await openLobby();
+  const small = await pixelsOf(page);
+  await resize(page, { width: 640, height: 320 }, { width: 180, height: 320 });
+  await resize(page, TALL_PHONE);
+  expect(difference(await pixelsOf(page), lobby)).toBeLessThan(0.001);
+  await resize(page, SMALL_PHONE);
+  expect(difference(await pixelsOf(page), small)).toBe(0);
+
+  await tap(page, 'lobbyscene.btn_mission');
+  await resize(page, TALL_PHONE);
+  expect(difference(await pixelsOf(page), missions)).toBeLessThan(0.001);
+});
+
+test('after a lost WebGL context the picture is whole again', async () => {
+  const { page } = await openLobby();
+  const extension = await page.evaluateHandle(
+    () => window.host.canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!,
+  );
+  const loseAndRestore = () =>
+    extension.evaluate(async context => {
+      const next = (type: string) =>
+        new Promise(resolve =>
+          window.host.canvas.addEventListener(type, () => setTimeout(resolve), { once: true }),
+        );
+      context.loseContext();
+      await next('webglcontextlost');
+      await window.player.advance(0);
+      context.restoreContext();
+      await next('webglcontextrestored');
+    });
+
+  // A filter, too, has things on the graphics card.
+  await page.evaluate(
+    () => Object.assign(window.player.find('lobbyscene.btn_LevelUp'), { grayed: true }).name,
+  );
+  const lobby = await pixelsOf(page);
+  await loseAndRestore();
+  expect(difference(await pixelsOf(page), lobby)).toBe(0);
+
+  await tap(page, 'lobbyscene.btn_mission');
+  const missions = await pixelsOf(page);
+  expect(difference(missions, lobby)).toBeGreaterThan(0.5);
+  await loseAndRestore();
+  expect(difference(await pixelsOf(page), missions)).toBe(0);
+});
+
+test('after ten minutes in the background the picture is whole, also what was not drawn meanwhile', async () => {
+  const { page } = await openLobby({ prepare: page => page.clock.install() });
+  const setManual = (manual: boolean) =>
+    page.evaluate(manual => Object.assign(window.host, { manual }).manual, manual);
+  await tap(page, 'lobbyscene.btn_mission');
+  const missions = await pixelsOf(page);
+  await tap(page, 'winNewMission.btn_back');
+  const lobby = await pixelsOf(page);
+  const leftAt = await page.evaluate(() => window.host.wallTime());
+
+  await setManual(false);
+  await setHidden(page, true);
+  await page.clock.fastForward('10:00');
+  await setHidden(page, false);
+  // The renderer clears away what it has not used for a while.
+  await page.clock.runFor(100);
+  await setManual(true);
+
+  expect(await page.evaluate(() => window.host.wallTime())).toBeGreaterThan(leftAt + 600_000);
+  // The figure has breathed on; the lobby's bars and the window stand still.
+  const after = await pixelsOf(page);
+  expect(difference(after, lobby)).toBeLessThan(0.2);
+  expect(difference(after, lobby, 0, 40)).toBeLessThan(0.01);
+  await tap(page, 'lobbyscene.btn_mission');
+  expect(difference(await pixelsOf(page), missions, 80, 520)).toBeLessThan(0.01);
+});
+
+test.each([
+  ['sect-hall-1', 'res/later/sect-hall-1.png', 0.05],
+  ['backdrop-night', 'res/later/backdrop-night.png', 0.2],
+])('the picture %s is fetched when it is first shown', async (name, file, covered) => {
+  const { page, requested } = await openLobby();
+  const show = (url: string) =>
+    page.evaluate(
+      url => Object.assign(window.player.find<Loader>('lobbyscene.comp_bg.loader'), { url }).url,
+      url,
+    );
+  const later = () => page.evaluate(() => window.player.advance(50)).then(() => pixelsOf(page));
+  await show('');
+  const empty = await later();
+  expect(requested).not.toContain(file);
+
+  await show(`ui://game/${name}`);
+
+  expect(difference(await later(), empty)).toBeGreaterThan(covered);
+  expect(requested.filter(path => path === file)).toEqual([file]);
+});

@@ -1,0 +1,32 @@
+import type { Page } from 'playwright-core';
+import sharp from 'sharp';
+
+/** Of 255, in one channel: less is rounding. */
+const UNSEEN = 8;
+
+export interface Pixels {
+  width: number;
+  height: number;
+  rgb: Buffer;
+}
+
+/** What the page shows where its canvas is, after one more drawing. */
+export async function pixelsOf(page: Page): Promise<Pixels> {
+  const clip = await page.evaluate(async () => {
+    await window.player.advance(0);
+    return window.host.canvas.getBoundingClientRect().toJSON();
+  });
+  const picture = sharp(await page.screenshot({ clip })).removeAlpha();
+  const { data, info } = await picture.raw().toBuffer({ resolveWithObject: true });
+  return { width: info.width, height: info.height, rgb: data };
+}
+
+/** The share of the pixels that differ, in the rows from `top` up to `bottom`. */
+export function difference(a: Pixels, b: Pixels, top = 0, bottom = a.height): number {
+  if (a.width !== b.width || a.height !== b.height) return 1;
+  let different = 0;
+  for (let at = top * a.width * 3; at < bottom * a.width * 3; at += 3) {
+    if ([at, at + 1, at + 2].some(channel => Math.abs(a.rgb[channel] - b.rgb[channel]) > UNSEEN)) different++;
+  }
+  return different / ((bottom - top) * a.width);
+}

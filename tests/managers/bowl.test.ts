@@ -1,0 +1,72 @@
+import { expect, test, vi } from 'vitest';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+
+const FLIGHT_MS = 1500;
+const DAY_MS = 86_400_000;
+
+const bowlOf = (player: HeadlessPlayer) => player.game.GameDataMgr.Inst.TimeCoin;
+const clinks = (player: HeadlessPlayer) =>
+  player.run.host.sounds.filter(({ url }) => url.includes('coin1.wav')).length;
+
+test('one portion a period lands in the bowl with a sound, and the one that fills it is silent', async () => {
+  const player = await play();
+  const { gold_speed, gold_output, gold_limit } = player.game.LevelMgr.Inst.config;
+  const period = gold_speed * 1000;
+  player.game.GameDataMgr.Inst.TimeCoin = gold_limit - 2.5 * gold_output;
+
+  await player.advance(period + FLIGHT_MS / 2);
+  expect(bowlOf(player)).toBe(gold_limit - 2.5 * gold_output);
+  await player.advance(period + FLIGHT_MS / 2 + 200);
+  expect(bowlOf(player)).toBe(gold_limit - 0.5 * gold_output);
+  expect(player.page('lobbyscene.timeCoinComp', 'coinState')).toBe(1);
+
+  await player.advance(period);
+  const filledAt = player.game.LevelMgr.Inst.currency.LastTimeCoinTime;
+  await player.advance(3 * period);
+  expect(player.game.LevelMgr.Inst.currency).toMatchObject({
+    TimeCoin: gold_limit,
+    LastTimeCoinTime: filledAt,
+  });
+  expect(player.page('lobbyscene.timeCoinComp', 'coinState')).toBe(3);
+  expect(clinks(player)).toBe(2);
+});
+
+test('coins land silently while the lobby is not the current scene', async () => {
+  const player = await play();
+  const { gold_speed, gold_output } = player.game.LevelMgr.Inst.config;
+  const before = bowlOf(player);
+  vi.spyOn(player.game.ViewMgr.Inst, 'currentScene', 'get').mockReturnValue(null);
+  await player.advance(gold_speed * 1000 + FLIGHT_MS + 200);
+  expect([bowlOf(player) - before, clinks(player)]).toEqual([gold_output, 0]);
+});
+
+test.each([
+  { away: 0.9, portions: 0 },
+  { away: 10.9, portions: 10 },
+  { away: -100, portions: 0 },
+])('$away periods since the last coin bring $portions portions', async ({ away, portions }) => {
+  const player = await play();
+  const levels = player.game.LevelMgr.Inst;
+  const now = player.game.QJCommonMgr.Inst.nowTime;
+  Object.assign(levels.currency, {
+    TimeCoin: 5000,
+    LastTimeCoinTime: now - away * levels.config.gold_speed * 1000,
+  });
+  levels.UpdateLevelData();
+  expect(levels.currency).toMatchObject({
+    TimeCoin: 5000 + portions * levels.config.gold_output,
+    LastTimeCoinTime: now,
+  });
+});
+
+test('after two days away the bowl is exactly full', async () => {
+  const player = await play();
+  expect(player.game.LevelMgr.Inst.checkIsMaxTimeCoin()).toBe(false);
+  await player.restart({ awayMs: 2 * DAY_MS });
+  expect(bowlOf(player)).toBe(player.game.LevelMgr.Inst.config.gold_limit);
+});
+
+test('a level beyond the table earns as the top level does', async () => {
+  const { game } = await play({ save: { level: 77 } });
+  expect(game.LevelMgr.Inst.config.level).toBe(game.ConfigMgr.Inst.MaxLevel);
+});

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { play } from '../player/play.ts';
+
+const NOTICE = { notice_open: '1', notice_content: '新年快乐<dr>送你红包', notice_reward: '2_5' };
+
+test('a notice comes with its pages and reward, once for each version', async () => {
+  const player = await play({ switches: NOTICE });
+  const { showNotice, notices, reward } = player.game.NoticeMgr.Inst;
+  expect([showNotice, notices, reward]).toEqual([true, ['新年快乐', '送你红包'], { type: 2, value: 1 }]);
+  player.game.NoticeMgr.Inst.getReward();
+  await player.restart();
+  expect(player.game.NoticeMgr.Inst.showNotice).toBe(false);
+  await player.restart({ switches: { notice_version: '0.0.2' } });
+  expect(player.game.NoticeMgr.Inst.showNotice).toBe(true);
+});
+
+test.each([{ notice_open: '0' }, { notice_open: null }, { notice_content: null }])(
+  'with %o no notice shows and its reward keeps',
+  async change => {
+    const { game } = await play({ switches: { ...NOTICE, ...change } });
+    expect([game.NoticeMgr.Inst.showNotice, game.NoticeMgr.Inst.hasReward]).toEqual([false, true]);
+  },
+);

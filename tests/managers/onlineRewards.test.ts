@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { overhearEvents } from '../player/overhear.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+
+const [NOT_YET, READY, CLAIMED] = [0, 1, 2];
+const DAY_MS = 86_400_000;
+
+const steps = ({ game }: HeadlessPlayer) =>
+  [0, 1, 2, 3].map(id => game.OnlineMgr.Inst.getOnlineRewardStateById(id));
+
+test('the first minute earns a step, whose claim lasts until the next day', async () => {
+  const player = await play();
+  const online = player.game.OnlineMgr.Inst;
+  online.setOnlineTime(58_000);
+  await player.advance(1000);
+  expect(online.isHaveOnlineReward()).toBe(false);
+  await player.advance(1000);
+  expect(steps(player)).toEqual([READY, NOT_YET, NOT_YET, NOT_YET]);
+  expect(online.isHaveOnlineReward()).toBe(true);
+
+  const events = overhearEvents(player, 'Game_OnlineRewardState_Change');
+  online.setOnlineRewardState(0, 1);
+  expect([events.length, online.isHaveOnlineReward()]).toEqual([1, false]);
+  await player.restart();
+  expect(steps(player)).toEqual([CLAIMED, NOT_YET, NOT_YET, NOT_YET]);
+  await player.restart({ awayMs: DAY_MS });
+  expect(steps(player)).toEqual([NOT_YET, NOT_YET, NOT_YET, NOT_YET]);
+});
+
+test('the count stops at ten minutes with every step ready', async () => {
+  const player = await play();
+  player.game.OnlineMgr.Inst.setOnlineTime(598_000);
+  await player.advance(5000);
+  expect(player.stored.onlineData.time).toBe(600_000);
+  expect(steps(player)).toEqual([READY, READY, READY, READY]);
+});

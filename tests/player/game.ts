@@ -1,0 +1,23 @@
+// What tests may reach of a running game, beside what the player sees. Loaded anew for every run.
+export { platform, qj_common } from '../../src/com/index.ts';
+export { ConfigMgr } from '../../src/game/control/ConfigMgr.ts';
+export { EventMgr } from '../../src/game/control/event/EventMgr.ts';
+export { ActiveMgr } from '../../src/game/control/game/ActiveMgr.ts';
+export { AllServerAwardActiveMgr } from '../../src/game/control/game/AllServerAwardActiveMgr.ts';
+export { GameDataMgr } from '../../src/game/control/game/GameDataMgr.ts';
+export { GameMgr } from '../../src/game/control/game/GameMgr.ts';
+export { LevelMgr } from '../../src/game/control/game/LevelMgr.ts';
+export { LotteryMgr } from '../../src/game/control/game/LotteryMgr.ts';
+export { MainRedMgr } from '../../src/game/control/game/MainRedMgr.ts';
+export { MissionMgr } from '../../src/game/control/game/MissionMgr.ts';
+export { NewCashOutMgr } from '../../src/game/control/game/NewCashOutMgr.ts';
+export { NewPlayerWelfareMgr } from '../../src/game/control/game/NewPlayerWelfareMgr.ts';
+export { NoticeMgr } from '../../src/game/control/game/NoticeMgr.ts';
+export { OnlineMgr } from '../../src/game/control/game/OnlineMgr.ts';
+export { QJCommonMgr } from '../../src/game/control/game/QJCommonMgr.ts';
+export { SectMgr } from '../../src/game/control/game/SectMgr.ts';
+export { WifeMgr } from '../../src/game/control/game/WifeMgr.ts';
+export { NetMgr } from '../../src/game/control/NetMgr.ts';
+export { ViewMgr } from '../../src/game/control/ViewMgr.ts';
+export { EventDef } from '../../src/game/def/EventDef.ts';
+export { GameDef } from '../../src/game/def/GameDef.ts';

@@ -1,0 +1,75 @@
+import { vi } from 'vitest';
+import { type SaveFields, storedRecord } from '../../hosts/saves.ts';
+import { type BootOptions, type Run, setUp } from './boot.ts';
+import type * as Game from './game.ts';
+import { type Controls, Player } from './Player.ts';
+
+export interface PlayOptions extends BootOptions {
+  /** Lies on the device when the game starts. The game's repair fills in the rest. */
+  save?: SaveFields;
+  /** Keys of the operations configuration. */
+  switches?: Record<string, string | null>;
+  /** Sets services, shell and files before the game's first line runs. */
+  before?(run: Run, game: typeof Game): void;
+  /** When false, no time is played yet: the test watches the start itself. */
+  toLobby?: boolean;
+}
+
+const SAVE_KEY = 'GAMEDATA_KWB';
+
+/** The player of the whole game in Node, with the keys to its host and to the services. */
+export class HeadlessPlayer extends Player {
+  constructor(
+    controls: Controls,
+    public run: Run,
+    public game: typeof Game,
+  ) {
+    super(controls);
+  }
+
+  get services() {
+    return this.run.services;
+  }
+
+  /** Of the shell: outcomes of ads, and the toasts that it has shown. */
+  get screen() {
+    return this.run.screen;
+  }
+
+  get openid(): string {
+    return this.game.qj_common.tovik.openid!;
+  }
+
+  /** The record as it lies on the device: what a sudden end would leave. */
+  get stored(): typeof this.game.GameMgr.Inst.data {
+    return JSON.parse(this.run.device.storage.get(SAVE_KEY) ?? 'null');
+  }
+
+  /** Ends the run without warning, stays away for a time and starts again, by default on the same device. */
+  async restart({ awayMs = 0, ...options }: PlayOptions & { awayMs?: number } = {}): Promise<void> {
+    const { host, world, device, shell } = this.run;
+    host.jumpWallTime(awayMs);
+    const next = await play({ host: shell?.system ?? 'browser', world, device, ...options });
+    this.controls = next.controls;
+    this.run = next.run;
+    this.game = next.game;
+  }
+}
+
+/** Loads the game afresh and plays its start until the lobby stands. */
+export async function play(options: PlayOptions = {}): Promise<HeadlessPlayer> {
+  vi.resetModules();
+  const { Main } = await import('../../src/Main.ts');
+  const engine = await import('../../src/engine/index.ts');
+  const ui = await import('../../src/ui/index.ts');
+  const game = await import('./game.ts');
+  const run = setUp(engine, options);
+  if (options.save) run.device.storage.set(SAVE_KEY, storedRecord(options.save));
+  if (options.switches) run.services.setSwitches(options.switches);
+  options.before?.(run, game);
+
+  Main(run.host);
+  const player = new HeadlessPlayer({ engine, ui, host: run.host }, run, game);
+  if (options.toLobby ?? true) await player.waitFor('lobbyscene');
+  return player;
+}

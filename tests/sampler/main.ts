@@ -1,0 +1,16 @@
+// The sampler's page. ?half draws at half size; with ?manual time moves only through `player.advance`.
+import { loader, startEngine } from '../../src/engine/index.ts';
+import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
+import { offerPlayer } from '../player/onPage.ts';
+import { startSampler } from './startSampler.ts';
+
+const query = new URLSearchParams(location.search);
+const host = await createWebPlatform({
+  parent: document.getElementById('game')!,
+  halfSize: query.has('half'),
+});
+host.manual = query.has('manual');
+startEngine(host);
+offerPlayer(host);
+loader.basePath = '/';
+await startSampler();

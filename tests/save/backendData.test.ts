@@ -1,0 +1,260 @@
+import { expect, test, vi } from 'vitest';
+import type { Order } from '../../services/index.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { DAY, setGameTime, UPLOAD, watchEvents } from './watch.ts';
+
+const ACTIVITY = 'vrkGetActiveData.action';
+const DISCIPLE = 'vrkAddDisciple.action';
+const HELP_LIST = 'vrkBarginHelpTip.action';
+const COLLECTED = {
+  activeRankKey: 'first',
+  fiveBlessCar: 2,
+  fiveBlessCarPart: { chassis: 1, engine: 2, body: 0, tyre: 1, gear: 0 },
+  lowProbability: 0.7,
+};
+
+const period = (activeRankKey: string, more = {}) => ({
+  reply: {
+    error: 0,
+    dau: 900,
+    activityData: { activeRankKey, startDataTime: 1000, stopReportDataTime: 2000, endDataTime: 3000 },
+    ...more,
+  },
+});
+
+function answerFromNow({ services }: HeadlessPlayer, action: string, order: Order): void {
+  services.lift(action);
+  services.answer(action, order);
+}
+
+/** A collector whose start has confirmed the period "first". */
+async function collector() {
+  const player = await play({
+    save: COLLECTED,
+    before: run => run.services.answer(ACTIVITY, period('first')),
+  });
+  await player.advance(300);
+  player.services.clearRequests();
+  return { player, rules: player.game.GameMgr.Inst };
+}
+
+test('a new period, asked for five seconds after the last one ends, starts the collection over and uploads', async () => {
+  const { player, rules } = await collector();
+  expect(rules.data).toMatchObject({ ...COLLECTED, activeStatus: true, dau: 900 });
+  answerFromNow(player, ACTIVITY, period('second'));
+  player.game.EventMgr.Inst.SendEvent(player.game.EventDef.GAME_START_INIT_ACTIVE);
+  await player.advance(4900);
+  expect(rules.data.activeRankKey).toBe('first');
+  await player.advance(400);
+  expect(player.stored).toMatchObject({
+    activeRankKey: 'second',
+    fiveBlessCar: 0,
+    lastFiveBlessCar: 2,
+    fiveBlessCarPart: { chassis: 0, engine: 0, tyre: 0 },
+    lowProbability: 0.3,
+    lastActiveGet: false,
+  });
+  expect(player.services.requests(UPLOAD)).toHaveLength(1);
+});
+
+test('a reply that names no period has failed, and wipes nothing', async () => {
+  const { player, rules } = await collector();
+  const orders = [
+    { reply: { error: 0 } },
+    period('second', { activityData: {} }),
+    period('second', { error: 5 }),
+  ];
+  for (const order of [...orders, 'nonsense', 'nothing'] as const) {
+    rules.data.activeStatus = true;
+    answerFromNow(player, ACTIVITY, order);
+    rules.initActiveData();
+    await player.advance(2200);
+    expect(rules.data).toMatchObject({ ...COLLECTED, activeStatus: false });
+  }
+  expect(player.services.requests(UPLOAD)).toEqual([]);
+});
+
+test('parts are collected from the period’s start until just before its stop', async () => {
+  const { player, rules } = await collector();
+  const open: boolean[] = [];
+  for (const time of [999, 1000, 1999, 2000]) {
+    setGameTime(player, time);
+    rules.initActiveData();
+    await player.advance(100);
+    open.push(rules.data.canGetFIveCar);
+  }
+  expect(open).toEqual([false, true, true, false]);
+});
+
+test('the reward of one ranking is offered a second time, but not a third', async () => {
+  const { player, rules } = await collector();
+  const lastActiveKey = `${player.game.GameDef.GAMEID}_ActivityRank_10009`;
+  answerFromNow(player, ACTIVITY, period('first', { lastActiveKey }));
+  for (const staysTaken of [false, true]) {
+    rules.data.lastActiveGet = true;
+    rules.initActiveData();
+    await player.advance(100);
+    expect(rules.data.lastActiveGet).toBe(staysTaken);
+  }
+});
+
+test('an invite code binds a new player, or he is told why not', async () => {
+  const player = await play();
+  const rules = player.game.GameMgr.Inst;
+  const submit = async (code: string) => {
+    let outcome = 'silence';
+    const tell = (text: string) => {
+      outcome = text;
+    };
+    rules.bindTeacher(code, () => tell('bound'), tell);
+    await player.advance(100);
+    return outcome;
+  };
+  const code = rules.getInviteCode('oooooooooooAb_1ooooooooo-9xZoo');
+  expect(code).toBe('Ab_1-9xZ');
+  for (const wrong of ['', '1234567', '123 5678', '1234567&', rules.getInviteCode()]) {
+    expect(await submit(wrong)).toBe('请输入正确的邀请码');
+  }
+  expect(player.services.requests(DISCIPLE)).toEqual([]);
+
+  for (const [order, outcome] of [
+    [{ error: 27 }, '用户不存在'],
+    [{ reply: { error: '33' } }, '已经有师傅'],
+    [{ error: 5 }, '该邀请码已被使用'],
+    ['nonsense', 'silence'],
+    [{ status: 500 }, 'silence'],
+    [{ reply: { error: 0, Teacher: 'master' } }, 'bound'],
+  ] as const) {
+    answerFromNow(player, DISCIPLE, order);
+    expect(await submit(code)).toBe(outcome);
+  }
+  expect(rules.serverdata.Teacher).toBe('master');
+
+  setGameTime(player, rules.data.CreateTime + DAY + 1);
+  expect(await submit(code)).toBe('您已不是新玩家，无法提交邀请码');
+});
+
+test('a master confirmed while the game loads is still known in the lobby', async () => {
+  const player = await play({ toLobby: false });
+  player.game.GameMgr.Inst.serverdata.Teacher = 'master';
+  await player.waitFor('lobbyscene');
+  expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe('master');
+});
+
+test('friends’ cuts queue up, and a new polling interval replaces the old one', async () => {
+  const player = await play();
+  const rules = player.game.GameMgr.Inst;
+  const cut = {
+    nickName: '阿青',
+    openId: 'o1',
+    cutAmount: 0.5,
+    barginId: 2,
+    newBalance: 9.5,
+    barginCutAmount: 10.5,
+  };
+  await player.advance(300);
+  const shown = vi.spyOn(player.game.ViewMgr.Inst, 'showWindow').mockReturnValue();
+  const window = { requestHaggleFriend: vi.fn() };
+  rules.haggleHelpListRequestLoop(1000);
+  await player.advance(100);
+  player.services.clearRequests();
+  player.services.answer(HELP_LIST, { reply: { list: [cut, {}] } }, 1);
+  rules.haggleHelpListRequestLoop(5000, window);
+  await player.advance(10_500);
+
+  expect(player.services.requests(HELP_LIST)).toHaveLength(3);
+  expect(window.requestHaggleFriend).toHaveBeenCalledTimes(3);
+  expect(rules.haggleFriendArr).toMatchObject([
+    { name: '阿青', headIcon: '', id: 2, money: 0.5, leftMoney: 9.5, totalMoney: 10.5 },
+    { name: '', money: 0 },
+  ]);
+  expect(shown).toHaveBeenCalledWith(expect.anything(), { info: rules.haggleFriendArr[0] });
+});
+
+test('the bargain’s counters grow each minute from what is stored, or from their start', async () => {
+  const player = await play({ before: run => run.device.storage.set('HAGGLE_GET_NUM', '100|x') });
+  await player.advance(61_000);
+  const stored = player.run.device.storage.get('HAGGLE_GET_NUM')!.split('|').map(Number);
+  const ranges = [
+    [111, 121],
+    [426_612, 426_618],
+    [170_672, 170_675],
+    [56_896, 56_897],
+  ];
+  expect(ranges.map(([low, high], index) => low <= stored[index] && stored[index] <= high)).not.toContain(
+    false,
+  );
+});
+
+test('the dividend day stays within its table, and its report is fetched when it changes', async () => {
+  const player = await play();
+  const rules = player.game.GameMgr.Inst;
+  const dayAt = (sinceStart: number) => {
+    setGameTime(player, 1_597_042_769_000 + sinceStart);
+    return rules.GetShareRedDay();
+  };
+  const lastDay = player.game.ConfigMgr.Inst.GetRedConfigList().length;
+  expect([9999 * DAY, -1, DAY - 1, DAY].map(dayAt)).toEqual([lastDay, 1, 1, 2]);
+
+  await player.advance(100);
+  const heard = watchEvents(player);
+  player.services.answer('redTowerRank.action', { reply: { UnitIncome: 3, rankList: null } });
+  rules.checkUpdateShareBonus();
+  rules.checkUpdateShareBonus();
+  await player.advance(100);
+  expect(heard.filter(event => event === 'REDBAG_UPDATESHAREBAG')).toHaveLength(1);
+  expect(rules.getRedTowerRankData).toEqual({ UnitIncome: 3, rankList: [], todayList: [] });
+});
+
+test('the quiz is open from 6 to 14 and from 15 to 23 o’clock', async () => {
+  const player = await play();
+  const rules = player.game.GameMgr.Inst;
+  for (const [now, opening, next] of [
+    ['11T05:59', null, '11T06:00'],
+    ['11T06:00', [6, 14], '11T15:00'],
+    ['11T14:00', null, '11T15:00'],
+    ['11T22:59', [15, 23], '12T06:00'],
+    ['11T23:30', null, '12T06:00'],
+  ] as const) {
+    setGameTime(player, `2025-06-${now}`);
+    expect([rules.getCurJudgeTime(), rules.getNextJudgeOpenTime()]).toEqual([
+      opening,
+      Date.parse(`2025-06-${next}`),
+    ]);
+  }
+});
+
+test('without a configuration the features are off, and groups and limits are the built-in ones', async () => {
+  const player = await play({ before: run => run.services.setSwitches(null) });
+  const rules = player.game.GameMgr.Inst;
+  const { newCashOutOpenFlag, allServerAwardOpenFlag, newPlayerWelfareOpenFlag, misleadVideoFlag } = rules;
+  expect([
+    newCashOutOpenFlag,
+    allServerAwardOpenFlag,
+    newPlayerWelfareOpenFlag,
+    misleadVideoFlag,
+  ]).not.toContain(true);
+  expect([404, 604, 6001, 7].map(id => rules.getGroupId(id))).toEqual([1, 2, 3, null]);
+  expect([0, 2].map(index => rules.getFuncLimitCount(index))).toEqual([50, 20]);
+  expect(player.services.requests('userLogin.action')).toEqual([]);
+});
+
+test('operations sets groups, limits and the other video button, and the jackpot logs in once', async () => {
+  const switches = { video_B: '7,404', video_restrictions: '0,x', guide_video: '1,40,2' };
+  const player = await play({ switches });
+  const rules = player.game.GameMgr.Inst;
+  expect([404, 604, 7].map(id => rules.getGroupId(id))).toEqual([1, null, 2]);
+  expect([0, 2].map(index => rules.getFuncLimitCount(index))).toEqual([0, 20]);
+
+  const flagAt = (level: number, endVideoCount: number) => {
+    Object.assign(rules.data, { level, endVideoCount });
+    return rules.misleadVideoFlag;
+  };
+  expect([flagAt(40, 2), flagAt(41, 1), flagAt(41, 2)]).toEqual([false, false, true]);
+  player.game.qj_common.config.OPXConfig!.level = '0';
+  expect(rules.misleadVideoFlag).toBe(false);
+
+  rules.checkAllServerActive();
+  await player.advance(100);
+  expect(player.services.requests('campaign/userLogin.action')).toHaveLength(1);
+});

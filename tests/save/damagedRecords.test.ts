@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { newDevice } from '../player/World.ts';
+import { DAY, SAVE_KEY } from './watch.ts';
+
+const WRONG_VALUES = [null, 'text', '', -1, 1e21, true, [], [null], [{}], {}];
+const OPTIONAL_FIELDS = [
+  'cashlist',
+  'dailyShakeValue',
+  'sect_showMessageList',
+  'sect_dailyMessageCache',
+  'realName',
+];
+
+/** Yesterday's record of a player in a sect and with a companion, so that a start has much to do with it. */
+async function playedRecord() {
+  const player = await play({ save: { level: 20, sect_belong: 1, wifes: [{ getLevel: 7, id: 1 }] } });
+  const record = { ...player.stored, loginTime: player.stored.loginTime - DAY };
+  return { player, record };
+}
+
+/** The start-up's steps that read the record, with a fresh owner but without the cost of a fresh load. */
+function startOver({ game, run }: HeadlessPlayer, text: string, serverCopy: unknown = null) {
+  Reflect.set(game.GameMgr, '_inst', undefined);
+  run.device.storage.set(SAVE_KEY, text);
+  game.GameMgr.Inst.init(serverCopy, {});
+  game.MissionMgr.Inst.init();
+  game.NewPlayerWelfareMgr.Inst.init();
+  game.WifeMgr.Inst.init();
+  game.LevelMgr.Inst.Init();
+  game.GameMgr.Inst.initOther();
+  game.SectMgr.Inst.Init();
+  game.OnlineMgr.Inst.init();
+  game.GameMgr.Inst.CheckByTime();
+  return game.GameMgr.Inst;
+}
+
+test.each(WRONG_VALUES.map(value => [value]))(
+  'whichever field holds %j, the player keeps his level and can be paid',
+  async value => {
+    const { player, record } = await playedRecord();
+    const names = new Set([...Object.keys(record), ...OPTIONAL_FIELDS]);
+    names.delete('level');
+    names.delete('currency');
+    const damages = [
+      ...[...names].map(name => ({ [name]: value })),
+      ...Object.keys(record.currency).map(name => ({ currency: { ...record.currency, [name]: value } })),
+    ];
+    const failures = damages.flatMap(damage => {
+      try {
+        const { data } = startOver(player, JSON.stringify({ ...record, ...damage }));
+        player.game.GameDataMgr.Inst.AddRedBag(0.3);
+        expect(player.stored.level).toBe(20);
+        expect(Object.values(data.currency).every(Number.isFinite)).toBe(true);
+        expect(player.run.host.errors.splice(0)).toEqual([]);
+        return [];
+      } catch (error) {
+        return [`${JSON.stringify(damage)}: ${error}`];
+      }
+    });
+    expect(failures).toEqual([]);
+  },
+);
+
+test('old records, which lack any part of the fields, are completed', async () => {
+  const { player, record } = await playedRecord();
+  const complete = Object.keys(startOver(player, '{"level":20,"currency":{}}').data);
+  for (let round = 0; round < 200; round++) {
+    const kept = Object.entries(record).filter(() => Math.random() < round / 200);
+    const old = { ...Object.fromEntries(kept), level: 20, currency: record.currency };
+    const { data } =
+      round % 2 ? startOver(player, JSON.stringify(old)) : startOver(player, '', structuredClone(old));
+    expect(data.level).toBe(20);
+    expect(complete.filter(name => !(name in data))).toEqual([]);
+  }
+});
+
+test('half-written and foreign texts are set aside, and the game begins anew', async () => {
+  const { player, record } = await playedRecord();
+  const whole = JSON.stringify(record);
+  const halves = Array.from({ length: 200 }, (_, index) => whole.slice(0, 1 + (index * whole.length) / 200));
+  const foreign = [
+    'null',
+    '0',
+    '"text"',
+    '[]',
+    '{}',
+    '{"level":3}',
+    '{"score":9,"currency":{}}',
+    '<html>',
+    '\0\0',
+  ];
+  for (const text of [...halves, ...foreign]) {
+    const game = startOver(player, text);
+    expect([game.isNewUser, player.stored.level, player.stored.currency.Coin]).toEqual([true, 1, 45_000]);
+    expect(player.run.device.storage.get(`${SAVE_KEY}_BAD`)).toBe(text);
+  }
+});
+
+test.each([
+  { text: '{"level":12,"currency":{"Coin":5', level: 1 },
+  { text: '{"hero":"someone else’s game"}', level: 1 },
+  { text: '{"level":12,"currency":{}}', level: 12 },
+  { text: '{"level":999,"bgLevel":99,"currency":{"Coin":"12"},"LevelRedBagCache":[1,998]}', level: 999 },
+  {
+    text: '{"level":9,"currency":{},"wifes":[null],"guidelist":4,"sect_belong":77,"loginTime":"x"}',
+    level: 9,
+  },
+])('the game starts and runs with $text', async ({ text, level }) => {
+  const device = newDevice();
+  device.storage.set(SAVE_KEY, text);
+  const player = await play({ device });
+  await player.advance(6000);
+  expect(player.stored.level).toBe(level);
+});

@@ -1,0 +1,105 @@
+import { expect, test } from 'vitest';
+import { play } from '../player/play.ts';
+import { World } from '../player/World.ts';
+import { DAY, setGameTime, watchEvents } from './watch.ts';
+
+const LOGIN = 'vrkLogin.action';
+const justBeforeMidnight = () => new World(new Date('2025-06-11T23:59:45').getTime());
+
+test('midnight clears all that counts by the day, and nothing else', async () => {
+  const player = await play({ world: justBeforeMidnight(), save: { level: 8 } });
+  const { data } = player.game.GameMgr.Inst;
+  const counters = Object.keys(data).filter(name => typeof Reflect.get(data, name) === 'number');
+  const daily = counters.filter(name =>
+    /^daily|_daily|PerDay$|DailyCount$|^clickAirDropCnt|^lastRedBagRain/.test(name),
+  );
+  const lifetime = counters.filter(name =>
+    /^(total|all[SR][he][ad])|_total|AllCount$|TotalCount$|^signCount/.test(name),
+  );
+  const each = (names: string[], value: number) => Object.fromEntries(names.map(name => [name, value]));
+  Object.assign(data, each([...daily, ...lifetime], 1), {
+    isAirDropAdByClick: true,
+    lotterySigned: true,
+    sect_isGetDailySalary: true,
+    dailyIsShowNoCionWin: false,
+    gotDailyMissionAward: [1],
+    dailyFBTaskGetCounts: [{ taskId: 1, getCount: 1 }],
+    newSignData: { signDay: 3, isSign: true },
+    missionActiveAward: { activeValue: 60, awardIndex: [0], time: 5 },
+    onlineData: { time: 500_000, task: { 0: 1 } },
+    redCarPb: 50,
+  });
+  const heard = watchEvents(player);
+  await player.advance(30_000);
+
+  expect(player.stored).toMatchObject({
+    ...each(daily, 0),
+    ...each(lifetime, 1),
+    isAirDropAdByClick: false,
+    lotterySigned: false,
+    sect_isGetDailySalary: false,
+    dailyIsShowNoCionWin: true,
+    gotDailyMissionAward: [],
+    dailyFBTaskGetCounts: [],
+    newSignData: { signDay: 3, isSign: false },
+    missionActiveAward: { activeValue: 0, awardIndex: [], time: 0 },
+    redCarPb: 51,
+  });
+  expect(player.stored.onlineData.task).toEqual({});
+  expect(player.stored.dailyShakeValue).toHaveLength(20);
+  expect(heard.filter(event => event === 'GAME_NEXTDAY')).toHaveLength(1);
+});
+
+test('a start on a later day has changed the day before the lobby shows', async () => {
+  const player = await play({ save: { level: 7, dailyShakeCount: 4, dailyFBPlayVideoCount: 3 } });
+  await player.restart({ awayMs: 3 * DAY });
+  // Below the level of the five blessings their counts stand still.
+  expect(player.stored).toMatchObject({ dailyShakeCount: 0, dailyFBPlayVideoCount: 3, redCarPb: 1 });
+  expect(player.game.GameMgr.Inst.getLoginCountToday()).toBe(0);
+});
+
+test('a new day logs in again and takes the backend’s counters', async () => {
+  const player = await play({ world: justBeforeMidnight() });
+  const game = player.game.GameMgr.Inst;
+  const created = new Date('2025-06-10T23:00').getTime();
+  player.services.answer(LOGIN, { reply: { CreateTime: String(created), DiscipleNum: 4 } });
+  await player.advance(21_000);
+  expect([game.CreateTime, game.cashServerMessage.FriendCount, game.getDayByCreatTime()]).toEqual([
+    created,
+    4,
+    3,
+  ]);
+});
+
+test.each(['nonsense', 'nothing'] as const)(
+  'when that login gets %s, the day changes all the same',
+  async order => {
+    const player = await play({ world: justBeforeMidnight(), save: { dailyShakeCount: 4 } });
+    const { serverdata } = player.game.GameMgr.Inst;
+    player.services.answer(LOGIN, order);
+    await player.advance(30_000);
+    expect(player.stored.dailyShakeCount).toBe(0);
+    expect(player.game.GameMgr.Inst.serverdata).toBe(serverdata);
+    expect(player.services.requests(LOGIN)).toHaveLength(2);
+  },
+);
+
+test('the wheel refills at midnight, noon and 18:00', async () => {
+  const player = await play();
+  const game = player.game.GameMgr.Inst;
+  const countAfter = (last: string, now: string) => {
+    Object.assign(game.data, {
+      spinTableCount: 5,
+      spinTableLastRefreshTime: Date.parse(`2025-06-${last}+08:00`),
+    });
+    setGameTime(player, `2025-06-${now}+08:00`);
+    game.checkResetSpinTableCount();
+    return game.data.spinTableCount;
+  };
+  expect(countAfter('11T11:59', '11T12:00')).toBe(0);
+  expect(countAfter('11T12:01', '11T17:59')).toBe(5);
+  expect(countAfter('11T17:59', '11T18:00')).toBe(0);
+  expect(countAfter('11T18:00', '11T23:59')).toBe(5);
+  expect(countAfter('11T23:59', '12T00:00')).toBe(0);
+  expect(countAfter('11T13:00', '12T13:00')).toBe(0);
+});

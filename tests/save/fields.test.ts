@@ -1,0 +1,112 @@
+import { expect, test } from 'vitest';
+import { play } from '../player/play.ts';
+import { watchEvents } from './watch.ts';
+
+test('a daily count raises its lifetime total by one, stores, and tells missions and achievements', async () => {
+  const player = await play({ save: { spinTableCount: 3, totalSpintTableCount: 10 } });
+  const fields = player.game.GameDataMgr.Inst;
+  const heard = watchEvents(player);
+  fields.setSpinTableCount(7);
+  expect(player.stored).toMatchObject({ spinTableCount: 7, totalSpintTableCount: 11 });
+  expect(heard.filter(event => /SPINTABLE|UpdateData/.test(event))).toEqual([
+    'GAME_SPINTABLECOUNTCHANGE',
+    'Game_DailyMission_UpdateData 5',
+    'Game_AchievementMission_UpdateData 4',
+  ]);
+  fields.setSpinTableCount(0);
+  expect([fields.getSpinTableCount(), fields.getTotalSpintTableCount()]).toEqual([0, 11]);
+});
+
+test.each([
+  { level: 7, count: 0, events: 0 },
+  { level: 8, count: 2, events: 1 },
+])('at level $level the five blessings’ video count becomes $count', async ({ level, count, events }) => {
+  const player = await play({ save: { level } });
+  const heard = watchEvents(player);
+  player.game.GameDataMgr.Inst.setDailyFBPlayVideoCount(2);
+  expect(player.stored.dailyFBPlayVideoCount).toBe(count);
+  expect(heard.filter(event => event === 'Game_DailyFBVideoChange')).toHaveLength(events);
+});
+
+test('the chance of a dividend grows in ever smaller steps', async () => {
+  const { game } = await play();
+  const { data } = game.GameMgr.Inst;
+  const cases = [
+    { redCarPb: 10, level: 1, signCount: 0, byDay: 1, byLevel: 0 },
+    { redCarPb: 10, level: 2, signCount: 1, byDay: 1, byLevel: 1 },
+    { redCarPb: 96.5, level: 5, signCount: 3, byDay: 0.98109, byLevel: 1.0303 },
+    { redCarPb: 97, level: 5, signCount: 3, byDay: 0.1, byLevel: 0.1 },
+    { redCarPb: 99.7, level: 5, signCount: 3, byDay: 0.01, byLevel: 0 },
+    { redCarPb: 99.9, level: 5, signCount: 3, byDay: 0, byLevel: 0 },
+  ];
+  for (const { byDay, byLevel, ...before } of cases) {
+    Object.assign(data, before);
+    game.GameDataMgr.Inst.addRedCarPbBySign();
+    expect(data.redCarPb - before.redCarPb).toBeCloseTo(byDay, 4);
+    Object.assign(data, before);
+    game.GameDataMgr.Inst.addRedCarPbByLevelUp();
+    expect(data.redCarPb - before.redCarPb).toBeCloseTo(byLevel, 4);
+  }
+});
+
+test('a day’s shakes bring what the level plans, in a mixed order, and then only interstitials', async () => {
+  const { game } = await play();
+  game.ConfigMgr.Inst.GetLevelConfigByLevel(1)!.shake_reward = [5, 10, 5];
+  const kinds = Array.from({ length: 22 }, (_, shake) => {
+    game.GameDataMgr.Inst.setDailyShakeCount(shake);
+    return game.GameDataMgr.Inst.getNowDailyShakeValue();
+  });
+  const planned = kinds.slice(0, 20);
+  expect(planned.toSorted().join('')).toBe('00000111111111122222');
+  expect(planned).not.toEqual(planned.toSorted());
+  expect(kinds.slice(20)).toEqual([0, 0]);
+});
+
+test('claims are counted by task and by achievement', async () => {
+  const player = await play();
+  const fields = player.game.GameDataMgr.Inst;
+  for (const taskId of [2, 2, 3]) fields.addDailyFBTaskGetCountById(taskId);
+  fields.addCompleteAchievementTimes(4, 2);
+  fields.addCompleteAchievementTimes(4, 1);
+  expect([1, 2, 3].map(id => fields.getDailyFBTaskGetCountById(id))).toEqual([0, 2, 1]);
+  expect(player.stored.completeAchievementMission.filter(({ id }) => id === 4)).toEqual([
+    { id: 4, times: 3 },
+  ]);
+});
+
+test('signing in earns activity points until the bar is full', async () => {
+  const player = await play({ save: { missionActiveAward: { activeValue: 95, awardIndex: [], time: 0 } } });
+  player.game.GameDataMgr.Inst.setNewSignDataIsSign(true);
+  player.game.GameMgr.Inst.updateMissionAwardData(15);
+  expect(player.stored).toMatchObject({
+    newSignData: { isSign: true },
+    missionActiveAward: { activeValue: 105 },
+  });
+});
+
+test('the lobby shows the first three companions, and only its own places can be replaced', async () => {
+  const wifes = [5, 4, 3, 2].map(id => ({ getLevel: 7, id }));
+  const player = await play({ save: { level: 20, wifes } });
+  const fields = player.game.GameDataMgr.Inst;
+  expect(fields.getWifesInLobby()).toEqual([5, 4, 3]);
+  for (const place of [1, 3, -1]) fields.replaceWifesInLobby(place, 2);
+  expect(player.stored.wifesInLobby).toEqual([5, 2, 3]);
+  fields.addWife(9, 11);
+  expect(player.stored).toMatchObject({ wifes: [...wifes, { getLevel: 11, id: 9 }], latestWifeID: 9 });
+});
+
+test('a work slot copies its companions, also from itself', async () => {
+  const player = await play();
+  const { data } = player.game.GameMgr.Inst;
+  const crew = [1, 2];
+  player.game.GameDataMgr.Inst.setWorkData({ arr: crew, startTime: 9 }, 3);
+  crew.pop();
+  player.game.GameDataMgr.Inst.setWorkData(data.fishingData, 3);
+  player.game.GameDataMgr.Inst.setWorkExtraChanceFlag(1);
+  expect(player.stored).toMatchObject({
+    fishingData: { arr: [1, 2], startTime: 9 },
+    fellingData: { arr: [] },
+    patrolingExtraChanceFlag: true,
+    fishingExtraChanceFlag: false,
+  });
+});

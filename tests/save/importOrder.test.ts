@@ -1,0 +1,19 @@
+import { expect, test, vi } from 'vitest';
+
+const OWNERS = '../../src/game/control/game';
+const modules = import.meta.glob([
+  '../../src/game/control/game/{GameMgr,GameDataMgr}.ts',
+  '../../src/game/control/game/{state,fields,save}/*.ts',
+  '!**/*.test.ts',
+]);
+
+test('the record’s owners come together whichever of their modules is loaded first', async () => {
+  expect(Object.keys(modules)).toContain(`${OWNERS}/state/RecordOwner.ts`);
+  for (const load of Object.values(modules)) {
+    vi.resetModules();
+    await load();
+    const { GameMgr } = await import('../../src/game/control/game/GameMgr.ts');
+    const { GameDataMgr } = await import('../../src/game/control/game/GameDataMgr.ts');
+    expect([GameMgr.Inst.canSave, typeof GameDataMgr.Inst.setSignTime]).toEqual([true, 'function']);
+  }
+});

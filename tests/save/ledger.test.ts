@@ -1,0 +1,94 @@
+import { expect, test } from 'vitest';
+import { play } from '../player/play.ts';
+import { watchEvents } from './watch.ts';
+
+const SYNC = 'zubSyncData.action';
+
+test('amounts count as numbers also when they come as text, and anything else changes nothing', async () => {
+  const player = await play({ save: { currency: { Coin: 100, RedBag: 1 } } });
+  const fields = player.game.GameDataMgr.Inst;
+  fields.AddCoin('50.5');
+  fields.ReduceCoin('20');
+  fields.AddRedBag('0.5');
+  fields.ReduceRedBag('0.2');
+  const heard = watchEvents(player);
+  for (const amount of ['many', '', Number.NaN, Number.POSITIVE_INFINITY, null, undefined] as string[]) {
+    for (const change of ['AddCoin', 'ReduceCoin', 'AddRedBag', 'ReduceRedBag'] as const)
+      fields[change](amount);
+  }
+  fields.AddCoin(-1);
+  fields.AddRedBag(-1);
+  fields.ReduceRedBag(-1);
+  fields.ReduceCoin(131);
+  expect(heard).toEqual([]);
+  expect(player.stored.currency).toMatchObject({ Coin: 130.5, RedBag: 1.3 });
+  expect(player.stored.redBagChangeRecord.map(change => change.value)).toEqual([0.5, 0.2]);
+});
+
+test('the balance is rounded from its exact value, while the log keeps the amount as given', async () => {
+  const player = await play();
+  const cases = [
+    { before: 0.2, credit: 0.1, after: 0.3 },
+    { before: 0, credit: 0.123, after: 0.12 },
+    { before: 0, credit: 0.125, after: 0.13 },
+    { before: 0, credit: 0.015, after: 0.01 },
+    { before: 5, credit: 0, after: 5 },
+  ];
+  for (const { before, credit, after } of cases) {
+    player.game.GameMgr.Inst.data.currency.RedBag = before;
+    player.game.GameDataMgr.Inst.AddRedBag(credit);
+    expect(player.stored.currency.RedBag).toBe(after);
+    expect(player.stored.redBagChangeRecord.at(-1)).toMatchObject({ type: 1, value: credit });
+  }
+  expect(player.stored.dailyGetRedBagCount).toBe(cases.length);
+});
+
+test('a debit without cover leaves 0, logs the full amount and tells the backend', async () => {
+  const player = await play({ save: { level: 6, currency: { RedBag: 3 } } });
+  player.services.answer(SYNC, 'nothing');
+  player.game.GameDataMgr.Inst.ReduceRedBag(5);
+  await player.advance(2500);
+  expect(player.stored).toMatchObject({
+    currency: { RedBag: 0, RedBaged: 0 },
+    redBagChangeRecord: [{ type: 0, value: 5 }],
+    dailyGetRedBagCount: 0,
+  });
+  expect(player.services.requests(SYNC).at(-1)?.params).toMatchObject({ level: '6', redBag: '0' });
+});
+
+test('the log keeps the last twenty changes', async () => {
+  const player = await play();
+  for (let yuan = 1; yuan <= 21; yuan++) player.game.GameDataMgr.Inst.AddRedBag(yuan);
+  const values = player.stored.redBagChangeRecord.map(change => change.value);
+  expect([values.length, values[0], values.at(-1)]).toEqual([20, 2, 21]);
+});
+
+test('the player is told of missing coins only when the caller asks for it', async () => {
+  const player = await play({ save: { currency: { Coin: 99 } } });
+  const fields = player.game.GameDataMgr.Inst;
+  expect([fields.MoreThanCoin(99, true), fields.MoreThanCoin(100)]).toEqual([true, false]);
+  await player.advance(300);
+  expect(player.words).not.toContain('仙玉不足');
+  fields.MoreThanCoin(100, true);
+  await player.advance(300);
+  expect(player.words).toContain('仙玉不足');
+});
+
+test('the bowl holds no more than its level allows', async () => {
+  const { game } = await play();
+  game.GameDataMgr.Inst.TimeCoin = 1e9;
+  expect(game.GameDataMgr.Inst.TimeCoin).toBe(game.LevelMgr.Inst.config.gold_limit);
+});
+
+test('each kind of extra red packet has its own list of withdrawals, and level-ups have theirs', async () => {
+  const player = await play();
+  const { cashServerMessage } = player.game.GameMgr.Inst;
+  Object.assign(cashServerMessage, { LevelFailReward: 30, LevelFailRewardState: 1 });
+  for (const kind of [0, 1, 2, 3, 4, 5, 999])
+    player.game.GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, kind + 1);
+  player.game.GameDataMgr.Inst.AddLevelUpRedBagCashRecord(7);
+  const owners = ['hoodle', 'wanyuan', 'judge', 'sect', 'cattle', 'turtle', 'levelUp'] as const;
+  const sums = owners.map(owner => player.stored[`${owner}CashList`].map(entry => entry.money));
+  expect(sums).toEqual([[1], [2], [3], [4], [5], [6], [7]]);
+  expect(cashServerMessage).toMatchObject({ LevelFailReward: 0, LevelFailRewardState: 0 });
+});

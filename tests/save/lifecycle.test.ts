@@ -1,0 +1,222 @@
+import { expect, test } from 'vitest';
+import { play } from '../player/play.ts';
+import { newDevice, World } from '../player/World.ts';
+import { putServerCopy, SAVE_KEY, serverCopy, UPLOAD, versionKey } from './watch.ts';
+
+const PROGRESS = { level: 30, currency: { Coin: 777, RedBag: 12.5 } };
+
+test('a first start creates and stores a record, and the next start goes on with it', async () => {
+  const player = await play();
+  expect(player.game.GameMgr.Inst.isNewUser).toBe(true);
+  expect(player.stored).toMatchObject({ level: 1, lotteryCount: 0, currency: { Coin: 45_000, RedBag: 0 } });
+  expect(player.stored).not.toHaveProperty('cashlist');
+  expect(player.stored).not.toHaveProperty('isProvisional');
+
+  player.game.GameDataMgr.Inst.AddCoin(0.75);
+  await player.restart();
+  const game = player.game.GameMgr.Inst;
+  expect([game.isNewUser, game.data.currency.Coin, game.getLoginCountToday()]).toEqual([false, 45_000.75, 2]);
+  expect(player.services.requests('checkUserData.action').at(-1)?.params.gameCoin).toBe('45000');
+});
+
+test('plain changes stay on the device, a level-up reaches the server and a second device', async () => {
+  const player = await play({ save: { level: 3, currency: { Coin: 100 } } });
+  const { world, device } = player.run;
+  await player.advance(500);
+  player.services.clearRequests();
+  player.game.GameDataMgr.Inst.AddCoin(50);
+  await player.advance(500);
+  expect(player.services.requests(UPLOAD)).toEqual([]);
+
+  player.game.GameMgr.Inst.LevelUp();
+  await player.advance(500);
+  await player.restart({ device: newDevice(device.phone.user) });
+  expect(player.stored).toMatchObject({ level: 4, currency: { Coin: 150 } });
+
+  player.game.GameMgr.Inst.LevelUp();
+  await player.advance(500);
+  await player.restart({ world, device });
+  expect(player.stored.level).toBe(5);
+});
+
+test('a server copy that is not newer leaves later changes on the device alone', async () => {
+  const player = await play({ save: { level: 3, currency: { Coin: 100 } } });
+  player.game.GameMgr.Inst.LevelUp();
+  await player.advance(500);
+  player.game.GameDataMgr.Inst.AddCoin(50);
+  await player.restart();
+  expect(player.stored).toMatchObject({ level: 4, currency: { Coin: 150 } });
+});
+
+test('a damaged server copy never replaces a usable record, and the next upload mends it', async () => {
+  const [world, device] = [new World(), newDevice()];
+  putServerCopy(world, device, 9, { level: 'forty' });
+  const player = await play({ world, device, save: { level: 7 } });
+  player.game.GameMgr.Inst.LevelUp();
+  await player.advance(500);
+  expect(player.stored.level).toBe(8);
+  expect(serverCopy(world, device)?.record.level).toBe(8);
+  expect(serverCopy(world, device)?.version).toBeGreaterThan(9);
+});
+
+test('two accounts on one device keep their own progress, here and on the server', async () => {
+  const player = await play({ save: { level: 20, currency: { Coin: 100 } } });
+  const { world, device: first } = player.run;
+  const second = { ...newDevice(), storage: first.storage };
+  player.game.GameMgr.Inst.LevelUp();
+  await player.advance(500);
+  player.game.GameDataMgr.Inst.AddCoin(50);
+
+  await player.restart({ device: second });
+  expect([player.game.GameMgr.Inst.isNewUser, player.stored.level]).toEqual([true, 1]);
+  player.game.GameMgr.Inst.LevelUp();
+  await player.advance(500);
+
+  await player.restart({ device: first });
+  expect(player.stored).toMatchObject({ level: 21, currency: { Coin: 150 } });
+  expect([first, second].map(device => serverCopy(world, device)?.record.level)).toEqual([21, 2]);
+});
+
+test('a record read before the account was known is given back when it turns out to be another’s', async () => {
+  const device = newDevice();
+  device.storage.set(`${SAVE_KEY}_OWNER`, 'somebody');
+  const player = await play({ device, save: { level: 20 }, toLobby: false });
+  expect(player.game.GameMgr.Inst.level).toBe(20);
+  await player.waitFor('lobbyscene');
+  expect(player.stored.level).toBe(1);
+  expect(JSON.parse(device.storage.get(`${SAVE_KEY}_somebody`)!).level).toBe(20);
+});
+
+/** Remembers each state of the record's keys: a sudden end may leave any of them. */
+class FilmedStorage extends Map<string, string> {
+  readonly states = new Map<string, Map<string, string>>();
+
+  override set(key: string, text: string): this {
+    super.set(key, text);
+    this.film();
+    return this;
+  }
+
+  override delete(key: string): boolean {
+    const wasThere = super.delete(key);
+    this.film();
+    return wasThere;
+  }
+
+  private film(): void {
+    const outline = [...this]
+      .filter(([key]) => key.startsWith(SAVE_KEY) || key.startsWith('qjSdVer'))
+      .map(([key, text]) => `${key}=${text.slice(0, 12)}${text.includes('isProvisional')}`)
+      .join();
+    if (!this.states.has(outline)) this.states.set(outline, new Map(this));
+  }
+}
+
+test.each<[string, Record<string, string>, number]>([
+  ['a new device', {}, 0],
+  ['a device whose record is damaged', { [SAVE_KEY]: '{"level":30,"curr' }, 5],
+  ['a device with an older record', { [SAVE_KEY]: '{"level":8,"currency":{}}' }, 2],
+  [
+    'another account’s device',
+    { [SAVE_KEY]: '{"level":8,"currency":{}}', [`${SAVE_KEY}_OWNER`]: 'other' },
+    5,
+  ],
+])(
+  'on %s, an end at any moment of loading leaves the server’s progress whole',
+  async (_, entries, version) => {
+    const storage = new FilmedStorage();
+    const device = { ...newDevice(), storage };
+    for (const [key, text] of Object.entries(entries)) storage.set(key, text);
+    if (version) storage.set(versionKey(device), String(version));
+    storage.states.clear();
+    const worldWithCopy = () => {
+      const world = new World();
+      putServerCopy(world, device, 5, PROGRESS);
+      return world;
+    };
+    await play({ world: worldWithCopy(), device });
+    expect(storage.states.size).toBeGreaterThan(2);
+
+    for (const left of storage.states.values()) {
+      const world = worldWithCopy();
+      const player = await play({ world, device: { ...device, storage: left } });
+      player.game.GameMgr.Inst.LevelUp();
+      await player.advance(300);
+      expect(serverCopy(world, device)?.record).toMatchObject({ ...PROGRESS, level: 31 });
+    }
+  },
+);
+
+test('when the device refuses the server’s copy, the older record does not pass for it', async () => {
+  class FullStorage extends Map<string, string> {
+    override set(key: string, text: string): this {
+      if (text.startsWith('{"level":30')) throw new Error('full');
+      return super.set(key, text);
+    }
+  }
+  const [world, device] = [new World(), { ...newDevice(), storage: new FullStorage() }];
+  putServerCopy(world, device, 5, PROGRESS);
+  const player = await play({ world, device, save: { level: 8 } });
+  await player.restart({ device: { ...device, storage: new Map(device.storage) } });
+  expect(player.stored.level).toBe(30);
+});
+
+test('with saving switched off nothing is stored or uploaded', async () => {
+  const player = await play();
+  await player.advance(500);
+  player.game.GameMgr.Inst.canSave = false;
+  player.run.device.storage.clear();
+  player.services.clearRequests();
+  player.game.GameMgr.Inst.LevelUp();
+  await player.advance(2000);
+  expect(player.stored).toBeNull();
+  expect(player.services.requests(UPLOAD)).toEqual([]);
+});
+
+test('name and identity number are readable nowhere', async () => {
+  const player = await play();
+  const { world, device, host } = player.run;
+  player.game.GameDataMgr.Inst.saveRealUserInfo('欧阳修远', '11010519491231002X');
+  player.game.GameMgr.Inst.SaveData(true);
+  await player.advance(3000);
+  expect(serverCopy(world, device)?.record).toMatchObject({
+    realName: '欧***',
+    realCode: '****************2X',
+  });
+  expect(JSON.stringify([[...device.storage], host.logs, host.requests])).not.toMatch(/修远|19491231/);
+});
+
+test('storing a long-played record takes less than 0.3 ms', async () => {
+  const many = <Entry>(count: number, entry: Entry) => Array.from({ length: count }, () => entry);
+  const time = 1_749_600_000_000;
+  const message = {
+    time,
+    sectId: 1,
+    type: 1,
+    value: 1234.567,
+    name: '云游的道友',
+    clickCount: 0,
+    headIcon: 'x'.repeat(60),
+  };
+  const player = await play({ save: { level: 49 } });
+  const game = player.game.GameMgr.Inst;
+  Object.assign(game.data, {
+    redBagChangeRecord: many(20, { type: 1, value: 0.35, time }),
+    sect_showMessageList: many(20, message),
+    sect_VisitPlunderMessageList: many(20, {
+      time,
+      sectId: 1,
+      type: 1,
+      name: '云游的道友',
+      contributionValue: 1,
+    }),
+    wifes: many(32, { getLevel: 7, id: 12 }),
+    hoodleCashList: many(50, { money: 0.3, timestamp: time }),
+  });
+  const costs = many(301, 0).map(() => {
+    const start = performance.now();
+    game.SaveData();
+    return performance.now() - start;
+  });
+  expect(costs.sort((a, b) => a - b)[150]).toBeLessThan(0.3);
+});

@@ -1,0 +1,179 @@
+import { describe, expect, test } from 'vitest';
+import type { Run } from '../player/boot.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { newDevice, World } from '../player/World.ts';
+
+const LOGIN_FAILED = '登陆失败，5秒后尝试重新进入游戏';
+const NO_NETWORK = '网络连接失败，请重试';
+const LOADING_PACKAGE = 'res/fui/loading.obj';
+const GAME_PACKAGE = 'res/fui/game.obj';
+const ARCHIVE = 'res/config/config.zip';
+
+const start = (before: PlayOptions['before'], options?: PlayOptions) =>
+  play({ toLobby: false, before, ...options });
+const logins = (player: HeadlessPlayer) => player.services.requests('vrkLogin.action');
+const reportsOf = (player: HeadlessPlayer, id: number) =>
+  player.services.requests('log').filter(({ params }) => params.eventid === String(id));
+
+test.each(['android', 'ios', 'browser'] as const)(
+  'on %s the start leads past the loading scene into the lobby',
+  async host => {
+    const player = await start(undefined, { host });
+    await player.waitFor('loadingscene');
+    await player.waitFor('lobbyscene', 1000);
+    await player.advance(3000);
+    expect(player.sees('loadingscene')).toBe(false);
+    expect(player.screen.toasts).toEqual([]);
+    expect(player.run.host.sounds.map(({ url }) => url)).toContain('res/sound/bgm.mp3');
+    expect(player.run.files.missed).toEqual([]);
+    expect(logins(player)).toHaveLength(1);
+  },
+);
+
+test.each([
+  [0, 600, 1200],
+  [0, 1200, 600],
+  [600, 0, 1200],
+  [600, 1200, 0],
+  [1200, 0, 600],
+  [1200, 600, 0],
+])(
+  'the game loads once when save, login and loading scene come after %i, %i and %i ms',
+  async (save, login, scene) => {
+    const player = await start(({ services, files }) => {
+      services.answer('getBigDataVersion.action', { delay: save });
+      services.answer('vrkLogin.action', { delay: login });
+      files.late.set(LOADING_PACKAGE, scene);
+    });
+    await player.advance(1150);
+    expect(player.run.files.asked).not.toContain(GAME_PACKAGE);
+    await player.waitFor('lobbyscene', 1000);
+    expect(player.services.requests('checkUserData.action')).toHaveLength(1);
+  },
+);
+
+describe('the player is told of a failure, and the start goes on by itself', () => {
+  const NOT_A_FILE = new TextEncoder().encode('<html>Please sign in to this network</html>');
+  const service = (action: string, order: Parameters<Run['services']['answer']>[1]) => (run: Run) => {
+    run.services.answer(action, order);
+    return () => run.services.lift();
+  };
+  const missing = (url: string) => (run: Run) => {
+    run.files.broken.add(url);
+    return () => run.files.broken.clear();
+  };
+  const damaged = (url: string) => (run: Run) => {
+    run.files.replaced.set(url, NOT_A_FILE);
+    return () => run.files.replaced.clear();
+  };
+  const refusedByHost = (run: Run) => {
+    run.screen.loginEnding = 'cancel';
+    return () => Object.assign(run.screen, { loginEnding: 'complete' });
+  };
+
+  test.each([
+    ['the host refuses the login', refusedByHost, LOGIN_FAILED],
+    ['the account service is down', service('setAccountLogin.action', { status: 500 }), LOGIN_FAILED],
+    ['the backend is silent', service('vrkLogin.action', 'nothing'), LOGIN_FAILED],
+    ['the backend answers too late', service('vrkLogin.action', { delay: 2500 }), LOGIN_FAILED],
+    ['the backend talks nonsense', service('vrkLogin.action', 'nonsense'), LOGIN_FAILED],
+    ['the backend answers with null', service('vrkLogin.action', { reply: null }), LOGIN_FAILED],
+    ['the remote save is down', service('save', { status: 503 }), NO_NETWORK],
+    ['the loading package is missing', missing(LOADING_PACKAGE), NO_NETWORK],
+    ['the loading package is damaged', damaged(LOADING_PACKAGE), NO_NETWORK],
+    ['an atlas is missing', missing('res/fui/game_atlas1.png'), NO_NETWORK],
+    ['the game package is damaged', damaged(GAME_PACKAGE), NO_NETWORK],
+    ['the tables are damaged', damaged(ARCHIVE), NO_NETWORK],
+  ])('%s', async (_, breakIt, toast) => {
+    let mend = (): unknown => undefined;
+    const player = await start(run => {
+      mend = breakIt(run);
+    });
+    await player.advance(16_000);
+    expect(player.sees('lobbyscene')).toBe(false);
+    expect(new Set(player.screen.toasts)).toEqual(new Set([toast]));
+    expect(player.screen.toasts.length).toBeGreaterThanOrEqual(2);
+    expect(player.screen.toasts.length).toBeLessThanOrEqual(4);
+    mend();
+    await player.waitFor('lobbyscene', 8000);
+    await player.advance(12_000);
+    expect(player.services.requests('checkUserData.action')).toHaveLength(1);
+  });
+});
+
+test('without its fonts the game starts all the same', async () => {
+  const player = await play({ before: ({ files }) => files.broken.add('res/fonts/GameSans.woff2') });
+  expect(player.screen.toasts).toEqual([]);
+});
+
+describe("the Android shell's handshake", () => {
+  test.each([
+    ['gives the id and the path', '{"gameid":777,"gamepath":"other"}', [777, 'other']],
+    ['may give one of the two', '{"gameid":"777"}', [777, 'qorlunmebtz4']],
+    ['may be nonsense', 'ready!', [10001, 'qorlunmebtz4']],
+  ])('%s', async (_, handshake, [id, path]) => {
+    const player = await play({ before: ({ shell }) => Object.assign(shell!, { handshake }) });
+    expect(logins(player)[0].params.gameId).toBe(String(id));
+    expect(player.game.GameDef.GAMEPATH).toBe(path);
+  });
+
+  test.each([undefined, ''])(
+    'is given up after five seconds of %j, and a late answer changes nothing',
+    async handshake => {
+      const player = await start(({ shell }) => Object.assign(shell!, { handshake }));
+      await player.advance(4900);
+      expect(logins(player)).toEqual([]);
+      await player.waitFor('lobbyscene', 1000);
+      player.run.shell!.answer('qj_jsbridge_clientreadyback', '{"gameid":777}');
+      await player.advance(1000);
+      expect(player.game.GameDef.GAMEID).toBe(10001);
+      expect(logins(player)).toHaveLength(1);
+    },
+  );
+});
+
+test('only a new player is reported as one', async () => {
+  const player = await play();
+  await player.restart();
+  await player.advance(1000);
+  expect([reportsOf(player, 1).length, reportsOf(player, 4).length]).toEqual([1, 1]);
+});
+
+test('a name with signs of a query reaches the backend as it is', async () => {
+  const device = newDevice();
+  device.phone.user.nickname = 'a&openId=b #道';
+  const player = await play({ device });
+  expect(logins(player)[0].params).toMatchObject({ nickName: 'a&openId=b #道', openId: player.openid });
+});
+
+test('no line of the log tells who the player is', async () => {
+  const player = await play();
+  await player.advance(5000);
+  const { user, deviceId } = player.run.device.phone;
+  const log = player.run.host.logs.map(({ text }) => text).join('\n');
+  expect(log).toContain('vrkLogin.action');
+  for (const secret of [user.openid, user.unionid, deviceId]) expect(log).not.toContain(secret);
+});
+
+describe('a link that opens the game', () => {
+  async function invitedBy(query: (master: string) => string) {
+    const world = new World();
+    const master = (await play({ world })).openid;
+    const player = await play({ world, launchQuery: query(master) });
+    await player.advance(1000);
+    return { player, master, bindings: player.services.requests('vrkAddDisciple.action') };
+  }
+
+  test.each(['', '&haggle=0', '&haggle=x'])('makes the inviter the master (userid%s)', async more => {
+    const { player, master, bindings } = await invitedBy(master => `userid=${master}${more}`);
+    expect(bindings).toHaveLength(1);
+    expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe(master);
+  });
+
+  test('to a bargain makes no master', async () => {
+    const { player, bindings } = await invitedBy(master => `userid=${master}&haggle=3`);
+    expect(bindings).toEqual([]);
+    expect(player.game.GameMgr.Inst.serverdata.Teacher).toBeFalsy();
+    expect(player.services.requests('friend').map(({ params }) => params.param)).toContain('3');
+  });
+});

@@ -1,0 +1,27 @@
+import type { VideoEnd } from '../../src/game/control/game/QJCommonMgr.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+
+/** A video and the answers to its reports are over by then. */
+export const VIDEO_AND_REPORTS_MS = 4000;
+
+interface Offer {
+  isCapped?: boolean;
+  end?: VideoEnd;
+  base?: string;
+}
+
+/** Asks for a video as a window does. The list grows by what the window is told. */
+export function askForVideo({ game }: HeadlessPlayer, { isCapped, end, base }: Offer = {}): string[] {
+  const told: string[] = [];
+  const success = { method: () => told.push(game.QJCommonMgr.isClickVideo ? 'tapped' : 'watched') };
+  const skip = { method: () => told.push('skipped') };
+  const error = { method: () => told.push('failed') };
+  game.QJCommonMgr.Inst.showVideo(301, '', null, success, skip, error, isCapped, false, end, base);
+  return told;
+}
+
+export async function watchVideo(player: HeadlessPlayer, offer?: Offer): Promise<string[]> {
+  const told = askForVideo(player, offer);
+  await player.advance(VIDEO_AND_REPORTS_MS);
+  return told;
+}

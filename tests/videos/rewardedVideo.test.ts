@@ -1,0 +1,182 @@
+import { expect, test, vi } from 'vitest';
+import { overhearEvents, overhearReports } from '../player/overhear.ts';
+import { play } from '../player/play.ts';
+import { askForVideo, VIDEO_AND_REPORTS_MS, watchVideo } from './offer.ts';
+
+const START = 'vrkstartVideo.action';
+const END = 'vrkendVideo2.action';
+const COUNTERS = 'vrkGetPlayerShow2.action';
+
+test.each([
+  { outcome: 'watched', told: ['watched'], started: 1, completed: 1 },
+  { outcome: 'tapped', told: ['tapped'], started: 1, completed: 1 },
+  { outcome: 'skipped', told: ['skipped'], started: 1, completed: 0 },
+  { outcome: 'none', told: ['failed'], started: 0, completed: 0 },
+  { outcome: 'silent', told: [], started: 1, completed: 0 },
+] as const)(
+  'a video whose outcome is $outcome tells $told',
+  async ({ outcome, told, started, completed }) => {
+    const player = await play({ save: { curForceVideoFuncCount: 2 } });
+    const events = overhearEvents(player, 'UI_VIDEO_SUCCESS');
+    player.screen.adOutcomes.rewarded = outcome;
+    expect(await watchVideo(player)).toEqual(told);
+    expect(player.stored).toMatchObject({
+      playVideoCount: started,
+      endVideoCount: completed,
+      dailyPlayVideoCount: completed,
+      totalPlayVideoCount: completed,
+      dailyVideoCountByLimit: completed,
+      curForceVideoFuncCount: completed ? 0 : 2,
+    });
+    expect(events).toHaveLength(completed);
+    expect(player.services.requests(START)).toHaveLength(1);
+    expect(player.services.requests(END)).toHaveLength(completed);
+  },
+);
+
+test("the reward comes before the end report and today's counters, and a fault in it loses neither", async () => {
+  const player = await play();
+  const seen = vi.fn();
+  const method = (param: unknown) => {
+    const hasReported = player.run.host.requests.some(({ url }) => url.includes(END));
+    seen(param, hasReported, player.stored.dailyPlayVideoCount);
+    throw new Error('A fault of the window.');
+  };
+  player.game.QJCommonMgr.Inst.showVideo(301, '', null, { method, param: 'coins' });
+  await player.advance(VIDEO_AND_REPORTS_MS);
+  expect(seen.mock.calls).toEqual([['coins', false, 0]]);
+  expect(player.run.host.errors.splice(0)).toHaveLength(1);
+  expect(player.services.requests(END)).toHaveLength(1);
+  expect(player.stored.dailyPlayVideoCount).toBe(1);
+});
+
+test.each([
+  { level: 7, counted: 0 },
+  { level: 8, counted: 1 },
+])(
+  'at level $level a video tapped twice counts $counted toward the five blessings',
+  async ({ level, counted }) => {
+    const player = await play({ save: { level } });
+    player.screen.adOutcomes.rewarded = 'waiting';
+    const told = askForVideo(player);
+    await player.advance(500);
+    const ad = player.screen.ads.findLast(({ kind }) => kind === 'rewarded')!;
+    ad.start();
+    ad.tap();
+    ad.tap();
+    ad.finish();
+    await player.advance(500);
+    expect(told).toEqual(['tapped']);
+    expect(player.stored).toMatchObject({
+      dailyFBDownloadPlayOtherGame: counted,
+      dailyFBPlayVideoCount: counted,
+      lowFiveBlessCarPartVideo: counted,
+      highFiveBlessCarPartVideo: counted,
+    });
+
+    player.screen.adOutcomes.rewarded = 'watched';
+    expect(await watchVideo(player)).toEqual(['watched']);
+  },
+);
+
+test('at the daily cap only a toast comes, unless the video is outside the cap', async () => {
+  const player = await play({ switches: { video_times: '1' } });
+  await watchVideo(player);
+  player.services.clearRequests();
+  const told = askForVideo(player);
+  await player.advance(300);
+  expect(player.words).toContain('今日视频次数已用尽请明日再来');
+  await player.advance(VIDEO_AND_REPORTS_MS);
+  expect(told).toEqual([]);
+  expect(player.services.requests(START)).toEqual([]);
+
+  expect(await watchVideo(player, { isCapped: false })).toEqual(['watched']);
+  expect(player.stored).toMatchObject({ dailyPlayVideoCount: 2, dailyVideoCountByLimit: 1 });
+});
+
+test('a video during which the cap is reached pays nothing, but counts for life and frees its window', async () => {
+  const player = await play({ switches: { video_times: '30' } });
+  const events = overhearEvents(player, 'UI_VIDEO_SUCCESS');
+  const told = askForVideo(player);
+  player.game.GameDataMgr.Inst.setDailyVideoCountByLimit(30);
+  await player.advance(VIDEO_AND_REPORTS_MS);
+  expect(told).toEqual([]);
+  expect(events).toHaveLength(1);
+  expect(player.services.requests(END)).toEqual([]);
+  expect(player.stored).toMatchObject({
+    endVideoCount: 1,
+    dailyPlayVideoCount: 0,
+    dailyVideoCountByLimit: 30,
+  });
+});
+
+test.each([
+  { order: { error: 0 }, heard: ['confirmed', 'UI_MAINRED_UPDATE'] },
+  { order: { error: 7 }, heard: ['confirmed', 'UI_MAINRED_UPDATE'] },
+  { order: { error: 301 }, heard: ['confirmed', 'Game_AllServerAwardVideoAdd'] },
+  { order: { error: 102 }, heard: [], toast: true },
+  { order: { reply: {} }, heard: [] },
+  { order: 'nonsense', heard: [], logged: true },
+  { order: 'nothing', heard: [], logged: true },
+] as const)('an end report answered with $order leads to $heard', async ({ order, heard, ...shown }) => {
+  const player = await play();
+  await player.advance(1000);
+  player.services.answer(END, order);
+  const events = overhearEvents(
+    player,
+    'Game_AllServerAwardVideoAdd',
+    'UI_MAINRED_UPDATE',
+    'Game_toUpdateMainWorthyMessage',
+  );
+  const told = await watchVideo(player, { end: { parma: 203, callBack: () => events.push('confirmed') } });
+  expect(player.words.includes('今日视频次数已达上限，请明日再来哦！')).toBe('toast' in shown);
+  await player.advance(2000);
+  expect(told).toEqual(['watched']);
+  expect(player.services.requests(END)[0].params.extId).toBe('203');
+  expect(events).toEqual(heard);
+  expect(player.run.host.logs.some(({ text }) => text.includes('网络连接问题'))).toBe('logged' in shown);
+});
+
+test("a video's reports go to its own service, and the cash-out counters still come from the backend", async () => {
+  const player = await play();
+  await player.advance(1000);
+  player.services.clearRequests();
+  player.services.answer(END, { reply: { error: 0, RegisterUserSplitVideoCount: 4 } });
+  player.services.answer(COUNTERS, { reply: { error: 0, RegisterUserVideoCount: 9, LevelFailReward: 0.15 } });
+  const updates = [
+    'Game_toUpdateMainWorthyMessage',
+    'UI_NEWCASHOUT_UPDATE',
+    'UI_NEWCASHOUTENTER',
+    'UI_MAINRED_UPDATE',
+  ] as const;
+  const events = overhearEvents(player, ...updates);
+  const reports = overhearReports(player, 4202);
+  await watchVideo(player, { base: player.game.platform.URL_AllServerActive });
+
+  const [start, end, counters] = [START, END, COUNTERS].map(action => player.services.requests(action)[0]);
+  expect([start.service, end.service, counters.service]).toEqual(['campaign', 'campaign', 'game']);
+  expect(end.params).not.toHaveProperty('extId');
+  expect(player.game.GameMgr.Inst.cashServerMessage).toMatchObject({
+    RegisterUserSplitVideoCount: 4,
+    LevelFailReward: 0.15,
+  });
+  expect(events).toEqual(updates);
+  expect(reports()).toEqual(['4202 9']);
+});
+
+test('the backend accepts the signed report and counts the video toward the first cash-out', async () => {
+  const player = await play();
+  await watchVideo(player);
+  await watchVideo(player);
+  expect(player.game.GameMgr.Inst.cashServerMessage.RegisterUserVideoCount).toBe(2);
+});
+
+test('every odd video of a life is reported, and the tenth and twentieth of a day', async () => {
+  const player = await play({ save: { endVideoCount: 4 } });
+  const reports = overhearReports(player, 98, 999_333, 999_334);
+  for (const today of [9, 10, 19]) {
+    player.game.GameDataMgr.Inst.setDailyPlayVideoCount(today);
+    await watchVideo(player);
+  }
+  expect(reports()).toEqual(['98 5', '999333', '98 7', '999334']);
+});

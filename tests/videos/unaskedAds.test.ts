@@ -1,0 +1,131 @@
+import { expect, test, vi } from 'vitest';
+import type { OpenInterstitialType } from '../../src/game/def/OpenInterstitialType.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+
+const [LOBBY, REWARD, SURE, RAIN]: OpenInterstitialType[] = [1, 2, 3, 4];
+const DAY_MS = 86_400_000;
+const ALWAYS_ONE = { chaping_reta: '2,100,0' };
+
+async function playWithAdTag(tag: number, options: PlayOptions): Promise<HeadlessPlayer> {
+  const player = await play(options);
+  vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockResolvedValue(tag);
+  // What the lobby itself has asked for is over by then.
+  await player.advance(3000);
+  return player;
+}
+
+/** The ms after the asking at which interstitials come. */
+async function interstitialsAfter(
+  player: HeadlessPlayer,
+  ...occasions: OpenInterstitialType[]
+): Promise<number[]> {
+  const { clock } = player.run.engine;
+  const asked = clock.now;
+  const times: number[] = [];
+  vi.spyOn(player.game.qj_common.rule_interstitial, 'show').mockImplementation(
+    () => void times.push(clock.now - asked),
+  );
+  for (const occasion of occasions) player.game.QJCommonMgr.Inst.showInterstitial(occasion);
+  await player.advance(10_000);
+  return times;
+}
+
+test.each([
+  { ad_late: null, level: 1, videosToday: 0, shown: 0 },
+  { ad_late: null, level: 1, videosToday: 1, shown: 1 },
+  { ad_late: '1,5,2', level: 4, videosToday: 2, shown: 0 },
+  { ad_late: '1,5,2', level: 5, videosToday: 1, shown: 0 },
+  { ad_late: '1,5,2', level: 5, videosToday: 2, shown: 1 },
+])(
+  'behind the gate $ad_late, level $level with $videosToday videos sees $shown',
+  async ({ ad_late, level, videosToday, shown }) => {
+    const player = await playWithAdTag(1, { save: { level }, switches: { ...ALWAYS_ONE, ad_late } });
+    player.game.GameDataMgr.Inst.setDailyPlayVideoCount(videosToday);
+    expect(await interstitialsAfter(player, REWARD)).toHaveLength(shown);
+  },
+);
+
+test('the gate can spare a player on the day of registering', async () => {
+  const player = await playWithAdTag(1, { switches: { ...ALWAYS_ONE, ad_late: '0,1,0' } });
+  expect(await interstitialsAfter(player, REWARD, RAIN)).toEqual([]);
+  await player.restart({ awayMs: DAY_MS });
+  await player.advance(3000);
+  expect(await interstitialsAfter(player, REWARD)).toHaveLength(1);
+});
+
+test.each([
+  { tag: 1, occasions: [REWARD], count: 2, from: 3000, to: 4000 },
+  { tag: 1, occasions: [REWARD, REWARD], count: 4, from: 3000, to: 4000 },
+  { tag: 1, occasions: [SURE], count: 0 },
+  { tag: 1, occasions: [LOBBY], count: 0 },
+  { tag: 1, occasions: [RAIN], count: 1, from: 8000, to: 9000 },
+  { tag: 3, occasions: [REWARD], count: 1, from: 3000, to: 4000 },
+])(
+  'with ad tag $tag the occasions $occasions bring $count',
+  async ({ tag, occasions, count, from = 0, to = 0 }) => {
+    const switches = {
+      ad_late: '1,1,0',
+      chaping_time: '3000,4000',
+      chaping_reta: '2,100,100;3,0,100',
+      chaping_reta_3: '2,100,0',
+    };
+    const player = await playWithAdTag(tag, { switches });
+    const times = await interstitialsAfter(player, ...occasions);
+    expect(times).toHaveLength(count);
+    expect(times.filter(time => time < from || time > to + 50)).toEqual([]);
+  },
+);
+
+test('without an ad tag the built-in chances hold and no video is forced', async () => {
+  const player = await play({
+    switches: { ...ALWAYS_ONE, forceVideoConfig: '0,1;1,1' },
+    save: { curForceVideoFuncCount: 5 },
+  });
+  const gateway = player.game.QJCommonMgr.Inst;
+  vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockRejectedValue(new Error('No tag.'));
+  const startVideo = vi.fn();
+  await gateway.checkForceShowVideo(startVideo);
+  expect(startVideo).not.toHaveBeenCalled();
+  expect((await gateway.chapingRetaConfig()).join(';')).toBe('1,35,50;2,40,70;3,50,90');
+});
+
+test.each([
+  { tag: 3, counts: true, offers: 'plain plain forced plain plain forced' },
+  { tag: 3, counts: false, offers: 'plain plain plain plain plain plain' },
+  { tag: 4, counts: true, offers: 'plain plain plain plain plain plain' },
+])('with ad tag $tag, offers that count: $counts, come as $offers', async ({ tag, counts, offers }) => {
+  const player = await playWithAdTag(tag, { switches: { forceVideoConfig: '3,2' } });
+  const seen: string[] = [];
+  while (seen.length < 6) {
+    const startVideo = vi.fn();
+    await player.game.QJCommonMgr.Inst.checkForceShowVideo(startVideo, counts);
+    seen.push(startVideo.mock.calls.length > 0 ? 'forced' : 'plain');
+  }
+  expect(seen.join(' ')).toBe(offers);
+});
+
+test('plain rewards taken in an earlier run count toward the forced video', async () => {
+  const player = await playWithAdTag(3, {
+    switches: { forceVideoConfig: '3,2' },
+    save: { curForceVideoFuncCount: 1 },
+  });
+  const startVideo = vi.fn();
+  player.game.QJCommonMgr.Inst.addForceVideoCount();
+  await player.game.QJCommonMgr.Inst.checkForceShowVideo(startVideo, false);
+  expect(startVideo).toHaveBeenCalledOnce();
+  expect(player.stored.curForceVideoFuncCount).toBe(0);
+});
+
+test.each([
+  { guide_video: '1,0,0', volume: 0.1 },
+  { guide_video: null, volume: 1 },
+])(
+  "with guide_video $guide_video the music is at $volume during an offer's voice",
+  async ({ guide_video, volume }) => {
+    const player = await play({ switches: { guide_video } });
+    player.game.QJCommonMgr.Inst.playGetCoinMisleadVideo();
+    expect(player.run.engine.sound.musicVolume).toBe(volume);
+    await player.advance(6000);
+    expect(player.run.engine.sound.musicVolume).toBe(1);
+  },
+);

@@ -1,0 +1,132 @@
+import { expect, test, vi } from 'vitest';
+import type { fui_btn_getByVideo } from '../../src/game/view/fui/game.ts';
+import { atLobby } from './atLobby.ts';
+
+test('a window is built once, pops at every opening, and is only raised while it is open', async () => {
+  const { player } = await atLobby();
+  const { default: WindowBase } = await import('../../src/game/view/windows/WindowBase.ts');
+  const { fui_winTipCommon } = await import('../../src/game/view/fui/game.ts');
+  const heard: string[] = [];
+  class Probe extends WindowBase<string> {
+    override onConstructor() {
+      this.contentPane = fui_winTipCommon.createInstance();
+      heard.push('onConstructor');
+    }
+    override onAllEvent() {
+      this.contentPane.getChild('btn_sure')?.onClick(this.hide, this);
+      heard.push('onAllEvent');
+    }
+    override onInit() {
+      super.onInit();
+      heard.push('onInit');
+    }
+    override onShown() {
+      heard.push('onShown');
+    }
+    override show(record?: string) {
+      super.show();
+      heard.push(`${record}`);
+    }
+    override refresh() {
+      heard.push(`refresh at ${this.scaleX}`);
+    }
+  }
+  const open = async (record: string, ms: number) => {
+    player.game.ViewMgr.Inst.showWindow(Probe, record);
+    await player.advance(ms);
+    return heard.splice(0);
+  };
+
+  expect(await open('first', 140)).toEqual(['onConstructor', 'onAllEvent', 'onInit', 'onShown', 'first']);
+  expect(await open('raised', 400)).toEqual(['raised', 'refresh at 1']);
+  await player.tap('winTipCommon.btn_sure');
+  expect(await open('again', 400)).toEqual(['onShown', 'again', 'refresh at 1']);
+});
+
+test('after many openings a tap still runs its handler once', async () => {
+  const { player, open } = await atLobby();
+  const callBack = vi.fn();
+  for (let opening = 1; opening <= 5; opening++) {
+    await open('WinGetCoin', { value: 1, callBack });
+    await player.tap('winGetCoin.btn_sure');
+    expect(callBack).toHaveBeenCalledTimes(opening);
+  }
+});
+
+test('a window blocks the lobby, and closing the upper of two hides the banner of the lower', async () => {
+  const { player, open, adsOnScreen } = await atLobby();
+  await open('WinGetRedBag', { redBagValue: 1, from: 5 });
+  await open('WinTipCommon', { desc: '你好' });
+  expect(player.canTap('lobbyscene.btn_LevelUp')).toBe(false);
+  expect(adsOnScreen('banner')).toHaveLength(1);
+  await player.tap('winTipCommon.btn_sure');
+  expect(player.windows).toEqual(['winGetRedBag']);
+  expect(adsOnScreen('banner')).toHaveLength(0);
+});
+
+test('a waiting five-blessing grant is presented when the last window closes', async () => {
+  const { player, open } = await atLobby();
+  const present = vi.spyOn(player.game.ViewMgr.Inst, 'openGetFiveCar');
+  await open('WinGetCashSuccess');
+  await open('WinTipCommon');
+  await player.tap('winTipCommon.btn_sure');
+  expect(present).not.toHaveBeenCalled();
+  await player.tap('winGetCashSuccess.btn_sure');
+  expect(present).toHaveBeenCalledOnce();
+});
+
+test.each([1280, 1560])(
+  'on a stage of %i the native ad begins just below the dialog and goes with it',
+  async stageHeight => {
+    const { player, open, adsOnScreen } = await atLobby({ stageHeight });
+    await open('WinGetCoin', { value: 1 });
+    const body = player.find('winGetCoin.g_All').stageBounds();
+    const [ad] = adsOnScreen('express');
+    expect(Math.abs(ad.top - (body.y + body.height + 10))).toBeLessThan(1);
+    await player.tap('winGetCoin.btn_sure');
+    expect(adsOnScreen('express')).toEqual([]);
+  },
+);
+
+test('without a record, or with an amount below 0, a reward window closes at once and pays nothing', async () => {
+  const { player, open, coinsGained } = await atLobby();
+  const { EngineUtility } = await import('../../src/com/index.ts');
+  EngineUtility.bIsDebug = false;
+  const callBack = vi.fn();
+  const names = [
+    'WinGetCoin',
+    'WinGetCoinDouble',
+    'WinGetCoinDoubleCommon',
+    'WinHasGetRedBag',
+    'WinGetRedBag',
+  ] as const;
+  for (const name of [...names, 'WinGetCoinByNoCoinNew'] as const) {
+    for (const amount of [undefined, -1, Number.NaN]) {
+      await open(
+        name,
+        amount === undefined ? undefined : { value: amount, redBagValue: amount, from: 1, callBack },
+      );
+      expect(player.windows, `${name} with ${amount}`).toEqual([]);
+    }
+  }
+  expect([coinsGained(), player.stored.currency.RedBag, callBack.mock.calls.length]).toEqual([0, 0, 0]);
+});
+
+test('the sweep of a reopened window keeps one rhythm, and all effects end with the window', async () => {
+  const { player, open } = await atLobby();
+  const { Skeleton } = player.run.engine;
+  await open('WinGetCoinByNoCoinNew', { value: 1 });
+  const { breathing } = player.find<fui_btn_getByVideo>('winGetCoinByNoCoinNew.btn_videoGet');
+  const [light] = player.find('winGetCoinByNoCoinNew.btn_videoGet.effectContainer').displayObject.children;
+  await player.waitFor(() => light instanceof Skeleton && light.loaded && !light.playing);
+  await player.tap('winGetCoinByNoCoinNew.btn_close');
+  const sweeps = vi.spyOn(light as InstanceType<typeof Skeleton>, 'play');
+  await open('WinGetCoinByNoCoinNew', { value: 1 });
+  await player.advance(3900);
+  expect(sweeps).toHaveBeenCalledTimes(3);
+  expect(breathing.playing).toBe(true);
+
+  await player.tap('winGetCoinByNoCoinNew.btn_close', 5000);
+  expect(sweeps).toHaveBeenCalledTimes(3);
+  expect(breathing.playing).toBe(false);
+});

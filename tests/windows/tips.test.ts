@@ -1,0 +1,94 @@
+import { expect, test, vi } from 'vitest';
+import type { TextField } from '../../src/ui/index.ts';
+import { atLobby } from './atLobby.ts';
+
+const toasts = () => import('../../src/game/view/component/Notice.ts');
+
+test('a toast lies above a window, lets taps through, and is used again when its 2300 ms are over', async () => {
+  const { player, open } = await atLobby();
+  const { Notice } = await toasts();
+  Notice.show('仙玉不足');
+  await open('WinGetRedBag', { redBagValue: 1, from: 5 });
+  const first = player.find('Tips');
+  expect(player.words.at(-1)).toBe('仙玉不足');
+  const { x, y } = first.stageCenter();
+  expect(player.run.engine.hitTest(x, y)).toBe(player.find('winGetRedBag').displayObject);
+
+  await player.advance(2000);
+  expect(player.words).toContain('仙玉不足');
+  await player.advance(200);
+  expect(player.words).not.toContain('仙玉不足');
+  Notice.show('甲');
+  Notice.show('乙');
+  await player.advance(200);
+  expect(player.words.slice(-2)).toEqual(['甲', '乙']);
+  expect(first.shown).toBe(true);
+});
+
+test("a toast's back holds its words and stays on the screen, however long they are", async () => {
+  const { player } = await atLobby();
+  const { Notice } = await toasts();
+  for (const text of ['', '已向服务器发送提现请求，请稍等片刻', '绑定微信失败'.repeat(9), '好']) {
+    Notice.show(text);
+    await player.advance(300);
+    const words = player.find<TextField>('Tips.txtNotice');
+    const back = player.find('Tips.imgNotice').stageBounds();
+    expect(back.width).toBeCloseTo(Math.max(200, words.textWidth + 40));
+    expect(back.width).toBeLessThan(700);
+    expect(back.height).toBeGreaterThan(words.textHeight);
+    expect(back.x + back.width / 2).toBeCloseTo(360);
+    await player.advance(2200);
+  }
+});
+
+test('the coin of a gain leaves its toast for the counter after 1300 ms', async () => {
+  const { player } = await atLobby();
+  const { EventMgr, EventDef } = player.game;
+  const flight = vi.fn();
+  EventMgr.Inst.AddListener(EventDef.FLY_MONEY_INLOBBY, flight, null);
+  (await toasts()).NoticeType2.show('+120', { x: 200, y: 900 });
+  await player.advance(1250);
+  const coin = player.find('Tips2.png_Money').stageCenter();
+  expect(player.find('Tips2').stageCenter().x).toBe(200);
+  expect(flight).not.toHaveBeenCalled();
+  await player.advance(100);
+  expect(flight.mock.calls).toEqual([
+    ['dollar', { x: expect.closeTo(coin.x - 15), y: expect.closeTo(coin.y) }, 5, 30],
+  ]);
+  expect(player.sees('Tips2.png_Money')).toBe(false);
+});
+
+test.each([
+  ['btn_goonGet', 0],
+  ['btn_giveup', 1],
+])('%s closes the question and gives the packet up %i times', async (button, times) => {
+  const { player, open } = await atLobby();
+  const callBack = vi.fn();
+  await open('WinTipAbandonRedBag', { callBack });
+  await player.tap(`winTipAbandonRedBag.${button}`);
+  expect([player.windows, callBack.mock.calls.length]).toEqual([[], times]);
+});
+
+test('a tip without words keeps the last ones', async () => {
+  const { player, open } = await atLobby();
+  await open('WinTipCommon', { desc: '恭喜你加入青云宗' });
+  await player.tap('winTipCommon.btn_sure');
+  await open('WinTipCommon', { desc: '' });
+  expect(player.text('winTipCommon.t_desc')).toBe('恭喜你加入青云宗');
+});
+
+test('the waiting sign goes 2000 ms after it came, whatever is asked meanwhile', async () => {
+  const { player } = await atLobby();
+  const sign = (await import('../../src/game/view/windows/WinLoading.ts')).default.instance;
+  sign.show('稍等');
+  await player.advance(500);
+  sign.close();
+  expect(player.sees('winloading')).toBe(false);
+
+  sign.show();
+  await player.advance(1800);
+  sign.show('还在等');
+  expect(player.text('winloading')).toBe('拉取数据中...');
+  await player.advance(300);
+  expect(player.sees('winloading')).toBe(false);
+});

@@ -1,0 +1,122 @@
+// npm run bench: what the game costs, beside what it may cost.
+import { mkdtempSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { gzipSync } from 'node:zlib';
+import type { Browser, Page } from 'playwright-core';
+import { preview } from 'vite';
+import { startVitest } from 'vitest/node';
+import type { Figure } from '../tests/bench/Figure.ts';
+import { launchBrowser } from './browser.ts';
+import { bundle } from './bundle.ts';
+import { addressOf, serveServices, startServer } from './server.ts';
+import { viteConfig } from './viteConfig.ts';
+
+const FRAMES = 300;
+const PHONE = { viewport: { width: 360, height: 640 } };
+/** What the lobby has asked for by then counts as needed for it. */
+const SETTLING_MS = 2000;
+
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1];
+const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
+
+/** Drawing is done in software here, so only the script's time says anything. */
+async function scriptPerFrame(page: Page): Promise<number> {
+  await page.evaluate(() => window.host.frameTimes.splice(0));
+  await page.waitForFunction(frames => window.host.frameTimes.length >= frames, FRAMES, {
+    timeout: 0,
+    polling: 500,
+  });
+  const frames = await page.evaluate(() => window.host.frameTimes);
+  return median(frames.map(({ update, render }) => update + render));
+}
+
+async function measureCrowdedStage(browser: Browser): Promise<Figure[]> {
+  const server = await startServer({ watch: false });
+  const page = await browser.newPage(PHONE);
+  await page.goto(`${addressOf(server)}tests/bench/`);
+  await page.waitForFunction(() => window.host);
+  const value = await scriptPerFrame(page);
+  await Promise.all([page.close(), server.close()]);
+  return [{ what: '1000 sprites, 40 skeletons, 50 texts: script a frame', value, budget: 4, unit: 'ms' }];
+}
+
+async function measureLobby(browser: Browser, folder: string): Promise<Figure[]> {
+  await bundle(folder);
+  const scripts = readdirSync(join(folder, 'assets')).filter(file => file.endsWith('.js'));
+  const script = sum(scripts.map(file => gzipSync(readFileSync(join(folder, 'assets', file))).length));
+
+  await bundle(folder, { withPlayer: true });
+  const server = await preview({
+    ...viteConfig,
+    plugins: [serveServices()],
+    build: { outDir: folder },
+    preview: { port: 0 },
+  });
+  const page = await browser.newPage(PHONE);
+  const fetched = new Set<string>();
+  page.on('request', request => fetched.add(new URL(request.url()).pathname));
+  await page.goto(`${addressOf(server)}?half&save=settled`);
+  const opened = await page.waitForFunction(() => window.player?.sees('lobbyscene') && performance.now());
+  const toLobby = Number(await opened.jsonValue());
+  await page.waitForTimeout(SETTLING_MS);
+  const weigh = (path: RegExp) =>
+    sum([...fetched].filter(file => path.test(file)).map(file => statSync(join(folder, file)).size));
+  const [resources, atlases] = [weigh(/^\/res\//), weigh(/game_atlas/)];
+
+  const frame = await scriptPerFrame(page);
+  const storing = await page.evaluate(() => {
+    const start = performance.now();
+    for (let count = 0; count < 1000; count++) window.game.GameMgr.Inst.SaveData();
+    return (performance.now() - start) / 1000;
+  });
+  await Promise.all([page.close(), server.close()]);
+
+  const files = readdirSync(join(folder, 'res'), { recursive: true, withFileTypes: true }).filter(entry =>
+    entry.isFile(),
+  );
+  const all = sum(files.map(file => statSync(join(file.parentPath, file.name)).size));
+  return [
+    { what: 'lobby at rest: script a frame', value: frame, budget: 2, unit: 'ms' },
+    { what: 'page opened to lobby', value: toLobby / 1000, budget: 3, unit: 's' },
+    { what: 'script sent, compressed', value: script / 1000, budget: 450, unit: 'kB' },
+    { what: 'everything needed for the lobby', value: (script + resources) / 1e6, budget: 4, unit: 'MB' },
+    { what: 'its 13 atlases', value: atlases / 1e6, budget: 1.5, unit: 'MB' },
+    { what: 'all resources', value: all / 1e6, budget: 20, unit: 'MB' },
+    { what: 'storing the save record', value: storing, budget: 0.3, unit: 'ms' },
+  ];
+}
+
+/** The long plays are tests; they leave their figures with their results. */
+async function measureLongPlays(): Promise<Figure[]> {
+  const vitest = await startVitest('test', ['tests/bench'], {
+    run: true,
+    project: 'headless',
+    reporters: [{}],
+  });
+  const tests = vitest.state.getTestModules().flatMap(module => [...module.children.allTests()]);
+  await vitest.close();
+  return tests.map(
+    test => test.meta().figure ?? { what: `${test.name}: failed`, value: Number.NaN, budget: 0, unit: '' },
+  );
+}
+
+function print(figures: Figure[]): void {
+  for (const { what, value, budget, unit } of figures) {
+    const measured = `${Number(value.toPrecision(3))} ${unit}`.padStart(10);
+    console.log(
+      `${what.padEnd(56)}${measured}   of ${`${budget} ${unit}`.padEnd(8)}${value <= budget ? '' : 'OVER'}`,
+    );
+  }
+}
+
+const browser = await launchBrowser();
+const folder = mkdtempSync(join(tmpdir(), 'bench-'));
+try {
+  print(await measureCrowdedStage(browser));
+  print(await measureLobby(browser, folder));
+  print(await measureLongPlays());
+} finally {
+  await browser.close();
+  rmSync(folder, { recursive: true });
+}

@@ -1,0 +1,24 @@
+import { existsSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import type { Browser } from 'playwright-core';
+
+const COMMANDS = ['chromium', 'chromium-browser', 'google-chrome'];
+const INSTALLED = [
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+];
+
+/** The machine's own Chromium, or the one that CHROMIUM names. */
+export function findBrowser(): string | undefined {
+  const { CHROMIUM, PATH = '' } = process.env;
+  const onPath = PATH.split(delimiter).flatMap(folder => COMMANDS.map(command => join(folder, command)));
+  return (CHROMIUM ? [CHROMIUM] : [...onPath, ...INSTALLED]).find(file => existsSync(file));
+}
+
+export async function launchBrowser(): Promise<Browser> {
+  const executablePath = findBrowser();
+  if (!executablePath) throw new Error('No Chromium was found: install it, or name it in CHROMIUM.');
+  const { chromium } = await import('playwright-core');
+  // A machine without a graphics card draws in software.
+  return chromium.launch({ executablePath, args: ['--enable-unsafe-swiftshader', '--disable-quic'] });
+}

@@ -1,0 +1,25 @@
+import { build } from 'vite';
+import { copyInto, makeAll } from '../resources/build/deliver.ts';
+import { Workshop } from '../resources/build/Workshop.ts';
+import { viteConfig } from './viteConfig.ts';
+
+/** Writes the page, its script and every resource into a folder; for the bench, with `window.player`. */
+export async function bundle(outDir: string, { withPlayer = false } = {}): Promise<void> {
+  const workshop = await Workshop.open();
+  const entries = [...workshop.entries.values()];
+  await makeAll(workshop, entries).finally(() => workshop.close());
+  await build({
+    ...viteConfig,
+    base: './',
+    define: { 'import.meta.env.DEV': withPlayer },
+    logLevel: 'warn',
+    build: {
+      outDir,
+      emptyOutDir: true,
+      chunkSizeWarningLimit: 2000,
+      // One script: a mini-game host cannot load a second.
+      rolldownOptions: { output: { codeSplitting: false } },
+    },
+  });
+  copyInto(outDir, entries);
+}

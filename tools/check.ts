@@ -1,0 +1,39 @@
+// npm run check FOLDER ...: the last commit with the working state of these folders laid over it.
+import { execFileSync } from 'node:child_process';
+import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync, unlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join, relative, resolve } from 'node:path';
+import { CACHE, ROOT } from '../resources/build/cache.ts';
+import { COMPILE, runSteps } from './steps.ts';
+
+const folders = process.argv
+  .slice(2)
+  .map(folder => relative(ROOT, resolve(process.env.INIT_CWD ?? '', folder)));
+const isInside = (folder: string) =>
+  folder !== '' && !folder.startsWith('..') && existsSync(join(ROOT, folder));
+const git = (...args: string[]) => execFileSync('git', args, { cwd: ROOT });
+
+function checkOnCopy(): boolean {
+  const copy = mkdtempSync(join(tmpdir(), 'check-'));
+  const modules = join(copy, 'node_modules');
+  git('worktree', 'add', '--quiet', '--detach', copy);
+  symlinkSync(join(ROOT, 'node_modules'), modules, 'junction');
+  try {
+    for (const folder of folders) {
+      rmSync(join(copy, folder), { recursive: true, force: true });
+      cpSync(join(ROOT, folder), join(copy, folder), { recursive: true });
+    }
+    const steps = [...COMPILE, ['vitest', 'run', '--passWithNoTests', ...folders]];
+    return runSteps(copy, steps, { RESOURCE_CACHE: CACHE });
+  } finally {
+    unlinkSync(modules);
+    git('worktree', 'remove', '--force', copy);
+  }
+}
+
+if (!folders.length || !folders.every(isInside)) {
+  console.error('Name one or more folders of the repository: npm run check src/ui');
+  process.exit(2);
+}
+const formatted = runSteps(ROOT, [['biome', 'check', '--write', '--error-on-warnings', ...folders]]);
+process.exitCode = formatted && checkOnCopy() ? 0 : 1;

@@ -1,0 +1,42 @@
+// npm run gallery [-- --check | --shots FOLDER] [--long] [--tall] [NAME OF AN EXHIBIT OR SHELF ...]
+import { parseArgs } from 'node:util';
+import type { Report } from '../resources/gallery/Gallery.ts';
+import { launchBrowser } from './browser.ts';
+import { checkGallery, shootGallery } from './galleryPage.ts';
+import { addressOf, startServer } from './server.ts';
+
+const flag = { type: 'boolean' } as const;
+const { values, positionals: names } = parseArgs({
+  options: { check: flag, shots: { type: 'string' }, long: flag, tall: flag },
+  allowPositionals: true,
+});
+
+/** Automatic layouts are told of, but only what somebody has designed must be clean. */
+function tell(reports: Report[]): boolean {
+  const faulty = reports.filter(({ findings }) => findings.length);
+  for (const { shelf, findings } of faulty)
+    for (const finding of findings) console.log(`${shelf}: ${finding}`);
+  const designed = faulty.filter(({ shelf }) => shelf !== 'ui/automatic').length;
+  console.log(
+    `${reports.length} checked: ${designed} with findings, and ${faulty.length - designed} automatic layouts.`,
+  );
+  return reports.length > 0 && designed === 0;
+}
+
+const unattended = values.check || values.shots;
+const server = await startServer({ watch: !unattended });
+const address = addressOf(server);
+
+if (unattended) {
+  const browser = await launchBrowser();
+  const choice = { ...values, names };
+  try {
+    if (values.check && !tell(await checkGallery(browser, address, choice))) process.exitCode = 1;
+    if (values.shots) console.log((await shootGallery(browser, address, choice, values.shots)).join('\n'));
+  } finally {
+    await browser.close();
+    await server.close();
+  }
+} else {
+  console.log(`\n  Gallery   ${address}resources/gallery/\n`);
+}

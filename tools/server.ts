@@ -1,0 +1,31 @@
+import { createServer, type Plugin, type ViteDevServer } from 'vite';
+import { serveResources } from '../resources/build/vitePlugin.ts';
+import { servicesMiddleware } from '../services/middleware.ts';
+import { viteConfig } from './viteConfig.ts';
+
+interface Serving {
+  /** Follow the sources and reload open pages. */
+  watch: boolean;
+  /** Where the services keep their players; without it they forget them when the server stops. */
+  players?: string;
+}
+
+export const serveServices = (folder?: string): Plugin => ({
+  name: 'services',
+  configureServer: server => void server.middlewares.use(servicesMiddleware({ folder })),
+  configurePreviewServer: server => void server.middlewares.use(servicesMiddleware({ folder })),
+});
+
+/** The development page, its resources and the outside services, in one process and on a free port. */
+export async function startServer({ watch, players }: Serving): Promise<ViteDevServer> {
+  const ignored = ['.cache', '.players', 'dist', 'res', 'res.*', 'shots'].map(name => `**/${name}/**`);
+  const server = await createServer({
+    ...viteConfig,
+    logLevel: watch ? 'info' : 'error',
+    plugins: [serveResources({ watch }), serveServices(players)],
+    server: watch ? { watch: { ignored } } : { watch: null, hmr: false, port: 0 },
+  });
+  return server.listen();
+}
+
+export const addressOf = (server: Pick<ViteDevServer, 'resolvedUrls'>) => server.resolvedUrls!.local[0];

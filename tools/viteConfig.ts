@@ -1,0 +1,17 @@
+import { join, resolve } from 'node:path';
+import type { InlineConfig } from 'vite';
+import { CACHE, ROOT } from '../resources/build/cache.ts';
+
+const { SETTINGS } = process.env;
+
+/** What serving and building have in common. */
+export const viteConfig: InlineConfig = {
+  configFile: false,
+  root: ROOT,
+  appType: 'mpa',
+  publicDir: false,
+  cacheDir: join(CACHE, 'vite'),
+  resolve: { alias: SETTINGS ? { '#settings': resolve(SETTINGS) } : {} },
+  // Found late, a dependency would reload the page in the middle of a play.
+  optimizeDeps: { entries: ['src/engine/index.ts'] },
+};
