@@ -1,10 +1,8 @@
+import { isRecord } from '../src/com/qj_common/inner_utils/json.ts';
 import { newPlayerRecord, type PlayerRecord } from './playerRecord.ts';
 import type { Store } from './store.ts';
 
 export type Patch<T> = T extends unknown[] ? T : T extends object ? { [K in keyof T]?: Patch<T[K]> } : T;
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Records are merged field by field; lists and plain values are replaced. */
 function merged(base: unknown, patch: unknown): unknown {

@@ -55,7 +55,7 @@ test('a device was first seen with the oldest account that it reported', () => {
 });
 
 test.each([
-  ['pictures/aratar_1599.jpg', 302, '/res/rankicon/4.jpg'],
+  ['pictures/aratar_1599.jpg', 302, '/res/rankicon/20.jpg'],
   ['landing/test/index?type=share&haggle=3', 302, '/?type=share&haggle=3'],
   ['log/MiniGameLog/log/event.action', 200, undefined],
   ['ad-tag/MiniVideoTag/data/requestTag/v1?openId=', 400, undefined],

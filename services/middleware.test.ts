@@ -68,3 +68,9 @@ test('serves the control page and every picture that the lists name, and leaves 
   }
   expect((await ask('/index.html')).status).toBe(418);
 });
+
+test('a silent log service keeps no connection open', async () => {
+  const { ask, command } = await serve();
+  await command({ do: 'answer', action: 'log', order: 'nothing' });
+  expect((await ask('/services/log/MiniGameLog/log/event.action')).status).toBe(504);
+});

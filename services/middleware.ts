@@ -14,6 +14,8 @@ const PAGE_FILES = new Map([
 ]);
 const PICTURE_PATH = /^ad\/images\/(\w+)\.png$/;
 const OPEN_TO_ALL = { 'Access-Control-Allow-Origin': '*', 'Access-Control-Allow-Headers': 'Content-Type' };
+/** Nobody waits for their answers, but many open reports would use up the six connections that the page's files need too. */
+const NEVER_HELD = ['log', 'promotion-log'];
 
 export type Middleware = (
   request: IncomingMessage,
@@ -60,8 +62,9 @@ async function serve(services: Services, incoming: IncomingMessage, response: Se
   const picture = service === 'cdn' && PICTURE_PATH.exec(path);
   if (picture) return servePicture(picture[1], response);
 
-  // Without an answer the connection stays open until the client gives up.
   const answer = services.handle(request);
+  if (NEVER_HELD.includes(service)) return send(answer ?? new Answer(504, ''), OPEN_TO_ALL);
+  // Without an answer the connection stays open until the client gives up.
   if (!answer) return;
   const timer = setTimeout(() => send(answer, OPEN_TO_ALL), answer.delay);
   response.on('close', () => clearTimeout(timer));

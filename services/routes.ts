@@ -4,11 +4,12 @@ import { gameActions } from './game/gameActions.ts';
 import { accountActions, loginActions, sightingActions } from './outside/account.ts';
 import { adTagActions, videoTimeActions } from './outside/ads.ts';
 import { catalogueActions } from './outside/catalogue.ts';
+import { headActions } from './outside/heads.ts';
 import { invitationActions } from './outside/invitations.ts';
 import { remoteSaveActions } from './outside/remoteSave.ts';
+import { reportActions } from './outside/reports.ts';
 import { landingActions, shareTextActions } from './outside/sharing.ts';
 import { switchboardActions } from './outside/switchboard.ts';
-import { headActions, logActions } from './outside/trivial.ts';
 
 /** Every service under the name that follows "/services/". */
 export const routes: Record<string, Actions> = {
@@ -24,8 +25,8 @@ export const routes: Record<string, Actions> = {
   cdn: { ...catalogueActions, ...shareTextActions },
   landing: landingActions,
   pictures: headActions,
-  log: logActions,
-  'promotion-log': logActions,
+  log: reportActions,
+  'promotion-log': reportActions,
 };
 
 function matches(pattern: string, path: string): boolean {

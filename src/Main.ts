@@ -1,5 +1,11 @@
 import settings from '#settings';
-import { EngineUtility, platform, qj_common_def_config, qj_common_def_platformtype } from './com/index.ts';
+import {
+  EngineUtility,
+  type PlatformType,
+  platform,
+  qj_common_def_config,
+  qj_common_def_platformtype,
+} from './com/index.ts';
 import { native, type Platform, sound, startEngine } from './engine/index.ts';
 import { ProcessMgr } from './game/control/ProcessMgr.ts';
 import { ViewMgr } from './game/control/ViewMgr.ts';
@@ -8,7 +14,7 @@ import { musicLoops } from './game/def/musicLoops.ts';
 import { tovik } from './libs/other/tovik/index.ts';
 
 /** Starts the game on a host, of which it knows no more than `Platform` tells. */
-export function Main(host: Platform): void {
+export function Main(host: Platform, loginType: PlatformType = qj_common_def_platformtype.PF_WX): void {
   startEngine(host);
   sound.loopPoints = musicLoops;
   // The SDK picks its adapter by what it finds, so the engine must stand first.
@@ -16,7 +22,7 @@ export function Main(host: Platform): void {
   tovik.Env.showLog = true;
   EngineUtility.Initilaize();
   EngineUtility.bIsDebug = platform.testDebug;
-  GameDef.LOGINTYPE = qj_common_def_platformtype.PF_WX;
+  GameDef.LOGINTYPE = loginType;
   setDefaultAdPlacements();
   ViewMgr.Inst.init();
   ProcessMgr.Inst.Start();

@@ -1,53 +1,71 @@
-import type { Later } from '../shell/Shell.ts';
+import { clock, sound, stage } from '../../src/engine/index.ts';
+import type { WebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
+import type { ShellUser } from '../shell/phone.ts';
 import type { Ending, Modal, Share, ShellScreen } from '../shell/ShellScreen.ts';
-import type { ShownAd } from '../shell/ShownAd.ts';
+import type { AdKind, ShownAd } from '../shell/ShownAd.ts';
 import { adPanel } from './adPanels.ts';
-import { button, element } from './element.ts';
+import { button, type Child, element, link, picture } from './element.ts';
 import './shell.css';
 
-const STAGE_WIDTH = 720;
 const TOAST_MS = 2500;
-/** Long enough for the game to try every id of its list. */
-const DRY_MS = 1500;
+/** Longer than the game takes from one refused id to asking for the next. */
+const DRY_MS = 1000;
 const BROKEN_DOWNLOAD = 'com.example.panda';
 
 /** The shell's own interface, as elements above the game's canvas and in the stage's px. */
 export class PageScreen implements ShellScreen {
-  private layer = element('shell');
-  private isDry = false;
+  private readonly layer = element('shell');
+  /** Until when the networks have no ad of a kind. */
+  private readonly dryUntil = new Map<AdKind, number>();
+  private host!: WebPlatform;
 
-  constructor(private later: Later) {}
+  constructor(private readonly asksAtLogin: boolean) {}
 
-  cover(canvas: HTMLCanvasElement): void {
-    const fit = () => {
-      const { left, top, width, height } = canvas.getBoundingClientRect();
-      const scale = width / STAGE_WIDTH;
-      this.layer.style.height = `${height / scale}px`;
-      this.layer.style.transform = `translate(${left}px, ${top}px) scale(${scale})`;
-    };
-    const sizes = new ResizeObserver(fit);
-    sizes.observe(canvas);
-    sizes.observe(document.documentElement);
-    document.body.append(this.layer);
+  /** Whether a panel is up that takes all input, the back key too. */
+  get hidesGame(): boolean {
+    return this.layer.querySelector('.backdrop, .video, .interstitial, .closed') !== null;
+  }
+
+  cover(host: WebPlatform): void {
+    this.host = host;
+    const { frame } = host.surface;
+    frame.append(this.layer);
+    new ResizeObserver(([{ contentRect }]) => {
+      const scale = contentRect.width / stage.width;
+      this.layer.style.height = `${contentRect.height / scale}px`;
+      this.layer.style.scale = String(scale);
+    }).observe(frame);
   }
 
   toast(text: string): void {
     const toast = element('toast', text);
-    this.layer.querySelector('.toast')?.remove();
-    this.layer.append(toast);
-    this.later(TOAST_MS, () => toast.remove());
+    this.replace('.toast', toast);
+    clock.setTimeout(() => toast.remove(), TOAST_MS);
   }
 
   modal({ title, content, confirmText = '确定', cancelText }: Modal): Promise<boolean> {
-    return this.ask(title, content, { ...(cancelText && { [cancelText]: false }), [confirmText]: true });
+    const answers = { ...(cancelText && { [cancelText]: false }), [confirmText]: true };
+    return this.ask('alert', title, content, answers);
   }
 
-  async login(): Promise<Ending> {
-    return 'complete';
+  async login({ nickname, headimgurl }: ShellUser): Promise<Ending> {
+    if (!this.asksAtLogin) return 'complete';
+    const card = element('card', picture(headimgurl), element('lines', nickname));
+    return this.ask<Ending>('sheet', '授权登录', card, {
+      拒绝: 'cancel',
+      授权失败: 'error',
+      允许: 'complete',
+    });
   }
 
-  share({ title = '' }: Share): Promise<Ending> {
-    return this.ask<Ending>('分享给朋友', title, { 取消: 'cancel', 发送失败: 'error', 发送: 'complete' });
+  share({ title = '', text = '', imageUrl, url }: Share): Promise<Ending> {
+    const lines = element('lines', title, element('small', text), url ? link('分享链接', url) : '');
+    const card = element('card', imageUrl ? picture(imageUrl) : '', lines);
+    return this.ask<Ending>('sheet', '分享给朋友', card, {
+      取消: 'cancel',
+      发送失败: 'error',
+      发送: 'complete',
+    });
   }
 
   async copy(text: string): Promise<boolean> {
@@ -60,8 +78,7 @@ export class PageScreen implements ShellScreen {
   }
 
   openPage(url: string): void {
-    // A "javascript:" address would run as this page.
-    if (/^https?:$/.test(new URL(url, location.href).protocol)) window.open(url, '_blank', 'noopener');
+    link('', url).click();
   }
 
   openApp(appid: string): void {
@@ -72,34 +89,43 @@ export class PageScreen implements ShellScreen {
     return appid !== BROKEN_DOWNLOAD;
   }
 
-  hasAd(): boolean {
-    return !this.isDry;
+  /** A refusal prolongs the dry spell, so that it outlasts the game's whole list. */
+  hasAd({ kind }: Pick<ShownAd, 'kind'>): boolean {
+    const isDry = clock.now < (this.dryUntil.get(kind) ?? 0);
+    if (isDry) this.runDry(kind);
+    return !isDry;
   }
 
   showAd(ad: ShownAd): void {
     const panel = adPanel(ad, {
-      later: this.later,
-      visitShop: () => this.toast('已打开云朵小铺'),
-      runDry: () => this.runDry(),
+      visit: name => this.toast(`已打开${name}`),
+      runDry: () => this.runDry(ad.kind),
     });
     ad.onOver = () => panel.remove();
     this.layer.append(panel);
     ad.start();
   }
 
+  /** A page can't close itself, so the game is stopped and silenced behind a notice. */
   exit(): void {
+    this.host.manual = true;
+    sound.musicVolume = 0;
+    sound.effectVolume = 0;
     const again = button('again', '重新打开', () => location.reload());
-    this.layer.append(element('closed', '游戏已退出', again));
+    this.layer.replaceChildren(element('closed', '游戏已退出', again));
   }
 
-  private runDry(): void {
-    this.isDry = true;
-    this.later(DRY_MS, () => {
-      this.isDry = false;
-    });
+  private runDry(kind: AdKind): void {
+    this.dryUntil.set(kind, clock.now + DRY_MS);
   }
 
-  private ask<Answer>(title: string, content: string, answers: Record<string, Answer>): Promise<Answer> {
+  /** The game listens only to its latest question of a kind, so an earlier one goes unanswered. */
+  private ask<Answer>(
+    look: 'alert' | 'sheet',
+    title: string,
+    content: Child,
+    answers: Record<string, Answer>,
+  ): Promise<Answer> {
     return new Promise(resolve => {
       const buttons = Object.entries(answers).map(([label, answer]) =>
         button('answer', label, () => {
@@ -108,8 +134,13 @@ export class PageScreen implements ShellScreen {
         }),
       );
       const parts = [element('title', title), element('content', content), element('answers', ...buttons)];
-      const backdrop = element('backdrop', element('dialog', ...parts));
-      this.layer.append(backdrop);
+      const backdrop = element(`backdrop ${look}`, element('dialog', ...parts));
+      this.replace(`.${look}`, backdrop);
     });
+  }
+
+  private replace(selector: string, next: HTMLElement): void {
+    this.layer.querySelector(selector)?.remove();
+    this.layer.append(next);
   }
 }

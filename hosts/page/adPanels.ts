@@ -1,6 +1,6 @@
-import type { Later } from '../shell/Shell.ts';
+import { clock } from '../../src/engine/index.ts';
 import { type ShownAd, VIDEO_MS } from '../shell/ShownAd.ts';
-import { button, element } from './element.ts';
+import { button, element, picture } from './element.ts';
 
 const SHOP = '云朵小铺';
 const OFFERS = [
@@ -10,23 +10,28 @@ const OFFERS = [
 ];
 
 export interface AdViewer {
-  later: Later;
-  visitShop(): void;
+  visit(name: string): void;
   /** The networks have nothing for a while. */
   runDry(): void;
 }
 
-/** The panel of any kind of ad, all for one invented shop. */
+/** The panel of any kind of ad: for one invented shop, unless the game names an app to promote. */
 export function adPanel(ad: ShownAd, viewer: AdViewer): HTMLElement {
-  const { name, claim, tone } = OFFERS[Math.floor(Math.random() * OFFERS.length)];
+  const drawn = OFFERS[Math.floor(Math.random() * OFFERS.length)];
+  const { title = drawn.name, description = drawn.claim, icon } = ad.promoted ?? {};
   const tap = () => {
     ad.tap();
-    viewer.visitShop();
+    viewer.visit(icon ? title : SHOP);
   };
   const offer = element(
-    `offer ${tone}`,
-    element('goods'),
-    element('words', element('shop', SHOP), element('name', name), element('claim', claim)),
+    `offer ${drawn.tone}`,
+    icon ? element('goods', picture(icon)) : element('goods teapot'),
+    element(
+      'words',
+      element('shop', icon ? '好玩推荐' : SHOP),
+      element('name', title),
+      element('claim', description),
+    ),
     button('visit', '去看看', tap),
     element('mark', '广告'),
   );
@@ -54,7 +59,7 @@ function videoControls(ad: ShownAd, viewer: AdViewer): HTMLElement[] {
   function count(seconds: number): void {
     countdown.textContent = seconds ? `${seconds} 秒` : '播放完毕';
     watched.disabled = seconds > 0;
-    if (seconds) viewer.later(1000, () => count(seconds - 1));
+    if (seconds) clock.setTimeout(() => count(seconds - 1), 1000);
   }
   count(VIDEO_MS / 1000);
 

@@ -1,4 +1,4 @@
-type Child = Node | string;
+export type Child = Node | string;
 
 /** Texts become text nodes, so that nothing the game or a server says is ever read as markup. */
 export function element(className: string, ...children: Child[]): HTMLDivElement {
@@ -16,5 +16,17 @@ export function button(className: string, label: string, onClick: () => void): H
     event.stopPropagation();
     onClick();
   });
+  return made;
+}
+
+export function picture(url: string): HTMLImageElement {
+  return Object.assign(document.createElement('img'), { src: url, alt: '', draggable: false });
+}
+
+/** Opens in a new tab. Only web addresses lead anywhere: a "javascript:" one would run as this page. */
+export function link(label: string, url: string): HTMLAnchorElement {
+  const made = Object.assign(document.createElement('a'), { href: url, target: '_blank', rel: 'noopener' });
+  if (!/^https?:$/.test(made.protocol)) made.removeAttribute('href');
+  made.append(label);
   return made;
 }

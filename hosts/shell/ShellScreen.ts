@@ -1,3 +1,4 @@
+import type { ShellUser } from './phone.ts';
 import type { ShownAd } from './ShownAd.ts';
 
 export interface Modal {
@@ -9,6 +10,8 @@ export interface Modal {
 
 export interface Share {
   title?: string;
+  text?: string;
+  imageUrl?: string;
   url?: string;
   platform?: string;
 }
@@ -19,7 +22,7 @@ export type Ending = 'complete' | 'error' | 'cancel';
 export interface ShellScreen {
   toast(text: string): void;
   modal(modal: Modal): Promise<boolean>;
-  login(): Promise<Ending>;
+  login(user: ShellUser): Promise<Ending>;
   share(share: Share): Promise<Ending>;
   /** False when the text could not be copied. */
   copy(text: string): Promise<boolean>;

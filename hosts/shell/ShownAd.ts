@@ -5,7 +5,17 @@ export interface AdMessage {
   channel: string;
   /** Of a banner or native ad, in px of the stage. */
   top?: number;
+  extra?: Promoted;
 }
+
+/** The app that the game wants shown in place of a network's ad. */
+export interface Promoted {
+  title?: string;
+  description?: string;
+  icon?: string;
+}
+
+const PROMOTED_APP_CHANNEL = 'zf';
 
 /** How long a video runs before it counts as watched. */
 export const VIDEO_MS = 3000;
@@ -15,9 +25,11 @@ export class ShownAd {
   readonly code: string;
   readonly channel: string;
   readonly top: number;
+  readonly promoted?: Promoted;
   isOver = false;
   /** For whoever draws the ad. */
   onOver?: () => void;
+  private hasStarted = false;
 
   constructor(
     readonly kind: AdKind,
@@ -28,6 +40,7 @@ export class ShownAd {
     this.code = message.id;
     this.channel = message.channel;
     this.top = message.top ?? 0;
+    if (message.channel === PROMOTED_APP_CHANNEL) this.promoted = message.extra;
   }
 
   get isVideo(): boolean {
@@ -35,6 +48,7 @@ export class ShownAd {
   }
 
   start(): void {
+    this.hasStarted = true;
     this.tell('start');
     this.tell(this.report('reportstart'));
   }
@@ -53,8 +67,9 @@ export class ShownAd {
     this.end('skip', 'close');
   }
 
+  /** Whoever has heard "start" waits for the screen to be free again, and is told that too. */
   fail(): void {
-    this.end(this.report('reporterrorcode'), 'error');
+    this.end(this.report('reporterrorcode'), 'error', ...(this.hasStarted ? ['close'] : []));
   }
 
   /** Takes the ad off the screen with these last words. */

@@ -5,11 +5,10 @@ export function gameCalls(shell: Shell): Calls {
   const { screen, system } = shell;
 
   async function login(): Promise<void> {
-    const ending = await screen.login();
-    const text = { complete: JSON.stringify(shell.phone.user), error: '授权失败', cancel: '用户取消' }[
-      ending
-    ];
-    shell.answer(`qj_jsbridge_login${ending}`, text);
+    const { user } = shell.phone;
+    const ending = await screen.login(user);
+    const texts = { complete: JSON.stringify(user), error: '授权失败', cancel: '用户取消' };
+    shell.answer(`qj_jsbridge_login${ending}`, texts[ending]);
   }
 
   async function share(text: string): Promise<void> {

@@ -48,6 +48,8 @@ function faultsOf({ object, scale }: Part): string[] {
   }
   const { touchArea } = object.displayObject;
   if (!(touchArea || object instanceof Button || object instanceof InputField)) return [];
+  // An overlay with a hole has no area of its own: its shade takes the taps.
+  if (touchArea?.width === 0) return [];
   const { width, height } = touchArea ?? object;
   const narrowest = Math.min(width, height) * scale;
   return narrowest + ROUNDING < SMALLEST_TOUCH ? [`has a touch area of ${Math.round(narrowest)} px`] : [];

@@ -21,8 +21,8 @@ export const ATLASES = {
     atlas0_1: [...lobby],
     atlas0_2: [...icons],
     atlas0_3: [...rewards, ...dialogs, ...ranks],
-    atlas0_4: [...activities],
-    atlas0_5: [...games, ...player],
+    atlas0_4: [],
+    atlas0_5: [...player],
     atlas0_6: [],
     atlas0_7: [],
     atlas0_8: [],
@@ -35,6 +35,6 @@ export const ATLASES = {
 } satisfies Record<string, Record<string, Picture[]>>;
 
 /** Atlases of the game's package that are fetched when one of their pictures is first shown, not with the lobby. */
-export const LATER: Record<string, Picture[]> = { sect, companions, blessings };
+export const LATER: Record<string, Picture[]> = { activities, games, sect, companions, blessings };
 
 export type PackageName = keyof typeof ATLASES;

@@ -8,8 +8,8 @@ import { ATLASES, LATER, type PackageName } from './catalog.ts';
 import type { Picture } from './picture.ts';
 
 export const LARGEST_ATLAS = 2048;
-/** Around every picture its outermost px are repeated this often, so that filtering never reaches a neighbour. */
-export const GUTTER = 2;
+/** Around every picture its outermost px are repeated this often, so that not even a mipmap of a quarter shows a neighbour. */
+export const GUTTER = 4;
 const CATALOG = 'resources/pictures/catalog.ts';
 
 export interface Placed {

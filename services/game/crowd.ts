@@ -1,8 +1,7 @@
-import { md5 } from '@noble/hashes/legacy.js';
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { VF_Config } from '../../resources/tables/sources/players.ts';
+import { digest } from '../digest.ts';
 
-const HEAD_PICTURES = 316;
+export const HEAD_PICTURES = 316;
 const MOBILE_PREFIXES = [135, 138, 139, 150, 158, 177, 186, 189];
 
 /** Dealt out by the backend and nowhere stored: the same seed always gives the same people. */
@@ -13,8 +12,6 @@ export interface MadeUpPlayer {
   /** Masked, as it is shown to others. */
   mobile: string;
 }
-
-export const digest = (text: string) => bytesToHex(md5(utf8ToBytes(text)));
 
 /** A whole number from `least` to `most` that depends on the seed alone. */
 export function seeded(seed: string, least: number, most: number): number {

@@ -3,13 +3,13 @@ import { bargainActions } from './bargains.ts';
 import { blessingActions } from './blessings.ts';
 import { discipleActions } from './disciples.ts';
 import { dividendActions } from './dividends.ts';
-import { profileActions } from './login.ts';
+import { playerActions } from './login.ts';
 import { newcomerActions } from './newcomer.ts';
 import { sectActions } from './sect.ts';
 import { videoActions } from './videos.ts';
 
 export const gameActions: Actions = {
-  ...profileActions,
+  ...playerActions,
   ...videoActions,
   ...discipleActions,
   ...newcomerActions,

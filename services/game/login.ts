@@ -30,7 +30,7 @@ function countLoginDay({ player, now }: Call): void {
   profile.loginDayTime = midnightBefore(now);
 }
 
-export const profileActions: Actions = {
+export const playerActions: Actions = {
   'vrkLogin.action': call => {
     const { profile, account } = call.player;
     noteLooks(call);

@@ -10,7 +10,8 @@ export const OPENID = 'oFirstTestPlayer000000000001';
 const GAME_ID = 7;
 
 /** A local time in June 2025. The 11th, on which the tests begin, is a Wednesday. */
-export const june = (day: number, hour = 10, minute = 0) => new Date(2025, 5, day, hour, minute).getTime();
+export const june = (day: number, hour = 10, minute = 0, second = 0) =>
+  new Date(2025, 5, day, hour, minute, second).getTime();
 
 /** The services as one player's game sees them, after its first login. */
 export function openBackend(fields: Patch<PlayerRecord> = {}, startTime = june(11)) {

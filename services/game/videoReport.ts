@@ -1,6 +1,6 @@
 import settings from '#settings';
 import type { Call } from '../action.ts';
-import { digest } from './crowd.ts';
+import { digest } from '../digest.ts';
 import { Refusal } from './Refusal.ts';
 import { todayOf } from './today.ts';
 

@@ -1,6 +1,5 @@
-import { md5 } from '@noble/hashes/legacy.js';
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import type { Actions } from '../action.ts';
+import { digest } from '../digest.ts';
 import { SERVICES_ROOT } from '../http.ts';
 
 const CATEGORY = { otherGames: 1, floatingIcon: 2, lobbyOffer: 12, expressApps: 13, expressShops: 14 };
@@ -67,7 +66,7 @@ const suggestList = () => [
 ];
 
 /** Clients keep a list until its name changes, so the name follows the content. */
-const listName = () => `list_${bytesToHex(md5(utf8ToBytes(JSON.stringify(suggestList())))).slice(0, 8)}.json`;
+const listName = () => `list_${digest(JSON.stringify(suggestList())).slice(0, 8)}.json`;
 
 export const catalogueActions: Actions = {
   'ad/*/advlist.json': () => entriesOf(CATEGORY.floatingIcon),

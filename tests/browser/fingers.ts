@@ -19,7 +19,14 @@ export async function touchOn(page: Page): Promise<Finger> {
     session.send('Input.dispatchTouchEvent', { type, touchPoints });
   return {
     down: point => send('touchStart', point),
-    move: point => send('touchMove', point),
+    // The browser confirms a move before the page has it, and time moved by hand would overtake it.
+    async move(point) {
+      const next = await page.evaluateHandle(() => ({
+        move: new Promise<void>(resolve => addEventListener('pointermove', () => resolve(), { once: true })),
+      }));
+      await send('touchMove', point);
+      await next.evaluate(({ move }) => move);
+    },
     up: () => send('touchEnd'),
   };
 }

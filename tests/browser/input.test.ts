@@ -3,8 +3,8 @@ import { expect, test } from 'vitest';
 import type { List } from '../../src/ui/index.ts';
 import { type Hands, playSampler } from '../sampler/playSampler.ts';
 import { type Finger, mouseOn, pointOnPage, touchOn } from './fingers.ts';
-import { type OpenPage, openPage } from './page.ts';
-import { openLobby, SAMPLER } from './sampler.ts';
+import type { OpenPage } from './page.ts';
+import { openLobby, openSampler } from './sampler.ts';
 
 const advance = (page: Page, ms: number) => page.evaluate(ms => window.player.advance(ms), ms);
 const scrolled = (page: Page) =>
@@ -49,7 +49,7 @@ test.each([
   ['a mouse', mouseOn, { viewport: { width: 900, height: 640 } }],
   ['touches', touchOn, { hasTouch: true, isMobile: true }],
 ])('the sampler is played with %s', async (_, fingerOn, device) => {
-  const opened = await openPage(SAMPLER, device);
+  const opened = await openSampler(device);
   await playSampler(await handsOn(opened, await fingerOn(opened.page)));
 });
 

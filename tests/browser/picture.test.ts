@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { Loader } from '../../src/ui/index.ts';
+import type { Skeleton } from '../../src/engine/index.ts';
+import type { Component, Loader } from '../../src/ui/index.ts';
 import { SMALL_PHONE, TALL_PHONE } from './page.ts';
 import { difference, pixelsOf } from './pixels.ts';
 import { openLobby } from './sampler.ts';
@@ -15,6 +16,20 @@ async function resize(page: Page, viewport: { width: number; height: number }, c
     return { width: Math.round(width), height: Math.round(height) };
   };
   await expect.poll(() => page.evaluate(canvasSize), { timeout: 20_000 }).toEqual(canvas);
+}
+
+function loseAndRestoreContext(page: Page): Promise<void> {
+  return page.evaluate(async () => {
+    const { canvas } = window.host;
+    const context = canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
+    const next = (type: string) =>
+      new Promise(resolve => canvas.addEventListener(type, () => setTimeout(resolve), { once: true }));
+    context.loseContext();
+    await next('webglcontextlost');
+    await window.player.advance(0);
+    context.restoreContext();
+    await next('webglcontextrestored');
+  });
 }
 
 test('on a tall stage bars keep to the edges and dialogs to their third', async () => {
@@ -62,43 +77,54 @@ test('a page that was turned and resized shows what one that opened at that size
   expect(difference(await pixelsOf(page), missions)).toBeLessThan(0.001);
 });
 
+test('while the player types, the keyboard leaves the picture its size, but a turn does not', async () => {
+  const { page } = await openLobby({ viewport: TALL_PHONE });
+  await tap(page, 'lobbyscene.btn_messageComp');
+  await tap(page, 'winShortId.txt_input');
+
+  await page.setViewportSize({ width: 360, height: 400 });
+  // The page hears of its new size in the frame after it has got it.
+  await page.waitForFunction(() => window.innerHeight === 400);
+  await page.evaluate(() => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))));
+  expect(await page.locator('canvas').boundingBox()).toMatchObject(TALL_PHONE);
+
+  await resize(page, { width: 780, height: 320 }, { width: 180, height: 320 });
+  await page.keyboard.type('88');
+  expect(await page.evaluate(() => window.player.text('winShortId.txt_input'))).toBe('88');
+});
+
 test('after a lost WebGL context the picture is whole again', async () => {
   const { page } = await openLobby();
-  const extension = await page.evaluateHandle(
-    () => window.host.canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!,
-  );
-  const loseAndRestore = () =>
-    extension.evaluate(async context => {
-      const next = (type: string) =>
-        new Promise(resolve =>
-          window.host.canvas.addEventListener(type, () => setTimeout(resolve), { once: true }),
-        );
-      context.loseContext();
-      await next('webglcontextlost');
-      await window.player.advance(0);
-      context.restoreContext();
-      await next('webglcontextrestored');
-    });
-
   // A filter, too, has things on the graphics card.
   await page.evaluate(
     () => Object.assign(window.player.find('lobbyscene.btn_LevelUp'), { grayed: true }).name,
   );
   const lobby = await pixelsOf(page);
-  await loseAndRestore();
+  await loseAndRestoreContext(page);
   expect(difference(await pixelsOf(page), lobby)).toBe(0);
 
   await tap(page, 'lobbyscene.btn_mission');
   const missions = await pixelsOf(page);
   expect(difference(missions, lobby)).toBeGreaterThan(0.5);
-  await loseAndRestore();
+  await loseAndRestoreContext(page);
   expect(difference(await pixelsOf(page), missions)).toBe(0);
 });
+
+/** Runs in the page: the lobby stops moving, so that pictures of different times can be compared. */
+function holdStill(): void {
+  const stopAll = ({ transitions = [], children = [] }: Component) => {
+    for (const transition of transitions) transition.stop();
+    for (const child of children) stopAll(child as Component);
+  };
+  stopAll(window.player.find('lobbyscene'));
+  (window.player.find('lobbyscene.comp_role.roleComp').displayObject.children.at(-1) as Skeleton).stop();
+}
 
 test('after ten minutes in the background the picture is whole, also what was not drawn meanwhile', async () => {
   const { page } = await openLobby({ prepare: page => page.clock.install() });
   const setManual = (manual: boolean) =>
     page.evaluate(manual => Object.assign(window.host, { manual }).manual, manual);
+  await page.evaluate(holdStill);
   await tap(page, 'lobbyscene.btn_mission');
   const missions = await pixelsOf(page);
   await tap(page, 'winNewMission.btn_back');
@@ -114,19 +140,17 @@ test('after ten minutes in the background the picture is whole, also what was no
   await setManual(true);
 
   expect(await page.evaluate(() => window.host.wallTime())).toBeGreaterThan(leftAt + 600_000);
-  // The figure has breathed on; the lobby's bars and the window stand still.
-  const after = await pixelsOf(page);
-  expect(difference(after, lobby)).toBeLessThan(0.2);
-  expect(difference(after, lobby, 0, 40)).toBeLessThan(0.01);
+  expect(difference(await pixelsOf(page), lobby)).toBeLessThan(0.001);
   await tap(page, 'lobbyscene.btn_mission');
-  expect(difference(await pixelsOf(page), missions, 80, 520)).toBeLessThan(0.01);
+  expect(difference(await pixelsOf(page), missions)).toBeLessThan(0.001);
 });
 
 test.each([
-  ['sect-hall-1', 'res/later/sect-hall-1.png', 0.05],
-  ['backdrop-night', 'res/later/backdrop-night.png', 0.2],
+  ['sect-hall-1', 'res/later/sect.png', 0.05],
+  ['backdrop-night', 'res/bg/backdrop-night.jpg', 0.2],
 ])('the picture %s is fetched when it is first shown', async (name, file, covered) => {
   const { page, requested } = await openLobby();
+  await page.evaluate(holdStill);
   const show = (url: string) =>
     page.evaluate(
       url => Object.assign(window.player.find<Loader>('lobbyscene.comp_bg.loader'), { url }).url,

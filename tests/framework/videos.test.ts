@@ -163,6 +163,16 @@ test('a rewarded id that was shown or loaded is not preloaded again', async () =
   expect(codes(run, LOAD_REWARDED)).toEqual(['B', 'C']);
 });
 
+test('a later preload loads one more id of the groups asked for before', async () => {
+  const run = await loggedIn({ switches: { rewardads: ids('P'), rewardads_1_6: ids('A', 'B') } });
+  run.tovik.Account.setAdTag(6);
+  for (const groups of [[1], []]) {
+    run.qj_common.rule_rewardad.preload(groups);
+    await run.advance(200);
+  }
+  expect(codes(run, LOAD_REWARDED)).toEqual(['A', 'P', 'B']);
+});
+
 test.each([
   {
     outcome: 'tapped',

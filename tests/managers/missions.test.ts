@@ -108,6 +108,14 @@ test.each([
   expect(player.words).toContain(toast);
 });
 
+test('the quiz is closed while its list of prizes is empty', async () => {
+  const player = await play({ save: { level: 20 } });
+  player.game.ConfigMgr.Inst.GetCurJudgeActiveConfig()!.cash = [];
+  player.game.MissionMgr.Inst.getDailyMissionByID(4)?.toGoFunc?.();
+  await player.advance(300);
+  expect(player.words).toContain('活动维护中');
+});
+
 test.each([
   { when: 'no task is done', changes: {}, lit: false },
   { when: 'the videos are watched', changes: { dailyFBPlayVideoCount: 80 }, lit: true },

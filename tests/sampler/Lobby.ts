@@ -33,7 +33,8 @@ export class Lobby {
   enter(): void {
     const { view } = this;
     uiRoot.addChild(view).setSize(uiRoot.width, uiRoot.height);
-    this.hideWhatNeedsTheGame();
+    const filledByTheGame = [view.btn_shareBonus, view.btn_newCashEnter, view.btn_getRedBag, view.btn_upall];
+    for (const entrance of filledByTheGame) entrance.visible = false;
     view.comp_bg.loader.url = `${LoadDef.GAME_BG}bg001.jpg`;
     view.comp_role.roleComp.displayObject.addChild(this.avatar);
     view.timeCoinComp.onClick(this.offerBowl, this);
@@ -43,20 +44,6 @@ export class Lobby {
     this.dressAvatar();
     this.awaitDrop();
     this.refresh();
-  }
-
-  private hideWhatNeedsTheGame(): void {
-    const { view } = this;
-    const overlays = [
-      view.guide,
-      view.guide_redbag,
-      view.touchmask,
-      view.touchmaskByUpCar,
-      view.moreGameComp,
-    ];
-    const panels = [view.car_Info, view.maskByCarInfo, view.feisheng, view.comp_role.g_sectName];
-    const hands = [view.timeCoinComp.finderComp, view.btn_LevelUp.hand];
-    for (const object of [...overlays, ...panels, ...hands]) object.visible = false;
   }
 
   private dressAvatar(): void {
@@ -130,14 +117,15 @@ export class Lobby {
   }
 
   private refresh(): void {
-    const { timeCoinComp: bowl, myCoinComp, btn_LevelUp, comp_role } = this.view;
+    const { timeCoinComp: bowl, myCoinComp, btn_LevelUp, btn_garage, comp_role } = this.view;
     const percent = Math.min(100, Math.floor((100 * this.coins) / LEVEL_PRICE));
     bowl.t_now.text = this.inBowl;
     bowl.t_limit.text = BOWL_LIMIT;
     bowl.coinState.selectedIndex = Math.ceil((3 * this.inBowl) / BOWL_LIMIT);
     myCoinComp.t_MyCoin.text = this.coins;
     myCoinComp.t_nextCoin.text = LEVEL_PRICE;
-    comp_role.t_title.text = `修为${this.level}级`;
+    comp_role.t_title.text = '初入仙门';
+    btn_garage.t_total.text = `Lv.${this.level}`;
     btn_LevelUp.pb_level.value = percent;
     btn_LevelUp.txt_pb.text = `距离下次购买: ${percent}% Lv${this.level + 1}`;
   }

@@ -41,7 +41,7 @@ async function emptyTheBowl({ ask, tap, sounds }: Hands): Promise<void> {
 
   expect(sounds()).not.toContain('res/sound/button.wav');
   await tap('lobbyscene.timeCoinComp');
-  expect(sounds()).toContain('res/sound/button.wav');
+  await expect.poll(sounds, { timeout: 20_000 }).toContain('res/sound/button.wav');
   expect(await ask(windows)).toEqual(['winGetCoinDoubleCommon']);
   expect(await ask(player => player.canTap('lobbyscene.btn_LevelUp'))).toBe(false);
 

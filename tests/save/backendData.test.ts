@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../services/index.ts';
+import { overhearEvents } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { DAY, setGameTime, UPLOAD, watchEvents } from './watch.ts';
+import { DAY, setGameTime, UPLOAD } from './backstage.ts';
 
 const ACTIVITY = 'vrkGetActiveData.action';
 const DISCIPLE = 'vrkAddDisciple.action';
@@ -197,12 +198,12 @@ test('the dividend day stays within its table, and its report is fetched when it
   expect([9999 * DAY, -1, DAY - 1, DAY].map(dayAt)).toEqual([lastDay, 1, 1, 2]);
 
   await player.advance(100);
-  const heard = watchEvents(player);
+  const heard = overhearEvents(player, 'REDBAG_UPDATESHAREBAG');
   player.services.answer('redTowerRank.action', { reply: { UnitIncome: 3, rankList: null } });
   rules.checkUpdateShareBonus();
   rules.checkUpdateShareBonus();
   await player.advance(100);
-  expect(heard.filter(event => event === 'REDBAG_UPDATESHAREBAG')).toHaveLength(1);
+  expect(heard).toHaveLength(1);
   expect(rules.getRedTowerRankData).toEqual({ UnitIncome: 3, rankList: [], todayList: [] });
 });
 

@@ -71,6 +71,7 @@ test('a step of the ladder names its next condition and knows when it is met', a
     { done: [2, 10], extra: [2, 20], state: 1, text: '额外登录3天(2/3)可立即提现' },
     { done: [2, 10], extra: [3, 20], state: 2, text: '观看视频20次(20/20)可立即提现' },
     { row: { login: 0 }, done: [2, 10], extra: [], state: 1, text: '观看视频20次(0/20)可立即提现' },
+    { row: { login: 0, doubleVideo: 0 }, done: [2, 10], extra: [], state: 2, text: '可立即提现到微信' },
   ];
   for (const { row, done, extra, state, tips = '', text } of cases) {
     Object.assign(rules.cashServerMessage, {

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import { overhearEvents } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
 import { World } from '../player/World.ts';
-import { DAY, setGameTime, watchEvents } from './watch.ts';
+import { DAY, setGameTime } from './backstage.ts';
 
 const LOGIN = 'vrkLogin.action';
 const justBeforeMidnight = () => new World(new Date('2025-06-11T23:59:45').getTime());
@@ -29,7 +30,7 @@ test('midnight clears all that counts by the day, and nothing else', async () =>
     onlineData: { time: 500_000, task: { 0: 1 } },
     redCarPb: 50,
   });
-  const heard = watchEvents(player);
+  const heard = overhearEvents(player, 'GAME_NEXTDAY');
   await player.advance(30_000);
 
   expect(player.stored).toMatchObject({
@@ -47,7 +48,7 @@ test('midnight clears all that counts by the day, and nothing else', async () =>
   });
   expect(player.stored.onlineData.task).toEqual({});
   expect(player.stored.dailyShakeValue).toHaveLength(20);
-  expect(heard.filter(event => event === 'GAME_NEXTDAY')).toHaveLength(1);
+  expect(heard).toHaveLength(1);
 });
 
 test('a start on a later day has changed the day before the lobby shows', async () => {

@@ -1,14 +1,19 @@
 import { expect, test } from 'vitest';
+import { overhearEvents } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
-import { watchEvents } from './watch.ts';
 
 test('a daily count raises its lifetime total by one, stores, and tells missions and achievements', async () => {
   const player = await play({ save: { spinTableCount: 3, totalSpintTableCount: 10 } });
   const fields = player.game.GameDataMgr.Inst;
-  const heard = watchEvents(player);
+  const heard = overhearEvents(
+    player,
+    'GAME_SPINTABLECOUNTCHANGE',
+    'Game_DailyMission_UpdateData',
+    'Game_AchievementMission_UpdateData',
+  );
   fields.setSpinTableCount(7);
   expect(player.stored).toMatchObject({ spinTableCount: 7, totalSpintTableCount: 11 });
-  expect(heard.filter(event => /SPINTABLE|UpdateData/.test(event))).toEqual([
+  expect(heard).toEqual([
     'GAME_SPINTABLECOUNTCHANGE',
     'Game_DailyMission_UpdateData 5',
     'Game_AchievementMission_UpdateData 4',
@@ -22,10 +27,10 @@ test.each([
   { level: 8, count: 2, events: 1 },
 ])('at level $level the five blessings’ video count becomes $count', async ({ level, count, events }) => {
   const player = await play({ save: { level } });
-  const heard = watchEvents(player);
+  const heard = overhearEvents(player, 'Game_DailyFBVideoChange');
   player.game.GameDataMgr.Inst.setDailyFBPlayVideoCount(2);
   expect(player.stored.dailyFBPlayVideoCount).toBe(count);
-  expect(heard.filter(event => event === 'Game_DailyFBVideoChange')).toHaveLength(events);
+  expect(heard).toHaveLength(events);
 });
 
 test('the chance of a dividend grows in ever smaller steps', async () => {

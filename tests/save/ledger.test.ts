@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { overhearEvents } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
-import { watchEvents } from './watch.ts';
 
 const SYNC = 'zubSyncData.action';
 
@@ -11,7 +11,12 @@ test('amounts count as numbers also when they come as text, and anything else ch
   fields.ReduceCoin('20');
   fields.AddRedBag('0.5');
   fields.ReduceRedBag('0.2');
-  const heard = watchEvents(player);
+  const heard = overhearEvents(
+    player,
+    'GAME_COINCHANGE',
+    'GAME_REDBAGCHANGE',
+    'Game_DailyMission_UpdateData',
+  );
   for (const amount of ['many', '', Number.NaN, Number.POSITIVE_INFINITY, null, undefined] as string[]) {
     for (const change of ['AddCoin', 'ReduceCoin', 'AddRedBag', 'ReduceRedBag'] as const)
       fields[change](amount);

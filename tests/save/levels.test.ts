@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { overhearReports } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { watchReports } from './watch.ts';
 
 interface Offer {
   redBagValue: number;
@@ -18,7 +18,7 @@ function catchOffers({ game }: HeadlessPlayer): Offer[] {
 
 test('a level-up queues its packet, gives a draw, and asks for the level that the backend accepts', async () => {
   const player = await play({ save: { level: 9, lotteryCount: 2, cashlist: [1] } });
-  const reports = watchReports(player);
+  const reports = overhearReports(player, 99, 100, 999_335, 999_336);
   player.services.answer('vrkGetPlayerShow2.action', { reply: { error: 0, UserLevel: '10' } });
   player.game.GameMgr.Inst.LevelUp();
   expect(player.stored).toMatchObject({
@@ -28,7 +28,7 @@ test('a level-up queues its packet, gives a draw, and asks for the level that th
     lotteryCount: 3,
   });
   expect(player.game.LevelMgr.Inst.config.level).toBe(10);
-  expect(reports).toEqual(['99 10', '100 10 1', '999335']);
+  expect(reports()).toEqual(['99 10', '100 10 1', '999335']);
   await player.advance(300);
   expect(player.services.requests('zubSyncData.action').at(-1)?.params.level).toBe('10');
   expect(player.game.GameMgr.Inst.cashServerMessage.UserLevel).toBe(10);
@@ -43,7 +43,7 @@ test('level packets wait, oldest first and across a restart, until they are open
   expect(player.stored.LevelRedBagCache).toEqual([5, 6]);
 
   const offers = catchOffers(player);
-  const reports = watchReports(player);
+  const reports = overhearReports(player, 501, 1002);
   for (const level of [5, 6]) {
     player.game.ConfigMgr.Inst.GetLevelConfigByLevel(level)!.money = [level, level + 0.5];
     player.game.GameMgr.Inst.GetRedBagByLevelUp(level === 5);
@@ -51,7 +51,7 @@ test('level packets wait, oldest first and across a restart, until they are open
   }
   player.game.GameMgr.Inst.GetRedBagByLevelUp(true);
   expect(offers).toHaveLength(2);
-  expect(reports).toEqual([
+  expect(reports()).toEqual([
     expect.stringMatching(/^501 7 5(\.[0-5]\d?)?$/),
     expect.stringMatching(/^1002 7 6(\.[0-5]\d?)?$/),
   ]);
@@ -115,7 +115,7 @@ test('what a level allows', async () => {
   expect([canBuyWith(1e30), rules.UpHourse(), rules.getNextRedBagLevel()]).toEqual([false, false, -1]);
 });
 
-test('thirteen packets fly, seven sounds ring as they arrive, and only the hidden light stays', async () => {
+test('thirteen packets fly, seven sounds ring as they arrive, and nothing stays behind', async () => {
   const player = await play();
   const layer = player.game.ViewMgr.Inst.specialRoot;
   const played = vi.spyOn(player.game.qj_common.sound, 'playSound');
@@ -124,8 +124,19 @@ test('thirteen packets fly, seven sounds ring as they arrive, and only the hidde
   const added = () => layer.children.filter(child => !before.has(child));
   player.game.GameMgr.Inst.FlyRedBag({ x: 360, y: 640 }, { x: 100, y: 50 });
   await player.advance(1000);
-  expect([added().length, rings()]).toEqual([14, 0]);
+  expect([added().length, rings()]).toEqual([13, 0]);
   await player.advance(3000);
   expect(rings()).toBe(7);
-  expect(added().map(child => child.visible)).toEqual([false]);
+  expect(added()).toEqual([]);
+});
+
+test('a firework that nobody keeps leaves the stage when it has burnt out', async () => {
+  const player = await play();
+  const firework = player.game.GameMgr.Inst.playFireworkIcon(true)!;
+  await player.advance(200);
+  expect([firework.shown, firework.playing]).toEqual([true, true]);
+  await player.advance(5000);
+  expect(firework.onStage).toBe(false);
+  player.game.GameMgr.Inst.playFireworkIcon(true, firework);
+  expect([firework.shown, firework.playing]).toEqual([true, true]);
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { play } from '../player/play.ts';
 import { newDevice, World } from '../player/World.ts';
-import { putServerCopy, SAVE_KEY, serverCopy, UPLOAD, versionKey } from './watch.ts';
+import { putServerCopy, SAVE_KEY, serverCopy, UPLOAD, versionKey } from './backstage.ts';
 
 const PROGRESS = { level: 30, currency: { Coin: 777, RedBag: 12.5 } };
 
@@ -184,6 +184,20 @@ test('name and identity number are readable nowhere', async () => {
     realCode: '****************2X',
   });
   expect(JSON.stringify([[...device.storage], host.logs, host.requests])).not.toMatch(/修远|19491231/);
+});
+
+test('the bound phone number is masked in the log, from its binding on and in later runs', async () => {
+  const player = await play();
+  const logged = async (text: string) => {
+    player.services.answer('redTowerRank.action', { reply: { note: text } }, 1);
+    player.game.GameMgr.Inst.refreshRedTowerData();
+    await player.advance(100);
+    return player.run.host.logs.findLast(line => line.text.includes('"note"'))?.text;
+  };
+  player.game.GameDataMgr.Inst.saveUserPhone('13912345678');
+  expect(await logged('13912345678')).toContain('"1391***"');
+  await player.restart();
+  expect(await logged('13912345678')).toContain('"1391***"');
 });
 
 test('storing a long-played record takes less than 0.3 ms', async () => {

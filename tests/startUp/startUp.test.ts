@@ -8,6 +8,7 @@ const NO_NETWORK = '网络连接失败，请重试';
 const LOADING_PACKAGE = 'res/fui/loading.obj';
 const GAME_PACKAGE = 'res/fui/game.obj';
 const ARCHIVE = 'res/config/config.zip';
+const VISITOR = 'tovik';
 
 const start = (before: PlayOptions['before'], options?: PlayOptions) =>
   play({ toLobby: false, before, ...options });
@@ -139,6 +140,27 @@ test('only a new player is reported as one', async () => {
   expect([reportsOf(player, 1).length, reportsOf(player, 4).length]).toEqual([1, 1]);
 });
 
+test.each([
+  { invited: '2', count: 2 },
+  { invited: 0, count: 0 },
+])('$invited friends invited today are known from the start', async ({ invited, count }) => {
+  const player = await play({
+    before: ({ services }) =>
+      services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: invited } }),
+  });
+  expect(player.game.GameMgr.Inst.dailyInviteNewCount).toBe(count);
+});
+
+test('a debug build starts without the backend, and once only when the reply comes after all', async () => {
+  const player = await start(({ services }, game) => {
+    game.platform.debug = true;
+    services.answer('vrkLogin.action', { delay: 1900 });
+  });
+  await player.waitFor('lobbyscene', 1500);
+  await player.advance(3000);
+  expect(player.services.requests('checkUserData.action')).toHaveLength(1);
+});
+
 test('a name with signs of a query reaches the backend as it is', async () => {
   const device = newDevice();
   device.phone.user.nickname = 'a&openId=b #道';
@@ -168,6 +190,16 @@ describe('a link that opens the game', () => {
     const { player, master, bindings } = await invitedBy(master => `userid=${master}${more}`);
     expect(bindings).toHaveLength(1);
     expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe(master);
+  });
+
+  test('to a bargain is remembered for a visitor, who binds his account later', async () => {
+    const world = new World();
+    const master = (await play({ world })).openid;
+    const player = await play({ world, launchQuery: `userid=${master}&haggle=3`, toLobby: false });
+    player.game.GameDef.LOGINTYPE = VISITOR;
+    await player.waitFor('lobbyscene');
+    expect(player.run.device.storage.get('HAGGLE_TOURIST_HAGGLE_INVITE_DATA')).toBe('3');
+    expect(logins(player).at(-1)?.params.isVisitor).toBe('1');
   });
 
   test('to a bargain makes no master', async () => {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { TextField } from '../../src/ui/index.ts';
+import { play } from '../player/play.ts';
 import { atLobby } from './atLobby.ts';
 
 const toasts = () => import('../../src/game/view/component/Notice.ts');
@@ -39,6 +40,18 @@ test("a toast's back holds its words and stays on the screen, however long they 
     expect(back.x + back.width / 2).toBeCloseTo(360);
     await player.advance(2200);
   }
+});
+
+test("while the game is still loading, the host's toast stands in", async () => {
+  const player = await play({
+    toLobby: false,
+    before: run => run.services.answer('vrkLogin.action', 'nothing'),
+  });
+  await player.waitFor('loadingscene');
+  await player.advance(500);
+  (await toasts()).Notice.show('提交成功');
+  await player.advance(100);
+  expect(player.screen.toasts).toContain('提交成功');
 });
 
 test('the coin of a gain leaves its toast for the counter after 1300 ms', async () => {

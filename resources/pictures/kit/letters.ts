@@ -16,13 +16,14 @@ export interface Title {
   gap?: number;
   /** How far the edge reaches down a second time, for weight. */
   drop?: number;
+  /** Thickens the strokes; dense letters such as 喜 don't bear it. */
   bold?: number;
 }
 /** Headings, buttons, entrances, level titles: display face with a fat edge. */
 export function title(words: string, x: number, y: number, size: number, look: Title = {}) {
   if (!words) return '';
   const { fill = ['#ffffff', '#fff3c4'], edge = INK, edgeWidth = size * 0.17, anchor = 0.5 } = look;
-  const { gap = 0, drop = size * 0.06, bold = size * 0.035 } = look;
+  const { gap = 0, drop = size * 0.06, bold = 0 } = look;
   const place = `x="${x + gap * anchor}" text-anchor="${ANCHOR[anchor]}" letter-spacing="${gap}"`;
   const line = (down: number, colour: string, width: number) =>
     `<text ${place} y="${y + down}" fill="${colour}" stroke="${colour}" stroke-width="${width}">${words}</text>`;

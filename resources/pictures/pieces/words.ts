@@ -7,7 +7,6 @@ export const word = (words: string, x: number, y: number, size: number, look: Ti
   title(words, x, y, size, {
     edgeWidth: 0,
     fill: [BROWN],
-    bold: size * 0.02,
     gap: size * 0.04,
     ...look,
   });

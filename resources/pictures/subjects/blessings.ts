@@ -85,7 +85,7 @@ function medallion({ sign, tones, looks }: God) {
     metal(oval(60, 60, 60), 'gold') +
     group(portrait(who, 108, 54), 'translate(6 6)') +
     shadow(seal, { down: 1, spread: 1.5 }) +
-    label(sign, 98, 107, 27, tones[3], { bold: 0 })
+    label(sign, 98, 107, 27, tones[3])
   );
 }
 

@@ -34,7 +34,7 @@ function plate(words: string, tones: Tones, w: number, h: number) {
     shadow(metal(box(0, 0, w, h, 20), 'gold'), { down: 3, spread: 3 }) +
     soft(box(5, 5, w - 10, h - 10, 15), tones.slice(1, 3), { depth: 6, shade: tones[3], shadeAlpha: 0.5 }) +
     studs +
-    label(words, w / 2, h / 2 + 11, 34, tones[3], { gap: 3, bold: 0 })
+    label(words, w / 2, h / 2 + 11, 34, tones[3], { gap: 3 })
   );
 }
 

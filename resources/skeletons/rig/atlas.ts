@@ -13,7 +13,8 @@ export interface Atlas {
 }
 
 const LARGEST = 2048;
-const GAP = 2;
+/** Keeps neighbours out of each other's mipmaps. */
+const GAP = 4;
 const QUALITY = 68;
 
 export function pack(rig: Rig): Atlas {

@@ -35,6 +35,14 @@ export class Sketch {
     return this.bodyNamed(component)?.children?.title?.kind === 'text';
   }
 
+  /** The page on which a tab looks chosen, or the first on which it doesn't. */
+  pageOfTab(component: string, chosen: boolean): Options['page'] {
+    const { controllers = {}, children } = this.bodyNamed(component)!;
+    const [name, looks] = Object.entries(children?.face?.options.when ?? {})[0] ?? [];
+    const page = name && controllers[name].find(page => Boolean(looks![page]?.visible) === chosen);
+    return page ? { [name]: page } : undefined;
+  }
+
   /** Hands out the waiting children that pass the test; the caller places them. */
   take(test: (child: ListedChild, kind: ListedKind) => unknown = () => true): ListedChild[] {
     const taken = this.waiting.filter(child => test(child, kindOf(child)));

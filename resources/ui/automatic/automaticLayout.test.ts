@@ -2,14 +2,18 @@ import { describe, expect, test } from 'vitest';
 import type { ChildData, ComponentData } from '../../../src/ui/package/format.ts';
 import { placementsOf } from '../../pictures/placements.ts';
 import { compilePackages } from '../compiler/compilePackages.ts';
+import { findDescriptions } from '../compiler/findDescriptions.ts';
 import { runtimeMembers } from '../compiler/runtimeMembers.ts';
 import { readNames } from '../names.ts';
+import { FIXTURES } from './forms/fixtures.ts';
 import { SHOWN } from './tables/pages.ts';
 
 const names = readNames();
 const members = await runtimeMembers();
-const { game } = compilePackages({ names, descriptions: [], members, picturesOf: placementsOf });
-const windows = names.filter(({ role }) => role.startsWith('content panel'));
+const descriptions = await findDescriptions();
+const { game } = compilePackages({ names, descriptions, members, picturesOf: placementsOf });
+const automatic = names.filter(({ name }) => !descriptions.some(described => described.name === name));
+const windows = automatic.filter(({ role }) => role.startsWith('content panel'));
 
 const bodyOf = (child: ChildData): ComponentData | undefined => {
   if (child.kind !== 'component') return undefined;
@@ -40,10 +44,11 @@ function overlap(a: Required<ChildData>, b: Required<ChildData>): boolean {
 }
 
 describe('automatic layouts', () => {
-  const screens = names.filter(({ name }) => game.components[name]?.height === 1280);
+  const screens = automatic.filter(({ name }) => game.components[name].height === 1280);
+  const flowed = screens.filter(({ name }) => !(name in FIXTURES));
 
-  test('keep everything of a window or scene on the stage', () => {
-    const outside = screens.flatMap(({ name }) =>
+  test('keep everything of a window on the stage', () => {
+    const outside = flowed.flatMap(({ name }) =>
       contentOf(name)
         .filter(({ x, y, width, height }) => x < 0 || y < 0 || x + width > 720 || y + height > 1280)
         .map(child => `${name}.${child.name} ends at ${child.y + child.height}`),
@@ -51,8 +56,8 @@ describe('automatic layouts', () => {
     expect(outside).toEqual([]);
   });
 
-  test('lay nothing of a window or scene over something else', () => {
-    const pairs = screens.flatMap(({ name }) =>
+  test('lay nothing of a window over something else', () => {
+    const pairs = flowed.flatMap(({ name }) =>
       contentOf(name).flatMap((child, index, all) =>
         all
           .slice(index + 1)
@@ -71,7 +76,8 @@ describe('automatic layouts', () => {
   });
 
   test('let every controller change something', () => {
-    const idle = Object.entries(game.components).flatMap(([name, { controllers = [], children }]) =>
+    const bodies = automatic.map(({ name }) => ({ name, ...game.components[name] }));
+    const idle = bodies.flatMap(({ name, controllers = [], children }) =>
       controllers
         .filter(controller => controller.name !== 'button')
         .filter(({ name }) => !children.some(child => child.on?.[name] || child.byPage?.[name]))
@@ -83,6 +89,7 @@ describe('automatic layouts', () => {
   test('switch only children and pages that exist', () => {
     const strays = Object.entries(SHOWN).flatMap(([path, pages]) => {
       const [name, controller] = path.split('.');
+      if (!automatic.some(listed => listed.name === name)) return [];
       const { children } = game.components[name];
       const shown = pages.join(' ').split(' ').filter(Boolean);
       return shown

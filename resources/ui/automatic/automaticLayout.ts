@@ -1,21 +1,20 @@
 import { component, type Description, type Draft } from '../language/component.ts';
 import type { Body } from '../language/types.ts';
 import { kindOf, type Listed } from '../names.ts';
+import { addInFront, takeExtras } from './extras.ts';
 import { pageMarks, usualTransition } from './finishing.ts';
 import { buttonForm, entranceForm, progressForm } from './forms/controls.ts';
 import { FIXTURES } from './forms/fixtures.ts';
 import { cardForm, panelForm, rowForm, stripForm, tabBarForm, thingForm } from './forms/items.ts';
-import { sceneForm } from './forms/scenes.ts';
 import { packetForm, windowForm } from './forms/windows.ts';
 import { Sketch } from './Sketch.ts';
 import { PACKETS, WINDOWS } from './tables/headings.ts';
 import { BUTTONS, ENTRANCES } from './tables/labels.ts';
-import { CARDS, SCENES, STRIPS, THINGS } from './tables/shapes.ts';
+import { CARDS, STRIPS, THINGS } from './tables/shapes.ts';
 
 const TABLED_FORMS: [Map<string, string[]>, (sketch: Sketch, entry: string[]) => Draft][] = [
   [WINDOWS, windowForm],
   [PACKETS, packetForm],
-  [SCENES, sceneForm],
   [ENTRANCES, entranceForm],
   [THINGS, thingForm],
   [CARDS, cardForm],
@@ -26,14 +25,12 @@ const TABLED_FORMS: [Map<string, string[]>, (sketch: Sketch, entry: string[]) =>
 /** A plain but usable layout, from the shared pieces, for a component that nobody has described yet. */
 export function automaticLayout(listed: Listed, bodyNamed: (name: string) => Body | undefined): Description {
   const sketch = new Sketch(listed, bodyNamed);
-  const draft = FIXTURES[listed.name]?.() ?? {
-    ...formOf(sketch),
-    children: sketch.children,
-    kind: kindOf(listed),
-  };
+  const draft = formOf(sketch);
   const { body } = component(listed.name, {
     ...draft,
-    controllers: { ...sketch.controllers, ...draft.controllers },
+    kind: kindOf(listed),
+    controllers: sketch.controllers,
+    children: sketch.children,
   });
   const transitions = listed.transitions.map(name => [name, usualTransition(name, body, listed)]);
   return {
@@ -49,6 +46,7 @@ export function automaticLayout(listed: Listed, bodyNamed: (name: string) => Bod
 
 function formOf(sketch: Sketch): Draft {
   const { name, role, children } = sketch.listed;
+  if (name in FIXTURES) return fixtureForm(sketch, FIXTURES[name]());
   const tabled = TABLED_FORMS.find(([table]) => table.has(name));
   if (tabled) return tabled[1](sketch, tabled[0].get(name)!);
   if (kindOf(sketch.listed) === 'progress') return progressForm(sketch);
@@ -57,4 +55,10 @@ function formOf(sketch: Sketch): Draft {
   if (/the tab bar|tab pair|page tabs/.test(role)) return tabBarForm(sketch);
   if (/Item$|render$|Tmp$|^task_|^fbTask_|^newCash(One|Two|Three)$/.test(name)) return rowForm(sketch);
   return children.length ? panelForm(sketch) : thingForm(sketch, ['icon-sparkles', '96', '96']);
+}
+
+function fixtureForm(sketch: Sketch, draft: Draft): Draft {
+  for (const [name, child] of Object.entries(draft.children ?? {})) sketch.add(name, child);
+  addInFront(takeExtras(sketch), sketch);
+  return draft;
 }

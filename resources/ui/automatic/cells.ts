@@ -1,6 +1,5 @@
 import {
   type Box,
-  button,
   type Child,
   COLOR,
   detail,
@@ -10,7 +9,6 @@ import {
   picture,
   price,
   put,
-  scene,
   scrollList,
   sum,
   type TextOptions,
@@ -21,8 +19,9 @@ import { kindOf, type ListedChild, standsFor } from '../names.ts';
 import type { Cell } from './flow.ts';
 import { control, controlSize } from './forms/controls.ts';
 import type { Sketch } from './Sketch.ts';
-import { LISTS_ACROSS, SCROLLING } from './tables/shapes.ts';
-import { captionOf, labelOf, pictureOf, wordsOf } from './wording.ts';
+import { FIXED_WORDS } from './tables/headings.ts';
+import { LIST_ROWS, LISTS_ACROSS, SCROLLING } from './tables/shapes.ts';
+import { captionOf, labelOf, pictureOf, sideOf, wordsOf } from './wording.ts';
 
 export const SECTION = {
   tabs: 0,
@@ -43,18 +42,22 @@ export const SECTION = {
 /** Where cells stand. */
 export interface Setting {
   width: number;
-  ground: 'window' | 'item' | 'landscape';
+  ground: 'window' | 'item';
   /** Many things must fit: short texts stand two in a row and buttons are low. */
   dense?: boolean;
 }
 
 type Shape = Pick<Cell, 'section' | 'width' | 'height' | 'stretches'>;
 const LEAST_LIST_HEIGHT = 200;
+const MAIN_LOOKS = /^(gold|video)$/;
 
 /** One cell for each child; placing it adds the child to the sketch. */
 export function cellsOf(children: ListedChild[], sketch: Sketch, setting: Setting): Cell[] {
-  const firstText = children.find(child => kindOf(child).endsWith('text'));
-  const ordered = children.toSorted((a, b) => placeInRow(a, sketch) - placeInRow(b, sketch));
+  const ordered = children.toSorted(
+    (a, b) => placeInRow(a, sketch, setting) - placeInRow(b, sketch, setting),
+  );
+  const hasHeading = FIXED_WORDS.has(sketch.listed.name);
+  const firstText = hasHeading ? undefined : ordered.find(child => kindOf(child).endsWith('text'));
   return ordered.map(child => {
     const kind = kindOf(child);
     const on = sketch.pagesOf(child.name);
@@ -66,12 +69,10 @@ export function cellsOf(children: ListedChild[], sketch: Sketch, setting: Settin
   });
 }
 
-/** The main button comes last, the page number between its arrows, a code after its phone number. */
-function placeInRow(child: ListedChild, sketch: Sketch): number {
-  return Number(
-    /^(t_code|btn_getCode)$/.test(child.name) ||
-      /^(gold|video|right)$/.test(labelOf(child, sketch)?.look ?? ''),
-  );
+/** The main button comes last, the page number between its arrows, a code after its phone number, a date after its event. */
+function placeInRow(child: ListedChild, sketch: Sketch, { ground }: Setting): number {
+  const last = ground === 'item' ? /^(t|txt)_time$/ : /^(t_code|btn_getCode)$/;
+  return Number(last.test(child.name) || /^(gold|video|right)$/.test(labelOf(child, sketch)?.look ?? ''));
 }
 
 export function decoration(
@@ -102,19 +103,20 @@ function textCell(child: ListedChild, sketch: Sketch, setting: Setting, isFirst:
   const caption = captionOf(child, sketch);
   const isAmount =
     !caption &&
-    /^(t_count|t_number|t_money|t_num|txt_money|money|moneyNum)$/.test(name) &&
+    /^(t_count|t_number|t_money|t_num|txt_money|txt_hasnum|money|moneyNum)$/.test(name) &&
     !/:|：/.test(note);
   const isSum = isAmount && ground === 'window' && !dense;
   const lines = /wrap|<br|two lines|introduction|quotation|caller's (message|notice)|column tips/.test(note)
     ? 2
     : undefined;
   const isPage = name === 'txt_page';
-  const isHalf =
-    (dense || (caption && ground !== 'item')) && setting.width > 400 && !lines && kindOf(child) === 'text';
+  const words = wordsOf(child, sketch);
+  const isShort = setting.width > 400 && !lines && kindOf(child) === 'text' && words.length < 14;
+  const isHalf = isShort && (dense || (caption && ground !== 'item'));
   const width = isPage ? 136 : isHalf ? (setting.width - 12) / 2 : setting.width;
-  const isLeft = ground === 'item' && setting.width > 220;
+  const isLeft = ground === 'item' && setting.width > 300;
   const plain = ground === 'window' || (isFirst && isLeft) ? title : detail;
-  const role = ground === 'landscape' ? scene : isSum ? sum : isAmount ? price : plain;
+  const role = isSum ? sum : isAmount ? price : plain;
   const size = isSum ? 72 : role === price ? 32 : role === title && !dense ? 26 : 21;
   const look: TextOptions = { size, lines, align: isLeft ? 'left' : 'center' };
   if (isSum && /coins/.test(note)) look.color = COLOR.coins;
@@ -127,10 +129,7 @@ function textCell(child: ListedChild, sketch: Sketch, setting: Setting, isFirst:
       if (caption)
         sketch.decorate(role(caption, { size, align: 'right', box: [left, top, lead, height], ...options }));
       const box: Box = [left + lead, top, width - lead, height];
-      sketch.add(
-        name,
-        role(wordsOf(child, sketch), { ...look, ...(caption && { align: 'left' }), box, ...options }),
-      );
+      sketch.add(name, role(words, { ...look, ...(caption && { align: 'left' }), box, ...options }));
     },
   };
 }
@@ -156,10 +155,11 @@ function listCell(child: ListedChild, sketch: Sketch, { width }: Setting): Made 
   const isAcross = sketch.isIn(LISTS_ACROSS, child.name);
   const least = SCROLLING.has(sketch.listed.name) ? 3 * LEAST_LIST_HEIGHT : LEAST_LIST_HEIGHT;
   const layout = isAcross ? 'row' : size.width * 2 < width ? 'grid' : 'column';
-  const height = isAcross ? size.height + 14 : Math.max(least, size.height + 14);
   const gapY = size.height < 70 ? 6 : 12;
+  const rows = isAcross ? 1 : sketch.entry(LIST_ROWS, child.name);
+  const height = rows ? rows * (size.height + gapY) + 2 : Math.max(least, size.height + 14);
   return [
-    { section: isAcross ? SECTION.cards : SECTION.lists, width, height, stretches: !isAcross },
+    { section: isAcross ? SECTION.cards : SECTION.lists, width, height, stretches: !rows },
     ({ box: [left, top, , height], ...options }) =>
       scrollList(item, {
         layout,
@@ -179,15 +179,18 @@ function plainCell(child: ListedChild, sketch: Sketch, setting: Setting): Made {
   const component = standsFor(child);
   if (labelOf(child, sketch) || kind === 'button') return buttonCell(child, sketch, setting);
   if (component) return componentCell(child, component, sketch, setting);
-  const side = Math.min(setting.width, kind === 'loader' ? 96 : 56);
-  const shape = { section: SECTION.pictures, width: side, height: side };
-  if (kind === 'graph')
-    return [
-      { ...shape, section: SECTION.buttons, width: 240, height: 92 },
-      options => button('选这个', 'blue', options),
-    ];
+  const side = Math.min(setting.width, sideOf(child) ?? (kind === 'loader' ? 96 : 56));
+  const shape = { section: SECTION.pictures, width: side, height: /Name$/.test(child.name) ? 64 : side };
   if (kind === 'loader') return [shape, options => loader({ picture: pictureOf(child), ...options })];
   return [shape, options => picture(pictureOf(child) ?? 'icon-sparkles', options)];
+}
+
+/** A main button and a lesser one share a row. */
+function hasPair(sketch: Sketch): boolean {
+  const looks = sketch.listed.children.map(child => labelOf(child, sketch)?.look ?? '');
+  return (
+    looks.some(look => MAIN_LOOKS.test(look)) && looks.some(look => /^(jade|blue|red|violet)$/.test(look))
+  );
 }
 
 function buttonCell(child: ListedChild, sketch: Sketch, setting: Setting): Made {
@@ -195,7 +198,6 @@ function buttonCell(child: ListedChild, sketch: Sketch, setting: Setting): Made 
   const { words, look } = labelOf(child, sketch) ?? { words: undefined, look: 'entrance' };
   const own = component ? sketch.sizeOf(component) : controlSize(control(child.name, words, look));
   const sections: Record<string, number> = {
-    tab: SECTION.tabs,
     left: SECTION.pager,
     right: SECTION.pager,
     quiet: SECTION.ways,
@@ -204,13 +206,16 @@ function buttonCell(child: ListedChild, sketch: Sketch, setting: Setting): Made 
     plus: SECTION.ways,
     entrance: SECTION.cards,
   };
-  const section = child.name === 'btn_getCode' ? SECTION.fields : (sections[look] ?? SECTION.buttons);
-  const isFace = section === SECTION.buttons || look === 'quiet';
-  const height = !isFace
-    ? own.height
-    : Math.min(own.height, setting.ground === 'item' ? 64 : setting.dense ? 80 : 104);
-  const width = Math.min(setting.width, Math.round((own.width * height) / own.height));
-  const hasOwnWords = words?.includes('/') || !(isFace || look === 'tab');
+  const usual = child.name === 'btn_getCode' ? SECTION.fields : (sections[look] ?? SECTION.buttons);
+  const isFace = usual === SECTION.buttons || look === 'quiet';
+  // Below a list that scrolls with it nobody would find it.
+  const section = SCROLLING.has(sketch.listed.name) ? Math.min(usual, SECTION.cards) : usual;
+  const tallest = setting.ground === 'item' ? 64 : setting.dense ? 80 : 104;
+  const height = isFace ? Math.min(own.height, tallest) : own.height;
+  const widest =
+    usual === SECTION.buttons && hasPair(sketch) ? (MAIN_LOOKS.test(look) ? 336 : 204) : setting.width;
+  const width = Math.min(setting.width, widest, Math.round((own.width * height) / own.height));
+  const hasOwnWords = words?.includes('/') || !isFace;
   const told = component && sketch.hasTitle(component) && !hasOwnWords ? words : undefined;
   return [
     { section, width, height },
@@ -235,5 +240,15 @@ function componentCell({ name }: ListedChild, component: string, sketch: Sketch,
     setting.width,
   );
   const height = stretches ? LEAST_LIST_HEIGHT : own.height;
-  return [{ section, width, height, stretches }, options => put(component, options)];
+  const make = (options: Options & { box: Box }) => {
+    // The game adds the figure; until it has loaded, its place is no hole.
+    if (component.startsWith('comp_one')) sketch.decorate(plinthIn(options));
+    return put(component, options);
+  };
+  return [{ section, width, height, stretches }, make];
+}
+
+function plinthIn({ box: [left, top, width, height], ...options }: Options & { box: Box }): Child {
+  const size = Math.min(width, height) - 12;
+  return picture('plinth', { ...options, size, center: left + width / 2, y: top + height / 2 });
 }

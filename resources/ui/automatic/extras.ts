@@ -20,8 +20,7 @@ import { HIDDEN } from './tables/shapes.ts';
 import { isUnread, pictureOf, wordsOf } from './wording.ts';
 
 const NO_BOX: Box = [0, 0, 0, 0];
-const SCENERY =
-  /^(bg|imgBg|load(?!Icon)|img(Conf|TopConf|Spot|Light|Mask)|sect_(title|red)|boxRail|winTitle|png_cloud|png_pointer|n\d+$)/;
+const SCENERY = /^(bg|load(?!Icon|er_icon)|img(Spot|Mask)|boxRail|png_cloud|png_pointer|n\d+$)/;
 
 const isFinger = (child: ListedChild) => /finger|handAni/i.test(standsFor(child) ?? '');
 
@@ -76,7 +75,7 @@ export function unseen(child: ListedChild, focus: Options = {}): Child {
   if (kind === 'loader') return loader({ box: NO_BOX });
   if (kind === 'graph')
     return isUnread(child) ? nothing() : shape({ visible: false, blocking: /block/.test(child.note ?? '') });
-  if (kind !== 'image') return title({ box: NO_BOX, alpha: 0 });
+  if (kind !== 'image') return title({ box: NO_BOX, alpha: 0, visible: false });
   const name = isUnread(child) ? undefined : pictureOf(child);
   return name ? picture(name, { size: 56, visible: false }) : picture('', { box: NO_BOX });
 }

@@ -44,7 +44,8 @@ export function pageMarks(
     );
     if (height !== undefined && prizes.length === 2 && prizes.every(Boolean)) {
       const when = { [controller]: { 1: { picture: prizes[1]![1] } } };
-      return [controller, picture(prizes[0]![1], { size: 28, left: 4, top: 4, when })];
+      const place = width > 400 ? { right: width - 10 } : { left: 8, top: 8 };
+      return [controller, picture(prizes[0]![1], { size: 30, ...place, when })];
     }
     const place = height === undefined ? { left: 96, top: 284 } : { left: 8, top: 6 };
     const steps = Object.fromEntries(later.map((page, step) => [page, { left: place.left + step * 10 }]));

@@ -2,17 +2,28 @@ import { type ListedChild, standsFor } from '../names.ts';
 import type { Sketch } from './Sketch.ts';
 import { BUTTONS, WORDS } from './tables/labels.ts';
 
-const PICTURES: [RegExp, string][] = [
+/** By a child's name: its picture, and its side where that is not the usual one. */
+const PICTURES: [RegExp, string, number?][] = [
   [/head/i, 'defaultHead'],
+  [/^img_leader/, '陆听风', 240],
+  [/^img_sectName/, 'name_青云宗', 220],
+  [/^img_postName/, 'level_外门弟子', 220],
+  [/^(info_)?money$/, 'haggle_10', 160],
+  [/^(rankicon|gload_rank)$/, '1'],
   [/red|^n12$/i, 'packet'],
   [/coin|money/i, 'coin'],
-  [/^hp/, 'icon-red-heart'],
-  [/gourd/, 'gourd'],
   [/flag|success/, 'mark-done'],
-  [/Ball/, 'dzt_qiu1'],
-  [/Pointer/, 'wheel-pointer'],
-  [/missionIcon/, 'icon-scroll'],
-  [/fivedog/, 'wufu_body_off'],
+  [/^loader_icon/, 'icon-joystick'],
+];
+
+/** For the unknown of a formula, by what it is called or what stands around it. */
+const VALUES: [RegExp, string][] = [
+  [/name|post/, '青云子'],
+  [/countdown|time left/, '03:25'],
+  [/%/, '62'],
+  [/元|￥/, '0.3'],
+  [/第|Lv/, '1'],
+  [/./, '5'],
 ];
 
 /** Words and look of a button that stands in a component. */
@@ -35,19 +46,24 @@ export function wordsOf(child: ListedChild, sketch: Sketch): string {
   const [words] = sketch.entry(WORDS, child.name) ?? [];
   if (words && !words.endsWith('：')) return words;
   const note = child.note ?? '';
-  if (!note.includes('"')) return words || /^(coins|amount|the count)/.test(note) ? '0' : '';
-  return sampleOf(note.replace(/^\w+, two decimals/, 'amount'));
+  if (note.startsWith('coins')) return '18000';
+  // What follows a semicolon or an "or" is the rare case.
+  return sampleOf(note.replace(/^\w+, two decimals/, 'amount').replace(/(;|,? or )[^+]*$/, ''));
 }
 
-/** `"Lv."+level` gives "Lv.0"; a note that is no such formula gives nothing. */
+/** `"Lv."+level` gives "Lv.1"; a note without such a formula gives nothing. */
 function sampleOf(note: string): string {
-  const [formula] = note.match(/^(?:"[^"]*"|[\w ]+(?=\+))(?: ?\+ ?(?:"[^"]*"|\w[\w ]*))*/) ?? [''];
-  const parts = formula.match(/"[^"]*"|\w[\w ]*/g) ?? [];
-  const sample = parts
-    .map(part => (part[0] === '"' ? part.slice(1, -1).replace(/\bN\b/, '0') : '0'))
-    .join('');
-  return /[a-z<[]/i.test(sample.replace('Lv', '')) ? '' : sample;
+  const [formula] = note.match(/(?:"[^"]*"|[\w ]+(?=\+))(?: ?\+ ?(?:"[^"]*"|\w[\w ]*))*/) ?? [''];
+  if (!formula.includes('"')) return '';
+  const [, value] = VALUES.find(([pattern]) => pattern.test(formula))!;
+  const sample = formula
+    .match(/"[^"]*"|\w[\w ]*/g)!
+    .map(part => (part[0] === '"' ? part.slice(1, -1).replace(/\bN\b/g, value) : value))
+    .join('')
+    .replace(/<.*?>|\[.*?\]/g, '');
+  return /[a-z]/i.test(sample.replace(/Lv|^x/, '')) || sample.length < 2 ? '' : sample;
 }
 
-export const pictureOf = ({ name }: ListedChild): string | undefined =>
-  PICTURES.find(([pattern]) => pattern.test(name))?.[1];
+const pictureEntry = ({ name }: ListedChild) => PICTURES.find(([pattern]) => pattern.test(name));
+export const pictureOf = (child: ListedChild): string | undefined => pictureEntry(child)?.[1];
+export const sideOf = (child: ListedChild): number | undefined => pictureEntry(child)?.[2];

@@ -12,20 +12,17 @@ const TOUCH_SIZE = 80;
 
 export function compileBody(body: Body, place: Place, scope: Scope): ComponentData {
   const { kind, blocking, pressScale, clip, scroll, stack, progress } = body;
-  const size = sizeOfBody(body);
   const isTapped = body.tapped || kind === 'button';
   const transitions = Object.entries(body.transitions ?? {});
   const movesItself = transitions.some(([, { moves }]) => moves.self);
-  const reach = (length: number) => Math.max(0, Math.ceil((TOUCH_SIZE - length) / 2));
-  const isSmall = isTapped && Math.min(size.width, size.height) < TOUCH_SIZE;
   return {
     kind: kind === 'component' ? undefined : kind,
-    ...size,
+    ...sizeOfBody(body),
     pivot: pivotOf(body.pivot) ?? (isTapped || movesItself ? CENTER : undefined),
     controllers: nonEmpty(controllersOf(body, place, scope)),
     children: childrenOf(body, scope),
     transitions: nonEmpty(transitions.map(([name, told]) => compileTransition(name, told, body, scope))),
-    touchMargin: isSmall ? [reach(size.width), reach(size.height)] : undefined,
+    touchSize: isTapped ? TOUCH_SIZE : undefined,
     blocking,
     pressScale,
     clip,

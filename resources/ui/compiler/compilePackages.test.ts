@@ -153,7 +153,7 @@ test('a button made like a piece follows its own pages and is large enough for a
   const onTaken = Object.fromEntries(claim.children.map(({ name, byPage }) => [name, byPage?.state[1]]));
   expect(onTaken).toMatchObject({ face: { picture: 'button-grey' }, title: { text: '已领取' } });
   expect(claim.controllers!.map(({ name }) => name)).toEqual(['button', 'state']);
-  expect(claim.touchMargin).toEqual([0, 8]);
+  expect(claim.touchSize).toBe(80);
 });
 
 test('a text that is listed as rich reads markup', () => {

@@ -39,6 +39,15 @@ export const shaking = (target = 'self', timing?: Timing): Transition =>
 export const floating = (target = 'self', timing?: Timing): Transition =>
   transition({ [target]: { dy: through([0, -10, 0], 1600) } }, timing);
 
+/** The sign of waiting: each hops a step after its neighbour, and then all rest. */
+export function hopping(targets: string[], timing?: Timing): Transition {
+  const hop = (index: number) => {
+    const heights = Array.from({ length: targets.length + 3 }, (_, step) => (step === index + 1 ? -22 : 0));
+    return { dy: through(heights, 1000) };
+  };
+  return transition(Object.fromEntries(targets.map((name, index) => [name, hop(index)])), timing);
+}
+
 export const blinking = (target = 'self', timing?: Timing): Transition =>
   transition({ [target]: { alpha: through([1, 0.3, 1], 500) } }, timing);
 

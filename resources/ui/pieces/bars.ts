@@ -1,6 +1,6 @@
 import type { ProgressData } from '../../../src/ui/package/format.ts';
 import type { Colour } from '../../pictures/kit/palette.ts';
-import { picture, sizeIn } from '../language/children.ts';
+import { picture, sizeIn, type TextOptions } from '../language/children.ts';
 import { piece } from '../language/component.ts';
 import type { Child, Options } from '../language/types.ts';
 import { bar, COLOR, ink, widthOf } from './letters.ts';
@@ -35,7 +35,7 @@ export function timerChip(lead = '', options: Options = {}): Child {
 }
 
 /** A running time or count on ink. The sans face has digits of one width, so nothing jumps. */
-export const digits = (words: string, options?: Options): Child =>
+export const digits = (words: string, options?: TextOptions): Child =>
   ink(words, { size: 24, color: COLOR.amber, changing: true, ...options });
 
 const TITLE_TYPES = { percent: 0, fraction: 1, value: 2, 'fine percent': 4 } as const;

@@ -1,5 +1,5 @@
 import { type Colour, PALETTE } from '../../pictures/kit/palette.ts';
-import { anchor, picture, sizeIn, text } from '../language/children.ts';
+import { anchor, nothing, picture, sizeIn, text } from '../language/children.ts';
 import { piece } from '../language/component.ts';
 import type { Change, Child, Options } from '../language/types.ts';
 import { caption, LETTERS, widthOf } from './letters.ts';
@@ -82,7 +82,8 @@ export const tapArea = (options: Options = {}): Child =>
 /** Turns a page; greyed it still takes taps. */
 export function arrowButton(direction: 'left' | 'right', options?: Options): Child {
   const arrow = picture('arrow', { y: 29, flipX: direction === 'left', pressed: { y: 34 } });
-  return piece({ like: button('', 'blue', { width: 96, height: 64 }), children: { emblem: arrow } }, options);
+  const children = { title: nothing(), emblem: arrow };
+  return piece({ like: button('', 'blue', { width: 96, height: 64 }), children }, options);
 }
 
 /** A small round tool for a scene's corner; `sign` is 'back', '?' or a picture. */
@@ -91,7 +92,7 @@ export function tool(sign: string, words = '', options?: Options): Child {
   const children = {
     face: picture(disc ?? 'tool'),
     ...(!disc && { emblem: picture(sign, { size: 41 }) }),
-    title: caption(words, { y: 76, width: 110 }),
+    ...(words && { title: caption(words, { y: 76, width: 110 }) }),
   };
   return piece({ kind: 'button', tapped: true, width: 62, height: 62, children }, options);
 }

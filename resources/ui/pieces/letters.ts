@@ -26,6 +26,8 @@ export const COLOR = {
 };
 
 type Look = Omit<TextStyleData, 'size'>;
+/** Of the size. Thickened by more, dense letters of the display face such as 喜 and 量 clog. */
+const THICKEN = 0.012;
 const tenths = (value: number) => Math.round(value * 10) / 10;
 const edged = (color: string | undefined, width: number) =>
   color ? { color, width: tenths(width) } : undefined;
@@ -49,7 +51,7 @@ const onPaper = (name: string, fill: string): Letters =>
   letters(name, 29, size => ({
     font: DISPLAY,
     fill,
-    thicken: tenths(size * 0.02),
+    thicken: tenths(size * THICKEN),
     spacing: tenths(size * 0.04),
   }));
 
@@ -68,7 +70,7 @@ export const LETTERS = {
     font: DISPLAY,
     fill: [COLOR.white, '#fff7d6'],
     edge: edged(edge, size * 0.22),
-    thicken: tenths(size * 0.035),
+    thicken: tenths(size * THICKEN),
     drop: tenths(size * 0.06),
     spacing: tenths(size * 0.03),
   })),
@@ -76,7 +78,7 @@ export const LETTERS = {
     font: DISPLAY,
     fill: COLOR.white,
     edge: edged(edge, size * 0.34),
-    thicken: 0.8,
+    thicken: tenths(size * THICKEN),
     drop: 1,
     spacing: 0.5,
   })),

@@ -1,31 +1,11 @@
-import { device, Node, stage } from '../../engine/index.ts';
+import { qj_adapter_engine } from './qj_adapter_engine.ts';
 
-/** The few questions that the framework's hosts and sound players ask the engine. */
+/** Hands out the adapter of the engine that the game runs on. */
 export class qj_adapter {
-  private static _inst?: qj_adapter;
+  private static _inst?: qj_adapter_engine;
 
-  static get inst(): qj_adapter {
-    qj_adapter._inst ??= new qj_adapter();
+  static get inst(): qj_adapter_engine {
+    qj_adapter._inst ??= new qj_adapter_engine();
     return qj_adapter._inst;
-  }
-
-  onPC(): boolean {
-    return device.isDesktop;
-  }
-
-  onIOS(): boolean {
-    return device.isIOS;
-  }
-
-  stageHeight(): number {
-    return stage.height;
-  }
-
-  stageWidth(): number {
-    return stage.width;
-  }
-
-  createBitmap(): Node {
-    return new Node();
   }
 }

@@ -1,8 +1,10 @@
-import { clock, loader, sprintf, toBase64 } from '../../engine/index.ts';
+import { clock, type KeyEvent, loader, sprintf, stage, toBase64 } from '../../engine/index.ts';
+import { tovik } from '../../libs/other/tovik/index.ts';
 import { trace, traceError } from '../qj_common/inner_utils/trace.ts';
 
 const SLOW_FRAME_MS = 25;
 const LARGEST_RANDOM = 0x7fff;
+const KEY_T = 84;
 
 interface PerformMark {
   name: string;
@@ -12,6 +14,7 @@ interface PerformMark {
 /** Debug checks and measurements, formatting and a random generator that can be replayed. */
 export class EngineUtility {
   static bIsDebug = false;
+  static bEnableSound = true;
   /** The lobby outlines its tappable sprites. */
   static enableSpriteOutline = false;
   static enablePerformDetect = false;
@@ -19,7 +22,17 @@ export class EngineUtility {
   static silencePerformMode = true;
   static readonly InitCallback: ((() => void) | undefined)[] = [];
 
-  private static randomSeed = 0;
+  // Switches for a debugger's console. This renderer has none of these views, and reads none of them.
+  static renderSubmitLog = false;
+  static enableMultiTextureSampler = true;
+  static enableSpriteBigOutline = false;
+  static enableSpriteCenterDraw = false;
+  static enableHitRectOutline = false;
+  static renderOctreeBound = false;
+  static renderObjectBound = false;
+  static outlineStackIndex = 0;
+
+  static randomSeed = 0;
   private static performData: PerformMark[] = [];
   private static lastResetTime = 0;
   private static _unfinishedConfigDataCounter = 0;
@@ -27,6 +40,7 @@ export class EngineUtility {
 
   static Initilaize(): void {
     for (const callback of EngineUtility.InitCallback) callback?.();
+    if (EngineUtility.bIsDebug) stage.on('keyup', EngineUtility.onKeyUp, EngineUtility);
     loader.on('error', (url: string) => EngineUtility.assert(false, `Load file ${url} failed!`));
   }
 
@@ -71,16 +85,7 @@ export class EngineUtility {
 
   /** Decodes a text whose character codes are UTF-8 bytes, for characters of up to three bytes. */
   static _utf8_decode(bytes: string): string {
-    let text = '';
-    let index = 0;
-    const nextSixBits = () => bytes.charCodeAt(index++) & 63;
-    while (index < bytes.length) {
-      const first = bytes.charCodeAt(index++);
-      if (first < 128) text += String.fromCharCode(first);
-      else if (first >= 192 && first < 224) text += String.fromCharCode(((first & 31) << 6) | nextSixBits());
-      else text += String.fromCharCode(((first & 15) << 12) | (nextSixBits() << 6) | nextSixBits());
-    }
-    return text;
+    return tovik.utils._utf8_decode(bytes);
   }
 
   static get unfinishedConfigDataCounter(): number {
@@ -125,6 +130,17 @@ export class EngineUtility {
     if (clock.delta > SLOW_FRAME_MS) EngineUtility.logMarks();
     EngineUtility.lastResetTime = clock.preciseTime;
     EngineUtility.performData = [];
+  }
+
+  // Hooks that callers may use in any build, and that have no work in this one.
+  static startUpdate(_frame?: unknown): void {}
+  static DumpAllFontAtlasTexture(): void {}
+  static DumpAllActiveTextures(): void {}
+  static saveTextureToFile(): void {}
+  static addOutlineSprite(_sprite?: unknown): void {}
+
+  private static onKeyUp({ keyCode, ctrlKey }: KeyEvent): void {
+    if (ctrlKey && keyCode === KEY_T) EngineUtility.DumpAllFontAtlasTexture();
   }
 
   private static logMarks(): void {

@@ -85,9 +85,9 @@ export class MathUtils {
     return size;
   }
 
-  /** An amount in at most four digits and a unit: "9999", "4.5万", "1234万". Never more than there is. */
+  /** Every digit below a million, so that each gain is seen; then "123.4万", "1.25亿". Never more than there is. */
   static changeCompanyNumber(amount: number): string {
-    if (amount < MYRIAD) return String(Math.floor(amount));
+    if (amount < 100 * MYRIAD) return String(Math.floor(amount));
     const size = MathUtils.getSize(amount);
     const decimals = Math.min(2, 4 - String(Math.floor(size)).length);
     return cutDecimals(size, decimals) + unitOf(MathUtils.comp);

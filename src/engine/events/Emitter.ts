@@ -33,13 +33,6 @@ export class Emitter {
     return this;
   }
 
-  offOwner(owner: unknown): this {
-    for (const type of [...(this.listenersByType?.keys() ?? [])]) {
-      this.removeListeners(type, listener => listener.owner === owner);
-    }
-    return this;
-  }
-
   hasListener(type: EventType): boolean {
     return this.listenersByType?.has(type) ?? false;
   }

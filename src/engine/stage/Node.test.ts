@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Texture, TextureSource } from '../pixi.ts';
+import { Container, Sprite, Texture, TextureSource } from '../pixi.ts';
 import { freshEngine } from '../platform/headless/startHeadless.ts';
 
 test('bounds follow size, scale and pivot; without a size, the content', async () => {
@@ -13,6 +13,27 @@ test('bounds follow size, scale and pivot; without a size, the content', async (
   expect(outer.boundsInParent()).toEqual({ x: 1040, y: 50, width: 80, height: 20 });
   expect(inner.localToStage(0, 5)).toEqual({ x: 1120, y: 55 });
   expect(inner.stageToLocal(1120, 55)).toEqual({ x: 0, y: 5 });
+});
+
+test("the renderer's own measuring works through nodes", async () => {
+  const { Node } = (await freshEngine()).engine;
+  const outer = new Node();
+  const inner = outer.addChild(new Container()).addChild(new Node());
+  inner.addChild(new Sprite(new Texture({ source: new TextureSource({ width: 30, height: 20 }) })));
+  inner.x = 5;
+  expect(outer.boundsInParent()).toEqual({ x: 5, y: 0, width: 30, height: 20 });
+});
+
+test('a node hears that it is added and removed also off the stage, but not that it is raised', async () => {
+  const { Node } = (await freshEngine()).engine;
+  const [parent, node] = [new Node(), new Node()];
+  const heard: string[] = [];
+  for (const type of ['added', 'removed']) node.on(type, () => heard.push(type));
+  parent.addChild(node, new Node());
+  parent.addChild(node);
+  parent.removeChildren();
+  node.removeFromParent();
+  expect(heard).toEqual(['added', 'removed']);
 });
 
 test('a raised child stays beneath a sibling of higher drawing order', async () => {

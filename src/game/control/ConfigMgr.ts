@@ -9,6 +9,7 @@ import { CarConfig } from '../model/confvo/CarConfig.ts';
 import { JudgeWordVO } from '../model/confvo/JudgeWordVO.ts';
 import type { NewCashOutRow } from '../model/confvo/moneyRows.ts';
 import type { EntryName, RowsByEntry } from '../model/confvo/Rows.ts';
+import { oneOf } from '../utils/oneOf.ts';
 
 export { EnumFunctionOpenID } from '../def/EnumFunctionOpenID.ts';
 
@@ -47,20 +48,20 @@ export class ConfigMgr {
   /** Reads the loaded archive. False, with nothing changed, when it is missing or cannot be opened. */
   init(): boolean {
     trace('ConfigMgr::Init->开始读取配置表');
-    const tables = this.readArchive();
+    const tables = this._readArchive();
     if (!tables) {
       traceError('ConfigMgr::Init->配置表读取失败');
       return false;
     }
     this.allConfig = tables;
-    this.prepareRows();
+    this._prepareRows();
     trace('ConfigMgr::Init->配置表读取完成');
     this._maxlevel = Math.max(0, ...this.GetLevelConfigList().map(row => row.level));
-    this.buildNamePool();
+    this._buildNamePool();
     return true;
   }
 
-  private readArchive(): Tables | undefined {
+  private _readArchive(): Tables | undefined {
     const bytes = loader.getBytes(LoadDef.ConfigUrl);
     const entries = bytes && readZip(bytes);
     if (!entries) return undefined;
@@ -75,13 +76,13 @@ export class ConfigMgr {
     return tables as Tables;
   }
 
-  private prepareRows(): void {
+  private _prepareRows(): void {
     this.allConfig[ConfigDef.Car] &&= this.GetLevelConfigList().map(row => new CarConfig(row));
     const words = this.GetJudgeWordVOList().map(row => new JudgeWordVO(row));
     this.judgeWordsHash = [0, 1, 2].map(type => words.filter(word => word.type === type));
   }
 
-  private buildNamePool(): void {
+  private _buildNamePool(): void {
     this._allShows = [];
     for (const { show } of this.VF_config) {
       if (!show) continue;
@@ -111,7 +112,7 @@ export class ConfigMgr {
     return rows.find(row => Reflect.get(row, key) == value) ?? null;
   }
 
-  private rowsOf<Name extends EntryName>(name: Name): RowsByEntry[Name][] {
+  private _rowsOf<Name extends EntryName>(name: Name): RowsByEntry[Name][] {
     return this.GetConfigByName(name) ?? [];
   }
 
@@ -120,11 +121,11 @@ export class ConfigMgr {
   }
 
   get VF_config() {
-    return this.rowsOf(ConfigDef.VF_Config);
+    return this._rowsOf(ConfigDef.VF_Config);
   }
 
   getRandomName(): string {
-    const name = this._allShows[MathUtils.randomBetween_Int(0, this._allShows.length)]?.nickName;
+    const name = oneOf(this._allShows)?.nickName;
     return String(name || '未知玩家').replace(/[&%]/g, '');
   }
 
@@ -143,14 +144,14 @@ export class ConfigMgr {
 
   /** The prizes of the five blessings. The table's first row is never chosen. */
   GetCurActiveConfig() {
-    return this.rowForAudience(this.rowsOf(ConfigDef.Active).slice(1));
+    return this._rowForAudience(this._rowsOf(ConfigDef.Active).slice(1));
   }
 
   GetCurJudgeActiveConfig() {
-    return this.rowForAudience(this.rowsOf(ConfigDef.JudgeActive));
+    return this._rowForAudience(this._rowsOf(ConfigDef.JudgeActive));
   }
 
-  private rowForAudience(rows: ActiveRow[]): ActiveRow | null {
+  private _rowForAudience(rows: ActiveRow[]): ActiveRow | null {
     const { dau } = this.player.data;
     return rows.find(({ dau: [low, high] }) => low <= dau && dau <= high) ?? null;
   }
@@ -178,11 +179,11 @@ export class ConfigMgr {
   }
 
   GetLevelConfigList() {
-    return this.rowsOf(ConfigDef.Car);
+    return this._rowsOf(ConfigDef.Car);
   }
 
   GetRedConfigList() {
-    return this.rowsOf(ConfigDef.Red);
+    return this._rowsOf(ConfigDef.Red);
   }
 
   GetTransferListConfigById(id: Key) {
@@ -190,23 +191,23 @@ export class ConfigMgr {
   }
 
   GetTransferListConfigList() {
-    return this.rowsOf(ConfigDef.TransferList);
+    return this._rowsOf(ConfigDef.TransferList);
   }
 
   GetSignConfigList() {
-    return this.rowsOf(ConfigDef.Sign);
+    return this._rowsOf(ConfigDef.Sign);
   }
 
   GetSignExtraConfigList() {
-    return this.rowsOf(ConfigDef.SignExtra);
+    return this._rowsOf(ConfigDef.SignExtra);
   }
 
   GetIphoneConfigList() {
-    return this.rowsOf(ConfigDef.Iphone);
+    return this._rowsOf(ConfigDef.Iphone);
   }
 
   GetWifeConfigList() {
-    return this.rowsOf(ConfigDef.Wife);
+    return this._rowsOf(ConfigDef.Wife);
   }
 
   GetWifeConfigById(id: Key) {
@@ -214,11 +215,11 @@ export class ConfigMgr {
   }
 
   GetSpinTableConfigList() {
-    return this.rowsOf(ConfigDef.Luck);
+    return this._rowsOf(ConfigDef.Luck);
   }
 
   GetHaggleConfigList() {
-    return this.rowsOf(ConfigDef.Haggle);
+    return this._rowsOf(ConfigDef.Haggle);
   }
 
   GetHaggleConfig(id: Key) {
@@ -226,11 +227,11 @@ export class ConfigMgr {
   }
 
   GetNewPlayerCashOutConfigList() {
-    return this.rowsOf(ConfigDef.NewPlayerCashOut);
+    return this._rowsOf(ConfigDef.NewPlayerCashOut);
   }
 
   GetSceneBgConfigList() {
-    return this.rowsOf(ConfigDef.SceneBg);
+    return this._rowsOf(ConfigDef.SceneBg);
   }
 
   GetSceneBgConfigById(id: Key) {
@@ -242,7 +243,7 @@ export class ConfigMgr {
   }
 
   GetSectConfigList() {
-    return this.rowsOf(ConfigDef.Sect);
+    return this._rowsOf(ConfigDef.Sect);
   }
 
   GetSectConfigById(id: Key) {
@@ -250,7 +251,7 @@ export class ConfigMgr {
   }
 
   GetNewCashOutConfigList() {
-    return this.rowsOf(ConfigDef.NewCashOut);
+    return this._rowsOf(ConfigDef.NewCashOut);
   }
 
   GetCashOutConfigByID(id: Key) {
@@ -266,11 +267,11 @@ export class ConfigMgr {
   }
 
   GetHoodleMarblesConfigList() {
-    return this.rowsOf(ConfigDef.HoodleMarbles);
+    return this._rowsOf(ConfigDef.HoodleMarbles);
   }
 
   GetJudgeWordVOList() {
-    return this.rowsOf(ConfigDef.judge_list);
+    return this._rowsOf(ConfigDef.judge_list);
   }
 
   GetJudgeWordVOById(id: Key) {
@@ -278,19 +279,19 @@ export class ConfigMgr {
   }
 
   GetAllServerAwardConfigList() {
-    return this.rowsOf(ConfigDef.AllServerAward);
+    return this._rowsOf(ConfigDef.AllServerAward);
   }
 
   GetDailyMissionConfigList() {
-    return this.rowsOf(ConfigDef.DailyMission);
+    return this._rowsOf(ConfigDef.DailyMission);
   }
 
   GetAchievementMissionConfigList() {
-    return this.rowsOf(ConfigDef.AchievementMission);
+    return this._rowsOf(ConfigDef.AchievementMission);
   }
 
   GetNewPlayerWelfareConfigList() {
-    return this.rowsOf(ConfigDef.NewPlayerWelfare);
+    return this._rowsOf(ConfigDef.NewPlayerWelfare);
   }
 
   GetFunctionOpenConfigById(id: Key) {
@@ -298,7 +299,7 @@ export class ConfigMgr {
   }
 
   GetSectAdvancedConfigList() {
-    return this.rowsOf(ConfigDef.SectAdvanced);
+    return this._rowsOf(ConfigDef.SectAdvanced);
   }
 
   GetSectAdvancedConfigById(id: Key) {
@@ -306,11 +307,11 @@ export class ConfigMgr {
   }
 
   GetWifeMatchConfigList() {
-    return this.rowsOf(ConfigDef.WifeMatch);
+    return this._rowsOf(ConfigDef.WifeMatch);
   }
 
   GetWifeDramaConfigList() {
-    return this.rowsOf(ConfigDef.WifeDrama);
+    return this._rowsOf(ConfigDef.WifeDrama);
   }
 
   GetWifeDramaConfigByID(id: Key) {
@@ -318,7 +319,7 @@ export class ConfigMgr {
   }
 
   GetWifeOBConfigList() {
-    return this.rowsOf(ConfigDef.Wifeob);
+    return this._rowsOf(ConfigDef.Wifeob);
   }
 
   GetWifeOBConfigByWifeCount(count: Key) {
@@ -326,11 +327,11 @@ export class ConfigMgr {
   }
 
   GetTurtlesBaseSettingConfigList() {
-    return this.rowsOf(ConfigDef.TurtlesBaseSetting);
+    return this._rowsOf(ConfigDef.TurtlesBaseSetting);
   }
 
   GetTurtlesStageDifficultyConfigList() {
-    return this.rowsOf(ConfigDef.TurtlesStageDifficulty);
+    return this._rowsOf(ConfigDef.TurtlesStageDifficulty);
   }
 
   GetTurtlesStageDifficultyConfigByID(stage: Key) {
@@ -338,6 +339,6 @@ export class ConfigMgr {
   }
 
   GetTurtleRewardConfigList() {
-    return this.rowsOf(ConfigDef.TurtleReward);
+    return this._rowsOf(ConfigDef.TurtleReward);
   }
 }

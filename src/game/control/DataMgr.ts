@@ -27,10 +27,12 @@ export class DataMgr {
     return kind === EDataType.Any ? JSON.parse(text) : text;
   }
 
-  setDataByKey(key: string, value: unknown, kind: EDataType): void {
-    if (kind !== EDataType.Any) storage.set(key, String(value));
-    else if (isEmpty(value)) traceError('DataMgr::SetDataByKey->为啥存了一个空Json??');
-    else storage.set(key, JSON.stringify(value));
+  /** False when nothing was stored: the value is empty, or the device refuses. */
+  setDataByKey(key: string, value: unknown, kind: EDataType): boolean {
+    if (kind !== EDataType.Any) return storage.set(key, String(value));
+    if (!isEmpty(value)) return storage.set(key, JSON.stringify(value));
+    traceError('DataMgr::SetDataByKey->为啥存了一个空Json??');
+    return false;
   }
 }
 

@@ -1,5 +1,5 @@
 import { trace, traceError } from '../../com/index.ts';
-import { type FileRequest, loader } from '../../engine/index.ts';
+import { clock, type FileRequest, loader } from '../../engine/index.ts';
 import { EventDef } from '../def/EventDef.ts';
 import { GameDef } from '../def/GameDef.ts';
 import { LoadDef } from '../def/LoadDef.ts';
@@ -8,6 +8,7 @@ import { ConfigMgr } from './ConfigMgr.ts';
 import { EventMgr } from './event/EventMgr.ts';
 
 const FIRST = { priority: 0 };
+const LOBBY_WAIT_MS = 3000;
 const EFFECT_COLUMNS = [
   'ball',
   'riseBehind',
@@ -41,6 +42,15 @@ export class LoadMgr {
   async loadGame(): Promise<void> {
     await this._loadFirst(LoadDef.RES_GAME, 'LoadMgr::Res_Game=>加载异常');
     EventMgr.Inst.SendEvent(EventDef.RES_GAMEOVER);
+  }
+
+  /** The record's landscape and avatar, so that the lobby appears whole. Late or missing, they hold up nothing. */
+  async loadLobby({ level, bgLevel }: { level?: unknown; bgLevel?: unknown }): Promise<void> {
+    const files = skeletonFiles(AniMgr.urlRole(Math.min(Number(level) || 1, ConfigMgr.Inst.MaxLevel)));
+    const landscape = ConfigMgr.Inst.GetSceneBgConfigById(Number(bgLevel) || 1);
+    if (landscape) files.push({ url: this.getBgUrlByName(landscape.skin), kind: 'image' });
+    const loading = loader.load(files, FIRST).catch(error => traceError('LoadMgr::loadLobby->', error));
+    await Promise.race([loading, clock.wait(LOBBY_WAIT_MS)]);
   }
 
   loadDynamic(): void {

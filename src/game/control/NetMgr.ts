@@ -43,17 +43,11 @@ export class NetMgr {
     caller?: unknown,
     onComplete?: OnComplete,
     onError?: OnError,
-    method?: HttpMethod,
+    method: HttpMethod = 'get',
     base?: string,
   ) {
-    return this.sendUrlMsg(
-      base || platform.serverURL,
-      record,
-      caller,
-      onComplete ?? null,
-      onError,
-      method,
-    ) as unknown;
+    const reply = this._request(base || platform.serverURL, record, method);
+    return handOn(reply, record, caller, onComplete, onError);
   }
 
   sendUrlMsg(base: string, record: CSBaseNetVO): Promise<string>;
@@ -73,15 +67,7 @@ export class NetMgr {
     onError?: OnError,
     method: HttpMethod = 'get',
   ) {
-    const reply = this._request(base, record, method);
-    if (!onComplete && !onError) return reply;
-    reply.then(
-      text => onComplete && callSafely(onComplete, caller, [text]),
-      error => {
-        if (onError) callSafely(onError, caller, [error]);
-        if (record.msgType !== QUIET_ACTION) EventMgr.Inst.SendEvent(EventDef.Server_Error);
-      },
-    );
+    return handOn(this._request(base, record, method), record, caller, onComplete, onError);
   }
 
   /** A request to a full address. */
@@ -128,6 +114,24 @@ export class NetMgr {
       .map(([name, value]) => `${name}=${value}`)
       .join('&');
   }
+}
+
+/** Gives the outcome to the callbacks, or the promise to a sender who has none. */
+function handOn(
+  reply: Promise<string>,
+  record: CSBaseNetVO,
+  caller: unknown,
+  onComplete?: OnComplete,
+  onError?: OnError,
+): unknown {
+  if (!onComplete && !onError) return reply;
+  reply.then(
+    text => onComplete && callSafely(onComplete, caller, [text]),
+    error => {
+      if (onError) callSafely(onError, caller, [error]);
+      if (record.msgType !== QUIET_ACTION) EventMgr.Inst.SendEvent(EventDef.Server_Error);
+    },
+  );
 }
 
 function ask(url: string, body: string, method: HttpMethod): Promise<string> {

@@ -6,6 +6,7 @@ import { LoadDef } from '../def/LoadDef.ts';
 import { ReportDef } from '../def/ReportDef.ts';
 import { BGMSceneType } from '../def/SoundDef.ts';
 import { type LoginReply, readLoginReply } from '../model/datavo/LoginReply.ts';
+import { numberOf } from '../model/datavo/numberOf.ts';
 import { CSGetPlayerShowVOType2, CSLoginNetVO, SCLoginNetVO } from '../model/netvo/account.ts';
 import { SceneLoading } from '../view/scenes/loading/SceneLoading.ts';
 import { LobbyScene } from '../view/scenes/lobby/LobbyScene.ts';
@@ -90,7 +91,7 @@ export class ProcessMgr {
   }
 
   private _onPlayerShow(text: string): void {
-    const invitedToday = Number(parseRecord(text)?.DailyFriendCount);
+    const invitedToday = numberOf(parseRecord(text)?.DailyFriendCount);
     if (!invitedToday) return;
     GameMgr.Inst.dailyInviteNewCount = invitedToday;
     EventMgr.Inst.SendEvent(EventDef.UI_MISSION_RED_POINT);
@@ -143,8 +144,11 @@ export class ProcessMgr {
   }
 
   private _loadGameOver(): void {
-    if (openPackage(LoadDef.PkgName_Game) && ConfigMgr.Inst.init()) this._enterGame();
-    else retryLoad(() => this._loadGame(), LoadDef.RES_GAME);
+    if (!openPackage(LoadDef.PkgName_Game) || !ConfigMgr.Inst.init()) {
+      retryLoad(() => this._loadGame(), LoadDef.RES_GAME);
+      return;
+    }
+    LoadMgr.Inst.loadLobby(this._localdata ?? GameMgr.Inst.data).then(() => this._enterGame());
   }
 
   private _enterGame(): void {

@@ -18,10 +18,9 @@ export class DropBase extends Entity {
   private _onLanded?: () => void;
 
   Init(): void {
-    const view = fui_dropBase.createInstance();
-    this.addChild(view.displayObject);
-    this.setSize(view.width, view.height);
-    this.pivot.set(view.width / 2, view.height / 2);
+    this.takeShapeOf(fui_dropBase.createInstance());
+    // It lands where the player taps to collect.
+    this.touchable = false;
   }
 
   /** `maxY` is the top of the arc, `gravity` in px per second squared. */

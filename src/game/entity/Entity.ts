@@ -1,4 +1,5 @@
 import { Node } from '../../engine/index.ts';
+import type { Component } from '../../ui/index.ts';
 
 /** The keys of the entities' pools. */
 export enum EntityNameDef {
@@ -22,5 +23,12 @@ export abstract class Entity extends Node {
 
   GetEntityName(): EntityNameDef {
     return this.entityName;
+  }
+
+  /** Shows the component, with its centre on the entity's position. */
+  protected takeShapeOf(view: Component): void {
+    this.addChild(view.displayObject);
+    this.setSize(view.width, view.height);
+    this.pivot.set(view.width / 2, view.height / 2);
   }
 }

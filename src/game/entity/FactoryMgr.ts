@@ -37,7 +37,7 @@ export class FactoryMgr {
   }
 
   getOneFromPool<Name extends EntityNameDef>(name: Name): EntityOf<Name> {
-    const pool = this.poolOf(name);
+    const pool = this._poolOf(name);
     const free = [...pool].find(entity => !entity.isLoading);
     if (!free) return this.createOne(name);
     pool.delete(free);
@@ -52,10 +52,10 @@ export class FactoryMgr {
 
   /** The caller removes the entity from its parent first, and disposes of it afterwards. */
   ReturnToPool(entity: Entity): void {
-    this.poolOf(entity.GetEntityName()).add(entity);
+    this._poolOf(entity.GetEntityName()).add(entity);
   }
 
-  private poolOf(name: EntityNameDef): Set<Entity> {
+  private _poolOf(name: EntityNameDef): Set<Entity> {
     if (!this._instPool.has(name)) this._instPool.set(name, new Set());
     return this._instPool.get(name)!;
   }

@@ -6,9 +6,6 @@ export class RedBagInRain extends Entity {
   readonly entityName = EntityNameDef.RedBagInRain;
 
   Init(): void {
-    const view = fui_redBagInRain.createInstance();
-    this.addChild(view.displayObject);
-    this.setSize(view.width, view.height);
-    this.pivot.set(view.width / 2, view.height / 2);
+    this.takeShapeOf(fui_redBagInRain.createInstance());
   }
 }

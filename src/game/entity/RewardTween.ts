@@ -9,28 +9,28 @@ const POP_MS = 800;
 export class RewardTween extends Node {
   /** How far it may fly, sideways and up. */
   private RANDOM = 120;
-  private readonly picture = new Image(getPackage('game'), {});
+  private readonly _picture = new Image(getPackage('game'), {});
 
   constructor() {
     super();
     this.touchable = false;
-    this.picture.setSize(WIDTH, HEIGHT);
-    this.addChild(this.picture.displayObject);
+    this._picture.setSize(WIDTH, HEIGHT);
+    this.addChild(this._picture.displayObject);
     this.setSize(WIDTH, HEIGHT);
     this.pivot.set(WIDTH / 2, HEIGHT / 2);
-    this.on('added', this.popOut, this);
-    this.on('removed', this.rest, this);
+    this.on('added', this._popOut, this);
+    this.on('removed', this._rest, this);
   }
 
   setUrl(url: string): void {
-    this.picture.url = url;
+    this._picture.url = url;
   }
 
   setRandomRange(range: number): void {
     this.RANDOM = range;
   }
 
-  private popOut(): void {
+  private _popOut(): void {
     const spread = () => (Math.random() * 2 - 1) * this.RANDOM;
     const target = { x: this.x + spread(), y: this.y - Math.abs(spread()), scaleX: 1, scaleY: 1, alpha: 1 };
     this.scale.set(0.1);
@@ -38,7 +38,7 @@ export class RewardTween extends Node {
     tweens.to(this, target, POP_MS, { ease: Ease.circOut });
   }
 
-  private rest(): void {
+  private _rest(): void {
     tweens.clearAll(this);
   }
 }

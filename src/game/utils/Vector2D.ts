@@ -20,7 +20,7 @@ export class Vector2D {
   }
 
   set length(length: number) {
-    this.point(this.angle, length);
+    this._point(this.angle, length);
   }
 
   get lengthSQ(): number {
@@ -32,7 +32,7 @@ export class Vector2D {
   }
 
   set angle(angle: number) {
-    this.point(angle, this.length);
+    this._point(angle, this.length);
   }
 
   clone(): Vector2D {
@@ -40,7 +40,7 @@ export class Vector2D {
   }
 
   zero(): this {
-    return this.set(0, 0);
+    return this._set(0, 0);
   }
 
   isZero(): boolean {
@@ -49,11 +49,11 @@ export class Vector2D {
 
   normalize(): this {
     const { x, y, length } = this;
-    return length === 0 ? this.set(1, 0) : this.set(x / length, y / length);
+    return length === 0 ? this._set(1, 0) : this._set(x / length, y / length);
   }
 
   reverse(): this {
-    return this.set(-this.x, -this.y);
+    return this._set(-this.x, -this.y);
   }
 
   isNormalized(): boolean {
@@ -112,11 +112,11 @@ export class Vector2D {
     return `[Vector2D(X:${this.x},y:${this.y})]`;
   }
 
-  private point(angle: number, length: number): void {
-    this.set(Math.cos(angle) * length, Math.sin(angle) * length);
+  private _point(angle: number, length: number): void {
+    this._set(Math.cos(angle) * length, Math.sin(angle) * length);
   }
 
-  private set(x: number, y: number): this {
+  private _set(x: number, y: number): this {
     this.x = x;
     this.y = y;
     return this;

@@ -1,4 +1,4 @@
-import { callSafely, type Method, type StageEvent } from '../../engine/index.ts';
+import { callSafely, type StageEvent } from '../../engine/index.ts';
 import { Component } from '../object/Component.ts';
 import type { ComponentData, ListData, Look } from '../package/format.ts';
 import { ListLayout } from './ListLayout.ts';
@@ -100,10 +100,6 @@ export class List<Item extends Component = Component> extends Component {
   onClickItem(method: (item: Item, index: number) => unknown, owner?: unknown): void {
     this.on('tap', this.#tapItem, this);
     this.on('clickItem', method, owner);
-  }
-
-  offClickItem(method: Method, owner?: unknown): void {
-    this.off('clickItem', method, owner);
   }
 
   /** Scrolls no farther than it takes to show the item whole, or until it is the first. */

@@ -120,7 +120,7 @@ const button: ComponentData = {
   kind: 'button',
   width: 60,
   height: 60,
-  touchMargin: [10, 10],
+  touchSize: 80,
   controllers: [{ name: 'state', pages: ['on', 'off'] }],
   children: [
     {
@@ -153,6 +153,19 @@ test('a button without a controller of its own looks pressed at once, and takes 
   ok.getControllerAt(0).selectedIndex = 1;
   host.move(400, 400);
   expect([face.y, face.url]).toEqual([0, 'ui://test/frame']);
+});
+
+test('a button that is placed smaller than it was designed keeps its touch area', async () => {
+  const { child, host } = await stageWith(
+    screen([{ kind: 'component', name: 'ok', component: button, x: 100, y: 100, width: 20, height: 20 }]),
+  );
+  const tapped = vi.fn();
+  child('ok').onClick(tapped);
+  for (const at of [72, 68]) {
+    host.press(at, at);
+    host.release(at, at);
+  }
+  expect(tapped).toHaveBeenCalledOnce();
 });
 
 test('decoration lets taps through, a blocker does not, and a tap binding can be replaced', async () => {

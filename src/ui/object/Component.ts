@@ -223,8 +223,9 @@ export class Component extends UIObject {
     this.#clip?.setSize(width, height);
     if (!this.#assembly) return;
     const { data, children } = this.#assembly;
-    if (data.touchMargin) {
-      const [x, y] = data.touchMargin;
+    const { touchSize } = data;
+    if (touchSize) {
+      const [x, y] = [width, height].map(side => Math.max(0, (touchSize - side) / 2));
       this.displayObject.touchArea = { x: -x, y: -y, width: width + 2 * x, height: height + 2 * y };
     }
     for (const child of children) {

@@ -69,8 +69,8 @@ export interface ComponentData {
   transitions?: TransitionData[];
   /** Takes taps over its whole size even without a listener. Buttons always do. */
   blocking?: boolean;
-  /** How far the touch area reaches beyond each side, across and down. */
-  touchMargin?: [x: number, y: number];
+  /** The least width and height of the touch area, however small the component is placed. */
+  touchSize?: number;
   /** Scale of the content about its centre while a finger is down; 0.95 for buttons, else 1. */
   pressScale?: number;
   clip?: boolean;

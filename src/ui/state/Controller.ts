@@ -29,4 +29,8 @@ export class Controller {
   get selectedPage(): string | undefined {
     return this.pages[this.#index];
   }
+
+  set selectedPage(name: string) {
+    this.selectedIndex = this.pages.indexOf(name);
+  }
 }

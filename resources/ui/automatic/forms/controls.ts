@@ -38,6 +38,7 @@ const CURRENT = /^(current tab|selected|chosen|\w+ tab chosen)/;
 const SIGNS: Record<string, (options?: Options) => Child> = {
   cross,
   plus,
+  back: options => tool('back', '', options),
   help: options => tool('?', '', options),
   left: options => arrowButton('left', options),
   right: options => arrowButton('right', options),
@@ -74,12 +75,19 @@ export function buttonForm(sketch: Sketch, words = '确定', look = 'gold'): Bod
   const [live] = sketch
     .take((_, kind) => kind === 'text')
     .map(child => {
-      const place = { y: height * 0.72, size: 18, on: sketch.pagesOf(child.name) };
+      const { left = 0, right = width } = sketch.children.title.options;
+      const place = {
+        left: left - 12,
+        right: right + 12,
+        y: height * 0.66,
+        size: 20,
+        on: sketch.pagesOf(child.name),
+      };
       sketch.add(child.name, bar(wordsOf(child, sketch), place));
       return child;
     });
   if (live)
-    sketch.change('title', { y: height * 0.34, size: Math.max(20, Math.round(height * 0.34)), pressed: {} });
+    sketch.change('title', { y: height * 0.32, size: Math.max(20, Math.round(height * 0.34)), pressed: {} });
   addInFront([...extras, ...sketch.take()], sketch);
   return body;
 }
@@ -138,7 +146,7 @@ export function progressForm(sketch: Sketch): Body {
     sketch.add(child.name, picture('packet', { size: 48, right: width + 20 }));
   }
   for (const child of sketch.take((_, kind) => kind === 'button')) {
-    sketch.add(child.name, put(standsFor(child)!, { left: width + 8, width: 92, height: 44 }));
+    sketch.add(child.name, put(standsFor(child)!, { left: width - 20, width: 110, height: 52 }));
   }
   for (const child of sketch.take((_, kind) => kind === 'anchor'))
     sketch.add(child.name, anchor({ right: width, size: 28 }));

@@ -1,67 +1,34 @@
 // Components whose geometry the game computes with, so that no flow can stand in for it.
 import {
   anchor,
+  bar,
   button,
   COLOR,
+  cross,
   type Draft,
   detail,
-  finger,
   group,
   ink,
+  largeWindow,
   loader,
-  nothing,
   numbered,
-  paper,
   passing,
   picture,
   pill,
   popping,
   price,
   put,
-  scene,
-  shade,
   shape,
   sum,
   title,
+  WINDOW_CORNER,
 } from '../../kit.ts';
 import { namesIn } from '../tables/byName.ts';
+import { GAMES } from './games.ts';
+import { SCENES } from './scenes.ts';
 
-const EXTRA_PACKETS = {
-  tanqiu: '弹球',
-  wanyuan: '大奖',
-  meihouwang: '答题',
-  zongmen: '宗门',
-  cattle: '套牛',
-  diewugui: '叠乌龟',
-};
-const DRAWER = {
-  btnRank: 'BtnRank',
-  btn_friendredbag: 'BtnInvite',
-  btnSign: 'BtnSign',
-  btn_haggle: 'BtnHaggle',
-  btn_redBagRain: 'BtnRedBagRain',
-  btn_winPhone: 'BtnWinPhone',
-  btn_levelReward: 'BtnLevelRewardInLobby',
-};
-
-const guideFinger = (): Draft => ({ like: finger(), children: { effectContainer: anchor() } });
-
-const marquee = (line: string) => (): Draft => ({
-  width: 496,
-  height: 38,
-  clip: true,
-  children: { face: pill('floating'), [line]: ink({ left: 496, width: 1000, size: 20 }) },
-  transitions: { t0: passing(line, 1500) },
-});
-
-const digitWheel = (): Draft => ({
-  width: 24,
-  height: 36,
-  clip: true,
-  children: numbered('t_number', 3, index =>
-    price('0', { box: [0, -36 * index, 24, 36], size: 28, align: 'center' }),
-  ),
-});
+/** Clockwise round the button. */
+const LOTTERY_RING = [0, 1, 2, 5, 8, 7, 6, 3];
 
 const amountPopUp = (): Draft => ({
   width: 420,
@@ -70,56 +37,55 @@ const amountPopUp = (): Draft => ({
   transitions: { out: popping('t_num') },
 });
 
-const toast = (height: number): Draft => ({
-  width: 640,
-  height,
-  children: {
-    imgNotice: picture('panel-ink'),
-    txtNotice: ink({ size: 30, width: 600, ...(height > 80 && { lines: 3 }) }),
-  },
-});
-
 const cloudBank = (left: number, width: number) =>
   shape({ box: [left, 0, width, 1600], color: '#f3efff', radius: 120, grow: 0 });
 
+function wheelSlot(slot: number) {
+  const angle = (slot * Math.PI) / 3;
+  const place = { center: 270 + 180 * Math.sin(angle), y: 270 - 180 * Math.cos(angle), rotation: slot * 60 };
+  return [`item${slot + 1}`, put('spin_item', place)];
+}
+
+function blessing(god: string, index: number) {
+  const angle = ((72 * index - 18) * Math.PI) / 180;
+  const place = { center: 360 + 170 * Math.cos(angle), y: 510 + 170 * Math.sin(angle), anchored: true };
+  const inner = { fivedog: { picture: `wufu_${god}_off` } };
+  return [`fivedogblock_${god}`, put('five_bless_dog_block', { ...place, inner })];
+}
+
+/** Each names what takes room. Effect anchors, groups and what the game never reads are added to it. */
 export const FIXTURES: Record<string, () => Draft> = {
-  ...Object.fromEntries(
-    namesIn('lobbyscene_finger fingerAniComp fingerAniComp2 handAniComp').map(name => [name, guideFinger]),
-  ),
-  Broadcast: marquee('n2'),
-  SectBroadcast: marquee('t_desc'),
-  rollingNumber: digitWheel,
-  rollingNumber2: digitWheel,
+  ...GAMES,
+  ...SCENES,
+  SectBroadcast: () => ({
+    width: 496,
+    height: 38,
+    clip: true,
+    children: { face: pill('floating'), t_desc: ink({ left: 496, width: 1000, size: 20 }) },
+    transitions: { t0: passing('t_desc', 1500) },
+  }),
+  rollingNumber2: () => ({
+    width: 48,
+    height: 84,
+    clip: true,
+    children: numbered('t_number', 3, index =>
+      price('0', { box: [0, -84 * index, 48, 84], size: 64, align: 'center' }),
+    ),
+  }),
   popupNum: amountPopUp,
   popupNum2: amountPopUp,
-  Tips: () => toast(64),
-  Tips3: () => toast(140),
-  Tips2: () => ({
-    width: 260,
-    height: 56,
-    children: {
-      png_Money: picture('coin', { size: 48, left: 0 }),
-      txtNotice: scene({ left: 56, size: 30, color: COLOR.amber }),
-    },
-  }),
   render_notice: () => ({
     width: 624,
     height: 34,
-    children: { label_text: title({ left: 12, top: 0, width: 600, autoSize: 'height' }) },
-  }),
-  lobby_bg: () => ({ children: { loader: loader({ box: [0, -320, 720, 1600], fit: 'cover', move: 1 }) } }),
-  lobby_guide: () => ({
     children: {
-      maskrect: shape({ box: [260, 590, 200, 100], radius: 24 }),
-      face: shade({ hole: 'maskrect' }),
-      finger: put('lobbyscene_finger', { touchable: false }),
+      label_text: title('欢迎来到修仙聚宝盆', { left: 12, top: 0, width: 600, autoSize: 'height' }),
     },
   }),
   loadingComp: () => ({
     children: {
       leftCloud: cloudBank(-760, 760),
       rightCloud: cloudBank(720, 840),
-      lowCloud: picture('cloud-floor', { box: [-1030, 1000, 1030, 290], move: 1 }),
+      lowCloud: shape({ box: [-1030, 1000, 1030, 400], color: '#e2d9ff', radius: 120, move: 1 }),
       g_left: group('leftCloud'),
       g_right: group('rightCloud'),
       bottom: group('lowCloud'),
@@ -132,64 +98,82 @@ export const FIXTURES: Record<string, () => Draft> = {
     children: {
       face: picture('wheel-disc'),
       bottomEffectContainer: anchor(),
-      ...Object.fromEntries(
-        [0, 1, 2, 3, 4, 5].map(slot => {
-          const angle = (slot * Math.PI) / 3;
-          const place = {
-            center: 270 + 180 * Math.sin(angle),
-            y: 270 - 180 * Math.cos(angle),
-            rotation: slot * 60,
-          };
-          return [`item${slot + 1}`, put('spin_item', place)];
-        }),
-      ),
+      ...Object.fromEntries([0, 1, 2, 3, 4, 5].map(wheelSlot)),
     },
   }),
-  moreGameComp: () => ({
-    controllers: { state: ['closed', 'open'] },
+  spin_ui: () => ({
+    width: 624,
+    height: 860,
     children: {
-      bg_black: nothing(),
-      touch_close: shade({ on: { state: 'open' } }),
-      face: paper('plain', { box: [100, 300, 520, 300], blocking: true }),
-      ...Object.fromEntries(
-        Object.entries(DRAWER).map(([name, entrance], index) => [
-          name,
-          put(entrance, { center: 180 + (index % 4) * 120, top: 324 + Math.floor(index / 4) * 132 }),
-        ]),
-      ),
-      btns: group('face', ...Object.keys(DRAWER), { on: { state: 'open' } }),
+      rim: picture('wheel-rim', { y: 340 }),
+      boxTurn: put('TurnTable', { y: 340 }),
+      hub: picture('wheel-hub', { y: 340 }),
+      img_Pointer: picture('wheel-pointer', { y: 58 }),
+      pointerEffectContainer: anchor({ y: 58 }),
+      zhuaningEffectContainer: anchor({ y: 340 }),
+      boomEffectContainer: anchor({ y: 340 }),
+      btn_turn: put('btn_turn', { y: 740, width: 420 }),
+      t_remainCount: title('剩余次数：5', { y: 826, width: 300 }),
+      btn_Rule: put('BtnSpinRule', { right: 624, y: 828 }),
     },
   }),
-  extraRed: () => ({
-    width: 576,
-    height: 96,
-    controllers: { showType: Object.keys(EXTRA_PACKETS) },
+  cptWelfareLottery: () => ({
+    width: 624,
+    height: 800,
+    scroll: 'vertical',
+    move: 0,
     children: {
-      face: paper('ready'),
-      labeltxt: nothing(),
-      ...Object.fromEntries(
-        Object.entries(EXTRA_PACKETS).flatMap(([kind, words]) => [
-          [
-            `${kind}Tittle`,
-            title(`${words}红包`, { left: 20, y: 28, width: 140, size: 24, on: { showType: kind } }),
-          ],
-          [
-            `${kind}Des`,
-            detail('进度满后可提现0.3元', { left: 164, y: 28, width: 240, on: { showType: kind } }),
-          ],
-        ]),
+      ...numbered('phone', 7, day =>
+        put('winGetIphoneReward', { left: 159 * (day % 4), top: 6 + 150 * Math.floor(day / 4) }),
       ),
-      progress: put('extraRedProgress', { left: 20, y: 66, width: 380 }),
-      btn_cashlist: put('btn_cashlist', { right: 562, width: 120, height: 56 }),
+      btn_sign: put('btn_sign', { left: 477, y: 226, width: 147, height: 72 }),
+      ...numbered('item', 8, index => {
+        const cell = LOTTERY_RING[index];
+        return put('cpt_lottery_item', { left: 212 * (cell % 3), top: 326 + 124 * Math.floor(cell / 3) });
+      }),
+      btn_lottery: put('winGetSignBtn_1', { y: 504, width: 200 }),
+      emblem: picture('piece-packet', { size: 64, left: 0, y: 750 }),
+      progress_red: put('winGetIphoneProgressBar_2', { left: 76, y: 750, width: 380 }),
+      btn_red_get: button('兑换', 'jade', { right: 624, y: 750, width: 147, height: 68 }),
     },
   }),
-  loadingscene: () => ({
+  five_magic: () => ({
+    width: 460,
+    height: 460,
+    pivot: 'center',
+    children: { magic: picture('halo', { size: 460 }) },
+  }),
+  five_bless_dog_block: () => ({
+    width: 120,
+    height: 120,
+    pivot: 'center',
     children: {
-      face: picture('landscape', { bottom: 1280, move: 1 }),
-      logo: picture('logo', { y: 280, move: 1 / 3 }),
-      emblem: picture('emblem', { y: 700, move: 1 / 2 }),
-      btn_loginbywx: put('loading_loginbywx', { y: 1040, move: 1 }),
-      btn_loginbyguest: button('游客登录', 'gold', { y: 1160, height: 92, move: 1 }),
+      fivedog: loader({ picture: 'wufu_body_off' }),
+      number: put('five_num', { left: -6, top: -4 }),
+    },
+  }),
+  five_num: () => ({ width: 48, height: 32, children: { face: picture('badge'), number: ink('0') } }),
+  winfiveblesscar: () => ({
+    move: 1 / 3,
+    children: {
+      frame: largeWindow('五福神'),
+      active_time: detail('活动结束倒计时  1天0小时5分9秒', { y: 180 }),
+      my_five_car: title('我的五福神数量:0', { left: 60, y: 226, width: 260, size: 24 }),
+      my_rank: title('实时排名:未上榜', { left: 330, y: 226, width: 200, size: 24 }),
+      get_money: title('50元', { right: 660, y: 226, width: 120, color: COLOR.money }),
+      magic: put('five_magic', { y: 530, anchored: true }),
+      ...Object.fromEntries(namesIn('chassis engine body tyre gear').map(blessing)),
+      synthesis: put('btn_hecheng', { y: 510, width: 150, height: 76, on: { c1: 1 } }),
+      five_prog_text: title('再看2次视频，必得五神', { y: 790 }),
+      five_car_prog: put('five_bless_car_prog', { y: 836 }),
+      progtext: bar('0/2', { y: 836, width: 200 }),
+      btn_get_redpack: put('btn_five_happy', { y: 940, width: 420, on: { c1: 0 } }),
+      btn_get_part: put('btn_five_get_part', { y: 940, width: 420, on: { c1: 1 } }),
+      btn_get: put('btn_get', { y: 1060 }),
+      btn_detail: put('btn_five_detail', { center: 190, y: 1180 }),
+      btn_rank: put('btn_five_rank', { y: 1180 }),
+      btn_task: put('btn_five_task', { center: 530, y: 1180 }),
+      btn_five_close: cross(WINDOW_CORNER),
     },
   }),
 };

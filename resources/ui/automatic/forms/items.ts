@@ -7,6 +7,7 @@ import {
   fitted,
   iconTile,
   loader,
+  type Options,
   type PaperLook,
   paper,
   picture,
@@ -18,7 +19,7 @@ import {
   title,
 } from '../../kit.ts';
 import type { Body } from '../../language/types.ts';
-import { kindOf, standsFor } from '../../names.ts';
+import { kindOf, type ListedChild, standsFor } from '../../names.ts';
 import { cellsOf, decoration, fixedWordsCell, SECTION } from '../cells.ts';
 import { addBehind, addInFront, takeExtras } from '../extras.ts';
 import { Flow } from '../flow.ts';
@@ -31,10 +32,12 @@ import { control } from './controls.ts';
 const { width: WIDTH } = CONTENT;
 const PADDING = 14;
 const ACTION_WIDTH = 140;
+/** At the end of a table row, for the picture of what it pays. */
+const PRIZE_ROOM = 24;
 const LOOKS: [RegExp, PaperLook][] = [
   [/^(chosen|selected|lit|own entry|today|first row|the player's post)/, 'chosen'],
   [/^(reward ready|can be|\w+(-\w+)? box ready|finished)/, 'ready'],
-  [/^(taken|withdrawn|signed|locked|not owned|earlier day|money out|.* box taken)/, 'done'],
+  [/^(taken|withdrawn|signed|locked|not owned|earlier day|.* box taken)/, 'done'],
 ];
 
 /** Paper that follows the first controller whose pages say chosen, ready or done. */
@@ -58,8 +61,11 @@ export function rowForm(sketch: Sketch): Body {
     (child, kind) => kind === 'loader' || (/head|icon/i.test(standsFor(child) ?? '') && kind !== 'list'),
   );
   const actions = sketch.take((_, kind) => kind === 'button');
-  const left = PADDING + 104;
-  const width = WIDTH - left - PADDING - (actions.length ? ACTION_WIDTH + 12 : 0);
+  const amounts = actions.length ? [] : sketch.take(({ name }) => /^(txt_money|money)$/.test(name));
+  const heads = pictures.flatMap(child => standsFor(child) ?? []).map(head => sketch.sizeOf(head));
+  const center = PADDING + Math.max(88, ...heads.map(head => head.width)) / 2;
+  const left = 2 * center + 2;
+  const width = WIDTH - left - PADDING - (actions.length || amounts.length ? ACTION_WIDTH + 12 : 0);
   const setting = { width, ground: 'item' } as const;
   const fixed = (FIXED_WORDS.get(sketch.listed.name) ?? []).map(words =>
     fixedWordsCell(words, sketch, setting),
@@ -70,25 +76,19 @@ export function rowForm(sketch: Sketch): Body {
     actionCells.map(cell => ({ ...cell, section: 0, width: ACTION_WIDTH })),
     ACTION_WIDTH,
   );
-  const height = Math.max(116, middle.height + 2 * PADDING, right.height + 2 * PADDING);
+  const height = Math.max(88, middle.height, right.height, ...heads.map(head => head.height)) + 2 * PADDING;
   addBehind(extras, sketch);
   addPaper(sketch);
-  const tile: Box = [PADDING, (height - 88) / 2, 88, 88];
+  const tile: Box = [center - 44, (height - 88) / 2, 88, 88];
   sketch.decorate(iconTile(pictures.length ? '' : rowIcon(sketch.listed.name), { box: tile }));
   for (const child of pictures) {
-    const options = { center: PADDING + 44, width: 72, height: 72, on: sketch.pagesOf(child.name) };
+    const options = { center, width: 72, height: 72, on: sketch.pagesOf(child.name) };
     const component = standsFor(child);
-    sketch.add(
-      child.name,
-      component
-        ? put(component, {
-            center: options.center,
-            on: options.on,
-            scale: 88 / sketch.sizeOf(component).height,
-          })
-        : loader({ ...options, picture: pictureOf(child) }),
-    );
+    const head = component && put(component, { center, on: options.on });
+    sketch.add(child.name, head || loader({ ...options, picture: pictureOf(child) }));
   }
+  for (const { name } of amounts)
+    sketch.add(name, price({ right: WIDTH - 24, width: ACTION_WIDTH, size: 30 }));
   middle.place({ left, top: (height - middle.height) / 2, align: 'left' });
   right.place({ left: WIDTH - PADDING - ACTION_WIDTH, top: (height - right.height) / 2 });
   addInFront(extras, sketch, { box: tile });
@@ -106,7 +106,7 @@ export function stripForm(sketch: Sketch, columns: string[]): Body {
   });
   sketch.add('face', strip('odd', { when: Object.fromEntries(own) }));
   const weights = columns.map(column => (/name/.test(column) ? 1.8 : column.includes('/') ? 0.8 : 1));
-  const unit = (WIDTH - 2 * PADDING) / weights.reduce((sum, weight) => sum + weight, 0);
+  const unit = (WIDTH - 2 * PADDING - PRIZE_ROOM) / weights.reduce((sum, weight) => sum + weight, 0);
   let left = PADDING;
   columns.forEach((column, index) => {
     const width = weights[index] * unit;
@@ -114,7 +114,10 @@ export function stripForm(sketch: Sketch, columns: string[]): Body {
       const options = { center: left + width / 2, width: width - 6, on: sketch.pagesOf(child.name) };
       const role = index === columns.length - 1 ? price : index > 1 ? detail : title;
       const words = role(wordsOf(child, sketch), { ...options, ...fitted(role === detail ? 21 : 24) });
-      sketch.add(child.name, kindOf(child) === 'loader' ? loader({ ...options, height: 54 }) : words);
+      sketch.add(
+        child.name,
+        kindOf(child) === 'loader' ? loader({ ...options, height: 54, picture: pictureOf(child) }) : words,
+      );
     }
     left += width;
   });
@@ -160,19 +163,29 @@ export function panelForm(sketch: Sketch): Body {
 }
 
 export function tabBarForm(sketch: Sketch): Body {
-  sketch.add('face', tabGroove());
-  const tabs = sketch.take().sort((a, b) => Number(/daily/.test(b.name)) - Number(/daily/.test(a.name)));
-  tabs.forEach((child, index) => {
-    const component = standsFor(child);
-    const place = tabPlace(index, tabs.length);
-    const when = { state: { [index]: CHOSEN_TAB } };
-    const words = labelOf(child, sketch)?.words;
-    sketch.add(
-      child.name,
-      component ? put(component, place) : control(child.name, words, 'tab', { ...place, when }),
-    );
-  });
+  addTabs(sketch.take(), sketch, 0, 0);
   return { width: WIDTH, height: 68 };
+}
+
+/** Side by side in their groove, the first one chosen. */
+export function addTabs(
+  tabs: ListedChild[],
+  sketch: Sketch,
+  left: number,
+  top: number,
+  follow?: Options,
+): void {
+  sketch.decorate(tabGroove({ left, top, width: WIDTH, ...follow }));
+  const dailyFirst = tabs.toSorted((a, b) => Number(/normal/.test(b.name)) - Number(/normal/.test(a.name)));
+  dailyFirst.forEach((child, index) => {
+    const component = standsFor(child);
+    const place = { ...tabPlace(index, tabs.length, left, top), ...follow };
+    const words = labelOf(child, sketch)?.words;
+    const tab = component
+      ? put(component, words, { ...place, page: sketch.pageOfTab(component, index === 0) })
+      : control(child.name, words, 'tab', { ...place, when: { state: { [index]: CHOSEN_TAB } } });
+    sketch.add(child.name, tab);
+  });
 }
 
 /** One picture, or an empty holder. */

@@ -1,18 +1,20 @@
 import {
   type Box,
+  type Child,
   CONTENT,
   caption,
   DIALOG_CORNER,
   detail,
-  dialog,
+  glory,
   halo,
   LIST_BODY,
   LIST_TOP,
   label,
   largeWindow,
+  nothing,
   type Options,
   picture,
-  piece,
+  prizeDialog,
   put,
   shape,
   title,
@@ -27,35 +29,44 @@ import type { Sketch } from '../Sketch.ts';
 import { FIXED_WORDS } from '../tables/headings.ts';
 import { labelOf, wordsOf } from '../wording.ts';
 import { control } from './controls.ts';
+import { addTabs } from './items.ts';
 
-const DIALOG = { left: 72, width: 576, top: 272, room: 520, foot: 34 };
+const DIALOG = { left: 84, width: 552, top: 272, room: 514, foot: 40 };
 const WINDOW = { top: 160, bottom: 1256, aboveBanner: 1064, foot: 30 };
 const HERO = { least: 110, most: 280 };
 const PRIZES = /^(coin|packet|chest)/;
+/** Components that are a dialog's picture themselves. */
+const OWN_HERO = /^(comp_one|five_car|headicon)/;
 
 export function windowForm(sketch: Sketch, [heading, hero]: string[]): Body {
   const crosses = takeCrosses(sketch);
   const notices = sketch.take(({ name }) => name === 'txt_nodata');
   const extras = takeExtras(sketch);
+  const tabs = sketch.take(child => labelOf(child, sketch)?.look === 'tab');
+  const strips = sketch.take(({ name }) => name === 'extraRed');
   const children = sketch.take();
-  const cellsIn = (setting: Setting) => [...ownCells(sketch, setting), ...cellsOf(children, sketch, setting)];
+  const cellsIn = (setting: Setting, more: ListedChild[] = []) => [
+    ...ownCells(tabs, sketch, setting),
+    ...cellsOf([...children, ...more], sketch, setting),
+  ];
   addBehind(extras, sketch);
   const small = cellsIn({ width: DIALOG.width, ground: 'window' });
   const flow = new Flow(small, DIALOG.width, 14);
   const isSmall = !flow.stretches && flow.height <= DIALOG.room && hero;
   const { corner, focus } = isSmall
-    ? asDialog(sketch, heading, hero, small)
-    : asLargeWindow(sketch, heading, cellsIn);
-  for (const child of notices) sketch.add(child.name, title(wordsOf(child, sketch), { y: 560 }));
+    ? asDialog(sketch, heading, hero, small, strips)
+    : asLargeWindow(sketch, heading, setting => cellsIn(setting, strips));
+  for (const child of notices)
+    sketch.add(child.name, title(wordsOf(child, sketch), { y: 560, visible: false }));
   addCrosses(crosses, sketch, corner);
   addInFront(extras, sketch, focus);
   return { move: 1 / 3 };
 }
 
-export const takeCrosses = (sketch: Sketch): ListedChild[] =>
+const takeCrosses = (sketch: Sketch): ListedChild[] =>
   sketch.take(child => labelOf(child, sketch)?.look === 'cross');
 
-export function addCrosses(crosses: ListedChild[], sketch: Sketch, corner: Options): void {
+function addCrosses(crosses: ListedChild[], sketch: Sketch, corner: Options): void {
   for (const child of crosses) {
     const component = standsFor(child);
     sketch.add(child.name, component ? put(component, corner) : control(child.name, '', 'cross', corner));
@@ -63,8 +74,8 @@ export function addCrosses(crosses: ListedChild[], sketch: Sketch, corner: Optio
 }
 
 /** What a window shows beside its listed children. */
-function ownCells(sketch: Sketch, setting: Setting): Cell[] {
-  const { name, controllers, children } = sketch.listed;
+function ownCells(tabs: ListedChild[], sketch: Sketch, setting: Setting): Cell[] {
+  const { name, controllers } = sketch.listed;
   const [words] = FIXED_WORDS.get(name) ?? [];
   const cells = words ? [fixedWordsCell(words, sketch, setting)] : [];
   if (/^alternative video/.test(controllers.c1?.[1] ?? '')) {
@@ -74,41 +85,34 @@ function ownCells(sketch: Sketch, setting: Setting): Cell[] {
     );
     cells.push({ ...hint, on: { c1: [1] } });
   }
-  if (children.some(child => child.name === 'g_isShow')) cells.push(skipTodayCell(sketch));
+  if (tabs.length) {
+    const place: Cell['place'] = ([left, top], follow) => addTabs(tabs, sketch, left, top, follow);
+    cells.push({ section: SECTION.tabs, width: CONTENT.width, height: 68, place });
+  }
   return cells;
 }
 
-function skipTodayCell(sketch: Sketch): Cell {
-  return {
-    section: SECTION.extra,
-    width: 220,
-    height: 48,
-    place(box) {
-      const [left, top] = box;
-      sketch.decorate(
-        picture('check-on', { left, y: top + 24, when: { c1: { 1: { picture: 'check-off' } } } }),
-      );
-      sketch.decorate(detail('今日不再提示', { left: left + 52, y: top + 24, width: 168, size: 24 }));
-      sketch.add('g_isShow', piece({ width: 220, height: 48, tapped: true }, { box }));
-    },
-  };
-}
-
-function asDialog(sketch: Sketch, heading: string, hero: string, cells: Cell[]) {
+/** `strips` hang below the frame. */
+function asDialog(sketch: Sketch, heading: string, hero: string, cells: Cell[], strips: ListedChild[]) {
   const side = Math.min(HERO.most, DIALOG.room - new Flow(cells, DIALOG.width, 14).height - 14);
-  const isPrize = PRIZES.test(hero);
-  const height = isPrize ? side : Math.min(side, 170);
-  const heroCell = decoration(sketch, { section: SECTION.tabs, width: DIALOG.width, height }, ({ box }) => {
-    const y = box[1] + height / 2;
-    return isPrize
-      ? halo(hero, { y, size: Math.round(height * 0.74) })
-      : picture(hero, { y, size: height - 24 });
-  });
-  const flow = new Flow(side < HERO.least ? cells : [heroCell, ...cells], DIALOG.width, 14);
-  sketch.decorate(dialog(heading, { height: DIALOG.top - 160 + flow.height + DIALOG.foot }));
-  flow.place(DIALOG);
+  const hasHero =
+    side >= HERO.least && !sketch.listed.children.some(child => OWN_HERO.test(standsFor(child) ?? ''));
+  const height = PRIZES.test(hero) ? side : Math.min(side, 170);
+  const heroRoom = hasHero ? height + 14 : 0;
+  const flow = new Flow(cells, DIALOG.width, 14);
+  const bottom = DIALOG.top + heroRoom + flow.height + DIALOG.foot;
+  const prize = hasHero ? heroPicture(hero, DIALOG.top + height / 2, height) : nothing();
+  for (const part of Object.values(prizeDialog(heading, prize, { height: bottom - 160 })))
+    sketch.decorate(part);
+  flow.place({ left: DIALOG.left, top: DIALOG.top + heroRoom });
+  for (const { name } of strips) sketch.add(name, put(name, { top: bottom + 20, on: sketch.pagesOf(name) }));
   const focus: Box = [260, DIALOG.top, 200, Math.max(HERO.least, height)];
   return { corner: DIALOG_CORNER, focus: { box: focus } };
+}
+
+function heroPicture(hero: string, y: number, height: number): Child {
+  if (!PRIZES.test(hero)) return picture(hero, { y, size: height - 24 });
+  return (hero === 'packet' ? glory : halo)(hero, { y, size: Math.round(height * 0.74) });
 }
 
 function asLargeWindow(sketch: Sketch, heading: string, cellsIn: (setting: Setting) => Cell[]) {
@@ -140,8 +144,8 @@ export function packetForm(sketch: Sketch, [words]: string[]): Body {
   sketch.add('envelope', picture('envelope', { y: 560 }));
   sketch.decorate(label(words, { y: 330, size: 64, edge: '#7d0d2e', width: 440 }));
   for (const { name } of sketch.take((_, kind) => kind === 'text'))
-    sketch.add(name, caption({ y: 800, size: 32, width: 440 }));
-  sketch.add('n58', picture('seal', { y: 560, pivot: 'center' }));
+    sketch.add(name, caption({ y: 450, size: 32, width: 440 }));
+  sketch.add('n58', picture('seal', { y: 680, pivot: 'center' }));
   addInFront(sketch.take(), sketch, { box: [100, 210, 520, 700] });
   return { move: 1 / 3, blocking: true };
 }

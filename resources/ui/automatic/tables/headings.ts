@@ -2,29 +2,26 @@ import { byName } from './byName.ts';
 
 /** Heading, and the picture of a dialog that has room for one. */
 export const WINDOWS = byName({
-  '恭喜获得 coin': 'winGetCoin winGetCoinDouble winGetCoinDoubleCommon winWaitDouble',
-  '恭喜获得 packet': `winHasGetRedBag winGetRedBagShake winGetRedBagDailyMission winGetLevelUpRedBagSuccess
-    winGetRedBagCashByBuyFail winGetAllServerAwardRedBagSuccess winHasGetRankRedBag winGetExtraRedBagSuccess
-    winGetRedBagCashByHoodle winGetRedBagCashByTurtle`,
+  '恭喜获得 coin': 'winWaitDouble',
+  '恭喜获得 packet': `winGetRedBagShake winGetRedBagDailyMission winGetLevelUpRedBagSuccess
+    winGetRedBagCashByBuyFail winGetAllServerAwardRedBagSuccess winHasGetRankRedBag
+    winGetExtraRedBagSuccess winGetRedBagCashByHoodle winGetRedBagCashByTurtle`,
   '恭喜获得 icon-wrapped-gift': 'winGetIphonePop_Get winNewPlayerWelfareAward winGetBaby wingetfiveblesscar',
   '恭喜获得 icon-admission-tickets': 'winHasGetCount winTurtleHasGetCount SuperRewardReward',
-  '温馨提示 icon-light-bulb': 'winTipCommon winWordTips winGetIphonePop_NotEnoughTips winfriendredbagDefine',
-  '放弃红包 packet': 'winTipAbandonRedBag',
+  '温馨提示 icon-light-bulb': 'winWordTips winGetIphonePop_NotEnoughTips winfriendredbagDefine',
   '稍等片刻 icon-hourglass-not-done': 'winWait',
-  '仙玉不足 coins-3': 'winGetCoinByNoCoin winGetCoinByNoCoinNew',
+  '仙玉不足 coins-3': 'winGetCoinByNoCoin',
   '仙鹤送礼 icon-swan': 'winFlyGetCoinOrRed',
   '神秘宝箱 chest-gold': 'winGetBox',
   '随机红包 packet': 'winRandomRedBag',
   '在线红包 packet': 'winOnlineRedBag',
   '红包进度 packet': 'winAddExtraRedProgCommon winCashProgress',
   '突破失败 coin': 'winBuyFail',
-  '提现成功 icon-party-popper': 'winGetCashSuccess',
   '现金提现 packet': 'winGuideToCash winGetCashDouble wincashNew',
   '限时提现 cash-clock': 'winTimeLimitGetCash',
   '绑定微信 icon-link': 'winBindWx winHaggleWX',
   '绑定手机 icon-mobile-phone': 'winBindPhone winPhoneNum SuperRewardPhoneNum',
   '十倍奖励 chest-gold': 'winGetManySpinRewards',
-  '填写邀请码 icon-handshake': 'winShortId',
   '好友助力 icon-shopping-bags': 'winHaggleFriend winHaggleShareInfo',
   '设置 icon-gear': 'winsetting',
   '实名认证 icon-identification-card': 'winAuthentication',
@@ -40,10 +37,10 @@ export const WINDOWS = byName({
   '再试一次 icon-turtle': 'winIsTurtleReplay',
   '猜成语 icon-open-book': 'winGotoJudge winAnswerAgain winJudgeGameAgain',
   '答题结算 icon-open-book': 'winJudgeResult',
-  '玩法说明 icon-books': `CattleHelp winHoodleExplain winTurtleExplain winSpinTableRule winSectRule winWifeWorkRule
-    winGameStrategy winHowToLevelUp`,
-  '活动规则 icon-books': `winGetIphonePop_Rule winfriendredbagruletips winHaggleRule winJudgeRule SuperRewardDetail
-    winfiveblesscardetail`,
+  '玩法说明 icon-books': `CattleHelp winHoodleExplain winTurtleExplain winSpinTableRule winSectRule
+    winWifeWorkRule winGameStrategy winHowToLevelUp`,
+  '活动规则 icon-books': 'winGetIphonePop_Rule winfriendredbagruletips winHaggleRule',
+  奖励一览: 'winJudgeRule SuperRewardDetail winfiveblesscardetail',
   '提现说明 icon-books': 'wincashInfo newCashInfo',
   '分红说明 icon-books': 'winShareProgressStatement winIncomeStatement',
   幸运转盘: 'winSpinTable',
@@ -57,11 +54,10 @@ export const WINDOWS = byName({
   新人提现: 'winNewPlayerCashOut newCashMainOne newCashMainTwo',
   七日福利: 'winNewPlayerWelfare',
   每日签到: 'winSign',
-  任务: 'winNewMission winMission winFiveBlessTask',
+  任务: 'winMission winFiveBlessTask',
   抽手机: 'winWelfareLottery',
   '全服大奖 icon-trophy': 'SuperRewardMain',
   获奖名单: 'SuperRewardRank',
-  五福神: 'winfiveblesscar',
   排行榜: 'winrank winJudgeRank winfiveblesscarnewrank winfiveblesscarrank',
   好友红包: 'winfriendredbag',
   砍价领现金: 'winHaggle',
@@ -84,7 +80,7 @@ export const WINDOWS = byName({
 
 /** The words on a closed red packet, whose whole panel is tapped. */
 export const PACKETS = byName({
-  恭喜发财: 'winGetRedBag winGetRedBagByBuyFail winGetExtraRedBag',
+  恭喜发财: 'winGetRedBagByBuyFail winGetExtraRedBag',
   升级红包: 'winGetLevelUpRedBag',
   全服大奖: 'winGetAllServerAwardRedBag',
   排行奖励: 'winGetRankRedBag winGetJudgeRankCash',
@@ -92,11 +88,9 @@ export const PACKETS = byName({
 
 /** What a window, a row or a card says of itself. */
 export const FIXED_WORDS = byName({
-  '红包放弃后无法找回，确定放弃吗？': 'winTipAbandonRedBag',
   '仙玉正在凝聚，请稍后再来': 'winWait',
-  '观看视频，即可获得仙玉': 'winGetCoinByNoCoin winGetCoinByNoCoinNew',
+  '观看视频，即可获得仙玉': 'winGetCoinByNoCoin',
   '观看视频，任选一份礼物': 'winFlyGetCoinOrRed',
-  '提现申请已提交，请留意微信到账': 'winGetCashSuccess',
   '进度满后即可提现0.3元': 'winCashProgress',
   绑定微信后即可提现: 'winBindWx winHaggleWX',
   '观看视频，下次转盘奖励翻十倍': 'winGetManySpinRewards',
@@ -124,8 +118,11 @@ export const FIXED_WORDS = byName({
   '邀请好友或观看视频来砍价，限时内砍完即可提现。': 'winHaggleRule',
   '选择金额，达成条件后即可提现，款项转入已绑定的微信零钱。': 'wincashInfo',
   '修为越高，获得分红神的机会越大，持有分红神即可每日分红。': 'winShareProgressStatement winIncomeStatement',
+  '提升修为、完成任务，都能获得红包': 'wincashNew winfriendredbagDefine winGetBaby',
+  '活动期间达成条件，即可提现': 'winTimeLimitGetCash',
+  '这次没能突破，先收下这些仙玉吧': 'winBuyFail',
   每日签到: 'task_sign',
-  观看视频: 'task_video fbTask_video',
+  观看视频: 'task_video',
   领取红包: 'task_getRedBag',
   提升修为: 'task_levelUpCount',
   点击空投: 'task_clickAirDrop',
@@ -134,7 +131,4 @@ export const FIXED_WORDS = byName({
   实名认证: 'task_authentication',
   绑定手机: 'task_bindPhone',
   联系客服: 'task_Kefu',
-  完成全部任务: 'fbTask_All',
-  邀请好友: 'fbTask_invite',
-  试玩游戏: 'fbTask_playOtherGame',
 });

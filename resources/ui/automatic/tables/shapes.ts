@@ -1,29 +1,14 @@
 import { byName, namesIn } from './byName.ts';
 
-/** Components as large as the stage, with their backdrop or "-". */
-export const SCENES = byName({
-  'backdrop-lake': 'SectScene GetWifeScene garageSecen',
-  'backdrop-night': 'HoodleGame redBagRainSecen',
-  'backdrop-shore': 'FoldTurtle',
-  'backdrop-study': 'judgescene',
-  TN_cj1: 'CattleGame',
-  '-': `lobbyscene lobby_bg TurtleScene SectInteractionScene hoodleScene SectFlyComp levelUpComp levelUpRoleAniComp
-    winloading`,
-});
-
 /** Picture ("-" for none), width and height of what is one thing, or only holds what the game adds. */
 export const THINGS = byName({
-  '- 240 260': 'comp_onerole flyRole',
-  '- 120 140': 'comp_onerole2 comp_onehero',
-  '- 624 40': 'comIllumination',
+  '- 240 260': 'flyRole',
+  'finger 92 92': 'fingerAniComp2',
   'icon-swan 140 140': 'Crane',
   'icon-wrapped-gift 120 120': 'Airdrop',
-  'chest-gold 104 104': 'btnBox',
-  'coin 48 48': 'dropBase',
   'coin 84 84': 'spin_item',
-  'packet 72 72': 'flyRedBag',
   'packet 130 130': 'redBagInRain',
-  'icon-red-paper-lantern 160 160': 'five_car five_magic',
+  'icon-red-paper-lantern 160 160': 'five_car',
   'wufu_body 120 120': 'five_car_part',
   'defaultHead 88 88': 'headicon',
   'icon-joystick 88 88': 'gameicon',
@@ -34,19 +19,21 @@ export const THINGS = byName({
   'stepping-stone 50 30': 'comMat',
   'icon-fire 64 64': 'judgeBuff',
   'icon-hut 120 120': 'house',
-  'packets 120 120': 'cattleWord introduceRain',
+  'packets 120 120': 'cattleWord',
   'icon-glowing-star 120 120': 'ComTips',
 });
 
 /** Width of small upright cards, and their picture where they have none of their own. */
 export const CARDS = byName({
   '147 coin': 'winSignRward missionActiveAward',
-  '147 piece-phone': 'cpt_lottery_item winGetIphoneReward',
-  '147': `BtnMoney carListItem winWifeItem workItem onWorkItem levelRewardDescComp CashReserveRankItem CattleSprite`,
-  '200': 'GetWiifeComp TimeCoinComp comp_rolepanel haggleItem MyCoinComp',
+  '147 piece-phone': 'winGetIphoneReward',
+  '200 piece-phone': 'cpt_lottery_item',
+  '306': 'haggleItem',
+  '200': 'BtnMoney CashReserveRankItem',
+  '147': 'carListItem winWifeItem workItem onWorkItem levelRewardDescComp CattleSprite',
   '200 packet': 'cashLottery',
-  '116': `btn_day handbookHeadIcon five_bless_dog_block TurtleHead judgeword ExcitationIcon ProgForce`,
-  '78': 'cashoutProcessItem five_num comp_progtag comp_progtag2',
+  '116': 'btn_day handbookHeadIcon',
+  '78': 'cashoutProcessItem comp_progtag comp_progtag2',
 });
 
 /** Table rows by their columns; a slash joins what takes turns in one. */
@@ -62,17 +49,23 @@ export const STRIPS = byName({
 
 /** Bodies that are longer than their window and scroll in it. */
 export const SCROLLING = new Set(
-  namesIn(`pcTaskComp pcMissionComp normalMission cptWelfareLottery wifeDrawList friendredbag_group fbMissionGroup
-    fbTaskGroup haggleInfo infoList`),
+  namesIn(
+    `pcTaskComp pcMissionComp normalMission cptWelfareLottery wifeDrawList friendredbag_group fbMissionGroup haggleInfo infoList`,
+  ),
 );
 
+/** Lists that never hold more than a few rows. */
+export const LIST_ROWS = new Map([
+  ['wincash.list', 2],
+  ['list_sign', 2],
+  ['winCashReserve.list', 2],
+]);
+
 /** Lists of one row. */
-export const LISTS_ACROSS = new Set(
-  namesIn('btnList workList list_index list_game list_car listTurtle handbookMatchItem.list'),
-);
+export const LISTS_ACROSS = new Set(namesIn('btnList workList list_index list_game handbookMatchItem.list'));
 
 /** Children that lie over the rest, hidden until the game shows them. */
 export const HIDDEN = new Set(
   namesIn(`cashTip tipComp comTips car_Info feisheng guide guide_redbag winHaggle.info winHaggle.red newcashTips
-    broadcast btn_box n137 success imgGuide2 say_l say_r flag cashCattleWord btnTest btn_excitation buff`),
+    broadcast btn_box n137 success imgGuide2 say_l say_r flag cashCattleWord btnTest btn_excitation buff moneyNum2`),
 );

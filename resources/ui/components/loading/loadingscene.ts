@@ -3,12 +3,11 @@ import {
   caption,
   component,
   floating,
+  hopping,
   note,
   picture,
   piece,
   put,
-  through,
-  transition,
   turning,
 } from '../../kit.ts';
 
@@ -21,14 +20,6 @@ const ADVICE = [
   '适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。',
 ].join('\n');
 
-/** Each coin hops a step after its neighbour. */
-const hop = (index: number) => ({
-  dy: through(
-    [0, 1, 2, 3, 4, 5].map(step => (step === index + 1 ? -20 : 0)),
-    1000,
-  ),
-});
-
 const waiting = piece(
   {
     width: 200,
@@ -38,7 +29,7 @@ const waiting = piece(
       coin1: picture('coin', { center: 100, size: 46 }),
       coin2: picture('coin', { center: 160, size: 46 }),
     },
-    transitions: { hop: transition({ coin0: hop(0), coin1: hop(1), coin2: hop(2) }, { endless: true }) },
+    transitions: { hop: hopping(['coin0', 'coin1', 'coin2'], { endless: true }) },
   },
   { y: 1060, move: 1 },
 );

@@ -9,7 +9,6 @@ import {
   digits,
   entrance,
   ink,
-  label,
   picture,
   piece,
   pill,
@@ -19,6 +18,7 @@ import {
   through,
   transition,
 } from '../../kit.ts';
+import { fat } from './fat.ts';
 import { swelling } from './swelling.ts';
 
 const HINT = { visible: false, touchable: false };
@@ -42,7 +42,7 @@ export const TimeCoinComp = component('TimeCoinComp', {
     progress: progressBar('jade', { y: 204, width: 248, height: 32 }),
     t_now: bar('0', { ...ON_BOWL_BAR, left: 30, right: 143, align: 'right' }),
     ttt: bar('/', { y: 203, size: 21, width: 20 }),
-    t_limit: bar('0', { ...ON_BOWL_BAR, left: 153, right: 266 }),
+    t_limit: bar('0', { ...ON_BOWL_BAR, left: 153, right: 266, align: 'left' }),
     effectContainer: anchor({ top: -10, width: 296, height: 200 }),
     clickEffectContainer: anchor({ center: 196, y: 110 }),
     finderComp: put('fingerAniComp', { left: 196, top: 110, ...HINT }),
@@ -74,9 +74,9 @@ export const BtnLevelUp = component('BtnLevelUp', {
   like: button('', 'gold', { width: 360, height: 104 }),
   controllers: { c1: ['normal', 'review'], c2: ['offer', 'video'] },
   children: {
-    title: label('提升修为', { size: 46, width: 240, ...sinking(33), on: { c2: 'offer' } }),
+    title: fat('提升修为', { size: 46, width: 240, ...sinking(33), on: { c2: 'offer' } }),
     clapper: picture('clapper', { size: 48, center: 70, ...sinking(33), on: { c2: 'video' } }),
-    videoTitle: label('领取仙玉', { size: 46, center: 208, width: 230, ...sinking(33), on: { c2: 'video' } }),
+    videoTitle: fat('领取仙玉', { size: 46, center: 208, width: 230, ...sinking(33), on: { c2: 'video' } }),
     pb_level: progressBar('red', { width: 296, height: 26, ...sinking(75) }),
     txt_pb: bar({ size: 18, width: 284, changing: true, ...sinking(75) }),
     effectContainer: anchor(),
@@ -87,7 +87,7 @@ export const BtnLevelUp = component('BtnLevelUp', {
 
 const CORNER = { width: 140, height: 150 };
 const IN_CORNER = { y: 54 };
-const cornerName = (words: string) => caption(words, { size: 25, y: 122, width: 140 });
+const cornerName = (words: string) => caption(words, { size: 25, y: 127, width: 140 });
 
 export const GetCoinComp = component('GetCoinComp', {
   kind: 'button',

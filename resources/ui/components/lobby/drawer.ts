@@ -8,8 +8,8 @@ import {
   picture,
   put,
   shade,
-  shape,
   shaking,
+  shape,
 } from '../../kit.ts';
 import { DOTTED, onPearl, redDot, secondLine, small } from './entrances.ts';
 
@@ -45,14 +45,14 @@ export const BtnWinPhone = component(
 const BESIDE = { move: 0.1 };
 const OPEN: Options = { on: { state: 'open' } };
 const cell = (name: string, column: number, row: number, options?: Options): Child =>
-  put(name, { center: 166 + column * 122, top: 292 + row * 116, ...BESIDE, ...options });
+  put(name, { center: 166 + column * 122, top: 312 + row * 116, ...BESIDE, ...options });
 
 export const moreGameComp = component('moreGameComp', {
   controllers: { state: ['closed', 'open'] },
   children: {
     bg_black: shade({ fillAlpha: 0.5, blocking: false, ...OPEN }),
     touch_close: shape(OPEN),
-    tray: picture('panel-ink', { box: [92, 268, 514, 268], blocking: true, ...BESIDE }),
+    tray: picture('panel-ink', { box: [92, 288, 514, 268], blocking: true, ...BESIDE }),
     btnSign: cell('BtnSign', 0, 0),
     btnRank: cell('BtnRank', 1, 0),
     btn_haggle: cell('BtnHaggle', 2, 0),

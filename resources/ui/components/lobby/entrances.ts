@@ -1,6 +1,7 @@
 // The pearls along the sides and under the top bars.
 import {
   anchor,
+  breathing,
   type Child,
   COLOR,
   caption,
@@ -17,21 +18,26 @@ import {
   scene,
   shaking,
   speech,
-  tapArea,
   type TextOptions,
+  tapArea,
   tool,
-  breathing,
 } from '../../kit.ts';
 
 const PEARL = 72;
 const LARGE_PEARL = 88;
+const SECOND_LINES = ['t_Desc', 't_time', 'countDown'];
 const NAME = { y: 76, width: 112 };
 
-/** An entrance of the columns, with room for a second line when it has a `t_Desc`. */
+/** An entrance of the columns, with room for its second line. */
 export function small(icon: string, words: string, draft: Draft, still = 'png_icon'): Draft {
-  const height = draft.children?.t_Desc ? 115 : 93;
+  const height = SECOND_LINES.some(name => draft.children?.[name]) ? 115 : 93;
   const children = { title: caption(words, { size: 21, ...NAME }), ...draft.children };
-  return { like: entrance(icon, words, { size: PEARL, width: 104, height, still }), move: 0, ...draft, children };
+  return {
+    like: entrance(icon, words, { size: PEARL, width: 104, height, still }),
+    move: 0,
+    ...draft,
+    children,
+  };
 }
 
 function large(icon: string, words: string, draft: Draft): Draft {

@@ -1,13 +1,16 @@
 // The avatar on its seat, its companions, and the scroll that tells of a new level.
 import {
   anchor,
+  breathing,
   button,
   type Child,
   COLOR,
   component,
+  detail,
   edgeOf,
   group,
   label,
+  type Moves,
   nothing,
   picture,
   pill,
@@ -17,11 +20,14 @@ import {
   scene,
   speech,
   type TextOptions,
+  through,
+  transition,
   word,
-  detail,
-  breathing,
 } from '../../kit.ts';
+import { fat } from './fat.ts';
 
+/** The companions' places are drawn apart, or the avatar's sleeves would hide them. */
+const ROW_SPREAD = 1.22;
 const SHADOW = { shadowState: ['none', 'shadow'] };
 
 export const comp_onerole = component('comp_onerole', {
@@ -51,9 +57,9 @@ export const comp_onehero = component('comp_onehero', {
   height: 1,
   controllers: { ...SHADOW, dramaFlag: ['none', 'waiting'], cloud: ['standing', 'descending'] },
   children: {
-    ride: picture('cloud', { width: 230, y: -10, on: { cloud: 'descending' } }),
-    roleContainer: anchor({ box: [-95, -203, 190, 203] }),
-    call: speech('有话说', { y: -226, on: { dramaFlag: 'waiting' } }),
+    ride: picture('cloud', { width: 190, y: -8, on: { cloud: 'descending' } }),
+    roleContainer: anchor({ box: [-95, -203, 190, 203], scale: 1 / ROW_SPREAD, pivot: [0.5, 1] }),
+    call: speech('有话说', { y: -190, on: { dramaFlag: 'waiting' } }),
   },
 });
 
@@ -61,7 +67,7 @@ export const comp_rolepanel = component('comp_rolepanel', {
   width: 720,
   height: 530,
   children: {
-    rolelist: anchor({ box: [0, 0, 720, 400] }),
+    rolelist: anchor({ box: [0, 0, 720, 400], scale: ROW_SPREAD, pivot: [0.5, 1] }),
     roleComp: put('comp_onerole', { top: 20 }),
     n22: pill('ink', { box: [244, 446, 286, 48] }),
     t_title: label({ size: 30, center: 398, y: 469, width: 220, color: COLOR.amber, edge: '#1c1640' }),
@@ -73,6 +79,7 @@ export const comp_rolepanel = component('comp_rolepanel', {
 export const BtnGarage = component('BtnGarage', {
   like: button('', 'jade', { width: 100, height: 58 }),
   children: {
+    title: nothing(),
     png: nothing(),
     t_total: scene('Lv.1', { size: 25, width: 84, y: 26, edge: edgeOf('jade'), pressed: { y: 31 } }),
   },
@@ -88,7 +95,7 @@ export const lobbybtn_uplevel = component('lobbybtn_uplevel', {
       y: 19,
       when: { state: { companion: { picture: 'icon-heart-with-ribbon' } } },
     }),
-    title: label('飞升', {
+    title: fat('飞升', {
       size: 32,
       center: 132,
       y: 28,
@@ -111,8 +118,15 @@ const LEVEL = line(166, 126);
 const TITLE = line(262, 212);
 const COMPANION = { y: 298, on: { company: 'together' } };
 const lead = (words: string, options: TextOptions): Child =>
-  detail(words, { size: 24, left: 322, width: 60, ...options });
-const VALUE = { left: 386, width: 176 };
+  detail(words, { size: 24, left: 328, width: 56, ...options });
+const appearing = (from: number): Moves => ({
+  alpha: [
+    [0, 0],
+    [from, 0],
+    [from + 300, 1],
+  ],
+});
+const VALUE = { left: 388, width: 174 };
 
 export const CarInfoInLobby = component('CarInfoInLobby', {
   width: 600,
@@ -122,8 +136,14 @@ export const CarInfoInLobby = component('CarInfoInLobby', {
     rays: picture('halo', { size: 900, alpha: 0.6 }),
     effectContainer: anchor(),
     heading: ribbon('修为提升', { top: -118, height: 92 }),
-    roleComp: put('comp_onerole2', { center: 180, bottom: 362, scale: 0.58, pivot: [0.5, 1] }),
-    wifeComp: put('comp_onerole2', { center: 272, bottom: 378, scale: 0.62, pivot: [0.5, 1] }),
+    roleComp: put('comp_onerole2', { center: 176, bottom: 364, scale: 0.59, pivot: [0.5, 1] }),
+    wifeComp: put('comp_onerole2', {
+      center: 258,
+      bottom: 378,
+      scale: 0.6,
+      pivot: [0.5, 1],
+      on: { company: 'together' },
+    }),
     ttt_level: lead('等级', LEVEL),
     t_levelNum: price({ size: 64, ...VALUE, ...LEVEL }),
     ttt_role: lead('境界', TITLE),
@@ -131,5 +151,13 @@ export const CarInfoInLobby = component('CarInfoInLobby', {
     ttt_wife: lead('仙侣', COMPANION),
     t_wifeName: word({ size: 32, ...VALUE, ...COMPANION }),
     g_allMessage: group('ttt_level', 't_levelNum', 'ttt_role', 't_roleName', 'ttt_wife', 't_wifeName'),
+  },
+  transitions: {
+    unroll: transition({
+      rays: { alpha: through([0, 0.6], 600) },
+      heading: appearing(500),
+      roleComp: appearing(600),
+      wifeComp: appearing(700),
+    }),
   },
 });

@@ -2,6 +2,7 @@ import {
   anchor,
   type Child,
   component,
+  floating,
   group,
   loader,
   nothing,
@@ -10,7 +11,6 @@ import {
   put,
   shade,
   shape,
-  floating,
 } from '../../kit.ts';
 import { tip } from './marquee.ts';
 
@@ -18,14 +18,16 @@ import { tip } from './marquee.ts';
 const MID = { move: 0.86 };
 const LOW = { move: 1 };
 const HIDDEN = { visible: false };
-const NEWS: Options = { left: 112, top: 80 };
+/** Below the version label. */
+const BARS = 26;
+const NEWS: Options = { left: 112, top: 92 };
 
 /** Entrances follow each other, so none that is hidden leaves a gap. */
 const inColumn = (name: string, center: number, options?: Options): Child =>
-  put(name, { center, top: 88, grow: 0.05, ...options });
+  put(name, { center, top: 98, grow: 0.05, ...options });
 const left = (name: string, options?: Options) => inColumn(name, 58, options);
 const right = (name: string, options?: Options) => inColumn(name, 662, options);
-const COLUMN = { stack: { direction: 'vertical', gap: 4 } } as const;
+const COLUMN = { stack: { direction: 'vertical', gap: 9 } } as const;
 const ROW = { stack: { direction: 'horizontal', gap: 20, align: 'center' } } as const;
 
 export const lobby_bg = component('lobby_bg', {
@@ -44,7 +46,7 @@ export const lobbyscene = component('lobbyscene', {
     btn_garage: put('BtnGarage', { left: 178, top: 771, ...MID }),
     bowlRipples: picture('ripples', { center: 166, y: 1038, on: { ground: 'water' }, ...LOW }),
     bowlLeaf: picture('leaf', { center: 166, y: 1038, on: { ground: 'water' }, ...LOW }),
-    bowlCloud: picture('cloud', { center: 166, y: 1024, on: { ground: 'dry' }, ...LOW }),
+    bowlCloud: picture('cloud', { center: 166, y: 1018, width: 372, on: { ground: 'dry' }, ...LOW }),
     floor: picture('cloud-floor', { bottom: 1280, ...LOW }),
     timeCoinComp: put('TimeCoinComp', { left: 18, top: 862, ...LOW }),
     group_main: group('comp_role', 'btn_garage', 'timeCoinComp'),
@@ -56,7 +58,15 @@ export const lobbyscene = component('lobbyscene', {
     btn_judge: left('BtnJudge'),
     btn_bless: left('BtnFiveCar'),
     btn_cashReserve: left('BtnReserve', HIDDEN),
-    leftColumn: group('btn_gameCity', 'btn_sect', 'btn_outGame', 'btn_judge', 'btn_bless', 'btn_cashReserve', COLUMN),
+    leftColumn: group(
+      'btn_gameCity',
+      'btn_sect',
+      'btn_outGame',
+      'btn_judge',
+      'btn_bless',
+      'btn_cashReserve',
+      COLUMN,
+    ),
     btn_mission: right('BtnMission'),
     btn_spinTable: right('BtnSpinTable'),
     btn_moreGame: right('BtnMoreGame'),
@@ -72,16 +82,16 @@ export const lobbyscene = component('lobbyscene', {
       'btn_excitation',
       COLUMN,
     ),
-    btn_newPlayerWelfare: put('BtnNewPlayerWelfare', { left: 175, top: 130 }),
-    btn_timeLimitGetCash: put('btnGuideToCashInLobby', { left: 305, top: 130, ...HIDDEN }),
-    btn_levelReward: put('BtnLevelRewardInLobby', { left: 435, top: 130 }),
+    btn_newPlayerWelfare: put('BtnNewPlayerWelfare', { left: 175, top: 140 }),
+    btn_timeLimitGetCash: put('btnGuideToCashInLobby', { left: 305, top: 140, ...HIDDEN }),
+    btn_levelReward: put('BtnLevelRewardInLobby', { left: 435, top: 140 }),
     topRow: group('btn_newPlayerWelfare', 'btn_timeLimitGetCash', 'btn_levelReward', ROW),
-    btn_upall: put('lobbybtn_uplevel', { top: 262, move: 0.4 }),
-    btn_GM: put('BtnGmIcon', { left: 548, top: 140, ...HIDDEN }),
+    btn_upall: put('lobbybtn_uplevel', { top: 270, move: 0.4 }),
+    btn_GM: put('BtnGmIcon', { left: 548, top: 150, ...HIDDEN }),
 
-    btn_messageComp: put('MessageComp', { left: 12, top: 14 }),
-    btn_cashcomp: put('ProgressComp', { left: 232, top: 14 }),
-    btn_shareBonus: put('ShareBonusComp', { left: 524, top: 14 }),
+    btn_messageComp: put('MessageComp', { left: 12, top: BARS }),
+    btn_cashcomp: put('ProgressComp', { left: 232, top: BARS }),
+    btn_shareBonus: put('ShareBonusComp', { left: 524, top: BARS }),
     n135: nothing(),
     n136: nothing(),
     n137: tip('icon-light-bulb', '聚宝盆装满就不再产出，记得常来收取', NEWS),
@@ -89,7 +99,7 @@ export const lobbyscene = component('lobbyscene', {
     broadcast: put('Broadcast', { ...NEWS, ...HIDDEN }),
     group_Top: group('btn_messageComp', 'btn_cashcomp', 'btn_shareBonus'),
 
-    btn_newCashEnter: put('newCashEnter', { left: 408, top: 862, ...LOW }),
+    btn_newCashEnter: put('newCashEnter', { left: 384, top: 862, ...LOW }),
     btn_getRedBag: put('GetRedBagComp', { left: 552, top: 958, ...LOW }),
     myCoinComp: put('MyCoinComp', { top: 1092, ...LOW }),
     GetCoinComp: put('GetCoinComp2', { left: 18, top: 1112, ...LOW }),
@@ -102,7 +112,7 @@ export const lobbyscene = component('lobbyscene', {
     group_other: group('btn_box'),
 
     moreGameComp: put('moreGameComp', { touchable: false }),
-    maskByCarInfo: shade({ color: '#1c1640', fillAlpha: 0.82, ...HIDDEN }),
+    maskByCarInfo: shade({ color: '#1c1640', fillAlpha: 0.88, ...HIDDEN }),
     car_Info: put('CarInfoInLobby', { y: 590, move: 0.5, ...HIDDEN }),
     touchmaskByUpCar: shape({ blocking: true, ...HIDDEN }),
     guide: put('lobby_guide', HIDDEN),

@@ -4,9 +4,9 @@ import {
   type Child,
   COLOR,
   component,
+  edgeOf,
   ink,
   label,
-  edgeOf,
   picture,
   pill,
   put,
@@ -24,20 +24,31 @@ export const GetRedBagComp = component('GetRedBagComp', {
     rays: picture('halo', { size: 210, y: 48, on: { state: 'ready' } }),
     png_icon: picture('packet', { size: 108, y: 48, rotation: 6 }),
     effectContainer: anchor({ size: 108, y: 48 }),
-    plate: pill('ink', { width: 144, height: 32, ...ON_PLATE, when: { state: { ready: { picture: 'pill-red' } } } }),
+    plate: pill('ink', {
+      width: 144,
+      height: 32,
+      ...ON_PLATE,
+      when: { state: { ready: { picture: 'pill-red' } } },
+    }),
     t_nextDesc: ink({ size: 20, width: 128, color: COLOR.amber, ...ON_PLATE, on: { state: 'waiting' } }),
-    tttt: label('点击领取', { size: 23, width: 128, edge: edgeOf('red'), ...ON_PLATE, on: { state: 'ready' } }),
+    tttt: label('点击领取', {
+      size: 23,
+      width: 128,
+      edge: edgeOf('red'),
+      ...ON_PLATE,
+      on: { state: 'ready' },
+    }),
     clickEffectContainer: anchor({ center: 84, y: 52 }),
     finderComp: put('fingerAniComp', { left: 84, top: 52, visible: false, touchable: false }),
   },
 });
 
-const BESIDE_PACKET = { left: 82, right: 292, align: 'center' } as const;
+const BESIDE_PACKET = { left: 88, right: 314, align: 'center' } as const;
 const condition = (page: string, words = ''): Child =>
   ink(words, { ...BESIDE_PACKET, y: 62, size: 18, rich: true, on: { c1: page } });
 
 export const newCashEnter = component('newCashEnter', {
-  width: 300,
+  width: 324,
   height: 84,
   tapped: true,
   pressScale: 0.96,
@@ -61,5 +72,5 @@ export const newCashEnter = component('newCashEnter', {
 export const flyRedBag = component('flyRedBag', {
   width: 1,
   height: 1,
-  children: { img_png: picture('redBag', { size: 68 }) },
+  children: { img_png: picture('redBag', { size: 58 }) },
 });

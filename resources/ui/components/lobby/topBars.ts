@@ -21,7 +21,7 @@ const HEIGHT = 54;
 const CELL = { width: 21, height: 32 };
 
 const numeral = (top: number): Child =>
-  price({ size: 23, color: '#d0213f', align: 'center', changing: true, left: 0, top, ...CELL });
+  price('0', { size: 23, color: '#d0213f', align: 'center', changing: true, left: 0, top, ...CELL });
 
 export const MessageComp = component('MessageComp', {
   like: pillBar('packet', { width: 208 }),

@@ -58,12 +58,13 @@ const collection = piece(
           center: CONTENT.width / 2 + (index - 2) * 104,
           y: 56,
           size: 88,
+          move: 0.5,
         }),
       ),
-      hint: detail('集齐五福即可合成五福神，任务每日0点刷新', { y: 120 }),
+      hint: detail('集齐五福即可合成五福神，任务每日0点刷新', { y: 120, move: 0.5 }),
     },
   },
-  { ...FIVE_BLESSINGS, top: 882 },
+  { ...FIVE_BLESSINGS, ...LIST_BODY, top: 882 },
 );
 
 const missions = (page: string) =>

@@ -33,7 +33,7 @@ const STARS = [
 ];
 const SPARKS = 14;
 
-const light = (size: number, alpha: number, turnMs: number) =>
+const turningRays = (size: number, alpha: number, turnMs: number) =>
   piece(
     {
       width: size,
@@ -42,7 +42,7 @@ const light = (size: number, alpha: number, turnMs: number) =>
       children: { rays: picture('halo', { size, color: '#ff9a50', additive: true }) },
       transitions: { turn: turning('rays', turnMs) },
     },
-    { y: MIDDLE_Y, alpha, move: 1 / 3 },
+    { y: MIDDLE_Y, alpha },
   );
 
 function star(index: number) {
@@ -98,8 +98,8 @@ export function closedPacket(heading: string, line: string) {
   return {
     move: 1 / 3,
     children: {
-      rays: light(1240, 0.9, 30000),
-      blaze: light(1300, 0, 5000),
+      rays: turningRays(1240, 0.9, 30000),
+      blaze: turningRays(1300, 0, 5000),
       glow: picture('glow', { y: MIDDLE_Y, size: 1250, color: '#ff5a2a', alpha: 0.5, additive: true }),
       effectContainer: anchor({ center: 360, y: MIDDLE_Y }),
       envelope,
@@ -116,7 +116,7 @@ export function closedPacket(heading: string, line: string) {
         envelope: swell(1.025),
         n58: swell(1.1),
         sealGlow: swell(1.25),
-        hint: { alpha: through([1, 0.55, 1], 1400) },
+        hint: { alpha: through([1, 0.75, 1], 1400) },
       }),
       opening: transition({
         envelope: {

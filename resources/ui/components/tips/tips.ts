@@ -3,6 +3,7 @@ import {
   component,
   detail,
   glory,
+  hopping,
   ink,
   numbered,
   picture,
@@ -10,16 +11,14 @@ import {
   put,
   quietButton,
   shape,
-  through,
   title,
-  transition,
 } from '../../kit.ts';
 
 export const winTipCommon = component('winTipCommon', {
   move: 1 / 3,
   children: {
-    ...prizeDialog('好消息', glory('icon-party-popper', { y: 484, size: 150 }), { top: 260 }),
-    t_desc: title({ y: 672, size: 30, width: 516, lines: 4 }),
+    ...prizeDialog('好消息', glory('icon-party-popper', { y: 492, size: 168 }), { top: 260 }),
+    t_desc: title({ y: 684, size: 31, width: 520, lines: 4 }),
     btn_sure: put('btn_sure', '知道了', { y: 834 }),
   },
 });
@@ -38,22 +37,13 @@ export const winTipAbandonRedBag = component('winTipAbandonRedBag', {
   },
 });
 
-const COINS = 3;
-/** Each coin hops a step after its neighbour. */
-const hop = (index: number) => ({
-  dy: through(
-    [0, 1, 2, 3, 4, 5].map(step => (step === index + 1 ? -26 : 0)),
-    900,
-  ),
-});
-
 export const winloading = component('winloading', {
   move: 1 / 2,
   children: {
     shade: shape({ color: '#000000', fillAlpha: 0.35 }),
     back: picture('toast', { width: 340, height: 200 }),
-    ...numbered('coin', COINS, index => picture('coin', { center: 290 + index * 70, y: 618, size: 56 })),
+    ...numbered('coin', 3, index => picture('coin', { center: 290 + index * 70, y: 618, size: 56 })),
     t_desc: ink({ y: 690, size: 26, width: 300 }),
   },
-  transitions: { t0: transition({ coin0: hop(0), coin1: hop(1), coin2: hop(2) }) },
+  transitions: { t0: hopping(['coin0', 'coin1', 'coin2']) },
 });

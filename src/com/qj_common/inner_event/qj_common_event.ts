@@ -7,6 +7,8 @@ type Listener<Name extends EventName> = (data: FrameworkEvents[Name]) => void;
 interface Registration {
   caller: unknown;
   listener: (data: never) => void;
+  /** The registrant's own note: the listener never gets it. */
+  args: unknown;
   once: boolean;
   /** Set at its removal, or as a once-listener's turn begins, for deliveries that are under way. */
   ended: boolean;
@@ -16,12 +18,12 @@ interface Registration {
 export class qj_common_event {
   private readonly registrations = new Map<EventName, Registration[]>();
 
-  on<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>): this {
-    return this.add(type, { caller, listener, once: false, ended: false });
+  on<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>, args?: unknown): this {
+    return this.add(type, { caller, listener, args, once: false, ended: false });
   }
 
-  once<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>): this {
-    return this.add(type, { caller, listener, once: true, ended: false });
+  once<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>, args?: unknown): this {
+    return this.add(type, { caller, listener, args, once: true, ended: false });
   }
 
   off<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>): this {

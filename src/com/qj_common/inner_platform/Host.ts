@@ -6,6 +6,8 @@ import type { AdRequest } from '../inner_rule/adRequest.ts';
 export type Callback = () => void;
 
 export interface ModalRequest {
+  /** The hosts ignore it and title every dialog alike. */
+  title?: string;
   content: string;
   confirmCallback?: Callback;
   cancelCallback?: Callback;

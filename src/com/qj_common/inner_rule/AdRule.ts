@@ -15,7 +15,7 @@ export interface Attempt {
 
 /** What all ad rules share: the channel filter and the walk from one id to the next. */
 export abstract class AdRule {
-  private readonly filteredChannels = new Set<string>();
+  private readonly _filterList = new Set<string>();
 
   constructor(
     protected readonly common: Framework,
@@ -27,11 +27,11 @@ export abstract class AdRule {
   protected abstract showOnHost(request: AdRequest, attempt: Attempt): void;
 
   addFilter(channel: string): void {
-    this.filteredChannels.add(channel);
+    this._filterList.add(channel);
   }
 
   removeFilter(channel: string): void {
-    this.filteredChannels.delete(channel);
+    this._filterList.delete(channel);
   }
 
   /** Gives a test that turns true when a show begun now is no longer wanted. */
@@ -44,21 +44,21 @@ export abstract class AdRule {
 
   /** Shows the id that the request names, or else the first of the list that the host accepts. */
   protected showFrom(list: readonly AdIdEntry[] | undefined, request: AdRequest): void {
-    if (isSelected(request)) this.showSelected(request);
-    else if (list?.length) this.showNext(list, request, this.watchClosing());
+    if (isSelected(request)) this._showSelect(request);
+    else if (list?.length) this._showNext(list, request, this.watchClosing());
   }
 
   protected mayLoad({ channel }: AdIdEntry): boolean {
     return !this.isFiltered(channel, '_loadNext->该渠道被屏蔽,不加载');
   }
 
-  private showSelected(request: AdRequest & AdIdEntry): void {
+  private _showSelect(request: AdRequest & AdIdEntry): void {
     const error = () => tell(request, 'error');
     if (this.isFiltered(request.channel, '_showSelect->该渠道被屏蔽')) error();
     else this.showOnHost(request, { entry: request, isLast: true, isSelected: true, error });
   }
 
-  private showNext(remaining: readonly AdIdEntry[], request: AdRequest, isClosed: () => boolean): void {
+  private _showNext(remaining: readonly AdIdEntry[], request: AdRequest, isClosed: () => boolean): void {
     const index = remaining.findIndex(({ channel }) => !this.isFiltered(channel, '_showNext->该渠道被屏蔽'));
     if (index < 0) {
       tell(request, 'error');
@@ -72,7 +72,7 @@ export abstract class AdRule {
       // One id may fail several times (a repeated interstitial, "loading" and then "error").
       if (hasFailed || isClosed()) return;
       hasFailed = true;
-      this.showNext(rest, request, isClosed);
+      this._showNext(rest, request, isClosed);
       if (isLast && !isClosed()) this.afterLastRefusal(request);
     };
     trace(this.logTag, '::_showNext->', entry.channel, '&', entry.code);
@@ -80,7 +80,7 @@ export abstract class AdRule {
   }
 
   private isFiltered(channel: string, logLine: string): boolean {
-    const isFiltered = this.filteredChannels.has(channel);
+    const isFiltered = this._filterList.has(channel);
     if (isFiltered) trace(this.logTag, '::', logLine, channel);
     return isFiltered;
   }

@@ -11,8 +11,8 @@ export class qj_sound_web extends qj_sound_base {
     sound.stopMusic();
   }
 
-  playSound(url: string, loop: boolean, volume: number): void {
-    sound.playEffect(url, { loop }).volume = volume;
+  playSound(url: string, loop: boolean, volume: number, done?: () => void): void {
+    sound.playEffect(url, { loop, done }).volume = volume;
   }
 
   stopSound(url: string): void {

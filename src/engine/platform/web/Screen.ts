@@ -29,6 +29,8 @@ export class Screen implements Surface {
     frame.append(canvas);
     parent.append(frame);
     await this.renderer.init({ canvas, background: 0x000000, skipExtensionImports: true });
+    // By itself the renderer forgets only what the first 16 texture units held; the others would draw black.
+    canvas.addEventListener('webglcontextrestored', () => this.renderer.texture.resetState());
     // The renderer's clean-up hangs on this ticker, which would run a frame loop of its own.
     Ticker.system.autoStart = false;
     Ticker.system.stop();

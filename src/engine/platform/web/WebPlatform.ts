@@ -39,6 +39,7 @@ export class WebPlatform implements Platform {
   private readonly measuringPen = document.createElement('canvas').getContext('2d')!;
   private engine!: EngineDriver;
   private textField?: WebTextField;
+  private fittedWidth = 0;
 
   constructor(
     readonly surface: Screen,
@@ -132,8 +133,10 @@ export class WebPlatform implements Platform {
   }
 
   private fit(): void {
-    // The keyboard makes the window small; the game must not shrink under the player's fingers.
-    if (this.textField) return;
+    // The keyboard makes the window low; the game must not shrink under the player's fingers. A turn changes the width.
+    const width = this.surface.parent.clientWidth;
+    if (this.textField && width === this.fittedWidth) return;
+    this.fittedWidth = width;
     this.surface.fit();
     this.engine.resize(this.surface.shape.stageHeight);
   }

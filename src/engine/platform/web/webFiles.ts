@@ -31,7 +31,8 @@ async function loadImage(url: string): Promise<ImageSource> {
     image.onerror = reject;
     image.src = url;
   });
-  return new ImageSource({ resource: image });
+  // Without mipmaps a picture that is shown small has jagged edges. WebGL 1 makes none for sizes like ours.
+  return new ImageSource({ resource: image, autoGenerateMipmaps: true });
 }
 
 async function loadFont(url: string, family: string): Promise<true> {

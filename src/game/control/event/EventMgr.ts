@@ -12,24 +12,24 @@ export class EventMgr {
     return EventMgr._inst;
   }
 
-  private readonly emitter = new Emitter();
+  private readonly _emitter = new Emitter();
 
   /** A list arrives as separate arguments: to send a list, send a list that holds it. */
   SendEvent(event: GameEvent, data?: unknown): void {
-    if (data === undefined) this.emitter.emit(event);
-    else this.emitter.emit(event, ...(Array.isArray(data) ? data : [data]));
+    if (data === undefined) this._emitter.emit(event);
+    else this._emitter.emit(event, ...(Array.isArray(data) ? data : [data]));
   }
 
   AddListener(event: GameEvent, method: Method, owner: unknown): void {
-    this.emitter.on(event, method, owner);
+    this._emitter.on(event, method, owner);
   }
 
   RemoveListener(event: GameEvent, method: Method, owner: unknown): void {
-    this.emitter.off(event, method, owner);
+    this._emitter.off(event, method, owner);
   }
 
   Once(event: GameEvent, method: Method, owner: unknown): void {
-    this.emitter.once(event, method, owner);
+    this._emitter.once(event, method, owner);
   }
 
   // The same bus in the words of the framework's, which takes the owner first.

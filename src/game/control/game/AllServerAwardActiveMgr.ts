@@ -38,6 +38,7 @@ import { record, store } from './save/access.ts';
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
 
 const TICK_MS = 1000;
+const RETRY_MS = 5000;
 /** The daily limit of ticket videos is brake enough, so nobody has to wait between two. */
 const TICKET_COOLDOWN_MS = 0;
 const EXTRA_RED_TYPE = 3;
@@ -223,8 +224,13 @@ export class AllServerAwardActiveMgr {
     this._pollAgain();
   }
 
+  /** Asks until an answer comes: nothing else would set the countdown going again. */
   private _pollAgain(): void {
-    this.requestActiveData(() => this.requestActiveDataCallBack());
+    TimeMgr.Inst.addNativeTimer(RETRY_MS, TimeBindType.Delay, this._pollAgain, this);
+    this.requestActiveData(() => {
+      TimeMgr.Inst.removeNativeTimer(this._pollAgain, this);
+      this.requestActiveDataCallBack();
+    });
   }
 }
 

@@ -10,17 +10,15 @@ import { PersonalFields } from './fields/PersonalFields.ts';
 import { VideoFields } from './fields/VideoFields.ts';
 
 const create = () =>
-  Object.assign(
-    combine(
-      Ledger,
-      CashRecords,
-      LobbyFields,
-      VideoFields,
-      MissionFields,
-      DividendChance,
-      CompanionFields,
-      PersonalFields,
-    ),
+  combine(
+    new Ledger(),
+    new CashRecords(),
+    new LobbyFields(),
+    new VideoFields(),
+    new MissionFields(),
+    new DividendChance(),
+    new CompanionFields(),
+    new PersonalFields(),
     fieldAccessors(),
   );
 

@@ -25,22 +25,22 @@ export { VideoParma } from '../../def/VideoParma.ts';
 
 const create = () =>
   combine(
-    RecordOwner,
-    Session,
-    DayChange,
-    Levels,
-    RedPackets,
-    RedPacketEffects,
-    CashOutCounters,
-    CashOutLadder,
-    AccountBinding,
-    ActivityPeriod,
-    Invitations,
-    Bargaining,
-    Dividends,
-    TaskActivity,
-    QuizHours,
-    Switches,
+    new RecordOwner(),
+    new Session(),
+    new DayChange(),
+    new Levels(),
+    new RedPackets(),
+    new RedPacketEffects(),
+    new CashOutCounters(),
+    new CashOutLadder(),
+    new AccountBinding(),
+    new ActivityPeriod(),
+    new Invitations(),
+    new Bargaining(),
+    new Dividends(),
+    new TaskActivity(),
+    new QuizHours(),
+    new Switches(),
   );
 
 /** Owns the save record and what the backend has told of the player. Each subject is one class in `state/`. */

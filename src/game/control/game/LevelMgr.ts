@@ -1,5 +1,6 @@
 import { qj_common } from '../../../com/index.ts';
 import { timers } from '../../../engine/index.ts';
+import { LoadDef } from '../../def/LoadDef.ts';
 import { BGMSceneType, SoundDef } from '../../def/SoundDef.ts';
 import type { CarConfig } from '../../model/confvo/CarConfig.ts';
 import type { CurrencyDataVO } from '../../model/datavo/CurrencyDataVO.ts';
@@ -8,8 +9,7 @@ import { ConfigMgr } from '../ConfigMgr.ts';
 import { LoadMgr } from '../LoadMgr.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
-import { GameMgr } from './GameMgr.ts';
-import { QJCommonMgr } from './QJCommonMgr.ts';
+import { gameTime, record } from './save/access.ts';
 
 /** The count of landed coins that the lobby draws as a full bowl. */
 const FULL_BOWL = 100;
@@ -37,7 +37,7 @@ export class LevelMgr {
   }
 
   get currency(): CurrencyDataVO {
-    return GameMgr.Inst.data.currency;
+    return record().currency;
   }
 
   private get _period(): number {
@@ -47,15 +47,15 @@ export class LevelMgr {
   Init(): void {
     timers.frameLoop(1, this.UpdateFrame, this);
     this.UpdateLevelData();
-    LoadMgr.Inst.loadLevelAni(GameMgr.Inst.level);
+    LoadMgr.Inst.loadLevelAni(record().level);
   }
 
   /** Takes the row of the current level and credits the whole periods since the bowl last changed. */
   UpdateLevelData(): void {
-    const { level } = GameMgr.Inst;
+    const { level } = record();
     // A record may come from a version whose table has more levels.
     this._config = ConfigMgr.Inst.GetLevelConfigByLevel(Math.min(level, ConfigMgr.Inst.MaxLevel))!;
-    const away = Math.max(0, QJCommonMgr.Inst.nowTime - this.currency.LastTimeCoinTime);
+    const away = Math.max(0, gameTime() - this.currency.LastTimeCoinTime);
     GameDataMgr.Inst.TimeCoin += Math.floor(away / this._period) * this._config.gold_output;
     LoadMgr.Inst.loadLevelAni(level + 1);
   }
@@ -92,7 +92,7 @@ export class LevelMgr {
 
   /** The address of the scene's music at the player's level; empty before `Init`. */
   getBGMByScene(scene: BGMSceneType): string {
-    return this._config ? `res/sound/${this._config[MUSIC_COLUMNS[scene]]}` : '';
+    return this._config ? LoadDef.GAME_SOUND + this._config[MUSIC_COLUMNS[scene]] : '';
   }
 }
 

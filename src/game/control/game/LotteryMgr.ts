@@ -6,9 +6,9 @@ import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
-import { GameMgr } from './GameMgr.ts';
 import { LevelMgr } from './LevelMgr.ts';
 import { codeOf, countOf, drawPrize, kindOf, SIGN_IN_PIECES } from './lottery/prizes.ts';
+import { record, store } from './save/access.ts';
 
 /** The coin prize is worth so many full bars of the free-coin button. */
 const COIN_PRIZE_BARS = 5;
@@ -34,49 +34,49 @@ export class LotteryMgr {
 
   /** Draws left. */
   get lotteryCount(): number {
-    return GameMgr.Inst.data.lotteryCount;
+    return record().lotteryCount;
   }
 
   set lotteryCount(count: number) {
-    GameMgr.Inst.data.lotteryCount = count;
+    record().lotteryCount = count;
     EventMgr.Inst.SendEvent(EventDef.MAIN_PHONE_UPDATE);
-    GameMgr.Inst.SaveData();
+    store();
   }
 
   get redCount(): number {
-    return GameMgr.Inst.data.redPieces;
+    return record().redPieces;
   }
 
   set redCount(count: number) {
-    GameMgr.Inst.data.redPieces = count;
-    GameMgr.Inst.SaveData();
+    record().redPieces = count;
+    store();
   }
 
   get phoneCount(): number {
-    return GameMgr.Inst.data.phonePieces;
+    return record().phonePieces;
   }
 
   set phoneCount(count: number) {
-    GameMgr.Inst.data.phonePieces = count;
-    GameMgr.Inst.SaveData();
+    record().phonePieces = count;
+    store();
   }
 
   get signCount(): number {
-    return GameMgr.Inst.data.lotterySignCount;
+    return record().lotterySignCount;
   }
 
   set signCount(count: number) {
-    GameMgr.Inst.data.lotterySignCount = count;
-    GameMgr.Inst.SaveData();
+    record().lotterySignCount = count;
+    store();
   }
 
   get hasSigned(): boolean {
-    return GameMgr.Inst.data.lotterySigned;
+    return record().lotterySigned;
   }
 
   set hasSigned(hasSigned: boolean) {
-    GameMgr.Inst.data.lotterySigned = hasSigned;
-    GameMgr.Inst.SaveData();
+    record().lotterySigned = hasSigned;
+    store();
   }
 
   getLotteryType(code: number): number {
@@ -117,11 +117,11 @@ export class LotteryMgr {
         ViewMgr.Inst.showWindow(WinGetCoin, { value: COIN_PRIZE_BARS * LevelMgr.Inst.config.gold_click });
         break;
       case LotteryMgr.TYPE_PHONE:
-        GameMgr.Inst.data.lotteryPhone -= pieces;
+        record().lotteryPhone -= pieces;
         this._payPhonePieces(pieces);
         break;
       case LotteryMgr.TYPE_RED:
-        GameMgr.Inst.data.lotteryRed -= pieces;
+        record().lotteryRed -= pieces;
         this.redCount += pieces;
         ViewMgr.Inst.showWindow(WinGetIphonePop_Get, { value: code });
         break;

@@ -13,7 +13,7 @@ import { GameMgr } from './GameMgr.ts';
 import { AchievementMission } from './missions/AchievementMission.ts';
 import { DailyMission } from './missions/DailyMission.ts';
 import { achievementKind, dailyKind } from './missions/missionKinds.ts';
-import { QJCommonMgr } from './QJCommonMgr.ts';
+import { gameTime, record, store } from './save/access.ts';
 
 export { AchievementMission, AchievementMissionID, DailyMission, DailyMissionID, MissionState };
 
@@ -54,7 +54,7 @@ export class MissionMgr {
   }
 
   getDailyMission({ id, condition }: DailyMissionRow): Omit<DailyMission, 'config'> {
-    const { data } = GameMgr.Inst;
+    const data = record();
     const { progress, go } = dailyKind(id);
     const missionData = progress(data);
     const state = data.gotDailyMissionAward.includes(id)
@@ -67,7 +67,7 @@ export class MissionMgr {
     const { times } = GameDataMgr.Inst.getCompleteAchievement(row.id);
     const condition = row.baseCondition + times * row.addCondition;
     const { progress, go } = achievementKind(row.id);
-    const missionData = progress(GameMgr.Inst.data);
+    const missionData = progress(record());
     const des = row.des.replace('x', String(condition));
     return { state: stateOf(missionData, condition), missionData, toGoFunc: go, condition, des };
   }
@@ -95,18 +95,17 @@ export class MissionMgr {
 
   /** Marks a daily mission as claimed, once a day. */
   updateGotDailyMissionAward({ id }: DailyMissionRow): void {
-    const { data } = GameMgr.Inst;
+    const data = record();
     if (data.gotDailyMissionAward.includes(id)) return;
     data.completeDailyMissionTimes++;
     data.gotDailyMissionAward.push(id);
-    GameMgr.Inst.SaveData();
-    EventMgr.Inst.SendEvent(EventDef.Game_DailyMission_UpdateData, id);
+    store(EventDef.Game_DailyMission_UpdateData, id);
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
   }
 
   /** The day change's first step; the counters' resets that follow store the record and refresh the entries. */
   clearGotDailyMissionAward(): void {
-    GameMgr.Inst.data.gotDailyMissionAward.length = 0;
+    record().gotDailyMissionAward.length = 0;
   }
 
   checkMissionRedPoint(): boolean {
@@ -124,8 +123,9 @@ export class MissionMgr {
   }
 
   checkFiveBlessMissionRedPoint(): boolean {
-    const { data, dailyInviteNewCount } = GameMgr.Inst;
-    const now = QJCommonMgr.Inst.nowTime;
+    const data = record();
+    const { dailyInviteNewCount } = GameMgr.Inst;
+    const now = gameTime();
     const isCollecting = now >= data.startDataTime && now < data.stopReportDataTime;
     if (data.level < GameDef.OpenActiveLevel || !isCollecting) return false;
     const isUnclaimed = (task: EnumFBTaskID) => GameDataMgr.Inst.getDailyFBTaskGetCountById(task) === 0;

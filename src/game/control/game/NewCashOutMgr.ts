@@ -115,9 +115,10 @@ export class NewCashOutMgr {
     const game = GameMgr.Inst;
     const areDrawsDone =
       this.getNewCashOutState() >= NewCashOutState.Second && !this.getNewCashOutDataForSecondDay_Small();
-    const row = (areDrawsDone ? LATER_TIERS : [FIRST_TIER, ...LATER_TIERS])
-      .map(id => ConfigMgr.Inst.GetCashOutConfigByID(id))
-      .find(tier => !tier || game.checkCanGot(tier));
+    const tiers = areDrawsDone ? LATER_TIERS : [FIRST_TIER, ...LATER_TIERS];
+    const rows = tiers.map(id => ConfigMgr.Inst.GetCashOutConfigByID(id));
+    // A tier that the table lacks ends the search.
+    const row = rows.find(tier => !tier || game.checkCanGot(tier));
     if (!row) return undefined;
     return tierEntry(row, {
       counters: game.cashServerMessage,
@@ -128,7 +129,7 @@ export class NewCashOutMgr {
 
   private _takeCounters(reply: Record<string, unknown>): void {
     const { serverdata, cashServerMessage: counters } = GameMgr.Inst;
-    // The lobby fills the counters from the login reply again, so that has to know as well.
+    // The counters can be filled from the login reply again, so that has to know as well.
     for (const name of ['RegisterType', 'RegisterUserVideoCount'] as const) {
       const value = numberOf(reply[name]);
       if (value !== undefined) serverdata[name] = counters[name] = value;

@@ -1,12 +1,12 @@
-import { parseRecord, qj_common } from '../../../com/index.ts';
+import { qj_common } from '../../../com/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { MissionState } from '../../def/MissionState.ts';
 import { NewPlayerWelfareType } from '../../def/NewPlayerWelfareType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { NewPlayerWelfareRow } from '../../model/confvo/missionRows.ts';
-import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSNewPlayerWelfareCashOutNetVO } from '../../model/netvo/cashOut.ts';
+import { errorOf } from '../../model/netvo/errorOf.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import WinGetCashSuccess from '../../view/windows/WinGetCashSuccess.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
@@ -181,7 +181,7 @@ export class NewPlayerWelfareMgr {
   }
 
   private _onCashOut(text: string): void {
-    if (numberOf(parseRecord(text)?.error) !== 0) {
+    if (errorOf(text) !== 0) {
       Notice.show('提现失败');
       return;
     }

@@ -1,6 +1,6 @@
 import { GameDataMgr } from './GameDataMgr.ts';
 import { QJCommonMgr } from './QJCommonMgr.ts';
-import type { NoticeReward } from './video/switches.ts';
+import type { NoticeReward } from './switchboard.ts';
 
 const PAGE_BREAK = '<dr>';
 

@@ -1,8 +1,7 @@
 import { EnumOnlineTaskState } from '../../def/EnumOnlineTaskState.ts';
 import { EventDef } from '../../def/EventDef.ts';
-import { EventMgr } from '../event/EventMgr.ts';
 import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
-import { GameMgr } from './GameMgr.ts';
+import { record, store } from './save/access.ts';
 
 export { EnumOnlineTaskState };
 
@@ -30,12 +29,12 @@ export class OnlineMgr {
   }
 
   getOnlineTime(): number {
-    return GameMgr.Inst.data.onlineData.time;
+    return record().onlineData.time;
   }
 
   setOnlineTime(ms: number): void {
-    GameMgr.Inst.data.onlineData.time = ms;
-    GameMgr.Inst.SaveData();
+    record().onlineData.time = ms;
+    store();
   }
 
   getOnlineTaskTimeMsById(id: number): number {
@@ -47,7 +46,7 @@ export class OnlineMgr {
   }
 
   getOnlineRewardStateDataById(id: number): number | undefined {
-    return GameMgr.Inst.data.onlineData.task[id];
+    return record().onlineData.task[id];
   }
 
   getOnlineRewardStateById(id: number): EnumOnlineTaskState {
@@ -62,17 +61,12 @@ export class OnlineMgr {
 
   /** The value 1 marks the step as claimed; it is no `EnumOnlineTaskState`. */
   setOnlineRewardState(id: number, value: number): void {
-    GameMgr.Inst.data.onlineData.task[id] = value;
-    this._announceChange();
+    record().onlineData.task[id] = value;
+    store(EventDef.Game_OnlineRewardState_Change);
   }
 
   clearOnlineTime(): void {
-    GameMgr.Inst.data.onlineData = { time: 0, task: {} };
-    this._announceChange();
-  }
-
-  private _announceChange(): void {
-    GameMgr.Inst.SaveData();
-    EventMgr.Inst.SendEvent(EventDef.Game_OnlineRewardState_Change);
+    record().onlineData = { time: 0, task: {} };
+    store(EventDef.Game_OnlineRewardState_Change);
   }
 }

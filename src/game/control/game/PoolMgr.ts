@@ -6,24 +6,24 @@ const RATE = 1.2;
 
 /** One effect that is played so often that no tap may wait for its file. */
 class EffectPool {
-  private template?: SkeletonTemplate;
+  private _template?: SkeletonTemplate;
 
   constructor(
-    private readonly url: string,
-    private readonly name: string,
+    private readonly _url: string,
+    private readonly _name: string,
   ) {}
 
   async load(): Promise<void> {
     try {
-      this.template = await SkeletonTemplate.load(this.url);
+      this._template = await SkeletonTemplate.load(this._url);
     } catch {
-      trace(`error ${this.name} load`);
+      trace(`error ${this._name} load`);
     }
   }
 
   take(): Skeleton | undefined {
-    if (!this.template) return undefined;
-    const skeleton = pools.takeFree<Skeleton>(this.url) ?? new Skeleton(this.template);
+    if (!this._template) return undefined;
+    const skeleton = pools.takeFree<Skeleton>(this._url) ?? new Skeleton(this._template);
     skeleton.rate = RATE;
     return skeleton;
   }
@@ -31,7 +31,7 @@ class EffectPool {
   give(skeleton?: Skeleton): void {
     if (!skeleton) return;
     skeleton.stop();
-    pools.give(this.url, skeleton);
+    pools.give(this._url, skeleton);
   }
 }
 
@@ -44,45 +44,45 @@ export class PoolMgr {
     return PoolMgr._inst;
   }
 
-  private readonly click = new EffectPool(LoadDef.Sk_dianjijiaqiang, '_clickSkeTemplet');
-  private readonly clickMoney = new EffectPool(LoadDef.Sk_dianjimaoqian, '_clickMoneytemplet');
-  private readonly redBagBoom = new EffectPool(LoadDef.Sk_zha, '_redBagBoomtemplet');
+  private readonly _click = new EffectPool(LoadDef.Sk_dianjijiaqiang, '_clickSkeTemplet');
+  private readonly _clickMoney = new EffectPool(LoadDef.Sk_dianjimaoqian, '_clickMoneytemplet');
+  private readonly _redBagBoom = new EffectPool(LoadDef.Sk_zha, '_redBagBoomtemplet');
 
   InitClickSke(): void {
-    this.click.load();
+    this._click.load();
   }
 
   getClickSke(): Skeleton | undefined {
-    const skeleton = this.click.take();
+    const skeleton = this._click.take();
     skeleton?.scale.set(1);
     return skeleton;
   }
 
   returnClickSke(skeleton?: Skeleton): void {
-    this.click.give(skeleton?.offAll());
+    this._click.give(skeleton?.offAll());
   }
 
   InitClickMoneySke(): void {
-    this.clickMoney.load();
+    this._clickMoney.load();
   }
 
   getClickMoneySke(): Skeleton | undefined {
-    return this.clickMoney.take();
+    return this._clickMoney.take();
   }
 
   returnClickMoneySke(skeleton?: Skeleton): void {
-    this.clickMoney.give(skeleton);
+    this._clickMoney.give(skeleton);
   }
 
   InitRedBagBoomSke(): void {
-    this.redBagBoom.load();
+    this._redBagBoom.load();
   }
 
   getRedBagBoomSke(): Skeleton | undefined {
-    return this.redBagBoom.take();
+    return this._redBagBoom.take();
   }
 
   returnRedBagBoomSke(skeleton?: Skeleton): void {
-    this.redBagBoom.give(skeleton);
+    this._redBagBoom.give(skeleton);
   }
 }

@@ -14,6 +14,7 @@ import { GameDef } from '../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
+import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSGetPlayerShowVOType2 } from '../../model/netvo/account.ts';
 import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../model/netvo/video.ts';
 import { Notice } from '../../view/component/Notice.ts';
@@ -27,13 +28,13 @@ import {
   type InterstitialGate,
   type InterstitialRate,
   type NoticeReward,
+  numberAt,
   readForcedVideoCount,
   readInterstitialDelays,
   readInterstitialGate,
   readInterstitialRates,
   readNoticeReward,
-  readNumber,
-} from './video/switches.ts';
+} from './switchboard.ts';
 
 export { OpenInterstitialType };
 
@@ -177,14 +178,13 @@ export class QJCommonMgr {
       Notice.show('今日视频次数已达上限，请明日再来哦！');
       return;
     }
-    if (end?.callBack) callSafely(end.callBack, undefined, []);
+    if (end?.callBack) callSafely(end.callBack);
     if (code === JACKPOT_TICKET_EARNED) {
       EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
       return;
     }
-    const splitVideos = Number(reply.RegisterUserSplitVideoCount ?? Number.NaN);
-    if (Number.isFinite(splitVideos))
-      GameMgr.Inst.cashServerMessage.RegisterUserSplitVideoCount = splitVideos;
+    const splitVideos = numberOf(reply.RegisterUserSplitVideoCount);
+    if (splitVideos !== undefined) GameMgr.Inst.cashServerMessage.RegisterUserSplitVideoCount = splitVideos;
     if (!end?.parma) EventMgr.Inst.SendEvent(EventDef.Game_toUpdateMainWorthyMessage);
     NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, this._onCashCounters);
   }
@@ -201,7 +201,7 @@ export class QJCommonMgr {
   }
 
   getVideo_times_max(): number {
-    return readNumber(qj_common.config.text('video_times')) ?? NO_CAP;
+    return numberAt('video_times') ?? NO_CAP;
   }
 
   /** Shows up to two interstitials a little later, as the switchboard's chances fall. Nobody waits for it. */
@@ -254,7 +254,7 @@ export class QJCommonMgr {
     const allowed = tag === undefined ? 0 : this.getForceVideoTime(tag);
     if (allowed === 0) return;
     if (GameDataMgr.Inst.getCurForceVideoFuncCount() >= allowed) {
-      callSafely(startVideo, undefined, []);
+      callSafely(startVideo);
       this.resetForceVideoCount();
     } else if (countsThisOffer) this.addForceVideoCount();
   }
@@ -268,7 +268,7 @@ export class QJCommonMgr {
   }
 
   isShowBox(): boolean {
-    return readNumber(qj_common.config.text('treasurebox')) === 1;
+    return numberAt('treasurebox') === 1;
   }
 
   noticeInfo(): string {
@@ -280,7 +280,7 @@ export class QJCommonMgr {
   }
 
   noticeShow(): number {
-    return readNumber(qj_common.config.text('notice_open')) ?? 0;
+    return numberAt('notice_open') ?? 0;
   }
 
   noticeVersion(): string {

@@ -6,6 +6,7 @@ import { GameDef } from '../../def/GameDef.ts';
 import type { SectAdvancedRow, SectRow } from '../../model/confvo/peopleRows.ts';
 import type { SectDeed, SectEvent, SectMessage } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
+import { errorOf } from '../../model/netvo/errorOf.ts';
 import { CSSectDrawNetVO, CSSectLevelNetVO } from '../../model/netvo/sect.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import {
@@ -246,8 +247,4 @@ export class SectMgr {
 function flyTo(sectId: number, from: number, name?: string, callBack?: () => void): void {
   const arrive = () => ViewMgr.Inst.showScene(SectInteractionScene, { sectId, from, name, callBack });
   SectFlyComp.show(sectId, () => LoadingCompent.gatherTogether(false, arrive));
-}
-
-function errorOf(text: string): number | undefined {
-  return numberOf(parseRecord(text)?.error);
 }

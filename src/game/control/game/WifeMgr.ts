@@ -1,26 +1,19 @@
-import { MathUtils } from '../../../com/index.ts';
 import { timers } from '../../../engine/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { WorkType } from '../../def/WorkType.ts';
 import type { WifeDramaRow, WifeobRow } from '../../model/confvo/peopleRows.ts';
+import { oneOf } from '../../utils/oneOf.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
+import { PLACES_IN_LOBBY, WORKS } from './fields/CompanionFields.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
-import { GameMgr } from './GameMgr.ts';
-import { QJCommonMgr } from './QJCommonMgr.ts';
+import { gameTime, record, store } from './save/access.ts';
 
 export { WorkType };
 
 /** One line of a drama. */
 export type WifeDrama = WifeDramaRow['dialog'][number];
-
-const LOBBY_PLACES = 3;
-const WORK_SLOTS = {
-  [WorkType.patroling]: 'patrolingData',
-  [WorkType.felling]: 'fellingData',
-  [WorkType.fishing]: 'fishingData',
-} as const;
 
 /** The rules around companions: who stands in the lobby, their hourly drama, their work, and how more are won. */
 export class WifeMgr {
@@ -59,9 +52,9 @@ export class WifeMgr {
   updateWifeInLobby(id: number): void {
     const inLobby = GameDataMgr.Inst.getWifesInLobby();
     if (inLobby.includes(id)) return;
-    if (inLobby.length >= LOBBY_PLACES) inLobby.shift();
+    if (inLobby.length >= PLACES_IN_LOBBY) inLobby.shift();
     inLobby.push(id);
-    GameMgr.Inst.SaveData();
+    store();
   }
 
   checkDoFirstDrama(): void {
@@ -69,15 +62,14 @@ export class WifeMgr {
   }
 
   private _startDramaClock(): void {
-    const { wifeDramaID, wifeDramaTime } = GameMgr.Inst.data;
-    if (!wifeDramaID && !wifeDramaTime) GameDataMgr.Inst.setWifeDramaTime(QJCommonMgr.Inst.nowTime);
+    const { wifeDramaID, wifeDramaTime } = record();
+    if (!wifeDramaID && !wifeDramaTime) GameDataMgr.Inst.setWifeDramaTime(gameTime());
   }
 
   private _checkDrama(): void {
-    const { wifeDramaID, wifeDramaTime } = GameMgr.Inst.data;
-    if (wifeDramaID || !wifeDramaTime || QJCommonMgr.Inst.nowTime - wifeDramaTime < GameDef.ONEHOUR) return;
-    const dramas = ConfigMgr.Inst.GetWifeDramaConfigList();
-    GameDataMgr.Inst.setWifeDramaID(dramas[MathUtils.randomBetween_Int(0, dramas.length)]?.id ?? 1);
+    const { wifeDramaID, wifeDramaTime } = record();
+    if (wifeDramaID || !wifeDramaTime || gameTime() - wifeDramaTime < GameDef.ONEHOUR) return;
+    GameDataMgr.Inst.setWifeDramaID(oneOf(ConfigMgr.Inst.GetWifeDramaConfigList())?.id ?? 1);
     EventMgr.Inst.SendEvent(EventDef.Game_WifeDramaShow);
   }
 
@@ -90,7 +82,7 @@ export class WifeMgr {
   }
 
   checkGotMatchAward(id: number): boolean {
-    return GameMgr.Inst.data.wifeMatchAward.includes(id);
+    return record().wifeMatchAward.includes(id);
   }
 
   checkHasGetWifeBoxByID(id: number): boolean {
@@ -98,14 +90,14 @@ export class WifeMgr {
   }
 
   checkOnWork(id: number): boolean {
-    return Object.values(WORK_SLOTS).some(slot => GameMgr.Inst.data[slot].arr.includes(id));
+    return Object.values(WORKS).some(work => record()[`${work}Data`].arr.includes(id));
   }
 
   /** Whether the work waits for the player: nobody was sent, or its two hours are over. */
   checkWorkShowTips(kind: WorkType): boolean {
-    if (!(kind in WORK_SLOTS)) return false;
-    const { startTime } = GameMgr.Inst.data[WORK_SLOTS[kind]];
-    return !startTime || QJCommonMgr.Inst.nowTime - startTime >= GameDef.TWOHOUR;
+    if (!WORKS[kind]) return false;
+    const { startTime } = record()[`${WORKS[kind]}Data`];
+    return !startTime || gameTime() - startTime >= GameDef.TWOHOUR;
   }
 
   /** In percent. */
@@ -127,22 +119,22 @@ export class WifeMgr {
 
   /** Older records lack the count. */
   checkWifeCountAfterFree(): void {
-    if (typeof GameMgr.Inst.data.wifeCountAfterFree === 'number') return;
+    if (typeof record().wifeCountAfterFree === 'number') return;
     const owned = GameDataMgr.Inst.getWifeList().length;
     GameDataMgr.Inst.setWifeCountAfterFree(this.isCompleteLastFreeGetWife() ? owned : 0);
   }
 
   checkCanGetWifeByVideo(): boolean {
-    return this._videoPrices() !== null && GameMgr.Inst.level >= this.freeWife_maxLevel;
+    return this._videoPrices() !== null && record().level >= this.freeWife_maxLevel;
   }
 
   /** The videos that the next companion costs, or 0 when none is left to win. */
   getGetWifeNeedVideoCount(): number {
-    return this._videoPrices()?.video[GameMgr.Inst.data.getWifeCountAfterFreeByVideo] ?? 0;
+    return this._videoPrices()?.video[record().getWifeCountAfterFreeByVideo] ?? 0;
   }
 
   private _videoPrices(): WifeobRow | null {
-    const freeCount = GameMgr.Inst.data.wifeCountAfterFree ?? 0;
+    const freeCount = record().wifeCountAfterFree ?? 0;
     return freeCount > 0 ? ConfigMgr.Inst.GetWifeOBConfigByWifeCount(freeCount) : null;
   }
 }

@@ -1,20 +1,29 @@
-type Part = new () => object;
-type AllOf<Parts> = Parts extends readonly [infer First extends Part, ...infer Rest]
-  ? InstanceType<First> & AllOf<Rest>
-  : unknown;
+/** A name that two parts have leaves a type without members, so that nothing compiles until one gives way. */
+type Both<A, B> = [keyof A & keyof B] extends [never] ? A & B : { twoPartsHave: keyof A & keyof B };
+type AllOf<Parts, Whole = unknown> = Parts extends [infer First, ...infer Rest]
+  ? Whole extends { twoPartsHave: unknown }
+    ? Whole
+    : AllOf<Rest, Both<Whole, First>>
+  : Whole;
 
 /**
  * One object with the fields, methods and accessors of all the parts. Unlike a chain of `extends` it needs no
  * class at import time, so the parts may import the managers that import them.
  */
-export function combine<Parts extends Part[]>(...parts: Parts): AllOf<Parts> {
+export function combine<Parts extends object[]>(...parts: Parts): AllOf<Parts> {
   const whole = {};
-  for (const Part of parts) {
-    const { constructor: _, ...methods } = Object.getOwnPropertyDescriptors(Part.prototype);
-    const members = { ...methods, ...Object.getOwnPropertyDescriptors(new Part()) };
+  for (const part of parts) {
+    const members = { ...methodsOf(part), ...Object.getOwnPropertyDescriptors(part) };
+    // A field without a first value is not here yet: its name is left to the compiler.
     const taken = Object.keys(members).find(name => name in whole);
     if (taken) throw new Error(`Two parts have a member "${taken}"`);
     Object.defineProperties(whole, members);
   }
   return whole as AllOf<Parts>;
+}
+
+function methodsOf(part: object): PropertyDescriptorMap {
+  if (part.constructor === Object) return {};
+  const { constructor: _, ...methods } = Object.getOwnPropertyDescriptors(Object.getPrototypeOf(part));
+  return methods;
 }

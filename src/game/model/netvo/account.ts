@@ -41,6 +41,18 @@ export class CSBindWXNetVO extends CSBaseNetVO {
       extId: extId || undefined,
     });
   }
+
+  static ofHostUser(extId = 0) {
+    const {
+      openid = '',
+      unionid = '',
+      nickName = '',
+      avatarUrl = '',
+      gender = 0,
+    } = qj_common.platform.userInfo ?? {};
+    const [name, picture] = [nickName, avatarUrl].map(text => encodeQueryValue(text));
+    return CSBindWXNetVO.creat(openid, unionid, name, picture, gender, extId);
+  }
 }
 
 export class CSAddDiscipleNetVO extends CSBaseNetVO {

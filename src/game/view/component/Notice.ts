@@ -1,8 +1,11 @@
+import { qj_common } from '../../../com/index.ts';
 import { type Point, pools, stage, timers, tweens } from '../../../engine/index.ts';
 import type { Component, TextField } from '../../../ui/index.ts';
 import { EventMgr } from '../../control/event/EventMgr.ts';
+import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
+import { LoadDef } from '../../def/LoadDef.ts';
 import { fui_Tips, fui_Tips2, fui_Tips3 } from '../fui/game.ts';
 
 const ABOVE_CENTRE = 200;
@@ -53,7 +56,10 @@ function fitBack({ imgNotice, txtNotice, width, height }: fui_Tips | fui_Tips3, 
 /** The game's toast. Its back is as wide as its words, which wrap where the screen ends. */
 export class Notice extends Toast<fui_Tips> {
   static show(text: string, wait = 1200, fontSize = FONT_SIZE): void {
-    pools.take('Notice', Notice).setData(text, wait, fontSize);
+    // Answers to the start-up's requests can come before the package that the toast is made from.
+    const isReady = ViewMgr.Inst.pkgBinded(LoadDef.PkgName_Game);
+    if (isReady) pools.take('Notice', Notice).setData(text, wait, fontSize);
+    else qj_common.platform.showToast(text);
   }
 
   constructor() {
@@ -81,10 +87,12 @@ export class NoticeType2 extends Toast<fui_Tips2> {
     const { view } = this;
     const { png_Money: coin, txtNotice: words } = view;
     this.enter(text, fontSize);
+    const reach = (coin.width + words.textWidth) / 2;
     coin.visible = true;
-    coin.x = (view.width - coin.width - words.textWidth) / 2;
+    coin.x = view.width / 2 - reach;
     words.x = coin.x + coin.width;
-    if (point) view.setXY(point.x - view.width / 2, point.y - view.height);
+    // The button that gives coins stands at the left edge, where a large amount would leave the screen.
+    if (point) view.setXY(Math.max(point.x, reach) - view.width / 2, point.y - view.height);
     tweens.to(view, { y: view.y - 30, alpha: 1 }, 300);
     timers.once(300 + wait, this.onDisappear, this);
   }

@@ -64,6 +64,11 @@ export const LoadingCompent = { gatherTogether: (_opensAgain: boolean, done?: ()
 
 // Lobby
 
+/** What lies behind the entrances, the free coins, the shake, the drawer and the ascension: see `Entrances`. */
+export const lobbyEntrance = comingSoon();
+/** The cash-out windows and the guides that follow the coins of certain levels. */
+export const afterLevelReward = nothing<number>();
+export const WinBuyFail = nothing();
 export const WinGetBox = callsBack<{ callBack?: () => void }>();
 export const LevelUpComp = callsBack<{
   parent: Component;

@@ -4,7 +4,7 @@ import { fieldsOf, isPresent, isRecord, sameValue, textOf } from './fields.ts';
 import { log } from './log.ts';
 import { addSecret } from './mask.ts';
 import { Platform } from './platform/Platform.ts';
-import { accountFor, deviceIds, get, post, send } from './requests.ts';
+import { accountFor, asPlayer, deviceIds, friendAction, gameLog, get, post, send } from './requests.ts';
 import type { AccountRecord, Fields, HostUserInfo } from './types.ts';
 import { adoptShellLaunch, sourceParams } from './utils/launch.ts';
 import { createClientUUID } from './utils/login.ts';
@@ -41,8 +41,6 @@ const UNKNOWN_USER_VALUE: UserValue = {
 
 const stored = (key: string) => Platform.instance.getStorage(key);
 const store = (key: string, value: unknown) => Platform.instance.setStorage(key, value);
-const friendAction = (name: string) => `${Env.friendServer}/MiniFriend/data/${name}.action`;
-const asPlayer = ({ openid }: AccountRecord) => ({ gameId: Env.gameId, openId: openid });
 
 /** The services and shells write a missing id as the word null, with or without quotes. */
 const idOrEmpty = (id: unknown) => (!id || id === 'null' || id === '"null"' ? '' : String(id));
@@ -254,7 +252,7 @@ export class Account {
   static setAccountProperty(column: string, value: string | number): void {
     send({
       task: '更新账号属性',
-      url: `${Env.reportServer1}/MiniGameLog/log/updateAccount.action`,
+      url: gameLog('updateAccount'),
       params: ({ openid }) => ({ gameid: Env.gameId, userid: openid, column, value }),
     });
   }

@@ -11,7 +11,7 @@ import { Hack } from './Hack.ts';
 import { log } from './log.ts';
 import { isOffline, messenger } from './platform/messenger.ts';
 import { Platform } from './platform/Platform.ts';
-import { report } from './requests.ts';
+import { promotionLog, report } from './requests.ts';
 import type { BoxItem, BoxList, LaunchQuery, OPXConfig, ReportValue } from './types.ts';
 import { tableAlgorithm } from './utils/tableAlgorithm.ts';
 
@@ -27,7 +27,6 @@ interface Selection {
   harmless?: () => Promise<BoxItem[]>;
 }
 
-const promotionLog = (name: string) => `${Env.reportServer2}/MiniGameLog/log/${name}.action`;
 const recordClick = (item: BoxItem) => checkClickRecord(Number(item.adid), true);
 
 async function restrict(items: BoxItem[], { name, harmless }: Selection): Promise<BoxItem[]> {

@@ -7,7 +7,7 @@ import { fieldsOf } from './fields.ts';
 import { Hack } from './Hack.ts';
 import { log } from './log.ts';
 import { Platform } from './platform/Platform.ts';
-import { get, report, send } from './requests.ts';
+import { asPlayer, gameLog, get, promotionLog, report, send } from './requests.ts';
 import type { BoxItem, LaunchOptions, ReportValue } from './types.ts';
 import { sourceParams } from './utils/launch.ts';
 import { queryValue } from './utils/query.ts';
@@ -17,9 +17,6 @@ const FUNNEL_PASSED_KEY = 'sdk-new-user-log-pass';
 const ONLINE_REPORT_PAUSE = 59_000;
 /** From this many units a day on, online time is reported less often. */
 const LONG_DAY = 300;
-
-const gameLog = (name: string) => `${Env.reportServer1}/MiniGameLog/log/${name}.action`;
-const promotionLog = (name: string) => `${Env.reportServer2}/MiniGameLog/log/${name}.action`;
 
 const encoded = (value: ReportValue) => encodeQueryValue(String(value));
 
@@ -197,7 +194,7 @@ export class Report {
     const account = await Account.getAccountSafe().catch(() => undefined);
     if (!account) return log('reportOnlineTimeCount error:', 'openid超时未就绪');
     Env.onlineTimeCount = 0;
-    const params = { gameId: Env.gameId, openId: account.openid, pastTime: total };
+    const params = { ...asPlayer(account), pastTime: total };
     const url = `${Env.publicServer}/OnlineTimeReport/data/report.action`;
     const reply = await get(url, params).then(fieldsOf, () => undefined);
     if (!reply) return log('同步在线时长失败，HTTP错误，1分钟后再报');
@@ -215,12 +212,7 @@ export class Report {
     send({
       task: '上报视频时长',
       url: `${Env.videoReportServer}/VideoTimeReport/data/report.action`,
-      params: ({ openid }) => ({
-        gameId: Env.gameId,
-        openId: openid,
-        pastTime: 1,
-        clickTime: clicked ? 1 : 0,
-      }),
+      params: account => ({ ...asPlayer(account), pastTime: 1, clickTime: clicked ? 1 : 0 }),
       answered: (_reply, params) => {
         log('上报视频时长成功', params);
         Account.fetchAgTag();

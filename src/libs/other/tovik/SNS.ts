@@ -2,7 +2,7 @@ import { encodeQueryValue } from '../../../engine/index.ts';
 import { Env } from './Env.ts';
 import { fieldsOf, isPresent, sameValue, textOf } from './fields.ts';
 import { log } from './log.ts';
-import { accountFor, get, send } from './requests.ts';
+import { accountFor, asPlayer, friendAction, get, send } from './requests.ts';
 import type { AccountRecord, Fields, LaunchOptions } from './types.ts';
 import { queryValue } from './utils/query.ts';
 
@@ -19,8 +19,6 @@ export interface Prize {
   prizeId: string;
 }
 
-const action = (name: string) => `${Env.friendServer}/MiniFriend/data/${name}.action`;
-const asPlayer = ({ openid }: AccountRecord) => ({ gameId: Env.gameId, openId: openid });
 const withUnionId = (account: AccountRecord) => ({ ...asPlayer(account), unionId: account.unionid });
 
 /** The reply's fields when its verdict is the number 0; any other reply is thrown. */
@@ -37,7 +35,7 @@ function confirm(task: string, reply: unknown): void {
 }
 
 async function ranking(task: string, name: string, dataKey: string): Promise<unknown> {
-  return get(action(name), { ...withUnionId(await accountFor(task)), dataKey });
+  return get(friendAction(name), { ...withUnionId(await accountFor(task)), dataKey });
 }
 
 /** Friends, ranks and invitations: one request to the friend service each. */
@@ -46,7 +44,7 @@ export class SNS {
     if (!dataKey || !isPresent(dataValue)) return;
     send({
       task: '上报排行榜数据',
-      url: action('setData'),
+      url: friendAction('setData'),
       params: account => ({ ...withUnionId(account), show, dataKey, dataValue }),
     });
   }
@@ -55,7 +53,7 @@ export class SNS {
     if (!friendOpenId) return;
     send({
       task: '加好友',
-      url: action('addFriend'),
+      url: friendAction('addFriend'),
       params: ({ openid, unionid }) => ({
         gameId: Env.gameId,
         openId1: queryValue(friendOpenId),
@@ -81,7 +79,7 @@ export class SNS {
   }
 
   static async getMyPreviousRankAward(dataKey: string): Promise<unknown> {
-    return get(action('getRankAward'), { ...asPlayer(await accountFor('获取上期排名')), dataKey });
+    return get(friendAction('getRankAward'), { ...asPlayer(await accountFor('获取上期排名')), dataKey });
   }
 
   /** Makes the inviter the player's source. Type 0 is a plain invitation; the others are the game's own. */
@@ -93,7 +91,7 @@ export class SNS {
     extend?: string,
   ): Promise<void> {
     const task = '接受邀请';
-    const reply = await get(action('setSource'), {
+    const reply = await get(friendAction('setSource'), {
       ...asPlayer(await accountFor(task)),
       sourceId: queryValue(sourceOpenId),
       ...(param ? { param: queryValue(param) } : {}),
@@ -105,7 +103,7 @@ export class SNS {
 
   static async reportInviteeEvent(sourceId: string, taskKey: Value = '', taskVal: Value = ''): Promise<void> {
     const task = '上报受邀者信息';
-    const reply = await get(action('setSourceTask'), {
+    const reply = await get(friendAction('setSourceTask'), {
       ...asPlayer(await accountFor(task)),
       sourceId: queryValue(sourceId),
       taskKey: encodeQueryValue(textOf(taskKey)),
@@ -118,7 +116,7 @@ export class SNS {
   static async inviteResultList(type = 0): Promise<InviteResults | undefined> {
     try {
       const account = await accountFor('获取邀请结果列表');
-      return accepted(await get(action('getFriendShow'), { ...asPlayer(account), type }), 'error');
+      return accepted(await get(friendAction('getFriendShow'), { ...asPlayer(account), type }), 'error');
     } catch (failure) {
       log('获取邀请结果列表失败', failure);
       return undefined;
@@ -127,7 +125,7 @@ export class SNS {
 
   static async inviteResult(type = 0): Promise<unknown> {
     const account = await accountFor('获取邀请结果列表');
-    const reply = await get(action('getFriendShow2'), { ...asPlayer(account), type }).catch(() => {
+    const reply = await get(friendAction('getFriendShow2'), { ...asPlayer(account), type }).catch(() => {
       throw '获取邀请结果列表失败，HTTP请求失败';
     });
     return accepted(reply, 'error').friends;
@@ -137,25 +135,26 @@ export class SNS {
     if (!parameter1 || !parameter2) return;
     send({
       task: '参与抽奖',
-      url: action('setAccount'),
+      url: friendAction('setAccount'),
       params: account => ({ ...withUnionId(account), show, parameter1, parameter2 }),
       answered: reply => log('参与抽奖结果', reply),
     });
   }
 
   static async getRandUserInfo(): Promise<unknown> {
-    return accepted(await get(action('getRandAvatorInfo')), 'result').data;
+    return accepted(await get(friendAction('getRandAvatorInfo')), 'result').data;
   }
 
   /** Leaves an event for the player `openId`, caused by this one. */
   static async saveEvent(eventId: Value, openId: string, param: Value = ''): Promise<void> {
     const eventUser = (await accountFor('保存事件')).openid;
     const params = { gameId: Env.gameId, openId: queryValue(openId), eventId, eventUser, param };
-    accepted(await get(action('saveEvent'), params), 'error');
+    accepted(await get(friendAction('saveEvent'), params), 'error');
   }
 
   static async getEvents(): Promise<unknown> {
-    return accepted(await get(action('getEvents'), asPlayer(await accountFor('获取事件'))), 'error').list;
+    return accepted(await get(friendAction('getEvents'), asPlayer(await accountFor('获取事件'))), 'error')
+      .list;
   }
 
   /** The prize that another app has handed over with this launch. */
@@ -168,6 +167,6 @@ export class SNS {
   static async consumePrize(unionId: string, type: Value, bonusId: Value): Promise<void> {
     if (!unionId || !type || !bonusId) throw '参数错误';
     const prize = { unionId: queryValue(unionId), type: queryValue(type), bonusId: queryValue(bonusId) };
-    accepted(await get(action('getBonus'), { gameId: Env.gameId, ...prize }), 'result');
+    accepted(await get(friendAction('getBonus'), { gameId: Env.gameId, ...prize }), 'result');
   }
 }

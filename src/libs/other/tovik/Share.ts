@@ -9,7 +9,7 @@ import { Hack } from './Hack.ts';
 import { log, print } from './log.ts';
 import { composeSharePicture } from './platform/composeSharePicture.ts';
 import { Platform } from './platform/Platform.ts';
-import { accountFor, get, report } from './requests.ts';
+import { accountFor, gameLog, get, report } from './requests.ts';
 import type { Fields, ShareConfigEntry, ShareInfo, ShareRequest } from './types.ts';
 import { getQueryString, httpBuildQuery } from './utils/query.ts';
 import { checkAbroadCity, listedRegion } from './utils/region.ts';
@@ -200,7 +200,7 @@ export class Share {
   ): void {
     report({
       task: '上报shareOut事件',
-      url: `${Env.reportServer1}/MiniGameLog/log/shareOut.action`,
+      url: gameLog('shareOut'),
       params: () => ({
         share_char_id: shareId(serial),
         share_pic_id: pictureId,

@@ -7,7 +7,7 @@ import { askSwitchboard, Hack } from './Hack.ts';
 import { log } from './log.ts';
 import { Platform } from './platform/Platform.ts';
 import { Report } from './Report.ts';
-import { get } from './requests.ts';
+import { friendAction, get } from './requests.ts';
 import { Share } from './Share.ts';
 import type { AccountRecord, Fields, LaunchOptions, OPXConfig } from './types.ts';
 import { parseAccountSource } from './utils/launch.ts';
@@ -126,5 +126,5 @@ export async function getStatus(gameId = Env.gameId): Promise<Fields> {
 }
 
 export async function getServerTime(): Promise<number> {
-  return Number(fieldsOf(await get(`${Env.friendServer}/MiniFriend/data/getServerTime.action`)).ServerTime);
+  return Number(fieldsOf(await get(friendAction('getServerTime'))).ServerTime);
 }

@@ -4,6 +4,13 @@ import { log } from './log.ts';
 import { Platform } from './platform/Platform.ts';
 import type { AccountRecord, Fields } from './types.ts';
 
+export const friendAction = (name: string) => `${Env.friendServer}/MiniFriend/data/${name}.action`;
+export const gameLog = (name: string) => `${Env.reportServer1}/MiniGameLog/log/${name}.action`;
+export const promotionLog = (name: string) => `${Env.reportServer2}/MiniGameLog/log/${name}.action`;
+
+/** The two fields that open most requests. */
+export const asPlayer = ({ openid }: AccountRecord) => ({ gameId: Env.gameId, openId: openid });
+
 export const get = (url: string, params?: Fields) => Platform.instance.httpRequest(url, params);
 
 export const post = (url: string, params: Fields) => Platform.instance.httpRequest(url, params, 'post');

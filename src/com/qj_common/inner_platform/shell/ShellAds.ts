@@ -8,7 +8,7 @@ import type { ShellBridge } from './ShellBridge.ts';
 
 /** Sends one ad at a time to the shell and passes its answers on. Waiting and retrying are the rules' work. */
 export class ShellAds {
-  private readonly showingBanners = new Set<string | undefined>();
+  private readonly _bannerShowingObj = new Set<string | undefined>();
 
   constructor(
     private readonly common: Framework,
@@ -20,26 +20,26 @@ export class ShellAds {
   load(kind: AdKind, request: AdRequest): void {
     if (!this.bridge.isConnected) return;
     const protocol = this.protocols[kind];
-    this.ask(protocol.load, new ShellAd(this.common, request, protocol, this.showingBanners));
+    this.ask(protocol.load, new ShellAd(this.common, request, protocol, this._bannerShowingObj));
   }
 
   show(kind: AdKind, request: AdRequest): void {
     if (!this.bridge.isConnected) return;
     const protocol = this.protocols[kind];
-    const ad = new ShellAd(this.common, request, protocol, this.showingBanners);
+    const ad = new ShellAd(this.common, request, protocol, this._bannerShowingObj);
     // A show makes the shell load too, and those answers are reported with the show's serial.
     if (protocol.load.words) this.listen(protocol.load, ad);
     this.ask(protocol.show, ad);
   }
 
   isBannerShowing({ code }: AdRequest): boolean {
-    return this.showingBanners.has(code);
+    return this._bannerShowingObj.has(code);
   }
 
   hideBanner(request?: AdRequest): void {
     this.bridge.send('qj_jsbridge_closebannerad', placementOf(request));
-    if (request) this.showingBanners.delete(request.code);
-    else this.showingBanners.clear();
+    if (request) this._bannerShowingObj.delete(request.code);
+    else this._bannerShowingObj.clear();
   }
 
   hideExpress(request?: AdRequest): void {

@@ -33,8 +33,8 @@ export class ShellApps {
     tovik.Ad.reportSkipEvent(item, serial);
   }
 
-  checkInstalled(appids: string[]): Promise<InstalledApps> {
-    if (appids.length === 0) return Promise.reject();
+  checkInstalled(appids?: string[]): Promise<InstalledApps> {
+    if (!appids?.length) return Promise.reject();
     return new Promise((resolve, reject) => {
       this.bridge.on('qj_jsbridge_checkappinstallcomplete', text => {
         const flags = parseRecord(text);

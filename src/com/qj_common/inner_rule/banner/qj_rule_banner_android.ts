@@ -10,6 +10,10 @@ export class qj_rule_banner_android extends ListRule {
     super(common, 'qj_rule_banner_android');
   }
 
+  closeAll(): void {
+    this.common.platform.hideBannerAd();
+  }
+
   protected readList() {
     return this.common.config.getBannerIdList();
   }

@@ -5,6 +5,10 @@ import { ListRule } from '../ListRule.ts';
 
 /** Walks the express list with the host's express calls. */
 export abstract class ExpressListRule extends ListRule {
+  closeAll(): void {
+    this.common.platform.hideExpressAd();
+  }
+
   protected readList() {
     return this.common.config.getExpressIdList();
   }

@@ -6,7 +6,7 @@ import { isRecord, parseRecord } from '../../inner_utils/json.ts';
 import { trace } from '../../inner_utils/trace.ts';
 import type { Framework } from '../../qj_common.ts';
 import type { AdRequest } from '../adRequest.ts';
-import { PromotionTurns } from './PromotionTurns.ts';
+import { PromotionRule } from './PromotionRule.ts';
 
 const STORAGE_KEY = '_QJ_RULE_DEEPLINK_CLKPREDAY';
 
@@ -16,13 +16,12 @@ interface DailyCounts {
 }
 
 /** Ads that lead into a shop's app: each a few times a day, and no more that day once it was tapped. */
-export class qj_rule_express_android_deeplink {
-  private readonly shops: PromotionTurns;
+export class qj_rule_express_android_deeplink extends PromotionRule {
   private _adList?: BoxItem[];
   private _onedayShowCount = 3;
 
-  constructor(private readonly common: Framework) {
-    this.shops = new PromotionTurns(common, 'deeplink');
+  constructor(common: Framework) {
+    super(common, 'deeplink');
     this.readDailyCap();
     common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this.readDailyCap);
   }
@@ -34,9 +33,9 @@ export class qj_rule_express_android_deeplink {
     };
     this._adList ??= await tovik.Ad.getESADList().catch(() => this._adList);
     if (isClosed()) return;
-    const shop = this._adList && this.shops.next(this._adList.filter(item => this.isCandidate(item)));
+    const shop = this._adList && this.nextOf(this._adList.filter(item => this.isCandidate(item)));
     if (!shop) return error();
-    this.shops.show(shop, request, { error, click: () => this.countTap(shop) });
+    this.promote(shop, request, { error, click: () => this.countTap(shop) });
     this.countShow(shop);
   }
 

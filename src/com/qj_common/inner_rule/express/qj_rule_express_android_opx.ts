@@ -3,20 +3,19 @@ import { qj_common_def_event } from '../../inner_event/qj_common_def_event.ts';
 import { trace } from '../../inner_utils/trace.ts';
 import type { Framework } from '../../qj_common.ts';
 import { type AdRequest, isSelected } from '../adRequest.ts';
-import { PromotionTurns } from './PromotionTurns.ts';
+import { PromotionRule } from './PromotionRule.ts';
 
 const DEEP_LINK_SLOT = 0;
 const PROMOTED_APP_SLOT = 1;
 
 /** Shares the express slot out between shops, promoted apps and the networks, by configured quotas. */
-export class qj_rule_express_android_opx {
-  private readonly apps: PromotionTurns;
+export class qj_rule_express_android_opx extends PromotionRule {
   private quotas = [0];
   private _showIndex = 0;
   private _showCNT = 0;
 
-  constructor(private readonly common: Framework) {
-    this.apps = new PromotionTurns(common, 'zf');
+  constructor(common: Framework) {
+    super(common, 'zf');
     this.readQuotas();
     common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this.readQuotas);
   }
@@ -42,8 +41,8 @@ export class qj_rule_express_android_opx {
     };
     const candidates = await this.appsNotInstalled(isClosed).catch(() => []);
     if (isClosed()) return;
-    const app = this.apps.next(candidates);
-    if (app) this.apps.show(app, request, { error });
+    const app = this.nextOf(candidates);
+    if (app) this.promote(app, request, { error });
     else error();
   }
 

@@ -13,6 +13,8 @@ export class qj_rule_rewardvideo_android extends AdRule {
   private _defaultlist?: IdList;
   private _preloadidgrouplist: number[] = [];
   private isPreloadPending = false;
+  /** The groups of every preload so far: each later one loads one more id of them. */
+  private readonly _allpreloadlist: IdList[] = [];
   /** Codes loaded or shown in this run: the host keeps these ready by itself. */
   private readonly _initloadmap = new Set<string>();
 
@@ -32,7 +34,7 @@ export class qj_rule_rewardvideo_android extends AdRule {
   async show(request: AdRequest): Promise<void> {
     this.common.tovik.reportEvent(report.EVENT_VIDEO_CLICK, request.idgroup ?? '', request.serial ?? '');
     const key = await this.listKeyFor(request);
-    this.showFrom(mergeLists(this.common.config.getRewardVedioIdList(key), this._defaultlist), request);
+    this.showFrom(_mergeList(this.common.config.getRewardVedioIdList(key), this._defaultlist), request);
   }
 
   protected showOnHost(request: AdRequest, attempt: Attempt): void {
@@ -79,14 +81,12 @@ export class qj_rule_rewardvideo_android extends AdRule {
 
   private async _toPreLoad(): Promise<void> {
     if (!this.common.config.OPXConfig) return;
-    const lists = await this.common.tovik.getADTag().then(
-      tag => this.listsToPreload(tag).filter(list => list.length > 0),
-      reason => {
-        trace(this.logTag, '::_toPreLoad->error: Tag获取错误', reason);
-        return [];
-      },
-    );
-    for (const [index, list] of lists.entries()) {
+    const tag = await this.common.tovik
+      .getADTag()
+      .catch(reason => trace(this.logTag, '::_toPreLoad->error: Tag获取错误', reason));
+    if (!tag) return;
+    this._allpreloadlist.push(...this.listsToPreload(tag).filter(list => list.length > 0));
+    for (const [index, list] of [...this._allpreloadlist].entries()) {
       this.isPreloadPending = false;
       trace(
         this.logTag,
@@ -120,7 +120,7 @@ function groupKey(group: number | string, tag: number | string): string {
 }
 
 /** The first list followed by the second, each code at its last place only. */
-function mergeLists(first: IdList = [], second: IdList = []): IdList {
+function _mergeList(first: IdList = [], second: IdList = []): IdList {
   if (first === second) return first;
   const all = [...first, ...second];
   return all.filter((entry, index) => !all.slice(index + 1).some(later => later.code === entry.code));

@@ -10,7 +10,7 @@ export interface CashOutEntry {
   enable: boolean;
 }
 
-export interface Standing {
+interface Standing {
   counters: CashServerMessage;
   loginDays: number;
   /** The next step of the ladder that the last tier leads to, while there is one. */

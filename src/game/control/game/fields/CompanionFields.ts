@@ -6,8 +6,9 @@ import { GameDataMgr } from '../GameDataMgr.ts';
 import { record, store } from '../save/access.ts';
 import { WifeMgr } from '../WifeMgr.ts';
 
-const PLACES_IN_LOBBY = 3;
-const WORKS = {
+export const PLACES_IN_LOBBY = 3;
+/** What the names of each work's fields begin with. */
+export const WORKS = {
   [WorkType.patroling]: 'patroling',
   [WorkType.felling]: 'felling',
   [WorkType.fishing]: 'fishing',

@@ -1,4 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
+import { tovik } from '../../../../libs/other/tovik/index.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { maskCode, maskName } from '../../../model/datavo/identityMask.ts';
 import { record, store } from '../save/access.ts';
@@ -22,6 +23,7 @@ export class PersonalFields {
   }
 
   saveUserPhone(phoneNumber: string): void {
+    tovik.addSecret(phoneNumber);
     record().phoneNum = phoneNumber;
     store();
   }

@@ -1,7 +1,7 @@
-import { MathUtils } from '../../../../com/index.ts';
 import { EnumLotteryHistoryType } from '../../../def/EnumLotteryHistoryType.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import type { IphoneRow } from '../../../model/confvo/activityRows.ts';
+import { oneOf } from '../../../utils/oneOf.ts';
 
 const { redbag, phone, coin } = EnumLotteryHistoryType;
 
@@ -53,10 +53,6 @@ function usedUpKind({ times, red_num, iphone_num }: IphoneRow, drawn: readonly n
 function prizeBelow(missingPieces: number, codes: readonly number[]): number {
   const code = oneOf(codes);
   return code !== undefined && countOf(code) < missingPieces ? code : COINS;
-}
-
-function oneOf(list: readonly number[]): number | undefined {
-  return list[MathUtils.randomBetween_Int(0, list.length)];
 }
 
 function sum(list: readonly number[]): number {

@@ -30,7 +30,7 @@ export function goToSect(): void {
 }
 
 export function goToQuiz(): void {
-  if (!ConfigMgr.Inst.GetCurJudgeActiveConfig()?.cash) Notice.show('活动维护中');
+  if (!ConfigMgr.Inst.GetCurJudgeActiveConfig()?.cash?.length) Notice.show('活动维护中');
   else if (passesLevelGate(EnumFunctionOpenID.judge)) ViewMgr.Inst.showScene(JudgeScene);
 }
 

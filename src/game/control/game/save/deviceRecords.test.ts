@@ -18,8 +18,7 @@ class DyingStorage extends Map<string, string> {
   }
 }
 
-async function deviceWith(entries: Record<string, string>) {
-  const storage = new DyingStorage();
+async function deviceWith(entries: Record<string, string>, storage = new DyingStorage()) {
   for (const [key, text] of Object.entries(entries)) storage.set(key, text);
   await freshEngine({ storage });
   return { storage, ...(await import('./deviceRecords.ts')) };
@@ -45,6 +44,18 @@ test.each([0, 1, 2, 3, 4, 5].flatMap(writes => ['ann', 'bob'].map(next => ({ wri
     }
   },
 );
+
+test('a change of account loses no record on a device without room for a second copy', async () => {
+  class FullStorage extends DyingStorage {
+    override set(key: string, text: string): this {
+      if (text === atLevel(5) && [...this.values()].includes(text)) throw new Error('full');
+      return super.set(key, text);
+    }
+  }
+  const device = await deviceWith({ [MAIN]: atLevel(5), [`${MAIN}_OWNER`]: 'ann' }, new FullStorage());
+  device.bringForward('bob');
+  expect([device.readRecord(), device.peekRecordOf('ann')?.level]).toEqual([undefined, 5]);
+});
 
 test('a record without an owner goes to the first account that plays, and to no other', async () => {
   const device = await deviceWith({ [MAIN]: atLevel(5) });

@@ -3,7 +3,6 @@
 import { parseJson, traceError } from '../../../../com/index.ts';
 import { storage } from '../../../../engine/index.ts';
 import { DataDef } from '../../../def/DataDef.ts';
-import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
 import { maskInText } from '../../../model/datavo/identityMask.ts';
 import { isUsableRecord, type UsableRecord } from '../../../model/datavo/repair.ts';
 
@@ -39,11 +38,6 @@ export function readRecord(): UsableRecord | undefined {
   return undefined;
 }
 
-/** False when the device refuses. */
-export function writeRecord(record: GameDataVO): boolean {
-  return storage.set(DataDef.GAMEDATA, JSON.stringify(record));
-}
-
 export function forgetRecord(): void {
   storage.remove(DataDef.GAMEDATA);
 }
@@ -56,6 +50,8 @@ function usableIn(text: string): UsableRecord | undefined {
 function move(from: string, to: string): void {
   const text = storage.get(from);
   if (!text) return;
-  storage.set(to, text);
+  const isCopied = storage.set(to, text);
   storage.remove(from);
+  // A full device has no room for two copies, but has for one.
+  if (!isCopied) storage.set(to, text);
 }

@@ -1,5 +1,5 @@
 import { parseRecord, qj_common, qj_common_def_platformtype } from '../../../../com/index.ts';
-import { callSafely, encodeQueryValue } from '../../../../engine/index.ts';
+import { callSafely } from '../../../../engine/index.ts';
 import { DataDef } from '../../../def/DataDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
@@ -48,7 +48,8 @@ export class AccountBinding {
       GameMgr.Inst.serverdata.isBind = true;
       onBound();
     };
-    NetMgr.Inst.sendMsg(bindRequest(), this, onReply, error => Notice.show(`微信绑定失败${error}`));
+    const request = CSBindWXNetVO.ofHostUser(bargainExtension());
+    NetMgr.Inst.sendMsg(request, this, onReply, error => Notice.show(`微信绑定失败${error}`));
   }
 }
 
@@ -56,22 +57,8 @@ function isBound(): boolean {
   return Boolean(GameMgr.Inst.serverdata.isBind);
 }
 
-function bindRequest(): CSBindWXNetVO {
-  const {
-    openid = '',
-    unionid = '',
-    nickName = '',
-    avatarUrl = '',
-    gender = 0,
-  } = qj_common.platform.userInfo ?? {};
+/** Tells the backend of the bargain that brought a visitor, or is 0. */
+function bargainExtension(): number {
   const bargain = DataMgr.Inst.getDataByKey(DataDef.HAGGLE_TOURIST_HAGGLE_INVITE_DATA, EDataType.Number);
-  const extension = bargain ? bargain + BARGAIN_OFFSET : 0;
-  return CSBindWXNetVO.creat(
-    openid,
-    unionid,
-    encodeQueryValue(nickName),
-    encodeQueryValue(avatarUrl),
-    gender,
-    extension,
-  );
+  return bargain ? bargain + BARGAIN_OFFSET : 0;
 }

@@ -42,13 +42,9 @@ export class CashOutLadder {
     if (!step) return '';
     const row = step.config;
     const { days, videos, isDoubled, extraDays, extraVideos } = progressToward(row);
-    if (isDoubled) {
-      return extraDays < row.login
-        ? daysText(extraDays, row.login)
-        : videosText(extraVideos, row.doubleVideo);
-    }
-    if (row.days === 0 && row.video === 0) return '可立即提现到微信';
-    return days < row.days ? daysText(days, row.days) : videosText(videos, row.video);
+    return isDoubled
+      ? conditionText(extraDays, row.login, extraVideos, row.doubleVideo)
+      : conditionText(days, row.days, videos, row.video);
   }
 }
 
@@ -64,10 +60,8 @@ function progressToward({ serverID }: NewPlayerCashOutRow) {
   };
 }
 
-function daysText(done: number, needed: number): string {
-  return `额外登录${needed}天(${done}/${needed})可立即提现`;
-}
-
-function videosText(done: number, needed: number): string {
-  return `观看视频${needed}次(${done}/${needed})可立即提现`;
+function conditionText(days: number, daysNeeded: number, videos: number, videosNeeded: number): string {
+  if (daysNeeded === 0 && videosNeeded === 0) return '可立即提现到微信';
+  if (days < daysNeeded) return `额外登录${daysNeeded}天(${days}/${daysNeeded})可立即提现`;
+  return `观看视频${videosNeeded}次(${videos}/${videosNeeded})可立即提现`;
 }

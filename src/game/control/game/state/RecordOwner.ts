@@ -1,6 +1,9 @@
 import { qj_common, traceError } from '../../../../com/index.ts';
+import { tovik } from '../../../../libs/other/tovik/index.ts';
+import { DataDef } from '../../../def/DataDef.ts';
 import { type GameDataVO, newRecord } from '../../../model/datavo/GameDataVO.ts';
 import { isUsableRecord, repairRecord } from '../../../model/datavo/repair.ts';
+import { DataMgr, EDataType } from '../../DataMgr.ts';
 import { gameTime } from '../save/access.ts';
 import {
   bringForward,
@@ -8,7 +11,6 @@ import {
   isAnothersRecord,
   peekRecordOf,
   readRecord,
-  writeRecord,
 } from '../save/deviceRecords.ts';
 
 /** Loads, holds and stores the save record. */
@@ -62,6 +64,7 @@ export class RecordOwner {
       if (serverCopy) traceError('GameMgr::settleRecord->服务器存档已损坏');
       this.SaveData();
     }
+    tovik.addSecret(this.data.phoneNum);
     qj_common.serverdata.confirmRecordStored();
   }
 
@@ -92,6 +95,6 @@ export class RecordOwner {
   private _store(): boolean {
     const { data } = this;
     data.saveTime = gameTime();
-    return writeRecord(data);
+    return DataMgr.Inst.setDataByKey(DataDef.GAMEDATA, data, EDataType.Any);
   }
 }

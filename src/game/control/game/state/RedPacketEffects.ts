@@ -95,4 +95,6 @@ function putOut(skeleton?: Skeleton | null): void {
   if (!skeleton) return;
   skeleton.stop();
   skeleton.visible = false;
+  // Most callers keep no player, and theirs would pile up on the stage.
+  skeleton.removeFromParent();
 }

@@ -1,10 +1,10 @@
-import { parseRecord, platform, qj_common, traceError } from '../../../../com/index.ts';
+import { platform, qj_common, traceError } from '../../../../com/index.ts';
 import { DataDef } from '../../../def/DataDef.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { type LoginReply, readLoginReply } from '../../../model/datavo/LoginReply.ts';
-import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSCheckUserDataNetVO, CSLoginNetVO } from '../../../model/netvo/account.ts';
 import { CSAllServerActiveLoginNetVO } from '../../../model/netvo/campaign.ts';
+import { errorOf } from '../../../model/netvo/errorOf.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { DataMgr, EDataType } from '../../DataMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
@@ -86,6 +86,6 @@ export class Session {
   }
 
   private _onJackpotLogin(text: string): void {
-    if (numberOf(parseRecord(text)?.error) === 0) AllServerAwardActiveMgr.Inst.init();
+    if (errorOf(text) === 0) AllServerAwardActiveMgr.Inst.init();
   }
 }

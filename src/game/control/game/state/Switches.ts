@@ -1,6 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
-import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { record } from '../save/access.ts';
+import { numberAt, readList } from '../switchboard.ts';
 
 /** The videos of each group of ad units, by their report ids, unless operations lists others. */
 const VIDEO_GROUPS = [
@@ -57,11 +57,6 @@ export class Switches {
   }
 }
 
-function numberAt(key: string): number | undefined {
-  return numberOf(qj_common.config.OPXConfig?.[key]);
-}
-
 function numbersAt(key: string): (number | undefined)[] | undefined {
-  const value = qj_common.config.OPXConfig?.[key];
-  return value == null || value === '' ? undefined : String(value).split(',').map(numberOf);
+  return readList(qj_common.config.text(key));
 }

@@ -1,5 +1,8 @@
+import { clock } from '../../../../engine/index.ts';
+import { log } from '../log.ts';
 import type { AccountRecord, BoxItem, Fields, HostUserInfo, LaunchOptions, ShareRequest } from '../types.ts';
 import type { LoginReply } from '../utils/login.ts';
+import { startInterval, stopInterval } from './clockIntervals.ts';
 
 export interface SystemFacts {
   platform: string;
@@ -26,42 +29,90 @@ export interface HostShare {
   cancel: ShareCallback;
 }
 
-/** All that the SDK asks of its host. */
-export interface BasePlatform {
-  /** The path of the stored file; empty when the host keeps no files or refuses. */
-  writeFile(name: string, content: string): string;
+/** All that the SDK asks of its host, with the answers of a host that has no files, profiles, shares or shell. */
+export abstract class BasePlatform {
   /** A missing key reads as the empty text. */
-  getStorage(key: string): unknown;
-  setStorage(key: string, value: unknown, sync?: boolean): void;
+  abstract getStorage(key: string): unknown;
+  abstract setStorage(key: string, value: unknown, sync?: boolean): void;
   /** Every method but "get", spelt exactly so, posts. A reply that is JSON comes parsed, any other as text. */
-  httpRequest(url: string, params?: Fields, method?: string, retries?: number): Promise<unknown>;
-  getUserAccount(launchOptions?: LaunchOptions): Promise<LoginReply>;
-  getUserInfo(): Promise<HostUserInfo>;
-  getSystem(): SystemFacts;
-  getLaunchOptions(): LaunchOptions;
-  launchTo(item: BoxItem): Promise<void>;
-  launchToSync(item: BoxItem, done: (opened: boolean) => void): void;
+  abstract httpRequest(url: string, params?: Fields, method?: string, retries?: number): Promise<unknown>;
+  abstract getUserAccount(launchOptions?: LaunchOptions): Promise<LoginReply>;
+  abstract getSystem(): SystemFacts;
+  abstract launchToSync(item: BoxItem, done: (opened: boolean) => void): void;
+
+  /** The path of the stored file; empty when the host keeps no files or refuses. */
+  writeFile(_name: string, _content: string): string {
+    return '';
+  }
+
+  async getUserInfo(): Promise<HostUserInfo> {
+    return { nickName: 'TestNickName', avatarUrl: '', gender: -1 };
+  }
+
+  getLaunchOptions(): LaunchOptions {
+    return { scene: 0, query: {} };
+  }
+
+  async launchTo({ appid, page }: BoxItem): Promise<void> {
+    log('打开其他程序，appId=', appid, 'path=', page);
+  }
+
   share(
-    request: ShareRequest,
+    _request: ShareRequest,
     success?: ShareCallback,
     fail?: ShareCallback,
     context?: unknown,
-  ): HostShare | undefined;
+  ): HostShare | undefined {
+    log('测试分享，success和fail都调用，方便调试');
+    success?.call(context);
+    fail?.call(context);
+    return undefined;
+  }
+
   /** An address from which the same picture loads: a local copy where there is one. Never rejects. */
-  getCacheRes(url: string, wait?: boolean): Promise<string>;
-  setTimeout(callback: () => void, ms: number): number;
-  setInterval(callback: () => void, ms: number): number;
-  clearTimeout(handle: number): void;
-  clearInterval(handle: number): void;
-  checkBannerClick(launchOptions: LaunchOptions): boolean;
+  async getCacheRes(url: string, _wait?: boolean): Promise<string> {
+    return url;
+  }
+
+  setTimeout(callback: () => void, ms: number): number {
+    return clock.setTimeout(callback, ms);
+  }
+
+  setInterval(callback: () => void, ms: number): number {
+    return startInterval(callback, ms);
+  }
+
+  clearTimeout(handle: number): void {
+    clock.clearTimeout(handle);
+  }
+
+  clearInterval(handle: number): void {
+    stopInterval(handle);
+  }
+
+  checkBannerClick(_launchOptions: LaunchOptions): boolean {
+    return false;
+  }
+
   /** Despite its name the start-up hook: it installs the show and hide handlers or reads the native shell. */
-  onHide(openid?: string): void;
-  showModal(modal: Modal): void;
-  handleAfterLogin(account: Partial<AccountRecord>, launchOptions?: LaunchOptions): void;
-  setSkipParams(item: BoxItem): void;
-  sendCreateTime2Native(time: number): void;
-  sendLastLoginTime2Native(time: number): void;
-  getAppHotLaunchOptions(): Promise<string>;
+  onHide(_openid?: string): void {}
+
+  showModal(_modal: Modal): void {}
+
+  handleAfterLogin(_account: Partial<AccountRecord>, _launchOptions?: LaunchOptions): void {}
+
+  setSkipParams(_item: BoxItem): void {}
+
+  sendCreateTime2Native(_time: number): void {}
+
+  sendLastLoginTime2Native(_time: number): void {}
+
+  async getAppHotLaunchOptions(): Promise<string> {
+    return '';
+  }
+
   /** Refreshes the device ids in `Env`. */
-  getDeviceInfo(): Promise<string>;
+  async getDeviceInfo(): Promise<string> {
+    return '';
+  }
 }

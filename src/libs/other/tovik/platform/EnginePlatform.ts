@@ -1,5 +1,4 @@
 import {
-  clock,
   http,
   type NativeBridge,
   type NativeSystem,
@@ -12,13 +11,11 @@ import { DEFAULT_CHANNEL, Env } from '../Env.ts';
 import { fieldsOf, parseOr, textOf } from '../fields.ts';
 import { log } from '../log.ts';
 import { addSecret } from '../mask.ts';
-import type { BoxItem, Fields, HostUserInfo, LaunchOptions, ShareRequest } from '../types.ts';
+import type { BoxItem, Fields } from '../types.ts';
 import { adoptShellLaunch } from '../utils/launch.ts';
 import { type LoginReply, nativeAppLogin } from '../utils/login.ts';
 import { httpBuildQuery, queryPart, withQuery } from '../utils/query.ts';
-import type { BasePlatform, ShareCallback, SystemFacts } from './BasePlatform.ts';
-import { startInterval, stopInterval } from './clockIntervals.ts';
-import { testLaunch, testProfile, testShare } from './testAnswers.ts';
+import { BasePlatform, type SystemFacts } from './BasePlatform.ts';
 
 const BRIDGE_CLASS = { android: 'com.raz.game.tovik.utils.TovikNativeUtils', ios: 'TovikNativeUtils' };
 
@@ -26,13 +23,9 @@ const BRIDGE_CLASS = { android: 'com.raz.game.tovik.utils.TovikNativeUtils', ios
 const usable = (answer: unknown) => (textOf(answer).includes('Exception') ? '' : textOf(answer));
 
 /** The adapter for the engine: inside the native shells, and without their bridge in a browser. */
-export class EnginePlatform implements BasePlatform {
+export class EnginePlatform extends BasePlatform {
   tovikOs: NativeSystem | '' = '';
   TovikNativeUtils?: NativeBridge;
-
-  writeFile(): string {
-    return '';
-  }
 
   getStorage(key: string): unknown {
     return parseOr(storage.get(Env.storagePrefix + key), '');
@@ -69,20 +62,8 @@ export class EnginePlatform implements BasePlatform {
     return reply;
   }
 
-  async getUserInfo(): Promise<HostUserInfo> {
-    return testProfile();
-  }
-
   getSystem(): SystemFacts {
     return { platform: 'debugPlatform' };
-  }
-
-  getLaunchOptions(): LaunchOptions {
-    return { scene: 0, query: {} };
-  }
-
-  async launchTo(item: BoxItem): Promise<void> {
-    testLaunch(item);
   }
 
   launchToSync(item: BoxItem | undefined, done: (opened: boolean) => void): void {
@@ -100,7 +81,7 @@ export class EnginePlatform implements BasePlatform {
   }
 
   /** Hands the query of a promoted app's page to the shell, which passes it on to that app. */
-  setSkipParams(item?: BoxItem): void {
+  override setSkipParams(item?: BoxItem): void {
     if (!item?.page) return;
     log('设置app跳转参数--appinfo =', item);
     const query = queryPart(item.page);
@@ -114,36 +95,8 @@ export class EnginePlatform implements BasePlatform {
     this.tell('setSkipParams', packed);
   }
 
-  share(_request: ShareRequest, success?: ShareCallback, fail?: ShareCallback, context?: unknown): undefined {
-    testShare(success, fail, context);
-  }
-
-  setTimeout(callback: () => void, ms: number): number {
-    return clock.setTimeout(callback, ms);
-  }
-
-  setInterval(callback: () => void, ms: number): number {
-    return startInterval(callback, ms);
-  }
-
-  clearTimeout(handle: number): void {
-    clock.clearTimeout(handle);
-  }
-
-  clearInterval(handle: number): void {
-    stopInterval(handle);
-  }
-
-  async getCacheRes(url: string): Promise<string> {
-    return url;
-  }
-
-  checkBannerClick(): boolean {
-    return false;
-  }
-
   /** Reads device, channel and launch text from the shell. What was read before a failure stays. */
-  onHide(openid = ''): void {
+  override onHide(openid = ''): void {
     const system = this.readSystem();
     if (!system) return;
     try {
@@ -155,19 +108,15 @@ export class EnginePlatform implements BasePlatform {
     }
   }
 
-  showModal(): void {}
-
-  handleAfterLogin(): void {}
-
-  sendCreateTime2Native(time: number): void {
+  override sendCreateTime2Native(time: number): void {
     this.tell('setAccountCreateTime', String(time), 'sendCreateTime2Native');
   }
 
-  sendLastLoginTime2Native(time: number): void {
+  override sendLastLoginTime2Native(time: number): void {
     this.tell('setAccountLastLoginTime', String(time), 'sendLastLoginTime2Native');
   }
 
-  async getAppHotLaunchOptions(): Promise<string> {
+  override async getAppHotLaunchOptions(): Promise<string> {
     try {
       if (this.readSystem()) this.readLaunchText();
     } catch {
@@ -177,7 +126,7 @@ export class EnginePlatform implements BasePlatform {
     return Env.appLaunchOptions;
   }
 
-  async getDeviceInfo(): Promise<string> {
+  override async getDeviceInfo(): Promise<string> {
     if (this.readSystem() !== 'android') return '';
     try {
       this.TovikNativeUtils = native.createBridge(BRIDGE_CLASS.android);

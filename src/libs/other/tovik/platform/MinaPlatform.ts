@@ -1,4 +1,3 @@
-import { clock } from '../../../../engine/index.ts';
 import { Account } from '../Account.ts';
 import { NewUserLogEnum, NewUserLogStatusEnum } from '../constant.ts';
 import { Env } from '../Env.ts';
@@ -13,8 +12,13 @@ import { sourceParams } from '../utils/launch.ts';
 import { type LoginReply, serverLogin } from '../utils/login.ts';
 import { getQueryString, httpBuildQuery, withQuery } from '../utils/query.ts';
 import { now } from '../utils/time.ts';
-import type { BasePlatform, HostShare, Modal, ShareCallback, SystemFacts } from './BasePlatform.ts';
-import { startInterval, stopInterval } from './clockIntervals.ts';
+import {
+  BasePlatform,
+  type HostShare,
+  type Modal,
+  type ShareCallback,
+  type SystemFacts,
+} from './BasePlatform.ts';
 import { ask, type Encrypted, isOffline, type MessengerRequest, wx } from './messenger.ts';
 import { downloadQueue, getCacheRes, mkdirRecursiveSync, writeFile } from './messengerFiles.ts';
 
@@ -76,12 +80,12 @@ function hidden(options?: HideOptions): void {
 }
 
 /** The adapter for the messenger's mini-games and mini-programs. */
-export class MinaPlatform implements BasePlatform {
+export class MinaPlatform extends BasePlatform {
   static get downloadQueue(): readonly string[] {
     return downloadQueue;
   }
 
-  writeFile(name: string, content: string): string {
+  override writeFile(name: string, content: string): string {
     return writeFile(name, content);
   }
 
@@ -89,7 +93,7 @@ export class MinaPlatform implements BasePlatform {
     return mkdirRecursiveSync(path);
   }
 
-  getCacheRes(url: string, wait = false): Promise<string> {
+  override getCacheRes(url: string, wait = false): Promise<string> {
     return getCacheRes(url, wait);
   }
 
@@ -173,7 +177,7 @@ export class MinaPlatform implements BasePlatform {
     return serverLogin(() => this.httpRequest(url, params, 'get', 0));
   }
 
-  async getUserInfo(): Promise<HostUserInfo> {
+  override async getUserInfo(): Promise<HostUserInfo> {
     const allowed = await mayReadProfile().catch(() => false);
     const profile = allowed && (await hostProfile().catch(() => undefined));
     return profile ? profile.userInfo : Promise.reject();
@@ -184,13 +188,13 @@ export class MinaPlatform implements BasePlatform {
     return { platform, model };
   }
 
-  getLaunchOptions(): LaunchOptions {
+  override getLaunchOptions(): LaunchOptions {
     const options = wx().getLaunchOptionsSync?.();
     if (!options) throw new Error('小程序启动参数请从app.js的onLaunch回调函数中获取');
     return options;
   }
 
-  launchTo(item: BoxItem): Promise<void> {
+  override launchTo(item: BoxItem): Promise<void> {
     return new Promise((resolve, reject) =>
       this.launchToSync(item, opened => (opened ? resolve() : reject())),
     );
@@ -231,7 +235,12 @@ export class MinaPlatform implements BasePlatform {
     });
   }
 
-  share(request: ShareRequest, success?: ShareCallback, fail?: ShareCallback, context?: unknown): HostShare {
+  override share(
+    request: ShareRequest,
+    success?: ShareCallback,
+    fail?: ShareCallback,
+    context?: unknown,
+  ): HostShare {
     const { title, image, prefix, serial, params, imageId } = Share.genShareInfo(request);
     const target = wx().redirectTo
       ? { path: Share.getShareLink(serial, request.path || undefined, params, imageId) }
@@ -285,27 +294,11 @@ export class MinaPlatform implements BasePlatform {
     return now() < stored('starttime') || now() > stored('endtime');
   }
 
-  setTimeout(callback: () => void, ms: number): number {
-    return clock.setTimeout(callback, ms);
-  }
-
-  setInterval(callback: () => void, ms: number): number {
-    return startInterval(callback, ms);
-  }
-
-  clearTimeout(handle: number): void {
-    clock.clearTimeout(handle);
-  }
-
-  clearInterval(handle: number): void {
-    stopInterval(handle);
-  }
-
-  checkBannerClick({ scene, referrerInfo }: LaunchOptions): boolean {
+  override checkBannerClick({ scene, referrerInfo }: LaunchOptions): boolean {
     return sameValue(scene, SCENE_BACK_FROM_OTHER_APP) && Boolean(referrerInfo?.appId);
   }
 
-  onHide(): void {
+  override onHide(): void {
     const host = wx();
     host.onAppShow?.(shown);
     host.onAppHide?.(hidden);
@@ -313,24 +306,8 @@ export class MinaPlatform implements BasePlatform {
     host.onHide?.(hidden);
   }
 
-  showModal(modal: Modal): void {
+  override showModal(modal: Modal): void {
     wx().showModal(modal);
-  }
-
-  handleAfterLogin(): void {}
-
-  setSkipParams(): void {}
-
-  sendCreateTime2Native(): void {}
-
-  sendLastLoginTime2Native(): void {}
-
-  async getAppHotLaunchOptions(): Promise<string> {
-    return '';
-  }
-
-  async getDeviceInfo(): Promise<string> {
-    return '';
   }
 
   createBannerAd(options: Fields): unknown {

@@ -5,13 +5,11 @@ import {
   readInterstitialGate,
   readInterstitialRates,
   readNoticeReward,
-  readNumber,
-} from './switches.ts';
+} from './switchboard.ts';
 
 test.each([undefined, '', ' ', 'many', '1,', '1,x,3', '1,2,3,4'])(
   'the value "%s" counts as not set',
   text => {
-    expect(readNumber(text)).toBeUndefined();
     expect(readInterstitialGate(text)).toEqual([1, 1, 1]);
     expect(readInterstitialDelays(text)).toEqual([500, 2000]);
     expect(readInterstitialRates(text).join(';')).toBe('1,35,50;2,40,70;3,50,90');
@@ -20,7 +18,6 @@ test.each([undefined, '', ' ', 'many', '1,', '1,x,3', '1,2,3,4'])(
 );
 
 test('zeros are values, and a slip in one row leaves the other rows', () => {
-  expect(readNumber('0')).toBe(0);
   expect(readInterstitialGate('0, 5, 0')).toEqual([0, 5, 0]);
   expect(readInterstitialRates('1,0,0;2,x,1;3,10,20;').join(';')).toBe('1,0,0;3,10,20');
   expect([1, '3', 4].map(tag => readForcedVideoCount('1,;3,2', tag))).toEqual([0, 2, 0]);

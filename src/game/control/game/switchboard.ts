@@ -1,4 +1,6 @@
 // The switchboard's values are typed by hand: one that can't be read counts as not set.
+import { qj_common } from '../../../com/index.ts';
+import { numberOf } from '../../model/datavo/numberOf.ts';
 
 export type InterstitialRate = [occasion: number, firstChance: number, secondChance: number];
 export type InterstitialGate = [onFirstDay: number, fromLevel: number, fromVideosToday: number];
@@ -13,8 +15,13 @@ const DEFAULT_RATES = '1,35,50;2,40,70;3,50,90';
 const RED_PACKET = 2;
 const MOST_NOTICE_YUAN = 1;
 
-export function readNumber(text: string | undefined): number | undefined {
-  return readNumbers<[number]>(text, 1)?.[0];
+export function numberAt(key: string): number | undefined {
+  return numberOf(qj_common.config.OPXConfig?.[key]);
+}
+
+/** The items of a list with commas; one that is no number keeps its place. */
+export function readList(text: string | undefined): (number | undefined)[] | undefined {
+  return text?.split(',').map(numberOf);
 }
 
 export function readInterstitialGate(text: string | undefined): InterstitialGate {
@@ -49,6 +56,6 @@ function readRows<Row extends number[]>(text: string | undefined, length: Row['l
 }
 
 function readNumbers<Row extends number[]>(text: string | undefined, length: Row['length']): Row | undefined {
-  const numbers = text?.split(',').map(part => (part.trim() ? Number(part) : Number.NaN));
+  const numbers = readList(text);
   return numbers?.length === length && numbers.every(Number.isFinite) ? (numbers as Row) : undefined;
 }

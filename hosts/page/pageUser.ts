@@ -1,0 +1,34 @@
+import { parseRecord, qj_common_def_config } from '../../src/com/index.ts';
+import { md5 } from '../../src/engine/index.ts';
+import { newPhone, type Phone, type ShellUser } from '../shell/phone.ts';
+
+const PHONE_KEY = 'shell_phone';
+const SDK_ACCOUNT_KEY = 'tovik_user_account';
+
+/** This browser's phone, whose user is drawn once and kept. A named user borrows it for one run. */
+export function pagePhone(userName: string | null): Phone {
+  const own: Phone = { ...newPhone(), ...parseRecord(localStorage.getItem(PHONE_KEY) ?? '') };
+  const phone = { ...own, user: userName ? userNamed(userName) : own.user };
+  const keep = () => localStorage.setItem(PHONE_KEY, JSON.stringify({ ...phone, user: own.user }));
+  keep();
+  window.addEventListener('pagehide', keep);
+  return phone;
+}
+
+/** The browser host has no shell to ask, and logs in as the framework's test user. */
+export function makeTestUser({ openid, unionid, nickname, headimgurl }: ShellUser): void {
+  const { DEBUG_ACCOUNT, DEBUG_PLATFORM_USERINFO } = qj_common_def_config;
+  Object.assign(DEBUG_ACCOUNT, { openid, unionid });
+  Object.assign(DEBUG_PLATFORM_USERINFO, { openid, unionid, nickName: nickname, avatarUrl: headimgurl });
+}
+
+/** The SDK logs a visitor in as whoever it has stored, and a messenger's user would have nothing to bind. */
+export function forgetMessengerAccount(): void {
+  if (parseRecord(localStorage.getItem(SDK_ACCOUNT_KEY) ?? '')?.unionid)
+    localStorage.removeItem(SDK_ACCOUNT_KEY);
+}
+
+function userNamed(name: string): ShellUser {
+  const id = md5(name).slice(0, 27);
+  return { openid: `o${id}`, unionid: `u${id}`, nickname: name, headimgurl: 'res/rankicon/1.jpg', sex: 1 };
+}

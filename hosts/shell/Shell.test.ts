@@ -1,0 +1,129 @@
+import { expect, test } from 'vitest';
+import { type BootOptions, boot } from '../../tests/player/boot.ts';
+
+const BRIDGES = { android: 'demo.JSBridge', ios: 'JSBridge' };
+const AD = JSON.stringify({ id: 'A', channel: 'csj' });
+
+/** The shell alone, spoken to as the game's script would. */
+async function shellOf(host: keyof typeof BRIDGES = 'android', options?: BootOptions) {
+  const run = await boot({ host, ...options });
+  const { native } = run.engine;
+  return {
+    ...run,
+    call: native.createBridge(BRIDGES[host])!.call,
+    /** A list that grows by what the callback is given; the reports that an ad asks for are left out. */
+    listen(callback: string): string[] {
+      const texts: string[] = [];
+      native.setCallback(callback, text => text.includes('"cmd"') || texts.push(text));
+      return texts;
+    },
+  };
+}
+
+test.each([
+  ['android', 'qj_jsbridge_clientready', '', 'qj_jsbridge_clientreadyback'],
+  ['android', 'qj_jsbridge_loginplatform', 'wx', 'qj_jsbridge_logincomplete'],
+  ['android', 'qj_jsbridge_callbridge', '{"index":7}', 'qj_jsbridge_callbridgeback_7'],
+  ['android', 'qj_jsbridge_checkappinstall', 'a,b', 'qj_jsbridge_checkappinstallcomplete'],
+  ['android', 'qj_jsbridge_downloadgame', '{"appid":"a"}', 'qj_jsbridge_downloadpercent'],
+  ['android', 'qj_jsbridge_share', '{}', 'qj_jsbridge_onpause'],
+  ['android', 'qj_jsbridge_loadexpressad', AD, 'qj_jsbridge_loadexpressback_A'],
+  ['android', 'qj_jsbridge_showinterstitialad', AD, 'qj_jsbridge_showinterstitialback_A'],
+  ['ios', 'qj_jsbridge_loginplatform:', 'wx', 'qj_jsbridge_logincomplete'],
+  ['ios', 'qj_jsbridge_showrewardvideo:', AD, 'qj_jsbridge_showrewardvideoback_A'],
+  ['ios', 'qj_jsbridge_showbannerad', AD, 'qj_jsbridge_showbanneradback_A'],
+] as const)('%s answers %s only after the call has returned', async (system, name, text, callback) => {
+  const { call, listen, host } = await shellOf(system);
+  const answers = listen(callback);
+  expect(call(name, text)).toBe('');
+  expect(answers).toEqual([]);
+  await host.advance(100);
+  expect(answers).not.toEqual([]);
+});
+
+test.each([
+  ['android', 'JSBridge', 'qj_jsbridge_loginplatform:'],
+  ['ios', 'demo.JSBridge', 'qj_jsbridge_loginplatform'],
+] as const)("%s knows neither the other shell's class nor its spelling", async (system, className, name) => {
+  const { call, listen, host, engine } = await shellOf(system);
+  const logins = listen('qj_jsbridge_logincomplete');
+  call(name, 'wx');
+  await host.advance(100);
+  expect(logins).toEqual([]);
+  expect(engine.native.createBridge(className)).toBeUndefined();
+});
+
+test.each([
+  { isBroken: false, last: '1', steps: 11, failures: [], installed: '{"app":1}' },
+  { isBroken: true, last: '0.5', steps: 6, failures: ['app'], installed: '{"app":0}' },
+])(
+  'a download that gets to $last leaves $installed',
+  async ({ isBroken, last, steps, failures, installed }) => {
+    const { call, listen, host, screen } = await shellOf();
+    if (isBroken) screen.brokenDownloads = ['app'];
+    const fractions = listen('qj_jsbridge_downloadpercent');
+    const failed = listen('qj_jsbridge_downloadfail');
+    const checks = listen('qj_jsbridge_checkappinstallcomplete');
+    call('qj_jsbridge_downloadgame', '{"appid":"app"}');
+    call('qj_jsbridge_checkappinstall', 'app');
+    await host.advance(5000);
+    call('qj_jsbridge_checkappinstall', 'app');
+    await host.advance(100);
+    expect([fractions[0], fractions.at(-1), fractions.length]).toEqual(['0', last, steps]);
+    expect(failed).toEqual(failures);
+    expect(checks).toEqual(['{"app":0}', installed]);
+  },
+);
+
+test('a share leaves the game and comes back to it', async () => {
+  const { call, host, engine } = await shellOf();
+  const heard: string[] = [];
+  for (const name of ['onpause', 'sharecomplete', 'onresume'])
+    engine.native.setCallback(`qj_jsbridge_${name}`, () => heard.push(name));
+  call('qj_jsbridge_share', '{}');
+  await host.advance(1000);
+  expect(heard).toEqual(['onpause', 'sharecomplete', 'onresume']);
+});
+
+test.each([
+  { started: false, words: ['error'] },
+  { started: true, words: ['start', 'error', 'close'] },
+])('a video that fails says $words, and nothing after that', async ({ started, words }) => {
+  const { call, listen, host, screen } = await shellOf();
+  const heard = listen('qj_jsbridge_showfullscreenvideoback_A');
+  screen.adOutcomes.fullScreen = 'waiting';
+  call('qj_jsbridge_showfullscreenvideo', AD);
+  const [ad] = screen.ads;
+  if (started) ad.start();
+  ad.fail();
+  ad.tap();
+  ad.finish();
+  await host.advance(100);
+  expect(heard).toEqual(words);
+});
+
+test('a card takes the place of the one before it, and goes only under its own id or none', async () => {
+  const { call, screen } = await shellOf();
+  const shown = () => screen.adsOnScreen.map(({ code, top }) => `${code} at ${top}`);
+  call('qj_jsbridge_showexpressad', AD);
+  call('qj_jsbridge_showexpressad', '{"id":"B","channel":"gdt","top":830}');
+  call('qj_jsbridge_closeexpressad', AD);
+  call('qj_jsbridge_closebannerad', '{}');
+  expect(shown()).toEqual(['B at 830']);
+  call('qj_jsbridge_closeexpressad', '{}');
+  expect(shown()).toEqual([]);
+});
+
+test("a visitor's openid stays with the phone from run to run", async () => {
+  const askSdkClass = async (text: string, options?: BootOptions) => {
+    const { engine, device } = await shellOf('ios', options);
+    return {
+      device,
+      kept: engine.native.createBridge('TovikNativeUtils')!.call('getNativeAppOpenId:', text),
+    };
+  };
+  const { device, kept } = await askSdkClass('');
+  expect(kept).toBe('');
+  await askSdkClass('oVisitor', { device });
+  expect((await askSdkClass('', { device })).kept).toBe('oVisitor');
+});

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { LoadDef } from '../src/game/def/LoadDef.ts';
+import { SoundDef } from '../src/game/def/SoundDef.ts';
+import { FAMILIES } from './build/families.ts';
+import type { FamilyModule } from './build/resource.ts';
+
+/** Constants that nothing in the game loads. Whoever begins to use one makes its file and takes it out here. */
+const WITHOUT_FILE = `Sk_cheqiandeng Sk_cheweideng Sk_cheweiqi Sk_xiaotesi Sk_qiaoji Sk_yanwu Sk_girl Sk_boy
+  BG_ZHUAN FA_GUANG SK_yaoqianshu SK_guang SK_bifanzhuan1 SK_xianshitixian SK_xianshixianshi
+  COIN3 judgeopen OPENDROPBOX BUYDOG SELLDOG GETGOLD GETDIAM FLYANDTURN SUBSCRIBE GETMONEYDOG GETNEWDOG
+  ENGINE ENHENG`.split(/\s+/);
+
+const families: FamilyModule[] = await Promise.all(FAMILIES.map(family => import(`./${family}/index.ts`)));
+const lists = await Promise.all(families.map(family => family.resources()));
+const paths = lists.flat().map(resource => resource.path);
+const missing = (wanted: string[]) => wanted.filter(path => !paths.includes(path));
+
+test('every constant that names a file has one, but those that nothing loads', () => {
+  const lacking = Object.entries({ ...LoadDef, ...SoundDef })
+    .filter(([, value]) => typeof value === 'string' && /\.\w+$/.test(value) && !paths.includes(value))
+    .map(([name]) => name);
+  expect(lacking.sort()).toEqual(WITHOUT_FILE.toSorted());
+});
+
+test.each([
+  [
+    'start-up loads',
+    [...LoadDef.RES_FONTS, ...LoadDef.RES_LOADING, ...LoadDef.RES_GAME].map(({ url }) => url),
+  ],
+  ['is said before a video', [1, 2, 3, 4, 5].map(number => SoundDef.getSoundUrlByName(`video${number}`))],
+  ['the server names as a head', Array.from({ length: 316 }, (_, index) => `res/rankicon/${index + 1}.jpg`)],
+  [
+    'a skeleton is drawn with',
+    paths.filter(path => path.endsWith('.sk')).map(path => path.replace(/sk$/, 'png')),
+  ],
+])('all that %s is made', (_, wanted) => {
+  expect(missing(wanted)).toEqual([]);
+});
+
+test('no two sources make the same file', () => {
+  expect(paths.filter((path, index) => paths.indexOf(path) < index)).toEqual([]);
+});

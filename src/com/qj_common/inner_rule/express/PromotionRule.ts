@@ -1,0 +1,32 @@
+import type { BoxItem } from '../../../../libs/other/tovik/index.ts';
+import type { Framework } from '../../qj_common.ts';
+import type { AdRequest } from '../adRequest.ts';
+
+/** Shows items of our own catalogue in the express slot, one after the other. */
+export abstract class PromotionRule {
+  private _bannerIndex = 0;
+
+  constructor(
+    protected readonly common: Framework,
+    private readonly channel: 'deeplink' | 'zf',
+  ) {}
+
+  closeAll(): void {
+    this.common.platform.hideExpressAd();
+  }
+
+  /** The candidate whose turn it is, if there is any. */
+  protected nextOf(candidates: BoxItem[]): BoxItem | undefined {
+    if (this._bannerIndex >= candidates.length) this._bannerIndex = 0;
+    return candidates.length > 0 ? candidates[this._bannerIndex++] : undefined;
+  }
+
+  protected promote(
+    item: BoxItem,
+    { top = 0 }: AdRequest,
+    callbacks: Pick<AdRequest, 'error' | 'click'>,
+  ): void {
+    const { channel } = this;
+    this.common.platform.showExpressAd({ top, code: String(item.adid), extra: item, channel, ...callbacks });
+  }
+}

@@ -1,0 +1,44 @@
+import { platform } from '../../../../../com/index.ts';
+import { timers } from '../../../../../engine/index.ts';
+import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import type { fui_lobbyscene, fui_MessageComp } from '../../../fui/game.ts';
+import WinHasGetRedBag from '../../../windows/WinHasGetRedBag.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+
+const ARRIVAL_MS = 1400;
+
+/** The player's money, and the packets that fly into it. */
+export class Balance implements LobbyPart {
+  private readonly _view: fui_MessageComp;
+
+  constructor(private readonly _lobby: fui_lobbyscene) {
+    this._view = _lobby.btn_messageComp;
+    EventMgr.Inst.AddListener(EventDef.GAME_REDBAGCHANGE, this._onChange, this);
+    EventMgr.Inst.AddListener(EventDef.FLY_REDBAG_INLOBBY, this._gather, this);
+  }
+
+  refresh(): void {
+    this._view.visible = !platform.noMoney;
+    this._view.t_RedbagNumDesc.text = `${GameDataMgr.Inst.RedBag}元`;
+  }
+
+  /** That dialog sends packets when it closes, and the number waits for them. */
+  private _onChange(): void {
+    if (!ViewMgr.Inst.isWindowShow(WinHasGetRedBag)) this.refresh();
+  }
+
+  private _gather(): void {
+    if (!this._view.shown) return;
+    GameMgr.Inst.FlyRedBag(this._lobby.stageCenter(), this._view.stageCenter());
+    timers.once(ARRIVAL_MS, () => this._arrive(), this);
+  }
+
+  private _arrive(): void {
+    this.refresh();
+    this._view.swell.play();
+  }
+}

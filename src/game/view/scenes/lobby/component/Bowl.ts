@@ -1,0 +1,130 @@
+import { qj_common } from '../../../../../com/index.ts';
+import { timers } from '../../../../../engine/index.ts';
+import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EnumGetCoinDoubleFrom } from '../../../../def/EnumGetCoinDoubleFrom.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { LoadDef } from '../../../../def/LoadDef.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import { SoundDef } from '../../../../def/SoundDef.ts';
+import { DropMgr } from '../../../../entity/DropMgr.ts';
+import type { fui_lobbyscene, fui_TimeCoinComp } from '../../../fui/game.ts';
+import WinGetCoinDoubleCommon from '../../../windows/WinGetCoinDoubleCommon.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+import { BowlHint } from './BowlHint.ts';
+import type { CoinCounter } from './CoinCounter.ts';
+import { Effect } from './Effect.ts';
+
+const COINS_PER_STEP = 2;
+const HIGHEST_HEAP = 3;
+const FULL = 100;
+/** In px per second squared. */
+const GRAVITY = 1500;
+const ABOVE_AVATAR = 20;
+const ARC_HEIGHT = 50;
+const JUMP_AFTER_MS = 200;
+const STARS_REST_MS = 2500;
+const STARS_Y = 25;
+
+/** The bowl that catches a coin every period, and pays them all at a tap. */
+export class Bowl implements LobbyPart {
+  readonly hint: BowlHint;
+  /** Since the last collection. The heap is drawn by this, not by what the coins are worth. */
+  landedCoins = 0;
+  private readonly _view: fui_TimeCoinComp;
+  private readonly _jump: Effect;
+  private readonly _light: Effect;
+  private readonly _stars: Effect;
+
+  constructor(
+    private readonly _lobby: fui_lobbyscene,
+    private readonly _counter: CoinCounter,
+  ) {
+    this._view = _lobby.timeCoinComp;
+    const { effectContainer: box, bowlEffectContainer: starBox } = this._view;
+    this.hint = new BowlHint(this._view);
+    this._jump = new Effect(box, LoadDef.Sk_qiantiao, { dy: box.height / 2, rate: 1.2 });
+    this._light = new Effect(box, LoadDef.SK_guangxian, { rate: 1.2 });
+    this._stars = new Effect(starBox, LoadDef.Sk_xingxing, { dy: STARS_Y - starBox.height / 2 });
+    this._view.onClick(this._collect, this);
+    EventMgr.Inst.AddListener(EventDef.GAME_TIMECOINCHANGE, this.refresh, this);
+    this._twinkle();
+  }
+
+  refresh(): void {
+    this._view.t_now.text = Math.floor(GameDataMgr.Inst.TimeCoin);
+    this._view.t_limit.text = Math.floor(LevelMgr.Inst.config.gold_limit);
+    if (!LevelMgr.Inst.checkIsMaxTimeCoin()) return;
+    this.landedCoins = FULL;
+    this.showHeap();
+  }
+
+  showClock(valueMs: number, maxMs: number): void {
+    const { progress } = this._view;
+    if (progress.max !== maxMs) progress.max = maxMs;
+    progress.value = valueMs;
+  }
+
+  showHeap(): void {
+    this._view.coinState.selectedIndex = Math.min(HIGHEST_HEAP, Math.ceil(this.landedCoins / COINS_PER_STEP));
+  }
+
+  throwCoin(): void {
+    const avatar = this._lobby.comp_role.roleComp;
+    const start = avatar.localToStage(avatar.width / 2, -ABOVE_AVATAR);
+    const end = this._view.img_coin.stageCenter();
+    const coin = DropMgr.Inst.GetDrop(start, end, start.y - ARC_HEIGHT, GRAVITY, () => this._catchCoin());
+    this._lobby.dropContainter.displayObject.addChild(coin);
+  }
+
+  private _catchCoin(): void {
+    LevelMgr.Inst.addCoinByTime();
+    this._view.bounce.play();
+    timers.once(JUMP_AFTER_MS, () => this._jump.flash(), this);
+  }
+
+  private _twinkle(): void {
+    const rest = () => timers.once(STARS_REST_MS, this._twinkle, this);
+    if (this.landedCoins > 0) this._stars.flash(rest);
+    else rest();
+  }
+
+  /** More than a third of a bowl is worth the offer to double it. */
+  private _collect(): void {
+    const value = GameDataMgr.Inst.TimeCoin;
+    if (!GameMgr.Inst.isGuide && value > LevelMgr.Inst.config.gold_limit / 3) {
+      const callBack = () => this._empty();
+      ViewMgr.Inst.showWindow(WinGetCoinDoubleCommon, {
+        value,
+        from: EnumGetCoinDoubleFrom.timeCoin,
+        callBack,
+      });
+      return;
+    }
+    GameDataMgr.Inst.AddCoin(value);
+    this._empty();
+  }
+
+  private _empty(): void {
+    const fields = GameDataMgr.Inst;
+    const held = fields.TimeCoin;
+    fields.TimeCoin = 0;
+    this.hint.dismiss();
+    if (this.landedCoins > 0) this._burst();
+    this.landedCoins = 0;
+    this.showHeap();
+    const collections = fields.getDailyTimeMoneyCount() + 1;
+    fields.setDailyTimeMoneyCount(collections);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_TimeMoney_Get, collections, held);
+  }
+
+  private _burst(): void {
+    this._counter.gather(GameDef.dollar, this._view.effectContainer.stageCenter(), 10, 120);
+    this._light.flash();
+    qj_common.sound.playSound(SoundDef.GETTIMECOIN);
+  }
+}

@@ -1,0 +1,35 @@
+import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { LoadDef } from '../../../../def/LoadDef.ts';
+import type { fui_lobbyscene, fui_ProgressComp } from '../../../fui/game.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+import { Effect } from './Effect.ts';
+
+const GROWING_MS = 500;
+
+/** How far videos have filled the main red packet. A ring of light shows when it is full. */
+export class CashProgress implements LobbyPart {
+  private readonly _view: fui_ProgressComp;
+  private readonly _ring: Effect;
+
+  constructor(private readonly _lobby: fui_lobbyscene) {
+    this._view = _lobby.btn_cashcomp;
+    const look = { scaleX: 1.5, scaleY: 2 };
+    this._ring = new Effect(this._view.effectGuangquanContainer, LoadDef.Sk_guangquan3, look);
+    EventMgr.Inst.AddListener(EventDef.UI_MAINRED_UPDATE, this.refresh, this);
+    EventMgr.Inst.AddListener(EventDef.Game_toUpdateMainWorthyMessage, this._gather, this);
+  }
+
+  refresh(): void {
+    const percent = MainRedMgr.Inst.getMainRedProgress;
+    this._view.progress_redbag.tweenValue(percent, GROWING_MS);
+    if (percent >= 100) this._ring.loop('move');
+    else this._ring.hide();
+  }
+
+  private _gather(): void {
+    if (this._view.shown) GameMgr.Inst.FlyRedBag(this._lobby.stageCenter(), this._view.stageCenter());
+  }
+}

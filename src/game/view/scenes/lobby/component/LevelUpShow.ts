@@ -1,0 +1,68 @@
+import { platform, qj_common } from '../../../../../com/index.ts';
+import { timers } from '../../../../../engine/index.ts';
+import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { BGMSceneType } from '../../../../def/SoundDef.ts';
+import type { fui_lobbyscene } from '../../../fui/game.ts';
+import { afterLevelReward, WinBuyFail } from '../../../windows/later.ts';
+import WinGetCoin from '../../../windows/WinGetCoin.ts';
+import WinGetCoinDouble from '../../../windows/WinGetCoinDouble.ts';
+import { LevelCard } from './LevelCard.ts';
+import type { LevelPacket } from './LevelPacket.ts';
+
+const PAUSE_MS = 500;
+
+/** What follows a new level: the overlay, the card, the coins. The lobby takes no taps until the card has gone. */
+export class LevelUpShow {
+  private readonly _card: LevelCard;
+
+  constructor(
+    private readonly _lobby: fui_lobbyscene,
+    private readonly _packet: LevelPacket,
+  ) {
+    this._card = new LevelCard(_lobby.car_Info, _lobby.maskByCarInfo);
+    EventMgr.Inst.AddListener(EventDef.GAME_LEVELUP, this._play, this);
+  }
+
+  /** The try at the top of the ladder. */
+  playFailure(): void {
+    this._playOverlay(() => {
+      ViewMgr.Inst.showWindow(WinBuyFail);
+      this._lobby.touchmaskByUpCar.visible = false;
+    });
+  }
+
+  private _play(): void {
+    this._playOverlay(() => this._card.show(() => this._end()));
+  }
+
+  private _playOverlay(next: () => void): void {
+    const { level } = GameMgr.Inst;
+    const avatar = this._lobby.comp_role.roleComp;
+    avatar.visible = false;
+    this._lobby.touchmaskByUpCar.visible = true;
+    ViewMgr.Inst.ShowLevelUpComp(this._lobby, level, Math.max(1, level - 1), () => {
+      avatar.visible = true;
+      timers.once(PAUSE_MS, next, this);
+    });
+  }
+
+  private _end(): void {
+    this._lobby.touchmaskByUpCar.visible = false;
+    if (!GameMgr.Inst.isGuide) this._offerCoins();
+    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+  }
+
+  private _offerCoins(): void {
+    const callBack = () => {
+      if (!platform.noMoney) this._packet.gather();
+      afterLevelReward.instead(GameMgr.Inst.level);
+    };
+    const coins = { value: LevelMgr.Inst.config.gold_reward, callBack };
+    if (platform.noMoney) ViewMgr.Inst.showWindow(WinGetCoin, coins);
+    else ViewMgr.Inst.showWindow(WinGetCoinDouble, coins);
+  }
+}

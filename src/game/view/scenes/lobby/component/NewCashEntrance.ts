@@ -1,0 +1,104 @@
+import { TimeUtils } from '../../../../../com/index.ts';
+import { timers } from '../../../../../engine/index.ts';
+import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { NewCashOutMgr } from '../../../../control/game/NewCashOutMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { NewCashOutState } from '../../../../def/NewCashOutState.ts';
+import type { fui_lobbyscene, fui_newCashEnter } from '../../../fui/game.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+
+const SECOND = 1000;
+
+const yuan = (money: number) => `${money.toFixed(2)}元`;
+const marked = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
+const counters = () => GameMgr.Inst.cashServerMessage;
+
+/** The next sum that can be withdrawn and what it still needs; on the first day also the tip on tomorrow's. */
+export class NewCashEntrance implements LobbyPart {
+  private readonly _view: fui_newCashEnter;
+
+  constructor(private readonly _lobby: fui_lobbyscene) {
+    this._view = _lobby.btn_newCashEnter;
+    EventMgr.Inst.AddListener(EventDef.UI_NEWCASHOUTENTER, this.refresh, this);
+  }
+
+  refresh(): void {
+    const state = NewCashOutMgr.Inst.getNewCashOutState();
+    timers.clear(this._countDown, this);
+    this._view.visible = GameMgr.Inst.newCashOutOpenFlag;
+    this._showTip(state === NewCashOutState.First);
+    if (state === NewCashOutState.First) this._showFirstDay();
+    else if (state === NewCashOutState.Second) this._showSecondDay();
+    else this._showMainTier();
+  }
+
+  private _showTip(isFirstDay: boolean): void {
+    const { n137: plainTip, newcashTips } = this._lobby;
+    const row = isFirstDay && NewCashOutMgr.Inst.getNewCashOutDataForSecondDayByVideoCount();
+    plainTip.visible = !row;
+    newcashTips.visible = Boolean(row);
+    if (row) newcashTips.newcashLabel.text = `明日登录可无门槛提现${marked(yuan(row.money))}`;
+  }
+
+  private _showFirstDay(): void {
+    const view = this._view;
+    const today = NewCashOutMgr.Inst.getNewCashOutDataForFirstDay();
+    const row = today ?? NewCashOutMgr.Inst.getNewCashOutDataForSecondDay();
+    const videos = (row?.video ?? 0) - counters().RegisterUserVideoCount;
+    if (row) view.moneyNum.text = yuan(row.money);
+    if (today) {
+      this._showVideos(videos);
+      return;
+    }
+    view.c1.selectedPage = videos > 0 ? 'videosForTomorrow' : 'tomorrow';
+    view.second_videoCountLabel.text = `再看${marked(`${videos}次`)}视频，明日可提现`;
+  }
+
+  private _showSecondDay(): void {
+    const { money, video } = NewCashOutMgr.Inst.getNewCashOutDataForSecondDay_Small()!;
+    this._view.moneyNum.text = yuan(money);
+    if (counters().RegisterUserCashCountDown <= 0) {
+      this._showVideos(video - counters().RegisterUserSplitVideoCount);
+      return;
+    }
+    this._view.c1.selectedPage = 'countdown';
+    this._showTimeLeft();
+    timers.loop(SECOND, this._countDown, this);
+  }
+
+  private _showMainTier(): void {
+    const view = this._view;
+    const tier = NewCashOutMgr.Inst.checkMainCashOut();
+    if (!tier) {
+      view.visible = false;
+      return;
+    }
+    view.c1.selectedPage = tier.enable ? 'ready' : 'condition';
+    view.moneyNum.text = tier.money;
+    view.mainCashOutLabel.text = tier.des;
+  }
+
+  private _showVideos(missing: number): void {
+    this._view.c1.selectedPage = missing > 0 ? 'videos' : 'ready';
+    this._view.videoCountLabel.text = `再看${marked(`${missing}次`)}视频立即提现`;
+  }
+
+  private _showTimeLeft(): void {
+    const time = TimeUtils.getHHMMSS(counters().RegisterUserCashCountDown);
+    this._view.countDownLabel.text = `${marked(time)}后立即提现`;
+  }
+
+  private _countDown(): void {
+    counters().RegisterUserCashCountDown -= SECOND;
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_COUNTDOWN);
+    this._showTimeLeft();
+    if (counters().RegisterUserCashCountDown > 0) return;
+    timers.clear(this._countDown, this);
+    NewCashOutMgr.Inst.requestNewPlayerCashOutDataLogin(() => {
+      this.refresh();
+      EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION);
+    });
+  }
+}

@@ -1,0 +1,44 @@
+import { stage } from '../../../../../engine/index.ts';
+import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
+import { SectMgr } from '../../../../control/game/SectMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import type { fui_comp_rolepanel } from '../../../fui/game.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+
+const DESIGNED_HEIGHT = 1280;
+/** The figure takes some of the room that a taller stage gives. */
+const GROWTH = 0.35;
+
+/** The avatar of the player's level, with its title and its sect. */
+export class RoleComp implements LobbyPart {
+  constructor(readonly view: fui_comp_rolepanel) {
+    EventMgr.Inst.AddListener(EventDef.GAME_LEVELUP, this.updateRole, this);
+    EventMgr.Inst.AddListener(EventDef.Game_Sect_IdChange, this._showSect, this);
+    stage.on('resize', this._fitStage, this);
+  }
+
+  refresh(): void {
+    this.updateRole();
+    this._showSect();
+    this._fitStage();
+  }
+
+  updateRole(): void {
+    const { name, level } = LevelMgr.Inst.config;
+    this.view.t_title.text = name;
+    RoleMgr.Inst.setPlayer(level, this.view.roleComp.roleContainer.displayObject);
+  }
+
+  private _showSect(): void {
+    const row = SectMgr.Inst.curSectConfig;
+    this.view.g_sectName.visible = Boolean(row);
+    if (row) this.view.t_sectName.text = `宗门：${row.sect}`;
+  }
+
+  private _fitStage(): void {
+    const scale = 1 + (stage.height / DESIGNED_HEIGHT - 1) * GROWTH;
+    this.view.roleComp.setScale(scale, scale);
+  }
+}

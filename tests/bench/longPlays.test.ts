@@ -1,0 +1,69 @@
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
+import { expect, test } from 'vitest';
+import { BOWL, LEVEL_UP, PACKET } from '../lobby/steps.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+/** What an eager player taps in each window. */
+const WAYS_ON: Record<string, string> = {
+  winGetCoin: 'winGetCoin.btn_sure',
+  winGetCoinDouble: 'winGetCoinDouble.btn_doubleGet',
+  winGetCoinDoubleCommon: 'winGetCoinDoubleCommon.btn_doubleGet',
+  winGetCoinByNoCoinNew: 'winGetCoinByNoCoinNew.btn_videoGet',
+  winGetRedBag: 'winGetRedBag',
+  winHasGetRedBag: 'winHasGetRedBag.btn_sure',
+};
+
+/** Taps something every five seconds: the way on in a window, else bowl, level and packet in turn. */
+async function playEagerly(player: HeadlessPlayer, ms: number): Promise<void> {
+  const inLobby = [BOWL, LEVEL_UP, PACKET];
+  let turn = 0;
+  for (let played = 0; played < ms; played += 5000) {
+    const window = player.windows.at(-1);
+    const next = window ? (WAYS_ON[window] ?? `${window}.btn_close`) : inLobby[turn++ % inLobby.length];
+    if (player.canTap(next)) await player.tap(next, 5000);
+    else await player.advance(5000);
+  }
+}
+
+/** In MB, without what only the test's host remembers. */
+function liveHeap({ run, services, screen }: HeadlessPlayer): number {
+  const { logs, requests, sounds } = run.host;
+  for (const record of [logs, requests, sounds, run.calls, run.files.asked, screen.ads]) record.length = 0;
+  services.clearRequests();
+  setFlagsFromString('--expose-gc');
+  runInNewContext('gc')();
+  return process.memoryUsage().heapUsed / 1e6;
+}
+
+test('a day of three sessions brings levels and money, and nothing is missing', async ({ task }) => {
+  const player = await play();
+  const began = performance.now();
+  const levels: number[] = [];
+  for (const awayMs of [4 * HOUR, 6 * HOUR, 0]) {
+    await playEagerly(player, 10 * MINUTE);
+    expect(player.run.files.missed).toEqual([]);
+    expect(player.run.host.logs.filter(({ level }) => level !== 'info')).toEqual([]);
+    levels.push(player.stored.level);
+    if (awayMs) await player.restart({ awayMs });
+  }
+  const value = (performance.now() - began) / 1000;
+  task.meta.figure = { what: 'a day of play in the headless player', value, budget: 20, unit: 's' };
+  expect(levels[0]).toBeGreaterThanOrEqual(6);
+  expect(levels[2]).toBeGreaterThan(levels[0]);
+  expect(player.stored.currency.RedBag).toBeGreaterThanOrEqual(0.3);
+}, 300_000);
+
+test('an hour of play leaves the heap as it was', async ({ task }) => {
+  // Here a level takes hours, so no new avatar is loaded; and the first minutes have built the windows.
+  const player = await play({ save: { level: 45 } });
+  await playEagerly(player, 10 * MINUTE);
+  const before = liveHeap(player);
+  await playEagerly(player, HOUR);
+  const value = liveHeap(player) - before;
+  // The compiler of the script still learns a little.
+  task.meta.figure = { what: 'an hour of play: growth of the heap', value, budget: 1, unit: 'MB' };
+  expect(value).toBeLessThan(3);
+}, 300_000);

@@ -1,0 +1,112 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { type Opening, openPage } from './page.ts';
+
+/** At the lobby, with time standing still but for what the test plays. */
+async function atLobby(query: string, opening?: Opening): Promise<Page> {
+  const { page } = await openPage(`?half&${query}`, opening);
+  await page.evaluate(() => {
+    window.host.manual = true;
+    return window.player.waitFor('lobbyscene');
+  });
+  return page;
+}
+
+const play = (page: Page, ms: number) => page.evaluate(time => window.player.advance(time), ms);
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+const login = (page: Page) =>
+  page.evaluate(() => {
+    const { platform, tovik } = window.game.qj_common;
+    const { isAndroid, isIOS, loginPlatformType } = platform;
+    return { isAndroid, isIOS, loginPlatformType, openid: tovik.openid };
+  });
+
+test('the game starts on each host, with a user of that browser alone', async () => {
+  const logins = [];
+  for (const query of ['', 'host=ios', 'host=browser', 'login=visitor']) {
+    const page = await atLobby(query);
+    logins.push(await login(page));
+    await page.close();
+  }
+  expect(logins).toMatchObject([
+    { isAndroid: true, isIOS: false, loginPlatformType: 'wx' },
+    { isAndroid: false, isIOS: true, loginPlatformType: 'wx' },
+    { isAndroid: false, isIOS: false, loginPlatformType: 'wx' },
+    { isAndroid: true, isIOS: false, loginPlatformType: 'tovik' },
+  ]);
+  expect(new Set(logins.map(({ openid }) => openid)).size).toBe(4);
+});
+
+test("a record comes back in a second browser, and a browser's own user after a reload", async () => {
+  const first = await atLobby('user=阿青&save=settled');
+  await first.evaluate(() => window.game.GameMgr.Inst.SaveData(true));
+  await play(first, 500);
+  await first.close();
+
+  const second = await atLobby('host=browser');
+  const own = await login(second);
+  const reopen = async (query: string) => {
+    await second.goto(new URL(`?half&host=browser&${query}`, second.url()).href);
+    await second.waitForFunction(() => window.player?.sees('lobbyscene'));
+    return second.evaluate(() => window.game.GameMgr.Inst.data.level);
+  };
+  expect(await reopen('user=阿青')).toBe(14);
+  expect(await reopen('')).toBe(1);
+  expect(await login(second)).toEqual(own);
+});
+
+test('in a wide window a video covers just the stage, and each of its buttons reaches the game', async () => {
+  const page = await atLobby('save=settled', { viewport: { width: 900, height: 500 } });
+  const heard = await page.evaluateHandle(() => [] as string[]);
+
+  async function video(...labels: string[]): Promise<string[]> {
+    await heard.evaluate(list => {
+      const names = ['click', 'success', 'skip', 'error'];
+      window.game.qj_common.rule_rewardad.show(
+        Object.fromEntries(names.map(name => [name, () => list.push(name)])),
+      );
+    });
+    await play(page, 200);
+    expect(await page.locator('.video').boundingBox()).toEqual(await page.locator('canvas').boundingBox());
+    expect(await button(page, '看完了').isDisabled()).toBe(true);
+    for (const label of labels) {
+      if (label === '看完了') await play(page, 3000);
+      await button(page, label).click();
+    }
+    await play(page, 500);
+    expect(await page.locator('.video').count()).toBe(0);
+    return heard.evaluate(list => list.splice(0));
+  }
+
+  expect(await video('看完了')).toEqual(['success']);
+  expect(await video('去看看', '提前关闭')).toEqual(['click', 'skip']);
+  expect(await video('没有广告')).toEqual(['error']);
+});
+
+test('Escape is the back key, but not through an ad that hides the game', async () => {
+  const page = await atLobby('save=settled');
+  // As text, so that the page imports its own engine.
+  await page.evaluate(`import('/src/engine/index.ts').then(({ native }) => {
+    window.presses = 0;
+    native.on('back', () => presses++);
+    game.qj_common.rule_interstitial.show();
+  })`);
+  const pressEscape = async () => {
+    await page.keyboard.press('Escape');
+    await play(page, 100);
+    return page.evaluate('presses');
+  };
+  expect(await pressEscape()).toBe(0);
+  await page.locator('.interstitial .cross').click();
+  expect(await pressEscape()).toBe(1);
+});
+
+test('with empty answers from the save service iOS shows its dialog, whose button ends the game', async () => {
+  const { page } = await openPage('?half&host=ios', {
+    prepare: page => page.route('**/getBigDataVersion.action*', route => route.fulfill({ body: '' })),
+  });
+  await page.getByText('网络连接失败，请重试').waitFor();
+  await button(page, '确定').click();
+  await page.getByText('游戏已退出').waitFor();
+});

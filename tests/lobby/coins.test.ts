@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest';
+import { overhearReports } from '../player/overhear.ts';
+import { play } from '../player/play.ts';
+import { BOWL, COINS, takeDoubleOffer } from './steps.ts';
+
+const COLLECTED = 800;
+
+test('a coin flies from the avatar into the bowl, and counts when it lands', async () => {
+  const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: 0 } } });
+  const air = player.find('lobbyscene.dropContainter').displayObject.children;
+  await player.waitFor(() => air.length);
+  const [coin] = air;
+  expect(player.text(BOWL)).toBe('0 / 54000');
+
+  await player.waitFor(() => !air.length);
+  const heap = player.find(`${BOWL}.img_coin`).stageCenter();
+  expect(Math.hypot(coin.x - heap.x, coin.y - heap.y)).toBeLessThan(50);
+  expect(player.text(BOWL)).toBe('30 / 54000');
+  expect(player.page(BOWL, 'coinState')).toBe(1);
+});
+
+test('a full bowl pays its coins to the counter', async () => {
+  const player = await play({ save: { level: 1, currency: { Coin: 45_000, TimeCoin: 54_000 } } });
+  const reports = overhearReports(player, COLLECTED);
+  const layer = player.find('lobbyscene').displayObject.children;
+  const atRest = layer.length;
+  expect(player.page(BOWL, 'coinState')).toBe(3);
+
+  await player.tap(BOWL);
+  await takeDoubleOffer(player, 'winGetCoinDoubleCommon');
+  expect(player.text(COINS)).toBe('99000');
+  expect(player.text(BOWL)).toBe('0 / 54000');
+  expect(player.page(BOWL, 'coinState')).toBe(0);
+  expect(reports()).toEqual(['800 1 54000']);
+  expect(player.stored.currency).toMatchObject({ Coin: 99_000, TimeCoin: 0 });
+  expect(layer).toHaveLength(atRest + 10);
+  await player.advance(1200);
+  expect(layer).toHaveLength(atRest);
+});
+
+test.each([
+  { held: 0, windows: [], coins: '0' },
+  { held: 18_000, windows: [], coins: '18000' },
+  { held: 18_001, windows: ['winGetCoinDoubleCommon'], coins: '0' },
+])('a tap on a bowl with $held of 54000 opens $windows', async ({ held, windows, coins }) => {
+  const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: held } } });
+  await player.tap(BOWL);
+  expect(player.windows).toEqual(windows);
+  expect(player.text(COINS)).toBe(coins);
+});
+
+test('the finger points at the bowl for a while, and at the main button once a level can be bought', async () => {
+  const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: 16_000 } } });
+  const [atBowl, atButton] = [`${BOWL}.finderComp`, 'lobbyscene.btn_LevelUp.hand'];
+  await player.waitFor(atBowl);
+  await player.advance(5100);
+  expect([player.sees(atBowl), player.sees(atButton)]).toEqual([false, false]);
+  await player.waitFor(atBowl, 7200);
+  await player.tap(BOWL);
+  expect([player.sees(atBowl), player.sees(atButton)]).toEqual([false, true]);
+});

@@ -1,0 +1,92 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { play } from '../player/play.ts';
+import { BALANCE, BOWL, buyLevel, COINS, LEVEL_UP, openPacket, PACKET, takeDoubleOffer } from './steps.ts';
+
+const NO_COIN_OFFER = 'winGetCoinByNoCoinNew';
+
+afterEach(() => vi.restoreAllMocks());
+
+test('a level is paid for, shown on its scroll, and rewarded', async () => {
+  const player = await play({ save: { level: 1, currency: { Coin: 16_000, TimeCoin: 0 } } });
+  await player.tap(LEVEL_UP);
+  expect(player.stored).toMatchObject({ level: 2, currency: { Coin: 1000 } });
+  expect(player.text('lobbyscene.btn_garage')).toBe('Lv.2');
+  expect(player.text('lobbyscene.comp_role')).toBe('寻仙少年');
+  expect(player.text('lobbyscene.myCoinComp')).toBe('1000 升级需 22000');
+  expect(player.text(`${LEVEL_UP}.txt_pb`)).toBe('距离下次购买: 4% Lv3');
+  expect(player.canTap(LEVEL_UP)).toBe(false);
+
+  await player.advance(3000);
+  expect(player.text('lobbyscene.car_Info')).toBe('修为提升 等级 2 境界 寻仙少年');
+  await takeDoubleOffer(player, 'winGetCoinDouble');
+  expect(player.text(COINS)).toBe('11000');
+  expect(player.windows).toEqual([]);
+  expect(player.canTap(LEVEL_UP)).toBe(true);
+});
+
+test('at the top the price is paid, the level stays, and the lobby takes taps again', async () => {
+  const player = await play({ save: { level: 49, currency: { Coin: 280_000_007 } } });
+  await player.tap(LEVEL_UP);
+  await player.waitFor(() => player.canTap(LEVEL_UP));
+  expect(player.stored).toMatchObject({ level: 49, currency: { Coin: 7 } });
+  expect(player.sees('lobbyscene.car_Info')).toBe(false);
+  expect(player.sees(PACKET)).toBe(false);
+});
+
+test.each([
+  { draw: 0.59, atOnce: [NO_COIN_OFFER], later: [NO_COIN_OFFER] },
+  { draw: 0.6, atOnce: [], later: [NO_COIN_OFFER] },
+  { draw: 0.8, atOnce: [], later: [] },
+])('with too few coins a draw of $draw opens $atOnce, then $later', async ({ draw, atOnce, later }) => {
+  const player = await play({ save: { level: 1, currency: { Coin: 14_999 } } });
+  vi.spyOn(Math, 'random').mockReturnValueOnce(draw);
+  await player.tap(LEVEL_UP);
+  expect(player.windows).toEqual(atOnce);
+  await player.advance(800);
+  expect(player.windows).toEqual(later);
+  expect(player.stored).toMatchObject({ level: 1, currency: { Coin: 14_999 } });
+});
+
+test('who has declined the offer for today gets the video at once, and one however often he taps', async () => {
+  const player = await play({ save: { level: 6, currency: { Coin: 0 } } });
+  vi.spyOn(Math, 'random').mockReturnValueOnce(0);
+  await player.tap(LEVEL_UP);
+  await player.tap(`${NO_COIN_OFFER}.btn_close`);
+  expect(player.text(LEVEL_UP)).toContain('领取仙玉');
+
+  await player.tap(LEVEL_UP, 0);
+  await player.tap(LEVEL_UP);
+  await player.advance(10_000);
+  expect(player.windows).toEqual(['winGetCoin']);
+  expect(player.stored).toMatchObject({ coinNotEnoughVideoPerDay: 1, currency: { Coin: 29_000 } });
+});
+
+test("a level's packet is opened, and the balance changes when the packets arrive", async () => {
+  const player = await play({ save: { level: 2, LevelRedBagCache: [2] } });
+  expect(player.text(PACKET)).toBe('点击领取');
+  await openPacket(player);
+  const yuan = player.stored.currency.RedBag;
+  expect(yuan).toBeGreaterThanOrEqual(0.3);
+  expect(player.text(BALANCE)).toBe('0元');
+  await player.advance(1400);
+  expect(player.text(BALANCE)).toBe(`${yuan}元`);
+
+  expect(player.text(PACKET)).toBe('3级可领取');
+  await player.tap(PACKET);
+  expect(player.words).toContain('未达到等级');
+  expect(player.windows).toEqual([]);
+});
+
+test("a new player's coins and bowl buy several levels, whose packets cover the first cash-out", async () => {
+  const player = await play();
+  expect([player.text(COINS), player.text(BOWL)]).toEqual(['45000', '33800 / 54000']);
+  await player.tap(BOWL);
+  await takeDoubleOffer(player, 'winGetCoinDoubleCommon');
+  while (player.sees(`${LEVEL_UP}.hand`)) await buyLevel(player);
+  expect(player.text('lobbyscene.btn_garage')).toBe('Lv.5');
+
+  while (player.stored.LevelRedBagCache.length) await openPacket(player);
+  await player.advance(1400);
+  expect(Number.parseFloat(player.text(BALANCE))).toBeGreaterThanOrEqual(0.64);
+  expect(player.text('lobbyscene.btn_newCashEnter')).toBe('0.30元 再看2次视频立即提现');
+});
