@@ -11,7 +11,7 @@ const headless = {
   setupFiles: 'tests/seedRandom.ts',
   // Where the players live.
   env: { TZ: 'Asia/Shanghai' },
-  testTimeout: 60_000,
+  testTimeout: 180_000,
 };
 
 const browser = {

@@ -8,4 +8,5 @@ console.log(`
   Play       ${address}
   Services   ${address}services/control
   Gallery    ${address}resources/gallery/
+  Sampler    ${address}tests/sampler/
 `);

@@ -19,6 +19,12 @@ export class WorkerPool {
   private busy = 0;
   private closed = false;
 
+  /** Starts processes ahead of need. They read no source before their first job, so they cannot go stale. */
+  warmUp(count: number): this {
+    while (this.idle.length < count) this.idle.push(startWorker());
+    return this;
+  }
+
   async run(job: Job): Promise<void> {
     if (this.busy < MOST_WORKERS) this.busy++;
     else await new Promise<void>(resolve => this.waiting.push(resolve));
@@ -36,7 +42,7 @@ export class WorkerPool {
 
   private take(family: Family): Worker {
     const warm = this.idle.findIndex(worker => worker.loaded.has(family));
-    const worker = this.idle.splice(Math.max(0, warm), 1)[0] ?? { process: startWorker(), loaded: new Set() };
+    const worker = this.idle.splice(Math.max(0, warm), 1)[0] ?? startWorker();
     worker.loaded.add(family);
     return worker;
   }
@@ -50,8 +56,9 @@ export class WorkerPool {
   }
 }
 
-function startWorker(): ChildProcess {
-  return fork(join(ROOT, 'resources/build/worker.ts'), { cwd: ROOT, execArgv: ['--import', 'tsx'] });
+function startWorker(): Worker {
+  const options = { cwd: ROOT, execArgv: ['--import', 'tsx'] };
+  return { process: fork(join(ROOT, 'resources/build/worker.ts'), options), loaded: new Set() };
 }
 
 function ask(worker: ChildProcess, job: Job): Promise<Outcome> {

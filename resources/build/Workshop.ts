@@ -24,12 +24,13 @@ export class Workshop {
   readonly entries = new Map<string, Entry>();
   /** Mistakes in the sources. A family that has one is served as it last worked, so that others can go on. */
   readonly failures: string[] = [];
-  private pool = new WorkerPool();
   private jobs = new Map<string, Promise<void>>();
 
+  private constructor(private readonly pool: WorkerPool) {}
+
   /** Lists every family, makes all that is data and puts the generated code in its place. */
-  static async open(): Promise<Workshop> {
-    const workshop = new Workshop();
+  static async open(pool = new WorkerPool()): Promise<Workshop> {
+    const workshop = new Workshop(pool);
     const entries = await Promise.all(FAMILIES.map(family => workshop.prepare(family)));
     for (const entry of entries.flat()) {
       if (entry.path.startsWith('src/')) await placeCode(entry);

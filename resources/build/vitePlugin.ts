@@ -3,18 +3,25 @@ import { relative } from 'node:path';
 import type { Connect, Plugin, ViteDevServer } from 'vite';
 import { ROOT } from './cache.ts';
 import { isSource } from './families.ts';
+import { WorkerPool } from './WorkerPool.ts';
 import { Workshop } from './Workshop.ts';
 
 /** Editors save several files in a row. */
 const SETTLE_MS = 60;
+/** A changed description concerns two families: its own and the fonts. */
+const SPARE_WORKERS = 2;
 
 /** Serves `res/` from the sources: a file is made when a page first asks for it, and anew after a change. */
 export function serveResources({ watch }: { watch: boolean }): Plugin {
   let current: Promise<Workshop>;
+  let spare: WorkerPool | undefined;
   let settling: NodeJS.Timeout;
 
   async function open(server: ViteDevServer): Promise<Workshop> {
-    const workshop = await Workshop.open();
+    const opening = Workshop.open(spare);
+    spare = undefined;
+    const workshop = await opening;
+    if (watch) spare ??= new WorkerPool().warmUp(SPARE_WORKERS);
     for (const failure of workshop.failures) server.config.logger.error(failure);
     return workshop;
   }
@@ -22,9 +29,10 @@ export function serveResources({ watch }: { watch: boolean }): Plugin {
   async function reopen(server: ViteDevServer): Promise<void> {
     const former = current;
     current = open(server);
+    // The page loads its script meanwhile, and then waits for the resources.
+    server.ws.send({ type: 'full-reload' });
     const { failures } = await current;
     if (failures.length) server.ws.send({ type: 'error', err: { message: failures.join('\n'), stack: '' } });
-    else server.ws.send({ type: 'full-reload' });
     (await former).close();
   }
 
@@ -59,6 +67,7 @@ export function serveResources({ watch }: { watch: boolean }): Plugin {
     },
     async buildEnd() {
       (await current).close();
+      spare?.close();
     },
   };
 }

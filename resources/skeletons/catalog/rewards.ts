@@ -80,11 +80,11 @@ const pointer: Rig = {
   ],
 };
 
-/** The uppermost of the wheel's eight fields, with the hub at 0 0. */
+/** The uppermost of the wheel's six fields, with the hub at 0 0. */
 const WON_FIELD = art(
-  [-120, -262, 240, 250],
+  [-148, -258, 296, 234],
   () => {
-    const d = 'M-20 -46 L-97 -221 Q0 -258 97 -221 L20 -46 Q0 -52 -20 -46Z';
+    const d = 'M-26 -43 L-126 -205 Q0 -271 126 -205 L26 -43 Q0 -55 -26 -43Z';
     const rim = (colour: string, width: number) =>
       path(d, `fill="none" stroke="${colour}" stroke-width="${width}" stroke-linejoin="round"`);
     return path(d, 'fill="#fff" opacity=".25"') + blur(rim(LIGHT.gold, 12), 5) + rim('#ffffff', 5);

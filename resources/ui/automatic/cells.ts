@@ -195,8 +195,8 @@ function hasPair(sketch: Sketch): boolean {
 
 function buttonCell(child: ListedChild, sketch: Sketch, setting: Setting): Made {
   const component = standsFor(child);
-  const { words, look } = labelOf(child, sketch) ?? { words: undefined, look: 'entrance' };
-  const own = component ? sketch.sizeOf(component) : controlSize(control(child.name, words, look));
+  const { words, look } = labelOf(child, sketch) ?? { words: undefined, look: component ? 'own' : 'gold' };
+  const own = component ? sketch.sizeOf(component) : controlSize(control(words, look));
   const sections: Record<string, number> = {
     left: SECTION.pager,
     right: SECTION.pager,
@@ -204,7 +204,7 @@ function buttonCell(child: ListedChild, sketch: Sketch, setting: Setting): Made 
     help: SECTION.ways,
     cross: SECTION.ways,
     plus: SECTION.ways,
-    entrance: SECTION.cards,
+    own: SECTION.cards,
   };
   const usual = child.name === 'btn_getCode' ? SECTION.fields : (sections[look] ?? SECTION.buttons);
   const isFace = usual === SECTION.buttons || look === 'quiet';
@@ -219,7 +219,7 @@ function buttonCell(child: ListedChild, sketch: Sketch, setting: Setting): Made 
   const told = component && sketch.hasTitle(component) && !hasOwnWords ? words : undefined;
   return [
     { section, width, height },
-    options => (component ? put(component, told, options) : control(child.name, words, look, options)),
+    options => (component ? put(component, told, options) : control(words, look, options)),
   ];
 }
 

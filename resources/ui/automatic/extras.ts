@@ -20,20 +20,17 @@ import { HIDDEN } from './tables/shapes.ts';
 import { isUnread, pictureOf, wordsOf } from './wording.ts';
 
 const NO_BOX: Box = [0, 0, 0, 0];
-const SCENERY = /^(bg|load(?!Icon|er_icon)|img(Spot|Mask)|boxRail|png_cloud|png_pointer|n\d+$)/;
+const SCENERY = /^(load[A-Z]|img(Spot|Mask)|boxRail|png_pointer|n[1-9]\d*$)/;
 
 const isFinger = (child: ListedChild) => /finger|handAni/i.test(standsFor(child) ?? '');
 
 /** Takes the children that need no room of their own. */
 export function takeExtras(sketch: Sketch): ListedChild[] {
   return sketch.take((child, kind) => {
-    if (kind === 'anchor' || kind === 'group' || isFinger(child) || sketch.isIn(HIDDEN, child.name))
+    if (['anchor', 'group', 'graph'].includes(kind) || isFinger(child) || sketch.isIn(HIDDEN, child.name))
       return true;
-    if (kind === 'graph') return !child.name.startsWith('click_');
-    if (kind === 'image' || kind === 'loader')
-      return isUnread(child) || (SCENERY.test(child.name) && child.name !== 'n0');
-    if (kind.endsWith('text')) return isUnread(child) && !wordsOf(child, sketch);
-    return kind === 'component' && !standsFor(child);
+    if (kind === 'image' || kind === 'loader') return isUnread(child) || SCENERY.test(child.name);
+    return kind.endsWith('text') && isUnread(child) && !wordsOf(child, sketch);
   });
 }
 
@@ -43,7 +40,6 @@ export function addBehind(extras: ListedChild[], sketch: Sketch): void {
     const kind = kindOf(child);
     if (kind === 'graph' && /^(tap|a tap)/.test(child.note ?? '')) sketch.add(child.name, shape());
     else if (kind === 'loader' && !isUnread(child)) sketch.add(child.name, loader({ fit: 'cover' }));
-    else if (kind === 'component' && !standsFor(child)) sketch.add(child.name, anchor());
   }
 }
 

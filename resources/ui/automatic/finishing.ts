@@ -47,7 +47,7 @@ export function pageMarks(
       const place = width > 400 ? { right: width - 10 } : { left: 8, top: 8 };
       return [controller, picture(prizes[0]![1], { size: 30, ...place, when })];
     }
-    const place = height === undefined ? { left: 96, top: 284 } : { left: 8, top: 6 };
+    const place = height === undefined ? { left: 8, top: 1240 } : { left: 8, top: 6 };
     const steps = Object.fromEntries(later.map((page, step) => [page, { left: place.left + step * 10 }]));
     return [
       controller,

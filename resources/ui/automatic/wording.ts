@@ -4,7 +4,8 @@ import { BUTTONS, WORDS } from './tables/labels.ts';
 
 /** By a child's name: its picture, and its side where that is not the usual one. */
 const PICTURES: [RegExp, string, number?][] = [
-  [/head/i, 'defaultHead'],
+  [/head|^n0$/i, 'defaultHead'],
+  [/^imgGuide/, 'finger'],
   [/^img_leader/, '陆听风', 240],
   [/^img_sectName/, 'name_青云宗', 220],
   [/^img_postName/, 'level_外门弟子', 220],

@@ -25,7 +25,8 @@ export function compilePackages(sources: Sources): Record<PackageName, PackageDa
     game: compilePackage('game', sources, mistakes),
     loading: compilePackage('loading', sources, mistakes),
   };
-  if (mistakes.length) throw new SourceError('resources/ui', `mistakes in the descriptions\n${mistakes.join('\n')}`);
+  if (mistakes.length)
+    throw new SourceError('resources/ui', `mistakes in the descriptions\n${mistakes.join('\n')}`);
   return packages;
 }
 

@@ -7,7 +7,6 @@ import {
   CHOSEN_TAB,
   type Change,
   type Child,
-  COLOR,
   cross,
   entrance,
   face,
@@ -17,17 +16,14 @@ import {
   progressBar,
   put,
   type Size,
-  scene,
   tab,
-  tapArea,
   tool,
   videoButton,
 } from '../../kit.ts';
 import type { Body } from '../../language/types.ts';
 import { standsFor } from '../../names.ts';
-import { addInFront, takeExtras, unseen } from '../extras.ts';
+import { addInFront, takeExtras } from '../extras.ts';
 import type { Sketch } from '../Sketch.ts';
-import { ENTRANCES } from '../tables/labels.ts';
 import { wordsOf } from '../wording.ts';
 
 const TAKEN = /^(taken|claimed|reward taken)/;
@@ -44,34 +40,25 @@ const SIGNS: Record<string, (options?: Options) => Child> = {
   right: options => arrowButton('right', options),
 };
 
-/** The piece for an entry of the tables of buttons and entrances. */
-export function control(name: string, words = '确定', look = 'gold', options?: Options): Child {
+/** The piece for an entry of the table of buttons. */
+export function control(words = '确定', look = 'gold', options?: Options): Child {
   const [first] = words.split('/');
-  const [caption, icon] = ENTRANCES.get(name) ?? [];
-  if (look === 'entrance' && icon) return entrance(icon, caption, options);
   if (look in SIGNS) return SIGNS[look](options);
   if (look === 'tab') return tab(first, options);
   if (look === 'video') return videoButton(first, options);
-  return button(first, look === 'entrance' ? 'gold' : (look as ButtonColour), options);
+  return button(first, look as ButtonColour, options);
 }
 
 export const controlSize = ({ component }: Child): Size => component as Size;
 
 export function buttonForm(sketch: Sketch, words = '确定', look = 'gold'): Body {
   const longest = words.split('/').sort((a, b) => b.length - a.length)[0];
-  const { width, height } = controlSize(control('', longest, look));
-  const body = sketch.adopt(control('', words, look, { width, height }));
+  const { width, height } = controlSize(control(longest, look));
+  const body = sketch.adopt(control(words, look, { width, height }));
   if (look === 'tab') followPages(sketch, meaning => (CURRENT.test(meaning) ? CHOSEN_TAB : undefined));
   else if (!(look in SIGNS))
     followPages(sketch, (meaning, page) => faceOn(meaning, words.split('/')[page], words, look));
   const extras = takeExtras(sketch);
-  // A text that takes turns with the label stands in its place.
-  for (const { name } of sketch.take(
-    ({ note }, kind) => kind === 'text' && note?.includes(`or "${words}"`),
-  )) {
-    sketch.add(name, sketch.children.title);
-    delete sketch.children.title;
-  }
   const [live] = sketch
     .take((_, kind) => kind === 'text')
     .map(child => {
@@ -118,22 +105,8 @@ function followPages(sketch: Sketch, changeOn: (meaning: string, page: number) =
 export function entranceForm(sketch: Sketch, [caption, icon, size = '80']: string[]): Body {
   const [still] = sketch.take((_, kind) => kind === 'image');
   const body = sketch.adopt(entrance(icon, caption, { still: still?.name, size: Number(size) }));
-  for (const child of sketch.listed.children.filter(({ kind }) => kind === 'image')) {
-    if (child !== still) sketch.add(child.name, unseen(child));
-  }
-  const extras = takeExtras(sketch);
-  const texts = sketch.take((_, kind) => kind.endsWith('text'));
-  // There is room for one line about its state.
-  for (const child of texts) {
-    const on = sketch.pagesOf(child.name);
-    const line = scene(wordsOf(child, sketch), { y: 104, width: 124, size: 18, color: COLOR.yellow, on });
-    const shows = on || (child === texts[0] && !texts.some(({ name }) => sketch.pagesOf(name)));
-    sketch.add(child.name, shows ? line : unseen(child));
-  }
-  for (const { name } of sketch.take((_, kind) => kind === 'button'))
-    sketch.add(name, tapArea({ width: 104, height: 93 }));
-  addInFront([...extras, ...sketch.take()], sketch, { size: 80, y: 40 });
-  return { ...body, height: texts.length ? 115 : body.height };
+  addInFront(sketch.take(), sketch);
+  return body;
 }
 
 export function progressForm(sketch: Sketch): Body {

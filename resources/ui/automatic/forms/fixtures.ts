@@ -72,6 +72,20 @@ export const FIXTURES: Record<string, () => Draft> = {
       price('0', { box: [0, -84 * index, 48, 84], size: 64, align: 'center' }),
     ),
   }),
+  haggleRed: () => ({
+    width: 560,
+    height: 620,
+    children: {
+      n0: picture('frame', { blocking: true }),
+      heading: title('又砍掉了', { y: 64, size: 34 }),
+      n12: picture('packet', { size: 170, y: 500 }),
+      ...numbered('num', 4, digit =>
+        put('rollingNumber2', { left: 140 + 48 * digit + (digit > 1 ? 24 : 0), y: 400 }),
+      ),
+      point: price('.', { center: 248, y: 400, size: 64, width: 40 }),
+      unit: price('元', { left: 362, y: 408, size: 40, width: 60 }),
+    },
+  }),
   popupNum: amountPopUp,
   popupNum2: amountPopUp,
   render_notice: () => ({
@@ -97,7 +111,7 @@ export const FIXTURES: Record<string, () => Draft> = {
     pivot: 'center',
     children: {
       face: picture('wheel-disc'),
-      bottomEffectContainer: anchor(),
+      bottomEffectContainer: anchor({ box: [0, 0, 540, 270], pivot: [0.5, 1] }),
       ...Object.fromEntries([0, 1, 2, 3, 4, 5].map(wheelSlot)),
     },
   }),

@@ -185,6 +185,15 @@ export const GAMES: Record<string, () => Draft> = {
       cattle_top: put('cattle_top_1', { top: 40 }),
     },
   }),
+  CattleSprite: () => ({
+    width: 260,
+    height: 320,
+    children: {
+      loadCattle: loader(),
+      loadAward: loader({ box: [75, 0, 110, 110] }),
+      tfMulp: scene('2倍', { box: [73, 96, 114, 36], size: 26, align: 'center' }),
+    },
+  }),
   FoldTurtle: () => ({ children: { face: backdrop('backdrop-shore') } }),
   // The beach lies beneath it.
   TurtleScene: () => ({

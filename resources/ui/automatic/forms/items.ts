@@ -183,7 +183,7 @@ export function addTabs(
     const words = labelOf(child, sketch)?.words;
     const tab = component
       ? put(component, words, { ...place, page: sketch.pageOfTab(component, index === 0) })
-      : control(child.name, words, 'tab', { ...place, when: { state: { [index]: CHOSEN_TAB } } });
+      : control(words, 'tab', { ...place, when: { state: { [index]: CHOSEN_TAB } } });
     sketch.add(child.name, tab);
   });
 }

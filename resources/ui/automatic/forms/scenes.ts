@@ -62,7 +62,7 @@ const sectHall = (): Draft => ({
     t_visitCount: title('0', { left: 156, y: 1220, width: 100 }),
     plunderWord: detail('今日掠夺', { left: 300, y: 1220, width: 100 }),
     t_plunderCount: title('0', { left: 400, y: 1220, width: 100 }),
-    btn_sectUp: put('BtnSectAdvance', { center: 614, y: 1176 }),
+    btn_sectUp: put('BtnSectAdvance', { center: 614, y: 1174, scale: 0.9 }),
     btn_close: tool('back', '', IN_LEFT_CORNER),
     btn_message: put('BtnSectSessage', { center: 580, top: 14, move: 0 }),
     btn_rule: put('sectRule', IN_RIGHT_CORNER),

@@ -69,7 +69,7 @@ const takeCrosses = (sketch: Sketch): ListedChild[] =>
 function addCrosses(crosses: ListedChild[], sketch: Sketch, corner: Options): void {
   for (const child of crosses) {
     const component = standsFor(child);
-    sketch.add(child.name, component ? put(component, corner) : control(child.name, '', 'cross', corner));
+    sketch.add(child.name, component ? put(component, corner) : control('', 'cross', corner));
   }
 }
 

@@ -131,11 +131,11 @@ export const BUTTONS = byName({
 /** Name and picture of entrances, and the size of the large ones. */
 export const ENTRANCES = byName({
   '调试 icon-gear': 'BtnGm BtnGm111',
-  '晋升 icon-glowing-star': 'BtnSectAdvance',
+  '洞府 icon-hut 110': 'BtnSectAdvance',
   '消息 icon-open-mailbox-with-raised-flag': 'BtnSectSessage',
-  '伐木 icon-axe': 'btn_felling',
-  '钓鱼 icon-fishing-pole': 'btn_fishing',
-  '巡逻 icon-shield': 'btn_patroling',
+  '伐木 icon-axe 110': 'btn_felling',
+  '钓鱼 icon-fishing-pole 110': 'btn_fishing',
+  '巡逻 icon-shield 110': 'btn_patroling',
   '套牛 icon-water-buffalo 200': 'gameCity_cattleCamp',
   '弹球 icon-bullseye 200': 'gameCity_hoodleCamp',
   '叠乌龟 icon-turtle 200': 'gameCity_turtleCamp',

@@ -52,11 +52,9 @@ export const SHOWN: Record<string, string[]> = {
 /** The members of the groups that the game shows and hides; any other but `g_All` stays empty. */
 export const MEMBERS: Record<string, string> = {
   g_sectName: 't_sectName',
-  g_time: 't_time',
   g_countdown: 't_countdown',
   g_money: 'txt_money',
   g_roles: 'role hero1 hero2',
-  g_allMessage: 't_roleName t_wifeName t_levelNum',
   g_newPlayerDesc: 't_newPlayerCashTitleDesc t_newPlayerCashCurDesc t_newPlayerCashTitleDesc1',
   g_loginDesc: 't_loginTitleDesc t_loginDayDesc',
   g_levelDesc: 't_curLevelDesc',

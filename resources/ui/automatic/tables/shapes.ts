@@ -30,7 +30,7 @@ export const CARDS = byName({
   '200 piece-phone': 'cpt_lottery_item',
   '306': 'haggleItem',
   '200': 'BtnMoney CashReserveRankItem',
-  '147': 'carListItem winWifeItem workItem onWorkItem levelRewardDescComp CattleSprite',
+  '147': 'carListItem winWifeItem workItem onWorkItem levelRewardDescComp',
   '200 packet': 'cashLottery',
   '116': 'btn_day handbookHeadIcon',
   '78': 'cashoutProcessItem comp_progtag comp_progtag2',
@@ -49,9 +49,8 @@ export const STRIPS = byName({
 
 /** Bodies that are longer than their window and scroll in it. */
 export const SCROLLING = new Set(
-  namesIn(
-    `pcTaskComp pcMissionComp normalMission cptWelfareLottery wifeDrawList friendredbag_group fbMissionGroup haggleInfo infoList`,
-  ),
+  namesIn(`pcTaskComp pcMissionComp normalMission cptWelfareLottery wifeDrawList friendredbag_group
+    fbMissionGroup haggleInfo infoList`),
 );
 
 /** Lists that never hold more than a few rows. */
@@ -66,6 +65,6 @@ export const LISTS_ACROSS = new Set(namesIn('btnList workList list_index list_ga
 
 /** Children that lie over the rest, hidden until the game shows them. */
 export const HIDDEN = new Set(
-  namesIn(`cashTip tipComp comTips car_Info feisheng guide guide_redbag winHaggle.info winHaggle.red newcashTips
-    broadcast btn_box n137 success imgGuide2 say_l say_r flag cashCattleWord btnTest btn_excitation buff moneyNum2`),
+  namesIn(`cashTip tipComp comTips guide winHaggle.info winHaggle.red broadcast success imgGuide2 say_l say_r
+    flag btnTest buff moneyNum2`),
 );
