@@ -57,13 +57,13 @@ test('a day of three sessions brings levels and money, and nothing is missing', 
 }, 300_000);
 
 test('an hour of play leaves the heap as it was', async ({ task }) => {
-  // Here a level takes hours, so no new avatar is loaded; and the first minutes have built the windows.
+  // Here a level takes hours, so no new avatar is loaded. The first hour builds the windows and fills the pools.
   const player = await play({ save: { level: 45 } });
-  await playEagerly(player, 10 * MINUTE);
+  await playEagerly(player, HOUR);
   const before = liveHeap(player);
   await playEagerly(player, HOUR);
   const value = liveHeap(player) - before;
-  // The compiler of the script still learns a little.
+  // Compiled code comes and goes by a few hundred kB.
   task.meta.figure = { what: 'an hour of play: growth of the heap', value, budget: 1, unit: 'MB' };
-  expect(value).toBeLessThan(3);
+  expect(value).toBeLessThan(1);
 }, 300_000);

@@ -1,0 +1,11 @@
+import { expect, inject, onTestFinished, test } from 'vitest';
+import { launchBrowser } from '../../tools/browser.ts';
+import { checkGallery } from '../../tools/galleryPage.ts';
+
+test('no component is empty, overflows, or has letters or touch areas that are too small', async () => {
+  const browser = await launchBrowser();
+  onTestFinished(() => browser.close());
+  const reports = await checkGallery(browser, inject('address'), { names: ['ui'] });
+  expect(reports.flatMap(({ findings }) => findings)).toEqual([]);
+  expect(reports.length).toBeGreaterThanOrEqual(565);
+});
