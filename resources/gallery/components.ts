@@ -51,7 +51,7 @@ export function componentExhibits(packageName: string): Exhibit[] {
 
 /** Stands in for the game's code. */
 function fill(object: UIObject, long: boolean): void {
-  if (object instanceof TextField && (!object.text || (long && isFigure(object.text)))) {
+  if (object instanceof TextField && (!object.text || (long && isFigure(object)))) {
     const [, usual, worst] = SAMPLES.find(([name]) => name.test(object.name))!;
     object.text = long ? worst : usual;
   }
@@ -64,4 +64,6 @@ function fill(object: UIObject, long: boolean): void {
   }
 }
 
-const isFigure = (text: string) => /^[\d.:/]{2,}元?$/.test(text);
+/** A sample of what code will write, unless it is a cell for a single digit. */
+const isFigure = ({ text, width, fontSize }: TextField) =>
+  /^\+?[\d.:/]+元?$/.test(text) && width > 2 * fontSize;

@@ -35,9 +35,7 @@ export class PictureView extends Container {
   show(texture: Texture, shape: PictureShape): void {
     this.clear();
     this.#shape = shape;
-    this.#sprite = this.addChild(
-      shape.slice ? slicedSprite(texture, shape, shape.slice) : new Sprite(texture),
-    );
+    this.#sprite = this.addChild(shape.slice ? new NineSliceSprite({ texture }) : new Sprite(texture));
   }
 
   fitInto(x: number, y: number, width: number, height: number): void {
@@ -52,20 +50,29 @@ export class PictureView extends Container {
     const drawnHeight = slice && (slice.top || slice.bottom) ? height : shape.height * down;
     sprite.scale.set(across / scale, down / scale);
     sprite.position.set(x - margin * across, y + (height - drawnHeight) / 2 - margin * down);
-    if (slice)
-      sprite.setSize((width / across + 2 * margin) * scale, (drawnHeight / down + 2 * margin) * scale);
+    if (slice && sprite instanceof NineSliceSprite)
+      pull(sprite, shape, slice, width / across, drawnHeight / down);
   }
 }
 
-function slicedSprite(texture: Texture, { margin, scale }: PictureShape, slice: Sides): NineSliceSprite {
-  const border = (side: number) => (side + margin) * scale;
-  return new NineSliceSprite({
-    texture,
-    leftWidth: border(slice.left),
-    rightWidth: border(slice.right),
-    topHeight: border(slice.top),
-    bottomHeight: border(slice.bottom),
-  });
+/** To a body of this size, in px of the picture's own stage. */
+function pull(
+  sprite: NineSliceSprite,
+  shape: PictureShape,
+  slice: Sides,
+  width: number,
+  height: number,
+): void {
+  const { margin, scale } = shape;
+  const borders = (before: number, after: number, own: number, wanted: number) => {
+    const middle = Math.max(0, wanted - before - after);
+    // A squeezed middle would be read from a coarse mipmap and show as a streak: the borders take its room.
+    const taken = middle < (own - before - after) / 2 ? middle / 2 : 0;
+    return [before, after].map(side => (side + margin + taken) * scale);
+  };
+  [sprite.leftWidth, sprite.rightWidth] = borders(slice.left, slice.right, shape.width, width);
+  [sprite.topHeight, sprite.bottomHeight] = borders(slice.top, slice.bottom, shape.height, height);
+  sprite.setSize((width + 2 * margin) * scale, (height + 2 * margin) * scale);
 }
 
 /** By how much the corners of a sliced picture are scaled, across and down. */
