@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
 import { BALANCE, BOWL, buyLevel, COINS, LEVEL_UP, openPacket, PACKET, takeDoubleOffer } from './steps.ts';
 
@@ -9,7 +10,7 @@ afterEach(() => vi.restoreAllMocks());
 test('a level is paid for, shown on its scroll, and rewarded', async () => {
   const player = await play({ save: { level: 1, currency: { Coin: 16_000, TimeCoin: 0 } } });
   await player.tap(LEVEL_UP);
-  expect(player.stored).toMatchObject({ level: 2, currency: { Coin: 1000 } });
+  expect(player.stored).toMatchObject({ level: 2, currency: { Coin: 1000 }, guidelist: [null, 1] });
   expect(player.text('lobbyscene.btn_garage')).toBe('Lv.2');
   expect(player.text('lobbyscene.comp_role')).toBe('寻仙少年');
   expect(player.text('lobbyscene.myCoinComp')).toBe('1000 升级需 22000');
@@ -24,10 +25,21 @@ test('a level is paid for, shown on its scroll, and rewarded', async () => {
   expect(player.canTap(LEVEL_UP)).toBe(true);
 });
 
-test('at the top the price is paid, the level stays, and the lobby takes taps again', async () => {
+test('the try at the top costs nothing while its consolation is still to come', async () => {
   const player = await play({ save: { level: 49, currency: { Coin: 280_000_007 } } });
   await player.tap(LEVEL_UP);
+  expect(player.words).toContain('暂未开放，敬请期待');
+  expect(player.stored).toMatchObject({ level: 49, currency: { Coin: 280_000_007 } });
+});
+
+test('at the top the price is paid, the level stays, and the lobby takes taps again', async () => {
+  const player = await play({ save: { level: 49, currency: { Coin: 280_000_007 } } });
+  const { WinBuyFail } = await import('../../src/game/view/windows/later.ts');
+  WinBuyFail.isToCome = false;
+  const reports = overhearReports(player, 103);
+  await player.tap(LEVEL_UP);
   await player.waitFor(() => player.canTap(LEVEL_UP));
+  expect(reports()).toEqual([`103 7 ${player.stored.redCarPb.toFixed(2)}`]);
   expect(player.stored).toMatchObject({ level: 49, currency: { Coin: 7 } });
   expect(player.sees('lobbyscene.car_Info')).toBe(false);
   expect(player.sees(PACKET)).toBe(false);

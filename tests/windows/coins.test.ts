@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
+import { overhearReports } from '../player/overhear.ts';
 import { atLobby, BOWL, SHAKE, VIDEO_OVER_MS, WORK } from './atLobby.ts';
 
 const PLAIN = 'winGetCoinDouble.btn_get';
@@ -166,6 +167,20 @@ describe('the common offer', () => {
     await player.tap('winGetCoinDoubleCommon.btn_doubleGet', VIDEO_OVER_MS);
     await player.tap('winGetCoin.btn_sure');
     expect([coinsGained(), reports(id), callBack.mock.calls.length]).toEqual([115, ['0', '1'], 1]);
+  });
+
+  test.each([
+    [SHAKE, 'btn_get', ['402 1']],
+    [SHAKE, 'btn_doubleGet', ['402 2']],
+    [WORK, 'btn_get', ['5511']],
+    [WORK, 'btn_doubleGet', []],
+    [BOWL, 'btn_get', []],
+  ])('from source %i reports the choice of %s as %j', async (from, button, expected) => {
+    const { player, open } = await atLobby();
+    const reports = overhearReports(player, 402, 5511);
+    await open('WinGetCoinDoubleCommon', { value: 1, from });
+    await player.tap(`winGetCoinDoubleCommon.${button}`, VIDEO_OVER_MS);
+    expect(reports()).toEqual(expected);
   });
 
   test("shows the sect's packet in place of the native ad, and has its video counted for it", async () => {

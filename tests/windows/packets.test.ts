@@ -17,6 +17,8 @@ test('a packet opens once, 1275 ms after the first tap; its money is credited be
 
   await player.advance(400);
   expect(player.words).toEqual(expect.arrayContaining(['红包+0.3元', '0.30元']));
+  const toast = player.find('Tips.imgNotice').stageBounds();
+  expect(toast.y + toast.height).toBeLessThan(player.find('winHasGetRedBag.g_All').stageBounds().y);
   await player.advance(3000);
   expect([callBack.mock.results, balance()]).toEqual([[{ type: 'return', value: 0 }], 0.3]);
   expect([callBack2.mock.calls.length, flight.mock.calls.length]).toEqual([0, 0]);

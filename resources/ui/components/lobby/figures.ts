@@ -126,6 +126,15 @@ const appearing = (from: number): Moves => ({
     [from + 300, 1],
   ],
 });
+/** The figures appear in the middle of the scroll, and step aside as the words begin to show. */
+const makingRoom = (from: number): Moves => ({
+  ...appearing(from),
+  dx: [
+    [0, 124],
+    [1050, 124],
+    [1550, 0, 'sineInOut'],
+  ],
+});
 const VALUE = { left: 388, width: 174 };
 
 export const CarInfoInLobby = component('CarInfoInLobby', {
@@ -156,8 +165,8 @@ export const CarInfoInLobby = component('CarInfoInLobby', {
     unroll: transition({
       rays: { alpha: through([0, 0.6], 600) },
       heading: appearing(500),
-      roleComp: appearing(600),
-      wifeComp: appearing(700),
+      roleComp: makingRoom(500),
+      wifeComp: makingRoom(600),
     }),
   },
 });

@@ -9,6 +9,9 @@ import { LoadDef } from '../../def/LoadDef.ts';
 import { fui_Tips, fui_Tips2, fui_Tips3 } from '../fui/game.ts';
 
 const ABOVE_CENTRE = 200;
+/** Of the stage's height: from here a toast rises to stand between the top edge and a dialog's heading. */
+const OVER_DIALOGS = 0.13;
+const WAIT_MS = 1200;
 const FONT_SIZE = 30;
 /** What a back is wider and higher than its words. */
 const PADDING = 40;
@@ -55,19 +58,25 @@ function fitBack({ imgNotice, txtNotice, width, height }: fui_Tips | fui_Tips3, 
 
 /** The game's toast. Its back is as wide as its words, which wrap where the screen ends. */
 export class Notice extends Toast<fui_Tips> {
-  static show(text: string, wait = 1200, fontSize = FONT_SIZE): void {
+  static show(text: string, wait = WAIT_MS, fontSize = FONT_SIZE): void {
     // Answers to the start-up's requests can come before the package that the toast is made from.
     const isReady = ViewMgr.Inst.pkgBinded(LoadDef.PkgName_Game);
     if (isReady) pools.take('Notice', Notice).setData(text, wait, fontSize);
     else qj_common.platform.showToast(text);
   }
 
+  /** For news that comes with a dialog, whose picture the usual place would cover. */
+  static showOverDialog(text: string): void {
+    pools.take('Notice', Notice).setData(text, WAIT_MS, FONT_SIZE, stage.height * OVER_DIALOGS);
+  }
+
   constructor() {
     super('Notice', fui_Tips.createInstance());
   }
 
-  private setData(text: string, wait: number, fontSize: number): void {
+  private setData(text: string, wait: number, fontSize: number, middleY?: number): void {
     this.enter(text, fontSize);
+    if (middleY !== undefined) this.view.y = middleY - this.view.height / 2;
     fitBack(this.view, Math.max(LEAST_WIDTH, this.view.txtNotice.textWidth + PADDING));
     this.float(wait);
   }

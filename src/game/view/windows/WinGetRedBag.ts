@@ -93,7 +93,7 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     const { redBagValue, from, callBack, callBack2, isVideo = false, isClickAd = false } = this._packet;
     const value = Number(redBagValue.toFixed(2));
     this.hide();
-    Notice.show(`红包+${value}元`);
+    Notice.showOverDialog(`红包+${value}元`);
     callBack?.();
     ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from, callBack: callBack2, isVideo, isClickAd });
     if (from === EnumRedBagChangeType.RandomRedBagInPC && !platform.noMisLead) {

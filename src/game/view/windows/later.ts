@@ -68,7 +68,8 @@ export const LoadingCompent = { gatherTogether: (_opensAgain: boolean, done?: ()
 export const lobbyEntrance = comingSoon();
 /** The cash-out windows and the guides that follow the coins of certain levels. */
 export const afterLevelReward = nothing<number>();
-export const WinBuyFail = nothing();
+/** While it is to come, `LevelButton` doesn't take the price of the try that it consoles for. */
+export const WinBuyFail = { ...comingSoon(), isToCome: true };
 export const WinGetBox = callsBack<{ callBack?: () => void }>();
 export const LevelUpComp = callsBack<{
   parent: Component;

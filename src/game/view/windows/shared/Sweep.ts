@@ -13,13 +13,13 @@ export class Sweep implements WindowPart {
   private _isWanted = false;
 
   /** The light is fitted to `container`, which covers the button's face. */
-  constructor(container: UIObject, url: string = LoadDef.SK_anniusaoguang) {
+  constructor(container: UIObject) {
     const { width, height } = container;
     const light = container.displayObject.addChild(this._light);
     light.position.set(width / 2, height / 2);
     light.scale.set(width / DRAWN_FOR.width, height / DRAWN_FOR.height);
     light.blendMode = 'add';
-    light.load(url, () => (this._isWanted ? this._run() : this.onHide()));
+    light.load(LoadDef.SK_anniusaoguang, () => (this._isWanted ? this._run() : this.onHide()));
   }
 
   onShow(): void {

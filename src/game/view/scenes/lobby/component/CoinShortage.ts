@@ -1,25 +1,19 @@
 import { MathUtils, platform, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
-import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
-import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { ActiveFrom } from '../../../../def/ActiveFrom.ts';
 import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
 import { Notice } from '../../../component/Notice.ts';
-import { Offer, STEP_NUMBERS, withAdTap } from '../../../windows/shared/Offer.ts';
-import WinGetCoin from '../../../windows/WinGetCoin.ts';
+import { playNoCoinVideo } from '../../../windows/shared/noCoinVideo.ts';
+import { Offer } from '../../../windows/shared/Offer.ts';
 import WinGetCoinByNoCoinNew from '../../../windows/WinGetCoinByNoCoinNew.ts';
 
 /** Of all taps, the share that brings the offer at once, and the share that brings it at all. */
 const AT_ONCE = 0.6;
 const AT_ALL = 0.8;
-/** Among the daily limits of videos. */
-const NO_COIN_LIMIT = 0;
 
 /** What the main button does when the next level is too dear: coins for a video. */
 export class CoinShortage {
@@ -39,30 +33,15 @@ export class CoinShortage {
 
   /** For a player who has asked not to see the offer again today. */
   playVideo(): void {
-    if (GameMgr.Inst.data.coinNotEnoughVideoPerDay >= GameMgr.Inst.getFuncLimitCount(NO_COIN_LIMIT)) {
-      Notice.show('暂无可观看视频，请稍后再来');
-      return;
-    }
-    const id = ReportDef.EVENT_LevelUp_NoCoin_Video_New;
     const coins = LevelMgr.Inst.config.gold_video;
     this._offer.renew();
-    this._offer.video({
-      id,
-      watched: isClickAd => pay(coins, isClickAd),
-      report: step =>
-        qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], GameDataMgr.Inst.getDailyVideoCountByLimit()),
-    });
+    playNoCoinVideo(this._offer, ReportDef.EVENT_LevelUp_NoCoin_Video_New, coins, () =>
+      qj_common.sound.playSound(SoundDef.COIN2),
+    );
   }
 
   private _showOffer(): void {
     if (platform.noMoney) Notice.show('金钱不足,请先攒够钱哦~');
     else ViewMgr.Inst.showWindow(WinGetCoinByNoCoinNew, { value: LevelMgr.Inst.config.gold_video });
   }
-}
-
-function pay(coins: number, isClickAd: boolean): void {
-  GameDataMgr.Inst.setCoinNotEnoughVideoPerDay(GameMgr.Inst.data.coinNotEnoughVideoPerDay + 1);
-  ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCarShortVideo);
-  qj_common.sound.playSound(SoundDef.COIN2);
-  ViewMgr.Inst.showWindow(WinGetCoin, { value: withAdTap(coins, isClickAd), isVideo: true, isClickAd });
 }

@@ -12,6 +12,7 @@ import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
 import type { fui_BtnLevelUp } from '../../../fui/game.ts';
+import { WinBuyFail } from '../../../windows/later.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { CoinShortage } from './CoinShortage.ts';
 import { Effect } from './Effect.ts';
@@ -19,6 +20,8 @@ import type { LevelUpShow } from './LevelUpShow.ts';
 
 /** From here on the price buys a try, and the level stays. */
 const TOP_LEVEL = 49;
+/** In the save record's `guidelist`. */
+const GUIDE_STEP = 1;
 const NEWCOMER_REPORTS: Record<number, number> = {
   2: ReportDef.GAME_NEWUSER_CLICK_BUY_CAR2,
   3: ReportDef.GAME_NEWUSER_CLICK_BUY_CAR3,
@@ -62,6 +65,7 @@ export class LevelButton implements LobbyPart {
 
   private _onTap(): void {
     qj_common.sound.playSound(SoundDef.BTN2);
+    markGuideStep();
     if (this._shortage.isOfferPending) return;
     const report = GameMgr.Inst.isNewUser && NEWCOMER_REPORTS[++this._taps];
     if (report) qj_common.tovik.reportEvent(report);
@@ -73,19 +77,33 @@ export class LevelButton implements LobbyPart {
   }
 
   private _buy(price: number): void {
-    const game = GameMgr.Inst;
+    if (GameMgr.Inst.level < TOP_LEVEL) this._buyLevel(price);
+    else if (WinBuyFail.isToCome) WinBuyFail.instead();
+    else this._buyTry(price);
+  }
+
+  private _buyLevel(price: number): void {
     GameDataMgr.Inst.ReduceCoin(price);
-    if (game.level < TOP_LEVEL) {
-      ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCar1048);
-      game.LevelUp();
-      return;
-    }
+    ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCar1048);
+    GameMgr.Inst.LevelUp();
+  }
+
+  private _buyTry(price: number): void {
+    GameDataMgr.Inst.ReduceCoin(price);
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCar49);
     qj_common.tovik.reportEvent(
       ReportDef.Event_LevelUp_Over,
       GameDataMgr.Inst.Coin,
-      game.data.redCarPb.toFixed(2),
+      GameMgr.Inst.data.redCarPb.toFixed(2),
     );
     this._show.playFailure();
   }
+}
+
+/** A player who has found the button needs no guide to it. */
+function markGuideStep(): void {
+  const { guidelist } = GameMgr.Inst.data;
+  if (guidelist[GUIDE_STEP]) return;
+  guidelist[GUIDE_STEP] = 1;
+  GameMgr.Inst.SaveData();
 }

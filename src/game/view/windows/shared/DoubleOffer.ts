@@ -1,0 +1,88 @@
+import type { Controller, TextField, UIObject } from '../../../../ui/index.ts';
+import { QJCommonMgr, type VideoEnd } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import type WindowBase from '../WindowBase.ts';
+import type { WindowPart } from '../WindowBase.ts';
+import WinGetCoin from '../WinGetCoin.ts';
+import { Attention, type VideoButton } from './Attention.ts';
+import { misleadPage } from './misleadPage.ts';
+import { Offer, withAdTap } from './Offer.ts';
+
+interface DoubleOfferPane {
+  c1: Controller;
+  t_count: TextField;
+  btn_get: UIObject;
+  btn_doubleGet: UIObject & VideoButton;
+}
+
+export interface DoubleTerms {
+  value: number;
+  /** The video's `ReportDef` id. */
+  videoId: number;
+  videoEnd?: VideoEnd;
+  /** Runs at the choice, while the window is still open. */
+  chosen(isVideo: boolean): void;
+  /** Runs when the coins are confirmed. */
+  callBack?: (() => void) | null;
+}
+
+/** Coins to take as they are or doubled for a video. Either way the window closes and the coin dialog follows. */
+export class DoubleOffer implements WindowPart {
+  private readonly _offer = new Offer();
+  private readonly _attention: Attention;
+  private _terms!: DoubleTerms;
+
+  constructor(
+    private readonly _window: WindowBase<unknown>,
+    private readonly _pane: DoubleOfferPane,
+  ) {
+    this._attention = new Attention(_pane.btn_doubleGet);
+    _pane.btn_get.onClick(this._takeSingle, this);
+    _pane.btn_doubleGet.onClick(this._askForVideo, this);
+  }
+
+  onShow(): void {
+    this._offer.renew();
+    this._attention.onShow();
+  }
+
+  onHide(): void {
+    this._attention.onHide();
+  }
+
+  present(terms: DoubleTerms): void {
+    this._terms = terms;
+    this._pane.t_count.text = Math.floor(terms.value);
+    this._pane.c1.selectedIndex = misleadPage();
+    QJCommonMgr.Inst.playGetCoinMisleadVideo();
+    QJCommonMgr.Inst.checkForceShowVideo(() => this._askForVideo(), false);
+  }
+
+  private _takeSingle(): void {
+    this._offer.take(() => {
+      this._handOver(false, false);
+      QJCommonMgr.Inst.addForceVideoCount();
+    });
+  }
+
+  private _askForVideo(): void {
+    const { videoId: id, videoEnd: end } = this._terms;
+    this._offer.video({ id, end, watched: isClickAd => this._handOver(true, isClickAd) });
+  }
+
+  private _handOver(isVideo: boolean, isClickAd: boolean): void {
+    const { value, chosen, callBack } = this._terms;
+    chosen(isVideo);
+    this._window.hide();
+    this._window.playGetCoinSound();
+    ViewMgr.Inst.showWindow(WinGetCoin, {
+      value: withAdTap(isVideo ? value * 2 : value, isClickAd),
+      isVideo,
+      isClickAd,
+      isDouble: true,
+      callBack,
+    });
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+  }
+}

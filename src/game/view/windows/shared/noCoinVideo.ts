@@ -1,0 +1,35 @@
+import { qj_common } from '../../../../com/index.ts';
+import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { ActiveFrom } from '../../../def/ActiveFrom.ts';
+import { Notice } from '../../component/Notice.ts';
+import WinGetCoin from '../WinGetCoin.ts';
+import { type Offer, STEP_NUMBERS, withAdTap } from './Offer.ts';
+
+/** Its place among the daily limits of videos. */
+const NO_COIN_LIMIT = 0;
+
+const watchedToday = () => GameMgr.Inst.data.coinNotEnoughVideoPerDay;
+
+/** The video that pays `coins` to a player who cannot afford the next level. `makeWay` runs before their dialog. */
+export function playNoCoinVideo(offer: Offer, id: number, coins: number, makeWay: () => void): void {
+  if (watchedToday() >= GameMgr.Inst.getFuncLimitCount(NO_COIN_LIMIT)) {
+    QJCommonMgr.Inst.playButton();
+    Notice.show('暂无可观看视频，请稍后再来');
+    return;
+  }
+  offer.video({
+    id,
+    watched(isClickAd) {
+      GameDataMgr.Inst.setCoinNotEnoughVideoPerDay(watchedToday() + 1);
+      ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCarShortVideo);
+      makeWay();
+      ViewMgr.Inst.showWindow(WinGetCoin, { value: withAdTap(coins, isClickAd), isVideo: true, isClickAd });
+    },
+    report: step =>
+      qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], GameDataMgr.Inst.getDailyVideoCountByLimit()),
+  });
+}
