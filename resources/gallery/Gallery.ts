@@ -23,14 +23,8 @@ export class Gallery {
   private sheets: Node[] = [];
 
   private constructor(readonly paths: string[]) {
-    const all = [
-      ...PACKAGES.flatMap(componentExhibits),
-      ...PACKAGES.flatMap(pictureExhibits),
-      ...fileExhibits(paths),
-    ];
-    this.exhibits = all.sort(
-      (a, b) => b.shelf[0].localeCompare(a.shelf[0]) || a.shelf.localeCompare(b.shelf),
-    );
+    const components = PACKAGES.flatMap(componentExhibits).sort((a, b) => a.shelf.localeCompare(b.shelf));
+    this.exhibits = [...components, ...PACKAGES.flatMap(pictureExhibits), ...fileExhibits(paths)];
   }
 
   static async open(): Promise<Gallery> {

@@ -23,12 +23,10 @@ const SAMPLES: [name: RegExp, usual: string, long: string][] = [
   [/./, '88', '9999万'],
 ];
 
-export const AUTOMATIC = 'automatic';
-
 /** Each component on its first pages, and once more for every further page of each controller. */
 export function componentExhibits(packageName: string): Exhibit[] {
   return Object.entries(getPackage(packageName).components).map(([name, { controllers = [] }]) => ({
-    shelf: `ui/${FOLDERS[name] ?? AUTOMATIC}`,
+    shelf: `ui/${FOLDERS[name] ?? 'automatic'}`,
     name,
     views(longTexts) {
       const view = (controller?: string, page = 0, pageName = ''): View => {

@@ -1,5 +1,7 @@
 // The names by which the tables point at pictures, skeletons and music. Those who draw them import this file alone.
 
+import { EFFECT_KINDS, type EffectKind } from '../../src/game/model/confvo/levelRows.ts';
+
 export const LEVEL_COUNT = 50;
 
 /** The avatar of a level: res/ani/role/NAME.sk. */
@@ -61,16 +63,7 @@ export type Post = (typeof POSTS)[number];
 export const BARGAIN_GOALS = [10, 20, 30, 50] as const;
 export type BargainGoal = (typeof BARGAIN_GOALS)[number];
 
-export const EFFECT_KINDS = [
-  'ball',
-  'riseBehind',
-  'riseFront',
-  'riseCloud',
-  'synthetizeBoom',
-  'outBoom',
-  'lightning',
-] as const;
-export type EffectKind = (typeof EFFECT_KINDS)[number];
+export { EFFECT_KINDS, type EffectKind };
 export const EFFECT_COLOURS = ['jade', 'blue', 'violet', 'gold'] as const;
 export type EffectColour = (typeof EFFECT_COLOURS)[number];
 

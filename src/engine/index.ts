@@ -28,7 +28,7 @@ export type { SoundChannel } from './sound/SoundChannel.ts';
 export { type PlayOptions, sound } from './sound/sound.ts';
 export { Clip } from './stage/Clip.ts';
 export { type ColorMatrix, GREYSCALE, silhouette } from './stage/colorFilters.ts';
-export type { Point } from './stage/geometry.ts';
+export { boxAround, type Point } from './stage/geometry.ts';
 export { Node } from './stage/Node.ts';
 export { Picture, type Slice } from './stage/Picture.ts';
 export { Shape, type ShapeLook } from './stage/Shape.ts';

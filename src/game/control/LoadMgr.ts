@@ -3,21 +3,13 @@ import { clock, type FileRequest, loader } from '../../engine/index.ts';
 import { EventDef } from '../def/EventDef.ts';
 import { GameDef } from '../def/GameDef.ts';
 import { LoadDef } from '../def/LoadDef.ts';
+import { EFFECT_KINDS } from '../model/confvo/levelRows.ts';
 import { AniMgr, skeletonFiles } from '../utils/AniMgr.ts';
 import { ConfigMgr } from './ConfigMgr.ts';
 import { EventMgr } from './event/EventMgr.ts';
 
 const FIRST = { priority: 0 };
 const LOBBY_WAIT_MS = 3000;
-const EFFECT_COLUMNS = [
-  'ball',
-  'riseBehind',
-  'riseFront',
-  'riseCloud',
-  'synthetizeBoom',
-  'outBoom',
-  'lightning',
-] as const;
 
 /** Loads what the start waits for, and in the background what will be needed soon. */
 export class LoadMgr {
@@ -64,7 +56,7 @@ export class LoadMgr {
     const config = ConfigMgr.Inst.GetLevelConfigByLevel(level);
     if (!config) return;
     const effects = ConfigMgr.Inst.GetLevelUpEffectById(config.LevelUpEffect);
-    const names = EFFECT_COLUMNS.flatMap(column => effects?.[column] || []);
+    const names = EFFECT_KINDS.flatMap(column => effects?.[column] || []);
     const files = [AniMgr.urlRole(level), ...names.map(name => AniMgr.urlLeveUpAni(name))].flatMap(
       skeletonFiles,
     );

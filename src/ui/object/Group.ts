@@ -1,4 +1,4 @@
-import type { Rect } from '../../engine/index.ts';
+import { boxAround, type Rect } from '../../engine/index.ts';
 import type { GroupData } from '../package/format.ts';
 import type { DesignedChild } from '../state/DesignedChild.ts';
 import type { Component } from './Component.ts';
@@ -23,7 +23,7 @@ export class Group extends UIObject {
     this.#members = designed.map(child => child.object);
     if (data.stack) this.#stack = new StackLayout(data.stack, designed);
     for (const member of this.#members) member.on('layout', this.#fit, this);
-    const box = boxAround(this.#members);
+    const box = boxOf(this.#members);
     for (const side of ['x', 'y', 'width', 'height'] as const)
       this.#inset[side] = (data[side] ?? box[side]) - box[side];
     this.#fit();
@@ -65,16 +65,16 @@ export class Group extends UIObject {
     this.#stack?.arrange(present);
     this.#busy = false;
     if (!present.length) return;
-    const box = boxAround(present);
+    const box = boxOf(present);
     super.setXY(box.x + this.#inset.x, box.y + this.#inset.y);
     this.setSize(box.width + this.#inset.width, box.height + this.#inset.height);
   }
 }
 
-function boxAround(objects: UIObject[]): Rect {
-  const x = Math.min(...objects.map(object => object.cornerX));
-  const y = Math.min(...objects.map(object => object.cornerY));
-  const right = Math.max(...objects.map(object => object.cornerX + object.width));
-  const bottom = Math.max(...objects.map(object => object.cornerY + object.height));
-  return { x, y, width: right - x, height: bottom - y };
+function boxOf(objects: UIObject[]): Rect {
+  const corners = objects.flatMap(({ cornerX: x, cornerY: y, width, height }) => [
+    { x, y },
+    { x: x + width, y: y + height },
+  ]);
+  return boxAround(corners);
 }

@@ -199,7 +199,3 @@ export class HeadlessPlatform implements Platform {
     } while (this.outside.busy);
   }
 }
-
-export function createHeadlessPlatform(options?: HeadlessOptions): HeadlessPlatform {
-  return new HeadlessPlatform(options);
-}

@@ -11,16 +11,20 @@ export interface SceneBgRow {
   friend: number[];
 }
 
+export const EFFECT_KINDS = [
+  'ball',
+  'riseBehind',
+  'riseFront',
+  'riseCloud',
+  'synthetizeBoom',
+  'outBoom',
+  'lightning',
+] as const;
+export type EffectKind = (typeof EFFECT_KINDS)[number];
+
 /** The skeletons of a level-up show, below res/ani/levelUpAni/. An empty name leaves the effect out. */
-export interface LevelUpEffectRow {
+export interface LevelUpEffectRow extends Record<EffectKind, string> {
   id: number;
-  ball: string;
-  riseBehind: string;
-  riseFront: string;
-  riseCloud: string;
-  synthetizeBoom: string;
-  outBoom: string;
-  lightning: string;
 }
 
 export interface FunctionOpenRow {
