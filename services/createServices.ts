@@ -56,6 +56,7 @@ export function createServices({
 
   function obey(order: Order, request: ParsedRequest): Answer | undefined {
     if (order === 'nothing') return undefined;
+    if (order === 'lost') return void act(request);
     if (order === 'empty') return new Answer(200, '');
     if (order === 'nonsense') return new Answer(200, '<html>Please sign in to the hotel network</html>');
     if ('error' in order) return Answer.json({ error: order.error });

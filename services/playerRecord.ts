@@ -1,9 +1,12 @@
 import { newJackpot } from './campaign/jackpot.ts';
+import { newArcade } from './game/arcade.ts';
 import { newBargains } from './game/bargains.ts';
 import { newBlessings } from './game/blessings.ts';
+import { newFriendPackets } from './game/friendPackets.ts';
 import { newNewcomer } from './game/newcomer.ts';
 import { newPayouts } from './game/payouts.ts';
 import { newProfile } from './game/profile.ts';
+import { newQuiz } from './game/quiz.ts';
 import { newSect } from './game/sect.ts';
 import { newCashOut } from './game/tiers.ts';
 import { newToday } from './game/today.ts';
@@ -11,6 +14,7 @@ import { newAccount } from './outside/account.ts';
 import { newAds } from './outside/ads.ts';
 import { newInvitations } from './outside/invitations.ts';
 import { newSaves } from './outside/remoteSave.ts';
+import { newTextMessages } from './outside/textMessages.ts';
 
 /** All that the services know of a player, one slice for each. Stored records gain new slices when they are read. */
 export function newPlayerRecord(now: number) {
@@ -23,6 +27,10 @@ export function newPlayerRecord(now: number) {
     blessings: newBlessings(now),
     jackpot: newJackpot(now),
     bargains: newBargains(),
+    friendPackets: newFriendPackets(),
+    arcade: newArcade(),
+    quiz: newQuiz(),
+    textMessages: newTextMessages(),
     payouts: newPayouts(),
     cashOut: newCashOut(),
     saves: newSaves(),

@@ -1,5 +1,6 @@
 import type { Action, Actions } from './action.ts';
 import { jackpotActions } from './campaign/jackpot.ts';
+import { broadcastActions } from './game/broadcast.ts';
 import { gameActions } from './game/gameActions.ts';
 import { accountActions, loginActions, sightingActions } from './outside/account.ts';
 import { adTagActions, videoTimeActions } from './outside/ads.ts';
@@ -10,11 +11,14 @@ import { remoteSaveActions } from './outside/remoteSave.ts';
 import { reportActions } from './outside/reports.ts';
 import { landingActions, shareTextActions } from './outside/sharing.ts';
 import { switchboardActions } from './outside/switchboard.ts';
+import { textMessageActions } from './outside/textMessages.ts';
 
 /** Every service under the name that follows "/services/". */
 export const routes: Record<string, Actions> = {
   game: gameActions,
   campaign: jackpotActions,
+  broadcast: broadcastActions,
+  'text-message': textMessageActions,
   login: loginActions,
   friend: { ...accountActions, ...invitationActions },
   'earliest-sighting': sightingActions,

@@ -1,6 +1,6 @@
 import { join, resolve } from 'node:path';
 import type { InlineConfig } from 'vite';
-import { CACHE, ROOT } from '../resources/build/cache.ts';
+import { ROOT } from '../resources/build/cache.ts';
 
 const { SETTINGS } = process.env;
 
@@ -10,7 +10,7 @@ export const viteConfig: InlineConfig = {
   root: ROOT,
   appType: 'mpa',
   publicDir: false,
-  cacheDir: join(CACHE, 'vite'),
+  cacheDir: join(ROOT, '.cache/vite'),
   resolve: { alias: SETTINGS ? { '#settings': resolve(SETTINGS) } : {} },
   // Found late, a dependency would reload the page in the middle of a play.
   optimizeDeps: { entries: ['src/engine/index.ts'] },

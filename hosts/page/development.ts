@@ -1,3 +1,4 @@
+import { parseRecord } from '../../src/com/index.ts';
 import type { WebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
 import * as game from '../../tests/player/game.ts';
@@ -16,7 +17,7 @@ export function equip(host: WebPlatform, query: URLSearchParams): void {
   window.game = game;
   const name = query.get('save');
   if (name === null) return;
-  if (!Object.hasOwn(PREPARED_SAVES, name))
-    throw new Error(`?save= knows ${Object.keys(PREPARED_SAVES).join(', ')}.`);
-  localStorage.setItem(DataDef.GAMEDATA, storedRecord(PREPARED_SAVES[name]));
+  const fields = Object.hasOwn(PREPARED_SAVES, name) ? PREPARED_SAVES[name] : parseRecord(name);
+  if (!fields) throw new Error(`?save= knows ${Object.keys(PREPARED_SAVES).join(', ')}, and fields as JSON.`);
+  localStorage.setItem(DataDef.GAMEDATA, storedRecord(fields));
 }

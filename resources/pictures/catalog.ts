@@ -1,17 +1,30 @@
 // Every picture that a package can show, and the atlas it lies in. A feature adds its subject to one line.
 import type { Picture } from './picture.ts';
 import { activities } from './subjects/activities.ts';
+import { arcade } from './subjects/arcade.ts';
 import { blessings } from './subjects/blessings.ts';
+import { cashOut } from './subjects/cashOut.ts';
+import { cattle } from './subjects/cattle.ts';
 import { bars, buttons } from './subjects/controls.ts';
 import { dialogs } from './subjects/dialogs.ts';
 import { games } from './subjects/games.ts';
+import { garden } from './subjects/garden.ts';
+import { hoodle } from './subjects/hoodle.ts';
 import { icons } from './subjects/icons.ts';
 import { loading } from './subjects/loading.ts';
 import { lobby } from './subjects/lobby.ts';
+import { luck } from './subjects/luck.ts';
+import { missions } from './subjects/missions.ts';
+import { newcomer } from './subjects/newcomer.ts';
+import { pastimes } from './subjects/pastimes.ts';
+import { payout } from './subjects/payout.ts';
 import { companions, player } from './subjects/people.ts';
+import { quiz } from './subjects/quiz.ts';
 import { ranks } from './subjects/ranks.ts';
 import { rewards } from './subjects/rewards.ts';
 import { sect } from './subjects/sect.ts';
+import { social } from './subjects/social.ts';
+import { turtle } from './subjects/turtle.ts';
 import { frames, rows } from './subjects/windows.ts';
 
 /** Start-up loads exactly these files, the empty ones too. Those of the game may weigh 1.5 MB together. */
@@ -35,6 +48,25 @@ export const ATLASES = {
 } satisfies Record<string, Record<string, Picture[]>>;
 
 /** Atlases of the game's package that are fetched when one of their pictures is first shown, not with the lobby. */
-export const LATER: Record<string, Picture[]> = { activities, games, sect, companions, blessings };
+export const LATER: Record<string, Picture[]> = {
+  activities,
+  games,
+  sect,
+  companions,
+  blessings,
+  payout,
+  cashOut,
+  newcomer,
+  missions,
+  luck,
+  social,
+  arcade,
+  cattle,
+  hoodle,
+  turtle,
+  quiz,
+  pastimes,
+  garden,
+};
 
 export type PackageName = keyof typeof ATLASES;

@@ -5,9 +5,10 @@ import type { PlayerRecord } from '../playerRecord.ts';
 
 const REQUESTS_KEPT = 2000;
 
-/** What to answer instead. Only a delayed action still does its work. */
+/** What to answer instead. Only an action whose reply is delayed or lost still does its work. */
 export type Order =
   | 'nothing'
+  | 'lost'
   | 'empty'
   | 'nonsense'
   | { error: number }

@@ -10,7 +10,7 @@ const whole = (least: number, most = Number.MAX_SAFE_INTEGER) =>
   v.pipe(v.number(), v.integer(), v.minValue(least), v.maxValue(most));
 
 const order = v.union([
-  v.picklist(['nothing', 'empty', 'nonsense']),
+  v.picklist(['nothing', 'lost', 'empty', 'nonsense']),
   v.strictObject({ error: v.number() }),
   v.strictObject({ status: whole(200, 599) }),
   v.strictObject({ delay: whole(0) }),

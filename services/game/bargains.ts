@@ -1,4 +1,5 @@
 import type { Actions } from '../action.ts';
+import type { FeatureVideos } from './videoReport.ts';
 
 /** News of a friend who has helped with a bargain. Amounts are yuan. */
 export interface HelpNotice {
@@ -21,3 +22,5 @@ export const bargainActions: Actions = {
   // The game shows whatever it is sent, so each notice goes out once.
   'vrkBarginHelpTip.action': ({ player }) => ({ error: 0, list: player.bargains.notices.splice(0) }),
 };
+
+export const bargainVideos: FeatureVideos = {};

@@ -23,3 +23,6 @@ export function acceptVideo(call: Call, count: () => object): object {
   today.videos++;
   return count();
 }
+
+/** What a finished video does for a feature, by the code in its `extId`. */
+export type FeatureVideos = Record<number, ((call: Call) => void) | undefined>;

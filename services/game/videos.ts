@@ -1,15 +1,22 @@
 import { VideoParma } from '../../src/game/def/VideoParma.ts';
-import type { Actions, Call } from '../action.ts';
+import type { Actions } from '../action.ts';
+import { arcadeVideos } from './arcade.ts';
+import { bargainVideos } from './bargains.ts';
+import { friendPacketVideos } from './friendPackets.ts';
 import { fillPacket } from './payouts.ts';
+import { quizVideos } from './quiz.ts';
 import { countDeed } from './sect.ts';
 import { countVideoForTiers } from './tiers.ts';
 import { todayOf } from './today.ts';
-import { acceptVideo } from './videoReport.ts';
+import { acceptVideo, type FeatureVideos } from './videoReport.ts';
 
 const NO_FEATURE = 0;
 
-/** What a video does for the feature that its `extId` names. */
-const FEATURES: Record<number, ((call: Call) => void) | undefined> = {
+const FEATURES: FeatureVideos = {
+  ...arcadeVideos,
+  ...quizVideos,
+  ...bargainVideos,
+  ...friendPacketVideos,
   [NO_FEATURE]: ({ player }) => fillPacket(player.cashOut),
   [VideoParma.CashOutSign]: call => {
     const today = todayOf(call);

@@ -34,7 +34,7 @@ test('the try at the top costs nothing while its consolation is still to come', 
 
 test('at the top the price is paid, the level stays, and the lobby takes taps again', async () => {
   const player = await play({ save: { level: 49, currency: { Coin: 280_000_007 } } });
-  const { WinBuyFail } = await import('../../src/game/view/windows/later.ts');
+  const { default: WinBuyFail } = await import('../../src/game/view/windows/newcomer/WinBuyFail.ts');
   WinBuyFail.isToCome = false;
   const reports = overhearReports(player, 103);
   await player.tap(LEVEL_UP);

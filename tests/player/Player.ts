@@ -9,8 +9,9 @@ export interface Controls {
 }
 
 /** A window's pop has ended by then. */
-const AFTER_TAP_MS = 200;
+export const AFTER_TAP_MS = 200;
 const GLANCE_MS = 50;
+const SPRING_BACK_MS = 500;
 /** Where on an object a finger tries, in shares of its size: the middle first. */
 const AIMS = [0.5, 0.25, 0.75, 0.08, 0.92];
 
@@ -97,6 +98,38 @@ export class Player {
     await this.advance(thenMs);
   }
 
+  /** Two taps on the same spot, the second before anything can have answered the first. */
+  async doubleTap(path: string, thenMs = AFTER_TAP_MS): Promise<void> {
+    const { x, y } = this.pointOf(path);
+    for (const phase of ['down', 'up', 'down', 'up'] as const) this.controls.engine.input.feed(phase, x, y);
+    await this.advance(thenMs);
+  }
+
+  /** Keeps a finger on the object for a time. */
+  async hold(path: string, ms: number): Promise<void> {
+    const { x, y } = this.pointOf(path);
+    const { input } = this.controls.engine;
+    input.feed('down', x, y);
+    await this.advance(ms);
+    input.feed('up', x, y);
+    await this.advance(AFTER_TAP_MS);
+  }
+
+  /** Drags a list, or whatever else scrolls, until the object in it can be tapped: `scrollTo('winX.list', '12.btn_get')`. */
+  async scrollTo(area: string, inner: string): Promise<void> {
+    const { width, height } = this.find(area);
+    const target = `${area}.${inner}`;
+    for (const by of [{ y: -height / 3 }, { y: height / 3 }, { x: -width / 3 }, { x: width / 3 }]) {
+      let before: string | undefined;
+      while (!this.canTap(target) && before !== this.placesIn(area)) {
+        before = this.placesIn(area);
+        await this.drag(area, by);
+        await this.advance(SPRING_BACK_MS);
+      }
+    }
+    this.pointOf(target);
+  }
+
   /** Moves the finger evenly, and rests before lifting it, so that nothing is flung. */
   async drag(path: string, by: Partial<Engine.Point>): Promise<void> {
     const { x, y } = this.pointOf(path);
@@ -116,6 +149,13 @@ export class Player {
     await this.tap(path);
     this.controls.host.type(text);
     await this.advance(GLANCE_MS);
+  }
+
+  /** Differs whenever the area's content has moved. */
+  private placesIn(area: string): string {
+    const [, first] = this.objectsIn(this.find(area).displayObject);
+    const { x, y } = first.stageCenter();
+    return `${Math.round(x)} ${Math.round(y)} ${this.text(area)}`;
   }
 
   private lookUp(path: string): UI.UIObject | undefined {

@@ -21,3 +21,4 @@ export { NetMgr } from '../../src/game/control/NetMgr.ts';
 export { ViewMgr } from '../../src/game/control/ViewMgr.ts';
 export { EventDef } from '../../src/game/def/EventDef.ts';
 export { GameDef } from '../../src/game/def/GameDef.ts';
+export { open } from './open.ts';

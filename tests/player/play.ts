@@ -2,13 +2,15 @@ import { vi } from 'vitest';
 import { type SaveFields, storedRecord } from '../../hosts/saves.ts';
 import { type BootOptions, type Run, setUp } from './boot.ts';
 import type * as Game from './game.ts';
-import { type Controls, Player } from './Player.ts';
+import { AFTER_TAP_MS, type Controls, Player } from './Player.ts';
 
 export interface PlayOptions extends BootOptions {
   /** Lies on the device when the game starts. The game's repair fills in the rest. */
   save?: SaveFields;
   /** Keys of the operations configuration. */
   switches?: Record<string, string | null>;
+  /** Logs in without a messenger account, which the first cash-out then asks to bind. */
+  visitor?: boolean;
   /** Sets services, shell and files before the game's first line runs. */
   before?(run: Run, game: typeof Game): void;
   /** When false, no time is played yet: the test watches the start itself. */
@@ -16,6 +18,7 @@ export interface PlayOptions extends BootOptions {
 }
 
 const SAVE_KEY = 'GAMEDATA_KWB';
+const VISITOR_LOGIN = 'tovik';
 
 /** The player of the whole game in Node, with the keys to its host and to the services. */
 export class HeadlessPlayer extends Player {
@@ -45,6 +48,22 @@ export class HeadlessPlayer extends Player {
     return JSON.parse(this.run.device.storage.get(SAVE_KEY) ?? 'null');
   }
 
+  /** Brings up a window or a scene by the name of its class, as if the player had found the way there. */
+  async open(name: string, record?: unknown): Promise<void> {
+    this.game.open(name, record);
+    await this.advance(AFTER_TAP_MS);
+  }
+
+  /** The values of each report under an id, joined by a space. */
+  reports(id: number): string[] {
+    return this.services
+      .requests('log')
+      .filter(({ params }) => params.eventid === String(id))
+      .map(({ params }) =>
+        [params.param1, params.param2].filter(value => value && value !== 'null').join(' '),
+      );
+  }
+
   /** Ends the run without warning, stays away for a time and starts again, by default on the same device. */
   async restart({ awayMs = 0, ...options }: PlayOptions & { awayMs?: number } = {}): Promise<void> {
     const { host, world, device, shell } = this.run;
@@ -68,7 +87,7 @@ export async function play(options: PlayOptions = {}): Promise<HeadlessPlayer> {
   if (options.switches) run.services.setSwitches(options.switches);
   options.before?.(run, game);
 
-  Main(run.host);
+  Main(run.host, options.visitor ? VISITOR_LOGIN : undefined);
   const player = new HeadlessPlayer({ engine, ui, host: run.host }, run, game);
   if (options.toLobby ?? true) await player.waitFor('lobbyscene');
   return player;

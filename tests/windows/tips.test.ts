@@ -92,7 +92,7 @@ test('a tip without words keeps the last ones', async () => {
 
 test('the waiting sign goes 2000 ms after it came, whatever is asked meanwhile', async () => {
   const { player } = await atLobby();
-  const sign = (await import('../../src/game/view/windows/WinLoading.ts')).default.instance;
+  const sign = (await import('../../src/game/view/windows/tips/WinLoading.ts')).default.instance;
   sign.show('稍等');
   await player.advance(500);
   sign.close();

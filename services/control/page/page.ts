@@ -3,7 +3,7 @@ import type { Command, State } from '../commands.ts';
 
 const STATE_URL = '/services/control/state';
 const HOUR = 3_600_000;
-const PLAIN_ORDERS = ['nothing', 'empty', 'nonsense'];
+const PLAIN_ORDERS = ['nothing', 'lost', 'empty', 'nonsense'];
 
 let state: State;
 /** What each list last showed, so that a refresh leaves an unchanged one alone. */

@@ -8,6 +8,7 @@ import { BGMSceneType } from '../def/SoundDef.ts';
 import { type LoginReply, readLoginReply } from '../model/datavo/LoginReply.ts';
 import { numberOf } from '../model/datavo/numberOf.ts';
 import { CSGetPlayerShowVOType2, CSLoginNetVO, SCLoginNetVO } from '../model/netvo/account.ts';
+import { provideScreens } from '../view/provideScreens.ts';
 import { SceneLoading } from '../view/scenes/loading/SceneLoading.ts';
 import { LobbyScene } from '../view/scenes/lobby/LobbyScene.ts';
 import { ConfigMgr } from './ConfigMgr.ts';
@@ -49,6 +50,7 @@ export class ProcessMgr {
   private _gameLoadStarted = false;
 
   Start(): void {
+    provideScreens();
     if (native.system === 'android') shakeHandsWithShell(() => this._init());
     else this._init();
   }

@@ -13,14 +13,11 @@ import { LoadDef } from '../def/LoadDef.ts';
 import { gameBinder } from '../view/fui/game.ts';
 import { loadingBinder } from '../view/fui/loading.ts';
 import type { SceneBase } from '../view/scenes/SceneBase.ts';
-import { type Later, LevelUpComp, WinGetFiveBlessCar } from '../view/windows/later.ts';
 import WindowBase from '../view/windows/WindowBase.ts';
 import { EventMgr } from './event/EventMgr.ts';
 import { ActiveMgr } from './game/ActiveMgr.ts';
 import { PoolMgr } from './game/PoolMgr.ts';
-
-type SceneClass<Param> = (new () => SceneBase<Param>) | Later<Param>;
-type WindowClass<Param> = (new () => WindowBase<Param>) | Later<Param>;
+import { type Later, type SceneClass, screens, type WindowClass } from './screens.ts';
 
 const BINDERS = new Map([
   [LoadDef.PkgName_Game as string, gameBinder],
@@ -106,8 +103,8 @@ export class ViewMgr {
     return scene;
   }
 
-  getScene<Scene extends SceneBase<unknown>>(type: new () => Scene): Scene | null {
-    return (this._sceneList.find(scene => scene instanceof type) as Scene | undefined) ?? null;
+  getScene<Scene extends SceneBase<unknown>>(type: (new () => Scene) | Later): Scene | null {
+    return (this._sceneList.find(scene => scene.constructor === type) as Scene | undefined) ?? null;
   }
 
   /** A window that is already open is shown again, with the new record. */
@@ -174,11 +171,11 @@ export class ViewMgr {
   /** Presents the five-blessing grant that waits for a free screen, if there is one. */
   openGetFiveCar(): void {
     const grant = ActiveMgr.getfivecar;
-    if (grant) this.showWindow(WinGetFiveBlessCar, grant);
+    if (grant) this.showWindow(screens.WinGetFiveBlessCar, grant);
   }
 
   ShowLevelUpComp(parent: Component, level: number, lastLevel: number, callBack?: () => void): void {
-    LevelUpComp.instead({ parent, level, lastLevel, callBack });
+    screens.LevelUpComp.show(parent, level, lastLevel, callBack);
   }
 
   private get _showingWindows(): WindowBase<unknown>[] {

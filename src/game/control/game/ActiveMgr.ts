@@ -11,10 +11,10 @@ import type { ActiveRateRow } from '../../model/confvo/activityRows.ts';
 import { drawHighPartVideos, HIGH_PART_VIDEO_RANGES } from '../../model/datavo/defaultFields.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSSynthesisNetVO } from '../../model/netvo/activities.ts';
-import { WinFiveBlessCar, WinGetFiveBlessCar } from '../../view/windows/later.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
+import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
@@ -79,7 +79,7 @@ export class ActiveMgr {
     const earned = this._passHighThreshold() ?? this._passLowThreshold();
     if (!earned) return from === ActiveFrom.Video ? undefined : this._draw(from);
     this._grant(earned, from);
-    if (ViewMgr.Inst.isWindowShow(WinFiveBlessCar)) ViewMgr.Inst.openGetFiveCar();
+    if (ViewMgr.Inst.isWindowShow(screens.WinFiveBlessCar)) ViewMgr.Inst.openGetFiveCar();
     return undefined;
   }
 
@@ -150,7 +150,7 @@ export class ActiveMgr {
   getPartByTask(from: ActiveFrom): void {
     const id = this.randomFiveCarPart();
     this.changeCurrencyPart(id, MathType.add, from);
-    ViewMgr.Inst.showWindow(WinGetFiveBlessCar, { type: 1, id, from });
+    ViewMgr.Inst.showWindow(screens.WinGetFiveBlessCar, { type: 1, id, from });
     this.remainPartNum--;
   }
 

@@ -12,17 +12,9 @@ import {
   CSAllServerAwardNetVO,
 } from '../../model/netvo/campaign.ts';
 import { Notice } from '../../view/component/Notice.ts';
-import { LobbyScene } from '../../view/scenes/lobby/LobbyScene.ts';
-import {
-  WinAllServerAwardActive,
-  WinAllServerAwardBinded,
-  WinAllServerAwardList,
-  WinBindPhone,
-  WinGetAllServerAwardRedBagSuccess,
-  WinGetExtraRedBagSuccess,
-} from '../../view/windows/later.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
+import { screens } from '../screens.ts';
 import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
@@ -93,7 +85,7 @@ export class AllServerAwardActiveMgr {
     const period = this.allSerAwardActiveData;
     if (period && period.phase !== record().allServerAwardPhase) {
       broadcast(this._top3Lines);
-      if (ViewMgr.Inst.isWindowShow(WinAllServerAwardActive)) {
+      if (ViewMgr.Inst.isWindowShow(screens.WinAllServerAwardActive)) {
         record().allServerAwardPhase = period.phase;
         store();
       }
@@ -107,7 +99,7 @@ export class AllServerAwardActiveMgr {
     const period = this.allSerAwardActiveData;
     if (!period || !Array.isArray(rows)) return;
     const pages = isBig ? period.lastAwardList : period.luckyAwardList;
-    const size = WinAllServerAwardList.DATA_PER_PAGE - (isBig ? 0 : 1);
+    const size = screens.WinAllServerAwardList.DATA_PER_PAGE - (isBig ? 0 : 1);
     const winners = rows.map((row, index) => new AllServerAwardData(index + 1, isRecord(row) ? row : {}));
     while (winners.length > 0) pages.push(winners.splice(0, size));
   }
@@ -152,8 +144,12 @@ export class AllServerAwardActiveMgr {
       if (isSilent) return;
       qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_CASHOUT, String(money), String(type));
       if (isExtraRed)
-        ViewMgr.Inst.showWindow(WinGetExtraRedBagSuccess, { value: money, type: ExtraRedType.Wanyuan });
-      else ViewMgr.Inst.showWindow(WinGetAllServerAwardRedBagSuccess, { value: money, callBack: done });
+        ViewMgr.Inst.showWindow(screens.WinGetExtraRedBagSuccess, {
+          value: money,
+          type: ExtraRedType.Wanyuan,
+        });
+      else
+        ViewMgr.Inst.showWindow(screens.WinGetAllServerAwardRedBagSuccess, { value: money, callBack: done });
       GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Wanyuan, money);
     });
   }
@@ -162,8 +158,9 @@ export class AllServerAwardActiveMgr {
   openBindPhone(showBound: boolean): void {
     const { phoneNum } = record();
     const worthyMoney = this.allSerAwardPlayerData?.worthyMoney ?? 0;
-    if (!phoneNum) ViewMgr.Inst.showWindow(WinBindPhone, BIND_FOR_JACKPOT);
-    else if (showBound) ViewMgr.Inst.showWindow(WinAllServerAwardBinded, { phoneNum, red: worthyMoney });
+    if (!phoneNum) ViewMgr.Inst.showWindow(screens.WinBindPhone, BIND_FOR_JACKPOT);
+    else if (showBound)
+      ViewMgr.Inst.showWindow(screens.WinAllServerAwardBinded, { phoneNum, red: worthyMoney });
   }
 
   /** The number as it may be shown. */
@@ -182,7 +179,7 @@ export class AllServerAwardActiveMgr {
   }
 
   private _start(): void {
-    if (ViewMgr.Inst.getScene(LobbyScene)) {
+    if (ViewMgr.Inst.getScene(screens.LobbyScene)) {
       broadcast(this._top3Lines);
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER_INIT);
     } else this.needInitAllSerAwardEnterInLobby = true;
@@ -216,7 +213,7 @@ export class AllServerAwardActiveMgr {
     const { currentTicketCount = 0, lotteryCount = 0 } = this.allSerAwardPlayerData ?? {};
     const report = ReportDef.EVENT_ALLSERVERAWARD_LOTTERYCOUNT;
     qj_common.tovik.reportEvent(report, String(currentTicketCount), String(lotteryCount));
-    if (!ViewMgr.Inst.isWindowShow(WinAllServerAwardActive))
+    if (!ViewMgr.Inst.isWindowShow(screens.WinAllServerAwardActive))
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER, true);
     TimeMgr.Inst.removeNativeTimer(this.countDown, this);
     period.lastAwardList = [];

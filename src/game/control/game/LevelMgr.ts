@@ -4,9 +4,9 @@ import { LoadDef } from '../../def/LoadDef.ts';
 import { BGMSceneType, SoundDef } from '../../def/SoundDef.ts';
 import type { CarConfig } from '../../model/confvo/CarConfig.ts';
 import type { CurrencyDataVO } from '../../model/datavo/CurrencyDataVO.ts';
-import { LobbyScene } from '../../view/scenes/lobby/LobbyScene.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { LoadMgr } from '../LoadMgr.ts';
+import { type Lobby, screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { gameTime, record } from './save/access.ts';
@@ -63,7 +63,7 @@ export class LevelMgr {
   /** Has the lobby throw one coin a period, also while another scene is on screen. */
   UpdateFrame(elapsed: number): void {
     this._sinceLastCoin += elapsed;
-    const lobby = ViewMgr.Inst.getScene(LobbyScene);
+    const lobby = ViewMgr.Inst.getScene(screens.LobbyScene);
     if (!this._config || !lobby) return;
     const period = this._period;
     const isFull = this.checkIsMaxTimeCoin();
@@ -78,7 +78,7 @@ export class LevelMgr {
   addCoinByTime(): void {
     if (!this._config) return;
     GameDataMgr.Inst.TimeCoin += this._config.gold_output;
-    const lobby = ViewMgr.Inst.getScene(LobbyScene);
+    const lobby = ViewMgr.Inst.getScene(screens.LobbyScene);
     if (!lobby) return;
     lobby.checkTimeCoinGuide();
     const isFull = this.checkIsMaxTimeCoin();
@@ -96,7 +96,7 @@ export class LevelMgr {
   }
 }
 
-function drawHeap(lobby: LobbyScene, landedCoins: number): void {
+function drawHeap(lobby: Lobby, landedCoins: number): void {
   lobby.showJumpSkeCount = landedCoins;
   lobby.updataTimeCoinState();
 }

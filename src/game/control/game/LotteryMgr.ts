@@ -1,9 +1,8 @@
 import { EnumLotteryHistoryType } from '../../def/EnumLotteryHistoryType.ts';
 import { EventDef } from '../../def/EventDef.ts';
-import { WinGetIphonePop_Get, WinGetIphonePop_NotEnoughTips } from '../../view/windows/later.ts';
-import WinGetCoin from '../../view/windows/WinGetCoin.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
+import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { LevelMgr } from './LevelMgr.ts';
@@ -114,7 +113,9 @@ export class LotteryMgr {
     const pieces = countOf(code);
     switch (kindOf(code)) {
       case LotteryMgr.TYPE_COIN:
-        ViewMgr.Inst.showWindow(WinGetCoin, { value: COIN_PRIZE_BARS * LevelMgr.Inst.config.gold_click });
+        ViewMgr.Inst.showWindow(screens.WinGetCoin, {
+          value: COIN_PRIZE_BARS * LevelMgr.Inst.config.gold_click,
+        });
         break;
       case LotteryMgr.TYPE_PHONE:
         record().lotteryPhone -= pieces;
@@ -123,7 +124,7 @@ export class LotteryMgr {
       case LotteryMgr.TYPE_RED:
         record().lotteryRed -= pieces;
         this.redCount += pieces;
-        ViewMgr.Inst.showWindow(WinGetIphonePop_Get, { value: code });
+        ViewMgr.Inst.showWindow(screens.WinGetIphonePop_Get, { value: code });
         break;
     }
     this.lotteryCount--;
@@ -141,11 +142,11 @@ export class LotteryMgr {
 
   /** Tells that the pieces of this kind are not enough yet. */
   showTips(type: EnumLotteryHistoryType): void {
-    ViewMgr.Inst.showWindow(WinGetIphonePop_NotEnoughTips, { type });
+    ViewMgr.Inst.showWindow(screens.WinGetIphonePop_NotEnoughTips, { type });
   }
 
   private _payPhonePieces(pieces: number): void {
     this.phoneCount += pieces;
-    ViewMgr.Inst.showWindow(WinGetIphonePop_Get, { value: codeOf(LotteryMgr.TYPE_PHONE, pieces) });
+    ViewMgr.Inst.showWindow(screens.WinGetIphonePop_Get, { value: codeOf(LotteryMgr.TYPE_PHONE, pieces) });
   }
 }

@@ -9,10 +9,10 @@ import type { NewCashOutRow } from '../../model/confvo/moneyRows.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSNewPlayerCashOutDataLoginNetVO, CSNewPlayerCashOutNetVO } from '../../model/netvo/cashOut.ts';
 import { Notice } from '../../view/component/Notice.ts';
-import WinGetCashSuccess from '../../view/windows/WinGetCashSuccess.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
+import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
@@ -150,7 +150,7 @@ export class NewCashOutMgr {
     if (id === SECOND_DAY_ID) this._markDraw(money);
     else this._markOffer(id, money);
     GameMgr.Inst.SaveData(true);
-    ViewMgr.Inst.showWindow(WinGetCashSuccess);
+    ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
   }
 
   private _markOffer(id: number, money: number): void {

@@ -8,10 +8,10 @@ import type { NewPlayerWelfareRow } from '../../model/confvo/missionRows.ts';
 import { CSNewPlayerWelfareCashOutNetVO } from '../../model/netvo/cashOut.ts';
 import { errorOf } from '../../model/netvo/errorOf.ts';
 import { Notice } from '../../view/component/Notice.ts';
-import WinGetCashSuccess from '../../view/windows/WinGetCashSuccess.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
+import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
@@ -185,7 +185,7 @@ export class NewPlayerWelfareMgr {
       Notice.show('提现失败');
       return;
     }
-    ViewMgr.Inst.showWindow(WinGetCashSuccess);
+    ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
     record().newPlayerWelfareCashOut = 1;
     store(EventDef.Game_NewPlayerWelfare_EnterVisible);
     qj_common.tovik.reportEvent(

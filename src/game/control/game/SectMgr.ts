@@ -9,17 +9,10 @@ import { numberOf } from '../../model/datavo/numberOf.ts';
 import { errorOf } from '../../model/netvo/errorOf.ts';
 import { CSSectDrawNetVO, CSSectLevelNetVO } from '../../model/netvo/sect.ts';
 import { Notice } from '../../view/component/Notice.ts';
-import {
-  LoadingCompent,
-  SectFlyComp,
-  SectInteractionScene,
-  WinAddExtraRedProgCommon,
-  WinGetExtraRedBag,
-  WinGetExtraRedBagSuccess,
-} from '../../view/windows/later.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
+import { screens } from '../screens.ts';
 import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
@@ -188,18 +181,22 @@ export class SectMgr {
 
   showExtraRed(showProgress = true): void {
     if (this._sectServerMessage.WorthyDrawState === 1) {
-      ViewMgr.Inst.showWindow(WinGetExtraRedBag, {
+      ViewMgr.Inst.showWindow(screens.WinGetExtraRedBag, {
         title: '恭喜获得宗门红包',
         handler: () => this.requestCashOutForExtraRed(this._sectServerMessage.WorthyMoney),
       });
     }
-    if (showProgress) ViewMgr.Inst.showWindow(WinAddExtraRedProgCommon, { type: ExtraRedType.Zongmen });
+    if (showProgress)
+      ViewMgr.Inst.showWindow(screens.WinAddExtraRedProgCommon, { type: ExtraRedType.Zongmen });
   }
 
   requestCashOutForExtraRed(money: number): void {
     NetMgr.Inst.sendMsg(CSSectDrawNetVO.creat(EXTRA_RED_DRAW), this, text => {
       if (errorOf(text) === 0) {
-        ViewMgr.Inst.showWindow(WinGetExtraRedBagSuccess, { value: money, type: ExtraRedType.Zongmen });
+        ViewMgr.Inst.showWindow(screens.WinGetExtraRedBagSuccess, {
+          value: money,
+          type: ExtraRedType.Zongmen,
+        });
         GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, money);
       } else Notice.show('数据错误');
       this.reqSectServerMessage();
@@ -245,6 +242,6 @@ export class SectMgr {
 }
 
 function flyTo(sectId: number, from: number, name?: string, callBack?: () => void): void {
-  const arrive = () => ViewMgr.Inst.showScene(SectInteractionScene, { sectId, from, name, callBack });
-  SectFlyComp.show(sectId, () => LoadingCompent.gatherTogether(false, arrive));
+  const arrive = () => ViewMgr.Inst.showScene(screens.SectInteractionScene, { sectId, from, name, callBack });
+  screens.SectFlyComp.show(sectId, () => screens.LoadingCompent.gatherTogether(false, arrive));
 }

@@ -1,22 +1,43 @@
 import { type Component, uiRoot } from '../../../ui/index.ts';
+import type { WindowPart } from '../windows/WindowBase.ts';
 
 /** A full-screen scene. `ViewMgr` builds it once and then only shows and hides it. */
 export abstract class SceneBase<Param = void> {
   declare view: Component;
+
+  private readonly _usedParts: WindowPart[] = [];
+  private _isShowing = false;
+
+  /** From `show` to `hide`. `ViewMgr.currentScene` is still empty while `show` runs. */
+  get isShowing(): boolean {
+    return this._isShowing;
+  }
 
   /** Once, before the first `show`: creates `view` in the root's size. */
   abstract init(): void;
 
   show(_param?: Param): void {
     this.view.visible = true;
-    uiRoot.addChild(this.view);
+    // Beneath the windows that are open.
+    uiRoot.addChildAt(this.view, 0);
+    this._isShowing = true;
+    for (const part of this._usedParts) part.onShow?.();
   }
 
+  /** The scene can be left by more than its own button, so all that must end with it ends here. */
   hide(): void {
+    this._isShowing = false;
+    for (const part of this._usedParts) part.onHide?.();
     this.view.removeFromParent();
   }
 
   dispose(): void {
     this.view.dispose();
+  }
+
+  /** Takes a part such as windows use, and tells it of every `show` and `hide`. */
+  protected use<Part extends WindowPart>(part: Part): Part {
+    this._usedParts.push(part);
+    return part;
   }
 }

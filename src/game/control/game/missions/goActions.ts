@@ -5,15 +5,9 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Notice } from '../../../view/component/Notice.ts';
-import {
-  HoodleScene,
-  JudgeScene,
-  SectScene,
-  WinPromotion,
-  WinSpinTable,
-} from '../../../view/windows/later.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
+import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { QJCommonMgr } from '../QJCommonMgr.ts';
@@ -21,26 +15,26 @@ import { QJCommonMgr } from '../QJCommonMgr.ts';
 export function goToPinball(): void {
   if (!passesLevelGate(EnumFunctionOpenID.hoodle)) return;
   QJCommonMgr.Inst.playGetRedBagMisleadVideo();
-  ViewMgr.Inst.showScene(HoodleScene);
+  ViewMgr.Inst.showScene(screens.HoodleScene);
 }
 
 export function goToSect(): void {
   if (GameMgr.Inst.level < GameDef.Sect_openLevel) Notice.show('宗门功能10级解锁');
-  else ViewMgr.Inst.showScene(SectScene, true);
+  else ViewMgr.Inst.showScene(screens.SectScene, true);
 }
 
 export function goToQuiz(): void {
   if (!ConfigMgr.Inst.GetCurJudgeActiveConfig()?.cash?.length) Notice.show('活动维护中');
-  else if (passesLevelGate(EnumFunctionOpenID.judge)) ViewMgr.Inst.showScene(JudgeScene);
+  else if (passesLevelGate(EnumFunctionOpenID.judge)) ViewMgr.Inst.showScene(screens.JudgeScene);
 }
 
 export function goToSpinTable(): void {
   QJCommonMgr.Inst.playGetRedBagMisleadVideo();
-  ViewMgr.Inst.showWindow(WinSpinTable);
+  ViewMgr.Inst.showWindow(screens.WinSpinTable);
 }
 
 export function goToShareSheet(): void {
-  ViewMgr.Inst.showWindow(WinPromotion);
+  ViewMgr.Inst.showWindow(screens.WinPromotion);
 }
 
 /** The lobby knows when the jackpot may open. */

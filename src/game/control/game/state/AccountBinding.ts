@@ -5,9 +5,9 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSBindWXNetVO } from '../../../model/netvo/account.ts';
 import { Notice } from '../../../view/component/Notice.ts';
-import { WinBindWx } from '../../../view/windows/later.ts';
 import { DataMgr, EDataType } from '../../DataMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
+import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 
@@ -21,7 +21,7 @@ export class AccountBinding {
   cashOut<Value>(value: Value, withdraw: (value: Value) => void): void {
     const bind = () => this._wxLogin(() => withdraw(value));
     if (isBound() || qj_common.platform.userInfo?.openid) bind();
-    else ViewMgr.Inst.showWindow(WinBindWx, bind);
+    else ViewMgr.Inst.showWindow(screens.WinBindWx, bind);
   }
 
   private _wxLogin(onBound: () => void): void {

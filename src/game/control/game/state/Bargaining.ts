@@ -5,10 +5,10 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { HaggleHelpData } from '../../../def/HaggleHelpData.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSHaggleHelpListNetVO } from '../../../model/netvo/activities.ts';
-import { WinHaggleFriend } from '../../../view/windows/later.ts';
 import { DataMgr, EDataType } from '../../DataMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
+import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 
 export interface BargainWindow {
@@ -66,7 +66,8 @@ export class Bargaining {
     if (!reply) return;
     if (Array.isArray(reply.list)) this.haggleFriendArr.push(...reply.list.filter(isRecord).map(readHelp));
     const [info] = this.haggleFriendArr;
-    if (info && !WinHaggleFriend.isOpenFlag) ViewMgr.Inst.showWindow(WinHaggleFriend, { info });
+    if (info && !screens.WinHaggleFriend.isOpenFlag)
+      ViewMgr.Inst.showWindow(screens.WinHaggleFriend, { info });
   }
 
   private _growHaggleCounters(): void {

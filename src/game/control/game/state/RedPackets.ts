@@ -1,8 +1,8 @@
 import { qj_common } from '../../../../com/index.ts';
 import { EnumRedBagChangeType as Source } from '../../../def/EnumRedBagChangeType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
-import WinGetRedBag from '../../../view/windows/WinGetRedBag.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
+import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { record } from '../save/access.ts';
@@ -40,7 +40,7 @@ export class RedPackets {
       this.hasGetRedBag(level);
       qj_common.tovik.reportEvent(report, String(record().level), String(redBagValue));
     };
-    ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: Source.LevelUp, callBack });
+    ViewMgr.Inst.showWindow(screens.WinGetRedBag, { redBagValue, from: Source.LevelUp, callBack });
   }
 
   hasGetRedBag(level: number): void {
@@ -61,7 +61,7 @@ export class RedPackets {
       onOpened?.(redBagValue);
       reportCommonPacket(from, String(redBagValue));
     };
-    ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from, isVideo, isClickAd, callBack });
+    ViewMgr.Inst.showWindow(screens.WinGetRedBag, { redBagValue, from, isVideo, isClickAd, callBack });
   }
 
   /** -1 when no higher level has a red packet. */

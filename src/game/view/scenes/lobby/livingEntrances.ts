@@ -1,8 +1,8 @@
 import type { UIObject } from '../../../../ui/index.ts';
 import { TimeBindType, TimeMgr } from '../../../control/TimeMgr.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
+import { Effect, type EffectLook } from '../../component/Effect.ts';
 import type { fui_lobbyscene } from '../../fui/game.ts';
-import { Effect, type EffectLook } from './component/Effect.ts';
 
 interface Entrance extends UIObject {
   effectContainer: UIObject;

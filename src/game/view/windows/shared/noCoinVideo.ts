@@ -6,7 +6,7 @@ import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { Notice } from '../../component/Notice.ts';
-import WinGetCoin from '../WinGetCoin.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
 import { type Offer, STEP_NUMBERS, withAdTap } from './Offer.ts';
 
 /** Its place among the daily limits of videos. */

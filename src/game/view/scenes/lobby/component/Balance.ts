@@ -6,7 +6,7 @@ import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import type { fui_lobbyscene, fui_MessageComp } from '../../../fui/game.ts';
-import WinHasGetRedBag from '../../../windows/WinHasGetRedBag.ts';
+import WinHasGetRedBag from '../../../windows/reward/WinHasGetRedBag.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
 const ARRIVAL_MS = 1400;

@@ -12,12 +12,12 @@ import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
 import { DropMgr } from '../../../../entity/DropMgr.ts';
+import { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene, fui_TimeCoinComp } from '../../../fui/game.ts';
-import WinGetCoinDoubleCommon from '../../../windows/WinGetCoinDoubleCommon.ts';
+import WinGetCoinDoubleCommon from '../../../windows/reward/WinGetCoinDoubleCommon.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { BowlHint } from './BowlHint.ts';
 import type { CoinCounter } from './CoinCounter.ts';
-import { Effect } from './Effect.ts';
 
 const COINS_PER_STEP = 2;
 const HIGHEST_HEAP = 3;

@@ -3,9 +3,9 @@ import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
+import { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene, fui_ProgressComp } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { Effect } from './Effect.ts';
 
 const GROWING_MS = 500;
 

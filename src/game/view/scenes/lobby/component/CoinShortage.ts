@@ -7,9 +7,9 @@ import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
 import { Notice } from '../../../component/Notice.ts';
+import WinGetCoinByNoCoinNew from '../../../windows/reward/WinGetCoinByNoCoinNew.ts';
 import { playNoCoinVideo } from '../../../windows/shared/noCoinVideo.ts';
 import { Offer } from '../../../windows/shared/Offer.ts';
-import WinGetCoinByNoCoinNew from '../../../windows/WinGetCoinByNoCoinNew.ts';
 
 /** Of all taps, the share that brings the offer at once, and the share that brings it at all. */
 const AT_ONCE = 0.6;

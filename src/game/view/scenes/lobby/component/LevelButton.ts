@@ -11,11 +11,11 @@ import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
+import { Effect } from '../../../component/Effect.ts';
 import type { fui_BtnLevelUp } from '../../../fui/game.ts';
-import { WinBuyFail } from '../../../windows/later.ts';
+import WinBuyFail from '../../../windows/newcomer/WinBuyFail.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { CoinShortage } from './CoinShortage.ts';
-import { Effect } from './Effect.ts';
 import type { LevelUpShow } from './LevelUpShow.ts';
 
 /** From here on the price buys a try, and the level stays. */

@@ -7,8 +7,8 @@ import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
+import { Effect } from '../../../component/Effect.ts';
 import type { fui_CarInfoInLobby } from '../../../fui/game.ts';
-import { Effect } from './Effect.ts';
 
 const WORDS_AFTER_MS = 1200;
 const LINE_STEP_MS = 500;

@@ -7,10 +7,10 @@ import { EventDef } from '../../../../def/EventDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
+import { Effect } from '../../../component/Effect.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { fui_flyRedBag, type fui_GetRedBagComp, type fui_lobbyscene } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { Effect } from './Effect.ts';
 
 const SHAKE_EVERY_MS = 5000;
 const PACKETS = 10;

@@ -7,9 +7,10 @@ import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { BGMSceneType } from '../../../../def/SoundDef.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
-import { afterLevelReward, WinBuyFail } from '../../../windows/later.ts';
-import WinGetCoin from '../../../windows/WinGetCoin.ts';
-import WinGetCoinDouble from '../../../windows/WinGetCoinDouble.ts';
+import { afterLevelReward } from '../../../windows/later.ts';
+import WinBuyFail from '../../../windows/newcomer/WinBuyFail.ts';
+import WinGetCoin from '../../../windows/reward/WinGetCoin.ts';
+import WinGetCoinDouble from '../../../windows/reward/WinGetCoinDouble.ts';
 import { LevelCard } from './LevelCard.ts';
 import type { LevelPacket } from './LevelPacket.ts';
 

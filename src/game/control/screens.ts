@@ -1,0 +1,74 @@
+// What the rules may bring up, with the record that each takes. Windows import managers, so a manager that imported a
+// window would tie them all into one circle: `view/provideScreens.ts` fills this table at the start instead.
+import type { Component } from '../../ui/index.ts';
+import type { EnumRedBagChangeType } from '../def/EnumRedBagChangeType.ts';
+import type { ExtraRedType } from '../def/ExtraRedType.ts';
+import type { HaggleHelpData } from '../def/HaggleHelpData.ts';
+import type { SceneBase } from '../view/scenes/SceneBase.ts';
+import type WindowBase from '../view/windows/WindowBase.ts';
+
+/** A screen that is still to come. */
+export interface Later {
+  instead(record?: unknown): void;
+}
+
+export type SceneClass<Param = void> = (new () => SceneBase<Param>) | Later;
+export type WindowClass<Param = void> = (new () => WindowBase<Param>) | Later;
+/** One of which the rules only ask whether it is open. */
+type AnyWindow = WindowClass<unknown>;
+
+type Done = () => void;
+
+/** What filling the bowl asks of the lobby. */
+export interface Lobby extends SceneBase<unknown> {
+  showJumpSkeCount: number;
+  UpdateTimeCoinProgress(valueMs: number, maxMs: number): void;
+  parabolaCoin(): void;
+  updataTimeCoinState(): void;
+  checkTimeCoinGuide(): void;
+}
+
+export interface Screens {
+  LobbyScene: new () => Lobby;
+  LevelUpComp: { show(parent: Component, level: number, lastLevel: number, done?: Done): void };
+  LoadingCompent: { gatherTogether(opensAgain: boolean, done?: Done): void };
+
+  WinGetCoin: WindowClass<{ value: number }>;
+  WinGetRedBag: WindowClass<{
+    redBagValue: number;
+    from: EnumRedBagChangeType;
+    isVideo?: boolean;
+    isClickAd?: boolean;
+    callBack?: Done | null;
+  }>;
+  WinGetCashSuccess: WindowClass;
+
+  WinBindWx: WindowClass<Done>;
+  WinBindPhone: WindowClass<string>;
+  WinGetExtraRedBag: WindowClass<{ title: string; handler: Done }>;
+  WinGetExtraRedBagSuccess: WindowClass<{ value: number; type: ExtraRedType }>;
+  WinAddExtraRedProgCommon: WindowClass<{ type: ExtraRedType }>;
+
+  WinSpinTable: WindowClass;
+  WinGetIphonePop_Get: WindowClass<{ value: number }>;
+  WinGetIphonePop_NotEnoughTips: WindowClass<{ type: number }>;
+  WinAllServerAwardActive: AnyWindow;
+  WinAllServerAwardList: { DATA_PER_PAGE: number };
+  WinAllServerAwardBinded: WindowClass<{ phoneNum: string; red: number }>;
+  WinGetAllServerAwardRedBagSuccess: WindowClass<{ value: number; callBack?: Done }>;
+
+  WinFiveBlessCar: AnyWindow;
+  WinGetFiveBlessCar: WindowClass<{ type: number; id?: string; from?: number }>;
+
+  WinPromotion: WindowClass;
+  WinHaggleFriend: WindowClass<{ info: HaggleHelpData }> & { isOpenFlag: boolean };
+
+  HoodleScene: SceneClass;
+  JudgeScene: SceneClass;
+
+  SectScene: SceneClass<boolean>;
+  SectInteractionScene: SceneClass<{ sectId: number; from: number; name?: string; callBack?: Done }>;
+  SectFlyComp: { show(sectId: number, done: Done): void };
+}
+
+export const screens = {} as Screens;

@@ -1,0 +1,2 @@
+// Still to come.
+export const LoadingCompent = { gatherTogether: (_opensAgain: boolean, done?: () => void) => done?.() };

@@ -1,0 +1,2 @@
+// Still to come.
+export const SectFlyComp = { show: (_sectId: number, done: () => void) => done() };

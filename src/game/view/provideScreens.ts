@@ -1,0 +1,62 @@
+import { type Screens, screens } from '../control/screens.ts';
+import { LevelUpComp } from './component/LevelUpComp.ts';
+import { LoadingCompent } from './component/LoadingCompent.ts';
+import { SectFlyComp } from './component/SectFlyComp.ts';
+import { HoodleScene } from './hoodle/HoodleScene.ts';
+import { LobbyScene } from './scenes/lobby/LobbyScene.ts';
+import { JudgeScene } from './scenes/shell/quiz/JudgeScene.ts';
+import { SectInteractionScene } from './scenes/shell/sect/SectInteractionScene.ts';
+import { SectScene } from './scenes/shell/sect/SectScene.ts';
+import WinFiveBlessCar from './windows/blessings/WinFiveBlessCar.ts';
+import WinGetFiveBlessCar from './windows/blessings/WinGetFiveBlessCar.ts';
+import WinAllServerAwardActive from './windows/luck/WinAllServerAwardActive.ts';
+import WinAllServerAwardBinded from './windows/luck/WinAllServerAwardBinded.ts';
+import WinAllServerAwardList from './windows/luck/WinAllServerAwardList.ts';
+import WinGetAllServerAwardRedBagSuccess from './windows/luck/WinGetAllServerAwardRedBagSuccess.ts';
+import WinSpinTable from './windows/luck/WinSpinTable.ts';
+import WinAddExtraRedProgCommon from './windows/payout/WinAddExtraRedProgCommon.ts';
+import WinBindPhone from './windows/payout/WinBindPhone.ts';
+import WinBindWx from './windows/payout/WinBindWx.ts';
+import WinGetExtraRedBag from './windows/payout/WinGetExtraRedBag.ts';
+import WinGetExtraRedBagSuccess from './windows/payout/WinGetExtraRedBagSuccess.ts';
+import WinGetCashSuccess from './windows/reward/WinGetCashSuccess.ts';
+import WinGetCoin from './windows/reward/WinGetCoin.ts';
+import WinGetRedBag from './windows/reward/WinGetRedBag.ts';
+import WinHaggleFriend from './windows/social/WinHaggleFriend.ts';
+import WinPromotion from './windows/social/WinPromotion.ts';
+import WinGetIphonePop_Get from './windows/winPhone/WinGetIphonePop_Get.ts';
+import WinGetIphonePop_NotEnoughTips from './windows/winPhone/WinGetIphonePop_NotEnoughTips.ts';
+
+/** Hands the rules what they may bring up. */
+export function provideScreens(): void {
+  const all: Screens = {
+    HoodleScene,
+    JudgeScene,
+    LevelUpComp,
+    LoadingCompent,
+    LobbyScene,
+    SectFlyComp,
+    SectInteractionScene,
+    SectScene,
+    WinAddExtraRedProgCommon,
+    WinAllServerAwardActive,
+    WinAllServerAwardBinded,
+    WinAllServerAwardList,
+    WinBindPhone,
+    WinBindWx,
+    WinFiveBlessCar,
+    WinGetAllServerAwardRedBagSuccess,
+    WinGetCashSuccess,
+    WinGetCoin,
+    WinGetExtraRedBag,
+    WinGetExtraRedBagSuccess,
+    WinGetFiveBlessCar,
+    WinGetIphonePop_Get,
+    WinGetIphonePop_NotEnoughTips,
+    WinGetRedBag,
+    WinHaggleFriend,
+    WinPromotion,
+    WinSpinTable,
+  };
+  Object.assign(screens, all);
+}

@@ -1,0 +1,3 @@
+import { comingSoon } from '../windows/later.ts';
+
+export default comingSoon();

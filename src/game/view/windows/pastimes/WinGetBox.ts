@@ -1,0 +1,3 @@
+import { callsBack } from '../later.ts';
+
+export default callsBack();

@@ -1,0 +1,3 @@
+import { nothing } from '../later.ts';
+
+export default nothing();

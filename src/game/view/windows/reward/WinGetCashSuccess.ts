@@ -1,0 +1,24 @@
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { fui_winGetCashSuccess } from '../../fui/game.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import WindowBase from '../WindowBase.ts';
+
+/** The end of every withdrawal that went through. */
+export default class WinGetCashSuccess extends WindowBase {
+  declare contentPane: fui_winGetCashSuccess;
+  private readonly _ad = this.use(new NativeAd());
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetCashSuccess.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_sure.onClick(this.hide, this);
+  }
+
+  override show(): void {
+    super.show();
+    this._ad.showUnder(this.contentPane.g_All);
+    GameMgr.Inst.playFireworkIcon(true);
+  }
+}

@@ -1,0 +1,61 @@
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { fui_winGetCoin } from '../../fui/game.ts';
+import { misleadPage } from '../shared/misleadPage.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import WindowBase from '../WindowBase.ts';
+
+export interface CoinReward {
+  /** Credited with its fraction, shown without. */
+  value: number;
+  /** Runs when the player has confirmed. */
+  callBack?: (() => void) | null;
+  isVideo?: boolean;
+  isClickAd?: boolean;
+  /** The offer had a double of its own, so a tap on its ad makes it fourfold. */
+  isDouble?: boolean;
+  /** In place of the usual line under the amount. */
+  decWords?: string;
+}
+
+/** Coins that are the player's from the moment this dialog shows. */
+export default class WinGetCoin extends WindowBase<CoinReward> {
+  declare contentPane: fui_winGetCoin;
+  private readonly _ad = this.use(new NativeAd());
+  private _usualWords = '';
+  private _callBack: CoinReward['callBack'];
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetCoin.createInstance();
+    this._usualWords = this.contentPane.t_decwords.text;
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_sure.onClick(this._confirm, this);
+  }
+
+  override show(reward?: CoinReward): void {
+    super.show();
+    const pane = this.contentPane;
+    this._ad.showUnder(pane.g_All);
+    if (!this.accepts(reward, reward?.value, 'WinGetCoin')) return;
+    this._callBack = reward.callBack;
+    GameDataMgr.Inst.AddCoin(reward.value);
+
+    const bonus = `[color=#FF4962][size=30]${reward.isDouble ? '四倍' : '双倍'}奖励[/size][/color]！`;
+    pane.state.selectedIndex = misleadPage(reward.isClickAd);
+    pane.t_count.text = Math.floor(reward.value);
+    pane.t_decwords.text = reward.decWords || this._usualWords;
+    pane.t_descVideo.text = `您点击下载了，视频广告中的产品<br/>获得了${bonus}`;
+    pane.n76.text = `观看视频，下载并体验广告产品15秒<br/>可获得${bonus}`;
+    pane.reveal.play();
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.sure);
+  }
+
+  private _confirm(): void {
+    QJCommonMgr.Inst.playButton();
+    this.hide();
+    this._callBack?.();
+  }
+}

@@ -1,0 +1,70 @@
+import { qj_common } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { fui_winGetCoinByNoCoinNew } from '../../fui/game.ts';
+import { Attention } from '../shared/Attention.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import { playNoCoinVideo } from '../shared/noCoinVideo.ts';
+import { Offer } from '../shared/Offer.ts';
+import WindowBase from '../WindowBase.ts';
+
+export interface VideoCoins {
+  value: number;
+}
+
+/** The pages of the box "not again today". */
+const TICKED = 0;
+const EMPTY = 1;
+
+/** Coins for a video, offered when the next level is too dear. */
+export default class WinGetCoinByNoCoinNew extends WindowBase<VideoCoins> {
+  declare contentPane: fui_winGetCoinByNoCoinNew;
+  private readonly _offer = this.use(new Offer());
+  private readonly _ad = this.use(new NativeAd());
+  private _value = 0;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetCoinByNoCoinNew.createInstance();
+    this.use(new Attention(this.contentPane.btn_videoGet));
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_videoGet.onClick(this._askForVideo, this);
+    this.contentPane.btn_close.onClick(this.hide, this);
+    this.contentPane.g_isShow.onClick(this._toggleTick, this);
+  }
+
+  override show(coins?: VideoCoins): void {
+    super.show();
+    const pane = this.contentPane;
+    this._ad.showUnder(pane.g_All);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp_NoCoin);
+    if (!this.accepts(coins, coins?.value, 'WinGetCoinByNoCoinNew')) return;
+    this._value = coins.value;
+    pane.t_count.text = Math.floor(coins.value);
+    pane.c1.selectedIndex = TICKED;
+    QJCommonMgr.Inst.playGetCoinMisleadVideo();
+  }
+
+  override hide(): void {
+    super.hide();
+    if (this.contentPane.c1.selectedIndex !== TICKED) return;
+    GameDataMgr.Inst.setDailyIsShowNoCoinWin(false);
+    EventMgr.Inst.SendEvent(EventDef.GAME_DAILY_IS_SHOW_NOCOIN_WIN);
+  }
+
+  private _toggleTick(): void {
+    const { c1 } = this.contentPane;
+    c1.selectedIndex = c1.selectedIndex === TICKED ? EMPTY : TICKED;
+  }
+
+  private _askForVideo(): void {
+    playNoCoinVideo(this._offer, ReportDef.EVENT_LevelUp_NoCoin_Video, this._value, () => {
+      this.hide();
+      this.playGetCoinSound();
+    });
+  }
+}

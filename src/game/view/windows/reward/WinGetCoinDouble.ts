@@ -1,0 +1,56 @@
+import { platform, qj_common } from '../../../../com/index.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { fui_winGetCoinDouble } from '../../fui/game.ts';
+import WinGetBox from '../pastimes/WinGetBox.ts';
+import { DoubleOffer } from '../shared/DoubleOffer.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import WindowBase from '../WindowBase.ts';
+
+export interface LevelCoins {
+  value: number;
+  /** Runs when the coins are confirmed and the treasure box, if one follows, is done. */
+  callBack?: (() => void) | null;
+}
+
+/** The coins of a new level, to take as they are or doubled for a video. */
+export default class WinGetCoinDouble extends WindowBase<LevelCoins> {
+  declare contentPane: fui_winGetCoinDouble;
+  private readonly _ad = this.use(new NativeAd());
+  private _offer!: DoubleOffer;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetCoinDouble.createInstance();
+    this._offer = this.use(new DoubleOffer(this, this.contentPane));
+  }
+
+  override show(coins?: LevelCoins): void {
+    super.show();
+    this._ad.showUnder(this.contentPane.g_All);
+    if (!this.accepts(coins, coins?.value, 'WinGetCoinDouble')) return;
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+    this._offer.present({
+      value: coins.value,
+      videoId: ReportDef.EVENT_LevelUp_GetCoin_Video,
+      chosen: isVideo =>
+        qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp_GetCoin_Mode, isVideo ? '2' : '1'),
+      callBack: () => offerBox(() => coins.callBack?.()),
+    });
+  }
+}
+
+function offerBox(callBack: () => void): void {
+  const isDue =
+    GameMgr.Inst.level >= GameDef.Box_ShowLevel &&
+    GameDataMgr.Inst.getDailyGetBoxRedBagCount() < GameDef.Box_RedBag_CountLimit &&
+    qj_common.config.safe &&
+    QJCommonMgr.Inst.isShowBox();
+  if (isDue) qj_common.tovik.reportEvent(ReportDef.EVENT_WinBox_Open, '1');
+  if (isDue && !platform.noMoney) ViewMgr.Inst.showWindow(WinGetBox, { callBack });
+  else callBack();
+}

@@ -1,0 +1,86 @@
+import { qj_common } from '../../../../com/index.ts';
+import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ActiveFrom } from '../../../def/ActiveFrom.ts';
+import { EnumGetCoinDoubleFrom } from '../../../def/EnumGetCoinDoubleFrom.ts';
+import type { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { ExtraRed } from '../../component/ExtraRed.ts';
+import { fui_winGetCoinDoubleCommon } from '../../fui/game.ts';
+import { DoubleOffer } from '../shared/DoubleOffer.ts';
+import { extraRedPot } from '../shared/extraRedPot.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import WindowBase from '../WindowBase.ts';
+
+export { EnumGetCoinDoubleFrom };
+
+export interface CoinOffer {
+  value: number;
+  from: EnumGetCoinDoubleFrom;
+  /** Runs when the coins are confirmed. */
+  callBack?: (() => void) | null;
+  /** The extra red packet that the video helps to fill. Its bar takes the native ad's place. */
+  showExtraRed?: ExtraRedType;
+}
+
+const VIDEO_IDS = {
+  [EnumGetCoinDoubleFrom.shake]: ReportDef.EVENT_Shake_Video,
+  [EnumGetCoinDoubleFrom.timeCoin]: ReportDef.EVENT_TimeMoney_GetDoubleVideo,
+  [EnumGetCoinDoubleFrom.judgeReward]: ReportDef.Event_judge_doubleGetRewardVideo,
+  [EnumGetCoinDoubleFrom.work]: ReportDef.EVENT_WIFE_GETWORKAWARD_Double,
+  [EnumGetCoinDoubleFrom.turtle]: ReportDef.EVENT_TURTLE_DOUBLEREWARD_VIDEO,
+};
+
+/** Coins from anywhere but a level-up, to take as they are or doubled for a video. */
+export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
+  declare contentPane: fui_winGetCoinDoubleCommon;
+  private readonly _ad = this.use(new NativeAd());
+  private _offer!: DoubleOffer;
+  private _extraRed?: ExtraRed;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetCoinDoubleCommon.createInstance();
+    this._offer = this.use(new DoubleOffer(this, this.contentPane));
+  }
+
+  override show(coins?: CoinOffer): void {
+    super.show();
+    if (!this.accepts(coins, coins?.value, 'WinGetCoinDoubleCommon')) return;
+    const { value, from, callBack, showExtraRed } = coins;
+    if (from === EnumGetCoinDoubleFrom.timeCoin)
+      QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+    this._offer.present({
+      value,
+      videoId: VIDEO_IDS[from],
+      videoEnd: extraRedPot(showExtraRed)?.videoEnd,
+      chosen: isVideo => noteChoice(from, isVideo),
+      callBack,
+    });
+
+    this.contentPane.c2.selectedIndex = showExtraRed === undefined ? 0 : 1;
+    if (showExtraRed === undefined) this._ad.showUnder(this.contentPane.g_All);
+    else this._showExtraRed(showExtraRed);
+  }
+
+  private _showExtraRed(kind: ExtraRedType): void {
+    this._ad.hide();
+    this._extraRed ??= ExtraRed.create(this.contentPane.extraRed, kind);
+    const bar = this._extraRed;
+    bar.showType = kind;
+    bar.updateProgress(0, GameDef.ExtraRedMax);
+    extraRedPot(kind)?.read(money => {
+      if (bar.showType === kind) bar.updateProgress(money, GameDef.ExtraRedMax);
+    });
+  }
+}
+
+function noteChoice(from: EnumGetCoinDoubleFrom, isVideo: boolean): void {
+  if (from === EnumGetCoinDoubleFrom.shake) {
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_GetReward_Mode, isVideo ? '2' : '1');
+    ActiveMgr.Inst.getFiveBlessCarPart(isVideo ? ActiveFrom.ShakeVideo : ActiveFrom.Shake);
+  } else if (from === EnumGetCoinDoubleFrom.work && !isVideo) {
+    qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_GETWORKAWARD);
+  }
+}

@@ -1,0 +1,103 @@
+import { platform, qj_common } from '../../../../com/index.ts';
+import { timers } from '../../../../engine/index.ts';
+import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { ActiveFrom } from '../../../def/ActiveFrom.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_winGetRedBag } from '../../fui/game.ts';
+import { Seal } from '../shared/Seal.ts';
+import WindowBase from '../WindowBase.ts';
+import WinHasGetRedBag from './WinHasGetRedBag.ts';
+
+export interface ClosedPacket {
+  /** In yuan. */
+  redBagValue: number;
+  from: EnumRedBagChangeType;
+  /** Runs when the packet opens, before its money is credited. */
+  callBack?: (() => void) | null;
+  /** Runs when the dialog with the money closes. */
+  callBack2?: (() => void) | null;
+  isVideo?: boolean;
+  isClickAd?: boolean;
+}
+
+const LAST_LEVEL_WITHOUT_VIDEO = 10;
+const WAIT_FOR_START_MS = 3000;
+/** The packet has no way out but its opening, so a video that never reports its end must not hold it for ever. */
+const WAIT_FOR_END_MS = 90_000;
+
+/** A closed red packet. A tap anywhere opens it; the dialog that follows credits the money. */
+export default class WinGetRedBag extends WindowBase<ClosedPacket> {
+  declare contentPane: fui_winGetRedBag;
+  private _seal!: Seal;
+  private _packet!: ClosedPacket;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetRedBag.createInstance();
+    this._seal = this.use(new Seal(this.contentPane));
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.onClick(this._open, this);
+  }
+
+  override show(packet?: ClosedPacket): void {
+    super.show();
+    ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.OpenRedPack);
+    qj_common.sound.playSound(SoundDef.COIN2);
+    if (!this.accepts(packet, packet?.redBagValue, 'WinGetRedBag')) return;
+    this._packet = packet;
+    if (packet.from === EnumRedBagChangeType.LevelUp || packet.from === EnumRedBagChangeType.SpinTable) {
+      QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+    }
+    qj_common.rule_banner.show();
+  }
+
+  private _open(): void {
+    if (this._seal.isBroken) return;
+    const { isNewUser, level } = GameMgr.Inst;
+    if (isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_GET_REDPACK);
+    if (level > LAST_LEVEL_WITHOUT_VIDEO && this._packet.from === EnumRedBagChangeType.LevelUp) {
+      this._openAfterVideo();
+    } else {
+      this._seal.turnOnce(() => this._handOver());
+    }
+  }
+
+  private _openAfterVideo(): void {
+    // Of this opening alone: a video that reports late must not open the next packet.
+    let isOpened = false;
+    const open = () => {
+      if (isOpened) return;
+      isOpened = true;
+      timers.clear(open, this);
+      this._handOver();
+    };
+    this._seal.keepTurning();
+    timers.once(WAIT_FOR_START_MS, open, this);
+    qj_common.rule_fullad.show({
+      start: () => timers.once(WAIT_FOR_END_MS, open, this),
+      end: open,
+      close: open,
+    });
+    qj_common.rule_fullad.preload();
+  }
+
+  private _handOver(): void {
+    const { redBagValue, from, callBack, callBack2, isVideo = false, isClickAd = false } = this._packet;
+    const value = Number(redBagValue.toFixed(2));
+    this.hide();
+    Notice.showOverDialog(`红包+${value}元`);
+    callBack?.();
+    ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from, callBack: callBack2, isVideo, isClickAd });
+    if (from === EnumRedBagChangeType.RandomRedBagInPC && !platform.noMisLead) {
+      QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+    }
+  }
+}

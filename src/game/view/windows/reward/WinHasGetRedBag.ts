@@ -1,0 +1,73 @@
+import { qj_common } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ActiveFrom } from '../../../def/ActiveFrom.ts';
+import type { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { fui_winHasGetRedBag } from '../../fui/game.ts';
+import { misleadPage } from '../shared/misleadPage.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import WindowBase from '../WindowBase.ts';
+
+export interface MoneyReward {
+  /** In yuan. */
+  value: number;
+  from?: EnumRedBagChangeType;
+  /** Runs when the dialog closes. */
+  callBack?: (() => void) | null;
+  isVideo?: boolean;
+  isClickAd?: boolean;
+  /** The line under the amount. It stays until another opener brings one. */
+  decWords?: string;
+}
+
+/** Money that is on the balance from the moment this dialog shows. */
+export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
+  declare contentPane: fui_winHasGetRedBag;
+  private readonly _ad = this.use(new NativeAd());
+  private _callBack: MoneyReward['callBack'];
+
+  override onConstructor(): void {
+    this.contentPane = fui_winHasGetRedBag.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_sure.onClick(this._confirm, this);
+  }
+
+  override show(reward?: MoneyReward): void {
+    super.show();
+    this._ad.showUnder(this.contentPane.g_All);
+    this._callBack = null;
+    if (this.accepts(reward, reward?.value, 'WinHasGetRedBag')) this._credit(reward);
+    ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.RedPackRain);
+  }
+
+  override hide(): void {
+    super.hide();
+    this._callBack?.();
+    EventMgr.Inst.SendEvent(EventDef.FLY_REDBAG_INLOBBY);
+  }
+
+  private _credit({ value, from, callBack, isClickAd, decWords }: MoneyReward): void {
+    const pane = this.contentPane;
+    pane.t_number.text = `${value.toFixed(2)}元`;
+    GameDataMgr.Inst.AddRedBag(value, from);
+    this._callBack = callBack;
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.sure);
+    pane.c1.selectedIndex = misleadPage(isClickAd);
+    if (decWords) pane.t_descVideo_1.text = decWords;
+    pane.reveal.play();
+  }
+
+  private _confirm(): void {
+    if (GameMgr.Inst.isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_GET_MONEY);
+    QJCommonMgr.Inst.playButton();
+    this.hide();
+  }
+}

@@ -1,0 +1,33 @@
+import { stage, timers } from '../../../../engine/index.ts';
+import { fui_winloading } from '../../fui/game.ts';
+
+const LONGEST_MS = 2000;
+
+/** A sign that the game waits for a server. It is no window: it lies above them all, and goes by itself. */
+export default class WinLoading {
+  private static _instance: WinLoading | undefined;
+
+  static get instance(): WinLoading {
+    WinLoading._instance ??= new WinLoading();
+    return WinLoading._instance;
+  }
+
+  readonly view = fui_winloading.createInstance();
+
+  /** Changes nothing while it shows. */
+  show(text = '拉取数据中...'): void {
+    const { view } = this;
+    if (view.onStage) return;
+    view.setSize(stage.width, stage.height);
+    stage.addChild(view.displayObject);
+    view.t0.loop();
+    view.t_desc.text = text;
+    timers.once(LONGEST_MS, this.close, this);
+  }
+
+  close(): void {
+    timers.clear(this.close, this);
+    this.view.displayObject.removeFromParent();
+    this.view.t0.stop();
+  }
+}

@@ -1,0 +1,32 @@
+import { fui_winTipAbandonRedBag } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
+
+export interface Abandoning {
+  /** What giving up does: as a rule it closes the offer below. */
+  callBack: () => void;
+}
+
+/** Asks whether the player really wants to leave a red packet behind. */
+export default class WinTipAbandonRedBag extends WindowBase<Abandoning> {
+  declare contentPane: fui_winTipAbandonRedBag;
+  private _callBack?: () => void;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winTipAbandonRedBag.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_goonGet.onClick(this.hide, this);
+    this.contentPane.btn_giveup.onClick(this._giveUp, this);
+  }
+
+  override show(abandoning?: Abandoning): void {
+    super.show();
+    this._callBack = abandoning?.callBack;
+  }
+
+  private _giveUp(): void {
+    this._callBack?.();
+    this.hide();
+  }
+}

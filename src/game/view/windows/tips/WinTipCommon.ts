@@ -1,0 +1,27 @@
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { fui_winTipCommon } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
+
+export interface Tip {
+  /** Without it the last message stays. */
+  desc?: string;
+}
+
+/** Good news, with fireworks. */
+export default class WinTipCommon extends WindowBase<Tip> {
+  declare contentPane: fui_winTipCommon;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winTipCommon.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_sure.onClick(this.hide, this);
+  }
+
+  override show(tip?: Tip): void {
+    super.show();
+    if (tip?.desc) this.contentPane.t_desc.text = tip.desc;
+    GameMgr.Inst.playFireworkIcon(true);
+  }
+}

@@ -1,0 +1,3 @@
+import { comingSoon } from '../later.ts';
+
+export default comingSoon();
