@@ -72,7 +72,7 @@ try {
     pictures.push(await page.screenshot({ type: 'jpeg', quality: 92, timeout: OPENING_MS }));
   });
   await page.goto(`${addressOf(server)}?${query}`, { timeout: OPENING_MS });
-  await page.waitForFunction(() => window.game, null, { timeout: OPENING_MS });
+  await page.waitForFunction(() => window.host, null, { timeout: OPENING_MS });
   const told = await page.evaluate(`(async () => {${STUDIO}\n{${script}\n}})()`);
   if (told !== undefined) console.log(told);
 } catch (error) {
