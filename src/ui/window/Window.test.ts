@@ -82,6 +82,17 @@ test('a window shows until its hide animation has ended', async () => {
   expect(a.isShowing).toBe(false);
 });
 
+test('a window that is shown while it closes opens anew, and stays', async () => {
+  const { a, hooks, host } = await windows();
+  a.hideTime = 400;
+  a.show();
+  a.hide();
+  await host.advance(200);
+  a.show();
+  await host.advance(1000);
+  expect([a.isShowing, hooks.slice(-2)]).toEqual([true, ['onHide false', 'onShown']]);
+});
+
 test('open and closed windows follow the stage, and pop about its middle', async () => {
   const { a, b, root, host } = await windows();
   a.show();

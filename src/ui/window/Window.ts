@@ -1,3 +1,4 @@
+import { timers, tweens } from '../../engine/index.ts';
 import { Component } from '../object/Component.ts';
 import { uiRoot } from './uiRoot.ts';
 
@@ -8,6 +9,7 @@ export class Window extends Component {
   /** Dims and blocks all that lies beneath. */
   modal = false;
   #initialised = false;
+  #isClosing = false;
 
   /** Stays true until a hide animation has ended. */
   get isShowing(): boolean {
@@ -16,6 +18,7 @@ export class Window extends Component {
 
   /** Runs `init` (the first time) and `doShowAnimation` before it returns. A showing window is only raised. */
   show(): void {
+    if (this.#isClosing) this.#cutHideAnimation();
     const wasShowing = this.isShowing;
     this.#mountPane();
     uiRoot.raiseWindow(this);
@@ -29,11 +32,14 @@ export class Window extends Component {
   }
 
   hide(): void {
-    if (this.isShowing) this.doHideAnimation();
+    if (!this.isShowing || this.#isClosing) return;
+    this.#isClosing = true;
+    this.doHideAnimation();
   }
 
   /** Removes the window without an animation, or at the end of one. */
   hideImmediately(): void {
+    this.#isClosing = false;
     if (!this.isShowing) return;
     this.removeFromParent();
     this.onHide();
@@ -52,7 +58,7 @@ export class Window extends Component {
 
   protected onShown(): void {}
 
-  /** An override calls `hideImmediately` when its animation has ended. */
+  /** An override tweens the window or its pane and then calls `hideImmediately`. A `show` cuts that short. */
   protected doHideAnimation(): void {
     this.hideImmediately();
   }
@@ -61,6 +67,13 @@ export class Window extends Component {
 
   protected override onResize(): void {
     this.contentPane?.setSize(this.width, this.height);
+  }
+
+  #cutHideAnimation(): void {
+    tweens.clearAll(this);
+    tweens.clearAll(this.contentPane);
+    timers.clear(this.hideImmediately, this);
+    this.hideImmediately();
   }
 
   #mountPane(): void {

@@ -1,74 +1,122 @@
-import { Skeleton } from '../../../engine/index.ts';
+import { Node, Skeleton, timers } from '../../../engine/index.ts';
 import type { UIObject } from '../../../ui/index.ts';
 
 export interface EffectLook {
-  /** From the middle of the container. */
+  /** The point of the container on which it stands, in shares of its size; the middle, unless it is given. */
+  anchor?: [x: number, y: number];
+  /** From the anchor. */
   dx?: number;
   dy?: number;
   scaleX?: number;
   /** As `scaleX`, unless it is given. */
   scaleY?: number;
   rate?: number;
+  /** Adds its light to what lies beneath. */
+  additive?: boolean;
   /** The picture that stands in until the skeleton has loaded, and for good when it fails to. */
   still?: UIObject;
 }
 
-/** A skeleton in a container of the lobby. Its file is fetched when it is first played. */
+/** The name of the clip in files that have only one. */
+const ONLY_CLIP = 'newAnimation';
+
+/**
+ * A skeleton in a container. Its file is fetched when it is first played. A `done` runs at the clip's end, and also
+ * when the file cannot be had, so nothing waits for ever; another play or `hide` drops it.
+ */
 export class Effect {
-  private readonly _player = new Skeleton();
+  /** For moving and fading it. */
+  readonly node = new Skeleton();
   private readonly _still?: UIObject;
-  private _isFetched = false;
+  private _isAsked = false;
   /** The latest wish, which waits for the file. */
-  private _start?: () => void;
+  private _wish?: { start(): void; done?(): void };
 
   constructor(
-    container: UIObject,
+    container: UIObject | Node,
     private readonly _url: string,
-    { dx = 0, dy = 0, scaleX = 1, scaleY = scaleX, rate = 1, still }: EffectLook = {},
+    look: EffectLook = {},
   ) {
-    const player = container.displayObject.addChild(this._player);
-    player.position.set(container.width / 2 + dx, container.height / 2 + dy);
-    player.scale.set(scaleX, scaleY);
-    player.rate = rate;
-    this._still = still;
+    const { anchor = [0.5, 0.5], dx = 0, dy = 0, scaleX = 1, scaleY = scaleX, rate = 1 } = look;
+    const node = (container instanceof Node ? container : container.displayObject).addChild(this.node);
+    node.position.set(container.width * anchor[0] + dx, container.height * anchor[1] + dy);
+    node.scale.set(scaleX, scaleY);
+    node.rate = rate;
+    if (look.additive) node.blendMode = 'add';
+    this._still = look.still;
+  }
+
+  /** Its file is on its way. */
+  get isLoading(): boolean {
+    return this._isAsked && !this.node.loaded;
+  }
+
+  /** Fetches the file ahead, for an effect that must not be late. After a failure it tries again. */
+  load(): void {
+    if (this._isAsked) return;
+    this._isAsked = true;
+    this.node.load(
+      this._url,
+      () => this._onLoaded(),
+      () => this._onFailed(),
+    );
   }
 
   /** One that loops already goes on undisturbed. */
-  loop(animation: string | number = 0): void {
-    this._show(() => this._player.play(animation, { loop: true, restart: false }));
+  loop(clip: string | number = 0): void {
+    this._show(() => this.node.play(clip, { loop: true, restart: false }));
   }
 
   /** Once, and stays in its last pose. */
-  play(animation: string): void {
-    this._show(() => this._player.play(animation));
+  play(clip: string = ONLY_CLIP, done?: () => void): void {
+    this._show(() => this.node.play(clip, { done }), done);
   }
 
   /** Once, and is gone. */
-  flash(done?: () => void): void {
-    const end = () => {
+  flash(done?: () => void, clip: string = ONLY_CLIP): void {
+    this.play(clip, () => {
       this.hide();
       done?.();
-    };
-    this._show(() => this._player.play('newAnimation', { done: end }));
+    });
+  }
+
+  /** Flashes again and again, until `hide`. */
+  repeat(restMs: number): void {
+    this.flash(() => {
+      if (this.node.loaded) timers.once(restMs, this.repeat, this, restMs);
+    });
   }
 
   hide(): void {
-    this._start = undefined;
-    this._player.stop();
-    this._player.visible = false;
+    timers.clear(this.repeat, this);
+    this._wish = undefined;
+    this.node.stop();
+    this.node.visible = false;
   }
 
-  private _show(start: () => void): void {
-    this._start = start;
-    this._player.visible = true;
-    if (this._player.loaded) start();
-    else if (!this._isFetched) this._player.load(this._url, () => this._onLoaded());
-    this._isFetched = true;
+  private _show(start: () => void, done?: () => void): void {
+    timers.clear(this.repeat, this);
+    this.node.visible = true;
+    if (this.node.loaded) {
+      start();
+      return;
+    }
+    this._wish = { start, done };
+    this.load();
   }
 
   private _onLoaded(): void {
     if (this._still) this._still.visible = false;
-    if (this._start) this._start();
+    const wish = this._wish;
+    this._wish = undefined;
+    if (wish) wish.start();
     else this.hide();
+  }
+
+  private _onFailed(): void {
+    this._isAsked = false;
+    const done = this._wish?.done;
+    this._wish = undefined;
+    done?.();
   }
 }

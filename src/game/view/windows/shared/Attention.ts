@@ -1,6 +1,6 @@
 import type { Transition, UIObject } from '../../../../ui/index.ts';
 import type { WindowPart } from '../WindowBase.ts';
-import { Sweep } from './Sweep.ts';
+import { Sweep, type SweepLook } from './Sweep.ts';
 
 export interface VideoButton {
   effectContainer: UIObject;
@@ -10,18 +10,38 @@ export interface VideoButton {
 /** Draws the eye to a video button for as long as its window is open: it breathes, and a light runs over it. */
 export class Attention implements WindowPart {
   private readonly _sweep: Sweep;
+  private _isOpen = false;
+  private _isOn = true;
 
-  constructor(private readonly _button: VideoButton) {
-    this._sweep = new Sweep(_button.effectContainer);
+  constructor(
+    private readonly _button: VideoButton,
+    look?: SweepLook,
+  ) {
+    this._sweep = new Sweep(_button.effectContainer, look);
+  }
+
+  /** While it is false the button rests, also in an open window. */
+  set isOn(isOn: boolean) {
+    this._isOn = isOn;
+    this._sweep.isOn = isOn;
+    this._breathe();
   }
 
   onShow(): void {
+    this._isOpen = true;
     this._sweep.onShow();
-    this._button.breathing.loop();
+    this._breathe();
   }
 
   onHide(): void {
+    this._isOpen = false;
     this._sweep.onHide();
-    this._button.breathing.stop();
+    this._breathe();
+  }
+
+  private _breathe(): void {
+    const { breathing } = this._button;
+    if (!this._isOpen || !this._isOn) breathing.stop();
+    else if (!breathing.playing) breathing.loop();
   }
 }

@@ -1,47 +1,82 @@
-import { Skeleton, timers } from '../../../../engine/index.ts';
 import type { UIObject } from '../../../../ui/index.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
+import { Effect } from '../../component/Effect.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-const REST_MS = 1000;
-/** The button that the sweeps are drawn for. */
-const DRAWN_FOR = { width: 340, height: 96 };
+export interface SweepLook {
+  /** `SK_anniusaoguang`, unless it is given. */
+  file?: string;
+  restMs?: number;
+}
+
+const BUTTON = [340, 96];
+/** The faces that the other files are drawn for. */
+const DRAWN_FOR: Record<string, number[]> = {
+  [LoadDef.SK_liuguang]: [260, 84],
+  [LoadDef.SK_newplayercashout_saoguang]: [620, 200],
+};
 
 /** A light that runs over a button, again and again, for as long as its window is open. */
 export class Sweep implements WindowPart {
-  private readonly _light = new Skeleton();
-  private _isWanted = false;
+  private readonly _light: Effect;
+  private readonly _restMs: number;
+  private _isOpen = false;
+  private _isOn = true;
 
   /** The light is fitted to `container`, which covers the button's face. */
-  constructor(container: UIObject) {
-    const { width, height } = container;
-    const light = container.displayObject.addChild(this._light);
-    light.position.set(width / 2, height / 2);
-    light.scale.set(width / DRAWN_FOR.width, height / DRAWN_FOR.height);
-    light.blendMode = 'add';
-    light.load(LoadDef.SK_anniusaoguang, () => (this._isWanted ? this._run() : this.onHide()));
+  constructor(container: UIObject, { file = LoadDef.SK_anniusaoguang, restMs = 1000 }: SweepLook = {}) {
+    const [width, height] = DRAWN_FOR[file] ?? BUTTON;
+    const fit = { scaleX: container.width / width, scaleY: container.height / height };
+    this._light = new Effect(container, file, { ...fit, additive: true });
+    this._restMs = restMs;
+  }
+
+  /** While it is false there is no light, also in an open window. */
+  set isOn(isOn: boolean) {
+    if (isOn === this._isOn) return;
+    this._isOn = isOn;
+    this._update();
   }
 
   onShow(): void {
-    this._isWanted = true;
-    this._run();
+    this._isOpen = true;
+    this._update();
   }
 
   onHide(): void {
-    this._isWanted = false;
-    this._light.stop();
-    this._light.visible = false;
-    timers.clear(this._run, this);
+    this._isOpen = false;
+    this._update();
   }
 
-  private _run(): void {
-    timers.clear(this._run, this);
-    this._light.visible = true;
-    this._light.play('newAnimation', { done: () => this._rest() });
+  private _update(): void {
+    if (this._isOpen && this._isOn) this._light.repeat(this._restMs);
+    else this._light.hide();
+  }
+}
+
+/** The sweeps of a list, whose rows are made as they are needed and used again for other entries. */
+export class RowSweeps implements WindowPart {
+  private readonly _sweeps = new Map<UIObject, Sweep>();
+  private _isOpen = false;
+
+  constructor(private readonly _look?: SweepLook) {}
+
+  /** For the list's renderer. */
+  set(container: UIObject, isOn: boolean): void {
+    const known = this._sweeps.get(container);
+    const sweep = known ?? new Sweep(container, this._look);
+    this._sweeps.set(container, sweep);
+    sweep.isOn = isOn;
+    if (!known && this._isOpen) sweep.onShow();
   }
 
-  private _rest(): void {
-    this._light.visible = false;
-    timers.once(REST_MS, this._run, this);
+  onShow(): void {
+    this._isOpen = true;
+    for (const sweep of this._sweeps.values()) sweep.onShow();
+  }
+
+  onHide(): void {
+    this._isOpen = false;
+    for (const sweep of this._sweeps.values()) sweep.onHide();
   }
 }

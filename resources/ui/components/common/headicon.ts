@@ -1,0 +1,13 @@
+import { component, loader, picture } from '../../kit.ts';
+
+const SIZE = 88;
+
+/** A player's round head on a pearl. Place it with a `scale` for another size. */
+export const headicon = component('headicon', {
+  width: SIZE,
+  height: SIZE,
+  children: {
+    rim: picture('pearl', { size: SIZE }),
+    contain: loader({ picture: 'defaultHead', size: SIZE - 10, fit: 'cover', radius: SIZE / 2 - 5 }),
+  },
+});

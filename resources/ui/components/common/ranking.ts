@@ -1,0 +1,219 @@
+// The tables of the rankings and of their prizes, as `Pager`, `RankBoard` and `PrizeTable` fill them.
+import {
+  arrowButton,
+  CHOSEN_TAB,
+  type Child,
+  COLOR,
+  CONTENT,
+  component,
+  cross,
+  type Draft,
+  detail,
+  emptyState,
+  fitted,
+  largeWindow,
+  list,
+  loader,
+  note,
+  type Options,
+  paper,
+  picture,
+  piece,
+  price,
+  put,
+  type StripLook,
+  scrollList,
+  strip,
+  tab,
+  tabGroove,
+  tabPlace,
+  title,
+  WINDOW_CORNER,
+  well,
+} from '../../kit.ts';
+
+/** A column of a table: its heading, and where it stands in a row of 624. */
+export interface Column {
+  heading: string;
+  place: Pick<Options, 'left' | 'center' | 'right' | 'width'>;
+}
+
+const STRIPS: StripLook[] = ['gold', 'silver', 'bronze', 'odd', 'even'];
+const ROW_HEIGHT = 62;
+const ROW_GAP = 6;
+export const PLACE_COLUMN: Column = { heading: '排名', place: { center: 50, width: 84 } };
+
+export interface RowOptions {
+  height?: number;
+  column?: Column;
+  /** The names of the medal's loader and of the controller that chooses between it and the text. */
+  medal?: string;
+  pages?: string;
+}
+
+/** A table's row with its paper, its medal and, in the medal's stead, the text of this name. */
+export function tableRow(placeText: string, options: RowOptions = {}): Draft {
+  const { height = ROW_HEIGHT, column = PLACE_COLUMN, medal = 'rankicon', pages = 'c2' } = options;
+  const papers = Object.fromEntries(STRIPS.map(look => [look, { picture: `strip-${look}` }]));
+  return {
+    width: CONTENT.width,
+    height,
+    controllers: { paper: [...STRIPS, 'own'], [pages]: ['medal', 'number'] },
+    page: { paper: 'odd', [pages]: 'number' },
+    children: {
+      face: strip('odd', { height, on: { paper: STRIPS }, when: { paper: papers } }),
+      ownFace: paper('chosen', { width: CONTENT.width + 16, height: height + 22, on: { paper: 'own' } }),
+      [medal]: loader({
+        center: column.place.center,
+        size: Math.min(68, height - 8),
+        on: { [pages]: 'medal' },
+      }),
+      [placeText]: title({ ...column.place, size: 27, on: { [pages]: 'number' } }),
+    },
+  };
+}
+
+/** The headings over a table's columns. */
+export function tableHead(columns: Column[], options: Options): Child {
+  const headings = columns.map(({ heading, place }, index) => [`column${index}`, note(heading, place)]);
+  return piece({ width: CONTENT.width, height: 30, children: Object.fromEntries(headings) }, options);
+}
+
+/** A list that shows one page of rows, and is not scrolled. */
+export const pageOfRows = (item: string, options: Options): Child =>
+  list(item, { width: CONTENT.width, gapY: ROW_GAP, fixed: true, touchable: false, ...options });
+
+/** Four children, to be spread: the arrows with the label at `y`, and what stands in the `room` of an empty list. */
+export function paging(y: number, room: { top: number; bottom: number }, missing: string, hint: string) {
+  const height = room.bottom - room.top;
+  const children = { field: well(), message: emptyState('icon-trophy', missing, hint) };
+  return {
+    empty: piece({ width: CONTENT.width, height, children }, { top: room.top, visible: false }),
+    btn_left: arrowButton('left', { center: 220, y }),
+    txt_page: title('0/0', { y: y - 2, size: 28, width: 170 }),
+    btn_right: arrowButton('right', { center: 500, y }),
+  };
+}
+
+/** The packet or the coin, and the amount `money`, as controller `c3` tells. */
+function prizeCell(left: number, width: number): Record<string, Child> {
+  return {
+    gifticon: picture('redBag', { center: left + 15, size: 34, on: { c3: 'money' } }),
+    coin: picture('coin', { center: left + 15, size: 32, on: { c3: 'coins' } }),
+    money: price({
+      left: left + 36,
+      width: width - 36,
+      size: 25,
+      when: { c3: { coins: { color: COLOR.coins } } },
+    }),
+  };
+}
+
+const PRIZE_LEFT = 482;
+const NAME_LEFT = 100;
+
+export const btn_rank_change = component('btn_rank_change', {
+  controllers: { c1: ['left chosen', 'left', 'right chosen', 'right'], c2: ['plain'] },
+  like: tab('', { width: 307, when: { c1: { 'left chosen': CHOSEN_TAB, 'right chosen': CHOSEN_TAB } } }),
+});
+
+export interface Ranking {
+  /** The names of the panel and of its rows. */
+  panel: string;
+  row: string;
+  heading: string;
+  /** The activity's own columns by the names of their texts. They have the room from 290 to 476. */
+  scores: Record<string, Column>;
+  /** How one gets into an empty ranking. */
+  hint: string;
+  footnote: string;
+}
+
+/** The window with the rankings of two periods, and its row. */
+export function rankingPanel({ panel, row, heading, scores, hint, footnote }: Ranking) {
+  const base = tableRow('rank');
+  const scoreTexts = Object.entries(scores).map(([name, { place }]) => [
+    name,
+    title('0', { ...place, size: 25, color: COLOR.done }),
+  ]);
+  const columns = [
+    PLACE_COLUMN,
+    { heading: '道友', place: { left: NAME_LEFT } },
+    ...Object.values(scores),
+    { heading: '奖励', place: { left: PRIZE_LEFT } },
+  ];
+  const room = { top: 292, bottom: 966 };
+  const own = (page: string) => put(row, { y: 1026, on: { c1: page }, page: { c1: 'own', paper: 'own' } });
+  return [
+    component(row, {
+      ...base,
+      controllers: { ...base.controllers, c1: ['odd', 'even', 'own'], c3: ['money', 'coins'] },
+      children: {
+        ...base.children,
+        playername: title({ left: NAME_LEFT, width: 188, ...fitted(25) }),
+        ...Object.fromEntries(scoreTexts),
+        ...prizeCell(PRIZE_LEFT, 134),
+      },
+    }),
+    component(panel, {
+      controllers: { c1: ['current', 'last'] },
+      move: 1 / 2,
+      children: {
+        frame: largeWindow(heading),
+        groove: tabGroove({ ...CONTENT, top: 164 }),
+        rank_left: put('btn_rank_change', '本期排名', tabPlace(0, 2, CONTENT.left, 164)),
+        rank_right: put('btn_rank_change', '上期排名', {
+          ...tabPlace(1, 2, CONTENT.left, 164),
+          page: { c1: 'right' },
+        }),
+        head: tableHead(columns, { y: 264 }),
+        list: pageOfRows(row, { ...room, on: { c1: 'current' } }),
+        last_list: pageOfRows(row, { ...room, on: { c1: 'last' } }),
+        myself: own('current'),
+        last_myself: own('last'),
+        ...paging(1126, room, '还没有人上榜', hint),
+        footnote: note(footnote, { y: 1198, width: CONTENT.width }),
+        btn_back: cross(WINDOW_CORNER),
+      },
+    }),
+  ];
+}
+
+export interface Prizes extends Pick<Ranking, 'panel' | 'row' | 'heading'> {
+  /** Stand above the table, one line each, of 26 characters at most. */
+  rules: string[];
+}
+
+/** The window that tells what the ranks win, and its row. */
+export function prizePanel({ panel, row, heading, rules }: Prizes) {
+  const ranks = { heading: '名次', place: { center: 150, width: 220 } };
+  const base = tableRow('ranknum', { column: ranks });
+  const lines = rules.map((rule, index) => [
+    `rule${index}`,
+    detail(rule, { left: 24, width: CONTENT.width - 48, y: 34 + index * 36, size: 22 }),
+  ]);
+  const height = 32 + rules.length * 36;
+  const top = 216;
+  const headY = top + height + 32;
+  const bottom = Math.min(1222, headY + 24 + 9.6 * (ROW_HEIGHT + ROW_GAP));
+  return [
+    component(row, {
+      ...base,
+      controllers: { ...base.controllers, c1: ['odd', 'even'], c3: ['money', 'coins'] },
+      children: { ...base.children, ...prizeCell(390, 200) },
+    }),
+    component(panel, {
+      move: 1 / 2,
+      children: {
+        frame: largeWindow(heading, { top: top - 72, bottom: bottom + 34 }),
+        rules: piece(
+          { width: CONTENT.width, height, children: { field: well(), ...Object.fromEntries(lines) } },
+          { top },
+        ),
+        head: tableHead([ranks, { heading: '奖励', place: { left: 390 } }], { y: headY }),
+        list: scrollList(row, { top: headY + 20, bottom, gapY: ROW_GAP, virtual: true }),
+        btn_back: cross({ ...WINDOW_CORNER, y: top - 70 }),
+      },
+    }),
+  ];
+}

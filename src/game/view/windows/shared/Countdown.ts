@@ -1,0 +1,52 @@
+import { qj_common } from '../../../../com/index.ts';
+import { timers } from '../../../../engine/index.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+const SECOND = 1000;
+
+/**
+ * Shows the time left at its start and then every second; at the end it shows 0, stops and calls `_ended`.
+ * Taken with `use`, it stops when its window closes; held without, it runs on.
+ */
+export class Countdown implements WindowPart {
+  constructor(
+    private readonly _show: (leftMs: number) => void,
+    private readonly _ended?: () => void,
+  ) {}
+
+  get isRunning(): boolean {
+    return timers.has(this._tick, this);
+  }
+
+  /** To a moment of the server's clock, or of the one given. Time in the background counts. */
+  until(deadline: number, now = () => qj_common.servertime.now): void {
+    this._start(() => deadline - now());
+  }
+
+  /** A second less at every tick, so it stands still while the game does. */
+  from(ms: number): void {
+    let ticks = 0;
+    this._start(() => ms - SECOND * ticks++);
+  }
+
+  stop(): void {
+    timers.clear(this._tick, this);
+  }
+
+  onHide(): void {
+    this.stop();
+  }
+
+  private _start(readLeft: () => number): void {
+    timers.loop(SECOND, this._tick, this, readLeft);
+    this._tick(readLeft);
+  }
+
+  private _tick(readLeft: () => number): void {
+    const left = readLeft();
+    this._show(Math.max(left, 0));
+    if (left > 0) return;
+    this.stop();
+    this._ended?.();
+  }
+}

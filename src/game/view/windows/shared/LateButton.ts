@@ -1,0 +1,32 @@
+import { timers, tweens } from '../../../../engine/index.ts';
+import type { UIObject } from '../../../../ui/index.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+const HIDDEN_MS = 2000;
+const FADE_MS = 1000;
+
+/** The way out of an offer, which fades in only when the player has had time to read. */
+export class LateButton implements WindowPart {
+  constructor(private readonly _button: UIObject) {}
+
+  /** Taken with `use`, every show does this. */
+  holdBack(): void {
+    tweens.clearAll(this._button);
+    this._button.visible = false;
+    timers.once(HIDDEN_MS, this._fadeIn, this);
+  }
+
+  onShow(): void {
+    this.holdBack();
+  }
+
+  onHide(): void {
+    timers.clear(this._fadeIn, this);
+  }
+
+  private _fadeIn(): void {
+    this._button.visible = true;
+    this._button.alpha = 0;
+    tweens.to(this._button, { alpha: 1 }, FADE_MS);
+  }
+}

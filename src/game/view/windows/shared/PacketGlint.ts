@@ -1,0 +1,38 @@
+import { timers } from '../../../../engine/index.ts';
+import type { UIObject } from '../../../../ui/index.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { Effect } from '../../component/Effect.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+const SHAKE_EVERY_MS = 5000;
+
+/** A small red packet that glints, and shakes every five seconds while `_calls` holds. */
+export class PacketGlint implements WindowPart {
+  private readonly _packet: Effect;
+
+  /** `still` is the picture that the moving packet replaces. */
+  constructor(
+    container: UIObject,
+    still?: UIObject,
+    private readonly _calls = () => true,
+  ) {
+    this._packet = new Effect(container, LoadDef.Sk_hongbaolingqu, { rate: 1.2, still });
+  }
+
+  onShow(): void {
+    this._rest();
+    timers.loop(SHAKE_EVERY_MS, this.shake, this);
+  }
+
+  onHide(): void {
+    timers.clear(this.shake, this);
+  }
+
+  shake(): void {
+    if (this._calls()) this._packet.play('yao', () => this._rest());
+  }
+
+  private _rest(): void {
+    this._packet.loop('idle');
+  }
+}

@@ -1,0 +1,42 @@
+import type { Component, Controller, List, TextField } from '../../../../ui/index.ts';
+import type { RankPrize } from '../../../model/confvo/activityRows.ts';
+import { showPlace, type TableRow } from './RankIcon.ts';
+
+export interface PrizeCell {
+  /** Yuan, coins. */
+  c3: Controller;
+  money: TextField;
+}
+
+type PrizeRow = Component & TableRow & PrizeCell & { c1: Controller; ranknum: TextField };
+
+const YUAN = 2;
+
+export const isCash = (prize: RankPrize): boolean => prize.type === YUAN;
+
+/** Without a prize the cell shows dashes. */
+export function showPrize(cell: PrizeCell, prize: RankPrize | undefined, unit = '元'): void {
+  cell.c3.selectedIndex = prize && !isCash(prize) ? 1 : 0;
+  cell.money.text = prize ? `${prize.num}${isCash(prize) ? unit : ''}` : '---';
+}
+
+/** What the ranks of an activity win. An activity without a row for its audience has no prizes. */
+export class PrizeTable {
+  constructor(private readonly _prizes: readonly RankPrize[] = []) {}
+
+  prizeOf(place: number): RankPrize | undefined {
+    return this._prizes.find(({ rank: [first, last] }) => first <= place && place <= last);
+  }
+
+  /** One row for each band of ranks; the first three rows have the medals, whatever their bands. */
+  showIn<Row extends PrizeRow>(list: List<Row>): void {
+    list.itemRenderer = (index, row) => {
+      const [first, last] = this._prizes[index].rank;
+      row.c1.selectedIndex = index % 2;
+      row.ranknum.text = first === last ? first : `${first}-${last}`;
+      showPlace(row, index + 1);
+      showPrize(row, this._prizes[index]);
+    };
+    list.numItems = this._prizes.length;
+  }
+}

@@ -1,0 +1,81 @@
+import { qj_common } from '../../../../com/index.ts';
+import type { Component, Controller, List, TextField, UIObject } from '../../../../ui/index.ts';
+import type { WindowPart } from '../WindowBase.ts';
+import { Pager, type PagerControls, Pages } from './Pager.ts';
+import { type PrizeCell, type PrizeTable, showPrize } from './PrizeTable.ts';
+import { shortName } from './players.ts';
+import { showPlace, type TableRow } from './RankIcon.ts';
+
+export type Period = 'current' | 'last';
+
+type RankRow = Component & TableRow & PrizeCell & { c1: Controller; rank: TextField; playername: TextField };
+
+/** A panel of `rankingPanel` in `resources/ui/components/common/ranking.ts`. */
+export interface RankingPane<Row extends RankRow> extends PagerControls {
+  c1: Controller;
+  list: List<Row>;
+  last_list: List<Row>;
+  myself: Row;
+  last_myself: Row;
+  rank_left: UIObject & { c1: Controller };
+  rank_right: UIObject & { c1: Controller };
+}
+
+const ROWS = 10;
+
+/** The rankings of this period and the last, a tab each, with the player's own row beneath. It opens on this period. */
+export class RankBoard<Entry extends { name: string }, Row extends RankRow> implements WindowPart {
+  private readonly _rankings = { current: new Pages<Entry>(ROWS), last: new Pages<Entry>(ROWS) };
+  private readonly _pager: Pager<Entry, Row>;
+  private _period: Period = 'current';
+
+  /** The board writes rank, name and prize; `fillScore` writes the columns of its activity. */
+  constructor(
+    private readonly _pane: RankingPane<Row>,
+    private readonly _prizes: PrizeTable,
+    fillScore: (row: Row, entry: Entry) => void,
+  ) {
+    this._pager = new Pager<Entry, Row>(_pane, (row, entry, place) => {
+      row.c1.selectedIndex = (place + 1) % 2;
+      row.playername.text = shortName(entry.name) || '游客';
+      row.rank.text = place;
+      showPlace(row, place);
+      showPrize(row, _prizes.prizeOf(place));
+      fillScore(row, entry);
+    });
+    _pane.rank_left.onClick(() => this._select('current'));
+    _pane.rank_right.onClick(() => this._select('last'));
+    this.showOwn('current', 0);
+    this.showOwn('last', 0);
+  }
+
+  onShow(): void {
+    this._select('current');
+  }
+
+  /** In the order of their ranks. The tab keeps its page. */
+  setEntries(period: Period, entries: readonly Entry[]): void {
+    this._rankings[period].entries = entries;
+    this._select(this._period);
+  }
+
+  /** A place of 0 or less is none. Returns the row, for the columns of the activity. */
+  showOwn(period: Period, place: number): Row {
+    const row = period === 'current' ? this._pane.myself : this._pane.last_myself;
+    row.playername.text = qj_common.platform.userInfo?.nickName || '未绑定';
+    row.rank.text = place > 0 ? place : '未上榜';
+    showPlace(row, place);
+    showPrize(row, this._prizes.prizeOf(place), '');
+    return row;
+  }
+
+  private _select(period: Period): void {
+    const { c1, rank_left, rank_right, list, last_list } = this._pane;
+    const isCurrent = period === 'current';
+    this._period = period;
+    c1.selectedIndex = isCurrent ? 0 : 1;
+    rank_left.c1.selectedIndex = isCurrent ? 0 : 1;
+    rank_right.c1.selectedIndex = isCurrent ? 3 : 2;
+    this._pager.show(this._rankings[period], isCurrent ? list : last_list);
+  }
+}

@@ -1,0 +1,34 @@
+import type { Controller, Loader } from '../../../../ui/index.ts';
+
+/** The medals of the first three ranks. */
+export enum RankIcon {
+  one = 'ui://game/1',
+  two = 'ui://game/2',
+  three = 'ui://game/3',
+}
+
+/** The pictures of the two kinds of prizes. */
+export enum GiftType {
+  redbag = 'ui://game/redBag',
+  dollar = 'ui://game/dollar',
+}
+
+/** A row of `tableRow` in `resources/ui/components/common/ranking.ts`. */
+export interface TableRow {
+  /** The row's paper: gold, silver, bronze, odd, even, own. */
+  paper: Controller;
+  c2: Controller;
+  rankicon: Loader;
+}
+
+const MEDALS = [RankIcon.one, RankIcon.two, RankIcon.three];
+export const HATS = [0, 1, 2].map(index => `ui://game/rankhat_${index}`);
+
+/** The medal of a place from 1, or the row's text in its stead, on paper that goes with it. */
+export function showPlace(row: TableRow, place: number, medals: readonly string[] = MEDALS): void {
+  const medal = medals[place - 1];
+  row.c2.selectedIndex = medal ? 0 : 1;
+  row.rankicon.url = medal;
+  if (row.paper.selectedPage === 'own') return;
+  row.paper.selectedIndex = medal ? place - 1 : MEDALS.length + ((place + 1) % 2);
+}

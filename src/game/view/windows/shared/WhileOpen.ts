@@ -1,0 +1,33 @@
+import { type Method, timers } from '../../../../engine/index.ts';
+import { EventMgr, type GameEvent } from '../../../control/event/EventMgr.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+/** The listeners and ticks of a window or scene. They are named once, and run from every show to the next close. */
+export class WhileOpen implements WindowPart {
+  private readonly _listeners: [GameEvent, Method][] = [];
+  private readonly _ticks: [number, () => unknown][] = [];
+
+  /** The methods are those of `_owner`. */
+  constructor(private readonly _owner: unknown) {}
+
+  on(event: GameEvent, method: Method): this {
+    this._listeners.push([event, method]);
+    return this;
+  }
+
+  /** The first tick comes `ms` after the show. */
+  every(ms: number, method: () => unknown): this {
+    this._ticks.push([ms, method]);
+    return this;
+  }
+
+  onShow(): void {
+    for (const [event, method] of this._listeners) EventMgr.Inst.AddListener(event, method, this._owner);
+    for (const [ms, method] of this._ticks) timers.loop(ms, method, this._owner);
+  }
+
+  onHide(): void {
+    for (const [event, method] of this._listeners) EventMgr.Inst.RemoveListener(event, method, this._owner);
+    for (const [, method] of this._ticks) timers.clear(method, this._owner);
+  }
+}
