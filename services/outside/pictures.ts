@@ -48,6 +48,7 @@ function shareCard(look: Look): string {
 
 function drawing(name: string): string | undefined {
   if (name === 'share') return shareCard(SHARE_LOOK);
+  if (name === 'icon') return appIcon(SHARE_LOOK);
   for (const app of promotedApps) {
     if (name === app.name) return appIcon(LOOKS[app.name]);
     if (name === `${app.name}_banner`) return banner(LOOKS[app.name], app.title, app.description);
@@ -55,7 +56,7 @@ function drawing(name: string): string | undefined {
   return undefined;
 }
 
-/** A picture of the content network as PNG: the promoted apps' icons and banners, and the share picture. */
+/** A picture of the content network as PNG: the promoted apps' icons and banners, our own icon and share picture. */
 export async function drawPicture(name: string): Promise<Buffer | undefined> {
   const svg = drawing(name);
   return svg ? render(svg) : undefined;

@@ -16,6 +16,7 @@ export { qj_common_def_report } from './qj_common/inner_tovik/qj_common_def_repo
 export { isRecord, parseJson, parseRecord } from './qj_common/inner_utils/json.ts';
 export { trace, traceError, traceWarning } from './qj_common/inner_utils/trace.ts';
 export { qj_common } from './qj_common/qj_common.ts';
+export { qj_complain } from './qj_complain/qj_complain.ts';
 export { BezierTween } from './qj_utils/BezierTween.ts';
 export { cutDecimals } from './qj_utils/cutDecimals.ts';
 export { Dictionary } from './qj_utils/Dictionary.ts';

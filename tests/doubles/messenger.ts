@@ -114,6 +114,7 @@ export function installMessenger(services: Services) {
     navigateToMiniProgram: ({ success, fail }) =>
       later(() => (state.opensOtherApps ? success?.({}) : fail?.(failure))),
     previewImage: vi.fn(),
+    chooseImage: vi.fn(),
     exitMiniProgram: vi.fn(),
     getFileSystemManager: () => fileSystem(state.files),
     createCanvas: () => ({

@@ -89,6 +89,11 @@ export interface MessengerApi {
   hideLoading(): void;
   navigateToMiniProgram(options: { appId?: string; path?: string } & Callbacks): void;
   previewImage(options: { urls: string[] }): void;
+  chooseImage(
+    options: { count: number; sizeType: string[]; sourceType: string[] } & Callbacks<{
+      tempFilePaths: string[];
+    }>,
+  ): void;
   exitMiniProgram(options: Callbacks): void;
   getFileSystemManager(): MessengerFileSystem;
   createCanvas(): MessengerCanvas;

@@ -1,0 +1,44 @@
+import { Node, Picture, stage } from '../../engine/index.ts';
+import { messenger } from '../../libs/other/tovik/index.ts';
+import { qj_complain_imagebtn } from './buttons.ts';
+import { Color_line, Color_White, Left } from './look.ts';
+import { createNote, put, qj_complain_utils } from './qj_complain_utils.ts';
+
+const SLOTS = 4;
+const SLOT_PITCH = 166;
+
+/** Slots for screenshots, each of which appears when the one before is filled. Only the messenger can fill them. */
+export class ScreenshotGroup extends Node {
+  private readonly slots: qj_complain_imagebtn[];
+
+  constructor() {
+    super();
+    put(this, qj_complain_utils.createBGShape(stage.width, 275, Color_White, Color_line, Left));
+    put(this, qj_complain_utils.createText('证据截图'), Left, 25);
+    put(this, createNote(`0/${SLOTS}`), 622, 25);
+    this.slots = Array.from({ length: SLOTS }, (_, index) => {
+      const slot = put(this, new qj_complain_imagebtn(), Left + index * SLOT_PITCH, 85);
+      slot.visible = index === 0;
+      return slot.on('tap', () => this.choose(index));
+    });
+  }
+
+  private choose(first: number): void {
+    messenger()?.chooseImage({
+      count: SLOTS,
+      sizeType: ['original', 'compressed'],
+      sourceType: ['album', 'camera'],
+      success: ({ tempFilePaths }) => {
+        for (const [offset, path] of tempFilePaths.slice(0, SLOTS - first).entries()) {
+          const picture = new Picture();
+          picture.load(path, () => this.fill(first + offset, picture));
+        }
+      },
+    });
+  }
+
+  private fill(index: number, picture: Picture): void {
+    this.slots[index].SetBit(picture);
+    for (const slot of this.slots.slice(index, index + 2)) slot.visible = true;
+  }
+}

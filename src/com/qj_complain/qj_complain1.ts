@@ -1,0 +1,123 @@
+import { Node, Picture, Shape, stage } from '../../engine/index.ts';
+import { ScrollView, UIObject } from '../../ui/index.ts';
+import { qj_common_def_report } from '../qj_common/inner_tovik/qj_common_def_report.ts';
+import { trace } from '../qj_common/inner_utils/trace.ts';
+import { qj_common } from '../qj_common/qj_common.ts';
+import { ITEM_HEIGHT, qj_complain_btnclose, qj_complain_btnitem, qj_complain_btnsubmit } from './buttons.ts';
+import { DescriptionGroup } from './DescriptionGroup.ts';
+import { Color_Bg2, Color_line, Color_Navigate, Color_Page, Color_White, Left } from './look.ts';
+import { qj_complain_config } from './qj_complain_config.ts';
+import { createNote, put, qj_complain_utils } from './qj_complain_utils.ts';
+import { ItemData, type Reason } from './reasons.ts';
+import { ScreenshotGroup } from './ScreenshotGroup.ts';
+
+const BODY_TOP = 160;
+const LIST_HEIGHT = 1000;
+const SUBMIT_WIDTH = 660;
+
+/** The page on which a player picks a reason and describes his complaint. It starts afresh whenever it is added. */
+export class qj_complain1 extends Node {
+  private readonly background = this.addChild(new Shape());
+  private readonly _group = this.addChild(new Node());
+  private readonly _navigator_text = createNote('');
+  private readonly _iconBit = new Picture();
+  private readonly _icongroup = new Node();
+  /** What stands below the hint: a list of reasons, or the submit screen. */
+  private body?: UIObject;
+
+  constructor(gameId?: number | string, gameName?: string, iconUrl?: string, offsetY = 0) {
+    super();
+    if (gameId) qj_complain_config.GameId = gameId;
+    if (gameName) qj_complain_config.GameName = gameName;
+    if (iconUrl) qj_complain_config.Iconurl = iconUrl;
+    this.blocking = true;
+    this._group.y = offsetY;
+    this.buildNavigator();
+    this.buildIconGroup();
+    this.coverStage();
+    stage.on('resize', this.coverStage, this);
+    this.on('added', this.open, this);
+  }
+
+  private buildNavigator(): void {
+    const { createBGShape, createText } = qj_complain_utils;
+    const group = this._group;
+    put(group, createBGShape(stage.width, 80, Color_Navigate, Color_line));
+    put(group, new qj_complain_btnclose()).on('tap', this.close, this);
+    put(group, createText('客服'), 80, 19);
+    put(group, createBGShape(stage.width, 74, Color_Bg2, Color_line), 0, 80);
+    put(group, this._navigator_text, Left, 100);
+  }
+
+  private buildIconGroup(): void {
+    const group = put(this._group, this._icongroup, 0, BODY_TOP);
+    put(group, qj_complain_utils.createBGShape(stage.width, 120, Color_White, Color_line));
+    put(group, this._iconBit, Left, 10).setSize(100, 100);
+    put(group, qj_complain_utils.createText(qj_complain_config.GameName), 150, 39);
+  }
+
+  private coverStage(): void {
+    this.setSize(stage.width, stage.height);
+    this.background.clear().drawRect(0, 0, stage.width, stage.height, { fill: Color_Page });
+  }
+
+  private open(): void {
+    this._iconBit.load(qj_complain_config.Iconurl, () => trace('qj_complain::loadIcon->图标加载完成'));
+    this._navigator_text.text = '请选择投诉原因';
+    this._icongroup.visible = false;
+    this.showReasons(ItemData);
+  }
+
+  private showReasons(reasons: readonly Reason[]): void {
+    const list = new UIObject();
+    list.setSize(stage.width, reasons.length * ITEM_HEIGHT);
+    for (const [index, reason] of reasons.entries()) {
+      const item = put(
+        list.displayObject,
+        new qj_complain_btnitem(stage.width, reason),
+        0,
+        index * ITEM_HEIGHT,
+      );
+      item.on('tap', () => (reason.sub ? this.showReasons(reason.sub) : this.showSubmitScreen(reason)));
+    }
+    const scroll = new ScrollView('vertical');
+    scroll.setSize(stage.width, LIST_HEIGHT);
+    scroll.addChild(list);
+    this.showBody(scroll, BODY_TOP);
+  }
+
+  private showSubmitScreen({ txt }: Reason): void {
+    this._navigator_text.text = '投诉对象';
+    this._icongroup.visible = true;
+    const screen = new UIObject();
+    const sheet = screen.displayObject;
+    const description = put(sheet, new DescriptionGroup(txt));
+    const screenshots = put(sheet, new ScreenshotGroup(), 0, 394);
+    const submit = new qj_complain_btnsubmit(SUBMIT_WIDTH, 93, '提交');
+    put(sheet, submit, (stage.width - SUBMIT_WIDTH) / 2, screenshots.y + 450);
+    submit.on('tap', () => this.submit(description.text, txt));
+    this.showBody(screen, BODY_TOP + 120);
+  }
+
+  private showBody(body: UIObject, top: number): void {
+    this.body?.dispose();
+    this.body = body;
+    body.setXY(0, top);
+    this._group.addChild(body.displayObject);
+  }
+
+  private submit(description: string, reason: string): void {
+    if (!description) {
+      trace('qj_complain::submit->请输入投诉内容');
+      qj_common.platform.showToast('请输入投诉内容');
+      return;
+    }
+    qj_common.tovik.reportEvent(qj_common_def_report.REPORT_COMPLAIN_SUBMIT, description, reason);
+    this.close();
+    qj_common.platform.showToast('投诉成功');
+  }
+
+  private close(): void {
+    qj_complain_utils.removeSelf(this);
+  }
+}
