@@ -3,7 +3,8 @@ import { anchor, breathing, button, type Child, component, videoButton } from '.
 /** Covers the face above the button's darker lower edge. At full strength the light would wipe out the words. */
 const sweepPlace = () => anchor({ top: 0, bottom: 95, alpha: 0.5 });
 
-const calling = (name: string, like: Child) =>
+/** A button that `Attention` can make breathe and shine. */
+export const calling = (name: string, like: Child) =>
   component(name, {
     like,
     pivot: 'center',
