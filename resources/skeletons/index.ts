@@ -4,6 +4,7 @@ import { backgrounds } from './catalog/backgrounds.ts';
 import { boards } from './catalog/boards.ts';
 import { cattle } from './catalog/cattle.ts';
 import { entrances } from './catalog/entrances.ts';
+import { hoodle } from './catalog/hoodle.ts';
 import { levelUp } from './catalog/levelUp.ts';
 import { lobby } from './catalog/lobby.ts';
 import { quiz } from './catalog/quiz.ts';
@@ -17,6 +18,7 @@ const catalog = (): Catalog => ({
   ...inFolder('ani/judge', quiz),
   ...inFolder('animation', cattle),
   ...boards,
+  ...hoodle,
 });
 
 export const resources = (): Resource[] => filesOf(catalog());

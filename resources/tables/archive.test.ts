@@ -74,7 +74,7 @@ const SLIPS: Slip[] = [
   ],
   ['two right answers', t => set(t.judge_list.rows[0], { err: '意' }), 'is the right one', 'idiom(1,'],
   ['a difficulty without turtles', t => t.TurtlesBaseSetting.rows.pop(), 'lacks turtles', 'row({'],
-  ['a pull without a force', t => t.HoodleMarbles.rows[4].Forces.splice(2, 1), 'every pull', 'slot(4,'],
+  ['a pull without a force', t => t.HoodleMarbles.rows[4].Forces.splice(4, 4), 'every pull', 'slot(4,'],
 ];
 
 function mistakeOf(tables: Tables): string {

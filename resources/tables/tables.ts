@@ -1,6 +1,7 @@
 import * as activities from './sources/activities.ts';
 import { Wife, WifeMatch, Wifeob } from './sources/companions.ts';
 import * as dramas from './sources/dramas.ts';
+import * as hoodle from './sources/hoodle.ts';
 import * as idioms from './sources/idioms.ts';
 import * as levels from './sources/levels.ts';
 import * as miniGames from './sources/miniGames.ts';
@@ -17,6 +18,7 @@ export type Tables = { [Name in TableName]: Table<Name> };
 export const TABLES: Tables = {
   ...activities,
   ...dramas,
+  ...hoodle,
   ...idioms,
   ...levels,
   ...miniGames,

@@ -1,11 +1,10 @@
-// The turtle tower with its shore, and the pinball board.
+// The turtle tower with its shore.
 import { CLOTH } from '../../figures/cloth.ts';
 import { PALETTE } from '../../pictures/kit/palette.ts';
 import { path } from '../../pictures/kit/soft.ts';
 import { openingChest } from '../generators/containers.ts';
-import { flash, rays, shockwave } from '../generators/lights.ts';
-import { burst, crowd, twinkles } from '../generators/particles.ts';
-import { LIGHT, PUFF, thing } from '../generators/sprites.ts';
+import { crowd } from '../generators/particles.ts';
+import { thing } from '../generators/sprites.ts';
 import { turtle } from '../generators/turtle.ts';
 import { type Catalog, inFolder } from '../rig/files.ts';
 import { easeOut, mix, span, sway, swell, wave } from '../rig/motion.ts';
@@ -75,19 +74,8 @@ const shore: Catalog = {
   },
 };
 
-const pinball: Catalog = {
-  cjguangxian: single(
-    loop(8),
-    { ...rays(900, LIGHT.blue), alpha: 0.2 },
-    twinkles({ count: 10, size: 26, width: 600, height: 800, tints: [LIGHT.blue] }),
-  ),
-  guangxian: single(loop(2), twinkles({ count: 7, size: 40, width: 380, height: 90 })),
-  guangquan: single(once(0.35), flash(110), shockwave(120), burst({ count: 5, size: 24, reach: 62 })),
-  yan: single(once(0.45), burst({ count: 6, size: 44, arts: [PUFF], reach: 46 })),
-};
-
 export const boards: Catalog = {
-  ...inFolder('animation', { ...shore, ...pinball }),
+  ...inFolder('animation', shore),
   ...inFolder('ani', {
     bx_t: openingChest('copper'),
     bx_y: openingChest('silver'),

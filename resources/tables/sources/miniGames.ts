@@ -1,38 +1,5 @@
 import { type RowOf, Table } from '../Table.ts';
 
-export const Hoodle = new Table('Hoodle', row => [
-  row({
-    ID: 1,
-    Pillar: 0.5,
-    Wall: 0.4,
-    Top: 0.1,
-    Mass: 10,
-    BaseForce: 18_000,
-    StepForce: 50,
-    MaxForce: 30_000,
-  }),
-]);
-
-/** The shortest pull of the spring that sends the ball over the top. */
-const FIRST_PULL = 3;
-
-/** A slot with one force for each pull, from the first on. */
-const slot = (ID: number, Weight: number, ...forces: number[]): RowOf<'HoodleMarbles'> => ({
-  ID,
-  Weight,
-  Forces: forces.map((force, index) => [FIRST_PULL + index, force]),
-});
-
-// Estimates, not measured: which slot a force reaches depends on the board, and only its calibration mode tells.
-export const HoodleMarbles = new Table('HoodleMarbles', row => [
-  row(slot(0, 10, 18_000, 20_000, 22_000, 24_000, 26_000, 28_000)),
-  row(slot(1, 35, 18_300, 20_300, 22_300, 24_300, 26_300, 28_300)),
-  row(slot(2, 20, 18_600, 20_600, 22_600, 24_600, 26_600, 28_600)),
-  row(slot(3, 10, 18_900, 20_900, 22_900, 24_900, 26_900, 28_900)),
-  row(slot(4, 15, 19_200, 21_200, 23_200, 25_200, 27_200, 29_200)),
-  row(slot(5, 10, 19_500, 21_500, 23_500, 25_500, 27_500, 29_500)),
-]);
-
 /** The turtles' sizes from the base up. */
 const TURTLES = [1, 0.93, 0.86, 0.79, 0.72, 0.65];
 

@@ -1,0 +1,107 @@
+// Knows nothing of the screen: the tool that measures the forces flies the very same ball.
+import { BallWorld, type Obstacle, type Surface } from '../../../engine/physics/BallWorld.ts';
+import type { HoodleRow } from '../../model/confvo/miniGameRows.ts';
+
+/** Something on the board, in px with y downward, placed by its centre. */
+export interface Element {
+  name: string;
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  rotation: number;
+}
+
+export interface Board {
+  height: number;
+  ball: Element;
+  pins: Element[];
+  arc: Element[];
+  /** The first six are the dividers, each to the right of its slot. */
+  walls: Element[];
+}
+
+/** A pin's number, or the name of anything else. */
+export type Touched = number | string;
+
+export const SLOTS = 6;
+/** The resting place of a ball that lies in no slot. */
+export const NO_SLOT = 999;
+/** One step of the physics, in ms of the game's clock. */
+export const TICK = 17;
+/** px of the spring for one force index. */
+export const NOTCH = 22;
+/** Shorter pulls are too weak to leave the lane. */
+export const FIRST_AIMED_PULL = 3;
+
+/** px for one unit of the world. */
+const FACTOR = 50;
+const GRAVITY = 30;
+const BOARD_WIDTH = 720;
+const SLOT_FLOOR = 1150;
+/** The calibration notes where the ball falls past this line. */
+const ENTRY_LINE = 380;
+
+/** One shot, from the plunger until the ball rests. Its path follows from the board and the force alone. */
+export class Flight {
+  /** Where the ball entered the pin field; 0 before. */
+  cutinPosX = 0;
+
+  private readonly world: BallWorld<Touched>;
+
+  constructor(
+    private readonly board: Board,
+    private readonly config: HoodleRow,
+    readonly force: number,
+  ) {
+    const place = ({ x, y }: Element) => ({ x: x / FACTOR, y: (board.height - y) / FACTOR });
+    const disc = (element: Element) => ({ ...place(element), radius: element.width / 2 / FACTOR });
+    const box = (element: Element, surface: Surface): Obstacle<Touched> => ({
+      ...place(element),
+      tag: element.name,
+      surface,
+      width: element.width / FACTOR,
+      height: element.height / FACTOR,
+      angle: (-element.rotation * Math.PI) / 180,
+    });
+    const stud = { friction: 0.4, restitution: config.Pillar };
+    const obstacles = [
+      ...board.pins.map((pin, tag) => ({ ...disc(pin), tag, surface: stud })),
+      ...board.arc.map(piece => box(piece, { friction: 0.8, restitution: config.Top })),
+      ...board.walls.map(wall => box(wall, { friction: 0.5, restitution: config.Wall })),
+    ];
+    const ball = { ...disc(board.ball), mass: config.Mass, spin: 2, sleepSpeed: 1, sleepTime: 0.5 };
+    this.world = new BallWorld(obstacles, ball);
+    this.world.push(0, force);
+  }
+
+  get x(): number {
+    return this.world.x * FACTOR;
+  }
+
+  get y(): number {
+    return this.board.height - this.world.y * FACTOR;
+  }
+
+  get rotation(): number {
+    return (this.world.angle * 180) / Math.PI;
+  }
+
+  get isOver(): boolean {
+    return this.world.asleep;
+  }
+
+  get restingPlace(): number {
+    const { x, y } = this;
+    const slot = this.board.walls.slice(0, SLOTS).findIndex(divider => x <= divider.x);
+    return slot >= 0 && x > 0 && x < BOARD_WIDTH && y > SLOT_FLOOR ? slot : NO_SLOT;
+  }
+
+  step(): Touched[] {
+    const wasAbove = this.y < ENTRY_LINE;
+    this.world.push(0, -GRAVITY * this.config.Mass);
+    const touched = this.world.step();
+    if (wasAbove && this.y >= ENTRY_LINE) this.cutinPosX ||= this.x;
+    return touched;
+  }
+}
