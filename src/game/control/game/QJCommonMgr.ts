@@ -48,6 +48,8 @@ export interface VideoHandler {
 export interface VideoEnd {
   /** Runs when the backend has answered the end report, unless its own daily limit is reached. */
   callBack?: (() => void) | null;
+  /** Runs in its place when the report is refused, unreadable or lost. */
+  failed?: () => void;
   /** A `VideoParma`, or a code of the feature's own. */
   parma?: number;
 }
@@ -165,21 +167,17 @@ export class QJCommonMgr {
   videoEnd(end?: VideoEnd | null, base?: string): void {
     const report = CSEndVideoNetVO.creat(GameMgr.Inst.serverdata.ttTime ?? 0, end?.parma);
     NetMgr.Inst.sendMsg(report, null, null, null, 'get', base)
-      .then(text => this._onEndAnswered(text, end))
-      .catch(traceLostReport);
+      .then(readEndAnswer)
+      .catch(traceLostReport)
+      .then(reply => {
+        if (reply) this._onEndAccepted(reply, end);
+        else if (end?.failed) callSafely(end.failed);
+      });
   }
 
-  private _onEndAnswered(text: string, end?: VideoEnd | null): void {
-    const reply = parseRecord(text);
-    if (!reply) throw new Error('The answer to the end report cannot be read.');
-    if (reply.error === undefined) return;
-    const code = Number(reply.error);
-    if (code === SERVER_LIMIT_REACHED) {
-      Notice.show('今日视频次数已达上限，请明日再来哦！');
-      return;
-    }
+  private _onEndAccepted(reply: Record<string, unknown>, end?: VideoEnd | null): void {
     if (end?.callBack) callSafely(end.callBack);
-    if (code === JACKPOT_TICKET_EARNED) {
+    if (Number(reply.error) === JACKPOT_TICKET_EARNED) {
       EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
       return;
     }
@@ -309,6 +307,16 @@ function speakOverMusic(url: string): void {
   sound.playEffect(url, { done: () => qj_common.sound.setMusicVolume(1) });
 }
 
-function traceLostReport(error: unknown): void {
+/** The answer, when it says that the video counts. */
+function readEndAnswer(text: string): Record<string, unknown> | undefined {
+  const reply = parseRecord(text);
+  if (!reply) throw new Error('The answer to the end report cannot be read.');
+  if (reply.error === undefined) return undefined;
+  if (Number(reply.error) !== SERVER_LIMIT_REACHED) return reply;
+  Notice.show('今日视频次数已达上限，请明日再来哦！');
+  return undefined;
+}
+
+function traceLostReport(error: unknown): undefined {
   trace('网络连接问题', error);
 }

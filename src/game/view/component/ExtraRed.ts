@@ -1,8 +1,11 @@
 import { qj_common } from '../../../com/index.ts';
-import { stage } from '../../../engine/index.ts';
+import { type Point, stage } from '../../../engine/index.ts';
+import { type UIObject, uiRoot } from '../../../ui/index.ts';
 import { GameMgr } from '../../control/game/GameMgr.ts';
+import type { ExtraPot } from '../../control/game/payout/ExtraPot.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import type { ExtraRedType } from '../../def/ExtraRedType.ts';
+import { GameDef } from '../../def/GameDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
 import type { fui_extraRed } from '../fui/game.ts';
 import WinRedCashListCommon from '../windows/payout/WinRedCashListCommon.ts';
@@ -33,18 +36,39 @@ export class ExtraRed {
     this._view.showType.selectedIndex = kind;
   }
 
-  /** In yuan. When animated, the bar grows from `startValue` while packets fly into it. */
-  updateProgress(value: number, max: number, isAnimated = false, startValue = 0): void {
+  /** In yuan. When animated, the bar grows from `startValue` while packets fly into it from a point of the stage. */
+  updateProgress(value: number, max: number, isAnimated = false, startValue = 0, from?: Point): void {
     const { progress } = this._view;
     progress.max = max;
     progress.value = isAnimated ? startValue : value;
     if (!isAnimated || value <= startValue) return;
     progress.tweenValue(value, GROWING_MS);
-    GameMgr.Inst.FlyRedBag({ x: stage.width / 2, y: stage.height / 4 }, progress.png_redbag.stageCenter());
+    const start = from ?? { x: stage.width / 2, y: stage.height / 4 };
+    GameMgr.Inst.FlyRedBag(start, centerAtRest(progress.png_redbag));
+  }
+
+  /** What a pot holds. */
+  show(pot: ExtraPot): void {
+    this.showType = pot.kind;
+    this.updateProgress(pot.money, GameDef.ExtraRedMax);
+  }
+
+  /** The same, with the rise that the player has not seen yet. The packets start so far above the stage's middle. */
+  showRise(pot: ExtraPot, aboveMiddle = 0): void {
+    this.showType = pot.kind;
+    const from = { x: stage.width / 2, y: stage.height / 2 - aboveMiddle };
+    this.updateProgress(pot.money, GameDef.ExtraRedMax, true, pot.takeRise(), from);
   }
 
   private _showWithdrawals(): void {
     qj_common.sound.playSound(SoundDef.CLICK);
     ViewMgr.Inst.showWindow(WinRedCashListCommon, { type: this.showType });
   }
+}
+
+/** Where an object will lie on the stage when the pop of its window is over. */
+function centerAtRest(object: UIObject): Point {
+  const center = object.stageCenter();
+  const window = uiRoot.windows.find(({ displayObject }) => displayObject.contains(object.displayObject));
+  return window ? window.stageToLocal(center.x, center.y) : center;
 }

@@ -43,11 +43,12 @@ export class DoubleOffer implements WindowPart {
   }
 
   onShow(): void {
-    this._offer.renew();
+    this._offer.onShow();
     this._attention.onShow();
   }
 
   onHide(): void {
+    this._offer.onHide();
     this._attention.onHide();
   }
 
@@ -56,7 +57,7 @@ export class DoubleOffer implements WindowPart {
     this._pane.t_count.text = Math.floor(terms.value);
     this._pane.c1.selectedIndex = misleadPage();
     QJCommonMgr.Inst.playGetCoinMisleadVideo();
-    QJCommonMgr.Inst.checkForceShowVideo(() => this._askForVideo(), false);
+    this._offer.force(() => this._askForVideo(), false);
   }
 
   private _takeSingle(): void {

@@ -12,7 +12,12 @@ export interface Video {
   /** The feature's `ReportDef` id. */
   id: number;
   /** Pays. `isClickAd` tells whether the player tapped the ad. */
-  watched(isClickAd: boolean): void;
+  watched?(isClickAd: boolean): void;
+  /**
+   * Pays a reward that waits for the backend to accept the video's end. The offer is locked until then, and stands
+   * again when that report is refused or lost.
+   */
+  accepted?(): void;
   /** Skipped, or no ad. The offer stands. */
   missed?(): void;
   /** Takes the place of the usual report, which is the step's number under `id`. */
@@ -20,6 +25,10 @@ export interface Video {
   end?: VideoEnd;
   /** Where the video's start and end are reported, when that is not the game's backend. */
   base?: string;
+  /** The video doesn't use the offer up: the player may watch one after another. */
+  repeats?: boolean;
+  /** No click. */
+  silent?: boolean;
 }
 
 export const STEP_NUMBERS: Record<VideoStep, string> = {
@@ -45,14 +54,26 @@ export function withAdTap(amount: number, isClickAd: boolean): number {
 export class Offer implements WindowPart {
   private _current = { isPaid: false };
   private _isWaiting = false;
+  private _isReporting = false;
+  private _isHidden = false;
 
-  /** Neither paid nor waiting for a video. */
+  /** A video is loading or running, or its reward waits for the backend. */
+  get isPending(): boolean {
+    return this._isWaiting || this._isReporting;
+  }
+
+  /** Neither paid nor pending. */
   get isOpen(): boolean {
-    return !this._current.isPaid && !this._isWaiting;
+    return !this._current.isPaid && !this.isPending;
   }
 
   onShow(): void {
+    this._isHidden = false;
     this.renew();
+  }
+
+  onHide(): void {
+    this._isHidden = true;
   }
 
   /** For a window that offers another reward while it stays open. */
@@ -68,18 +89,27 @@ export class Offer implements WindowPart {
     pay();
   }
 
+  /** Taps the video button for a player who has passed over enough offers, unless he has left by then. */
+  force(tap: () => void, countsThisOffer = true): void {
+    QJCommonMgr.Inst.checkForceShowVideo(() => this._isHidden || tap(), countsThisOffer);
+  }
+
   /** The video button. A video that is watched pays also when the window has closed meanwhile. */
-  video({ id, watched, missed, report, end, base }: Video): void {
+  video(video: Video): void {
     if (!this.isOpen) return;
+    const { id, watched, accepted, missed, report, base, repeats, silent } = video;
     const gateway = QJCommonMgr.Inst;
     const asked = this._current;
     const tell = report ?? ((step: VideoStep) => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]));
+    /** The offers that this video has used up, once it is known to pay. */
+    let used: { isPaid: boolean }[] | undefined;
     const succeed = () => {
       // A very late video may belong to an offer that was paid and has since been followed by another.
       if (!asked.isPaid && !this._current.isPaid) {
-        asked.isPaid = true;
-        this._current.isPaid = true;
-        watched(QJCommonMgr.isClickVideo);
+        used = repeats ? [] : [asked, this._current];
+        for (const offer of used) offer.isPaid = true;
+        this._isReporting = Boolean(accepted);
+        watched?.(QJCommonMgr.isClickVideo);
       }
       tell('watched');
     };
@@ -90,22 +120,25 @@ export class Offer implements WindowPart {
         tell(step);
       },
     });
-    gateway.playButton();
+    const end = accepted && {
+      parma: video.end?.parma,
+      callBack: () => {
+        this._isReporting = false;
+        if (used) accepted();
+        video.end?.callBack?.();
+      },
+      failed: () => {
+        this._isReporting = false;
+        for (const offer of used ?? []) offer.isPaid = false;
+        video.end?.failed?.();
+      },
+    };
+    if (!silent) gateway.playButton();
     tell('asked');
     // At the daily cap the gateway only toasts, and nothing would end the wait.
     if (!gateway.isVideoCapReached) this._wait();
-    gateway.showVideo(
-      id,
-      '',
-      null,
-      { method: succeed },
-      miss('skipped'),
-      miss('failed'),
-      true,
-      false,
-      end,
-      base,
-    );
+    const [skip, error] = [miss('skipped'), miss('failed')];
+    gateway.showVideo(id, '', null, { method: succeed }, skip, error, true, false, end ?? video.end, base);
   }
 
   private _wait(): void {

@@ -1,0 +1,108 @@
+import type { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
+import { screens } from '../../screens.ts';
+import { ViewMgr } from '../../ViewMgr.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+import type { VideoEnd } from '../QJCommonMgr.ts';
+import { Draw, type Failures } from './Draw.ts';
+
+/** What the backend's record of a feature says of its pot. */
+export interface PotState {
+  /** In yuan. */
+  WorthyMoney: number;
+  /** 1 when it may be drawn. */
+  WorthyDrawState: number;
+}
+
+export interface PotRules extends Failures {
+  kind: ExtraRedType;
+  /** On the closed packet. */
+  title: string;
+  /** The draw of the full pot. It is sent at once, so a report that goes before it belongs here too. */
+  request(yuan: number): CSBaseNetVO;
+  /** Fetches the feature's record, and calls back when it has come. */
+  refresh(done?: () => void): void;
+  /** Every offer is followed by the window with the bar. */
+  showsProgress?: boolean;
+}
+
+const pots = new Map<ExtraRedType, ExtraPot>();
+
+/** The extra red packet of a feature, which its videos fill. The feature's manager holds it. */
+export class ExtraPot {
+  /** There is none before its manager exists. */
+  static of(kind: ExtraRedType | undefined): ExtraPot | undefined {
+    return kind === undefined ? undefined : pots.get(kind);
+  }
+
+  /** A rise waits to be shown, from `lastWorthyMoney` on. */
+  isShowWorthMoneyAddAni = false;
+  lastWorthyMoney = 0;
+
+  private readonly _draw = new Draw();
+  private _state?: PotState;
+
+  constructor(private readonly _rules: PotRules) {
+    pots.set(_rules.kind, this);
+  }
+
+  get kind(): ExtraRedType {
+    return this._rules.kind;
+  }
+
+  /** In yuan. */
+  get money(): number {
+    return this._state?.WorthyMoney ?? 0;
+  }
+
+  /** To be told of every record that comes. What the first of a run holds is no rise. */
+  follow(state: PotState): void {
+    if (this._state && state.WorthyMoney > this.money && !this.isShowWorthMoneyAddAni) {
+      this.lastWorthyMoney = this.money;
+      this.isShowWorthMoneyAddAni = true;
+    }
+    this._state = state;
+  }
+
+  /** The amount from which the pot has risen unseen, once; else what it holds. */
+  takeRise(): number {
+    if (!this.isShowWorthMoneyAddAni || this.money <= this.lastWorthyMoney) return this.money;
+    this.isShowWorthMoneyAddAni = false;
+    return this.lastWorthyMoney;
+  }
+
+  refresh(done?: () => void): void {
+    this._rules.refresh(done);
+  }
+
+  /** Has the backend count a video under this code, and then offers what the pot holds. */
+  videoEnd(parma: number): VideoEnd {
+    return { parma, callBack: () => this.refresh(() => this.offer()) };
+  }
+
+  /** Brings up the packet when the pot is full. */
+  offer(showsProgress = this._rules.showsProgress): void {
+    if (this._state?.WorthyDrawState === 1) this._present(() => this.draw(this.money));
+    if (showsProgress) ViewMgr.Inst.showWindow(screens.WinAddExtraRedProgCommon, { type: this.kind });
+  }
+
+  /** Another prize of the feature, in the same packet. */
+  offerPrize(yuan: number, request: CSBaseNetVO): void {
+    this._present(() => this.draw(yuan, request));
+  }
+
+  draw(yuan: number, request = this._rules.request(yuan)): void {
+    this._draw.send(request, {
+      ...this._rules,
+      paid: () => {
+        ViewMgr.Inst.showWindow(screens.WinGetExtraRedBagSuccess, { value: yuan, type: this.kind });
+        GameDataMgr.Inst.AddOtherRedBagCashRecord(this.kind, yuan);
+        this.refresh();
+      },
+    });
+  }
+
+  private _present(handler: () => void): void {
+    ViewMgr.Inst.showWindow(screens.WinGetExtraRedBag, { title: this._rules.title, handler });
+  }
+}

@@ -1,0 +1,81 @@
+import { parseRecord, qj_common, qj_common_def_platformtype } from '../../../../com/index.ts';
+import { callSafely } from '../../../../engine/index.ts';
+import { DataDef } from '../../../def/DataDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { CSBindWXNetVO } from '../../../model/netvo/account.ts';
+import { errorOf } from '../../../model/netvo/errorOf.ts';
+import { Notice } from '../../../view/component/Notice.ts';
+import { DataMgr, EDataType } from '../../DataMgr.ts';
+import { NetMgr } from '../../NetMgr.ts';
+import { screens } from '../../screens.ts';
+import { ViewMgr } from '../../ViewMgr.ts';
+import { GameMgr } from '../GameMgr.ts';
+
+export interface Binding {
+  /** Runs after the messenger's login, before the backend has answered. */
+  loggedIn?(): void;
+  bound?(): void;
+  /** Tells the backend of the bargain that brought a visitor. */
+  tellsBargain?: boolean;
+  /** A login that fails is not toasted. */
+  quietLogin?: boolean;
+}
+
+const ALREADY_BOUND = 40;
+/** The backend tells a bargain's id from other extensions by this offset. */
+const BARGAIN_OFFSET = 100;
+
+/** A login takes a while and the player may tap again meanwhile. Only his last tap goes on. */
+let latest: Binding | undefined;
+
+export function isBound(): boolean {
+  return Boolean(GameMgr.Inst.serverdata.isBind);
+}
+
+export function isUnboundVisitor(): boolean {
+  return GameDef.LOGINTYPE === qj_common_def_platformtype.PF_TOVIK && !isBound();
+}
+
+/** Logs in to the messenger and, unless the backend knows that account already, binds it. */
+export function bindAccount(binding: Binding): void {
+  latest = binding;
+  const bound = () => binding === latest && binding.bound?.();
+  const onLogin = () => {
+    if (binding !== latest) return;
+    binding.loggedIn?.();
+    if (isBound()) bound();
+    else bindAtBackend(binding.tellsBargain ? bargainExtension() : 0, bound);
+  };
+  qj_common.platform.loginPlatform(qj_common_def_platformtype.PF_WX).then(
+    () => callSafely(onLogin),
+    () => binding.quietLogin || Notice.show('微信登陆失败'),
+  );
+}
+
+/** True when the player has first to bind an account. He is then asked to, and taps again afterwards. */
+export function askToBind({ tellsBargain = false } = {}): boolean {
+  if (!isUnboundVisitor()) return false;
+  const bound = () => Notice.show('绑定微信成功');
+  ViewMgr.Inst.showWindow(screens.WinBindWx, () => bindAccount({ bound, tellsBargain, quietLogin: true }));
+  return true;
+}
+
+function bindAtBackend(extId: number, bound: () => void): void {
+  const onReply = (text: string) => {
+    if (!parseRecord(text)) return;
+    const error = errorOf(text);
+    if (error !== 0 && error !== ALREADY_BOUND) {
+      Notice.show(`绑定微信失败${text}`);
+      return;
+    }
+    GameMgr.Inst.serverdata.isBind = true;
+    bound();
+  };
+  const onError = (error: unknown) => Notice.show(`微信绑定失败${error}`);
+  NetMgr.Inst.sendMsg(CSBindWXNetVO.ofHostUser(extId), null, onReply, onError);
+}
+
+function bargainExtension(): number {
+  const bargain = DataMgr.Inst.getDataByKey(DataDef.HAGGLE_TOURIST_HAGGLE_INVITE_DATA, EDataType.Number);
+  return bargain ? bargain + BARGAIN_OFFSET : 0;
+}

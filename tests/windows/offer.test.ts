@@ -1,0 +1,66 @@
+import { expect, test, vi } from 'vitest';
+import type { Order } from '../../services/control/Control.ts';
+import { atLobby, VIDEO_OVER_MS } from './atLobby.ts';
+
+const END_REPORT = 'vrkendVideo2.action';
+
+async function withOffer() {
+  const lobby = await atLobby();
+  const { Offer } = await import('../../src/game/view/windows/shared/Offer.ts');
+  return { ...lobby, offer: new Offer() };
+}
+
+test('a reward that waits for the backend keeps the plain button dead until the video is accepted', async () => {
+  const { player, offer } = await withOffer();
+  const [watched, accepted, plain] = [vi.fn(), vi.fn(), vi.fn()];
+  player.services.answer(END_REPORT, { delay: 1500 });
+  offer.video({ id: 301, watched, accepted });
+  await player.waitFor(() => watched.mock.calls.length);
+  offer.renew();
+  offer.take(plain);
+  expect(accepted).not.toHaveBeenCalled();
+  await player.advance(2000);
+  expect([accepted.mock.calls.length, plain.mock.calls.length]).toEqual([1, 0]);
+});
+
+test.each<[string, Order]>([
+  ['refused', { error: 102 }],
+  ['unreadable', 'nonsense'],
+  ['lost', 'lost'],
+])('when the end report is %s, nothing is paid and the offer stands', async (_, order) => {
+  const { player, offer } = await withOffer();
+  const accepted = vi.fn();
+  player.services.answer(END_REPORT, order, 1);
+  for (const paid of [0, 1, 1]) {
+    offer.video({ id: 301, accepted });
+    await player.advance(VIDEO_OVER_MS + 2000);
+    expect(accepted).toHaveBeenCalledTimes(paid);
+  }
+  expect(player.reports(301)).toEqual(['0', '1', '0', '1']);
+});
+
+test('a video that repeats pays each time, but a double tap asks for one', async () => {
+  const { player, offer } = await withOffer();
+  const watched = vi.fn();
+  for (const paid of [1, 2]) {
+    offer.video({ id: 301, watched, repeats: true });
+    offer.video({ id: 301, watched, repeats: true });
+    await player.advance(VIDEO_OVER_MS);
+    expect(watched).toHaveBeenCalledTimes(paid);
+  }
+});
+
+test.each([
+  ['shows', 1],
+  ['has closed', 0],
+])('a forced video while its window %s', async (_, taps) => {
+  const { player, offer } = await withOffer();
+  const { QJCommonMgr, GameDataMgr } = player.game;
+  vi.spyOn(QJCommonMgr.Inst, 'getForceVideoTime').mockReturnValue(1);
+  GameDataMgr.Inst.setCurForceVideoFuncCount(1);
+  const tap = vi.fn();
+  offer.force(tap);
+  if (!taps) offer.onHide();
+  await player.advance(1000);
+  expect(tap).toHaveBeenCalledTimes(taps);
+});
