@@ -1,7 +1,7 @@
 // Soft things that stand in a landscape: clouds, halls, pines, birds, lanterns.
 import { points } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
-import { blur, box, faded, group, linear, oval, path, radial, soft } from '../pictures/kit/soft.ts';
+import { box, faded, group, linear, oval, path, radial, soft } from '../pictures/kit/soft.ts';
 import { random } from './noise.ts';
 import { SIZE } from './paint.ts';
 
@@ -123,17 +123,3 @@ export const lantern = (x: number, y: number, size: number) =>
       oval(0, 6, 7, 8, 'fill="#fff0b0"'),
     `translate(${x} ${y}) scale(${size})`,
   );
-
-const ROCK = 'M-150 0 C-150 34 -96 66 -30 70 C50 76 150 46 152 0Z';
-const MEADOW =
-  'M-152 0 C-156 -34 -84 -52 -6 -52 C82 -54 156 -32 154 2 C150 34 70 46 -8 46 C-88 46 -148 34 -152 0Z';
-/** An island in the water, 300 wide, with the middle of its meadow at 0 0. */
-export function island() {
-  const stone = { depth: 12, shade: '#3a2f5a', shadeAlpha: 0.5, lightAlpha: 0.5 };
-  const grass = { depth: 12, shade: '#0f6a66', shadeAlpha: 0.45, light: '#fbffd9', lightAlpha: 0.9 };
-  return (
-    blur(oval(0, 46, 160, 38, 'fill="#0c4a5a" opacity=".4"'), 10) +
-    soft(path(ROCK), ['#b9a58c', '#7a6f78'], stone) +
-    soft(path(MEADOW), ['#d6f5a8', '#74d3a0', '#3fb08f'], grass)
-  );
-}

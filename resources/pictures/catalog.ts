@@ -6,6 +6,7 @@ import { blessings } from './subjects/blessings.ts';
 import { cashOut } from './subjects/cashOut.ts';
 import { cattle } from './subjects/cattle.ts';
 import { bars, buttons } from './subjects/controls.ts';
+import { curtain } from './subjects/curtain.ts';
 import { dialogs } from './subjects/dialogs.ts';
 import { games } from './subjects/games.ts';
 import { garden } from './subjects/garden.ts';
@@ -22,7 +23,7 @@ import { companions, player } from './subjects/people.ts';
 import { quiz } from './subjects/quiz.ts';
 import { ranks } from './subjects/ranks.ts';
 import { rewards } from './subjects/rewards.ts';
-import { sect } from './subjects/sect.ts';
+import { sect, sectGrounds } from './subjects/sect.ts';
 import { social } from './subjects/social.ts';
 import { turtle } from './subjects/turtle.ts';
 import { frames, rows } from './subjects/windows.ts';
@@ -36,7 +37,7 @@ export const ATLASES = {
     atlas0_3: [...rewards, ...dialogs, ...ranks],
     atlas0_4: [],
     atlas0_5: [...player],
-    atlas0_6: [],
+    atlas0_6: [...curtain],
     atlas0_7: [],
     atlas0_8: [],
     atlas0_9: [],
@@ -52,6 +53,7 @@ export const LATER: Record<string, Picture[]> = {
   activities,
   games,
   sect,
+  sectGrounds,
   companions,
   blessings,
   payout,

@@ -162,7 +162,7 @@ test('a rise of the extra red packet is animated from where it was last seen, bu
     player.services.setPlayer(player.openid, { sect: { packetCents } });
     sect.reqSectServerMessage();
     await player.advance(REPLY_MS);
-    return sect.isShowWorthMoneyAddAni && sect.lastWorthyMoney;
+    return sect.pot.isShowWorthMoneyAddAni && sect.pot.lastWorthyMoney;
   };
   expect([await hear(10), await hear(10), await hear(12), await hear(14)]).toEqual([false, false, 0.1, 0.1]);
 });
@@ -192,7 +192,7 @@ test.each([REFUSAL, NONSENSE, SILENCE])(
     const sect = player.game.SectMgr.Inst;
     const done = vi.fn();
     player.services.answer('game', order);
-    sect.requestCashOutForExtraRed(0.3);
+    sect.pot.draw(0.3);
     sect.reqSectServerMessage(done);
     await player.advance(REPLY_MS);
     expect(player.words.includes('数据错误')).toBe(order !== SILENCE.order);

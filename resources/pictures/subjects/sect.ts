@@ -1,32 +1,21 @@
-// The sects: their halls on islands, their leaders, and the plates of sects and posts.
+// The sects: their lake, their leaders, the plates of sects and posts, and the terrace of a visit.
 import { companions } from '../../figures/people.ts';
 import { figure, SHEET } from '../../figures/skeleton.ts';
-import { hall, island, pine } from '../../landscapes/props.ts';
-import { POSTS, SECTS, type SectName } from '../../tables/names.ts';
+import { POSTS, SECTS } from '../../tables/names.ts';
 import { bothSides } from '../kit/bands.ts';
 import { type Colour, PALETTE, type Tones } from '../kit/palette.ts';
-import { box, group, oval, shadow, soft } from '../kit/soft.ts';
+import { blur, box, group, oval, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
+import { HALLS } from '../pieces/halls.ts';
+import { placed } from '../pieces/masonry.ts';
+import { terrace, travellingCloud } from '../pieces/terrace.ts';
 import { metal } from '../pieces/treasures.ts';
+import { EVENING, MORNING, view } from '../pieces/views.ts';
 import { label } from '../pieces/words.ts';
+import { atRest, WORK_SIZE, WORKPLACES } from '../pieces/workplaces.ts';
 
-const HALLS: Record<SectName, { tones: Tones; tiers: number }> = {
-  玄冰阁: { tones: PALETTE.blue, tiers: 3 },
-  星月楼: { tones: PALETTE.violet, tiers: 3 },
-  丹霞宫: { tones: PALETTE.gold, tiers: 2 },
-  灵溪谷: { tones: PALETTE.jade, tiers: 2 },
-  青云宗: { tones: PALETTE.red, tiers: 2 },
-  落英门: { tones: ['#ffc0dc', '#f57fb2', '#d9508f', '#8f2458'], tiers: 2 },
-};
 /** Two posts share a colour, from the lowest. */
 const POST_COLOURS: Colour[] = ['jade', 'blue', 'violet', 'red'];
-
-function hallOnIsland(sect: SectName) {
-  const { tones, tiers } = HALLS[sect];
-  const roof = [tones[0], tones[2]];
-  const art = island() + pine(-112, 4, 0.36) + hall(0, 6, 1.16, tiers, { roof }) + pine(118, 18, 0.3, -1);
-  return group(art, 'translate(180 240)');
-}
 
 function plate(words: string, tones: Tones, w: number, h: number) {
   const studs = bothSides(side => metal(oval(w / 2 + side * (w / 2 - 22), h / 2, 5), 'gold', 2));
@@ -48,12 +37,26 @@ const steppingStone = () =>
   oval(25, 18, 25, 11, 'fill="#0c4a5a" opacity=".3"') +
   soft(oval(25, 11, 23, 11), ['#ffffff', '#cfd9e6'], { depth: 4, shade: '#5a6a9a', shadeAlpha: 0.4 });
 
+/** What the lake shows. */
 export const sect: Picture[] = [
-  ...SECTS.flatMap(({ sect: name, leader: leaderName }, i) => [
+  ...SECTS.map(({ sect: name }, i) =>
+    whole(`sect-hall-${i + 1}`, 300, 280, () => placed(150, 215, HALLS[name].draw()), 24),
+  ),
+  whole('stepping-stone', 50, 30, steppingStone, 2),
+  ...Object.entries(WORKPLACES).map(([name, place]) =>
     atScale(
-      1.2,
-      whole(`sect-hall-${i + 1}`, 360, 350, () => hallOnIsland(name), 10),
+      2.6,
+      whole(`work-${name}`, WORK_SIZE, WORK_SIZE, size => atRest(place, 0, 0, size), 6),
     ),
+  ),
+  whole('cloud-travelling', 440, 130, travellingCloud, 6),
+];
+
+const footShadow = () => blur(oval(100, 20, 84, 13, 'fill="#2b2456" opacity=".32"'), 5);
+
+/** What is seen behind the gates. */
+export const sectGrounds: Picture[] = [
+  ...SECTS.flatMap(({ sect: name, leader: leaderName }) => [
     whole(`name_${name}`, 220, 64, (w, h) => plate(name, HALLS[name].tones, w, h)),
     atScale(
       1.25,
@@ -63,5 +66,14 @@ export const sect: Picture[] = [
   ...POSTS.map((post, i) =>
     whole(`level_${post}`, 220, 64, (w, h) => plate(post, PALETTE[POST_COLOURS[(i >> 1) % 4]], w, h)),
   ),
-  whole('stepping-stone', 50, 30, steppingStone, 2),
+  atScale(1.25, whole('terrace', 720, 480, terrace, 0)),
+  atScale(
+    1,
+    whole('view-morning', 624, 330, (w, h) => view(MORNING, w, h), 0),
+  ),
+  atScale(
+    1,
+    whole('view-evening', 624, 490, (w, h) => view(EVENING, w, h), 0),
+  ),
+  atScale(0.5, whole('foot-shadow', 200, 40, footShadow, 8)),
 ];

@@ -1,11 +1,13 @@
 // What stirs in the lobby's 14 landscapes. It is slow and pale: the figure and the controls come first.
+import { dragon } from '../../figures/beast.ts';
 import { bird } from '../../landscapes/props.ts';
 import { icon } from '../../pictures/kit/icons.ts';
 import { title } from '../../pictures/kit/letters.ts';
-import { box, oval, path, soft } from '../../pictures/kit/soft.ts';
+import { box, group, oval, path, soft } from '../../pictures/kit/soft.ts';
 import { leaf } from '../../pictures/pieces/things.ts';
 import { metal } from '../../pictures/pieces/treasures.ts';
 import { flyingCrane } from '../generators/crane.ts';
+import { koi } from '../generators/koi.ts';
 import { glow, halo, ripples } from '../generators/lights.ts';
 import { playedAt } from '../generators/livingIcon.ts';
 import { crowd, falling, mist, motes, rising, smoke, twinkles } from '../generators/particles.ts';
@@ -133,7 +135,7 @@ export const backgrounds: Catalog = {
     single(
       loop(2),
       crowd(3, (share, _, i) => ({
-        art: thing(i ? 'fish' : 'tropical-fish', 64),
+        parts: koi(['#f4434a', '#ffa82f', '#ff7a4a'][i], share),
         x: share * 110 - 10,
         y: [0, -44, 36][i],
         scale: 0.7 - share * 0.4,
@@ -174,9 +176,8 @@ export const backgrounds: Catalog = {
     loop(5),
     { ...ripples(420), y: 10 },
     {
-      art: thing('dragon', 170),
-      y: -100,
-      scale: 2.4,
+      art: art([-280, -440, 560, 490], () => group(dragon(), 'translate(0 -440)'), 0.7),
+      scale: 0.9,
       motion: time => ({ ...float(14)(time), ...sway(2)(time) }),
     },
   ),

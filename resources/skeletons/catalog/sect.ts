@@ -1,20 +1,33 @@
 // The sect's hall and its work, and the windows of the companions.
 import type { Picture } from '../../pictures/kit/icons.ts';
+import { placed } from '../../pictures/pieces/masonry.ts';
+import { wishGourd } from '../../pictures/pieces/palanquin.ts';
 import { packet } from '../../pictures/pieces/things.ts';
-import { gourd, ingot } from '../../pictures/pieces/treasures.ts';
+import { ingot } from '../../pictures/pieces/treasures.ts';
+import { WORK_SIZE, WORKPLACES, type Workplace } from '../../pictures/pieces/workplaces.ts';
 import { chestOf, rattle } from '../generators/containers.ts';
 import { blast, glow } from '../generators/lights.ts';
 import { iconPart, livingIcon } from '../generators/livingIcon.ts';
 import { burst, confetti, falling, mist, motes, twinkles } from '../generators/particles.ts';
-import { HEART, LIGHT, PETAL, PUFF, STREAK, still } from '../generators/sprites.ts';
+import { HEART, LIGHT, PETAL, PUFF, STREAK } from '../generators/sprites.ts';
 import { lettering } from '../generators/words.ts';
 import type { Catalog } from '../rig/files.ts';
-import { float, hop, popIn, shake, span, swing, throb } from '../rig/motion.ts';
-import { type Art, loop, once, type Part, type Rig, single } from '../rig/rig.ts';
+import { ease, easeIn, float, hop, popIn, shake, span, sway, swell, wave } from '../rig/motion.ts';
+import { type Art, around, art, loop, type Motion, once, type Part, type Rig, single } from '../rig/rig.ts';
 
-const WORK = 84;
 /** Puts a rig's middle above its origin, for those that the game stands on the lower edge of a container. */
 const raised = (height: number, rig: Rig): Rig => ({ ...rig, parts: [{ y: -height, parts: rig.parts }] });
+
+/** Looks like its still picture, while the loose thing makes its gesture. */
+function workplace({ ground, moving, hinge }: Workplace, gesture: Motion, whole?: Motion): Rig {
+  const parts = [
+    { art: art(around(112), ground, 2) },
+    { art: art(around(124), moving, 2), x: hinge[0], y: hinge[1], motion: gesture },
+  ];
+  return single(loop(3), { scale: WORK_SIZE / 100, motion: whole, parts });
+}
+const flutter: Motion = time => ({ scaleX: 1 - 0.14 * swell(time, 3), turn: 3 * wave(time, 3) });
+const chop: Motion = time => ({ turn: -50 * (ease(span(time, 0.1, 0.4)) - easeIn(span(time, 0.44, 0.5))) });
 
 const haze = (width: number, height: number): Part[] => [
   { ...mist(width * 0.7, '#ffffff', 0.45), x: -width * 0.25, y: -height * 0.2 },
@@ -41,12 +54,12 @@ const BURSTS = 0.36;
 const gourdBurst = single(
   once(1.4),
   {
-    art: still(gourd, 150),
+    art: art([-100, -136, 200, 272], () => placed(0, 130, wishGourd()), 1.5),
     motion: time => ({ ...rattle(span(time, 0, BURSTS)), alpha: time < BURSTS ? 1 : 0 }),
   },
-  blast(460, LIGHT.rose, [BURSTS, 0.8]),
-  burst({ count: 10, size: 190, arts: [PUFF], reach: 120, when: [BURSTS, 1] }),
-  burst({ count: 10, size: 44, reach: 220, when: [BURSTS, 1] }),
+  blast(620, LIGHT.rose, [BURSTS, 0.8]),
+  burst({ count: 10, size: 240, arts: [PUFF], reach: 150, when: [BURSTS, 1] }),
+  burst({ count: 10, size: 44, reach: 280, when: [BURSTS, 1] }),
 );
 
 export const sect: Catalog = {
@@ -54,10 +67,10 @@ export const sect: Catalog = {
   xianqi: single(loop(14), ...haze(720, 800)),
   jiemianhongbao: prize(packet),
   jiemianyuanbao: prize(ingot),
-  dongfu: livingIcon('hut', WORK, hop(10)),
-  feixing: raised(48, livingIcon('shield', WORK, throb, 1.2)),
-  zz: raised(48, livingIcon('axe', WORK, swing, 2.1)),
-  Fishing: raised(26, livingIcon('fishing-pole', WORK, swing, 3)),
+  dongfu: workplace(WORKPLACES.cave, sway(14)),
+  feixing: raised(48, workplace(WORKPLACES.patrol, flutter)),
+  zz: raised(48, workplace(WORKPLACES.felling, chop)),
+  Fishing: raised(26, workplace(WORKPLACES.fishing, sway(6, 2), float(3))),
   jinsheng: {
     clips: { move: once(1.8) },
     parts: [

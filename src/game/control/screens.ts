@@ -31,7 +31,7 @@ export interface Lobby extends SceneBase<unknown> {
 export interface Screens {
   LobbyScene: new () => Lobby;
   LevelUpComp: { show(parent: Component, level: number, lastLevel: number, done?: Done): void };
-  LoadingCompent: { gatherTogether(opensAgain: boolean, done?: Done): void };
+  LoadingCompent: { Inst: { gatherTogether(opensAgain: boolean, done?: Done): void } };
 
   WinGetCoin: WindowClass<{ value: number }>;
   WinGetRedBag: WindowClass<{
@@ -68,7 +68,7 @@ export interface Screens {
 
   SectScene: SceneClass<boolean>;
   SectInteractionScene: SceneClass<{ sectId: number; from: number; name?: string; callBack?: Done }>;
-  SectFlyComp: { show(sectId: number, done: Done): void };
+  SectFlyComp: { Inst: { show(sectId: number, done: Done): void } };
 }
 
 export const screens = {} as Screens;

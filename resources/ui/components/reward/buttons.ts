@@ -4,9 +4,10 @@ import { anchor, breathing, button, type Child, component, videoButton } from '.
 const sweepPlace = () => anchor({ top: 0, bottom: 95, alpha: 0.5 });
 
 /** A button that `Attention` can make breathe and shine. */
-export const calling = (name: string, like: Child) =>
+export const calling = (name: string, like: Child, controllers?: Record<string, string[]>) =>
   component(name, {
     like,
+    controllers,
     pivot: 'center',
     children: { effectContainer: sweepPlace() },
     transitions: { breathing: breathing() },

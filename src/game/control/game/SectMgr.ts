@@ -15,7 +15,7 @@ import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ViewMgr } from '../ViewMgr.ts';
-import { GameDataMgr } from './GameDataMgr.ts';
+import { ExtraPot } from './payout/ExtraPot.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { deliverEvents, MESSAGES_KEPT } from './sect/deliverEvents.ts';
 import { drawDay, drawMissedDays } from './sect/drawEvents.ts';
@@ -28,6 +28,7 @@ export { SectServerMessage };
 const REVEAL_MS = 5000;
 const QUERY = 0;
 const PROMOTION = 1;
+const FREE_DEEDS = { visit: 2, plunder: 3 };
 const EXTRA_RED_DRAW = 1;
 const TOO_LITTLE_CONTRIBUTION = 101;
 
@@ -44,12 +45,18 @@ export class SectMgr {
   readonly sectMaxCount = 6;
   /** The sect joined. */
   curSectConfig: SectRow | null = null;
-  /** A rise of the extra red packet waits to be shown, from `lastWorthyMoney` on. Its window clears the flag. */
-  isShowWorthMoneyAddAni = false;
-  lastWorthyMoney = 0;
+  /** The extra red packet, which the videos of the sect and of the companions' work fill. */
+  readonly pot = new ExtraPot({
+    kind: ExtraRedType.Zongmen,
+    title: '恭喜获得宗门红包',
+    request: () => CSSectDrawNetVO.creat(EXTRA_RED_DRAW),
+    refresh: done => this.reqSectServerMessage(done),
+    refused: () => this.onDrawRefused(),
+    unreadable: () => this.onDrawRefused(),
+    showsProgress: true,
+  });
 
   private _sectServerMessage = new SectServerMessage();
-  private _hasServerMessage = false;
 
   /** Events are drawn only here: a day that begins while the game runs gets its own at the next start. */
   Init(): void {
@@ -72,12 +79,7 @@ export class SectMgr {
   }
 
   set sectServerMessage(message: SectServerMessage) {
-    const before = this._sectServerMessage.WorthyMoney;
-    if (this._hasServerMessage && message.WorthyMoney > before && !this.isShowWorthMoneyAddAni) {
-      this.lastWorthyMoney = before;
-      this.isShowWorthMoneyAddAni = true;
-    }
-    this._hasServerMessage = true;
+    this.pot.follow(message);
     this._sectServerMessage = message;
     EventMgr.Inst.SendEvent(EventDef.Game_Sect_ServerMessageChange);
   }
@@ -87,6 +89,14 @@ export class SectMgr {
     NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, text => {
       if (this._takeServerMessage(text)) callback?.();
       else Notice.show('数据错误');
+    });
+  }
+
+  /** The day's first visit or plunder, which costs no video. Calls back only when the backend has counted it. */
+  reqFreeDeed(deed: keyof typeof FREE_DEEDS, callback: () => void): void {
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(FREE_DEEDS[deed]), this, text => {
+      if (this._takeServerMessage(text)) callback();
+      else if (parseRecord(text)) Notice.show('数据错误');
     });
   }
 
@@ -180,27 +190,13 @@ export class SectMgr {
   }
 
   showExtraRed(showProgress = true): void {
-    if (this._sectServerMessage.WorthyDrawState === 1) {
-      ViewMgr.Inst.showWindow(screens.WinGetExtraRedBag, {
-        title: '恭喜获得宗门红包',
-        handler: () => this.requestCashOutForExtraRed(this._sectServerMessage.WorthyMoney),
-      });
-    }
-    if (showProgress)
-      ViewMgr.Inst.showWindow(screens.WinAddExtraRedProgCommon, { type: ExtraRedType.Zongmen });
+    this.pot.offer(showProgress);
   }
 
-  requestCashOutForExtraRed(money: number): void {
-    NetMgr.Inst.sendMsg(CSSectDrawNetVO.creat(EXTRA_RED_DRAW), this, text => {
-      if (errorOf(text) === 0) {
-        ViewMgr.Inst.showWindow(screens.WinGetExtraRedBagSuccess, {
-          value: money,
-          type: ExtraRedType.Zongmen,
-        });
-        GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, money);
-      } else Notice.show('数据错误');
-      this.reqSectServerMessage();
-    });
+  /** The record that promised the money may be out of date. */
+  onDrawRefused(): void {
+    Notice.show('数据错误');
+    this.reqSectServerMessage();
   }
 
   private updateOfflineMessage(): void {
@@ -243,5 +239,5 @@ export class SectMgr {
 
 function flyTo(sectId: number, from: number, name?: string, callBack?: () => void): void {
   const arrive = () => ViewMgr.Inst.showScene(screens.SectInteractionScene, { sectId, from, name, callBack });
-  screens.SectFlyComp.show(sectId, () => screens.LoadingCompent.gatherTogether(false, arrive));
+  screens.SectFlyComp.Inst.show(sectId, () => screens.LoadingCompent.Inst.gatherTogether(false, arrive));
 }

@@ -1,2 +1,106 @@
-// Still to come.
-export const LoadingCompent = { gatherTogether: (_opensAgain: boolean, done?: () => void) => done?.() };
+import {
+  callSafely,
+  Ease,
+  type EaseFunction,
+  STAGE_WIDTH,
+  stage,
+  timers,
+  tweens,
+} from '../../../engine/index.ts';
+import { fui_loadingComp } from '../fui/game.ts';
+
+/** The x of the left bank, the right bank and the cloud at the foot. */
+type Places = readonly [left: number, right: number, bottom: number];
+type Done = (() => void) | null;
+
+const CLOSED: Places = [-352, 3, -155];
+const REOPENS_AFTER_MS = 100;
+
+/** The curtain of clouds behind which scenes change. It lies above everything, and swallows taps until it is gone. */
+export class LoadingCompent {
+  private static _inst: LoadingCompent | undefined;
+
+  static get Inst(): LoadingCompent {
+    LoadingCompent._inst ??= new LoadingCompent();
+    return LoadingCompent._inst;
+  }
+
+  readonly view = fui_loadingComp.createInstance();
+  readonly leftTime = 1000;
+  readonly rightTime = 1000;
+
+  private readonly _clouds = [this.view.g_left, this.view.g_right, this.view.bottom];
+  private _isTogether = false;
+  private _isOpening = false;
+  /** An opening was asked for while the curtain was not closed, and follows the next closing. */
+  private doDisperse = false;
+  private readonly _whenClosed: (() => void)[] = [];
+  private readonly _whenOpen: (() => void)[] = [];
+
+  /** From the end of the closing to the end of the opening. */
+  get isTogether(): boolean {
+    return this._isTogether;
+  }
+
+  /** Closed at once. */
+  together(): void {
+    this._hang(CLOSED);
+    this._onClosed();
+  }
+
+  /** `callBack` runs under the closed curtain, before any opening. */
+  gatherTogether(opensAgain = false, callBack?: Done): void {
+    this._hang(this._open);
+    this._isTogether = false;
+    this.doDisperse ||= opensAgain;
+    if (callBack) this._whenClosed.push(callBack);
+    this._move(CLOSED, this.leftTime, Ease.cubicOut, () => this._onClosed());
+  }
+
+  /** A curtain that is not closed opens after its next closing; one that is opening goes on undisturbed. */
+  disperse(callBack?: Done): void {
+    if (callBack) this._whenOpen.push(callBack);
+    if (!this._isTogether) this.doDisperse = true;
+    else if (!this._isOpening) {
+      this._isOpening = true;
+      this._move(this._open, this.rightTime, Ease.quadOut, () => this._onOpen());
+    }
+  }
+
+  private get _open(): Places {
+    return [-this.view.g_left.width, STAGE_WIDTH, -this.view.bottom.width];
+  }
+
+  private _hang(places: Places): void {
+    this._isOpening = false;
+    timers.clearAll(this);
+    this.view.setSize(stage.width, stage.height);
+    stage.addChild(this.view.displayObject);
+    for (const [index, cloud] of this._clouds.entries()) {
+      tweens.clearAll(cloud);
+      cloud.x = places[index];
+    }
+  }
+
+  private _move(places: Places, ms: number, ease: EaseFunction, done: () => void): void {
+    for (const [index, cloud] of this._clouds.entries())
+      tweens.to(cloud, { x: places[index] }, ms, {
+        ease,
+        done: cloud === this.view.bottom ? done : undefined,
+      });
+  }
+
+  private _onClosed(): void {
+    this._isTogether = true;
+    if (this.doDisperse) timers.once(REOPENS_AFTER_MS, () => this.disperse(), this);
+    this.doDisperse = false;
+    for (const callBack of this._whenClosed.splice(0)) callSafely(callBack);
+  }
+
+  private _onOpen(): void {
+    this.view.removeFromParent();
+    this._isTogether = false;
+    this._isOpening = false;
+    for (const callBack of this._whenOpen.splice(0)) callSafely(callBack);
+  }
+}

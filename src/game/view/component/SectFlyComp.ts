@@ -1,2 +1,51 @@
-// Still to come.
-export const SectFlyComp = { show: (_sectId: number, done: () => void) => done() };
+import { callSafely, tweens } from '../../../engine/index.ts';
+import { Component, uiRoot } from '../../../ui/index.ts';
+import { GameMgr } from '../../control/game/GameMgr.ts';
+import { RoleMgr } from '../../control/game/RoleMgr.ts';
+import { ViewMgr } from '../../control/ViewMgr.ts';
+import { fui_SectFlyComp } from '../fui/game.ts';
+
+const STILL_MS = 1000;
+const FLIGHT_MS = 1500;
+
+/** The avatar flies from the middle of the screen into an island of the sect hall. Meanwhile nothing takes taps. */
+export class SectFlyComp {
+  private static _inst: SectFlyComp | undefined;
+
+  static get Inst(): SectFlyComp {
+    SectFlyComp._inst ??= new SectFlyComp();
+    return SectFlyComp._inst;
+  }
+
+  readonly view = fui_SectFlyComp.createInstance();
+
+  /** Without the hall on the screen there is no flight, and `callBack` runs at once. */
+  show(sectId: number, callBack?: () => void): void {
+    const island = ViewMgr.Inst.currentScene?.view.getChild(`btn_sect${sectId}`);
+    if (!(island instanceof Component)) {
+      callBack?.();
+      return;
+    }
+    const { view } = this;
+    const { flyComp } = view;
+    view.setSize(uiRoot.width, uiRoot.height);
+    uiRoot.addChild(view);
+    flyComp.setXY(view.width / 2, view.height / 2);
+    flyComp.setScale(1);
+    RoleMgr.Inst.setPlayer(GameMgr.Inst.level, flyComp.roleComp.roleContainer.displayObject);
+    flyComp.setOut.play();
+
+    const arrive = () => {
+      island.getTransition('welcome')?.play();
+      if (callBack) callSafely(callBack);
+      this.hide();
+    };
+    const { x, y } = island.stageCenter();
+    tweens.clearAll(flyComp);
+    tweens.to(flyComp, { x, y, scaleX: 0, scaleY: 0 }, FLIGHT_MS, { delay: STILL_MS, done: arrive });
+  }
+
+  hide(): void {
+    this.view.removeFromParent();
+  }
+}

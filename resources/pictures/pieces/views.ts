@@ -1,0 +1,61 @@
+// Views in round-cornered openings of a window, for figures to stand in.
+import { tree } from '../../landscapes/plants.ts';
+import { cloud, pine } from '../../landscapes/props.ts';
+import { points } from '../kit/bands.ts';
+import type { Tones } from '../kit/palette.ts';
+import { blur, box, clipped, glow, linear, oval, path, soft } from '../kit/soft.ts';
+
+export interface Weather {
+  sky: Tones;
+  peaks: Tones;
+  ground: Tones;
+  /** What stands at the sides, on the height of the ground. */
+  near(width: number, y: number): string;
+}
+
+const ROUND = 30;
+const GROUND = 84;
+/** 'x height half-width' as shares of the view. */
+const PEAKS = '0.3 0.4 0.1, 0.72 0.46 0.1, 0.06 0.68 0.13, 0.92 0.62 0.14';
+const BLOOM = ['#ffeef5', '#ff9cc4', '#c2357f'];
+
+export const MORNING: Weather = {
+  sky: ['#8fd0f4', '#dcf2f2', '#fff0d9'],
+  peaks: ['#7fc4c4', '#e2f2ea'],
+  ground: ['#d6f5a8', '#5fc49c'],
+  near: (width, y) => pine(26, y + 20, 0.56) + pine(width - 14, y + 20, 0.44, -1),
+};
+export const EVENING: Weather = {
+  sky: ['#5a4fc0', '#b49cec', '#ffd9d0'],
+  peaks: ['#7a6cd0', '#ecd0e8'],
+  ground: ['#ffffff', '#cdc2f5'],
+  near: (width, y) => cloud(40, y + 10, 0.8) + cloud(width - 50, y + 18, 0.7),
+};
+export const SPRING: Weather = {
+  sky: ['#ffc4dc', '#ffe9ec', '#fff6e0'],
+  peaks: ['#e2a8d0', '#fff0ea'],
+  ground: ['#e6f7c0', '#8fd4a8'],
+  near: (width, y) => tree(20, y + 24, 0.8, 1, BLOOM) + tree(width - 6, y + 24, 0.66, -1, BLOOM),
+};
+
+export function view({ sky, peaks, ground, near }: Weather, w: number, h: number) {
+  const [air, haze] = [linear(sky), linear(peaks)];
+  const y = h - GROUND;
+  const hills = points(PEAKS).map(([share, tall, wide]) => {
+    const [x, top, half] = [share * w, y - tall * h, wide * w];
+    const d = `M${x - half} ${y + 30} C${x - half * 0.7} ${top - 40} ${x + half * 0.6} ${top - 40} ${x + half} ${y + 30}Z`;
+    return path(d, `fill="${haze.fill}"`);
+  });
+  const scenery =
+    box(0, 0, w, h, 0, `fill="${air.fill}"`) +
+    glow(w / 2, h * 0.46, h * 0.5, [
+      ['#fffdf0', 0, 0.95],
+      ['#fffdf0', 0.6, 0.5],
+      ['#fffdf0', 1, 0],
+    ]) +
+    hills.join('') +
+    soft(oval(w / 2, h + 20, w * 0.8, GROUND + 26), ground, { depth: 10, shadeAlpha: 0.2 }) +
+    near(w, y) +
+    blur(box(0, 0, w, h, ROUND, 'fill="none" stroke="#6b3415" stroke-width="7" opacity=".3"'), 4);
+  return air.def + haze.def + clipped(box(0, 0, w, h, ROUND), scenery);
+}

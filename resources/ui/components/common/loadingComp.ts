@@ -1,0 +1,14 @@
+import { component, group, picture, shape } from '../../kit.ts';
+
+/** As high as the tallest stage. Designed closed; the game moves the groups. */
+export const loadingComp = component('loadingComp', {
+  children: {
+    guard: shape({ blocking: true }),
+    rightBank: picture('curtain-bank', { left: 3, top: 0, move: 0, flipX: true }),
+    leftBank: picture('curtain-bank', { left: -352, top: 0, move: 0 }),
+    foot: picture('curtain-foot', { left: -155, bottom: 1280, move: 1 }),
+    g_left: group('leftBank'),
+    g_right: group('rightBank'),
+    bottom: group('foot'),
+  },
+});

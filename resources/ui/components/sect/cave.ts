@@ -1,0 +1,141 @@
+// The player's own page, and the day's salary.
+import {
+  anchor,
+  breathing,
+  button,
+  type Child,
+  COLOR,
+  component,
+  cross,
+  detail,
+  dot,
+  entrance,
+  face,
+  finger,
+  glory,
+  group,
+  halo,
+  ink,
+  largeWindow,
+  loader,
+  note,
+  nothing,
+  passing,
+  picture,
+  pill,
+  prizeDialog,
+  progressBar,
+  put,
+  sectionTitle,
+  shape,
+  strip,
+  videoButton,
+  WINDOW_CORNER,
+} from '../../kit.ts';
+import { calling } from '../reward/buttons.ts';
+import { BUTTON_Y, coinSum } from '../reward/prize.ts';
+
+const way = (icon: string, words: string) => ({
+  like: entrance(icon, words, { size: 84 }),
+  transitions: { breathing: breathing() },
+});
+
+export const btnSectPost = component('btnSectPost', way('icon-crown', '职位'));
+export const btnMyContribution = component('btnMyContribution', way('icon-scroll', '贡献'));
+export const btnSectSalary = component('btnSectSalary', {
+  ...way('coins-2', '俸禄'),
+  controllers: { redPoint: ['taken', 'waiting'] },
+  children: { dot: dot({ center: 88, y: 10, on: { redPoint: 'waiting' } }) },
+});
+
+export const btnSectUp = calling(
+  'btnSectUp',
+  button('晋升', 'gold', { width: 420, when: { state: { short: face('晋升', 'grey') } } }),
+  { state: ['short', 'ready'] },
+);
+
+export const sect_ProgressBar2 = component('sect_ProgressBar2', {
+  like: progressBar('jade', { width: 624, height: 40, writes: 'fraction' }),
+});
+
+export const sect_ProgressBar = component('sect_ProgressBar', {
+  like: progressBar('red', { width: 520, height: 36 }),
+  tapped: true,
+  controllers: { guide: ['waiting', 'ready'] },
+  children: {
+    png_redbag: picture('packet', { center: 516, y: 10, size: 84 }),
+    effectContainer: anchor({ center: 516, y: 10 }),
+    reach: shape({ box: [470, -40, 100, 100] }),
+    hand: finger({ left: 524, top: 22, on: { guide: 'ready' } }),
+  },
+});
+
+const STRIP = { width: 600, height: 42 };
+const LONGEST_NEWS = 1000;
+
+export const SectBroadcast = component('SectBroadcast', {
+  ...STRIP,
+  clip: true,
+  children: {
+    face: strip('odd', STRIP),
+    t_desc: note({ size: 21, left: STRIP.width, width: LONGEST_NEWS }),
+  },
+  transitions: { t0: passing('t_desc', STRIP.width + LONGEST_NEWS) },
+});
+
+const atTheSide = (name: string, index: number): Child => put(name, { center: 606, top: 236 + index * 124 });
+
+export const winSectPersonalMessage = component('winSectPersonalMessage', {
+  move: 1 / 3,
+  children: {
+    frame: largeWindow('我的洞府'),
+    bg: picture('view-evening', { top: 160 }),
+    bgEffectContainer: anchor({ center: 360, y: 420, scale: 0.55 }),
+    g_bg: group('bg'),
+    roleComp: put('comp_onerole2', { bottom: 600, scale: 0.82, pivot: [0.5, 1] }),
+    img_sectName: loader({ box: [62, 230, 165, 48] }),
+    img_postName: loader({ box: [250, 574, 220, 64] }),
+    btn_salary: atTheSide('btnSectSalary', 0),
+    btn_post: atTheSide('btnSectPost', 1),
+    btn_contribution: atTheSide('btnMyContribution', 2),
+    broadcast: put('SectBroadcast', { top: 172, visible: false }),
+    levelPlate: pill('ink', { y: 688, width: 624, height: 50 }),
+    t_levelDesc: ink({ y: 688, size: 23, width: 590 }),
+    contribution: sectionTitle('宗门贡献', { y: 756 }),
+    howTo: detail('每次拜访或掠夺 +1', { right: 668, y: 758, width: 300 }),
+    prog_contribution: put('sect_ProgressBar2', { y: 808 }),
+    prize: sectionTitle('晋升大奖', { y: 878 }),
+    prizePanel: picture('panel-ink', { box: [48, 908, 624, 166] }),
+    t_remainDesc: ink({ left: 78, y: 952, size: 25, width: 480 }),
+    prog_reward: put('sect_ProgressBar', { left: 78, y: 1016 }),
+    btn_sectUp: put('btnSectUp', { y: 1158 }),
+    upEffectContainer: anchor({ center: 360, y: 440 }),
+    btn_close: cross(WINDOW_CORNER),
+  },
+});
+
+export const btn_getMuchSectSalaryByVideo = calling(
+  'btn_getMuchSectSalaryByVideo',
+  videoButton('十倍领取', { width: 312 }),
+);
+
+const COINS = { on: { state: 'coins' } };
+const MONEY = { on: { state: 'money' } };
+const VIDEO = { right: 632, y: BUTTON_Y };
+
+export const winGetSectSalaryMuch = component('winGetSectSalaryMuch', {
+  controllers: { state: ['coins', 'money'] },
+  move: 1 / 3,
+  children: {
+    bg_black: nothing(),
+    ...prizeDialog('今日俸禄', halo('coins-3', { y: 404, size: 230, ...COINS })),
+    packet: glory('packet', { y: 410, size: 190, ...MONEY }),
+    t_count: coinSum({ when: { state: { money: { color: COLOR.money } } } }),
+    hint: detail('职位越高，俸禄越厚，每日可领一次', { y: 638, size: 24 }),
+    btn_get: put('btn_getMoneyOne', { left: 84, y: BUTTON_Y + 2 }),
+    btn_videoGet: put('btn_getMuchSectSalaryByVideo', { ...VIDEO, ...COINS }),
+    btn_doubleGet: put('btn_getMuchSectSalaryByVideo', '双倍领取', { ...VIDEO, ...MONEY }),
+    extraRed: put('extraRed', { top: 848 }),
+    g_All: group(),
+  },
+});

@@ -1,0 +1,155 @@
+// The lake with the six sects and the three places of work.
+import { Sect } from '../../../tables/sources/sects.ts';
+import {
+  anchor,
+  type Child,
+  COLOR,
+  caption,
+  component,
+  detail,
+  dot,
+  edgeOf,
+  floating,
+  group,
+  label,
+  numbered,
+  picture,
+  piece,
+  pill,
+  price,
+  put,
+  shaking,
+  speech,
+  through,
+  title,
+  tool,
+  transition,
+} from '../../kit.ts';
+
+type SectRow = (typeof Sect.rows)[number];
+
+const ISLAND = { width: 300, height: 280 };
+const FIXED = { move: 0 };
+const SIDES = {
+  own: { inner: { face: { picture: 'pill-red' }, title: { edge: edgeOf('red') } } },
+  friend: { inner: { face: { picture: 'pill-jade' }, title: { edge: edgeOf('jade') } } },
+};
+
+/** Red for the player's own sect, jade for its camp, ink for the others. */
+function namePlate({ id, sect, difference }: SectRow, center: number, y: number): Child {
+  const camp = Sect.rows.filter(home => home.difference === difference);
+  const home = Object.fromEntries(camp.map(home => [home.id, home.id === id ? SIDES.own : SIDES.friend]));
+  const children = { face: pill(), title: label(sect, { size: 29, y: 22, edge: COLOR.ink }) };
+  return piece({ width: 150, height: 46, children }, { center, y, touchable: false, when: { home } });
+}
+
+function island(row: SectRow, index: number): [string, Child][] {
+  const isRight = index % 2;
+  const [left, top] = [isRight ? 408 : 12, (isRight ? 210 : 170) + (index >> 1) * 290];
+  const children = { face: picture(`sect-hall-${row.id}`, { pivot: [0.5, 0.85] }) };
+  const welcome = transition({
+    face: { scaleY: through([1, 0.9, 1.07, 0.98, 1], 480), scaleX: through([1, 1.05, 0.97, 1.01, 1], 480) },
+  });
+  const hall = {
+    kind: 'button',
+    tapped: true,
+    pressScale: 0.97,
+    ...ISLAND,
+    children,
+    transitions: { welcome },
+  } as const;
+  return [
+    [`btn_sect${row.id}`, piece(hall, { left, top })],
+    [`sect_title${row.id}`, namePlate(row, left + 150, top + 262)],
+    [`sect_redPoint${row.id}`, dot({ center: left + 218, y: top + 242 })],
+    [`sect_effect${row.id}`, anchor({ center: left + 256, y: top + 62 })],
+  ];
+}
+
+const workEntrance = (name: string, place: string, words: string) =>
+  component(name, {
+    width: 96,
+    height: 110,
+    tapped: true,
+    controllers: { tips: ['hidden', 'waiting'] },
+    children: {
+      workIcon: picture(`work-${place}`, { y: 48 }),
+      effectContainer: anchor({ top: 0, width: 96, height: 96 }),
+      title: caption(words, { size: 23, y: 110 }),
+      call: speech('有活儿', { y: -30, on: { tips: 'waiting' } }),
+    },
+    transitions: { t0: floating('call', { endless: true }) },
+  });
+
+export const workEntrances = [
+  workEntrance('btn_patroling', 'patrol', '巡山'),
+  workEntrance('btn_fishing', 'fishing', '垂钓'),
+  workEntrance('btn_felling', 'felling', '伐木'),
+];
+
+const RED_POINT = { redPoint: ['hidden', 'shown'] };
+
+export const BtnSectSessage = component('BtnSectSessage', {
+  like: tool('icon-open-mailbox-with-raised-flag', '消息'),
+  controllers: RED_POINT,
+  children: { dot: dot({ center: 56, y: 6, on: { redPoint: 'shown' } }) },
+});
+
+export const sectRule = component('sectRule', { like: tool('?', '规则') });
+
+export const BtnSectAdvance = component('BtnSectAdvance', {
+  width: 150,
+  height: 140,
+  tapped: true,
+  controllers: RED_POINT,
+  children: {
+    n11: picture('work-cave', { y: 54 }),
+    effectContainer: anchor({ center: 75, y: 54 }),
+    face: picture('button-violet', { width: 140, height: 48, y: 118 }),
+    title: label('我的洞府', { size: 24, y: 115, edge: edgeOf('violet') }),
+    dot: dot({ center: 138, y: 96, on: { redPoint: 'shown' } }),
+  },
+  transitions: { t0: shaking('dot', { endless: true }) },
+});
+
+const STONES = [
+  [330, 560],
+  [372, 586],
+  [344, 618],
+  [384, 846],
+  [338, 868],
+  [366, 898],
+];
+const counter = (left: number) =>
+  price('0', { left, y: 1222, size: 30, width: 84, color: COLOR.done, changing: true });
+
+export const SectScene = component('SectScene', {
+  // The player's sect by its id.
+  controllers: { home: ['none', ...Sect.rows.map(row => row.sect)] },
+  move: 1,
+  children: {
+    bg: picture('backdrop-lake', { top: -320, move: 1, grow: 0 }),
+    ...numbered('stone', STONES.length, i =>
+      picture('stepping-stone', { center: STONES[i][0], y: STONES[i][1], width: 40 }),
+    ),
+    bgEffectContainer: anchor({ center: 360, y: 600 }),
+    ...Object.fromEntries(Sect.rows.flatMap(island)),
+    btn_patroling: put('btn_patroling', { left: 312, top: 400 }),
+    btn_fishing: put('btn_fishing', { left: 312, top: 680 }),
+    btn_felling: put('btn_felling', { left: 312, top: 960 }),
+    g_bg: group('bg'),
+    card: picture('frame-plain', { box: [12, 1092, 696, 176] }),
+    t_sectName: title({ left: 52, y: 1138, size: 32, width: 230 }),
+    t_postDesc: title({ left: 288, y: 1140, size: 25, width: 220, color: COLOR.detail }),
+    t_rewardBuffDesc: detail({ left: 52, y: 1180, size: 23, width: 400 }),
+    visits: detail('今日拜访', { left: 52, y: 1222, size: 23, width: 100 }),
+    t_visitCount: counter(156),
+    plunders: detail('今日掠夺', { left: 288, y: 1222, size: 23, width: 100 }),
+    t_plunderCount: counter(392),
+    btn_sectUp: put('BtnSectAdvance', { right: 682, top: 1104 }),
+    btn_close: tool('back', '', { left: 18, top: 26, ...FIXED }),
+    btn_message: put('BtnSectSessage', { left: 556, top: 26, ...FIXED }),
+    btn_rule: put('sectRule', { left: 640, top: 26, ...FIXED }),
+    fingerComp: put('lobbyscene_finger', { left: 0, top: 0, visible: false, touchable: false }),
+  },
+});

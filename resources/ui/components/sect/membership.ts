@@ -1,0 +1,110 @@
+// One sect, leaving it, and what came of a visit.
+import {
+  badge,
+  button,
+  COLOR,
+  component,
+  cross,
+  DIALOG_CORNER,
+  detail,
+  edgeOf,
+  glory,
+  group,
+  label,
+  largeWindow,
+  loader,
+  nothing,
+  picture,
+  pill,
+  price,
+  prizeDialog,
+  put,
+  quietButton,
+  ribbon,
+  title,
+  WINDOW_CORNER,
+  well,
+} from '../../kit.ts';
+
+export const btnOutSect = component('btnOutSect', {
+  like: quietButton('退出宗门', { width: 156, height: 56 }),
+});
+export const btnSureOutSect = component('btnSureOutSect', {
+  like: button('退出宗门', 'red', { width: 360 }),
+});
+
+const REWARD = { y: 640, size: 26 };
+const on = (page: string) => ({ on: { OperateState: page } });
+
+export const winSect = component('winSect', {
+  controllers: { sectType: ['mountain', 'sea'], OperateState: ['join', 'visit', 'plunder'] },
+  move: 1 / 3,
+  children: {
+    bg_black: nothing(),
+    frame: largeWindow('宗门名', {
+      bottom: 1064,
+      inner: { heading: { inner: { title: { visible: false } } } },
+    }),
+    t_title: label({ size: 48, y: 83, width: 240, edge: edgeOf('red') }),
+    view: picture('view-morning', { top: 160 }),
+    img_hall: loader({ box: [356, 206, 300, 280] }),
+    img_leader: loader({ box: [70, 160, 288, 312] }),
+    leaderPlate: pill('ink', { center: 214, y: 468, width: 200, height: 42 }),
+    rank: label('掌门', { left: 132, y: 467, size: 21, width: 54, color: COLOR.amber, edge: COLOR.ink }),
+    t_leaderName: label({ center: 246, y: 467, size: 26, width: 110, edge: COLOR.ink }),
+    camp: badge('山盟', { left: 62, top: 174, when: { sectType: { sea: { text: '海盟' } } } }),
+    btn_outSect: put('btnOutSect', { right: 662, top: 170 }),
+    t_desc: title({ y: 546, size: 26, width: 590, lines: 2, color: COLOR.detail }),
+    field: well({ y: 640, width: 624, height: 76 }),
+    welcome: title('入门即可每日领俸禄，拜访、掠夺得奖励', { ...REWARD, ...on('join') }),
+    nnnnnn: title('同盟之谊，拜访可得', {
+      ...REWARD,
+      right: 420,
+      width: 320,
+      when: { OperateState: { plunder: { text: '敌对宗门，得手至少', right: 380 } } },
+      on: { OperateState: ['visit', 'plunder'] },
+    }),
+    packet: picture('packet', { center: 452, y: 640, size: 48, ...on('visit') }),
+    t_redCount: price('红包', { y: 640, left: 480, width: 120, size: 32, ...on('visit') }),
+    coin: picture('coin', { center: 412, y: 640, size: 42, ...on('plunder') }),
+    t_coinCount: price({ y: 640, left: 442, width: 210, size: 32, color: COLOR.coins, ...on('plunder') }),
+    btn_operate: put('btn_operat', { y: 752 }),
+    extraRed: put('extraRed', { top: 826 }),
+    btn_close: cross(WINDOW_CORNER),
+    g_All: group(),
+  },
+});
+
+export const winOutSect = component('winOutSect', {
+  move: 1 / 3,
+  children: {
+    ...prizeDialog('退出宗门', picture('sect-hall-5', { y: 396, size: 240 })),
+    question: title('当真要收拾行囊下山吗？', { y: 560, size: 34 }),
+    hint: detail('职位与贡献都会保留，宗门消息将被清空', { y: 614, size: 24 }),
+    warning: title('退出的机会只有一次', { y: 654, size: 24, color: COLOR.money }),
+    btn_outSect: put('btnSureOutSect', { y: 740 }),
+    btn_close: cross(DIALOG_CORNER),
+  },
+});
+
+const outcome = (page: string, prize: string) => glory(prize, { y: 385, size: 170, on: { outcome: page } });
+
+export const winSectInteraction = component('winSectInteraction', {
+  controllers: { outcome: ['visit', 'won', 'lost'] },
+  move: 1 / 3,
+  children: {
+    bg_black: nothing(),
+    ...prizeDialog('坐而论道', outcome('visit', 'packet')),
+    loot: outcome('won', 'coins-3'),
+    scraps: outcome('lost', 'coins-1'),
+    heading: ribbon('坐而论道', {
+      top: 160,
+      height: 92,
+      when: { outcome: { won: { text: '满载而归' }, lost: { text: '且战且退' } } },
+    }),
+    field: well({ y: 578, width: 552, height: 172 }),
+    t_Desc: title({ y: 578, size: 26, width: 504, lines: 4 }),
+    btn_sure: put('btn_sure', '领取奖励', { y: 734 }),
+    g_All: group(),
+  },
+});

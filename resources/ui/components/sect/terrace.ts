@@ -1,0 +1,108 @@
+// A visit or a plunder: the host and his companions on their terrace.
+import {
+  anchor,
+  button,
+  COLOR,
+  component,
+  detail,
+  face,
+  fitted,
+  group,
+  label,
+  picture,
+  pill,
+  popping,
+  put,
+  through,
+  title,
+  tool,
+  transition,
+} from '../../kit.ts';
+import { calling } from '../reward/buttons.ts';
+
+const standing = (name: string, width: number, height: number) =>
+  component(name, {
+    width,
+    height,
+    pivot: [0.5, 1],
+    controllers: { cloud: ['standing', 'riding'] },
+    children: {
+      shadow: picture('foot-shadow', { width: width * 0.9, y: height - 6, on: { cloud: 'standing' } }),
+      ride: picture('cloud-travelling', {
+        left: -width * 0.04,
+        width: width * 1.5,
+        y: height - 8,
+        on: { cloud: 'riding' },
+      }),
+      roleContainer: anchor(),
+    },
+  });
+
+export const terraceFigure = standing('terraceFigure', 450, 480);
+export const terraceCompanion = standing('terraceCompanion', 190, 203);
+
+export const btn_operat = calling(
+  'btn_operat',
+  button('加入宗门', 'gold', {
+    width: 420,
+    when: { state: { visit: face('登门拜访', 'gold'), plunder: face('出手掠夺', 'red') } },
+  }),
+  { state: ['join', 'visit', 'plunder'] },
+);
+
+const lead = (words: string, left: number) => detail(words, { left, y: 36, width: 150 });
+
+export const sectMessageComp = component('sectMessageComp', {
+  width: 624,
+  height: 116,
+  pivot: 'center',
+  children: {
+    body: picture('row-chosen'),
+    ttt0: lead('道号', 30),
+    t_name: title({ ...fitted(28), left: 30, y: 74, width: 214 }),
+    ttt1: lead('修为', 262),
+    t_model: title({ left: 262, y: 74, size: 28, width: 160 }),
+    ttt4: lead('身家', 440),
+    coin: picture('coin', { left: 438, y: 75, size: 30 }),
+    t_gold_lv: title({ left: 474, y: 74, size: 28, width: 130, color: COLOR.coins }),
+  },
+  transitions: { t0: popping() },
+});
+
+const FIXED = { move: 0 };
+const FEET = { pivot: [0.5, 1] as [number, number], anchored: true };
+
+export const SectInteractionScene = component('SectInteractionScene', {
+  move: 1,
+  children: {
+    comp_bg: put('lobby_bg', { top: -320, move: 1, grow: 0 }),
+    ground: picture('terrace', { bottom: 1280 }),
+    effectContainer: anchor({ box: [0, 0, 720, 600], ...FIXED }),
+    playerFlyComp: put('terraceFigure', { ...FEET, scale: 0.6, visible: false, ...FIXED }),
+    hero1: put('terraceCompanion', { ...FEET, center: 105, bottom: 944 }),
+    hero2: put('terraceCompanion', { ...FEET, center: 615, bottom: 944 }),
+    roleComp: put('terraceFigure', { ...FEET, bottom: 978, scale: 0.845 }),
+    dust: picture('cloud', { y: 950, width: 620, alpha: 0, pivot: 'center' }),
+    titlePlate: pill('ink', { box: [217, 964, 286, 48] }),
+    t_title: label({ size: 30, y: 987, width: 250, color: COLOR.amber, edge: '#1c1640' }),
+    messageComp: put('sectMessageComp', { top: 1020 }),
+    btn_operate: put('btn_operat', { top: 1152 }),
+    sectPlate: pill('ink', { box: [210, 24, 300, 64], ...FIXED }),
+    t_sectName: label({ size: 34, y: 55, width: 264, edge: '#1c1640', ...FIXED }),
+    g_sectName: group('sectPlate', 't_sectName'),
+    btn_close: tool('back', '', { left: 18, top: 26, ...FIXED }),
+  },
+  transitions: {
+    chase: transition({
+      dust: {
+        alpha: [
+          [0, 0],
+          [480, 0],
+          [600, 0.85],
+          [1000, 0],
+        ],
+        scale: through([0.3, 0.5, 1.2], 1000),
+      },
+    }),
+  },
+});

@@ -1,0 +1,39 @@
+import { expect, test, vi } from 'vitest';
+import { play } from '../player/play.ts';
+
+const LOBBY_BUTTON = 'lobbyscene.btn_LevelUp';
+
+async function withCurtain() {
+  const player = await play();
+  const { LoadingCompent } = await import('../../src/game/view/component/LoadingCompent.ts');
+  return { player, curtain: LoadingCompent.Inst };
+}
+
+test('the curtain swallows taps from its first frame, and stays closed until it is told to open', async () => {
+  const { player, curtain } = await withCurtain();
+  curtain.gatherTogether();
+  expect([player.canTap(LOBBY_BUTTON), curtain.isTogether]).toEqual([false, false]);
+  await player.advance(5000);
+  expect([player.canTap(LOBBY_BUTTON), curtain.isTogether]).toEqual([false, true]);
+
+  const opened = vi.fn();
+  curtain.disperse(opened);
+  await player.advance(500);
+  curtain.disperse();
+  await player.advance(600);
+  expect([player.canTap(LOBBY_BUTTON), curtain.isTogether]).toEqual([true, false]);
+  expect(opened).toHaveBeenCalledOnce();
+});
+
+test.each(['by its flag', 'while it closes'])('an opening asked for %s follows the closing', async how => {
+  const { player, curtain } = await withCurtain();
+  const closed = vi.fn(() => curtain.isTogether);
+  curtain.gatherTogether(how === 'by its flag', closed);
+  await player.advance(500);
+  if (how === 'while it closes') curtain.disperse();
+  await player.advance(1400);
+  expect(closed).toHaveReturnedWith(true);
+  expect(player.sees('loadingComp')).toBe(true);
+  await player.advance(400);
+  expect(player.sees('loadingComp')).toBe(false);
+});
