@@ -1,6 +1,5 @@
 import { readFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { text } from 'node:stream/consumers';
 import { transformWithOxc } from 'vite';
 import { runCommand, stateOf } from './control/commands.ts';
 import { createServices, type Services } from './createServices.ts';
@@ -12,6 +11,8 @@ const PAGE_FILES = new Map([
   ['page.css', { file: 'page.css', type: 'text/css' }],
   ['page.js', { file: 'page.ts', type: 'text/javascript' }],
 ]);
+/** In bytes. The largest that the game sends is its save record, at some 10 kB. */
+const LARGEST_BODY = 1_000_000;
 const PICTURE_PATH = /^ad\/images\/(\w+)\.png$/;
 const OPEN_TO_ALL = { 'Access-Control-Allow-Origin': '*', 'Access-Control-Allow-Headers': 'Content-Type' };
 /** Nobody waits for their answers, but many open reports would use up the six connections that the page's files need too. */
@@ -50,8 +51,21 @@ async function servePicture(name: string, response: ServerResponse): Promise<voi
   response.writeHead(png ? 200 : 404, { ...OPEN_TO_ALL, 'Content-Type': 'image/png' }).end(png);
 }
 
+/** Nothing when it is too large; the rest is then read and dropped, so that the sender gets its answer. */
+async function readBody(incoming: IncomingMessage): Promise<string | undefined> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  for await (const chunk of incoming) {
+    size += chunk.length;
+    if (size <= LARGEST_BODY) chunks.push(chunk);
+  }
+  return size > LARGEST_BODY ? undefined : Buffer.concat(chunks).toString();
+}
+
 async function serve(services: Services, incoming: IncomingMessage, response: ServerResponse): Promise<void> {
-  const request = { method: incoming.method ?? 'GET', url: incoming.url ?? '', body: await text(incoming) };
+  const body = await readBody(incoming);
+  if (body === undefined) return void response.writeHead(413).end('The body is too large');
+  const request = { method: incoming.method ?? 'GET', url: incoming.url ?? '', body };
   const { service, path } = parseRequest(request);
   const send = ({ status, headers, body }: Answer, access = {}) => {
     response.writeHead(status, { ...headers, ...access, 'Cache-Control': 'no-store' }).end(body);

@@ -6,7 +6,7 @@ import {
   qj_common_def_config,
   qj_common_def_platformtype,
 } from './com/index.ts';
-import { native, type Platform, sound, startEngine } from './engine/index.ts';
+import { log, native, type Platform, sound, startEngine } from './engine/index.ts';
 import { ProcessMgr } from './game/control/ProcessMgr.ts';
 import { ViewMgr } from './game/control/ViewMgr.ts';
 import { GameDef } from './game/def/GameDef.ts';
@@ -20,6 +20,9 @@ export function Main(host: Platform, loginType: PlatformType = qj_common_def_pla
   // The SDK picks its adapter by what it finds, so the engine must stand first.
   tovik.load();
   tovik.Env.showLog = true;
+  log.mask = tovik.mask;
+  // For a debugger's console.
+  Object.assign(globalThis, { EngineUtility });
   EngineUtility.Initilaize();
   EngineUtility.bIsDebug = platform.testDebug;
   GameDef.LOGINTYPE = loginType;

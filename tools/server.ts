@@ -10,6 +10,8 @@ interface Serving {
   players?: string;
 }
 
+const PRIVATE_FILES = ['.env', '.env.*', '*.{crt,pem}', '**/.git/**', '**/.players/**'];
+
 export const serveServices = (folder?: string): Plugin => ({
   name: 'services',
   configureServer: server => void server.middlewares.use(servicesMiddleware({ folder })),
@@ -23,7 +25,12 @@ export async function startServer({ watch, players }: Serving): Promise<ViteDevS
     ...viteConfig,
     logLevel: watch ? 'info' : 'error',
     plugins: [serveResources({ watch }), serveServices(players)],
-    server: watch ? { watch: { ignored } } : { watch: null, hmr: false, port: 0 },
+    server: {
+      ...(watch ? { watch: { ignored } } : { watch: null, hmr: false, port: 0 }),
+      // Else every page on localhost could command the services. They open their own doors to the game.
+      cors: false,
+      fs: { deny: PRIVATE_FILES },
+    },
   });
   return server.listen();
 }

@@ -38,7 +38,7 @@ export function serveResources({ watch }: { watch: boolean }): Plugin {
 
   const serve: Connect.NextHandleFunction = async (request, response, next) => {
     const workshop = await current;
-    const path = new URL(request.url ?? '', 'http://page').pathname.slice(1);
+    const path = (request.url ?? '').split('?')[0].slice(1);
     // The gallery shows whatever there is.
     if (!path) return response.end(JSON.stringify([...workshop.entries.keys()]));
     try {

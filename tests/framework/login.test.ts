@@ -154,16 +154,23 @@ test('a start without any network completes by itself once there is one', async 
   expect(await run.qj_common.tovik.getADTag()).toBeTruthy();
 });
 
-test('a new login ends the repetition of the one before', async () => {
-  const run = await launch();
-  run.services.answer(LOGIN, { status: 500 });
-  await run.start();
-  run.qj_common.platform.login('wx');
-  await run.advance(1000);
-  run.services.lift();
-  await run.advance(12_000);
-  expect(run.heard('EVT_TOVIK_ACCOUNT_OK')).toHaveLength(1);
-});
+test.each([
+  ['complete', 1],
+  ['cancel', 0],
+] as const)(
+  'a new login that ends with "%s" ends the repetition of the one before',
+  async (ending, accounts) => {
+    const run = await launch();
+    run.services.answer(LOGIN, { status: 500 });
+    await run.start();
+    run.screen.loginEnding = ending;
+    run.qj_common.platform.login('wx').catch(() => {});
+    await run.advance(1000);
+    run.services.lift();
+    await run.advance(12_000);
+    expect(run.heard('EVT_TOVIK_ACCOUNT_OK')).toHaveLength(accounts);
+  },
+);
 
 test.each([
   ['网络错误', '网络错误'],

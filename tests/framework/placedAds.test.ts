@@ -167,6 +167,46 @@ test.each([
   },
 );
 
+test('the reports of a show tell its occasion, its placement and its number of the day', async () => {
+  const run = await loggedIn();
+  run.screen.adOutcomes.interstitial = 'tapped';
+  run.qj_common.platform.showInterstitialAd({ code: 'A', channel: 'csj', serial: 55 });
+  await run.advance(3500);
+  expect(run.reports()).toEqual([
+    '-41 55 csj&A',
+    '10000006 1 55_0',
+    '-42 55 csj&A',
+    '10000005 1 55_0',
+    '10000008 1 55',
+    '999409 A 1_55',
+    '-47 55 csj&A',
+    '10000010 1 55',
+    '999410 A 1_55',
+    '-48 55 csj&A',
+    '10000009 1 55_0',
+  ]);
+});
+
+test.each([
+  ['loadBannerAd', 'banner', ['-84'], ['-85'], '-86'],
+  ['loadInterstitialAd', 'interstitial', ['-44', '10000002 1'], ['-45', '10000004 1'], '-46'],
+  ['loadRewardVideoAd', 'rewarded', ['-36', '10000002 0'], ['-37', '10000004 0'], '-38'],
+  ['loadFullScreenVideoAd', 'fullScreen', ['-76'], ['-77'], '-78'],
+  ['loadExpressAd', 'express', ['-64', '10000002 2'], ['-65', '10000004 2'], '-66'],
+] as const)(
+  '%s reports its start, and its success or failure',
+  async (load, kind, start, success, failure) => {
+    const run = await loggedIn();
+    for (const outcome of ['watched', 'none'] as const) {
+      run.screen.adOutcomes[kind] = outcome;
+      run.qj_common.platform[load]({ code: 'A', channel: 'csj', serial: 55 });
+      await run.advance(300);
+    }
+    const withValues = (step: string) => (step.includes(' ') ? `${step} null` : `${step} 55 csj&A`);
+    expect(run.reports()).toEqual([...start, ...success, ...start, failure].map(withValues));
+  },
+);
+
 test('answers that mean nothing are ignored', async () => {
   const run = await loggedIn();
   run.screen.adOutcomes.express = 'waiting';

@@ -229,3 +229,22 @@ test.each([
     expect(JSON.parse(run.device.storage.get(key)!)).toMatchObject({ cnt: 1 });
   },
 );
+
+test.each([
+  { rule: 'rule_rewardad', kind: 'rewarded' },
+  { rule: 'rule_fullad', kind: 'fullScreen' },
+] as const)(
+  'of two $kind videos that wait on one id, the first fails and the second plays',
+  async ({ rule, kind }) => {
+    const run = await loggedIn({ switches: { rewardads: ids('A'), fullads: ids('A') } });
+    const heard: string[][] = [[], [], []];
+    for (const [index, outcome] of (['waiting', 'watched', 'watched'] as const).entries()) {
+      run.screen.adOutcomes[kind] = outcome;
+      run.qj_common[rule].show(outcomesInto(heard[index]));
+      await run.advance(5000);
+    }
+    expect(heard[0]).toEqual(['error']);
+    expect(heard[1]).toContain('end');
+    expect(heard[1]).not.toContain('error');
+  },
+);

@@ -108,10 +108,9 @@ export class ProcessMgr {
 
   private _checkData(): void {
     if (this._dataOK || !this._localdataOk || !this._serverdata) return;
-    // Whether the player is new is settled by the first reading of the record.
-    const isNewUser = GameMgr.Inst.data && GameMgr.Inst.isNewUser;
+    GameMgr.Inst.loadRecord();
     this._dataOK = true;
-    if (isNewUser) {
+    if (GameMgr.Inst.isNewUser) {
       qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_LOGIN);
       qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICKWXBTN);
     }

@@ -17,12 +17,13 @@ const NETWORK_FAILURE = '网络连接失败，请重试';
 type Fields = Record<string, unknown>;
 
 interface ServerCopy {
-  record: Fields;
+  /** Missing when the copy cannot be opened. */
+  record?: Fields;
   version: number;
 }
 
 /** What one round of asking the service came to; "none" is a settled answer too. */
-type Outcome = ServerCopy | 'none' | 'failed' | 'damaged';
+type Outcome = ServerCopy | 'none' | 'failed';
 
 export interface RemoteSaveRecord {
   gameId: string;
@@ -41,6 +42,11 @@ export class qj_common_serverdata {
   private isSettled = false;
   /** The version of a delivered copy that the game hasn't stored yet. */
   private deliveredVersion?: number;
+  /** That of the record which the run plays with. */
+  private version = 0;
+  /** That which the device claims for its record: never more than the record that it really holds. */
+  private storedVersion = 0;
+  private isDeviceBehind = false;
 
   constructor(private readonly common: Framework) {}
 
@@ -57,8 +63,15 @@ export class qj_common_serverdata {
   /** The game has stored the delivered record, so the device may now claim that version. */
   confirmRecordStored(): void {
     if (this.deliveredVersion === undefined) return;
-    this.localVersion = this.deliveredVersion;
+    this.version = this.deliveredVersion;
     this.deliveredVersion = undefined;
+    this.storeVersion();
+  }
+
+  /** The game tells of every store whether the device took it. */
+  noteStore(isStored: boolean): void {
+    this.isDeviceBehind = !isStored;
+    this.storeVersion();
   }
 
   /** Uploads the whole record. A failure is only logged: the next upload carries everything again. */
@@ -66,8 +79,8 @@ export class qj_common_serverdata {
     const text = this.textToUpload(record);
     if (!text) return;
     const { config, tovik } = this.common;
-    const version = this.localVersion + 1;
-    this.localVersion = version;
+    const version = ++this.version;
+    this.storeVersion();
     const body: RemoteSaveRecord = {
       gameId: String(config.gameid),
       openId: String(tovik.openid),
@@ -98,26 +111,30 @@ export class qj_common_serverdata {
     return reply && String(reply.result) === '1' ? reply : Promise.reject(reply);
   }
 
-  private get localVersion(): number {
-    return Number.parseInt(storage.get(this.versionKey), 10) || 0;
-  }
-
-  private set localVersion(version: number) {
-    storage.set(this.versionKey, String(version));
+  private storeVersion(): void {
+    if (this.isDeviceBehind || this.version === this.storedVersion) return;
+    if (storage.set(this.versionKey, String(this.version))) this.storedVersion = this.version;
   }
 
   private async onAccount(): Promise<void> {
     const { config, event, tovik } = this.common;
     this.versionKey = `qjSdVer_${config.gameid}${tovik.openid}`;
+    this.storedVersion = Number.parseInt(storage.get(this.versionKey), 10) || 0;
+    this.version = this.storedVersion;
     if (!settings.OPEN_SERVERDATA) {
       clock.setTimeout(() => event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK), 1);
       return;
     }
     const copy = await this.askUntilSettled();
     this.isSettled = true;
+    // Of a copy that cannot be opened too, or the server would drop the uploads that are to replace it.
     this.deliveredVersion = copy?.version;
     event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, copy?.record);
-    tovik.reportEvent(report.REPORT_SERVERDATA_OK, copy ? '1' : '0', String(clock.wallTime - this.startTime));
+    tovik.reportEvent(
+      report.REPORT_SERVERDATA_OK,
+      copy?.record ? '1' : '0',
+      String(clock.wallTime - this.startTime),
+    );
   }
 
   private async askUntilSettled(): Promise<ServerCopy | undefined> {
@@ -125,9 +142,9 @@ export class qj_common_serverdata {
     let damagedInARow = 0;
     for (let round = 0; ; round++) {
       const outcome = await this.askForNewerCopy();
-      if (typeof outcome === 'object') return outcome;
-      damagedInARow = outcome === 'damaged' ? damagedInARow + 1 : 0;
-      if (outcome === 'none' || damagedInARow === TRIES_TO_OPEN_A_COPY) return undefined;
+      if (outcome === 'none') return undefined;
+      if (outcome === 'failed') damagedInARow = 0;
+      else if (outcome.record || ++damagedInARow === TRIES_TO_OPEN_A_COPY) return outcome;
       // One dialog is enough: they would pile up, and each offers to end the game.
       if (round === 0) host.showModal({ content: NETWORK_FAILURE, confirmCallback: () => host.exit() });
       if (!host.showsModals) host.showToast(NETWORK_FAILURE);
@@ -146,7 +163,7 @@ export class qj_common_serverdata {
       return 'failed';
     }
     this.common.event.event(qj_common_def_event.EVT_SD_VERSION_OK, reply);
-    const local = this.hasLocalRecord(this.common.tovik.openid ?? '') ? this.localVersion : 0;
+    const local = this.hasLocalRecord(this.common.tovik.openid ?? '') ? this.storedVersion : 0;
     const server = Number(reply.version ?? 0);
     const isNewer = local === 0 ? server !== 0 : local < server;
     return isNewer ? this.download(server || 0) : 'none';
@@ -162,7 +179,7 @@ export class qj_common_serverdata {
     const record = entry.ok && parseRecord(entry.text);
     if (record) return { record, version };
     traceError('qj_common_serverdata::download->存档无法解析');
-    return 'damaged';
+    return { version };
   }
 
   private textToUpload(record: object | null | undefined): string | undefined {

@@ -133,12 +133,22 @@ export class ActiveMgr {
 
   /** The task of playing other games lights no red point here. */
   hasFBTaskCanGet(): boolean {
-    if (record().level < GameDef.OpenActiveLevel || !this.isActiving()) return false;
-    return (
-      (!isClaimed(EnumFBTaskID.all) && this.getAllTaskTaskProgress() >= GameDef.FBTaskCount_all) ||
-      (!isClaimed(EnumFBTaskID.invite) && GameMgr.Inst.dailyInviteNewCount >= GameDef.FBTaskCount_Invite) ||
-      (!isClaimed(EnumFBTaskID.video) && record().dailyFBPlayVideoCount >= GameDef.FBTaskCount_Video)
-    );
+    return this.claimableTasks().some(task => task !== EnumFBTaskID.playOtherGame);
+  }
+
+  /** Today's tasks that are met and not claimed yet; none while parts cannot be collected. */
+  claimableTasks(): EnumFBTaskID[] {
+    const { level, dailyFBDownloadPlayOtherGame, dailyFBPlayVideoCount } = record();
+    if (level < GameDef.OpenActiveLevel || !this.isActiving()) return [];
+    const tasks: [task: EnumFBTaskID, progress: number, target: number][] = [
+      [EnumFBTaskID.all, this.getAllTaskTaskProgress(), GameDef.FBTaskCount_all],
+      [EnumFBTaskID.playOtherGame, dailyFBDownloadPlayOtherGame, GameDef.FBTaskCount_playOtherGame],
+      [EnumFBTaskID.invite, GameMgr.Inst.dailyInviteNewCount, GameDef.FBTaskCount_Invite],
+      [EnumFBTaskID.video, dailyFBPlayVideoCount, GameDef.FBTaskCount_Video],
+    ];
+    return tasks
+      .filter(([task, progress, target]) => progress >= target && !isClaimed(task))
+      .map(([task]) => task);
   }
 
   getPartByTaskByNum(n: number, from: ActiveFrom): void {

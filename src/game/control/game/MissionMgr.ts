@@ -1,19 +1,16 @@
 import { AchievementMissionID } from '../../def/AchievementMissionID.ts';
 import { DailyMissionID } from '../../def/DailyMissionID.ts';
-import { EnumFBTaskID } from '../../def/EnumFBTaskID.ts';
 import { EventDef } from '../../def/EventDef.ts';
-import { GameDef } from '../../def/GameDef.ts';
 import { MissionState } from '../../def/MissionState.ts';
 import type { AchievementMissionRow, DailyMissionRow } from '../../model/confvo/missionRows.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { ActiveMgr } from './ActiveMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
-import { GameMgr } from './GameMgr.ts';
 import { AchievementMission } from './missions/AchievementMission.ts';
 import { DailyMission } from './missions/DailyMission.ts';
 import { achievementKind, dailyKind } from './missions/missionKinds.ts';
-import { gameTime, record, store } from './save/access.ts';
+import { record, store } from './save/access.ts';
 
 export { AchievementMission, AchievementMissionID, DailyMission, DailyMissionID, MissionState };
 
@@ -94,7 +91,7 @@ export class MissionMgr {
   }
 
   /** Marks a daily mission as claimed, once a day. */
-  updateGotDailyMissionAward({ id }: DailyMissionRow): void {
+  updateGotDailyMissionAward({ id }: Pick<DailyMissionRow, 'id'>): void {
     const data = record();
     if (data.gotDailyMissionAward.includes(id)) return;
     data.completeDailyMissionTimes++;
@@ -123,19 +120,7 @@ export class MissionMgr {
   }
 
   checkFiveBlessMissionRedPoint(): boolean {
-    const data = record();
-    const { dailyInviteNewCount } = GameMgr.Inst;
-    const now = gameTime();
-    const isCollecting = now >= data.startDataTime && now < data.stopReportDataTime;
-    if (data.level < GameDef.OpenActiveLevel || !isCollecting) return false;
-    const isUnclaimed = (task: EnumFBTaskID) => GameDataMgr.Inst.getDailyFBTaskGetCountById(task) === 0;
-    return (
-      (isUnclaimed(EnumFBTaskID.all) && ActiveMgr.Inst.getAllTaskTaskProgress() >= GameDef.FBTaskCount_all) ||
-      (isUnclaimed(EnumFBTaskID.playOtherGame) &&
-        data.dailyFBDownloadPlayOtherGame >= GameDef.FBTaskCount_playOtherGame) ||
-      (isUnclaimed(EnumFBTaskID.invite) && dailyInviteNewCount >= GameDef.FBTaskCount_Invite) ||
-      (isUnclaimed(EnumFBTaskID.video) && data.dailyFBPlayVideoCount >= GameDef.FBTaskCount_Video)
-    );
+    return ActiveMgr.Inst.claimableTasks().length > 0;
   }
 }
 

@@ -1,4 +1,5 @@
 import { isRecord, parseRecord } from '../../../com/index.ts';
+import { numberOf } from './numberOf.ts';
 
 export interface DividendOwner {
   name: string;
@@ -24,9 +25,24 @@ export interface RedTowerRank {
 export function readRedTowerRank(text: string): RedTowerRank | undefined {
   const reply = parseRecord(text);
   if (!reply) return undefined;
-  for (const name of ['todayList', 'rankList']) {
-    const owners = reply[name];
-    reply[name] = Array.isArray(owners) ? owners.filter(isRecord) : [];
-  }
-  return reply as unknown as RedTowerRank;
+  return {
+    UnitIncome: numberOf(reply.UnitIncome),
+    YesterdayIncome: numberOf(reply.YesterdayIncome),
+    TotalIncome: numberOf(reply.TotalIncome),
+    TodayRedCar: numberOf(reply.TodayRedCar),
+    TotalRedCar: numberOf(reply.TotalRedCar),
+    TotalNoRedCar: numberOf(reply.TotalNoRedCar),
+    todayList: recordsIn(reply.todayList).map(readOwner),
+    rankList: recordsIn(reply.rankList).map(owner => ({
+      ...readOwner(owner),
+      level: numberOf(owner.level) ?? 0,
+      income: numberOf(owner.income) ?? 0,
+    })),
+  };
+}
+
+const recordsIn = (list: unknown) => (Array.isArray(list) ? list.filter(isRecord) : []);
+
+function readOwner({ name, num, icon }: Record<string, unknown>): DividendOwner {
+  return { name: String(name ?? ''), num: numberOf(num) ?? 0, icon };
 }

@@ -1,6 +1,6 @@
 import { ActiveType, NewUserLogEnum } from './constant.ts';
 import { Env } from './Env.ts';
-import { fieldsOf, isPresent, isRecord, sameValue, textOf } from './fields.ts';
+import { deepCopy, fieldsOf, isPresent, isRecord, sameValue, textOf } from './fields.ts';
 import { log } from './log.ts';
 import { addSecret } from './mask.ts';
 import { Platform } from './platform/Platform.ts';
@@ -42,6 +42,9 @@ const UNKNOWN_USER_VALUE: UserValue = {
 const stored = (key: string) => Platform.instance.getStorage(key);
 const store = (key: string, value: unknown) => Platform.instance.setStorage(key, value);
 
+/** The record that a full storage would not take. It serves for this run. */
+let refusedAccount: Partial<AccountRecord> | undefined;
+
 /** The services and shells write a missing id as the word null, with or without quotes. */
 const idOrEmpty = (id: unknown) => (!id || id === 'null' || id === '"null"' ? '' : String(id));
 
@@ -68,13 +71,14 @@ export class Account {
     };
     if (record.createTime) record.sid = String(record.createTime).slice(2, -4) + openid.slice(-4);
     store(ACCOUNT_KEY, record);
+    refusedAccount = deepCompare(stored(ACCOUNT_KEY), deepCopy(record)) ? undefined : record;
     log('更新openid成功', Account.getOpenId());
     return true;
   }
 
   /** The stored record, or an empty one before the first login. */
   static getAccount(): AccountRecord {
-    const record: Partial<AccountRecord> = fieldsOf(stored(ACCOUNT_KEY));
+    const record: Partial<AccountRecord> = refusedAccount ?? fieldsOf(stored(ACCOUNT_KEY));
     const { openid, unionid = '' } = record;
     if (!openid) return { openid: '', unionid: '', lastLoginTime: 0, createTime: 0 };
     addSecret(openid);

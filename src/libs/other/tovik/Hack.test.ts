@@ -29,6 +29,7 @@ test.each([
   { error: 1 },
   { reply: { open: '{' } },
   { reply: { open: '5' } },
+  { reply: { open: '[]' } },
 ] as const)('has only level "0" for the whole run after the answer %j', async order => {
   const { tovik, control, finish } = await runSdk();
   control.answer('switchboard', order, 1);

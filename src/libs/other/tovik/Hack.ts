@@ -49,7 +49,7 @@ function levelOf(config: Fields, check: unknown, codeVer: string): [OPXConfig['l
 function grade({ open, check, country, province, city, ip }: Fields, codeVer: string): OPXConfig {
   if (!open) return withoutConfig('服务端参数未设置');
   const config = parseOr(textOf(open), undefined);
-  if (!isRecord(config)) return withoutConfig('解析服务端参数错误');
+  if (!isRecord(config) || Array.isArray(config)) return withoutConfig('解析服务端参数错误');
   const [level, reason] = levelOf(config, check, codeVer);
   log(reason);
   const ipArea = { country: textOf(country), province: textOf(province), city: textOf(city) };

@@ -1,11 +1,13 @@
 import type { Framework } from '../../qj_common.ts';
 import type { Attempt } from '../AdRule.ts';
 import type { AdRequest } from '../adRequest.ts';
-import { videoRequest } from '../hostRequests.ts';
 import { ListRule } from '../ListRule.ts';
+import { VideoRequests } from '../VideoRequests.ts';
 
 /** Full-screen videos in the shells and the browser. */
 export class qj_rule_fullvideo_android extends ListRule {
+  private readonly _requests = new VideoRequests();
+
   constructor(common: Framework) {
     super(common, 'qj_rule_fullvideo_android');
   }
@@ -19,6 +21,6 @@ export class qj_rule_fullvideo_android extends ListRule {
   }
 
   protected showOnHost(request: AdRequest, attempt: Attempt): void {
-    this.common.platform.showFullScreenVideo(videoRequest(request, attempt));
+    this.common.platform.showFullScreenVideo(this._requests.make(request, attempt));
   }
 }

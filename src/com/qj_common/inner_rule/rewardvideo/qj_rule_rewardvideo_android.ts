@@ -4,12 +4,13 @@ import { trace } from '../../inner_utils/trace.ts';
 import type { Framework } from '../../qj_common.ts';
 import { AdRule, type Attempt } from '../AdRule.ts';
 import { type AdIdEntry, type AdRequest, parseIdList, tell } from '../adRequest.ts';
-import { videoRequest } from '../hostRequests.ts';
+import { VideoRequests } from '../VideoRequests.ts';
 
 type IdList = readonly AdIdEntry[];
 
 /** Rewarded videos, from a list that depends on the occasion's group and the player's ad tag. */
 export class qj_rule_rewardvideo_android extends AdRule {
+  private readonly _requests = new VideoRequests();
   private _defaultlist?: IdList;
   private _preloadidgrouplist: number[] = [];
   private isPreloadPending = false;
@@ -40,7 +41,7 @@ export class qj_rule_rewardvideo_android extends AdRule {
   protected showOnHost(request: AdRequest, attempt: Attempt): void {
     this._initloadmap.add(attempt.entry.code);
     const success = () => tell(request, 'success');
-    this.common.platform.showRewardedVideoAd({ ...videoRequest(request, attempt), success });
+    this.common.platform.showRewardedVideoAd({ ...this._requests.make(request, attempt), success });
   }
 
   protected listsToPreload(tag: number | string): IdList[] {

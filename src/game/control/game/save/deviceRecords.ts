@@ -2,11 +2,17 @@
 // under keys of their own.
 import { parseJson, traceError } from '../../../../com/index.ts';
 import { storage } from '../../../../engine/index.ts';
+import { tovik } from '../../../../libs/other/tovik/index.ts';
 import { DataDef } from '../../../def/DataDef.ts';
 import { maskInText } from '../../../model/datavo/identityMask.ts';
 import { isUsableRecord, type UsableRecord } from '../../../model/datavo/repair.ts';
 
 const waitingKey = (openid: string) => `${DataDef.GAMEDATA}_${openid}`;
+
+let playingKey: string = DataDef.GAMEDATA;
+
+/** Where the record of the account that plays is stored. */
+export const recordKey = () => playingKey;
 
 /** A record without a stored owner belongs to whoever plays. */
 export function isAnothersRecord(openid: string): boolean {
@@ -14,11 +20,18 @@ export function isAnothersRecord(openid: string): boolean {
   return owner !== '' && owner !== openid;
 }
 
-/** Puts the account's own record under the main key. Cut off after any write, it has lost and mixed nothing. */
+/**
+ * Puts the account's own record under the main key. Cut off after any write, it has lost and mixed nothing.
+ * Where the device refuses a step, the account plays on from the key under which its record waits.
+ */
 export function bringForward(openid: string): void {
-  if (isAnothersRecord(openid)) move(DataDef.GAMEDATA, waitingKey(storage.get(DataDef.GAMEDATA_OWNER)));
-  storage.set(DataDef.GAMEDATA_OWNER, openid);
-  if (!storage.get(DataDef.GAMEDATA)) move(waitingKey(openid), DataDef.GAMEDATA);
+  const owner = storage.get(DataDef.GAMEDATA_OWNER);
+  tovik.addSecret(owner);
+  const isOurs = isAnothersRecord(openid)
+    ? move(DataDef.GAMEDATA, waitingKey(owner)) && storage.set(DataDef.GAMEDATA_OWNER, openid)
+    : owner === openid || storage.set(DataDef.GAMEDATA_OWNER, openid) || hasMainRecord();
+  const isForward = isOurs && (hasMainRecord() || move(waitingKey(openid), DataDef.GAMEDATA));
+  playingKey = isForward ? DataDef.GAMEDATA : waitingKey(openid);
 }
 
 /** The account's record, wherever it lies. Nothing is moved. */
@@ -27,9 +40,9 @@ export function peekRecordOf(openid: string): UsableRecord | undefined {
   return usableIn(main || storage.get(waitingKey(openid)));
 }
 
-/** The record under the main key. A text that is none is set aside, where support can still look at it. */
+/** The record of the account that plays. A text that is none is set aside, where support can still look at it. */
 export function readRecord(): UsableRecord | undefined {
-  const text = storage.get(DataDef.GAMEDATA);
+  const text = storage.get(playingKey);
   const record = usableIn(text);
   if (record || !text) return record;
   traceError('GameMgr::readRecord->本地存档已损坏');
@@ -39,7 +52,7 @@ export function readRecord(): UsableRecord | undefined {
 }
 
 export function forgetRecord(): void {
-  storage.remove(DataDef.GAMEDATA);
+  storage.remove(playingKey);
 }
 
 function usableIn(text: string): UsableRecord | undefined {
@@ -47,11 +60,20 @@ function usableIn(text: string): UsableRecord | undefined {
   return isUsableRecord(value) ? value : undefined;
 }
 
-function move(from: string, to: string): void {
+const hasMainRecord = () => storage.get(DataDef.GAMEDATA) !== '';
+
+/** False when the record is still where it was. */
+function move(from: string, to: string): boolean {
   const text = storage.get(from);
-  if (!text) return;
-  const isCopied = storage.set(to, text);
+  if (!text) return true;
+  if (storage.set(to, text)) {
+    storage.remove(from);
+    return true;
+  }
+  // A full device has no room for two copies, but has for one. One that takes nothing would keep neither.
+  if (!storage.set(from, text)) return false;
   storage.remove(from);
-  // A full device has no room for two copies, but has for one.
-  if (!isCopied) storage.set(to, text);
+  if (storage.set(to, text)) return true;
+  storage.set(from, text);
+  return false;
 }

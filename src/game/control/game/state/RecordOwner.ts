@@ -1,6 +1,5 @@
 import { qj_common, traceError } from '../../../../com/index.ts';
 import { tovik } from '../../../../libs/other/tovik/index.ts';
-import { DataDef } from '../../../def/DataDef.ts';
 import { type GameDataVO, newRecord } from '../../../model/datavo/GameDataVO.ts';
 import { isUsableRecord, repairRecord } from '../../../model/datavo/repair.ts';
 import { DataMgr, EDataType } from '../../DataMgr.ts';
@@ -11,6 +10,7 @@ import {
   isAnothersRecord,
   peekRecordOf,
   readRecord,
+  recordKey,
 } from '../save/deviceRecords.ts';
 
 /** Loads, holds and stores the save record. */
@@ -23,8 +23,12 @@ export class RecordOwner {
   private _openid?: string;
   private _isNewUser = false;
 
-  /** The first read loads the record, or creates one. */
   get data(): GameDataVO {
+    return this.loadRecord();
+  }
+
+  /** The first call loads the record, or creates one, and so settles whether the player is new. */
+  loadRecord(): GameDataVO {
     const { openid } = qj_common.tovik;
     if (openid && openid !== this._openid) this._turnTo(openid);
     return this._data ?? this._setNullData();
@@ -95,6 +99,8 @@ export class RecordOwner {
   private _store(): boolean {
     const { data } = this;
     data.saveTime = gameTime();
-    return DataMgr.Inst.setDataByKey(DataDef.GAMEDATA, data, EDataType.Any);
+    const isStored = DataMgr.Inst.setDataByKey(recordKey(), data, EDataType.Any);
+    qj_common.serverdata.noteStore(isStored);
+    return isStored;
   }
 }

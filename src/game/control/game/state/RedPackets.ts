@@ -4,6 +4,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
+import { withAdTap } from '../adTap.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { record } from '../save/access.ts';
 import { drawYuan } from '../save/money.ts';
@@ -16,8 +17,6 @@ const SHARES: Partial<Record<Source, number>> = {
   [Source.crane]: 0.5,
   [Source.sect_visit]: 0.8,
 };
-/** From this level on a tap on the ad doubles nothing. */
-const AD_TAP_LEVEL_LIMIT = 49;
 
 /** Offers red packets. Their dialogs credit the money. */
 export class RedPackets {
@@ -56,7 +55,7 @@ export class RedPackets {
   ): void {
     let redBagValue = GameDataMgr.Inst.getCommonRedbagValue();
     if (redBagValue > CENT) redBagValue *= SHARES[from] ?? 1;
-    if (isVideo && isClickAd && record().level < AD_TAP_LEVEL_LIMIT) redBagValue *= 2;
+    redBagValue = withAdTap(redBagValue, isVideo && isClickAd);
     const callBack = () => {
       onOpened?.(redBagValue);
       reportCommonPacket(from, String(redBagValue));

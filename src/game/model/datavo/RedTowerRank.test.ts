@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest';
+import { readRedTowerRank } from './RedTowerRank.ts';
+
+test('numbers of the dividend report may come as texts, and nonsense counts as missing', () => {
+  const rankList = [{ name: 7, num: '2', level: '49', income: 'much' }, null];
+  expect(readRedTowerRank(JSON.stringify({ UnitIncome: '12.5', TotalIncome: {}, rankList }))).toEqual({
+    UnitIncome: 12.5,
+    todayList: [],
+    rankList: [{ name: '7', num: 2, level: 49, income: 0 }],
+  });
+});

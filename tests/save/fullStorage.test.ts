@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { newDevice, World } from '../player/World.ts';
+import { putServerCopy, SAVE_KEY, serverCopy } from './backstage.ts';
+
+const RECORD_ONLY = (key: string) => key === SAVE_KEY;
+const EVERYTHING = () => true;
+const NOTHING = () => false;
+
+/** Like a browser's, its error names the key. */
+class RefusingStorage extends Map<string, string> {
+  refuses: (key: string) => boolean = NOTHING;
+
+  override set(key: string, text: string): this {
+    if (this.refuses(key)) throw new Error(`Setting the value of '${key}' exceeded the quota.`);
+    return super.set(key, text);
+  }
+}
+
+async function levelUp(player: HeadlessPlayer): Promise<void> {
+  player.game.GameMgr.Inst.LevelUp();
+  await player.advance(500);
+}
+
+async function atLevel15() {
+  const storage = new RefusingStorage();
+  const [world, device] = [new World(), { ...newDevice(), storage }];
+  const player = await play({ world, device, save: { level: 14 } });
+  await levelUp(player);
+  return { player, storage, device, onServer: () => serverCopy(world, device)?.record.level };
+}
+
+test.each([
+  ['the record', RECORD_ONLY],
+  ['every write', EVERYTHING],
+])('levels gained while the device refuses %s come back from the server', async (_, refuses) => {
+  const { player, storage, onServer } = await atLevel15();
+  storage.refuses = refuses;
+  await levelUp(player);
+  await levelUp(player);
+  await player.restart();
+  expect(player.game.GameMgr.Inst.level).toBe(17);
+  await levelUp(player);
+  expect(onServer()).toBe(18);
+});
+
+test('a device that stores again is up to date again', async () => {
+  const { player, storage } = await atLevel15();
+  storage.refuses = RECORD_ONLY;
+  await levelUp(player);
+  storage.refuses = NOTHING;
+  player.game.GameDataMgr.Inst.AddCoin(50);
+  const { Coin } = player.stored.currency;
+  await player.restart();
+  expect(player.stored).toMatchObject({ level: 16, currency: { Coin } });
+});
+
+test('changing the account on a device that takes no write costs neither account anything', async () => {
+  const { player, storage, device: first, onServer } = await atLevel15();
+  const second = { ...newDevice(), storage };
+  await player.restart({ device: second });
+  await levelUp(player);
+
+  storage.refuses = EVERYTHING;
+  await player.restart({ device: first });
+  await levelUp(player);
+  expect(onServer()).toBe(16);
+
+  storage.refuses = NOTHING;
+  await player.restart({ device: second });
+  expect([player.game.GameMgr.Inst.isNewUser, player.stored.level]).toEqual([false, 2]);
+  await player.restart({ device: first });
+  expect(player.stored.level).toBe(16);
+});
+
+test('a first start on a full device reaches the lobby, saves to the server and logs no id', async () => {
+  const storage = Object.assign(new RefusingStorage(), { refuses: EVERYTHING });
+  const [world, device] = [new World(), { ...newDevice(), storage }];
+  const player = await play({ world, device });
+  await levelUp(player);
+  await levelUp(player);
+  expect(serverCopy(world, device)?.record.level).toBe(3);
+  const log = JSON.stringify(player.run.host.logs);
+  expect(log).toContain('could not store');
+  expect(log).not.toContain(player.openid);
+});
+
+test('a server copy that cannot be opened is replaced, and the next start does not wait for it', async () => {
+  const [world, device] = [new World(), newDevice()];
+  putServerCopy(world, device, 9, {});
+  const { control } = world.services;
+  control.answer('getBigData.action', { reply: { data: 'bm8gemlw' } });
+  const player = await play({ world, device, save: { level: 7 } });
+  await levelUp(player);
+  expect(serverCopy(world, device)?.record.level).toBe(8);
+  control.clearRequests();
+  await player.restart();
+  expect(control.requests('getBigData.action')).toEqual([]);
+});

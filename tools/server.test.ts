@@ -1,0 +1,23 @@
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, onTestFinished, test } from 'vitest';
+import { ROOT } from '../resources/build/cache.ts';
+import { addressOf, startServer } from './server.ts';
+
+test('the development server survives odd requests and keeps the players to itself', async () => {
+  const kept = join(ROOT, '.players/server-test.json');
+  mkdirSync(join(kept, '..'), { recursive: true });
+  writeFileSync(kept, '{"secret":1}');
+  const server = await startServer({ watch: false });
+  onTestFinished(async () => {
+    rmSync(kept);
+    await server.close();
+  });
+  const ask = (path: string, init?: RequestInit) => fetch(addressOf(server) + path, init);
+
+  expect((await ask('res//')).status).toBe(404);
+  expect((await ask('.players/server-test.json')).status).toBe(403);
+  expect((await ask('services/log/x', { method: 'POST', body: 'x'.repeat(2_000_000) })).status).toBe(413);
+  const foreign = await ask('services/control/state', { headers: { Origin: 'http://localhost:1234' } });
+  expect([foreign.status, foreign.headers.get('Access-Control-Allow-Origin')]).toEqual([200, null]);
+});
