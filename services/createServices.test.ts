@@ -115,3 +115,14 @@ describe('control', () => {
     expect(control.requests('login')).toHaveLength(2);
   });
 });
+
+test.each([
+  ['lost', 3],
+  ['nothing', undefined],
+] as const)('told "%s", an action gives no answer and leaves version %s', (order, version) => {
+  const { ask, json, control } = open();
+  control.answer('saveBigData.action', order);
+  const upload = { gameId: '7', openId: 'p', version: '3', data: 'zip', dataKey: 'a' };
+  expect(ask('save/MiniFriend/data/saveBigData.action', JSON.stringify(upload))).toBeUndefined();
+  expect(json(saveAction('getBigDataVersion')).version).toBe(version);
+});

@@ -87,3 +87,14 @@ test('the version label stands at the right edge, and is the same label when its
   player.game.ViewMgr.Inst.addVersionLabel('x');
   expect(labels().map(({ text, x, width }) => [text, x + width])).toEqual([['10001:1.3.2:x', 720]]);
 });
+
+test('a scene that comes while a window is open lies beneath it', async () => {
+  const { player, views, LobbyScene, Garden } = await withOwnViews();
+  views.showScene(Garden);
+  await player.open('WinGetCoin', { value: 1 });
+  views.showScene(LobbyScene);
+  expect([player.canTap('winGetCoin.btn_sure'), player.canTap('lobbyscene.btn_LevelUp')]).toEqual([
+    true,
+    false,
+  ]);
+});

@@ -91,7 +91,7 @@ export class MissionMgr {
   }
 
   /** Marks a daily mission as claimed, once a day. */
-  updateGotDailyMissionAward({ id }: Pick<DailyMissionRow, 'id'>): void {
+  updateGotDailyMissionAward({ id }: DailyMissionRow): void {
     const data = record();
     if (data.gotDailyMissionAward.includes(id)) return;
     data.completeDailyMissionTimes++;
