@@ -7,6 +7,7 @@ import {
   iconTile,
   note,
   paper,
+  piece,
   progressBar,
   put,
   quietButton,
@@ -95,10 +96,24 @@ export const cards = [
   }),
 ];
 
+/** Holds the place of the task with other apps where that is switched off. */
+const absent = piece(
+  {
+    ...CARD,
+    children: {
+      body: paper('done'),
+      tile: iconTile('icon-locked', { left: 14, ...PALE }),
+      words: title('试玩任务暂未开放', { ...WORDS, color: COLOR.faint }),
+    },
+  },
+  { top: STEP, visible: false },
+);
+
 export const fbTaskGroup = component('fbTaskGroup', {
   width: CARD.width,
   height: 3 * STEP + CARD.height,
   children: {
+    absent,
     task_all: put('fbTask_All', { top: 0 }),
     task_playOtherGame: put('fbTask_playOtherGame', { top: STEP }),
     task_invite: put('fbTask_invite', { top: 2 * STEP }),

@@ -20,11 +20,11 @@ import {
   well,
 } from '../../kit.ts';
 
-const missionTab = (name: string, words: string) =>
+export const missionTab = (name: string, words: string, width = 204) =>
   component(name, {
     controllers: { state: ['current', 'other'], redpoint: ['hidden', 'shown'] },
-    like: tab(words, { when: { state: { current: CHOSEN_TAB } } }),
-    children: { mark: dot({ center: 190, y: 2, on: { redpoint: 'shown' } }) },
+    like: tab(words, { width, when: { state: { current: CHOSEN_TAB } } }),
+    children: { mark: dot({ center: width - 14, y: 2, on: { redpoint: 'shown' } }) },
   });
 
 export const tabs = [

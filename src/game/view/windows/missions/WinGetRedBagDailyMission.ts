@@ -1,3 +1,63 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import type { AchievementMissionRow, DailyMissionRow } from '../../../model/confvo/missionRows.ts';
+import { fui_winGetRedBagDailyMission } from '../../fui/game.ts';
+import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import { STEP_NUMBERS } from '../shared/Offer.ts';
+import { VideoPacket } from '../shared/VideoPacket.ts';
+import WindowBase from '../WindowBase.ts';
+import { markMissionClaimed } from './markMissionClaimed.ts';
 
-export default comingSoon();
+export interface MissionPacket {
+  config: DailyMissionRow | AchievementMissionRow;
+  isDaily: boolean;
+}
+
+const DIALOG_HEIGHT = 550;
+
+/** The red packet of a daily mission or an achievement. One that is given up keeps its amount for the next. */
+export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> {
+  declare contentPane: fui_winGetRedBagDailyMission;
+  private readonly _ad = this.use(new NativeAd());
+  private _packet!: VideoPacket;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetRedBagDailyMission.createInstance();
+    this._packet = this.use(new VideoPacket(this.contentPane, () => this.hide()));
+  }
+
+  override show(mission?: MissionPacket): void {
+    super.show();
+    const yuan = pendingAmount();
+    this._ad.showUnder(this.contentPane.g_All, DIALOG_HEIGHT);
+    if (!this.accepts(mission, mission?.config?.id, 'WinGetRedBagDailyMission')) return;
+    const id = mission.isDaily
+      ? ReportDef.EVENT_NEWMISSION_DAILY_VIDEO
+      : ReportDef.EVENT_NEWMISSION_ACHIEVEMENT_VIDEO;
+    this._packet.present({
+      yuan,
+      words: `${yuan}元`,
+      id,
+      report: step => qj_common.tovik.reportEvent(id, String(mission.config.id), STEP_NUMBERS[step]),
+      pay: (value, isClickAd) => payPacket(mission, value, isClickAd),
+    });
+    this._packet.forceWhenDue();
+  }
+}
+
+function pendingAmount(): number {
+  const data = GameDataMgr.Inst;
+  if (data.getMissionGetRed() === 0) data.setMissionGetRed(data.getCommonRedbagValue());
+  return data.getMissionGetRed();
+}
+
+function payPacket({ config, isDaily }: MissionPacket, value: number, isClickAd: boolean): void {
+  GameDataMgr.Inst.setMissionGetRed(0);
+  const from = EnumRedBagChangeType.dailyMissionRedBag;
+  ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from, isVideo: true, isClickAd });
+  markMissionClaimed(config.id, isDaily, value);
+}

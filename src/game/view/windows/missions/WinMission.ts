@@ -1,3 +1,121 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { PcTaskState, taskProgress } from '../../../control/game/missions/dailyTasks.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { NormalMissionID } from '../../../def/NormalMissionID.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { fui_winMission } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
+import { ActivityBoxes, hasBoxToOpen } from './ActivityBoxes.ts';
+import { FiveBlessTasks, mayOpenFiveBlessTasks } from './FiveBlessTasks.ts';
+import { MissionInfo, stackByState } from './MissionInfo.ts';
+import { TaskCards } from './TaskCards.ts';
 
-export default comingSoon();
+export interface TaskPage {
+  /** 0 the daily tasks, 1 those of the five blessings. Without it the page stays. */
+  type?: number;
+}
+
+const DAILY = 0;
+const FIVE_BLESSINGS = 1;
+const LAST_LEVEL = 49;
+const [TOP, STEP] = [5, 160];
+
+const POINTS: Record<NormalMissionID, number> = {
+  [NormalMissionID.Sign]: GameDef.Mission_Sign_AddActive,
+  [NormalMissionID.RandomRed]: GameDef.Mission_RandomRedPack_AddActive,
+  [NormalMissionID.DailyShare]: GameDef.Mission_DaiyShare_AddActive,
+  [NormalMissionID.DailyVideo]: GameDef.Mission_DailyVideo_AddActive,
+  [NormalMissionID.DailyGetRed]: GameDef.Mission_DailyGetRedPack_AddActive,
+  [NormalMissionID.DailyLevelUp]: GameDef.Mission_DailyLevelUp_AddActive,
+  [NormalMissionID.DailyAirDrop]: GameDef.Mission_DailyAirDrop_AddActive,
+};
+
+const exists = (id: NormalMissionID) => id !== NormalMissionID.DailyLevelUp || WinMission.LevelUpEnable;
+
+/** The daily tasks with their activity points. `WinNewMission` has taken its place in the lobby. */
+export default class WinMission extends WindowBase<TaskPage> {
+  static get LevelUpEnable(): boolean {
+    return GameMgr.Inst.level < LAST_LEVEL;
+  }
+
+  static checkNormalMissionRedPoint(): boolean {
+    const tasks = Object.keys(POINTS).map(Number).filter(exists);
+    return tasks.some(id => taskProgress(id).state === PcTaskState.canGet) || hasBoxToOpen();
+  }
+
+  static hasGetState(): boolean {
+    return WinMission.checkNormalMissionRedPoint();
+  }
+
+  declare contentPane: fui_winMission;
+  private _tasks!: TaskCards;
+  private _rows: MissionInfo[] = [];
+  private _pageType = DAILY;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winMission.createInstance();
+    const { normalMission, fiveCarMission } = this.contentPane;
+    this._tasks = new TaskCards(normalMission.n0, { claimed: id => this._onClaimed(id) });
+    for (const [id, card] of this._tasks.cards) {
+      card.t_active.text = `活跃度+${POINTS[id]}`;
+      this._rows.push(new MissionInfo(card));
+    }
+    this.use(new ActivityBoxes(normalMission.n1));
+    this.use(new FiveBlessTasks(fiveCarMission));
+  }
+
+  override onAllEvent(): void {
+    const pane = this.contentPane;
+    pane.btn_back.onClick(this.hide, this);
+    pane.btn_normalMission.onClick(() => this._onTab(DAILY));
+    pane.btn_fiveCarMission.onClick(() => this._onTab(FIVE_BLESSINGS));
+    const { GAME_NEXTDAY, GAME_SIGN, GAME_SHARE, Game_DailyVideoSuccess } = EventDef;
+    for (const event of [GAME_NEXTDAY, GAME_SIGN, GAME_SHARE, Game_DailyVideoSuccess])
+      EventMgr.Inst.AddListener(event, this.updateNormalMission, this);
+  }
+
+  override show(page?: TaskPage): void {
+    this.contentPane.normalMission.n0.scrollPane?.scrollTop();
+    qj_common.tovik.reportEvent(ReportDef.Event_Mission_Open);
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+    super.show();
+    this._turnTo(page?.type ?? this._pageType);
+    this.updateNormalMission();
+  }
+
+  private updateNormalMission(): void {
+    this._tasks.refresh();
+    for (const [id, card] of this._tasks.cards) {
+      card.visible = exists(id);
+      const row = this._rows.find(({ ui }) => ui === card);
+      if (row) row.state = taskProgress(id).state;
+    }
+    this._rows = this._rows.filter(({ ui }) => ui.visible);
+    stackByState(this._rows, TOP, STEP);
+  }
+
+  private _onClaimed(id: NormalMissionID): void {
+    GameMgr.Inst.updateMissionAwardData(POINTS[id]);
+    // Of the three share stages only the last is reported.
+    if (taskProgress(id).state === PcTaskState.hasGet) GameMgr.Inst.reportNormalMissionGetAward(id);
+    this.updateNormalMission();
+  }
+
+  private _onTab(page: number): void {
+    QJCommonMgr.Inst.playButton();
+    if (page === DAILY || mayOpenFiveBlessTasks()) this._turnTo(page);
+  }
+
+  private _turnTo(page: number): void {
+    const pane = this.contentPane;
+    this._pageType = page;
+    pane.c1.selectedIndex = page;
+    pane.btn_normalMission.state.selectedIndex = page;
+    pane.btn_fiveCarMission.state.selectedIndex = 1 - page;
+  }
+}

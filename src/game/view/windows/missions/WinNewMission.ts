@@ -1,3 +1,163 @@
-import { comingSoon } from '../later.ts';
+import { parseRecord, qj_common } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { MissionMgr } from '../../../control/game/MissionMgr.ts';
+import type { AchievementMission } from '../../../control/game/missions/AchievementMission.ts';
+import { DailyMission } from '../../../control/game/missions/DailyMission.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { NetMgr } from '../../../control/NetMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { MissionState } from '../../../def/MissionState.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import { CSGetPlayerShowVOType2 } from '../../../model/netvo/account.ts';
+import { Notice } from '../../component/Notice.ts';
+import { type fui_missionItem, fui_winNewMission } from '../../fui/game.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
+import WindowBase from '../WindowBase.ts';
+import { FiveBlessTasks, mayOpenFiveBlessTasks } from './FiveBlessTasks.ts';
+import { markMissionClaimed } from './markMissionClaimed.ts';
+import WinGetRedBagDailyMission from './WinGetRedBagDailyMission.ts';
 
-export default comingSoon();
+export interface MissionPage {
+  isFromFiveBless: boolean;
+}
+
+enum Page {
+  daily,
+  achievements,
+  fiveBlessings,
+}
+
+const COINS = 0;
+/** The pages of a row's claim button. */
+const READY = 0;
+const TAKEN = 2;
+
+/** The daily missions, the achievements, and the tasks of the five blessings. */
+export default class WinNewMission extends WindowBase<MissionPage> {
+  declare contentPane: fui_winNewMission;
+  private _isFromFiveBless = false;
+
+  override onConstructor(): void {
+    const pane = fui_winNewMission.createInstance();
+    const missions = MissionMgr.Inst;
+    this.contentPane = pane;
+    pane.dailyMission.itemRenderer = (index, row) =>
+      this.updateMissionListUI(missions.dailyMission[index], row);
+    pane.achievementMission.itemRenderer = (index, row) =>
+      this.updateMissionListUI(missions.achievementMission[index], row);
+    this.use(new FiveBlessTasks(pane.fiveCarMission));
+    this.use(new WhileOpen(this))
+      .on(EventDef.Game_DailyMission_UpdateUI, this.initDailyList)
+      .on(EventDef.Game_AchievementMission_UpdateUI, this.initAchievementList);
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_back.onClick(this.hide, this);
+    for (const [page, tab] of this._tabs.entries()) tab.onClick(() => this.onPageBtn(page));
+    EventMgr.Inst.AddListener(EventDef.UI_MISSION_RED_POINT, this.updateRedPoint, this);
+  }
+
+  override show(page?: MissionPage): void {
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWMISSION_OPEN);
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+    super.show();
+    if (page) this._isFromFiveBless = page.isFromFiveBless;
+    this.initUI();
+    qj_common.rule_banner.show({});
+  }
+
+  private get _tabs() {
+    const { btn_daily, btn_achievement, btn_fiveBless } = this.contentPane.btnPage;
+    return [btn_daily, btn_achievement, btn_fiveBless];
+  }
+
+  private initUI(): void {
+    this._turnTo(this._isFromFiveBless ? Page.fiveBlessings : Page.daily);
+    this.initDailyList();
+    this.initAchievementList();
+    this.contentPane.dailyMission.scrollToView(0);
+    this.contentPane.achievementMission.scrollToView(0);
+    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, this._updateDailyInvite);
+  }
+
+  private initDailyList(): void {
+    this.contentPane.dailyMission.numItems = MissionMgr.Inst.dailyMission.sort(claimableFirst).length;
+  }
+
+  private initAchievementList(): void {
+    const missions = MissionMgr.Inst.achievementMission.sort(claimableFirst);
+    this.contentPane.achievementMission.numItems = missions.length;
+    this.updateRedPoint();
+  }
+
+  private updateMissionListUI(mission: Mission, row: fui_missionItem): void {
+    const { config, state, missionData, toGoFunc } = mission;
+    const { des, condition } = mission instanceof DailyMission ? mission.config : mission;
+    const paysCoins = config.awardType === COINS;
+    row.des.text = des;
+    row.missionIcon.url = GameDef.PACKAGENAME + config.icon;
+    row.awardType.selectedIndex = Number(!paysCoins);
+    row.awardValue.text = paysCoins ? config.award : '';
+    row.progress.max = condition;
+    row.progress.value = missionData;
+    row.btnType.selectedIndex = Number(state === MissionState.noCompleted);
+    row.taken.selectedIndex = Number(state === MissionState.isGot);
+    row.btn_get.state.selectedIndex = state === MissionState.isGot ? TAKEN : READY;
+    row.btn_goto.setClick(() => this.onBtnGo(toGoFunc));
+    row.btn_get.setClick(() => this.onBtnGet(mission));
+  }
+
+  /** A mission without a way is advanced in the lobby. */
+  private onBtnGo(go?: () => void): void {
+    qj_common.sound.playSound(SoundDef.CLICK);
+    const scene = ViewMgr.Inst.currentScene;
+    go?.();
+    if (!go || ViewMgr.Inst.currentScene !== scene) this.hide();
+  }
+
+  private onBtnGet(mission: Mission): void {
+    const { config, state } = mission;
+    const isDaily = mission instanceof DailyMission;
+    if (state === MissionState.isGot) Notice.show('已领取');
+    else if (config.awardType !== COINS)
+      ViewMgr.Inst.showWindow(WinGetRedBagDailyMission, { config, isDaily });
+    else {
+      const callBack = () => markMissionClaimed(config.id, isDaily, config.award);
+      ViewMgr.Inst.showWindow(WinGetCoin, { value: config.award, callBack });
+    }
+  }
+
+  private onPageBtn(page: Page): void {
+    qj_common.sound.playSound(SoundDef.CLICK);
+    if (page === this.contentPane.c1.selectedIndex) return;
+    if (page !== Page.fiveBlessings || mayOpenFiveBlessTasks()) this._turnTo(page);
+  }
+
+  private _turnTo(page: Page): void {
+    this.contentPane.c1.selectedIndex = page;
+    for (const [index, tab] of this._tabs.entries()) tab.state.selectedIndex = Number(index !== page);
+  }
+
+  private updateRedPoint(): void {
+    const { btn_daily, btn_achievement, btn_fiveBless } = this.contentPane.btnPage;
+    btn_daily.redpoint.selectedIndex = Number(MissionMgr.Inst.checkDailyRedPoint());
+    btn_achievement.redpoint.selectedIndex = Number(MissionMgr.Inst.checkAchievementRedPoint());
+    btn_fiveBless.redpoint.selectedIndex = Number(MissionMgr.Inst.checkFiveBlessMissionRedPoint());
+  }
+
+  private _updateDailyInvite(text: string): void {
+    const count = numberOf(parseRecord(text)?.DailyFriendCount);
+    if (count) GameMgr.Inst.dailyInviteNewCount = count;
+  }
+}
+
+type Mission = DailyMission | AchievementMission;
+
+const claimableFirst = (a: Mission, b: Mission) => b.state - a.state || a.config.order - b.config.order;

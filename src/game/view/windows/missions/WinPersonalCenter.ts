@@ -1,3 +1,185 @@
-import { comingSoon } from '../later.ts';
+import { qj_common, qj_complain } from '../../../../com/index.ts';
+import { stage, timers, tweens } from '../../../../engine/index.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { PcTaskState, taskProgress } from '../../../control/game/missions/dailyTasks.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { RoleMgr } from '../../../control/game/RoleMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { NormalMissionID } from '../../../def/NormalMissionID.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Effect } from '../../component/Effect.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_winPersonalCenter } from '../../fui/game.ts';
+import WinShareBonusDetails from '../blessings/WinShareBonusDetails.ts';
+import WinShareProgressStatement from '../blessings/WinShareProgressStatement.ts';
+import WinCash from '../cashOut/WinCash.ts';
+import WinGameStrategy from '../pastimes/WinGameStrategy.ts';
+import { PacketGlint } from '../shared/PacketGlint.ts';
+import { showHead } from '../shared/players.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
+import { copyInviteCode } from '../social/copyInviteCode.ts';
+import WindowBase from '../WindowBase.ts';
+import { AccountCards } from './AccountCards.ts';
+import { TaskCards } from './TaskCards.ts';
+import WinSetting from './WinSetting.ts';
 
-export default comingSoon();
+const HIGHEST_CHANCE = 99.9;
+const HINT_AFTER_MS = 100;
+const [FADE_MS, CLOSE_UP_MS] = [200, 250];
+
+/** These leave the list for the day once their reward is taken. */
+const LEAVING = [
+  NormalMissionID.DailyShare,
+  NormalMissionID.DailyVideo,
+  NormalMissionID.DailyGetRed,
+  NormalMissionID.DailyLevelUp,
+  NormalMissionID.DailyAirDrop,
+];
+
+const isTaken = (id: NormalMissionID) => taskProgress(id).state === PcTaskState.hasGet;
+
+/** Who the player is, what he has, and the tasks of the day. */
+export default class WinPersonalCenter extends WindowBase {
+  declare contentPane: fui_winPersonalCenter;
+  private _tasks!: TaskCards;
+  private _account!: AccountCards;
+  private _cashHint!: Effect;
+
+  override onConstructor(): void {
+    const pane = fui_winPersonalCenter.createInstance();
+    const { task_sign, task_levelUpRedBag, task_random, task_share } = pane.taskComp;
+    this.contentPane = pane;
+    this._tasks = new TaskCards(pane.taskComp, {
+      claimed: () => this._update(),
+      confirmed: () => this._closeUp(),
+    });
+    this._account = new AccountCards(pane);
+    this._cashHint = new Effect(pane.effectContainer, LoadDef.Sk_dianjijiaqiang);
+    for (const { effectContainer, still } of [task_sign, task_levelUpRedBag, task_random, task_share])
+      this.use(new PacketGlint(effectContainer, still));
+  }
+
+  override onAllEvent(): void {
+    const pane = this.contentPane;
+    const { task_levelUpRedBag, task_shareRed, task_Kefu } = pane.taskComp;
+    pane.btn_back.onClick(this._leave, this);
+    pane.btn_copy.onClick(() => copyInviteCode());
+    pane.btn_getcash.onClick(() => goTo(WinCash));
+    pane.btn_progressStatement.onClick(() => goTo(WinShareProgressStatement));
+    pane.btn_setting.onClick(() => goTo(WinSetting, ReportDef.EVENT_Center_OpenWinSetting));
+    pane.btn_question.onClick(() => goTo(WinGameStrategy, ReportDef.EVENT_Center_OpenWinGameStrategy));
+    task_shareRed.btn_ShareBonusDetails.onClick(() =>
+      goTo(WinShareBonusDetails, ReportDef.EVENT_Center_OpenWinShareBonusDetails),
+    );
+    task_levelUpRedBag.btn_getLevelUpRedBag.onClick(takeLevelPacket);
+    task_Kefu.btn_CS.onClick(() => stage.addChild(qj_complain.create(GameDef.GAMEID)));
+
+    const whileOpen = this.use(new WhileOpen(this));
+    for (const event of [
+      EventDef.GAME_LEVELUP,
+      EventDef.GAME_REDBAGCHANGE,
+      EventDef.REDBAG_CACHECHANGE,
+      EventDef.GAME_IDENTIFICATION,
+      EventDef.GAME_PHONENUM,
+      EventDef.GAME_UPDATEREDCARPB,
+      EventDef.GAME_NEXTDAY,
+      EventDef.GAME_SIGN,
+      EventDef.GAME_SHARE,
+      EventDef.Game_DailyVideoSuccess,
+      EventDef.Game_DailyMission_UpdateUI,
+    ])
+      whileOpen.on(event, this._update);
+  }
+
+  override show(): void {
+    super.show();
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Center_Open);
+    for (const [id, card] of this._leavingCards) card.visible = !isTaken(id);
+    this._showPlayer();
+    this._update();
+  }
+
+  override hide(): void {
+    super.hide();
+    this._cashHint.hide();
+  }
+
+  private get _leavingCards() {
+    return [...this._tasks.cards].filter(([id]) => LEAVING.includes(id));
+  }
+
+  private _showPlayer(): void {
+    const pane = this.contentPane;
+    const user = qj_common.platform.userInfo;
+    pane.txt_shortId.text = GameMgr.Inst.getInviteCode();
+    if (user?.avatarUrl) showHead(pane.img_headIcon, user.avatarUrl);
+    if (user?.nickName) pane.n109.text = user.nickName;
+    RoleMgr.Inst.setPlayer(GameMgr.Inst.level, pane.role_InPc.roleContainer.displayObject);
+  }
+
+  private _update(): void {
+    const pane = this.contentPane;
+    const chance = Math.min(Number(GameMgr.Inst.data.redCarPb.toFixed(2)), HIGHEST_CHANCE);
+    pane.t_level.text = `Lv.${GameMgr.Inst.level}`;
+    pane.t_redBag.text = `￥${GameDataMgr.Inst.RedBag}`;
+    pane.pb_redcar.value = chance;
+    pane.txt_progress.text = `${chance}%`;
+    timers.once(HINT_AFTER_MS, this._hintAtCash, this);
+    this._tasks.refresh();
+    // Here the random packet's button only tells whether there is one to take.
+    const { state } = pane.taskComp.task_random.btn_getAirdrop;
+    state.selectedIndex = Math.min(state.selectedIndex, PcTaskState.cannotGet);
+    this._account.refresh();
+    this._showLevelPacket();
+  }
+
+  private _hintAtCash(): void {
+    const isDue = !this.isHide && !GameMgr.Inst.isGuide && GameMgr.Inst.checkCashGuide();
+    this.contentPane.effectContainer.visible = isDue;
+    if (isDue) this._cashHint.repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
+    else this._cashHint.hide();
+  }
+
+  private _showLevelPacket(): void {
+    const card = this.contentPane.taskComp.task_levelUpRedBag;
+    const waiting = GameDataMgr.Inst.getRedBagCache().at(0);
+    const due = waiting ?? GameMgr.Inst.getNextRedBagLevel();
+    const state = waiting === undefined ? PcTaskState.cannotGet : PcTaskState.canGet;
+    card.look.selectedIndex = state;
+    card.btn_getLevelUpRedBag.state.selectedIndex = state;
+    card.txt_leveltips.text = due > 0 ? `修为升级到${due}级即可领取红包(${GameMgr.Inst.level}/${due})` : '';
+  }
+
+  /** When the reward's dialog has gone, so that the player sees it: the card fades, and those below move up. */
+  private _closeUp(): void {
+    for (const [id, card] of this._leavingCards) {
+      if (!card.visible || card.alpha < 1 || !isTaken(id)) continue;
+      const { height } = card;
+      const done = () => Object.assign(card, { visible: !isTaken(id), alpha: 1, height });
+      tweens.to(card, { alpha: 0 }, FADE_MS);
+      tweens.to(card, { height: 0 }, CLOSE_UP_MS, { delay: FADE_MS, done });
+    }
+  }
+
+  private _leave(): void {
+    this.hide();
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
+  }
+}
+
+function goTo<Param>(window: Parameters<typeof ViewMgr.Inst.showWindow<Param>>[0], report?: number): void {
+  ViewMgr.Inst.showWindow(window);
+  if (report) qj_common.tovik.reportEvent(report, String(GameMgr.Inst.level));
+  QJCommonMgr.Inst.playButton();
+}
+
+function takeLevelPacket(): void {
+  QJCommonMgr.Inst.playButton();
+  if (GameDataMgr.Inst.getRedBagCache().length) GameMgr.Inst.GetRedBagByLevelUp(false);
+  else Notice.show('未达到等级');
+}

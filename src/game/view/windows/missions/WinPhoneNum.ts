@@ -1,3 +1,25 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { fui_winPhoneNum } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** The phone number that is bound. */
+export default class WinPhoneNum extends WindowBase {
+  declare contentPane: fui_winPhoneNum;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winPhoneNum.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_close.onClick(this.hide, this);
+    this.contentPane.btn_sure.onClick(this.hide, this);
+  }
+
+  override show(): void {
+    super.show();
+    qj_common.platform.hideExpressAd();
+    const number = GameMgr.Inst.data.phoneNum ?? '';
+    this.contentPane.t_phoneNum.text = `手机号码 : ${number.slice(0, 3)}****${number.slice(7)}`;
+  }
+}

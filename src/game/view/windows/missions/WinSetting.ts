@@ -1,3 +1,46 @@
-import { comingSoon } from '../later.ts';
+import { platform, qj_common } from '../../../../com/index.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { BGMSceneType } from '../../../def/SoundDef.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_winsetting } from '../../fui/game.ts';
+import { copyInviteCode } from '../social/copyInviteCode.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** The sound, the invite code and the version. */
+export default class WinSetting extends WindowBase {
+  declare contentPane: fui_winsetting;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winsetting.createInstance();
+  }
+
+  override onAllEvent(): void {
+    const pane = this.contentPane;
+    pane.effect_switch.onClick(this._switchSound, this);
+    pane.btn_copy.onClick(() => copyInviteCode(() => Notice.show('内容已复制')));
+    pane.btn_sure.onClick(this.hide, this);
+    pane.btn_close.onClick(this.hide, this);
+  }
+
+  override show(): void {
+    super.show();
+    const pane = this.contentPane;
+    pane.effect_switch.state.selectedIndex = qj_common.sound.soundState;
+    pane.t_version.text = `版本：${platform.version}`;
+    pane.t_id.text = GameMgr.Inst.getInviteCode();
+  }
+
+  /** One switch for effects and music. */
+  private _switchSound(): void {
+    const { sound } = qj_common;
+    const { state } = this.contentPane.effect_switch;
+    state.selectedIndex = 1 - state.selectedIndex;
+    sound.soundState = state.selectedIndex;
+    sound.bgmState = state.selectedIndex;
+    QJCommonMgr.Inst.playButton();
+    if (sound.bgmState) sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+    else sound.stopMusic();
+  }
+}

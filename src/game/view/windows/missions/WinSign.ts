@@ -1,3 +1,158 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { timers } from '../../../../engine/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { ActiveFrom } from '../../../def/ActiveFrom.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { NormalMissionID } from '../../../def/NormalMissionID.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import type { SignRow } from '../../../model/confvo/missionRows.ts';
+import { Effect } from '../../component/Effect.ts';
+import { fui_winSign, type fui_winSignRward } from '../../fui/game.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
+import { Attention } from '../shared/Attention.ts';
+import { Offer } from '../shared/Offer.ts';
+import WindowBase from '../WindowBase.ts';
+import { OnlineLadder } from './OnlineLadder.ts';
 
-export default comingSoon();
+enum Reward {
+  Coin = 1,
+  RedBag = 2,
+}
+
+/** The pages of a day's card. */
+enum Day {
+  later,
+  today,
+  done,
+}
+
+const WEEK = 7;
+const VIDEO_TIMES = 3;
+const WAYS_OUT_AFTER_MS = 2000;
+/** The last day fills its row. The light around today's card is drawn for the others. */
+const [DAY_WIDTH, LAST_DAY_WIDTH] = [147, 306];
+
+/** The sign-in of seven days, and beneath it the red packets for time in the game. */
+export default class WinSign extends WindowBase {
+  declare contentPane: fui_winSign;
+  private readonly _offer = this.use(new Offer());
+  private readonly _signConfigList = ConfigMgr.Inst.GetSignConfigList();
+  private readonly _lights = new Map<fui_winSignRward, Effect>();
+  private _curConfig?: SignRow;
+
+  override onConstructor(): void {
+    const pane = fui_winSign.createInstance();
+    this.contentPane = pane;
+    pane.list_sign.itemRenderer = (index, card) => this._renderList(this._signConfigList[index], card);
+    this.use(new Attention(pane.btn_videoGet));
+    this.use(new OnlineLadder(pane));
+  }
+
+  override onAllEvent(): void {
+    const pane = this.contentPane;
+    pane.btn_normalGet.onClick(this._takePlainly, this);
+    pane.btn_videoGet.onClick(this._takeByVideo, this);
+    pane.btn_close.onClick(this.hide, this);
+    pane.btn_Sure.onClick(this.hide, this);
+  }
+
+  override show(): void {
+    super.show();
+    const pane = this.contentPane;
+    const today = this._signConfigList.find(({ id }) => id === getDay());
+    const isCoinDay = today?.type === Reward.Coin;
+    this._curConfig = today;
+    pane.list_sign.numItems = this._signConfigList.length;
+    pane.state.selectedIndex = Number(GameDataMgr.Inst.getNewSignData().isSign);
+    pane.day.selectedIndex = Number(!isCoinDay);
+    pane.btn_videoGet.state.selectedIndex = Number(!isCoinDay);
+    pane.btn_normalGet.visible = isCoinDay;
+    if (isCoinDay) pane.btn_videoGet.t_count.text = `+${coinsOf(today)}`;
+
+    pane.t0.stop();
+    pane.btn_close.visible = false;
+    pane.btn_normalGet.alpha = 0;
+    pane.btn_normalGet.touchable = false;
+    timers.once(WAYS_OUT_AFTER_MS, this._offerWaysOut, this);
+    qj_common.rule_banner.show({});
+  }
+
+  override hide(): void {
+    super.hide();
+    timers.clear(this._offerWaysOut, this);
+    EventMgr.Inst.SendEvent(EventDef.UI_SIGN_REDPOINT);
+  }
+
+  private _offerWaysOut(): void {
+    const pane = this.contentPane;
+    pane.btn_normalGet.touchable = true;
+    pane.btn_close.visible = true;
+    pane.t0.play();
+  }
+
+  private _renderList(row: SignRow, card: fui_winSignRward): void {
+    const isCoinDay = row.type === Reward.Coin;
+    const state = stateOf(row.id);
+    card.width = row.id === WEEK ? LAST_DAY_WIDTH : DAY_WIDTH;
+    card.last.selectedIndex = Number(row.id === WEEK);
+    card.t_day.text = `第${row.id}天`;
+    card.t_count.text = `+${Math.floor(isCoinDay ? coinsOf(row) : row.num)}`;
+    card.typeState.selectedIndex = Number(!isCoinDay);
+    card.state.selectedIndex = state;
+
+    const look = { rate: 0.8, scaleX: card.width / DAY_WIDTH, scaleY: 1 };
+    const light = this._lights.get(card) ?? new Effect(card.effectContainer, LoadDef.SK_qiandaokuang, look);
+    this._lights.set(card, light);
+    if (state === Day.today) light.loop('newAnimation');
+    else light.hide();
+  }
+
+  private _takePlainly(): void {
+    this._offer.take(() => this._getReward(false));
+  }
+
+  private _takeByVideo(): void {
+    if (this._curConfig?.type !== Reward.Coin) this._takePlainly();
+    else this._offer.video({ id: ReportDef.EVENT_Sign_Video, watched: () => this._getReward(true) });
+  }
+
+  private _getReward(isVideo: boolean): void {
+    const row = this._curConfig;
+    if (!row) return;
+    const data = GameDataMgr.Inst;
+    ActiveMgr.Inst.getFiveBlessCarPart(isVideo ? ActiveFrom.SignVideo : ActiveFrom.Sign);
+    if (row.type === Reward.RedBag) payPacket();
+    else ViewMgr.Inst.showWindow(WinGetCoin, { value: coinsOf(row) * (isVideo ? VIDEO_TIMES : 1) });
+    data.setNewSignDataSignDay(data.getNewSignData().signDay + 1);
+    data.setNewSignDataIsSign(true);
+    GameMgr.Inst.reportNormalMissionGetAward(NormalMissionID.Sign);
+    this.hide();
+  }
+}
+
+/** From 1 to 7. A missed day is not lost: the counter only moves with a sign-in. */
+function getDay(): number {
+  const { signDay, isSign } = GameDataMgr.Inst.getNewSignData();
+  return ((signDay - Number(isSign) - 1) % WEEK) + 1;
+}
+
+function stateOf(day: number): Day {
+  if (day > getDay()) return Day.later;
+  return day === getDay() && !GameDataMgr.Inst.getNewSignData().isSign ? Day.today : Day.done;
+}
+
+const coinsOf = ({ num }: SignRow) => num + GameMgr.Inst.getSignExtraAwardByLevel();
+
+function payPacket(): void {
+  const value = GameDataMgr.Inst.getCommonRedbagValue();
+  ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from: EnumRedBagChangeType.Sign });
+  qj_common.tovik.reportEvent(ReportDef.EVENT_Sign_GetRedBag, String(GameMgr.Inst.level), String(value));
+}

@@ -1,0 +1,10 @@
+import { component, sum } from '../../kit.ts';
+import { arriving } from '../reward/prize.ts';
+
+/** An amount of money that lands with `out`. */
+export const popupNum = component('popupNum', {
+  width: 540,
+  height: 126,
+  children: { t_num: sum('0.00元', { size: 96, pivot: 'center' }) },
+  transitions: { out: arriving('t_num') },
+});

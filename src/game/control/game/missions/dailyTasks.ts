@@ -1,0 +1,97 @@
+// The seven daily tasks of the personal center and of the window with the activity points.
+import { GameDef } from '../../../def/GameDef.ts';
+import { NormalMissionID } from '../../../def/NormalMissionID.ts';
+import { LevelMgr } from '../LevelMgr.ts';
+import { record, store } from '../save/access.ts';
+
+/** Also the pages of a task's button, and the order in which tasks are listed. */
+export enum PcTaskState {
+  canGet,
+  cannotGet,
+  hasGet,
+}
+
+export interface TaskProgress {
+  state: PcTaskState;
+  /** Of a task that is taken, the target. */
+  count: number;
+  target: number;
+}
+
+const AIRDROP_TAPS = 10;
+/** For a share stage that the constants don't list. */
+const LAST_SHARE_TARGET = 5;
+
+/** The tasks that count something and pay the coins that the level's row names. */
+const COUNTING = {
+  [NormalMissionID.DailyVideo]: {
+    counter: 'dailyPlayVideoCount',
+    target: GameDef.TaskCount_Video,
+    claims: 'dailyTaskIsGetVideoReward',
+    reward: 'task_reward_1',
+  },
+  [NormalMissionID.DailyGetRed]: {
+    counter: 'dailyGetRedBagCount',
+    target: GameDef.TaskCount_GetRedBag,
+    claims: 'dailyTaskIsGetRedBagReward',
+    reward: 'task_reward_2',
+  },
+  [NormalMissionID.DailyLevelUp]: {
+    counter: 'dailyLevelUpCount',
+    target: GameDef.TaskCount_LevelUp,
+    claims: 'dailyTaskIsGetLevelUpReward',
+    reward: 'task_reward_3',
+  },
+  [NormalMissionID.DailyAirDrop]: {
+    counter: 'dailyAirDropCount',
+    target: GameDef.TaskCount_AirDrop,
+    claims: 'dailyTaskIsGetAirDropReward',
+    reward: 'task_reward_4',
+  },
+} as const;
+
+export type CountingTask = keyof typeof COUNTING;
+
+export function taskProgress(id: NormalMissionID): TaskProgress {
+  const data = record();
+  switch (id) {
+    case NormalMissionID.Sign:
+      return progressOf(1, 1, data.newSignData.isSign);
+    case NormalMissionID.RandomRed:
+      return progressOf(
+        Math.min(data.clickAirDropCnt, AIRDROP_TAPS),
+        AIRDROP_TAPS,
+        data.dailyGetRandomRedBagCount > 0,
+      );
+    case NormalMissionID.DailyShare: {
+      const stage = data.dailyTaskShareRewardCount;
+      const target = GameDef.TaskCount_Share[stage] ?? LAST_SHARE_TARGET;
+      return progressOf(data.dailyShareCount, target, stage >= GameDef.TaskCount_Share.length);
+    }
+    default: {
+      const { counter, target, claims } = COUNTING[id];
+      return progressOf(data[counter], target, data[claims] !== 0);
+    }
+  }
+}
+
+export function taskCoins(id: CountingTask): number {
+  return LevelMgr.Inst.config[COUNTING[id].reward];
+}
+
+/** Undefined for the last stage, which pays a red packet. */
+export function shareStageCoins(): number | undefined {
+  return GameDef.Task_Share_RewardNum.slice(0, -1)[record().dailyTaskShareRewardCount];
+}
+
+export function markTaskTaken(id: Exclude<NormalMissionID, NormalMissionID.Sign>): void {
+  if (id === NormalMissionID.RandomRed) record().dailyGetRandomRedBagCount++;
+  else if (id === NormalMissionID.DailyShare) record().dailyTaskShareRewardCount++;
+  else record()[COUNTING[id].claims]++;
+  store();
+}
+
+export function progressOf(count: number, target: number, isTaken: boolean): TaskProgress {
+  if (isTaken) return { state: PcTaskState.hasGet, count: target, target };
+  return { state: count >= target ? PcTaskState.canGet : PcTaskState.cannotGet, count, target };
+}

@@ -1,0 +1,162 @@
+import { MathUtils, qj_common, TimeUtils } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { progressOf } from '../../../control/game/missions/dailyTasks.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { ActiveFrom } from '../../../def/ActiveFrom.ts';
+import { EnumFBTaskID } from '../../../def/EnumFBTaskID.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { MathType } from '../../../def/MathType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Notice } from '../../component/Notice.ts';
+import type {
+  fui_fbTask_All,
+  fui_fbTask_invite,
+  fui_fbTask_playOtherGame,
+  fui_fbTask_video,
+  fui_fbTaskGroup,
+} from '../../fui/game.ts';
+import { Offer } from '../shared/Offer.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
+import WinPromotion from '../social/WinPromotion.ts';
+import type { WindowPart } from '../WindowBase.ts';
+import { EnumFBTaskState, MissionInfo, stackByState } from './MissionInfo.ts';
+
+type Card = fui_fbTask_All | fui_fbTask_invite | fui_fbTask_playOtherGame | fui_fbTask_video;
+
+interface Task {
+  id: EnumFBTaskID;
+  card: Card;
+  target: number;
+  count(): number;
+  /** The chances of one to four parts. Without them the task pays a whole god. */
+  parts?: { weights: number[]; from: ActiveFrom };
+}
+
+const STEP = 156;
+const CARD_PAGES = [EnumFBTaskState.canGet, EnumFBTaskState.cannotGet, EnumFBTaskState.hasGet];
+
+/** Whether the page may be turned to. If not, the player is told why. */
+export function mayOpenFiveBlessTasks(): boolean {
+  const { level, startDataTime, stopReportDataTime } = GameMgr.Inst.data;
+  const now = QJCommonMgr.Inst.nowTime;
+  if (level < GameDef.OpenActiveLevel) Notice.show(`等级不足，活动任务到${GameDef.OpenActiveLevel}级开启`);
+  else if (now < startDataTime || now >= stopReportDataTime) Notice.show('活动未开启');
+  else return true;
+  return false;
+}
+
+/** The page with the four daily tasks of the five blessings. */
+export class FiveBlessTasks implements WindowPart {
+  private readonly _video = new Offer();
+  private readonly _clock = new WhileOpen(this).every(1000, this._updateRefreshTime);
+  private readonly _tasks: Task[];
+  /** All but the first task, which stays on top. */
+  private readonly _fiveBlessMission: MissionInfo[];
+
+  constructor(private readonly _page: fui_fbTaskGroup) {
+    this._tasks = tasksOf(_page);
+    this._fiveBlessMission = this._tasks.slice(1).map(({ card }) => new MissionInfo(card));
+    for (const task of this._tasks) {
+      task.card.btn_get.onClick(() => this._claim(task));
+      task.card.btn_hasGet.onClick(() => Notice.show('今日已领取，请明日再来'));
+    }
+    _page.task_all.btn_going.onClick(() => Notice.show('任务正在进行中'));
+    _page.task_invite.btn_share.onClick(() => ViewMgr.Inst.showWindow(WinPromotion));
+    _page.task_playOtherGame.btn_toGo.onClick(() => this._watch(ReportDef.FIVE_BLESS_TASK_PlayOtherGAme));
+    _page.task_video.btn_toGo.onClick(() => this._watch(ReportDef.FIVE_BLESS_TASK_VIDEO));
+    for (const event of [
+      EventDef.Game_FiveBlessCar_TaskComplete,
+      EventDef.Game_DailyInviteNewChange,
+      EventDef.Game_FBdownloadPlayOtherGame,
+      EventDef.Game_DailyFBVideoChange,
+    ])
+      EventMgr.Inst.AddListener(event, this.updateFiveBlessMission, this);
+  }
+
+  onShow(): void {
+    const { task_playOtherGame, absent } = this._page;
+    task_playOtherGame.visible = GameMgr.Inst.misleadVideoFlag;
+    absent.visible = !task_playOtherGame.visible;
+    this.updateFiveBlessMission();
+    this._clock.onShow();
+    this._updateRefreshTime();
+  }
+
+  onHide(): void {
+    this._clock.onHide();
+  }
+
+  updateFiveBlessMission(): void {
+    for (const task of this._tasks) {
+      const isTaken = GameDataMgr.Inst.getDailyFBTaskGetCountById(task.id) !== 0;
+      const { state, count, target } = progressOf(task.count(), task.target, isTaken);
+      task.card.taskState.selectedIndex = CARD_PAGES[state];
+      task.card.progress_task.max = target;
+      task.card.progress_task.value = count;
+      const row = this._fiveBlessMission.find(({ ui }) => ui === task.card);
+      if (row) row.state = state;
+    }
+    stackByState(this._fiveBlessMission, STEP, STEP);
+    this._page.absent.y = this._page.task_playOtherGame.y;
+    EventMgr.Inst.SendEvent(EventDef.UI_MISSION_RED_POINT);
+  }
+
+  private _updateRefreshTime(): void {
+    const now = QJCommonMgr.Inst.nowTime;
+    const midnight = new Date(now).setHours(24, 0, 0);
+    this._page.task_all.t_time.text = `刷新时间：${TimeUtils.getHHMMSS(midnight - now)}`;
+  }
+
+  private _claim({ id, parts }: Task): void {
+    QJCommonMgr.Inst.playButton();
+    GameDataMgr.Inst.addDailyFBTaskGetCountById(id);
+    const count = parts ? MathUtils.GetRandomIndexByWeight(parts.weights) + 1 : 1;
+    if (parts) ActiveMgr.Inst.getPartByTaskByNum(count, parts.from);
+    else {
+      ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
+      ViewMgr.Inst.openGetFiveCar();
+    }
+    qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_TASK_GetReward, String(id), String(count));
+  }
+
+  /** The gateway counts the video and a tap on its ad, and the page hears of it. */
+  private _watch(id: number): void {
+    this._video.video({ id, repeats: true });
+  }
+}
+
+function tasksOf(page: fui_fbTaskGroup): Task[] {
+  return [
+    {
+      id: EnumFBTaskID.all,
+      card: page.task_all,
+      target: GameDef.FBTaskCount_all,
+      count: () => ActiveMgr.Inst.getAllTaskTaskProgress(),
+    },
+    {
+      id: EnumFBTaskID.playOtherGame,
+      card: page.task_playOtherGame,
+      target: GameDef.FBTaskCount_playOtherGame,
+      count: () => GameDataMgr.Inst.getDailyFBDownloadPlayOtherGame(),
+      parts: { weights: [0.7, 0.15, 0.1, 0.05], from: ActiveFrom.TaskVideo },
+    },
+    {
+      id: EnumFBTaskID.invite,
+      card: page.task_invite,
+      target: GameDef.FBTaskCount_Invite,
+      count: () => GameMgr.Inst.dailyInviteNewCount,
+      parts: { weights: [0.2, 0.3, 0.3, 0.2], from: ActiveFrom.TaskInvited },
+    },
+    {
+      id: EnumFBTaskID.video,
+      card: page.task_video,
+      target: GameDef.FBTaskCount_Video,
+      count: () => GameDataMgr.Inst.getDailyFBPlayVideoCount(),
+    },
+  ];
+}

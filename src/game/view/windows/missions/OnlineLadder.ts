@@ -1,0 +1,91 @@
+import { TimeUtils } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { OnlineMgr } from '../../../control/game/OnlineMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EnumOnlineTaskState } from '../../../def/EnumOnlineTaskState.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { Notice } from '../../component/Notice.ts';
+import type { fui_winSign } from '../../fui/game.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
+import type { WindowPart } from '../WindowBase.ts';
+import WinOnlineRedBag from './WinOnlineRedBag.ts';
+
+/** The shares of the bar at which the steps stand. */
+const progConfig = [0.18, 0.45, 0.72, 1];
+const FULL_BAR = 10_000;
+const CLAIMED = 1;
+
+/** The strip of the sign-in window: today's time in the game, and the next of its red packets. */
+export class OnlineLadder implements WindowPart {
+  private readonly _clock = new WhileOpen(this).every(1000, this.updateOnlineProg);
+
+  constructor(private readonly _pane: fui_winSign) {
+    _pane.prog_onlineTime.max = FULL_BAR;
+    _pane.btn_get.onClick(this._claim, this);
+    EventMgr.Inst.AddListener(EventDef.Game_OnlineRewardState_Change, this._updateTaskState, this);
+  }
+
+  onShow(): void {
+    this._clock.onShow();
+    this._updateTaskState();
+  }
+
+  onHide(): void {
+    this._clock.onHide();
+    this._pane.btn_get.breathing.stop();
+  }
+
+  private _updateTaskState(): void {
+    this._pane.prog_onlineTime.state.selectedIndex = stepStates().lastIndexOf(EnumOnlineTaskState.hasGet) + 1;
+    if (this._pane.onStage) this.updateOnlineProg();
+  }
+
+  private updateOnlineProg(): void {
+    const { prog_onlineTime, btn_get, allTaken } = this._pane;
+    const online = OnlineMgr.Inst;
+    const isReady = online.isHaveOnlineReward();
+    const next = stepStates().indexOf(EnumOnlineTaskState.canNotGet);
+    prog_onlineTime.value = shareOfBar(online.getOnlineTime()) * FULL_BAR;
+    btn_get.visible = isReady || next >= 0;
+    allTaken.visible = !btn_get.visible;
+    btn_get.state.selectedIndex = Number(isReady);
+    if (!isReady) btn_get.breathing.stop();
+    else if (!btn_get.breathing.playing) btn_get.breathing.loop();
+    if (next < 0) return;
+    btn_get.t_time.text = TimeUtils.getTimeHHMMSS0(
+      online.getOnlineTaskTimeMsById(next) - online.getOnlineTime(),
+    );
+  }
+
+  private _claim(): void {
+    QJCommonMgr.Inst.playButton();
+    const step = stepStates().indexOf(EnumOnlineTaskState.canGet);
+    if (step < 0) {
+      Notice.show('还不够时间，请稍后再领');
+      return;
+    }
+    ViewMgr.Inst.showWindow(WinOnlineRedBag, {
+      redBagValue: GameDataMgr.Inst.getCommonRedbagValue(),
+      callBack: () => OnlineMgr.Inst.setOnlineRewardState(step, CLAIMED),
+      from: EnumRedBagChangeType.onlineTaskReward,
+    });
+  }
+}
+
+function stepStates(): EnumOnlineTaskState[] {
+  return progConfig.map((_, step) => OnlineMgr.Inst.getOnlineRewardStateById(step));
+}
+
+/** Between two steps the bar grows evenly. */
+function shareOfBar(time: number): number {
+  let [lastTime, lastShare] = [0, 0];
+  for (const [step, share] of progConfig.entries()) {
+    const due = OnlineMgr.Inst.getOnlineTaskTimeMsById(step);
+    if (time < due) return lastShare + ((time - lastTime) * (share - lastShare)) / (due - lastTime);
+    [lastTime, lastShare] = [due, share];
+  }
+  return 1;
+}

@@ -1,0 +1,73 @@
+import type { Controller, TextField, Transition, UIObject } from '../../../../ui/index.ts';
+import { withAdTap } from '../../../control/game/adTap.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import WinTipAbandonRedBag from '../tips/WinTipAbandonRedBag.ts';
+import type { WindowPart } from '../WindowBase.ts';
+import { misleadPage } from './misleadPage.ts';
+import { Offer, type Video } from './Offer.ts';
+
+export interface VideoPacketPane {
+  c1: Controller;
+  t_number: TextField;
+  btn_getVideo: UIObject;
+  btn_close: UIObject;
+  reveal: Transition;
+}
+
+export interface PacketTerms extends Pick<Video, 'id' | 'report'> {
+  yuan: number;
+  /** The amount as the panel writes it. */
+  words: string;
+  /** Gets the amount, doubled for a tapped ad. The window closes after it. */
+  pay(yuan: number, isClickAd: boolean): void;
+}
+
+/** A red packet that only a video opens. Whoever wants to leave it is asked first. Its panel is a `videoPacket`. */
+export class VideoPacket implements WindowPart {
+  private readonly _offer = new Offer();
+  private _terms?: PacketTerms;
+
+  constructor(
+    private readonly _pane: VideoPacketPane,
+    private readonly _close: () => void,
+  ) {
+    _pane.btn_getVideo.onClick(this._askForVideo, this);
+    _pane.btn_close.onClick(this._askToGiveUp, this);
+  }
+
+  onShow(): void {
+    this._offer.onShow();
+  }
+
+  onHide(): void {
+    this._offer.onHide();
+  }
+
+  present(terms: PacketTerms): void {
+    this._terms = terms;
+    this._pane.t_number.text = terms.words;
+    this._pane.c1.selectedIndex = misleadPage();
+    this._pane.reveal.play();
+    QJCommonMgr.Inst.playGetRedBagMisleadVideo();
+  }
+
+  /** Starts the video by itself for a player who has passed over enough offers. */
+  forceWhenDue(): void {
+    this._offer.force(() => this._askForVideo());
+  }
+
+  private _askForVideo(): void {
+    if (!this._terms) return;
+    const { id, report, yuan, pay } = this._terms;
+    const watched = (isClickAd: boolean) => {
+      pay(withAdTap(yuan, isClickAd), isClickAd);
+      this._close();
+    };
+    this._offer.video({ id, report, watched });
+  }
+
+  private _askToGiveUp(): void {
+    ViewMgr.Inst.showWindow(WinTipAbandonRedBag, { callBack: this._close });
+  }
+}
