@@ -13,6 +13,7 @@ export enum Refusal {
   VideoCap = 102,
   TooLittleMoney = 2000,
   TooEarly = 2006,
+  PrizeTaken = 2009,
   Settling = 2010,
   TooFewVideos = 2101,
   NotStarted = 4008,

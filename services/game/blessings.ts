@@ -1,7 +1,8 @@
 import { Active } from '../../resources/tables/sources/activities.ts';
 import type { Actions, Call } from '../action.ts';
 import { dayOf, HOUR, timeOf } from './calendar.ts';
-import { seeded } from './crowd.ts';
+import { seeded, someOfCrowd } from './crowd.ts';
+import { payOut } from './payouts.ts';
 import { Refusal } from './Refusal.ts';
 
 /** A Monday in August 2020. */
@@ -19,7 +20,7 @@ const settlingTimeOf = (period: number) => startOf(period + 1) - SETTLING_MS;
 
 /** The five-blessing gods made in the period and in the one before it. */
 export function newBlessings(now: number) {
-  return { period: periodAt(now), gods: 0, lastGods: 0 };
+  return { period: periodAt(now), gods: 0, lastGods: 0, isLastDrawn: false };
 }
 
 function blessingsOf({ player, now }: Call) {
@@ -36,10 +37,28 @@ function rivalScores(period: number): number[] {
   return Array.from({ length: RIVALS }, (_, index) => Math.ceil(best / (1 + index / 2)));
 }
 
-/** In yuan. Of equal scores the rival's came first. */
+/** Of equal scores the rival's came first. */
+const placeOf = (gods: number, period: number) =>
+  rivalScores(period).filter(score => score >= gods).length + 1;
+
+const periodOfKey = (key = '') => Number(key.split('_').at(-1));
+
+function rankingOf({ player: { profile }, params }: Call, period: number, gods: number) {
+  const scores = rivalScores(period);
+  const ranking = someOfCrowd(`collectors ${period}`, RIVALS).map(({ openid, name }, index) => ({
+    openId: openid,
+    show: name,
+    dataValue: scores[index],
+  }));
+  // The game looks for the messenger's account, which for a visitor is the one that he has bound.
+  const own = { openId: profile.wxId || params.openId!, show: profile.nickName, dataValue: gods };
+  return gods > 0 ? ranking.toSpliced(placeOf(gods, period) - 1, 0, own) : ranking;
+}
+
+/** In yuan. */
 function prizeFor(gods: number, period: number): number {
   if (gods <= 0) return 0;
-  const place = rivalScores(period).filter(score => score >= gods).length + 1;
+  const place = placeOf(gods, period);
   const prizes = Active.rows.find(({ dau }) => dau[0] <= DAILY_PLAYERS && DAILY_PLAYERS <= dau[1])?.cash;
   const prize = prizes?.find(({ rank }) => rank[0] <= place && place <= rank[1]);
   return prize?.type === CASH_PRIZE ? prize.num : 0;
@@ -62,6 +81,25 @@ export const blessingActions: Actions = {
       dau: DAILY_PLAYERS,
       isOldConfig: 0,
     };
+  },
+
+  'vrkGetActiveRank.action': call => {
+    const { period, gods, lastGods } = blessingsOf(call);
+    const asked = periodOfKey(call.params.activeKey);
+    if (asked !== period && asked !== period - 1) return { error: Refusal.NotMet };
+    return { error: 0, list: JSON.stringify(rankingOf(call, asked, asked === period ? gods : lastGods)) };
+  },
+
+  'vrkActiveRankDraw.action': call => {
+    const blessings = blessingsOf(call);
+    const asked = periodOfKey(call.params.activeKey);
+    if (asked === blessings.period) return { error: Refusal.Settling };
+    const yuan = asked === blessings.period - 1 ? prizeFor(blessings.lastGods, asked) : 0;
+    if (yuan === 0) return { error: Refusal.NotMet };
+    if (blessings.isLastDrawn) return { error: Refusal.PrizeTaken };
+    return payOut(call, 'five-blessing rank', yuan, () => {
+      blessings.isLastDrawn = true;
+    });
   },
 
   'vrkSynthesis.action': call => {

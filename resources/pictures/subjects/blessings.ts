@@ -1,13 +1,18 @@
 // The five gods of blessing, each also pale for as long as the player lacks it.
+import { rays, ring } from '../../figures/aura.ts';
 import { CLOTH } from '../../figures/cloth.ts';
 import { blossoms, circlet, GEM, GOLD, petals, scholarCap } from '../../figures/crown.ts';
 import { HAIR, moustache, shortBeard } from '../../figures/hair.ts';
 import type { Person } from '../../figures/person.ts';
+import { lotus } from '../../figures/seat.ts';
+import { figure, SHEET } from '../../figures/skeleton.ts';
+import { bothSides, points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { greyed, group, oval, shadow, soft } from '../kit/soft.ts';
+import { box, clipped, faded, greyed, group, oval, path, radial, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
+import { auspiciousCloud, lantern, petalRing } from '../pieces/festive.ts';
 import { portrait } from '../pieces/portraits.ts';
-import { metal } from '../pieces/treasures.ts';
+import { ingot, metal } from '../pieces/treasures.ts';
 import { label } from '../pieces/words.ts';
 
 interface God {
@@ -78,21 +83,109 @@ const GODS: Record<string, God> = {
   },
 };
 
-function medallion({ sign, tones, looks }: God) {
+/** The god's sign on a gold-rimmed disc around 0 0. */
+const signOf = ({ sign, tones }: God) =>
+  shadow(metal(oval(0, 0, 22), 'gold', 2) + soft(oval(0, 0, 19), tones.slice(1, 3), { depth: 4 }), {
+    down: 1,
+    spread: 1.5,
+  }) + label(sign, 0, 9, 27, tones[3]);
+
+function medallion(god: God) {
+  const { tones, looks } = god;
   const who = { ...looks(), robe: tones.slice(0, 3), trim: CLOTH.gold, inner: CLOTH.white, tint: tones[0] };
-  const seal = metal(oval(98, 98, 22), 'gold', 2) + soft(oval(98, 98, 19), tones.slice(1, 3), { depth: 4 });
   return (
     metal(oval(60, 60, 60), 'gold') +
     group(portrait(who, 108, 54), 'translate(6 6)') +
-    shadow(seal, { down: 1, spread: 1.5 }) +
-    label(sign, 98, 107, 27, tones[3])
+    group(signOf(god), 'translate(98 98)')
   );
 }
 
-export const blessings: Picture[] = Object.entries(GODS).flatMap(([key, god]) => [
+/** Where the five signs hover around the whole god. */
+const AROUND_GOD = points('52 290, 72 136, 240 34, 408 136, 428 290');
+
+/** All five in one: he sits on a lotus with an ingot in his lap, and their signs are his halo. */
+function wholeGod() {
+  const who: Person = {
+    ...GODS.body.looks(),
+    eyes: 'smiling',
+    mouth: 'laugh',
+    robe: PALETTE.red.slice(0, 3),
+    trim: CLOTH.gold,
+    inner: CLOTH.white,
+    belt: CLOTH.gold,
+    mantle: [CLOTH.gold, CLOTH.ruby],
+    sash: ['#c9fbe8', '#4fd0ab', '#109a83'],
+    stitch: '#fff6d0',
+    seat: lotus(['#ff9a1c', '#ffd257', '#fffbe0']),
+    aura: ring('#ffd45c') + rays('#ffb92e'),
+    tint: '#ffecaa',
+  };
+  const signs = [GODS.gear, GODS.chassis, GODS.engine, GODS.tyre, GODS.body].map((god, index) =>
+    group(signOf(god), `translate(${AROUND_GOD[index].join(' ')}) scale(1.7)`),
+  );
+  return figure(who) + shadow(ingot(174, 310, 132), { down: 4, colour: PALETTE.red[3] }) + signs.join('');
+}
+
+const goldLine = (width: number, alpha = 1) =>
+  `fill="none" stroke="#ffd873" stroke-width="${width}" stroke-linejoin="round" opacity="${alpha}"`;
+const around = (count: number, art: string) =>
+  Array.from({ length: count }, (_, index) => group(art, `rotate(${(index * 360) / count})`)).join('');
+
+/** A disc of red lacquer with a fret along its gold rim, and a flower of five petals that point at the gods. */
+function circle(r: number) {
+  const lacquer = radial([['#ff7a45', 0.2], ['#d41f43', 0.6], '#7d0d2e']);
+  const fret = path(`M-11 ${22 - r} v18 h22 v-18 h-15 v11 h8 v-4`, goldLine(2.5, 0.85));
+  const petal = path('M0 -84 C-104 -122 -70 -206 0 -240 C70 -206 104 -122 0 -84Z', `${goldLine(3, 0.7)}`);
+  const bud = group(auspiciousCloud(0, 0, 78, PALETTE.gold), `rotate(36) translate(0 ${88 - r})`);
+  const art =
+    metal(oval(0, 0, r), 'gold', 8) +
+    soft(oval(0, 0, r - 12), lacquer, {
+      depth: 10,
+      shade: PALETTE.red[3],
+      shadeAlpha: 0.7,
+      lightAlpha: 0.15,
+    }) +
+    around(50, fret) +
+    oval(0, 0, r - 49, r - 49, goldLine(3)) +
+    around(5, petal + faded(0.85, bud)) +
+    faded(0.9, petalRing(15, 96, 150, PALETTE.gold));
+  return group(art, `translate(${r} ${r})`);
+}
+
+const seal = (r: number) =>
+  shadow(metal(oval(r, r, r), 'gold', 8), { down: 6, colour: PALETTE.red[3], alpha: 0.6 }) +
+  soft(oval(r, r, r - 12), PALETTE.red.slice(0, 3), { depth: 14, shade: PALETTE.red[3], shadeAlpha: 0.6 }) +
+  oval(r, r, r - 21, r - 21, `${goldLine(3, 0.8)} stroke-dasharray="1 9" stroke-linecap="round"`);
+
+/** 'x y size' of the clouds on one side, from the back to the front. */
+const BANK = points('232 58 200, 126 96 190, 286 104 150');
+const CLOUD_TONES = ['#ffffff', '#fff0d6', '#ffc98f', '#d9822b'];
+
+const cloudBank = (width: number, height: number) =>
+  clipped(
+    box(0, -12, width, height + 24),
+    bothSides(side =>
+      group(
+        BANK.map(([x, y, size]) => auspiciousCloud(x, y, size, CLOUD_TONES)).join(''),
+        `translate(${width / 2} 0) scale(${side} 1)`,
+      ),
+    ),
+  );
+
+export const blessings: Picture[] = [
+  ...Object.entries(GODS).flatMap(([key, god]) => [
+    atScale(
+      3,
+      whole(`wufu_${key}`, 120, 120, () => medallion(god), 6),
+    ),
+    whole(`wufu_${key}_off`, 120, 120, () => greyed(medallion(god)), 6),
+  ]),
+  atScale(1.3, whole('wufu-god', SHEET.width, SHEET.height, wholeGod, 56)),
   atScale(
-    2,
-    whole(`wufu_${key}`, 120, 120, () => medallion(god), 6),
+    1.2,
+    whole('wufu-circle', 572, 572, size => circle(size / 2), 4),
   ),
-  whole(`wufu_${key}_off`, 120, 120, () => greyed(medallion(god)), 6),
-]);
+  whole('wufu-seal', 200, 200, size => seal(size / 2), 20),
+  atScale(1, whole('wufu-clouds', 720, 160, cloudBank)),
+  whole('wufu-lantern', 96, 200, () => lantern('福')),
+];

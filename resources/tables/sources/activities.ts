@@ -2,6 +2,8 @@ import type { RankPrize } from '../../../src/game/model/confvo/activityRows.ts';
 import { Table } from '../Table.ts';
 
 const EVERYBODY = 1_000_000_000;
+/** The game pays this to everybody without a cash prize, whatever a row says. */
+const CONSOLATION = 20_000;
 
 const coins = (first: number, last: number, num: number): RankPrize => ({
   rank: [first, last],
@@ -21,7 +23,7 @@ export const Active = new Table('Active', row => [
       yuan(3, 3, 18),
       yuan(4, 10, 5),
       yuan(11, 50, 1),
-      coins(51, 100, 500_000),
+      coins(51, 100, CONSOLATION),
     ],
   }),
   row({
@@ -32,7 +34,7 @@ export const Active = new Table('Active', row => [
       yuan(3, 3, 68),
       yuan(4, 10, 18),
       yuan(11, 50, 3),
-      coins(51, 100, 1_000_000),
+      coins(51, 100, CONSOLATION),
     ],
   }),
 ]);

@@ -1,3 +1,149 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import { askForRanking, CONSOLATION_COINS, ownPlace } from '../../../control/game/blessingRanking.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { MathType } from '../../../def/MathType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_winfiveblesscar } from '../../fui/game.ts';
+import WinNewMission from '../missions/WinNewMission.ts';
+import { Attention } from '../shared/Attention.ts';
+import { Offer } from '../shared/Offer.ts';
+import { showPrize } from '../shared/PrizeTable.ts';
+import WindowBase from '../WindowBase.ts';
+import { BlessingCircle } from './BlessingCircle.ts';
+import { blessingPrizes } from './blessingPrizes.ts';
+import { PeriodClock } from './PeriodClock.ts';
+import WinFiveBlessCarDetail from './WinFiveBlessCarDetail.ts';
+import WinFiveBlessCarNewRank from './WinFiveBlessCarNewRank.ts';
+import WinGetRankCoin from './WinGetRankCoin.ts';
+import WinGetRankRedBag from './WinGetRankRedBag.ts';
 
-export default comingSoon();
+const TASK_EVENTS = [
+  EventDef.Game_FBdownloadPlayOtherGame,
+  EventDef.Game_FiveBlessCar_TaskComplete,
+  EventDef.Game_DailyFBVideoChange,
+  EventDef.Game_DailyInviteNewChange,
+];
+
+/** The five blessings: the parts that the player has, their synthesis, his rank, and the last period's reward. */
+export default class WinFiveBlessCar extends WindowBase {
+  declare contentPane: fui_winfiveblesscar;
+  private readonly _offer = this.use(new Offer());
+  private readonly _prizes = blessingPrizes();
+  private _circle!: BlessingCircle;
+  private _clock!: PeriodClock;
+
+  override onConstructor(): void {
+    const pane = fui_winfiveblesscar.createInstance();
+    this.contentPane = pane;
+    this._circle = this.use(new BlessingCircle(pane, () => this._grantGod()));
+    this._clock = this.use(new PeriodClock(pane, () => this._checkPhase()));
+    for (const button of [pane.btn_get_part, pane.btn_get_redpack])
+      this.use(new Attention(button, { file: LoadDef.SK_saoguang }));
+  }
+
+  override onAllEvent(): void {
+    const pane = this.contentPane;
+    pane.btn_five_close.onClick(this.hide, this);
+    pane.btn_rank.onClick(() => ViewMgr.Inst.showWindow(WinFiveBlessCarNewRank));
+    pane.btn_detail.onClick(() => ViewMgr.Inst.showWindow(WinFiveBlessCarDetail));
+    pane.btn_task.onClick(this._openTasks, this);
+    pane.btn_get_part.onClick(this._askForVideo, this);
+    pane.btn_get_redpack.onClick(() => Notice.show('奖励正在结算中,请稍等片刻'));
+
+    const events = EventMgr.Inst;
+    events.AddListener(EventDef.Game_FiveBlessCar_Change, this._showGods, this);
+    events.AddListener(EventDef.Game_FiveBlessCar_PartChange, this._circle.showCounts, this._circle);
+    events.AddListener(EventDef.UI_VIDEO_SUCCESS, this._showVideos, this);
+    events.AddListener(EventDef.GAME_OVER_INIT_ACTIVE, this._onPeriodLoaded, this);
+    for (const event of TASK_EVENTS) events.AddListener(event, this._showTaskDot, this);
+  }
+
+  override show(): void {
+    super.show();
+    this._checkPhase();
+    this._showVideos();
+    this._showStanding();
+    qj_common.tovik.reportEvent(ReportDef.FIVE_TABLE_OPEN);
+  }
+
+  /** A new period starts the collection over without an event of its own. */
+  private _onPeriodLoaded(): void {
+    this._checkPhase();
+    if (this.isHide) return;
+    this._circle.showCounts();
+    this._showVideos();
+    this._showStanding();
+  }
+
+  private _checkPhase(): void {
+    if (!GameMgr.Inst.data.lastActiveGet) this._offerLastReward();
+    this._clock.start();
+    this._showTaskDot();
+  }
+
+  /** Cash is offered again and again, until it is drawn. */
+  private _offerLastReward(): void {
+    const { data } = GameMgr.Inst;
+    if (data.lastActiveReward > 0) {
+      ViewMgr.Inst.showWindow(WinGetRankRedBag);
+      return;
+    }
+    qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_Deposit_GET, '2', String(CONSOLATION_COINS));
+    data.lastActiveGet = true;
+    ViewMgr.Inst.showWindow(WinGetRankCoin, { value: CONSOLATION_COINS });
+    GameMgr.Inst.SaveData(true);
+  }
+
+  private _showVideos(): void {
+    const pane = this.contentPane;
+    const needed = ActiveMgr.Inst.getLowFiveBlessVideo();
+    // The count goes on beyond the last threshold.
+    const watched = Math.min(GameMgr.Inst.data.lowFiveBlessCarPartVideo, needed);
+    pane.five_car_prog.value = (100 * watched) / needed;
+    pane.five_prog_text.text = `再看[color=#66ff99]${needed - watched}次[/color]视频，必得五神`;
+    pane.progtext.text = `${watched}/${needed}`;
+  }
+
+  private _showGods(): void {
+    this.contentPane.my_five_car.text = `我的五福神数量:${GameMgr.Inst.data.fiveBlessCar}`;
+  }
+
+  private _showStanding(): void {
+    this._showGods();
+    askForRanking('current', (ranking = []) => {
+      const { my_rank, get_money, c2 } = this.contentPane;
+      const place = ownPlace(ranking);
+      const prize = this._prizes.prizeOf(place);
+      my_rank.text = `实时排名:${prize ? place : '未上榜'}`;
+      showPrize({ c3: c2, money: get_money }, prize ?? { type: 1, num: CONSOLATION_COINS });
+    });
+  }
+
+  private _showTaskDot(): void {
+    this.contentPane.btn_task.redPointState.selectedIndex = Number(ActiveMgr.Inst.hasFBTaskCanGet());
+  }
+
+  private _grantGod(): void {
+    qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_CAR_GET);
+    ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
+    ViewMgr.Inst.openGetFiveCar();
+    this._showStanding();
+  }
+
+  private _openTasks(): void {
+    QJCommonMgr.Inst.playButton();
+    ViewMgr.Inst.showWindow(WinNewMission, { isFromFiveBless: true });
+  }
+
+  /** The gateway counts the video and grants the part that is due. */
+  private _askForVideo(): void {
+    this._offer.video({ id: ReportDef.FIVE_TABLE_VIDEO, repeats: true, silent: true });
+  }
+}

@@ -1,3 +1,40 @@
-import { comingSoon } from '../later.ts';
+import { askForRanking, type Collector, ownPlace } from '../../../control/game/blessingRanking.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { type fui_fiveblesscaritem, fui_winfiveblesscarnewrank } from '../../fui/game.ts';
+import { type Period, RankBoard } from '../shared/RankBoard.ts';
+import WindowBase from '../WindowBase.ts';
+import { blessingPrizes } from './blessingPrizes.ts';
 
-export default comingSoon();
+/** Who has made the most gods, in this period and in the last. */
+export default class WinFiveBlessCarNewRank extends WindowBase {
+  declare contentPane: fui_winfiveblesscarnewrank;
+  private _board!: RankBoard<Collector, fui_fiveblesscaritem>;
+  private readonly _rankings: Record<Period, Collector[]> = { current: [], last: [] };
+
+  override onConstructor(): void {
+    this.contentPane = fui_winfiveblesscarnewrank.createInstance();
+    this._board = this.use(
+      new RankBoard(this.contentPane, blessingPrizes(), (row, { gods }: Collector) => {
+        row.redcarnum.text = gods;
+      }),
+    );
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_back.onClick(this.hide, this);
+  }
+
+  override show(): void {
+    super.show();
+    for (const period of ['current', 'last'] as const)
+      askForRanking(period, (ranking = this._rankings[period]) => this._showRanking(period, ranking));
+  }
+
+  private _showRanking(period: Period, ranking: Collector[]): void {
+    const { fiveBlessCar, lastFiveBlessCar } = GameMgr.Inst.data;
+    this._rankings[period] = ranking;
+    this._board.setEntries(period, ranking);
+    const own = this._board.showOwn(period, ownPlace(ranking));
+    own.redcarnum.text = period === 'current' ? fiveBlessCar : lastFiveBlessCar;
+  }
+}

@@ -1,3 +1,35 @@
-import { comingSoon } from '../later.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { fui_winGetCoin } from '../../fui/game.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** The coins of a player who won no cash in the last period. They are his from the moment it shows. */
+export default class WinGetRankCoin extends WindowBase<{ value: number }> {
+  declare contentPane: fui_winGetCoin;
+  private readonly _ad = this.use(new NativeAd());
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetCoin.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_sure.onClick(this._confirm, this);
+  }
+
+  override show(coins?: { value: number }): void {
+    super.show();
+    const pane = this.contentPane;
+    this._ad.showUnder(pane.g_All);
+    if (!coins || !(coins.value >= 0)) return;
+    GameDataMgr.Inst.AddCoin(coins.value);
+    pane.t_count.text = Math.floor(coins.value);
+    pane.t_decwords.text = '恭喜你！在活动中获得大量金钱';
+    pane.reveal.play();
+  }
+
+  private _confirm(): void {
+    QJCommonMgr.Inst.playButton();
+    this.hide();
+  }
+}

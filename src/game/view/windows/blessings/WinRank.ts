@@ -1,3 +1,60 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import type { RedTowerRank } from '../../../model/datavo/RedTowerRank.ts';
+import { rankIconPath } from '../../../utils/rankIconPath.ts';
+import { type fui_rankrender, fui_winrank } from '../../fui/game.ts';
+import { Pager, Pages } from '../shared/Pager.ts';
+import { firstLetters, showHead } from '../shared/players.ts';
+import { HATS, showPlace } from '../shared/RankIcon.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+type Owner = RedTowerRank['rankList'][number];
+
+const ROWS = 7;
+const MOST_OWNERS = 50;
+
+/** The owners of dividend gods, as they stood when the window was first opened. */
+export default class WinRank extends WindowBase {
+  declare contentPane: fui_winrank;
+  private readonly _owners = new Pages(
+    ROWS,
+    GameMgr.Inst.getRedTowerRankData?.rankList.slice(0, MOST_OWNERS),
+  );
+
+  override onConstructor(): void {
+    this.contentPane = fui_winrank.createInstance();
+    new Pager(this.contentPane, showOwner).show(this._owners, this.contentPane.list);
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_back.onClick(this._close, this);
+  }
+
+  override show(): void {
+    super.show();
+    const own = this.contentPane.n84;
+    const user = qj_common.platform.userInfo;
+    own.txt_lv.text = `Lv.${GameMgr.Inst.level}`;
+    own.txt_name.text = user?.nickName || '游客';
+    showHead(own.gload_head.contain, user?.avatarUrl);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Rank_Open);
+  }
+
+  private _close(): void {
+    this.hide();
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
+  }
+}
+
+function showOwner(row: fui_rankrender, { name, level, num, icon, income }: Owner, place: number): void {
+  showPlace({ paper: row.paper, c2: row.rank3, rankicon: row.gload_rank }, place, HATS);
+  showHead(row.gload_head.contain, rankIconPath(icon));
+  row.txt_rank.text = place;
+  row.txt_name.text = firstLetters(name);
+  row.txt_lv.text = `Lv.${level}`;
+  row.txt_num.text = `分红神*${num}`;
+  row.txt_count.text = `${income.toFixed(2)}元`;
+}

@@ -1,3 +1,100 @@
-import { comingSoon } from '../later.ts';
+import { MathUtils, qj_common } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { rankIconPath } from '../../../utils/rankIconPath.ts';
+import { fui_winShareBonusDetails } from '../../fui/game.ts';
+import WinGameStrategy from '../pastimes/WinGameStrategy.ts';
+import { showHead } from '../shared/players.ts';
+import WindowBase from '../WindowBase.ts';
+import WinIncomeStatement from './WinIncomeStatement.ts';
+import WinShareProgressStatement from './WinShareProgressStatement.ts';
 
-export default comingSoon();
+export enum OpenShareBonusDetailsFrom {
+  Lobby,
+}
+
+const yuan = (amount = 0) => `${amount.toFixed(2)}元`;
+const count = (gods = 0) => MathUtils.changeCompanyNumber(gods);
+
+/** What the dividend gods earn, how far the player is from one, and who got one today. */
+export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBonusDetailsFrom }> {
+  declare contentPane: fui_winShareBonusDetails;
+  private _from?: OpenShareBonusDetailsFrom;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winShareBonusDetails.createInstance();
+  }
+
+  override onAllEvent(): void {
+    const { btn_back, btn_GameStrategy, btn_statement, btn_progressStatement } = this.contentPane;
+    btn_back.onClick(this._close, this);
+    btn_GameStrategy.onClick(() =>
+      explain(WinGameStrategy, ReportDef.EVENT_ShareBonusDetails_OpenWinGameStrategy),
+    );
+    btn_statement.onClick(() =>
+      explain(WinIncomeStatement, ReportDef.EVENT_ShareBonusDetails_OpenWinIncomeStatement),
+    );
+    btn_progressStatement.onClick(() => explain(WinShareProgressStatement));
+    EventMgr.Inst.AddListener(EventDef.REDBAG_UPDATESHAREBAG, this._showFigures, this);
+    EventMgr.Inst.AddListener(EventDef.GAME_UPDATEREDCARPB, this._showProgress, this);
+  }
+
+  override show(opening?: { from: OpenShareBonusDetailsFrom }): void {
+    super.show();
+    this._from = opening?.from;
+    this._showFigures();
+    this._showProgress();
+    this._showNewOwners();
+  }
+
+  private _showFigures(): void {
+    const pane = this.contentPane;
+    const report = GameMgr.Inst.getRedTowerRankData;
+    if (!report) return;
+    pane.t_yesterday.text = report.YesterdayIncome ? yuan(report.YesterdayIncome) : '0元';
+    pane.t_yesterday2.text = yuan(report.UnitIncome);
+    pane.t_total.text = yuan(report.TotalIncome);
+    pane.t_todayCarOut.text = count(report.TodayRedCar);
+    pane.t_totalCarCount.text = count(report.TotalRedCar);
+    pane.t_todayWillOut.text = count(report.TotalNoRedCar);
+  }
+
+  private _showProgress(): void {
+    const percent = GameMgr.Inst.data.redCarPb.toFixed(2);
+    this.contentPane.pb_redcar.value = Number(percent);
+    this.contentPane.txt_progress.text = `${percent}%`;
+  }
+
+  private _showNewOwners(): void {
+    const { list_player, empty } = this.contentPane;
+    const owners = GameMgr.Inst.getRedTowerRankData?.todayList ?? [];
+    list_player.itemRenderer = (index, row) => {
+      const { name, num, icon } = owners[index];
+      row.use.selectedPage = 'today';
+      row.paper.selectedPage = index % 2 ? 'odd' : 'even';
+      row.txt_name.text = name;
+      row.txt_lv.text = 'Lv.50';
+      row.txt_num.text = `分红神*${num}`;
+      showHead(row.gload_head.contain, rankIconPath(icon));
+    };
+    list_player.numItems = owners.length;
+    empty.visible = owners.length === 0;
+  }
+
+  private _close(): void {
+    this.hide();
+    if (this._from === OpenShareBonusDetailsFrom.Lobby)
+      QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
+  }
+}
+
+function explain(page: Parameters<ViewMgr['showWindow']>[0], report?: number): void {
+  ViewMgr.Inst.showWindow(page);
+  if (report) qj_common.tovik.reportEvent(report);
+  QJCommonMgr.Inst.playButton();
+}

@@ -1,3 +1,13 @@
-import { comingSoon } from '../later.ts';
+import { fui_winShareProgressStatement } from '../../fui/game.ts';
+import { bindRulesPage } from '../shared/rulesPage.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** How a player comes by a dividend god. */
+export default class WinShareProgressStatement extends WindowBase {
+  declare contentPane: fui_winShareProgressStatement;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winShareProgressStatement.createInstance();
+    bindRulesPage(this);
+  }
+}

@@ -10,12 +10,14 @@ export interface PrizeCell {
 
 type PrizeRow = Component & TableRow & PrizeCell & { c1: Controller; ranknum: TextField };
 
+type Prize = Pick<RankPrize, 'type' | 'num'>;
+
 const YUAN = 2;
 
-export const isCash = (prize: RankPrize): boolean => prize.type === YUAN;
+const isCash = (prize: Prize): boolean => prize.type === YUAN;
 
 /** Without a prize the cell shows dashes. */
-export function showPrize(cell: PrizeCell, prize: RankPrize | undefined, unit = '元'): void {
+export function showPrize(cell: PrizeCell, prize: Prize | undefined, unit = '元'): void {
   cell.c3.selectedIndex = prize && !isCash(prize) ? 1 : 0;
   cell.money.text = prize ? `${prize.num}${isCash(prize) ? unit : ''}` : '---';
 }

@@ -1,0 +1,55 @@
+// Ornaments of the festive windows: the wheel, the five blessings and the jackpot.
+import { points } from '../kit/bands.ts';
+import { PALETTE, type Tones } from '../kit/palette.ts';
+import { box, group, oval, path, shadow, soft } from '../kit/soft.ts';
+import { metal } from './treasures.ts';
+import { label } from './words.ts';
+
+const PUFFS = points('-24 4 15, -4 -7 20, 19 3 16');
+
+/** A cloud with curls and a tail, around x y; `size` is its width. */
+export function auspiciousCloud(x: number, y: number, size: number, tones: Tones) {
+  const body =
+    PUFFS.map(([cx, cy, r]) => oval(cx, cy, r)).join('') +
+    path('M-26 19 H26 Q44 20 50 8 Q40 12 32 6 L-26 0Z');
+  const curls = path(
+    'M8 -4 C8 -18 -14 -18 -14 -6 C-14 3 -2 3 -2 -4 M-31 5 C-30 -3 -19 -2 -20 6 C-21 13 -12 15 -4 12 M13 8 C18 14 27 9 24 2',
+    `fill="none" stroke="${tones[3]}" stroke-width="1.8" stroke-linecap="round" opacity=".55"`,
+  );
+  const cloud = soft(body, tones.slice(0, 3), { depth: 4, shade: tones[3], shadeAlpha: 0.4 }) + curls;
+  return group(
+    shadow(cloud, { down: 2, spread: 1.5, alpha: 0.3 }),
+    `translate(${x} ${y}) scale(${size / 100})`,
+  );
+}
+
+/** Lotus petals around 0 0, from the radius `from` to their tips at `to`. */
+export function petalRing(count: number, from: number, to: number, tones: Tones) {
+  const half = (Math.PI * (from + to)) / 2 / count;
+  const belly = from + (to - from) * 0.62;
+  const outline = `M0 ${-from * 0.8} C${-half * 1.5} ${-from} ${-half * 1.2} ${-belly} 0 ${-to} C${half * 1.2} ${-belly} ${half * 1.5} ${-from} 0 ${-from * 0.8}Z`;
+  const petal = () => soft(path(outline), tones.slice(0, 3), { depth: 5, shade: tones[3], shadeAlpha: 0.5 });
+  return Array.from({ length: count }, (_, index) => group(petal(), `rotate(${(index * 360) / count})`)).join(
+    '',
+  );
+}
+
+/** A red lantern on its cord, with a tassel, in a box of 96 x 200. */
+export function lantern(sign: string) {
+  const line = (d: string, width: number, alpha = 1) =>
+    path(d, `fill="none" stroke="#ffd873" stroke-width="${width}" opacity="${alpha}"`);
+  const ribs = [22, 38].map(rx => line(`M48 46 a${rx} 39 0 0 0 0 78 a${rx} 39 0 0 0 0 -78`, 1.5, 0.5));
+  return (
+    line('M48 0 V160', 3) +
+    soft(oval(48, 85, 47, 41), PALETTE.red.slice(0, 3), {
+      depth: 10,
+      shade: PALETTE.red[3],
+      shadeAlpha: 0.6,
+    }) +
+    ribs.join('') +
+    metal(box(28, 38, 40, 13, 5) + box(28, 119, 40, 13, 5), 'gold', 2) +
+    label(sign, 48, 99, 40, PALETTE.red[3]) +
+    soft(path('M42 154 H54 L60 196 Q48 202 36 196Z'), PALETTE.red.slice(1, 3), { depth: 3 }) +
+    metal(oval(48, 150, 8), 'gold', 2)
+  );
+}

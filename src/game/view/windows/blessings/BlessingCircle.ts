@@ -1,0 +1,140 @@
+import { qj_common } from '../../../../com/index.ts';
+import { Ease, timers, tweens } from '../../../../engine/index.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { LoadMgr } from '../../../control/LoadMgr.ts';
+import { FiveBlessCarPartType } from '../../../def/FiveBlessCarPartType.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { Effect } from '../../component/Effect.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_five_car_part, type fui_winfiveblesscar } from '../../fui/game.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+const PARTS = Object.values(FiveBlessCarPartType);
+const STEP_MS = 16;
+const STEP_DEGREES = 0.3;
+/** The orbit lies inside the circle's rim, and the blocks hang a little below their places on it. */
+const ORBIT_INSET = 60;
+const ORBIT_LIFT = 20;
+const GATHER_MS = 1350;
+/** The parts are gone by then, so the god must come even if the animation never ends. */
+const LONGEST_SYNTHESIS_MS = 5000;
+
+const counts = () => GameMgr.Inst.data.fiveBlessCarPart;
+const isComplete = () => PARTS.every(part => counts()[part] > 0);
+
+/** The five parts on their way around the circle, and the synthesis in which one of each meets in its middle. */
+export class BlessingCircle implements WindowPart {
+  private readonly _light: Effect;
+  private _isOpen = false;
+  private _isComposing = false;
+
+  /** `_composed` runs when the five have become one. */
+  constructor(
+    private readonly _pane: fui_winfiveblesscar,
+    private readonly _composed: () => void,
+  ) {
+    this._light = new Effect(_pane._sk, LoadDef.Sk_HECHENG);
+    _pane.synthesis.onClick(this._compose, this);
+  }
+
+  onShow(): void {
+    this._isOpen = true;
+    this._light.load();
+    this.showCounts();
+    if (!this._isComposing) this._roll(0);
+  }
+
+  onHide(): void {
+    this._isOpen = false;
+    timers.clear(this._step, this);
+  }
+
+  showCounts(): void {
+    for (const part of PARTS) {
+      const block = this._blockOf(part);
+      const isOwned = counts()[part] > 0;
+      block.number.number.text = counts()[part];
+      block.fivedog.url = LoadMgr.Inst.getFiveCarById(part) + (isOwned ? '' : '_off');
+      block.c1.selectedPage = isOwned ? 'owned' : 'missing';
+    }
+    this._pane.synthesis.parts.selectedPage = isComplete() ? 'complete' : 'missing';
+  }
+
+  private _blockOf(part: FiveBlessCarPartType) {
+    return this._pane[`fivedogblock_${part}`];
+  }
+
+  private _roll(from: number): void {
+    this._turnTo(from);
+    this._lock(false);
+    if (this._isOpen) timers.loop(STEP_MS, this._step, this);
+  }
+
+  private _step(): void {
+    this._turnTo(this._pane.magic.rotation + STEP_DEGREES);
+  }
+
+  private _turnTo(rotation: number): void {
+    const { magic } = this._pane;
+    const radius = magic.width / 2 - ORBIT_INSET;
+    magic.rotation = rotation;
+    PARTS.forEach((part, index) => {
+      const angle = ((72 * index + rotation - 18) * Math.PI) / 180;
+      this._blockOf(part).setXY(
+        magic.x + radius * Math.cos(angle),
+        magic.y - ORBIT_LIFT + radius * Math.sin(angle),
+      );
+    });
+  }
+
+  private _lock(isLocked: boolean): void {
+    const { synthesis, btn_five_close } = this._pane;
+    this._isComposing = isLocked;
+    synthesis.c1.selectedPage = isLocked ? 'composing' : 'ready';
+    synthesis.touchable = !isLocked;
+    btn_five_close.touchable = !isLocked;
+  }
+
+  private _compose(): void {
+    if (!isComplete()) qj_common.platform.showToast('集五神之后才能合成哦~');
+    else if (!GameMgr.Inst.data.canGetFIveCar) Notice.show('结算期不能再合成');
+    else if (this._light.isLoading) Notice.show('请稍候');
+    else this._gather();
+  }
+
+  private _gather(): void {
+    const { rotation } = this._pane.magic;
+    timers.clear(this._step, this);
+    this._turnTo(0);
+    this._lock(true);
+    for (const part of PARTS) {
+      this._flyToMiddle(part);
+      counts()[part]--;
+    }
+    this.showCounts();
+    GameMgr.Inst.SaveData(true);
+    timers.once(LONGEST_SYNTHESIS_MS, this._finish, this, rotation);
+    this._light.flash(() => this._finish(rotation));
+  }
+
+  private _flyToMiddle(part: FiveBlessCarPartType): void {
+    const { magic } = this._pane;
+    const block = this._blockOf(part);
+    const picture = this._pane.addChild(fui_five_car_part.createInstance());
+    const scale = block.fivedog.width / picture.width;
+    picture.touchable = false;
+    picture.car_image.url = LoadMgr.Inst.getFiveCarById(part);
+    picture.setPivot(0.5, 0.5, true);
+    picture.setXY(block.x, block.y + ORBIT_LIFT);
+    picture.setScale(scale);
+    const middle = { x: magic.x, y: magic.y, scaleX: scale * 0.2, scaleY: scale * 0.2 };
+    tweens.to(picture, middle, GATHER_MS, { ease: Ease.backIn, done: () => picture.dispose() });
+  }
+
+  private _finish(rotation: number): void {
+    timers.clear(this._finish, this);
+    this._light.hide();
+    this._roll(rotation);
+    this._composed();
+  }
+}

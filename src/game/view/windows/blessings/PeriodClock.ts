@@ -1,0 +1,64 @@
+import { qj_common } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import type { fui_winfiveblesscar } from '../../fui/game.ts';
+import { Countdown } from '../shared/Countdown.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+function spelled(ms: number): string {
+  const seconds = Math.floor(ms / 1000);
+  const minutes = Math.floor(seconds / 60);
+  const hours = Math.floor(minutes / 60);
+  return `${Math.floor(hours / 24)}天${hours % 24}小时${minutes % 60}分${seconds % 60}秒`;
+}
+
+/** The phase of the period, and the time that is left of it. The lobby's entrance follows what it tells. */
+export class PeriodClock implements WindowPart {
+  private readonly _collection: Countdown;
+  private readonly _settlement = new Countdown(
+    left => this._showSettlement(left),
+    () => EventMgr.Inst.SendEvent(EventDef.GAME_START_INIT_ACTIVE),
+  );
+
+  constructor(
+    private readonly _pane: fui_winfiveblesscar,
+    collectionEnded: () => void,
+  ) {
+    this._collection = new Countdown(
+      left => this._tell(`活动结束倒计时  ${spelled(left)}`, true),
+      collectionEnded,
+    );
+  }
+
+  /** Finds the phase anew. */
+  start(): void {
+    const { startDataTime, stopReportDataTime, endDataTime } = GameMgr.Inst.data;
+    const { now } = qj_common.servertime;
+    const isCollecting = startDataTime <= now && now < stopReportDataTime;
+    this.onHide();
+    this._pane.btn_task.visible = isCollecting;
+    if (isCollecting) {
+      this._pane.c1.selectedPage = 'collection';
+      this._collection.until(stopReportDataTime);
+    } else if (stopReportDataTime <= now && now < endDataTime) {
+      this._pane.c1.selectedPage = 'settlement';
+      this._settlement.until(endDataTime);
+    } else this._tell('活动已结束', true);
+  }
+
+  onHide(): void {
+    this._collection.stop();
+    this._settlement.stop();
+  }
+
+  private _showSettlement(left: number): void {
+    GameMgr.Inst.data.canGetFIveCar = false;
+    this._tell(`奖励结算中  ${spelled(left)}`, false);
+  }
+
+  private _tell(words: string, isRunning: boolean): void {
+    this._pane.active_time.text = words;
+    EventMgr.Inst.SendEvent(EventDef.UI_ACTIVE_CHANGE, isRunning);
+  }
+}
