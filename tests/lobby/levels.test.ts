@@ -17,19 +17,13 @@ test('a level is paid for, shown on its scroll, and rewarded', async () => {
   expect(player.text(`${LEVEL_UP}.txt_pb`)).toBe('距离下次购买: 4% Lv3');
   expect(player.canTap(LEVEL_UP)).toBe(false);
 
-  await player.advance(3000);
+  await player.waitFor('lobbyscene.car_Info.t_roleName');
+  await player.advance(1000);
   expect(player.text('lobbyscene.car_Info')).toBe('修为提升 等级 2 境界 寻仙少年');
   await takeDoubleOffer(player, 'winGetCoinDouble');
   expect(player.text(COINS)).toBe('11000');
   expect(player.windows).toEqual([]);
   expect(player.canTap(LEVEL_UP)).toBe(true);
-});
-
-test('the try at the top costs nothing while its consolation is still to come', async () => {
-  const player = await play({ save: { level: 49, currency: { Coin: 280_000_007 } } });
-  await player.tap(LEVEL_UP);
-  expect(player.words).toContain('暂未开放，敬请期待');
-  expect(player.stored).toMatchObject({ level: 49, currency: { Coin: 280_000_007 } });
 });
 
 test('at the top the price is paid, the level stays, and the lobby takes taps again', async () => {

@@ -11,8 +11,10 @@ import {
   entrance,
   fitted,
   group,
+  ink,
   loader,
   picture,
+  pill,
   popping,
   put,
   scene,
@@ -194,6 +196,10 @@ export const btnGuideToCashInLobby = component(
   large('cash-clock', '限时提现', {
     controllers: { c1: ['signIn', 'first', 'second', 'third', 'fourth', 'fifth'] },
     behind: { effectContainerBg: onPearl(LARGE_PEARL) },
+    children: {
+      tag: pill('red', { center: 92, y: 10, width: 68, height: 28 }),
+      t_amount: ink({ center: 92, y: 10, width: 60, size: 18 }),
+    },
   }),
 );
 

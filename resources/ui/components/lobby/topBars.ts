@@ -7,11 +7,11 @@ import {
   ink,
   numbered,
   picture,
-  piece,
   pill,
   pillBar,
   price,
   progressBar,
+  put,
   shaking,
   shape,
 } from '../../kit.ts';
@@ -47,16 +47,18 @@ export const ShareBonusComp = component('ShareBonusComp', {
   kind: 'button',
   width: 184,
   height: HEIGHT,
+  controllers: { places: ['three', 'four', 'five'] },
   children: {
     face: pill('floating'),
-    title: ink('分红', { size: 20, center: 33, width: 44, color: COLOR.amber }),
-    ...numbered('t_number', 5, slot =>
-      piece(
-        { ...CELL, children: { face: picture('digit-cell'), t_number0: numeral(0) } },
-        { left: 56 + slot * 22.5 + (slot > 2 ? 6 : 0) },
-      ),
-    ),
-    point: shape({ shape: 'ellipse', color: COLOR.white, center: 125.5, y: 40, size: 5 }),
+    title: ink('分红', {
+      size: 22,
+      center: 54,
+      width: 48,
+      color: COLOR.amber,
+      when: { places: { four: { center: 44 }, five: { center: 32, size: 19 } } },
+    }),
+    ...numbered('t_number', 5, slot => put('rollingNumber', { left: 54 + slot * 22.5 + (slot > 2 ? 6 : 0) })),
+    point: shape({ shape: 'ellipse', color: COLOR.white, center: 123.5, y: 40, size: 5 }),
   },
 });
 

@@ -1,4 +1,97 @@
-// Still to come.
-export const LevelUpComp = {
-  show: (_parent: unknown, _level: number, _lastLevel: number, done?: () => void) => done?.(),
-};
+import { qj_common } from '../../../com/index.ts';
+import { timers } from '../../../engine/index.ts';
+import { type Component, uiRoot } from '../../../ui/index.ts';
+import { ConfigMgr } from '../../control/ConfigMgr.ts';
+import { EventMgr } from '../../control/event/EventMgr.ts';
+import { RoleMgr } from '../../control/game/RoleMgr.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { SoundDef } from '../../def/SoundDef.ts';
+import type { EFFECT_KINDS } from '../../model/confvo/levelRows.ts';
+import { AniMgr } from '../../utils/AniMgr.ts';
+import { oneOf } from '../../utils/oneOf.ts';
+import { fui_levelUpComp } from '../fui/game.ts';
+import { Effect } from './Effect.ts';
+
+type Kind = (typeof EFFECT_KINDS)[number];
+
+const RISING: Kind[] = ['riseBehind', 'riseFront', 'riseCloud'];
+const RISING_RATE = 0.9;
+const RAINBOW = 'bgguangxian';
+const BALL_AFTER_MS = 500;
+const BURST_AFTER_MS = 1500;
+const HOLD_MS = 1500;
+
+/** The show of a new level: the old avatar rises, shrinks into a ball of light, and bursts out as the new one. */
+export class LevelUpComp {
+  private static _inst: LevelUpComp | undefined;
+
+  /** In front of all that `parent` holds. The caller keeps a second show from starting before `done`. */
+  static show(parent: Component, level: number, lastLevel: number, done?: () => void): void {
+    LevelUpComp._inst ??= new LevelUpComp();
+    LevelUpComp._inst._rise(parent, level, lastLevel, done);
+  }
+
+  private readonly _view = fui_levelUpComp.createInstance();
+  private readonly _stage = this._view.roleAniComp;
+  private readonly _rainbow = new Effect(this._stage.rainbowAniComp, AniMgr.urlLeveUpAni(RAINBOW));
+  /** By the name of their file. */
+  private readonly _effects = new Map<string, Effect>();
+  private _level = 0;
+  private _done?: () => void;
+
+  private _rise(parent: Component, level: number, lastLevel: number, done?: () => void): void {
+    this._level = level;
+    this._done = done;
+    this._view.setSize(uiRoot.width, uiRoot.height);
+    parent.addChild(this._view);
+    this._view.t_title.text = ConfigMgr.Inst.GetLevelConfigByLevel(level)?.name ?? '';
+    this._view.t_level.text = `Lv.${level}`;
+    this._wear(lastLevel);
+    this._rainbow.load();
+    this._view.darken.play();
+    this._stage.up.play(() => this._narrow());
+    for (const kind of RISING) this._effect(kind)?.flash();
+    this._effect('lightning')?.flash();
+    qj_common.sound.playSound(SoundDef.getSoundUrlByName(oneOf(['thunder1', 'thunder2'])!));
+  }
+
+  private _narrow(): void {
+    this._stage.narrow.play(() => this._wear(this._level));
+    this._effect('synthetizeBoom')?.flash();
+    for (const kind of RISING) this._effect(kind)?.hide();
+    timers.once(BALL_AFTER_MS, () => this._effect('ball')?.loop(), this);
+    timers.once(BURST_AFTER_MS, this._burst, this);
+  }
+
+  private _burst(): void {
+    this._effect('ball')?.hide();
+    this._effect('synthetizeBoom')?.hide();
+    this._effect('outBoom')?.flash();
+    this._rainbow.loop();
+    this._view.proclaim.play();
+    this._stage.enlarge.play(() => timers.once(HOLD_MS, this._end, this));
+  }
+
+  private _end(): void {
+    this._view.removeFromParent();
+    this._rainbow.hide();
+    EventMgr.Inst.SendEvent(EventDef.GAME_LEVELUPANIOVER);
+    this._done?.();
+  }
+
+  private _wear(level: number): void {
+    RoleMgr.Inst.setPlayer(level, this._stage.roleComp.roleContainer.displayObject);
+  }
+
+  /** The low levels do without some kinds. */
+  private _effect(kind: Kind): Effect | undefined {
+    const row = ConfigMgr.Inst.GetLevelConfigByLevel(this._level);
+    const name = row && ConfigMgr.Inst.GetLevelUpEffectById(row.LevelUpEffect)?.[kind];
+    if (!name) return undefined;
+    if (!this._effects.has(name)) {
+      const look = { rate: RISING.includes(kind) ? RISING_RATE : 1 };
+      this._effects.set(name, new Effect(this._stage[`${kind}AniComp`], AniMgr.urlLeveUpAni(name), look));
+    }
+    return this._effects.get(name);
+  }
+}

@@ -16,7 +16,5 @@ export const callsBack = (): Later => ({
 /** What the turtle game's manager tells of its extra red packet, and does after a video that helps to fill it. */
 export const turtlePot = { read: (_show: (money: number) => void) => {}, afterVideo() {} };
 
-/** What lies behind the entrances, the free coins, the shake, the drawer and the ascension: see `Entrances`. */
-export const lobbyEntrance = comingSoon();
 /** The cash-out windows and the guides that follow the coins of certain levels. */
 export const afterLevelReward = nothing();

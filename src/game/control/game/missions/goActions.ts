@@ -5,11 +5,11 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Notice } from '../../../view/component/Notice.ts';
-import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
+import { hasQuizPrizes, passesLevelGate } from '../levelGate.ts';
 import { QJCommonMgr } from '../QJCommonMgr.ts';
 
 export function goToPinball(): void {
@@ -24,7 +24,7 @@ export function goToSect(): void {
 }
 
 export function goToQuiz(): void {
-  if (!ConfigMgr.Inst.GetCurJudgeActiveConfig()?.cash?.length) Notice.show('活动维护中');
+  if (!hasQuizPrizes()) Notice.show('活动维护中');
   else if (passesLevelGate(EnumFunctionOpenID.judge)) ViewMgr.Inst.showScene(screens.JudgeScene);
 }
 
@@ -49,11 +49,4 @@ export function watchVideo(): void {
   const reporting = (step: string) => ({ method: () => report(step) });
   report('0');
   QJCommonMgr.Inst.showVideo(id, '', null, reporting('1'), reporting('2'), reporting('3'));
-}
-
-/** Tells a player who is not there yet which level it takes. */
-function passesLevelGate(feature: EnumFunctionOpenID): boolean {
-  if (GameMgr.Inst.checkFunctionOpenById(feature)) return true;
-  Notice.show(`等级达到${ConfigMgr.Inst.GetFunctionOpenConfigById(feature)?.level}级，可参与此活动！`);
-  return false;
 }

@@ -7,7 +7,6 @@ import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumGetCoinDoubleFrom } from '../../../../def/EnumGetCoinDoubleFrom.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
-import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
@@ -123,7 +122,7 @@ export class Bowl implements LobbyPart {
   }
 
   private _burst(): void {
-    this._counter.gather(GameDef.dollar, this._view.effectContainer.stageCenter(), 10, 120);
+    this._counter.burst.play(this._view.effectContainer.stageCenter());
     this._light.flash();
     qj_common.sound.playSound(SoundDef.GETTIMECOIN);
   }

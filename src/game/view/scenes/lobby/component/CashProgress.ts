@@ -1,11 +1,14 @@
 import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene, fui_ProgressComp } from '../../../fui/game.ts';
+import WinCashProgress from '../../../windows/newcomer/WinCashProgress.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
+import { onTap } from '../listen.ts';
 
 const GROWING_MS = 500;
 
@@ -18,6 +21,7 @@ export class CashProgress implements LobbyPart {
     this._view = _lobby.btn_cashcomp;
     const look = { scaleX: 1.5, scaleY: 2 };
     this._ring = new Effect(this._view.effectGuangquanContainer, LoadDef.Sk_guangquan3, look);
+    onTap(this._view, () => this.open());
     EventMgr.Inst.AddListener(EventDef.UI_MAINRED_UPDATE, this.refresh, this);
     EventMgr.Inst.AddListener(EventDef.Game_toUpdateMainWorthyMessage, this._gather, this);
   }
@@ -27,6 +31,10 @@ export class CashProgress implements LobbyPart {
     this._view.progress_redbag.tweenValue(percent, GROWING_MS);
     if (percent >= 100) this._ring.loop('move');
     else this._ring.hide();
+  }
+
+  open(): void {
+    ViewMgr.Inst.showWindow(WinCashProgress, () => {});
   }
 
   private _gather(): void {

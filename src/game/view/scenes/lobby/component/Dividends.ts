@@ -1,28 +1,49 @@
-import { platform } from '../../../../../com/index.ts';
-import type { TextField } from '../../../../../ui/index.ts';
-import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { platform, qj_common } from '../../../../../com/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import { RollNumber } from '../../../component/RollNumber.ts';
 import type { fui_ShareBonusComp } from '../../../fui/game.ts';
+import WinShareBonusDetails from '../../../windows/blessings/WinShareBonusDetails.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
+import { listen, onTap } from '../listen.ts';
 
-const EMPTY_ALPHA = 0.22;
+const SHORTEST_SPIN_MS = 500;
+const SPIN_STEP_MS = 300;
 
-/** What one dividend god earns today, in five cells that end with the cents. */
+/** What one dividend god earns today, on five wheels that end with the cents and come to rest from the right. */
 export class Dividends implements LobbyPart {
+  /** From the right. */
+  private readonly _wheels: RollNumber[];
+
   constructor(private readonly _view: fui_ShareBonusComp) {
-    EventMgr.Inst.AddListener(EventDef.REDBAG_UPDATESHAREBAG, this.refresh, this);
+    const cells = [_view.t_number4, _view.t_number3, _view.t_number2, _view.t_number1, _view.t_number0];
+    this._wheels = cells.map(cell => new RollNumber(cell));
+    onTap(_view, openDetails);
+    listen([EventDef.REDBAG_UPDATESHAREBAG], this._roll, this);
+    this._roll();
   }
 
   refresh(): void {
-    const view = this._view;
-    const digits = GameMgr.Inst.getRedTowerRankData?.UnitIncome?.toFixed(2).replace('.', '') ?? '';
-    const cells = [view.t_number0, view.t_number1, view.t_number2, view.t_number3, view.t_number4];
-    view.visible = !platform.noMoney;
-    cells.forEach((cell, slot) => {
-      const digit = digits.at(slot - cells.length) ?? '';
-      cell.getChild<TextField>('t_number0')!.text = digit;
-      cell.alpha = digit ? 1 : EMPTY_ALPHA;
-    });
+    this._view.visible = !platform.noMoney;
   }
+
+  private _roll(): void {
+    const digits = GameMgr.Inst.getRedTowerRankData?.UnitIncome?.toFixed(2).replace('.', '') ?? '000';
+    this._wheels.forEach((wheel, fromRight) => {
+      const digit = digits.at(-1 - fromRight);
+      wheel.view.visible = digit !== undefined;
+      if (digit && GameMgr.Inst.getRedTowerRankData)
+        wheel.start(Number(digit), SHORTEST_SPIN_MS + fromRight * SPIN_STEP_MS);
+      else wheel.clear();
+    });
+    // The label moves up to the first wheel, so that those without a digit leave no hole.
+    this._view.places.selectedIndex = Math.min(digits.length, this._wheels.length) - 3;
+  }
+}
+
+function openDetails(): void {
+  ViewMgr.Inst.showWindow(WinShareBonusDetails);
+  qj_common.tovik.reportEvent(ReportDef.EVENT_Lobby_OpenWinShareBonusDetails);
 }

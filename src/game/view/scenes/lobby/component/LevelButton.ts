@@ -13,7 +13,6 @@ import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
 import { Effect } from '../../../component/Effect.ts';
 import type { fui_BtnLevelUp } from '../../../fui/game.ts';
-import WinBuyFail from '../../../windows/newcomer/WinBuyFail.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { CoinShortage } from './CoinShortage.ts';
 import type { LevelUpShow } from './LevelUpShow.ts';
@@ -78,7 +77,6 @@ export class LevelButton implements LobbyPart {
 
   private _buy(price: number): void {
     if (GameMgr.Inst.level < TOP_LEVEL) this._buyLevel(price);
-    else if (WinBuyFail.isToCome) WinBuyFail.instead();
     else this._buyTry(price);
   }
 

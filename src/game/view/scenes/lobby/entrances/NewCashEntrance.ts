@@ -1,13 +1,19 @@
-import { TimeUtils } from '../../../../../com/index.ts';
+import { qj_common, TimeUtils } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../../control/game/NewCashOutMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { NewCashOutState } from '../../../../def/NewCashOutState.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
 import type { fui_lobbyscene, fui_newCashEnter } from '../../../fui/game.ts';
+import WinCash from '../../../windows/cashOut/WinCash.ts';
+import WinNewCashOutFirstDay from '../../../windows/newcomer/WinNewCashOutFirstDay.ts';
+import WinNewCashOutSecondDay from '../../../windows/newcomer/WinNewCashOutSecondDay.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
+import { onTap } from '../listen.ts';
 
 const SECOND = 1000;
 
@@ -15,12 +21,26 @@ const yuan = (money: number) => `${money.toFixed(2)}元`;
 const marked = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
 const counters = () => GameMgr.Inst.cashServerMessage;
 
+/** Opens the window of the player's day. The regular tiers open only for a tap, never by themselves. */
+export function btnNewCashEnterEvent(isTapped: boolean): void {
+  const state = NewCashOutMgr.Inst.getNewCashOutState();
+  const source = isTapped ? '2' : '1';
+  if (state === NewCashOutState.First) {
+    ViewMgr.Inst.showWindow(WinNewCashOutFirstDay);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_OPEN, source);
+  } else if (state === NewCashOutState.Second) {
+    ViewMgr.Inst.showWindow(WinNewCashOutSecondDay);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_SECONDDAY_OPEN, source);
+  } else if (isTapped) ViewMgr.Inst.showWindow(WinCash);
+}
+
 /** The next sum that can be withdrawn and what it still needs; on the first day also the tip on tomorrow's. */
 export class NewCashEntrance implements LobbyPart {
   private readonly _view: fui_newCashEnter;
 
   constructor(private readonly _lobby: fui_lobbyscene) {
     this._view = _lobby.btn_newCashEnter;
+    onTap(this._view, () => btnNewCashEnterEvent(true));
     EventMgr.Inst.AddListener(EventDef.UI_NEWCASHOUTENTER, this.refresh, this);
   }
 

@@ -1,0 +1,81 @@
+import { timers } from '../../../engine/index.ts';
+import type { Component, TextField } from '../../../ui/index.ts';
+import { fui_rollingNumber } from '../fui/game.ts';
+
+/** A window one digit high, with three labels to pass behind it. */
+export interface DigitWheel extends Component {
+  t_number0: TextField;
+  t_number1: TextField;
+  t_number2: TextField;
+}
+
+const DIGITS = 10;
+const LABELS = 3;
+
+/** One wheel of an odometer: it spins, slows down through whole turns, and stops on a digit. */
+export class RollNumber {
+  /** In digits; 0 shows the digit 0. */
+  private _offset = 0;
+  private _digit = 0;
+  /** Counted in nominal steps, so a slow phone stretches the roll until the forced end cuts it short. */
+  private _spentMs = 0;
+
+  constructor(
+    readonly view: DigitWheel = fui_rollingNumber.createInstance(),
+    private readonly _stepMs = 16,
+    /** Of one turn at full speed. */
+    private readonly _turnMs = 1000,
+    private readonly _slackMs = 3000,
+    private readonly _brakingTurns = 3,
+  ) {}
+
+  private get _brakingMs(): number {
+    return 2 * this._brakingTurns * this._turnMs;
+  }
+
+  start(digit: number, spinMs: number): void {
+    this.clear();
+    this._digit = digit;
+    this._spentMs = 0;
+    timers.loop(this._stepMs, this._spin, this, spinMs);
+    timers.once(spinMs + this._brakingMs + this._slackMs, this._rest, this);
+  }
+
+  clear(): void {
+    timers.clearAll(this);
+    this._show(0);
+  }
+
+  private _spin(spinMs: number): void {
+    this._spentMs += this._stepMs;
+    this._show(this._offset + (DIGITS * this._stepMs) / this._turnMs);
+    if (this._spentMs < spinMs) return;
+    this._show(this._digit);
+    this._spentMs = 0;
+    timers.clear(this._spin, this);
+    timers.loop(this._stepMs, this._brake, this);
+  }
+
+  private _brake(): void {
+    this._spentMs += this._stepMs;
+    const left = 1 - this._spentMs / this._brakingMs;
+    if (left > 0) this._show(this._digit + DIGITS * this._brakingTurns * (1 - left * left));
+    else this._rest();
+  }
+
+  private _rest(): void {
+    timers.clearAll(this);
+    this._show(this._digit);
+  }
+
+  private _show(offset: number): void {
+    const { t_number0, t_number1, t_number2, height } = this.view;
+    this._offset = offset;
+    [t_number0, t_number1, t_number2].forEach((label, index) => {
+      // A label that has left the window below comes back from above, three digits further on.
+      const wraps = Math.ceil((offset + index - 1) / LABELS);
+      label.y = (offset + index - wraps * LABELS) * height;
+      label.text = (wraps * LABELS - index + DIGITS) % DIGITS;
+    });
+  }
+}

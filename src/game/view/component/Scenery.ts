@@ -1,0 +1,90 @@
+import { loader, type Skeleton, timers, tweens } from '../../../engine/index.ts';
+import { ConfigMgr } from '../../control/ConfigMgr.ts';
+import { LoadMgr } from '../../control/LoadMgr.ts';
+import type { BgEffectPlacement } from '../../def/backgroundEffects.ts';
+import { AniMgr } from '../../utils/AniMgr.ts';
+import type { fui_lobby_bg } from '../fui/game.ts';
+
+const EFFECTS_AFTER_MS = 500;
+const SETTLING_MS = 1000;
+const LONGEST_WAIT_MS = 3500;
+
+/** One of the landscapes, and what moves in it. */
+export class Scenery {
+  private _skin = '';
+  private _effects: Skeleton[] = [];
+  private _isSettled = false;
+  private _ready?: () => void;
+
+  constructor(private readonly _view: fui_lobby_bg) {}
+
+  /** The picture that was asked for last has stood long enough for its effects to be there. */
+  get isSettled(): boolean {
+    return this._isSettled;
+  }
+
+  /** `ready` runs once, for whoever holds a curtain shut: when all has settled, or the picture is too long in coming. */
+  show(skin: string, ready?: () => void): void {
+    const url = LoadMgr.Inst.getBgUrlByName(skin);
+    timers.clearAll(this);
+    this._skin = skin;
+    this._isSettled = false;
+    this._ready = ready;
+    timers.once(LONGEST_WAIT_MS, this._tellReady, this);
+    // Without the new picture the old one stays.
+    loader.image(url).then(
+      () => skin === this._skin && this._hang(url),
+      () => {},
+    );
+  }
+
+  /** Ends the effects and all waiting. */
+  clear(): void {
+    timers.clearAll(this);
+    this._skin = '';
+    this._removeEffects();
+  }
+
+  private _hang(url: string): void {
+    this._view.loader.url = url;
+    this._removeEffects();
+    timers.once(EFFECTS_AFTER_MS, this._showEffects, this);
+    timers.once(SETTLING_MS, this._settle, this);
+  }
+
+  private _settle(): void {
+    this._isSettled = true;
+    this._tellReady();
+  }
+
+  private _tellReady(): void {
+    const ready = this._ready;
+    this._ready = undefined;
+    ready?.();
+  }
+
+  private _removeEffects(): void {
+    for (const effect of this._effects.splice(0)) effect.destroy();
+  }
+
+  private _showEffects(): void {
+    this._effects = (ConfigMgr.Inst.GetBgEffPosByLvKey(this._skin) ?? []).map(this._place, this);
+  }
+
+  private _place(placement: BgEffectPlacement): Skeleton {
+    const { name, comm, x, y, scale = 1, scaleX, bPlay } = placement;
+    const url = AniMgr.urlSubPkg(name, comm ? 'bgcommon' : this._skin);
+    const effect = AniMgr.createAni(x, y, url, this._view.displayObject, true);
+    if (scaleX === undefined) effect.scale.set(scale);
+    else effect.scaleX = scaleX;
+    if (bPlay) travel(effect, placement);
+    return effect;
+  }
+}
+
+/** Crosses the picture again and again, until the effect is destroyed. */
+function travel(effect: Skeleton, placement: BgEffectPlacement): void {
+  const { x, y, endX = x, endY = y, dur = 0 } = placement;
+  effect.position.set(x, y);
+  tweens.to(effect, { x: endX, y: endY }, dur, { done: () => travel(effect, placement) });
+}

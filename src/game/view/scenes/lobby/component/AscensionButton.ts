@@ -1,0 +1,29 @@
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import type { fui_lobbybtn_uplevel } from '../../../fui/game.ts';
+import { GetWifeScene } from '../../shell/companions/GetWifeScene.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+import { listen, onTap } from '../listen.ts';
+
+/** Shows while the player may ascend to the next landscape or, failing that, pick a companion. */
+export class AscensionButton implements LobbyPart {
+  constructor(
+    private readonly _view: fui_lobbybtn_uplevel,
+    ascend: () => void,
+  ) {
+    onTap(_view, () => (GameMgr.Inst.UpHourse() ? ascend() : ViewMgr.Inst.showScene(GetWifeScene)));
+    listen(
+      [EventDef.WIFE_CHANGE, EventDef.SCENEBGLEVEL_CHANGE, EventDef.GAME_LEVELUPANIOVER],
+      this.refresh,
+      this,
+    );
+    _view.breathing.loop();
+  }
+
+  refresh(): void {
+    const mayAscend = GameMgr.Inst.UpHourse();
+    this._view.visible = mayAscend || GameMgr.Inst.getCanGetWifeLevelList().length > 0;
+    this._view.state.selectedPage = mayAscend ? 'ascend' : 'companion';
+  }
+}

@@ -1,0 +1,129 @@
+import { MathUtils, platform, qj_common } from '../../../../../com/index.ts';
+import { timers } from '../../../../../engine/index.ts';
+import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { PoolMgr } from '../../../../control/game/PoolMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { ActiveFrom } from '../../../../def/ActiveFrom.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import { SoundDef } from '../../../../def/SoundDef.ts';
+import { Notice, NoticeType2 } from '../../../component/Notice.ts';
+import type { fui_GetCoinComp, fui_GetCoinComp2 } from '../../../fui/game.ts';
+import WinWait from '../../../windows/pastimes/WinWait.ts';
+import WinWaitDouble from '../../../windows/pastimes/WinWaitDouble.ts';
+import { listen } from '../listen.ts';
+
+/** One for each tap of a bar. */
+const COMBO = (['COMBO1', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO5'] as const).map(
+  name => SoundDef[name],
+);
+const FIRST_ROUND_BARS = 7;
+const COOLING_MS = 30_000;
+const STEP_MS = 16;
+const SPLASH_SCALE = 1.2;
+
+/** Pays for every bar that taps have filled, and rests after a round of some bars. */
+export class FreeCoins {
+  private readonly _button: fui_GetCoinComp;
+  private _taps = 0;
+  private _bars = 0;
+  private _barsOfRound = FIRST_ROUND_BARS;
+  private _barsOfLastRound = 0;
+  /** Counted in steps of the loop, not by the clock. */
+  private _cooledMs = 0;
+  private _hasDoubled = false;
+
+  constructor(private readonly _view: fui_GetCoinComp2) {
+    this._button = _view.btn_GetCoin;
+    this._button.progress.max = GameDef.ClickCountMax_ByBtnGetCoin;
+    this._button.onClick(this._onTap, this);
+    listen([EventDef.GAME_GET_DOUBLE_FREEMONEY], this._noteDouble, this);
+    PoolMgr.Inst.InitClickMoneySke();
+  }
+
+  private get _isCooling(): boolean {
+    return this._button.c1.selectedPage === 'cooling';
+  }
+
+  private _onTap(): void {
+    qj_common.tovik.reportEvent(ReportDef.EVENT_FreeMoney_Click);
+    if (this._isCooling) this._showWait();
+    else if (GameDataMgr.Inst.getDailyFreeMoneyCount() >= GameDef.ClickRewardMax_ByBtnGetCoin)
+      Notice.show('今日免费次数已达上限');
+    else this._fill();
+  }
+
+  private _fill(): void {
+    qj_common.sound.playSound(COMBO[this._taps]);
+    this._taps = GameMgr.Inst.isGuide ? 0 : (this._taps + 1) % GameDef.ClickCountMax_ByBtnGetCoin;
+    this._button.progress.value = this._taps;
+    this._splash();
+    if (this._taps > 0) return;
+    this._pay();
+    if (++this._bars >= this._barsOfRound) this._startCooling();
+  }
+
+  private _pay(): void {
+    const fields = GameDataMgr.Inst;
+    const { gold_click } = LevelMgr.Inst.config;
+    const paidToday = fields.getDailyFreeMoneyCount() + 1;
+    ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.FreeMoney);
+    fields.AddCoin(gold_click);
+    NoticeType2.show(`+${Math.floor(gold_click)}`, this._view.localToStage(this._view.width / 2, 0));
+    fields.setDailyFreeMoneyCount(paidToday);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_FreeMoney_GetReward, paidToday, gold_click);
+  }
+
+  private _startCooling(): void {
+    const fields = GameDataMgr.Inst;
+    const restsToday = fields.getDailyFreeMoneyColdCount() + 1;
+    this._barsOfLastRound = this._barsOfRound;
+    this._barsOfRound = MathUtils.randomBetween_Int(7, 10);
+    this._bars = 0;
+    this._cooledMs = 0;
+    this._button.c1.selectedPage = 'cooling';
+    this._showWait();
+    timers.loop(STEP_MS, this._cool, this);
+    fields.setDailyFreeMoneyColdCount(restsToday);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_FreeMoney_Cold, fields.getDailyFreeMoneyCount(), restsToday);
+  }
+
+  private _cool(): void {
+    this._cooledMs += STEP_MS;
+    this._button.btn_mask.scaleY = Math.max(0, 1 - this._cooledMs / COOLING_MS);
+    if (this._cooledMs <= COOLING_MS) return;
+    timers.clear(this._cool, this);
+    this._hasDoubled = false;
+    this._button.c1.selectedPage = 'ready';
+  }
+
+  /** A video can outlast the rest that it was offered in; the next rest has an offer of its own all the same. */
+  private _noteDouble(): void {
+    this._hasDoubled = this._isCooling;
+  }
+
+  private _showWait(): void {
+    const money = this._barsOfLastRound * LevelMgr.Inst.config.gold_click;
+    if (this._hasDoubled || platform.noMoney) ViewMgr.Inst.showWindow(WinWait);
+    else ViewMgr.Inst.showWindow(WinWaitDouble, { time: this._cooledMs, money });
+  }
+
+  private _splash(): void {
+    const coins = PoolMgr.Inst.getClickMoneySke();
+    if (!coins) return;
+    const { displayObject, width, height } = this._view.effectContainer;
+    const aside = (reach: number) => MathUtils.randomBetween_Int(-reach, reach);
+    const done = () => {
+      coins.removeFromParent();
+      PoolMgr.Inst.returnClickMoneySke(coins);
+    };
+    displayObject.addChild(coins);
+    coins.position.set(width / 2 + aside(30), height / 2 + aside(15));
+    coins.scale.set(SPLASH_SCALE);
+    coins.play('newAnimation', { done });
+  }
+}

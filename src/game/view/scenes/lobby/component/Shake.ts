@@ -1,0 +1,71 @@
+import { platform, qj_common } from '../../../../../com/index.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EnumGetCoinDoubleFrom } from '../../../../def/EnumGetCoinDoubleFrom.ts';
+import { EShakeRewardType } from '../../../../def/EShakeRewardType.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import { oneOf } from '../../../../utils/oneOf.ts';
+import { Notice } from '../../../component/Notice.ts';
+import type { fui_BtnShake } from '../../../fui/game.ts';
+import WinGetRedBagShake from '../../../windows/pastimes/WinGetRedBagShake.ts';
+import WinGetCoinDoubleCommon from '../../../windows/reward/WinGetCoinDoubleCommon.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+import { onTap } from '../listen.ts';
+import { newcomerTaps } from '../newcomerTaps.ts';
+
+/** A player's first shakes, and the first of each day, always bring coins. */
+const [LUCKY_AT_FIRST, LUCKY_DAILY] = [3, 2];
+const REFUSED = '0';
+const REPORTED_AS = {
+  [EShakeRewardType.InsertScreen]: '1',
+  [EShakeRewardType.Coin]: '2',
+  [EShakeRewardType.RedBag]: '3',
+};
+
+/** Brings coins, a red packet or only an ad, by a plan that is drawn for the day. */
+export class Shake implements LobbyPart {
+  private readonly _reportTap = newcomerTaps({ 1: ReportDef.GAME_NEWUSER_CLICK_SHAKE });
+
+  constructor(private readonly _view: fui_BtnShake) {
+    onTap(_view, () => this._shake());
+  }
+
+  refresh(): void {
+    this._view.visible = !platform.noMoney;
+  }
+
+  private _shake(): void {
+    const fields = GameDataMgr.Inst;
+    const [today, ever] = [fields.getDailyShakeCount(), fields.getAllShakeCount()];
+    this._reportTap();
+    if (today >= GameDef.Shake_DailyCountMax) {
+      Notice.show('今日摇一摇次数已达上限');
+      qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_Click, REFUSED);
+      return;
+    }
+    qj_common.platform.vibrateShort();
+    const isLucky = ever < LUCKY_AT_FIRST || today < LUCKY_DAILY;
+    const reward = isLucky ? EShakeRewardType.Coin : fields.getNowDailyShakeValue();
+    grant(reward);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_Click, REPORTED_AS[reward]);
+    fields.setDailyShakeCount(today + 1);
+    fields.setAllShakeCount(ever + 1);
+  }
+}
+
+function grant(reward: EShakeRewardType): void {
+  if (reward === EShakeRewardType.RedBag) {
+    ViewMgr.Inst.showWindow(WinGetRedBagShake, { value: GameDataMgr.Inst.getCommonRedbagValue() });
+    return;
+  }
+  if (reward === EShakeRewardType.Coin) {
+    const { shake, shake_rate } = LevelMgr.Inst.config;
+    const value = shake * (oneOf(shake_rate) ?? 1);
+    ViewMgr.Inst.showWindow(WinGetCoinDoubleCommon, { value, from: EnumGetCoinDoubleFrom.shake });
+  }
+  QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+}

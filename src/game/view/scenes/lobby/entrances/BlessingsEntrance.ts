@@ -1,0 +1,46 @@
+import { qj_common } from '../../../../../com/index.ts';
+import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { entersFeature } from '../../../../control/game/levelGate.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import type { fui_BtnFiveCar } from '../../../fui/game.ts';
+import WinFiveBlessCar from '../../../windows/blessings/WinFiveBlessCar.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+import { listen, onTap } from '../listen.ts';
+
+/** Shows while the five blessings run, and lets in a player who has a messenger account. */
+export class BlessingsEntrance implements LobbyPart {
+  constructor(private readonly _view: fui_BtnFiveCar) {
+    onTap(_view, enter);
+    listen([EventDef.Game_OpenFiveBlessCar], enter, this);
+    listen([EventDef.UI_ACTIVE_CHANGE], this._showPhase, this);
+  }
+
+  refresh(): void {
+    const { activeStatus, canGetFIveCar } = GameMgr.Inst.data;
+    const hasPrize = Boolean(ConfigMgr.Inst.GetCurActiveConfig()?.cash);
+    this._view.visible = hasPrize && ActiveMgr.Inst.isShowActive() && Boolean(activeStatus);
+    this._view.c1.selectedPage = this._view.visible ? 'on' : 'off';
+    this._showPhase(canGetFIveCar);
+  }
+
+  tick(): void {
+    this.refresh();
+  }
+
+  private _showPhase(isCollecting: boolean): void {
+    const { startDataTime, endDataTime } = GameMgr.Inst.data;
+    const phase = isCollecting ? '活动开启中' : '活动结算中';
+    this._view.t_Desc.text = endDataTime > startDataTime ? phase : '活动已结束';
+  }
+}
+
+function enter(): void {
+  if (!entersFeature(EnumFunctionOpenID.fiveBless)) return;
+  const open = () => ViewMgr.Inst.showWindow(WinFiveBlessCar);
+  if (GameMgr.Inst.serverdata.isBind || qj_common.platform.userInfo?.openid) open();
+  else GameMgr.Inst.cashOut(undefined, open);
+}

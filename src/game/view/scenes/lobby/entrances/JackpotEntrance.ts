@@ -1,0 +1,57 @@
+import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { AllServerAwardActiveMgr } from '../../../../control/game/AllServerAwardActiveMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { entersFeature, passesLevelGate } from '../../../../control/game/levelGate.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { Notice } from '../../../component/Notice.ts';
+import type { fui_BtnAllServerAward } from '../../../fui/game.ts';
+import WinAllServerAwardActive from '../../../windows/luck/WinAllServerAwardActive.ts';
+import { listen, onTap } from '../listen.ts';
+
+/** Leads to the jackpot, and says so when a round has been drawn that the player has not seen. */
+export class JackpotEntrance {
+  constructor(private readonly _view: fui_BtnAllServerAward) {
+    _view.visible = GameMgr.Inst.allServerAwardOpenFlag;
+    onTap(_view, () => this._enter());
+    listen([EventDef.Game_OpenAllServerAward], this._enter, this);
+    listen([EventDef.UI_ALLSERVERAWARD_ENTER], this._showDrawn, this);
+    listen([EventDef.UI_ALLSERVERAWARD_ENTER_INIT], this._checkRound, this);
+    this._catchUp();
+  }
+
+  /** The first round may have come before there was a lobby to tell. */
+  private _catchUp(): void {
+    const jackpot = AllServerAwardActiveMgr.Inst;
+    if (!jackpot.needInitAllSerAwardEnterInLobby) return;
+    jackpot.needInitAllSerAwardEnterInLobby = false;
+    this._checkRound();
+    EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardBroadcast, [jackpot.top3AwardBroadCastArr]);
+  }
+
+  private _checkRound(): void {
+    const round = AllServerAwardActiveMgr.Inst.allSerAwardActiveData;
+    if (!round) return;
+    this._showDrawn(round.phase > GameMgr.Inst.data.allServerAwardPhase && round.lastAwardList.length > 0);
+  }
+
+  private _showDrawn(isDrawn: boolean): void {
+    this._view.c1.selectedPage = isDrawn ? 'drawn' : 'running';
+  }
+
+  private _enter(): void {
+    const feature = EnumFunctionOpenID.allServerAward;
+    if (!passesLevelGate(feature) || !GameMgr.Inst.allServerAwardOpenFlag) return;
+    entersFeature(feature);
+    this._showDrawn(false);
+    const round = AllServerAwardActiveMgr.Inst.allSerAwardActiveData;
+    if (!round) {
+      Notice.show('活动未开启');
+      return;
+    }
+    GameMgr.Inst.data.allServerAwardPhase = round.phase;
+    GameMgr.Inst.SaveData();
+    ViewMgr.Inst.showWindow(WinAllServerAwardActive);
+  }
+}

@@ -1,0 +1,73 @@
+import { type BoxItem, platform, qj_common, qj_common_def_event } from '../../../../../com/index.ts';
+import { tovik } from '../../../../../libs/other/tovik/index.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import type { fui_btn_excitation } from '../../../fui/game.ts';
+import WinExcitationGame from '../../../windows/social/WinExcitationGame.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+import { LobbyScene } from '../LobbyScene.ts';
+import { listen, onTap } from '../listen.ts';
+
+/** Shows the makers' other apps in turn: those that the player lacks, or all when he has them all. */
+export class PromotedApps implements LobbyPart {
+  private _apps: BoxItem[] = [];
+  /** Their window sorts the apps anew, in these very lists. */
+  private _lists?: { installedList: BoxItem[]; noInstallList: BoxItem[] };
+  private _next = 0;
+  private _pkgName = '';
+
+  constructor(private readonly _view: fui_btn_excitation) {
+    onTap(_view, () => this._open());
+    listen([EventDef.GAME_LEVELUP], this.refresh, this);
+    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._askWhichAreInstalled);
+    tovik.Ad.getExcitationList().then(
+      apps => this._takeApps(apps),
+      () => {},
+    );
+  }
+
+  refresh(): void {
+    const isOpen = !platform.noMoney && GameMgr.Inst.level >= GameDef.WinExcitationOpenLV;
+    this._view.visible = isOpen && this._apps.length > 0;
+  }
+
+  private _takeApps(apps: BoxItem[]): void {
+    this._apps = apps;
+    this._askWhichAreInstalled();
+  }
+
+  private async _askWhichAreInstalled(): Promise<void> {
+    if (this._apps.length === 0) return;
+    const answer = await qj_common.platform
+      .checkAppInstall(this._apps.flatMap(app => app.appid ?? []))
+      .catch(() => undefined);
+    if (answer !== undefined) LobbyScene.installGameList = answer ?? null;
+    const isInstalled = ({ appid = '' }: BoxItem) => LobbyScene.installGameList?.[appid];
+    this._lists = {
+      installedList: this._apps.filter(isInstalled),
+      noInstallList: this._apps.filter(app => !isInstalled(app)),
+    };
+    this._showNext();
+    this.refresh();
+  }
+
+  private _showNext(): void {
+    const lacking = this._lists?.noInstallList;
+    const apps = lacking?.length ? lacking : this._apps;
+    const index = this._next < apps.length ? this._next : 0;
+    const { title, icon, appid = '' } = apps[index];
+    this._view.n1.t_name.text = title;
+    this._view.n1.game_icon.url = icon;
+    this._pkgName = appid;
+    this._next = index + 1;
+    this._view.t0.play(() => this._showNext());
+  }
+
+  private _open(): void {
+    if (!this._lists) return;
+    const isNoInstall = this._lists.noInstallList.length > 0;
+    ViewMgr.Inst.showWindow(WinExcitationGame, { ...this._lists, isNoInstall, pkgName: this._pkgName });
+  }
+}

@@ -1,0 +1,57 @@
+import { qj_common, TimeUtils } from '../../../../../com/index.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import { Notice } from '../../../component/Notice.ts';
+import type { fui_BtnRedBagRain } from '../../../fui/game.ts';
+import { Offer } from '../../../windows/shared/Offer.ts';
+import { RedBagRainScene } from '../../shell/pastimes/RedBagRainScene.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+import { listen } from '../listen.ts';
+import { newcomerTaps } from '../newcomerTaps.ts';
+
+const rainsLeft = () =>
+  Math.max(0, GameDef.RedBagRain_DailyCountMax - GameDataMgr.Inst.getDailyRedBagRainCount());
+const coolingMs = () =>
+  GameDataMgr.Inst.getLastRedBagRainTime() + GameDef.CoolingTime_InRain_ms - QJCommonMgr.Inst.nowTime;
+
+/** The red-packet rain: a few a day, each for a video, with a rest between. */
+export class RainEntrance implements LobbyPart {
+  private readonly _offer = new Offer();
+  private readonly _reportTap = newcomerTaps({ 1: ReportDef.GAME_NEWUSER_CLICK_MONEY_RAIN });
+
+  constructor(private readonly _view: fui_BtnRedBagRain) {
+    _view.onClick(this._enter, this);
+    listen([EventDef.REDBAG_RAINCOUNT_CHANGE], this.refresh, this);
+  }
+
+  refresh(): void {
+    const isCooling = rainsLeft() > 0 && coolingMs() > 0;
+    this._view.t_Desc.text = isCooling
+      ? `冷却：${TimeUtils.getTimeMMSS(coolingMs())}`
+      : `今日免费${rainsLeft()}次`;
+  }
+
+  tick(): void {
+    this.refresh();
+  }
+
+  private _enter(): void {
+    this._reportTap();
+    qj_common.tovik.reportEvent(ReportDef.EVENT_RedBagRain_Click);
+    if (rainsLeft() === 0) Notice.show('今日红包雨次数已达上限');
+    else if (coolingMs() > 0) Notice.show('下次免费时间还未开始');
+    else this._askForVideo();
+  }
+
+  private _askForVideo(): void {
+    this._offer.renew();
+    this._offer.video({
+      id: ReportDef.EVENT_RedBagRain_Video,
+      watched: () => ViewMgr.Inst.showScene(RedBagRainScene),
+    });
+  }
+}

@@ -1,0 +1,63 @@
+import { MathUtils, platform, TimeUtils } from '../../../../../com/index.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { Notice } from '../../../component/Notice.ts';
+import type { fui_BtnRandomRedBag } from '../../../fui/game.ts';
+import WinRandomRedBag from '../../../windows/pastimes/WinRandomRedBag.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+import { listen, onTap } from '../listen.ts';
+
+/** The saved count of a packet that is ripe, whatever wait the next run draws. */
+const RIPE = 9999;
+const SAVE_EVERY = 10;
+
+const drawWait = () => MathUtils.randomBetween_Int(120, 180);
+const secondsCounted = () => GameMgr.Inst.data.randomRedBagTimer_s;
+
+/** A red packet that ripens in two to three minutes of play. */
+export class RandomPacket implements LobbyPart {
+  private _waitSeconds = drawWait();
+
+  constructor(private readonly _view: fui_BtnRandomRedBag) {
+    onTap(_view, () => this._onTap());
+    listen([EventDef.GAME_LEVELUP], this.refresh, this);
+  }
+
+  get isRipe(): boolean {
+    return this._view.visible && secondsCounted() > this._waitSeconds;
+  }
+
+  refresh(): void {
+    this._view.visible = !platform.noMoney && GameMgr.Inst.level >= GameDef.LobbyShowRandomRedBagBtnLevel;
+    this._view.state.selectedPage = this.isRipe ? 'ripe' : 'counting';
+    this._view.countDown.text = TimeUtils.getTimeMMSS((this._waitSeconds - secondsCounted()) * 1000);
+  }
+
+  tick(): void {
+    this.refresh();
+    if (!this._view.visible || secondsCounted() === RIPE) return;
+    const seconds = this.isRipe ? RIPE : secondsCounted() + 1;
+    GameMgr.Inst.data.randomRedBagTimer_s = seconds;
+    if (seconds === RIPE || seconds % SAVE_EVERY === 0) GameMgr.Inst.SaveData();
+  }
+
+  open(): void {
+    const callBack = () => {
+      this._waitSeconds = drawWait();
+      this.refresh();
+    };
+    ViewMgr.Inst.showWindow(WinRandomRedBag, { callBack });
+  }
+
+  private _onTap(): void {
+    if (secondsCounted() < this._waitSeconds) {
+      Notice.show('时间未到不能领取');
+      return;
+    }
+    QJCommonMgr.Inst.playGetRedBagMisleadVideo();
+    this.open();
+  }
+}
