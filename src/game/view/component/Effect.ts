@@ -68,12 +68,12 @@ export class Effect {
   }
 
   /** Once, and stays in its last pose. */
-  play(clip: string = ONLY_CLIP, done?: () => void): void {
+  play(clip: string | number = ONLY_CLIP, done?: () => void): void {
     this._show(() => this.node.play(clip, { done }), done);
   }
 
   /** Once, and is gone. */
-  flash(done?: () => void, clip: string = ONLY_CLIP): void {
+  flash(done?: () => void, clip: string | number = ONLY_CLIP): void {
     this.play(clip, () => {
       this.hide();
       done?.();
