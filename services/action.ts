@@ -1,5 +1,6 @@
 import type { ParsedRequest } from './http.ts';
 import type { Operations } from './outside/switchboard.ts';
+import type { TextMessage } from './outside/textMessages.ts';
 import type { PlayerRecord } from './playerRecord.ts';
 
 /** What an action gets to work with. Records that it changes are stored when it returns. */
@@ -14,6 +15,8 @@ export interface Call extends ParsedRequest {
   /** The openids of all records. */
   openids(): string[];
   operations: Operations;
+  /** The last text message to each mobile number. */
+  textMessages: Map<string, TextMessage>;
 }
 
 /** Returns the reply, which is sent as JSON, or a whole `Answer`. */

@@ -37,6 +37,7 @@ export function createServices({
       now: control.now(),
       machineTime: now(),
       operations: control.operations,
+      textMessages: control.textMessages,
       openids: () => players.openids(),
       playerOf,
       get player() {

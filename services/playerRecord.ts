@@ -14,7 +14,6 @@ import { newAccount } from './outside/account.ts';
 import { newAds } from './outside/ads.ts';
 import { newInvitations } from './outside/invitations.ts';
 import { newSaves } from './outside/remoteSave.ts';
-import { newTextMessages } from './outside/textMessages.ts';
 
 /** All that the services know of a player, one slice for each. Stored records gain new slices when they are read. */
 export function newPlayerRecord(now: number) {
@@ -30,7 +29,6 @@ export function newPlayerRecord(now: number) {
     friendPackets: newFriendPackets(),
     arcade: newArcade(),
     quiz: newQuiz(),
-    textMessages: newTextMessages(),
     payouts: newPayouts(),
     cashOut: newCashOut(),
     saves: newSaves(),

@@ -1,5 +1,6 @@
 import type { Params, ParsedRequest, ServiceRequest } from '../http.ts';
 import { defaultOperations, type Operations, type Region, type Switches } from '../outside/switchboard.ts';
+import type { TextMessage } from '../outside/textMessages.ts';
 import type { Patch, Players } from '../Players.ts';
 import type { PlayerRecord } from '../playerRecord.ts';
 
@@ -41,6 +42,8 @@ function isNamed(action: string, { service, path }: { service: string; path: str
 /** The levers that tests and the control page pull. */
 export class Control {
   readonly operations: Operations = defaultOperations();
+  /** The last text message to each mobile number. */
+  readonly textMessages = new Map<string, TextMessage>();
   private clockOffset = 0;
   private standing: StandingOrder[] = [];
   private received: ReceivedRequest[] = [];

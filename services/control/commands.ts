@@ -66,6 +66,7 @@ export function stateOf(control: Control) {
     ...control.operations,
     orders: control.orders(),
     actions: actionNames(),
+    textMessages: [...control.textMessages],
     players: Object.fromEntries(control.players().map(openid => [openid, control.player(openid)])),
     requests: control.requests().slice(-REQUESTS_SHOWN),
   };

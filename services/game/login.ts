@@ -7,6 +7,8 @@ import { isBound } from './profile.ts';
 import { Refusal } from './Refusal.ts';
 import { countDayForTiers, tierCounters } from './tiers.ts';
 
+const HIGHEST_LEVEL = 49;
+
 /** The game sends the word "null" for what its host doesn't know. */
 const known = (text?: string) => (text === 'null' ? undefined : text) || undefined;
 
@@ -70,7 +72,8 @@ export const playerActions: Actions = {
     const level = amountOf(params.level);
     const balance = amountOf(params.redBag);
     if (!level || !Number.isInteger(level) || balance === undefined) return { error: Refusal.NotMet };
-    profile.level = level;
+    // The game also sends the level that a player has just failed to buy.
+    profile.level = Math.min(level, HIGHEST_LEVEL);
     profile.balance = balance;
     return { error: 0, LevelFailReward: packetState(cashOut).WorthyMoney };
   },

@@ -2,6 +2,8 @@ import type { Call } from '../action.ts';
 import { isBound } from './profile.ts';
 import { Refusal } from './Refusal.ts';
 
+export const SIGN_IN_TIER = 18;
+
 const FULL_PACKET_CENTS = 30;
 const CENTS_PER_VIDEO = 2;
 
@@ -18,6 +20,8 @@ export const newPayouts = (): Payout[] => [];
 export function payOut({ player, now }: Call, reason: string, yuan: number, settle: () => void) {
   if (!isBound(player.profile)) return { error: Refusal.NotBound };
   player.payouts.push({ time: now, reason, yuan });
+  // The guide promises the sign-in's 0.3 yuan until this is counted, and any first payout keeps that promise.
+  player.cashOut.draws[SIGN_IN_TIER] = 1;
   settle();
   return { error: 0 };
 }

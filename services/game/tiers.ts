@@ -2,16 +2,14 @@ import { CashOut, NewPlayerCashOut } from '../../resources/tables/sources/money.
 import { GameDef } from '../../src/game/def/GameDef.ts';
 import type { Call } from '../action.ts';
 import type { PlayerRecord } from '../playerRecord.ts';
-import { packetState } from './payouts.ts';
+import { packetState, SIGN_IN_TIER } from './payouts.ts';
 import { todayOf } from './today.ts';
 
 type Id = number | string;
 type Counts = Record<Id, number>;
 
 /** The tiers whose videos are the backend's to ask. The game knows those of the others. */
-const VIDEOS_NEEDED = { 3: 50, 8: 120, 9: 250 };
-
-const SIGN_IN_TIER = 18;
+export const VIDEOS_NEEDED = { 3: 50, 8: 120, 9: 250 };
 
 const tierIds = () => [...new Set(CashOut.rows.map(row => row.sendToServer))];
 const stepIds = () => NewPlayerCashOut.rows.map(row => row.serverID);
@@ -31,6 +29,8 @@ export function newCashOut() {
     doubled: zeros(ids),
     doubleDays: zeros(ids),
     doubleVideos: zeros(ids),
+    /** What the cash-out center pays a player at most. */
+    limits: { timesADay: 3, yuanADay: 30, yuanInAll: 100 },
     draws: zeros([...ids, SIGN_IN_TIER]),
   };
 }

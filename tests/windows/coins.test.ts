@@ -188,13 +188,12 @@ describe('the common offer', () => {
     player.services.answer('sectLevel.action', {
       reply: { error: 0, WorthyMoney: 0.15, WorthyDrawState: 0 },
     });
-    const offerPacket = vi.spyOn(player.game.SectMgr.Inst, 'showExtraRed');
     await open('WinGetCoinDoubleCommon', { value: 1, from: WORK, showExtraRed: SECT_PACKET });
     expect(player.text('winGetCoinDoubleCommon.extraRed')).toMatch(/宗门红包.*50(\.0+)?%/);
     expect(ads('express')).toEqual([]);
     await player.tap('winGetCoinDoubleCommon.btn_doubleGet', VIDEO_OVER_MS);
     expect(player.services.requests().filter(({ params }) => params.extId === '203')).toHaveLength(1);
-    expect(offerPacket).toHaveBeenCalledOnce();
+    await player.tap('winAddExtraRedProgCommon.btn_sure');
 
     await player.tap('winGetCoin.btn_sure');
     await open('WinGetCoinDoubleCommon', { value: 1, from: SHAKE });

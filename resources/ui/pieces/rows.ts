@@ -97,9 +97,9 @@ export function scrollList(item: string, options: ListOptions = {}): Child {
 /** Two children, to be spread: a sunken field, and on it the input of this name. */
 export function inputField(name: string, prompt: string, told: InputOptions): Record<string, Child> {
   const { width, height } = sizeIn(told, { width: 520, height: 80 });
-  const { center, y, on, move } = told;
+  const { center, y, on, when, move } = told;
   return {
-    [`${name}Field`]: picture('tabs', { center, y, on, move, width, height }),
+    [`${name}Field`]: picture('tabs', { center, y, on, when, move, width, height }),
     [name]: input(LETTERS.title, {
       size: 30,
       color: COLOR.title,

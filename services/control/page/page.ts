@@ -147,6 +147,15 @@ function show(): void {
       changes: { [key]: key === 'check' ? Number(text) : text },
     })),
   );
+  fill('text-messages', state.textMessages, ([mobile, { time, code }]) =>
+    create(
+      'li',
+      {},
+      create('time', {}, localTime(time).slice(11)),
+      cell('name', mobile),
+      cell('detail', code),
+    ),
+  );
   showPlayer();
   showRequests();
 }

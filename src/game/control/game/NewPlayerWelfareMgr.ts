@@ -6,15 +6,13 @@ import { NewPlayerWelfareType } from '../../def/NewPlayerWelfareType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { NewPlayerWelfareRow } from '../../model/confvo/missionRows.ts';
 import { CSNewPlayerWelfareCashOutNetVO } from '../../model/netvo/cashOut.ts';
-import { errorOf } from '../../model/netvo/errorOf.ts';
-import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
-import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
+import { Draw } from './payout/Draw.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { roundToCents } from './save/money.ts';
 import type {
@@ -47,6 +45,7 @@ export class NewPlayerWelfareMgr {
     return NewPlayerWelfareMgr._inst;
   }
 
+  private readonly _draw = new Draw();
   private _welfareData?: NewPlayerWelfare;
   private _firstMidnight?: number;
 
@@ -155,7 +154,11 @@ export class NewPlayerWelfareMgr {
 
   /** The cash goes straight to the player, past the balance. */
   requestCashOut(): void {
-    NetMgr.Inst.sendMsg(CSNewPlayerWelfareCashOutNetVO.creat(), this, this._onCashOut);
+    this._draw.send(CSNewPlayerWelfareCashOutNetVO.creat(), {
+      paid: () => this._onPaid(),
+      refused: '提现失败',
+      unreadable: '提现失败',
+    });
   }
 
   private get _days(): NewPlayerWelfareDayInfo[] {
@@ -180,11 +183,7 @@ export class NewPlayerWelfareMgr {
     }
   }
 
-  private _onCashOut(text: string): void {
-    if (errorOf(text) !== 0) {
-      Notice.show('提现失败');
-      return;
-    }
+  private _onPaid(): void {
     ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
     record().newPlayerWelfareCashOut = 1;
     store(EventDef.Game_NewPlayerWelfare_EnterVisible);

@@ -1,3 +1,26 @@
-import { nothing } from '../later.ts';
+import { ExtraPot } from '../../../control/game/payout/ExtraPot.ts';
+import { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import { ExtraRed } from '../../component/ExtraRed.ts';
+import { fui_winAddExtraRedProgCommon } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default nothing();
+/** Shows how a video has filled the extra red packet of the quiz or of the sect. */
+export default class WinAddExtraRedProgCommon extends WindowBase<{ type: ExtraRedType }> {
+  declare contentPane: fui_winAddExtraRedProgCommon;
+  private _bar!: ExtraRed;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winAddExtraRedProgCommon.createInstance();
+    this._bar = ExtraRed.create(this.contentPane.extraRed, ExtraRedType.Meihouwang);
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_sure.onClick(this.hide, this);
+  }
+
+  override show(kind?: { type: ExtraRedType }): void {
+    super.show();
+    const pot = ExtraPot.of(kind?.type ?? this._bar.showType);
+    if (pot) this._bar.showRise(pot);
+  }
+}

@@ -1,3 +1,29 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { fui_winBindWx } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** Asks whether to bind the messenger account. The binding itself is the opener's. */
+export default class WinBindWx extends WindowBase<() => void> {
+  declare contentPane: fui_winBindWx;
+  private _bind?: () => void;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winBindWx.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_go.onClick(this._agree, this);
+    this.contentPane.btn_no.onClick(this.hide, this);
+  }
+
+  override show(bind?: () => void): void {
+    super.show();
+    this._bind = bind;
+    qj_common.platform.hideExpressAd();
+  }
+
+  private _agree(): void {
+    this._bind?.();
+    this.hide();
+  }
+}

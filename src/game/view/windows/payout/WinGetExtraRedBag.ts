@@ -1,3 +1,35 @@
-import { nothing } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { fui_winGetExtraRedBag } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
+import { CashPacket } from './CashPacket.ts';
 
-export default nothing();
+export interface FullPot {
+  title: string;
+  /** The owner's draw. It runs once. */
+  handler: () => void;
+}
+
+/** The extra red packet of a mini-game, the sect or the jackpot, full and ready to be opened. */
+export default class WinGetExtraRedBag extends WindowBase<FullPot> {
+  declare contentPane: fui_winGetExtraRedBag;
+  private _handler?: () => void;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetExtraRedBag.createInstance();
+    this.use(new CashPacket(this, this.contentPane, { gated: true, opened: () => this._draw() }));
+  }
+
+  override show(pot?: FullPot): void {
+    super.show();
+    if (pot?.title) this.contentPane.extraTitle.text = pot.title;
+    this._handler = pot?.handler ?? this._handler;
+    qj_common.platform.hideExpressAd();
+  }
+
+  private _draw(): void {
+    const handler = this._handler;
+    this._handler = undefined;
+    handler?.();
+    this.hide();
+  }
+}

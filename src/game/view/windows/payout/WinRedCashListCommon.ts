@@ -1,3 +1,37 @@
-import { comingSoon } from '../later.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import type { CashLogVO } from '../../../model/datavo/CashLogVO.ts';
+import { type fui_redBagDetailsItem, fui_winRedCashListCommon } from '../../fui/game.ts';
+import { bindRulesPage } from '../shared/rulesPage.ts';
+import WindowBase from '../WindowBase.ts';
+import { yuanText } from './Receipt.ts';
+import { RecordList, recordTime } from './RecordList.ts';
 
-export default comingSoon();
+/** The withdrawals of the main red packet or of one extra packet, oldest first. */
+export default class WinRedCashListCommon extends WindowBase<{ type: ExtraRedType }> {
+  declare contentPane: fui_winRedCashListCommon;
+  private _records!: RecordList<fui_redBagDetailsItem, CashLogVO>;
+  private _type = ExtraRedType.levelUp;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winRedCashListCommon.createInstance();
+    this._records = new RecordList(this.contentPane, (item, { money, timestamp }) => {
+      item.txt_time.text = recordTime(timestamp);
+      item.txt_money.text = `+${yuanText(money)}`;
+    });
+  }
+
+  override onAllEvent(): void {
+    bindRulesPage(this, { clicks: true });
+  }
+
+  override show(pot?: { type: ExtraRedType }): void {
+    super.show();
+    this._type = pot?.type ?? this._type;
+    const data = GameDataMgr.Inst;
+    const isMain = this._type === ExtraRedType.levelUp;
+    this._records.show(
+      isMain ? data.GetLevelUpRedBagCashRecord() : data.GetOtherRedBagCashRecord(this._type),
+    );
+  }
+}

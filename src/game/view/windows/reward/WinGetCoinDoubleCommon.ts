@@ -1,16 +1,17 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import { ExtraPot } from '../../../control/game/payout/ExtraPot.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { EnumGetCoinDoubleFrom } from '../../../def/EnumGetCoinDoubleFrom.ts';
-import type { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
+import { VideoParma } from '../../../def/VideoParma.ts';
 import { ExtraRed } from '../../component/ExtraRed.ts';
 import { fui_winGetCoinDoubleCommon } from '../../fui/game.ts';
 import { DoubleOffer } from '../shared/DoubleOffer.ts';
-import { extraRedPot } from '../shared/extraRedPot.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -24,6 +25,12 @@ export interface CoinOffer {
   /** The extra red packet that the video helps to fill. Its bar takes the native ad's place. */
   showExtraRed?: ExtraRedType;
 }
+
+/** The extra red packets that doubled rewards help to fill, with the code by which the backend knows them. */
+const POT_VIDEOS: Partial<Record<ExtraRedType, number>> = {
+  [ExtraRedType.Zongmen]: VideoParma.Work,
+  [ExtraRedType.Diewugui]: VideoParma.TurtleOther,
+};
 
 const VIDEO_IDS = {
   [EnumGetCoinDoubleFrom.shake]: ReportDef.EVENT_Shake_Video,
@@ -51,27 +58,29 @@ export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
     const { value, from, callBack, showExtraRed } = coins;
     if (from === EnumGetCoinDoubleFrom.timeCoin)
       QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+    const potVideo = showExtraRed === undefined ? undefined : POT_VIDEOS[showExtraRed];
+    const pot = potVideo ? ExtraPot.of(showExtraRed) : undefined;
     this._offer.present({
       value,
       videoId: VIDEO_IDS[from],
-      videoEnd: extraRedPot(showExtraRed)?.videoEnd,
+      videoEnd: potVideo ? pot?.videoEnd(potVideo) : undefined,
       chosen: isVideo => noteChoice(from, isVideo),
       callBack,
     });
 
     this.contentPane.c2.selectedIndex = showExtraRed === undefined ? 0 : 1;
     if (showExtraRed === undefined) this._ad.showUnder(this.contentPane.g_All);
-    else this._showExtraRed(showExtraRed);
+    else this._showExtraRed(showExtraRed, pot);
   }
 
-  private _showExtraRed(kind: ExtraRedType): void {
+  private _showExtraRed(kind: ExtraRedType, pot?: ExtraPot): void {
     this._ad.hide();
     this._extraRed ??= ExtraRed.create(this.contentPane.extraRed, kind);
     const bar = this._extraRed;
     bar.showType = kind;
     bar.updateProgress(0, GameDef.ExtraRedMax);
-    extraRedPot(kind)?.read(money => {
-      if (bar.showType === kind) bar.updateProgress(money, GameDef.ExtraRedMax);
+    pot?.refresh(() => {
+      if (bar.showType === kind) bar.show(pot);
     });
   }
 }

@@ -1,10 +1,11 @@
 import { qj_common } from '../../../../com/index.ts';
 import { timers } from '../../../../engine/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
-import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr, type VideoEnd } from '../../../control/game/QJCommonMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import type { WindowPart } from '../WindowBase.ts';
+
+export { withAdTap } from '../../../control/game/adTap.ts';
 
 export type VideoStep = 'asked' | 'watched' | 'skipped' | 'failed';
 
@@ -40,12 +41,6 @@ export const STEP_NUMBERS: Record<VideoStep, string> = {
 
 /** An ad that never answers must not leave the player in front of dead buttons. */
 const LONGEST_WAIT_MS = 60_000;
-const AD_TAP_BELOW_LEVEL = 49;
-
-/** Tapping the ad doubles a reward, on top of any double of the offer itself. */
-export function withAdTap(amount: number, isClickAd: boolean): number {
-  return isClickAd && GameMgr.Inst.level < AD_TAP_BELOW_LEVEL ? amount * 2 : amount;
-}
 
 /**
  * One reward, to be had plainly or for a video. It is paid once, and while a video is pending neither way reacts.

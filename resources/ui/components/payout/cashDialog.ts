@@ -1,0 +1,45 @@
+import {
+  button,
+  component,
+  cross,
+  DIALOG_CORNER,
+  detail,
+  glory,
+  group,
+  nothing,
+  prizeDialog,
+  sum,
+} from '../../kit.ts';
+import { arriving, BUTTON_Y } from '../reward/prize.ts';
+
+export interface CashDialog {
+  heading: string;
+  /** What `t_number` says where the game writes no amount. */
+  amount?: string;
+  /** Under the amount, as `extraTitle`. */
+  line?: string;
+  /** With `btn_close`. */
+  closable?: boolean;
+}
+
+/** Money that goes to the player's wallet: the panel of `Receipt` and of `CashPrize`. */
+export function cashDialog({ heading, amount, line = '现金红包，可立即提现到微信', closable }: CashDialog) {
+  return {
+    move: 1 / 3,
+    children: {
+      bg_black: nothing(),
+      ...prizeDialog(heading, glory('packet-open', { y: 390, size: 236 })),
+      t_number: sum(amount ?? '0.00元', { y: 568, size: amount ? 72 : 96, width: 540, pivot: 'center' }),
+      extraTitle: detail(line, { y: 642, size: 24, width: 552 }),
+      btn_GetCash: button('提现到微信', 'gold', { width: 420, y: BUTTON_Y }),
+      ...(closable && { btn_close: cross(DIALOG_CORNER) }),
+      g_All: group(),
+    },
+    transitions: { reveal: arriving('t_number') },
+  };
+}
+
+export const winGetExtraRedBagSuccess = component(
+  'winGetExtraRedBagSuccess',
+  cashDialog({ heading: '恭喜获得' }),
+);

@@ -1,0 +1,67 @@
+import {
+  COLOR,
+  CONTENT,
+  component,
+  cross,
+  emptyState,
+  iconTile,
+  LIST_BODY,
+  LIST_TOP,
+  largeWindow,
+  note,
+  paper,
+  price,
+  scrollList,
+  title,
+  WINDOW_CORNER,
+} from '../../kit.ts';
+
+const ROW = { width: CONTENT.width, height: 108 };
+const WORDS = { left: 108, width: 300 };
+/** A withdrawal has a third line. */
+const inThree = (y: number) => ({ isCash: { withdrawal: { y } } });
+
+/** As it is made, it is the row of a list of payouts, which sets only time and amount. */
+export const redBagDetailsItem = component('redBagDetailsItem', {
+  ...ROW,
+  controllers: { state: ['out', 'in'], isCash: ['other', 'withdrawal'] },
+  page: { state: 'in' },
+  children: {
+    face: paper(),
+    tile: iconTile('redBag', { left: 14, size: 78, when: { state: { out: { alpha: 0.55 } } } }),
+    txt_type: title('提现到微信', { ...WORDS, y: 37, when: inThree(26) }),
+    txt_time: note({ ...WORDS, y: 73, when: inThree(57) }),
+    t_desc: note({ left: WORDS.left, width: 496, y: 84, color: COLOR.done, on: { isCash: 'withdrawal' } }),
+    txt_money: price({
+      right: 604,
+      width: 196,
+      size: 32,
+      y: 54,
+      when: { state: { out: { color: COLOR.title } }, ...inThree(42) },
+    }),
+  },
+});
+
+/** The panel of a `RecordList`. `hint` tells how the empty list gets filled. */
+export function recordsPanel(heading: string, hint: string, close = 'btn_back') {
+  const middle = { move: 0.5 };
+  return {
+    children: {
+      frame: largeWindow(heading, LIST_BODY),
+      list: scrollList('redBagDetailsItem', { top: 154, bottom: 1228, virtual: true, ...LIST_BODY }),
+      empty: emptyState('redBag', '', hint, { top: 480, ...middle }),
+      txt_nodata: title('暂无记录', { y: 685, ...middle }),
+      [close]: cross({ ...WINDOW_CORNER, ...LIST_TOP }),
+    },
+  };
+}
+
+export const winRedBagDetails = component(
+  'winRedBagDetails',
+  recordsPanel('红包明细', '升级、签到、做任务都能领到红包', 'btn_close'),
+);
+
+export const winRedCashListCommon = component(
+  'winRedCashListCommon',
+  recordsPanel('提现记录', '红包攒满0.3元，就能提现到微信'),
+);

@@ -1,0 +1,100 @@
+import {
+  anchor,
+  badge,
+  button,
+  COLOR,
+  caption,
+  component,
+  edgeOf,
+  type Key,
+  type Moves,
+  picture,
+  popping,
+  put,
+  ribbon,
+  sum,
+  through,
+  transition,
+} from '../../kit.ts';
+
+const PACKET = { width: 200, height: 300 };
+/** The middle of each packet: three above two. */
+const PLACES = [
+  [134, 480],
+  [360, 480],
+  [586, 480],
+  [247, 840],
+  [473, 840],
+];
+const DEAL_MS = 70;
+
+export const cashLottery = component('cashLottery', {
+  ...PACKET,
+  pivot: 'center',
+  blocking: true,
+  controllers: { c1: ['closed', 'open'], role: ['none', 'picked', 'other'] },
+  children: {
+    light_container: anchor(),
+    n1: picture('packet', { size: 240, when: { c1: { open: { picture: 'packet-open' } } } }),
+    open1_container: anchor(),
+    t_money: sum({
+      y: 74,
+      size: 44,
+      width: 144,
+      alpha: 0,
+      pivot: 'center',
+      when: { role: { other: { color: COLOR.faint } } },
+    }),
+    mine: badge('我的红包', { y: 288, scale: 1.3, pivot: 'center', on: { role: 'picked' } }),
+  },
+  transitions: {
+    rising: transition({ self: { scale: through([1, 1.16], 400, 'backOut') } }),
+    receding: transition({ self: { scale: through([1, 0.84], 400) } }),
+    t0: transition({
+      t_money: {
+        alpha: [
+          [0, 0],
+          [200, 0],
+          [400, 1],
+        ],
+        dy: through([70, 0], 500, 'quadOut'),
+      },
+    }),
+  },
+});
+
+export const btnCash = component('btnCash', {
+  like: button('立即提现', 'gold', { width: 440 }),
+  kind: 'component',
+  pivot: 'center',
+});
+
+/** The packets are dealt from the middle of the table. */
+function dealt([center, y]: number[], index: number): [string, Moves] {
+  const start = 120 + index * DEAL_MS;
+  const from = (value: number, to: number): Key[] => [
+    [0, value],
+    [start, value],
+    [start + 300, to, 'backOut'],
+  ];
+  return [`red${index + 1}`, { dx: from(360 - center, 0), dy: from(660 - y, 0), scale: from(0.6, 1) }];
+}
+
+const hint = (words: string, stage: string) =>
+  caption(words, { y: 246, size: 34, color: COLOR.amber, edge: edgeOf('red'), on: { stage } });
+
+export const winCashLottery = component('winCashLottery', {
+  controllers: { stage: ['picking', 'picked'] },
+  move: 1 / 3,
+  children: {
+    glow: picture('glow', { y: 640, size: 1300, color: '#ff5a2a', alpha: 0.45, additive: true }),
+    heading: ribbon('拆红包', { top: 110, height: 96, width: 500 }),
+    ask: hint('任选一个，拆开即可提现', 'picking'),
+    done: hint('红包到手，快去提现吧', 'picked'),
+    ...Object.fromEntries(
+      PLACES.map(([center, y], index) => [`red${index + 1}`, put('cashLottery', { center, y })]),
+    ),
+    btn_cash: put('btnCash', { y: 1110 }),
+  },
+  transitions: { t0: transition(Object.fromEntries(PLACES.map(dealt))), offering: popping('btn_cash') },
+});

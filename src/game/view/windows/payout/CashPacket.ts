@@ -1,0 +1,82 @@
+import { qj_common } from '../../../../com/index.ts';
+import type { UIObject } from '../../../../ui/index.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
+import { type PacketPane, Seal } from '../shared/Seal.ts';
+import type WindowBase from '../WindowBase.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+interface CashPacketPane extends PacketPane, UIObject {
+  effectContainer: UIObject;
+  /** Of a gated packet. */
+  btn_later?: UIObject;
+}
+
+export interface Opening {
+  /** It opens only for a player whose account is bound, or who binds it now. */
+  gated?: boolean;
+  /** At the moment when the seal breaks. */
+  tapped?(): void;
+  /** When the seal has turned. The packet takes no tap until its window has closed. */
+  opened(): void;
+  /** The player has left a gated packet closed, and its window with it. */
+  putOff?(): void;
+}
+
+/** A closed packet whose money goes straight to the player's wallet. A tap anywhere opens it, once. */
+export class CashPacket implements WindowPart {
+  private readonly _seal: Seal;
+
+  constructor(
+    private readonly _window: WindowBase<unknown>,
+    private readonly _pane: CashPacketPane,
+    private readonly _opening: Opening,
+  ) {
+    this._seal = new Seal(_pane);
+    GameMgr.Inst.playDahongbaoAni(null, _pane.effectContainer);
+    _pane.onClick(this._onTap, this);
+    _pane.btn_later?.onClick(this._putOff, this);
+  }
+
+  onShow(): void {
+    qj_common.sound.playSound(SoundDef.COIN2);
+    this._seal.onShow();
+    this._offerWayOut(false);
+  }
+
+  onHide(): void {
+    this._seal.onHide();
+  }
+
+  private get _isWaiting(): boolean {
+    return !this._window.isHide && !this._seal.isBroken;
+  }
+
+  private _onTap(): void {
+    if (!this._isWaiting) return;
+    if (!this._opening.gated) {
+      this._open();
+      return;
+    }
+    qj_common.sound.playSound(SoundDef.CLICK);
+    // Who cannot or will not bind an account must not be held here for good.
+    this._offerWayOut(true);
+    GameMgr.Inst.cashOut(null, () => this._open());
+  }
+
+  private _open(): void {
+    if (!this._isWaiting) return;
+    this._offerWayOut(false);
+    this._opening.tapped?.();
+    this._seal.turnOnce(() => this._opening.opened());
+  }
+
+  private _putOff(): void {
+    this._window.hide();
+    this._opening.putOff?.();
+  }
+
+  private _offerWayOut(isOffered: boolean): void {
+    if (this._pane.btn_later) this._pane.btn_later.visible = isOffered;
+  }
+}

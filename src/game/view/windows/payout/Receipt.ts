@@ -1,0 +1,54 @@
+import { cutDecimals } from '../../../../com/index.ts';
+import type { TextField, Transition, UIObject } from '../../../../ui/index.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { Notice } from '../../component/Notice.ts';
+import WinGetCashSuccess from '../reward/WinGetCashSuccess.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import type WindowBase from '../WindowBase.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+/** A panel made by `cashDialog`. */
+export interface CashDialogPane {
+  t_number: TextField;
+  btn_GetCash: UIObject;
+  g_All: UIObject;
+  reveal: Transition;
+}
+
+/** With two decimals, and never more than is paid. */
+export const yuanText = (yuan: number): string => `${cutDecimals(yuan).toFixed(2)}元`;
+
+/** How every withdrawal that went through ends. */
+export function announcePayout(toast = '提现成功'): void {
+  Notice.showOverDialog(toast);
+  ViewMgr.Inst.showWindow(WinGetCashSuccess);
+}
+
+/** Shows an amount that the backend has paid. Its button closes it, and the success follows. */
+export class Receipt implements WindowPart {
+  private readonly _ad = new NativeAd();
+  private _isPresented = false;
+
+  constructor(
+    window: WindowBase<unknown>,
+    private readonly _pane: CashDialogPane,
+  ) {
+    _pane.btn_GetCash.onClick(window.hide, window);
+  }
+
+  /** Without an amount, or with one below 0, the last one stays. */
+  present(yuan?: number): void {
+    const pane = this._pane;
+    this._isPresented = true;
+    this._ad.showUnder(pane.g_All);
+    if (yuan !== undefined && yuan >= 0) pane.t_number.text = yuanText(yuan);
+    pane.reveal.play();
+  }
+
+  onHide(): void {
+    this._ad.hide();
+    if (!this._isPresented) return;
+    this._isPresented = false;
+    announcePayout();
+  }
+}

@@ -1,0 +1,26 @@
+import { TimeUtils } from '../../../../com/index.ts';
+import type { Component, List, UIObject } from '../../../../ui/index.ts';
+
+/** When a record was made, as its row says it. */
+export const recordTime = (time: number): string => TimeUtils.getYMDHHMS(time, '-', ' ', ':');
+
+/** The rows of a panel made by `recordsPanel`, or the words that there are none. */
+export class RecordList<Item extends Component, Entry> {
+  private _entries: readonly Entry[] = [];
+
+  constructor(
+    private readonly _pane: { list: List<Item>; txt_nodata: UIObject; empty: UIObject },
+    render: (item: Item, entry: Entry) => void,
+  ) {
+    _pane.list.itemRenderer = (index, item) => render(item, this._entries[index]);
+  }
+
+  show(entries: readonly Entry[]): void {
+    const { list, txt_nodata, empty } = this._pane;
+    this._entries = entries;
+    list.visible = entries.length > 0;
+    txt_nodata.visible = empty.visible = !list.visible;
+    list.numItems = entries.length;
+    list.scrollToView(0);
+  }
+}

@@ -1,0 +1,11 @@
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import type { Range } from '../../../model/confvo/cells.ts';
+import WinCashlottery, { type RevealTable } from './WinCashlottery.ts';
+
+/** Lets the player find his prize among five packets; `draw` runs when he takes it. The others show sums in `range`. */
+export function revealPrize(yuan: number, draw: () => void, range?: Range): void {
+  const redConfig: RevealTable = range
+    ? [yuan, range, range, range, range]
+    : [yuan, [0.1, 0.2], [0.1, 0.5], [0.5, 5], [1, 10]];
+  ViewMgr.Inst.showWindow(WinCashlottery, { isDouble: false, config: null, redConfig, callBack: draw });
+}

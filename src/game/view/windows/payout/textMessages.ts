@@ -1,0 +1,27 @@
+import settings from '#settings';
+import { parseRecord } from '../../../../com/index.ts';
+import { NetMgr } from '../../../control/NetMgr.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+
+const DONE = 2010;
+
+export interface Verdict {
+  isDone: boolean;
+  /** Why not, in the service's words. */
+  message: string;
+}
+
+export const isMobileNumber = (text: string): boolean => /^1[3-9]\d{9}$/.test(text);
+export const isCode = (text: string): boolean => /^\d{6}$/.test(text);
+
+/** Has a code sent to the phone. */
+export const sendCode = (mobile: string) => ask('index', `mobile=${mobile}`);
+
+export const checkCode = (mobile: string, code: string) => ask('check', `mobile=${mobile}&code=${code}`);
+
+/** Undefined when no readable answer comes. */
+async function ask(path: string, body: string): Promise<Verdict | undefined> {
+  const address = `${settings.game.textMessageURL}/sms/${path}`;
+  const reply = parseRecord(await NetMgr.Inst.postMsg(address, body).catch(() => ''));
+  return reply ? { isDone: numberOf(reply.code) === DONE, message: String(reply.message ?? '') } : undefined;
+}

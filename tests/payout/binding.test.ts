@@ -1,0 +1,83 @@
+import { expect, test, vi } from 'vitest';
+import type { Order } from '../../services/control/Control.ts';
+import { atLobby } from '../windows/atLobby.ts';
+
+const MOBILE = '13812345678';
+const at = (child: string) => `winBindPhone.${child}`;
+
+async function atForm(mobile = MOBILE) {
+  const { player } = await atLobby();
+  await player.open('WinBindPhone', '2');
+  await player.type(at('t_phone'), mobile);
+  return player;
+}
+
+test('the number that was checked is bound and reported masked, whatever is typed meanwhile', async () => {
+  const player = await atForm();
+  await player.tap(at('btn_getCode'), 1200);
+  expect(player.text(at('btn_getCode'))).toBe('59s后获取');
+  const { code } = player.services.textMessages.get(MOBILE)!;
+  await player.type(at('t_code'), code === '000000' ? '000001' : '000000');
+  await player.tap(at('btn_sure'));
+  expect(player.words).toContain('请输入正确的验证码');
+
+  await player.type(at('t_code'), code);
+  player.services.answer('sms/check', { delay: 1500 });
+  await player.doubleTap(at('btn_sure'));
+  await player.type(at('t_phone'), '13900000000');
+  await player.advance(1500);
+  expect([player.stored.phoneNum, player.windows]).toEqual([MOBILE, []]);
+  expect(player.reports(4002)).toEqual(['2 138****5678']);
+  expect(player.services.requests('sms/check')).toHaveLength(2);
+});
+
+test('the wait for another code runs on behind a closed window, and ends after 59 s', async () => {
+  const player = await atForm();
+  await player.tap(at('btn_getCode'));
+  await player.tap(at('btn_close'), 58_000);
+  await player.open('WinBindPhone', '3');
+  expect([player.text(at('btn_getCode')), player.canTap(at('btn_getCode'))]).toEqual(['2s后获取', false]);
+  await player.advance(1000);
+  expect([player.text(at('btn_getCode')), player.canTap(at('btn_getCode'))]).toEqual(['获取验证码', true]);
+});
+
+test.each(['12812345678', '1381234567'])('%s never reaches the service', async mobile => {
+  const player = await atForm(mobile);
+  await player.tap(at('btn_getCode'));
+  expect(player.words).toContain('请输入正确的手机号码');
+  expect(player.services.requests('text-message')).toEqual([]);
+});
+
+test.each<[Order, string[]]>([
+  [{ reply: { code: 1, message: '今日已达上限' } }, ['今日已达上限']],
+  ['nothing', []],
+])('after the answer %j a code can be asked for again', async (order, toasts) => {
+  const player = await atForm();
+  player.services.answer('sms/index', order);
+  await player.tap(at('btn_getCode'));
+  expect(player.words).toEqual(expect.arrayContaining(toasts));
+  await player.advance(2200);
+  expect(player.canTap(at('btn_getCode'))).toBe(true);
+});
+
+test('a visitor who is asked to bind is told so, and is not asked again', async () => {
+  const { player } = await atLobby({ visitor: true });
+  const { askToBind } = await import('../../src/game/control/game/payout/binding.ts');
+  expect(askToBind()).toBe(true);
+  await player.advance(200);
+  await player.tap('winBindWx.btn_go', 1000);
+  expect(player.words).toContain('绑定微信成功');
+  expect(askToBind()).toBe(false);
+});
+
+test('two taps during one login withdraw once', async () => {
+  const { player } = await atLobby({ visitor: true });
+  const withdraw = vi.fn();
+  player.services.answer('bindWX.action', { delay: 1500 });
+  player.game.GameMgr.Inst.cashOut(null, withdraw);
+  await player.advance(200);
+  await player.tap('winBindWx.btn_go', 600);
+  player.game.GameMgr.Inst.cashOut(null, withdraw);
+  await player.advance(4000);
+  expect(withdraw).toHaveBeenCalledOnce();
+});

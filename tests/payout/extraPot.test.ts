@@ -1,0 +1,99 @@
+import { expect, test, vi } from 'vitest';
+import type { Order } from '../../services/control/Control.ts';
+import type { PlayOptions } from '../player/play.ts';
+import { atLobby } from '../windows/atLobby.ts';
+import { OPENED_MS, wallet } from './steps.ts';
+
+const DRAW = 'sectDraw.action';
+const PACKET = 'winGetExtraRedBag';
+
+/** The sect's pot, as the backend has it. */
+async function withPot(packetCents: number, options?: PlayOptions) {
+  const { player } = await atLobby(options);
+  const { pot } = player.game.SectMgr.Inst;
+  const fill = async (cents: number) => {
+    player.services.setPlayer(player.openid, { sect: { packetCents: cents } });
+    pot.refresh();
+    await player.advance(300);
+  };
+  await fill(packetCents);
+  pot.offer(false);
+  await player.advance(200);
+  return { player, pot, fill };
+}
+
+test('a full pot, tapped twice, is paid once and shown in receipt, success and records', async () => {
+  const { player } = await withPot(30);
+  expect(player.text('winGetExtraRedBag.extraTitle')).toBe('恭喜获得宗门红包');
+  await player.doubleTap(PACKET);
+  await player.advance(OPENED_MS);
+  expect(player.text('winGetExtraRedBagSuccess')).toMatch(/0\.30元.*宗门红包！可立即提现到微信/);
+  await player.tap('winGetExtraRedBagSuccess.btn_GetCash');
+  expect(player.windows).toEqual(['winGetCashSuccess']);
+  expect(player.words).toContain('提现成功');
+  expect([player.services.requests(DRAW).length, wallet(player), player.reports(4515)]).toEqual([
+    1,
+    [0.3],
+    ['0.3'],
+  ]);
+
+  await player.open('WinAddExtraRedProgCommon', { type: 3 });
+  await player.tap('winAddExtraRedProgCommon.extraRed.btn_cashlist');
+  expect(player.text('winRedCashListCommon.list.0.txt_money')).toBe('+0.30元');
+});
+
+test.each<[string, Order, number[]]>([
+  ['refused', { error: 1 }, []],
+  ['unreadable', 'nonsense', []],
+  ['never sent', 'nothing', []],
+  ['paid, but its reply is lost', 'lost', [0.3]],
+])('a draw that is %s frees the player, and a second try pays one packet in all', async (_, order, paid) => {
+  const { player, pot } = await withPot(30);
+  player.services.answer(DRAW, order, 1);
+  await player.tap(PACKET, OPENED_MS);
+  expect([player.windows, wallet(player), player.stored.sectCashList]).toEqual([[], paid, []]);
+  pot.offer(false);
+  await player.advance(200);
+  await player.tap(PACKET, OPENED_MS);
+  expect(wallet(player)).toEqual([0.3]);
+});
+
+test('a visitor binds his account, and the packet opens by itself', async () => {
+  const { player } = await withPot(30, { visitor: true });
+  await player.tap(PACKET);
+  await player.tap('winBindWx.btn_go', 1000 + OPENED_MS);
+  expect([player.windows, wallet(player)]).toEqual([['winGetExtraRedBagSuccess'], [0.3]]);
+});
+
+test.each([
+  ['declines', 'btn_no', undefined],
+  ['cannot log in', 'btn_go', '微信登陆失败'],
+  ['is refused', 'btn_go', '绑定微信失败{"error":7}'],
+])('a visitor who %s can leave the packet closed', async (how, button, toast) => {
+  const { player } = await withPot(30, { visitor: true });
+  if (how === 'cannot log in') player.screen.loginEnding = 'cancel';
+  player.services.answer('bindWX.action', { error: 7 });
+  expect(player.sees('winGetExtraRedBag.btn_later')).toBe(false);
+  await player.tap(PACKET);
+  await player.tap(`winBindWx.${button}`, 1000);
+  if (toast) expect(player.words).toContain(toast);
+  await player.tap('winGetExtraRedBag.btn_later', OPENED_MS);
+  expect([player.windows, player.services.requests(DRAW)]).toEqual([[], []]);
+});
+
+test('a rise is shown once, and its packets fly to where the icon comes to rest', async () => {
+  const { player, fill } = await withPot(9);
+  const bar = 'winAddExtraRedProgCommon.extraRed.progress';
+  const fly = vi.spyOn(player.game.GameMgr.Inst, 'FlyRedBag');
+  player.game.SectMgr.Inst.pot.takeRise();
+  await fill(12);
+  await fill(15);
+  player.game.open('WinAddExtraRedProgCommon', { type: 3 });
+  expect(player.text(bar)).toMatch(/^30\b/);
+  await player.advance(2200);
+  expect(player.text(bar)).toMatch(/^50\b/);
+  const icon = player.find(`${bar}.png_redbag`).stageCenter();
+  expect(fly.mock.calls[0][1]).toEqual({ x: expect.closeTo(icon.x), y: expect.closeTo(icon.y) });
+  await player.open('WinAddExtraRedProgCommon');
+  expect(fly).toHaveBeenCalledOnce();
+});
