@@ -2,10 +2,11 @@
 import type { Tones } from '../pictures/kit/palette.ts';
 import type { Scene } from './paint.ts';
 import { tree } from './plants.ts';
-import { bird, cloud, hall, pine } from './props.ts';
+import { bird, cloud, hall } from './props.ts';
 import { FAR, far, middle, sky } from './scenes/peaks.ts';
+import { beach, fairground } from './scenes/playgrounds.ts';
 import { bambooGrove, moonLake, NIGHT_CLOUD } from './scenes/waters.ts';
-import { slope, spark, specks } from './wonders.ts';
+import { slope } from './wonders.ts';
 
 const LOW_PEAKS = FAR.map(([x, h, w]) => [x + 20, h * 0.6, w * 0.8]);
 const SHORE_PEAKS = '-10 300 80, 110 190 50, 236 80 60, 470 96 70, 610 210 52, 730 320 74';
@@ -34,26 +35,23 @@ const night: Scene = {
 const shore: Scene = {
   seed: 18,
   mist: '#e6f8fb',
-  sky: sky(['#4fb0f0', '#8fd4f7', '#d6f2fa', '#fff6e0', '#e6f8fb']),
-  sun: { x: 580, y: 480, r: 56, colour: '#fffdf0', glow: '#fff3c4' },
+  sky: sky(['#4fb0f0', '#8fd4f7', '#d6f2fa', '#fff6e0', '#e6f8fb'], 0.46),
+  sun: { x: 590, y: 470, r: 52, colour: '#fffdf0', glow: '#fff3c4' },
   peaks: [
-    middle('20 190 110, 160 90 70, 690 150 100', ['#5fa8c0', '#c6ecd6', '#5fc09a'], { base: 1040, blunt: 2 }),
+    middle('10 190 110, 150 90 70, 700 140 100', ['#5fa8c0', '#c6ecd6', '#5fc09a'], { base: 760, blunt: 2 }),
   ],
-  water: { y: 1000, far: '#a9ecf2', near: '#1fa8d0' },
+  water: { y: 720, far: '#8fe0f0', near: '#0a8fc8' },
   extras: () =>
-    cloud(130, 600, 0.8) +
-    cloud(600, 760, 0.6, 0.85) +
-    bird(250, 470, 1) +
-    slope('-80 1270, 220 1240, 520 1265, 800 1235', ['#ffffff', '#d6f7f7'], '#4fc4dc') +
-    slope('-80 1295, 240 1268, 540 1290, 800 1262', ['#fff3cf', '#ffd894'], '#d9822b'),
+    cloud(110, 400, 0.6) + cloud(620, 620, 0.5, 0.85) + bird(180, 310, 0.9) + bird(224, 290, 0.6) + beach(),
 };
 
-/** Three bands of ground below the lake's horizon, from far to near. */
-const pasture = ([light, bright, deep, shade]: Tones, trees: string) =>
+/** Hills below the lake's horizon, and the fair on the meadow before them. */
+const pasture = ([light, bright, deep, shade]: Tones, trees: string, blossom: string) =>
   slope('-80 570, 200 600, 500 590, 800 560', [light, bright], shade) +
   trees +
   slope('-80 640, 240 680, 560 665, 800 635', [light, deep], shade) +
-  slope('-80 1330, 220 1290, 540 1330, 800 1300', [bright, deep], shade);
+  slope('-80 1330, 220 1290, 540 1330, 800 1300', [bright, deep], shade) +
+  fairground([light, deep, shade], blossom);
 const { water: _, ...dryLand } = lake;
 const BLOSSOM = ['#ffe3ee', '#ff9cc4', '#c2357f'];
 const AUTUMN = ['#ffc05a', '#f2603a', '#9c1f3a'];
@@ -65,6 +63,7 @@ const spring: Scene = {
     pasture(
       ['#d9f5ac', '#a5e296', '#62c48c', '#1f7f72'],
       tree(50, 670, 0.8, 1, BLOSSOM) + tree(680, 668, 0.7, -1, BLOSSOM),
+      '#ffffff',
     ),
 };
 const autumn: Scene = {
@@ -77,22 +76,10 @@ const autumn: Scene = {
   ],
   extras: () =>
     pasture(
-      ['#fdeeb0', '#f2d884', '#dcb05a', '#a8621f'],
+      ['#f2eea0', '#d4d46f', '#aab852', '#6f7f2c'],
       hall(520, 640, 0.6) + tree(60, 670, 0.85, 1, AUTUMN) + tree(690, 668, 0.7, -1, AUTUMN),
+      '#ff7f6b',
     ),
-};
-const dusk: Scene = {
-  ...dryLand,
-  stars: 0.7,
-  mist: '#c4b4ec',
-  sky: sky(['#3f3fa0', '#7f6fd0', '#e2a8d8', '#ffd4c4', '#c4b4ec'], HIGH_HORIZON),
-  peaks: [
-    far(LOW_PEAKS, ['#9a8ad8', '#d4bcec'], { base: 612, fade: 200 }),
-    middle(SHORE_PEAKS, ['#5f5fb4', '#b4a8e6', '#5f84b8'], { base: 636, fade: 220, cap: 60 }),
-  ],
-  extras: () =>
-    pasture(['#a9dcc4', '#7fc4b4', '#4a98a4', '#27508a'], pine(40, 670, 0.8) + pine(690, 668, 0.7, -1)) +
-    specks(24, 500, 1200, spark('#f2ff9a')),
 };
 
 /** By the name of their picture in the game's package. */
@@ -103,7 +90,6 @@ export const BACKDROPS = {
   'backdrop-study': bambooGrove,
   TN_cj1: spring,
   TN_cj2: autumn,
-  TN_cj3: dusk,
 };
 
 export const backgroundFile = (name: string) => `res/bg/${name}.jpg`;

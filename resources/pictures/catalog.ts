@@ -8,7 +8,6 @@ import { cattle } from './subjects/cattle.ts';
 import { bars, buttons } from './subjects/controls.ts';
 import { curtain } from './subjects/curtain.ts';
 import { dialogs } from './subjects/dialogs.ts';
-import { games } from './subjects/games.ts';
 import { garden } from './subjects/garden.ts';
 import { hoodle } from './subjects/hoodle.ts';
 import { icons } from './subjects/icons.ts';
@@ -51,7 +50,6 @@ export const ATLASES = {
 /** Atlases of the game's package that are fetched when one of their pictures is first shown, not with the lobby. */
 export const LATER: Record<string, Picture[]> = {
   activities,
-  games,
   sect,
   sectGrounds,
   companions,

@@ -18,7 +18,7 @@ test('every picture that the game addresses by name is in its package', () => {
     ...['defaultHead', 'dollar', 'redBag', 'rain_GO'],
     ...numbered('', 1, 3),
     ...numbered('rain_', 1, 3),
-    ...numbered('TN_cj', 1, 3),
+    ...numbered('TN_cj', 1, 2),
     ...numbered('dzt_qiu', 1, 5),
     ...numbered('imgTurtle_', 0, 4),
     ...numbered('rankhat_', 0, 2),

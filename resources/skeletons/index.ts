@@ -1,7 +1,6 @@
 // Every skeleton but the avatars and companions, which `../figures` makes with the same rigs.
 import type { Resource } from '../build/resource.ts';
 import { backgrounds } from './catalog/backgrounds.ts';
-import { boards } from './catalog/boards.ts';
 import { cattle } from './catalog/cattle.ts';
 import { entrances } from './catalog/entrances.ts';
 import { hoodle } from './catalog/hoodle.ts';
@@ -10,6 +9,7 @@ import { lobby } from './catalog/lobby.ts';
 import { quiz } from './catalog/quiz.ts';
 import { rewards } from './catalog/rewards.ts';
 import { sect } from './catalog/sect.ts';
+import { turtleTower } from './catalog/turtle.ts';
 import { type Catalog, filesOf, inFolder } from './rig/files.ts';
 
 const catalog = (): Catalog => ({
@@ -17,7 +17,7 @@ const catalog = (): Catalog => ({
   ...inFolder('ani/levelUpAni', levelUp),
   ...inFolder('ani/judge', quiz),
   ...inFolder('animation', cattle),
-  ...boards,
+  ...turtleTower,
   ...hoodle,
 });
 

@@ -1,23 +1,21 @@
 // The lasso game: the herd, its prizes, the titles of a throw and those who look on.
 import { CLOTH } from '../../figures/cloth.ts';
 import { COMPANIONS } from '../../figures/companions.ts';
-import type { Person } from '../../figures/person.ts';
-import { figure, SHEET } from '../../figures/skeleton.ts';
 import type { Picture } from '../../pictures/kit/icons.ts';
 import type { Colour } from '../../pictures/kit/palette.ts';
-import { group } from '../../pictures/kit/soft.ts';
 import { coin, finger, packet } from '../../pictures/pieces/things.ts';
 import { packetPile } from '../../pictures/pieces/treasures.ts';
 import { hiddenIn } from '../generators/containers.ts';
 import { lasso } from '../generators/lasso.ts';
 import { halo, ripples } from '../generators/lights.ts';
 import { playedAt } from '../generators/livingIcon.ts';
+import { onlookers } from '../generators/onlookers.ts';
 import { ox } from '../generators/ox.ts';
 import { burst, twinkles } from '../generators/particles.ts';
 import { BUBBLE, still } from '../generators/sprites.ts';
 import { lettering } from '../generators/words.ts';
 import type { Catalog } from '../rig/files.ts';
-import { breathe, float, hop, popIn, span, sway, swell } from '../rig/motion.ts';
+import { breathe, float, popIn, span, swell } from '../rig/motion.ts';
 import { art, loop, once, type Part, type Rig } from '../rig/rig.ts';
 
 /** A prize in a bubble, which bursts when the ox gets away. */
@@ -35,34 +33,20 @@ const badge = (what: Picture): Rig => ({
   ],
 });
 
-const verdict = (words: string, colour: Colour, ...behind: Part[]): Rig =>
+const verdict = (words: string, colour: Colour, ...others: Part[]): Rig =>
   playedAt(0.5, {
     clips: { move: once(0.5), idle: loop(2.4) },
     parts: [
       {
-        parts: [...behind, { art: lettering(words, 96, colour) }],
+        parts: [...others, { art: lettering(words, 96, colour) }],
         motion: { move: popIn, idle: breathe(0.04) },
       },
     ],
   });
 const triumph = (words: string) =>
   verdict(words, 'gold', halo(560), twinkles({ count: 6, size: 56, width: 560, height: 240 }));
-
-const ONLOOKER_WIDTH = 150;
-/** They cheer in their first clip and wait in the second. */
-const onlookers = (...people: Person[]): Rig => ({
-  clips: { cheer: loop(0.6), wait: loop(2) },
-  parts: people.map((who, i) => ({
-    art: art(
-      [-250, -SHEET.ground - 10, 500, SHEET.height + 20],
-      () => group(figure(who), `translate(${-SHEET.width / 2} ${-SHEET.ground})`),
-      0.42,
-    ),
-    x: (i - (people.length - 1) / 2) * ONLOOKER_WIDTH * 1.2,
-    scale: ONLOOKER_WIDTH / SHEET.width,
-    motion: { cheer: hop(22 + i * 6), wait: sway(2, 1, i / 3) },
-  })),
-});
+const setback = (words: string) =>
+  verdict(words, 'blue', { art: lettering('安慰奖励马上送到', 36, 'violet'), y: 92 });
 
 const tapHint: Rig = {
   clips: { move: loop(0.4), idle: loop(0.3) },
@@ -81,7 +65,7 @@ export const cattle: Catalog = {
   cattle_1: ox(['#f0c08f', '#c98a55', '#96592f', '#5c3018'], CLOTH.jade),
   cattle_2: ox(CLOTH.white, CLOTH.ruby),
   cattle_3: ox(['#b5bcd9', '#7f86ac', '#555a82', '#2c2e52'], CLOTH.orange),
-  cattle_4: ox(CLOTH.gold, CLOTH.ruby),
+  cattle_4: ox(CLOTH.gold, CLOTH.ruby, true),
   cattle_5: ox(CLOTH.rose, CLOTH.violet),
   cattleAward_1: badge(packet),
   cattleAward_2: badge(packetPile),
@@ -91,10 +75,16 @@ export const cattle: Catalog = {
   cattleTitleSuc_2: triumph('好身手'),
   cattleTitleSuc_3: triumph('牛气冲天'),
   cattleTitleSuc_5: triumph('太牛啦'),
-  cattleTitleFail_1: verdict('就差一点', 'blue'),
-  cattleTitleFail_2: verdict('被它挣脱了', 'blue'),
-  cattleTitleFail_3: verdict('要用力拉哦', 'blue'),
-  cowgirls: onlookers(COMPANIONS.yutu, COMPANIONS.tiesan, COMPANIONS.xiannv),
-  cowBoy_1: onlookers(COMPANIONS.neza),
-  cowBoy_2: onlookers(COMPANIONS.renshenwawa),
+  cattleTitleFail_1: setback('就差一点'),
+  cattleTitleFail_2: setback('被它挣脱了'),
+  cattleTitleFail_3: setback('要用力拉哦'),
+  cowgirls: onlookers(
+    COMPANIONS.neza,
+    COMPANIONS.tiesan,
+    COMPANIONS.yutu,
+    COMPANIONS.xiannv,
+    COMPANIONS.renshenwawa,
+  ),
+  cowBoy_1: onlookers(COMPANIONS.xiannv, COMPANIONS.neza, COMPANIONS.tiesan),
+  cowBoy_2: onlookers(COMPANIONS.renshenwawa, COMPANIONS.yutu),
 };

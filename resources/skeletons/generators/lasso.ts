@@ -1,109 +1,147 @@
-// The hand with the lasso. The arm comes up through 0 0, and a thrown noose lands `REACH` px above it.
+// The hand with the lasso. The arm comes up through 0 0; while it pulls, the rope is the ox's.
 import { CLOTH } from '../../figures/cloth.ts';
 import { SKIN } from '../../figures/face.ts';
-import { box, oval, path, soft } from '../../pictures/kit/soft.ts';
-import { arc, easeIn, easeOut, mix, span, swell, wave } from '../rig/motion.ts';
+import { fold, taper } from '../../pictures/kit/bands.ts';
+import { box, inside, oval, path, shadow, soft } from '../../pictures/kit/soft.ts';
+import { arc, easeIn, easeOut, hidden, mix, span, swell, wave, wobble } from '../rig/motion.ts';
 import { around, art, loop, type Motion, once, type Rig } from '../rig/rig.ts';
+import { KNOT } from './ox.ts';
+import { type Course, cord, knot, rope, type Spot, sagging } from './rope.ts';
 
-const REACH = 560;
-const FIST = -130;
-const READY = -300;
-const NOOSE_DEPTH = 34;
+const CLIPS = {
+  ready: loop(0.7),
+  go: once(0.4),
+  pull: once(0.2),
+  pull_2: once(0.25),
+  crack: once(0.6),
+  success: once(1),
+};
+type Clip = keyof typeof CLIPS;
 
-const rope = (d: string) =>
-  [
-    'stroke="#a8713a" stroke-width="13"',
-    'stroke="#f0cf8f" stroke-width="9"',
-    'stroke="#c9944f" stroke-width="9" stroke-dasharray="4 9"',
-  ]
-    .map(stroke => path(d, `fill="none" ${stroke}`))
-    .join('');
-const LENGTH = 320;
-const ROPE = art([-8, -LENGTH, 16, LENGTH], () => rope(`M0 0 V${-LENGTH}`));
+const FIST = -150;
+/** The ox that is pulled stands 430 px above the origin. */
+const NECK: Spot = [KNOT[0], KNOT[1] - 430];
+const TWIRL = -300;
+/** In shares of `success`: the ox is at the top of its flight, and on the ground. */
+const [AT_TOP, LANDED] = [0.355, 0.675];
+
+/** Hangs on its knot. */
 const NOOSE = art(
-  around(190, 100),
-  () =>
-    rope(`M-84 0 A84 ${NOOSE_DEPTH} 0 1 0 84 0 A84 ${NOOSE_DEPTH} 0 1 0 -84 0`) +
-    soft(oval(0, NOOSE_DEPTH, 14, 12), ['#f7dfa4', '#a8713a'], { depth: 4 }),
+  [-104, -96, 208, 116],
+  () => cord('M0 0 C-60 2 -94 -18 -94 -42 C-94 -98 94 -98 94 -42 C94 -18 60 2 0 0') + knot(0, 0),
+  1.3,
 );
-const ARM = art([-84, -46, 168, 270], () => {
-  const { tones, shade } = SKIN.fair;
-  const flesh = (shape: string) => soft(shape, tones, { depth: 6, shade });
-  return (
-    flesh(box(-36, -30, 76, 110, 32)) +
-    [0, 1, 2, 3].map(i => flesh(box(-44, i * 19 - 34, 58, 22, 11))).join('') +
-    flesh(box(4, -42, 26, 62, 13)) +
-    soft(path('M-50 70 H54 L80 220 H-80Z'), CLOTH.white.slice(0, 3), { depth: 14 }) +
-    soft(box(-56, 56, 116, 28, 13), CLOTH.sky.slice(0, 3), { depth: 6 })
-  );
-});
+const NOOSE_SHADOW = art(
+  around(200, 60),
+  () => oval(0, 0, 84, 20, 'fill="none" stroke="#5c3018" stroke-width="12" opacity=".13"'),
+  0.3,
+);
+const SLEEVE = 'M-58 74 C-30 52 44 52 70 74 C112 110 150 170 168 250 H-150 C-134 170 -100 110 -58 74Z';
+const ARM = art(
+  [-170, -62, 360, 300],
+  () => {
+    const { tones, shade } = SKIN.fair;
+    const flesh = (shape: string, depth = 6) => soft(shape, tones, { depth, shade });
+    const folds = ['-40 110, -66 170, -78 246', '30 116, 40 180, 44 246', '84 124, 112 180, 124 246'];
+    return shadow(
+      soft(oval(6, 76, 62, 24), [CLOTH.sky[3], CLOTH.sky[2]]) +
+        flesh(box(-26, 20, 68, 84, 26), 9) +
+        cord('M-4 30 C-16 62 -64 44 -92 84 C-106 106 -122 118 -132 112') +
+        flesh(box(-34, -40, 88, 92, 34), 10) +
+        [3, 2, 1, 0].map(i => flesh(box(-48 + i * 2, i * 21 - 40, 66 - i * 3, 25, 12.5), 5)).join('') +
+        flesh(path(taper('42 10, 34 -28, -8 -42', [30, 30, 22])) + oval(-8, -42, 13, 11)) +
+        soft(
+          path(`${SLEEVE} M-58 74 C-30 104 44 104 70 74 C44 52 -30 52 -58 74Z`, 'fill-rule="evenodd"'),
+          CLOTH.white.slice(0, 3),
+          {
+            depth: 18,
+            shade: CLOTH.white[3],
+          },
+        ) +
+        inside(SLEEVE, folds.map(way => fold(way, 16, CLOTH.white[3])).join('')) +
+        soft(
+          path(taper('-64 76, -34 102, 6 110, 46 102, 76 76', [14, 26, 28, 26, 14])),
+          CLOTH.sky.slice(0, 3),
+          { depth: 6 },
+        ) +
+        [-44, -20, 6, 32, 56].map(x => oval(x, 110 - (x - 6) ** 2 / 170, 3.5, 3.5, 'fill="#fff"')).join(''),
+      { down: 4, spread: 8, alpha: 0.25 },
+    );
+  },
+  1.2,
+);
 
-interface Throw {
-  /** Of the noose. */
-  x?: number;
-  y: number;
-  size?: number;
-  alpha?: number;
-  /** How far the hand is drawn back. */
-  tug?: number;
-}
-const TIGHT = 0.75;
-const THROWS: Record<string, (time: number) => Throw> = {
-  ready: time => ({ x: 44 * wave(time), y: READY + 14 * wave(time + 0.25) }),
-  go: time => ({
-    y: mix(READY, -REACH, easeOut(time)) - 70 * arc(time),
-    size: mix(1, TIGHT, time) + 0.5 * arc(time),
-    tug: -30 * arc(time),
+/** How far the hand is drawn back. */
+const TUGS: Record<Clip, (time: number) => number> = {
+  ready: time => 6 * wave(time + 0.25),
+  go: time => -26 * arc(time),
+  pull: () => 0,
+  pull_2: time => 46 * arc(easeOut(time)),
+  crack: time => 70 * arc(span(time, 0, 0.7)),
+  success: time => 60 * arc(span(time, 0, LANDED)),
+};
+const fist = (clip: Clip, time: number): Spot => [0, FIST - 20 + TUGS[clip](time)];
+
+/** Of the knot, above its height during the pull. */
+const flight = (time: number) =>
+  time < AT_TOP
+    ? -530 * easeOut(time / AT_TOP)
+    : mix(-530, 200, easeIn(span(time, AT_TOP, LANDED))) + 46 * span(time, LANDED, 0.83);
+
+const COURSES = {
+  ready: time => ({
+    from: fist('ready', time),
+    to: [54 * wave(time), TWIRL + 16 * wave(time + 0.25)],
+    slack: sagging(-24 * wave(time + 0.2), 8),
   }),
-  pull: () => ({ y: -REACH, size: TIGHT }),
-  pull_2: time => ({ y: -REACH + 24 * swell(time), size: TIGHT, tug: 46 * swell(time) }),
+  go: time => ({
+    from: fist('go', time),
+    to: [NECK[0] * time, mix(TWIRL, NECK[1], easeOut(time)) - 120 * arc(time)],
+    slack: share => [44 * arc(time) * wave(share * 1.2 - time) * arc(share), 0],
+  }),
   crack: time => ({
-    x: 60 * wave(time),
-    y: mix(-REACH, FIST - 70, easeOut(time)),
-    size: TIGHT,
-    alpha: 1 - span(time, 0.5, 1),
-    tug: 70 * arc(time),
+    from: fist('crack', time),
+    to: [NECK[0] - 70 * time, mix(NECK[1], FIST - 80, easeOut(time))],
+    slack: share => [70 * easeOut(time) * wave(share * 1.5 + time * 0.6) * arc(share), 0],
   }),
   success: time => ({
-    y: mix(-REACH, READY, easeIn(time)) - 400 * arc(time),
-    size: TIGHT,
-    alpha: 1 - span(time, 0.8, 1),
-    tug: 60 * arc(time),
+    from: fist('success', time),
+    to: [NECK[0], NECK[1] + flight(time)],
+    slack: sagging(-90 * span(time, AT_TOP, LANDED) - 30 * wobble(span(time, LANDED, 1)), 0),
   }),
+} satisfies Partial<Record<Clip, (time: number) => Course>>;
+
+const inEveryClip = (motionOf: (clip: Clip) => Motion): Record<string, Motion> =>
+  Object.fromEntries((Object.keys(CLIPS) as Clip[]).map(clip => [clip, motionOf(clip)]));
+
+const NOOSE_MOTIONS: Partial<Record<Clip, Motion>> = {
+  ready: time => {
+    const [x, y] = COURSES.ready(time).to;
+    return { x, y, turn: 14 * wave(time), scaleY: 0.86 + 0.14 * wave(time + 0.25) };
+  },
+  go: time => {
+    const [x, y] = COURSES.go(time).to;
+    return { x, y, scaleX: mix(1, 0.7, time) + 0.5 * arc(time), scaleY: 1 + 0.6 * swell(time * 0.7) };
+  },
 };
 
-const inEveryClip = (pose: (now: Required<Throw>) => ReturnType<Motion>): Record<string, Motion> =>
-  Object.fromEntries(
-    Object.entries(THROWS).map(([clip, at]) => [
-      clip,
-      time => pose({ x: 0, size: 1, alpha: 1, tug: 0, ...at(time) }),
-    ]),
-  );
-
 export const lasso: Rig = {
-  clips: {
-    ready: loop(0.7),
-    go: once(0.4),
-    pull: once(0.2),
-    pull_2: once(0.25),
-    crack: once(0.5),
-    success: once(0.68),
-  },
+  clips: CLIPS,
   parts: [
     {
-      art: ROPE,
-      y: FIST,
-      motion: inEveryClip(({ x, y, size, alpha, tug }) => {
-        const up = FIST + tug - y - NOOSE_DEPTH * size;
-        return {
-          y: tug,
-          turn: (Math.atan2(x, up) * 180) / Math.PI,
-          scaleY: Math.hypot(x, up) / LENGTH,
-          alpha,
-        };
-      }),
+      art: NOOSE_SHADOW,
+      y: TWIRL + 50,
+      motion: inEveryClip(clip => (clip === 'ready' ? time => ({ x: 60 * wave(time) - 30 }) : hidden)),
     },
-    { art: NOOSE, motion: inEveryClip(({ x, y, size, alpha }) => ({ x, y, scale: size, alpha })) },
-    { art: ARM, y: FIST, motion: inEveryClip(({ x, tug }) => ({ y: tug, turn: x / 10 })) },
+    rope(Object.keys(CLIPS), COURSES),
+    { art: NOOSE, motion: inEveryClip(clip => NOOSE_MOTIONS[clip] ?? hidden) },
+    {
+      art: ARM,
+      y: FIST,
+      motion: inEveryClip(clip => time => ({
+        y: TUGS[clip](time),
+        turn: clip === 'ready' ? 5 * wave(time) : 0,
+      })),
+    },
   ],
 };

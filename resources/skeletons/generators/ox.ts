@@ -1,86 +1,209 @@
-// An ox of the lasso game, about 260 x 210. It walks to the left and stands on 0 0.
+// An ox of the lasso game, about 300 x 240. It walks to the left and stands on 0 0.
 import { bothSides, flip, taper } from '../../pictures/kit/bands.ts';
 import type { Tones } from '../../pictures/kit/palette.ts';
 import { blur, box, clipped, oval, path, soft } from '../../pictures/kit/soft.ts';
-import { arc, hidden, span, sway, swell, visible, wave, wobble } from '../rig/motion.ts';
-import { around, art, loop, type Motion, once, type Part, type Rig } from '../rig/rig.ts';
+import { metal } from '../../pictures/pieces/treasures.ts';
+import { arc, cycle, hidden, mix, shown, span, sway, swell, wave, wobble } from '../rig/motion.ts';
+import {
+  type Art,
+  around,
+  art,
+  loop,
+  type Motion,
+  once,
+  type Part,
+  type Pose,
+  type Rig,
+} from '../rig/rig.ts';
 import { hiddenIn } from './containers.ts';
-import { crowd } from './particles.ts';
-import { LIGHT, STAR } from './sprites.ts';
+import { burst, crowd, twinkles } from './particles.ts';
+import { type Course, cord, knot, rope, type Spot } from './rope.ts';
+import { LIGHT, PUFF, STAR } from './sprites.ts';
 
 const CLIPS = {
   move: loop(0.6),
   struggle1: once(0.4),
   struggle2: loop(0.4),
   struggle3: once(0.6),
-  fall: once(0.4),
+  fly: loop(0.3),
+  fall: once(0.6),
   success_idle: loop(1.2),
 };
-const FREE = ['move', 'struggle1', 'struggle2', 'struggle3'];
+type Clip = keyof typeof CLIPS;
+const ON_THE_ROPE: Clip[] = ['struggle1', 'struggle2', 'struggle3'];
+const DOWN: Clip[] = ['fall', 'success_idle'];
+const only = (clips: Clip[], part: Part) =>
+  hiddenIn(
+    (Object.keys(CLIPS) as Clip[]).filter(clip => !clips.includes(clip)),
+    part,
+  );
+
+const SIZE = 1.15;
+const SHARP = 1.4;
 const DARK = '#33202a';
+const LIPS = '#a8504f';
 const HORN = ['#fffdf2', '#e8cf9a'];
+const DUST = '#f7e2b8';
+const BODY = { x: 14, y: -103 };
+/** Under the chin, from the middle of the body. */
+const CHIN: Spot = [-58, 42];
+/** Behind the hand that pulls, so that the rope can slide in it. */
+const IN_THE_HAND: Spot = [8, 340];
+
+const BODY_MOTIONS: Record<Clip, Motion> = {
+  move: time => ({ y: -5 * swell(time, 2) }),
+  struggle1: time => ({ turn: 18 * arc(time), y: -22 * arc(time) }),
+  struggle2: time => ({ turn: 6 * wave(time), x: 5 * swell(time) }),
+  struggle3: time => ({ turn: -20 * wobble(time, 1), y: -60 * arc(time) }),
+  fly: sway(5),
+  fall: time => ({
+    y: 40 * span(time, 0, 0.1) + 18 * wobble(time, 1.5),
+    scaleX: 1 + 0.2 * wobble(time, 1.5),
+    scaleY: 1 - 0.34 * wobble(time, 1.5),
+  }),
+  success_idle: time => ({ y: 40, scaleY: 1 + 0.03 * swell(time) }),
+};
+
+function knotIn({ x = 0, y = 0, turn = 0 }: Pose): Spot {
+  const [sin, cos] = [Math.sin((turn * Math.PI) / 180), Math.cos((turn * Math.PI) / 180)];
+  const [dx, dy] = CHIN;
+  return [(BODY.x + x + dx * cos - dy * sin) * SIZE, (BODY.y + y + dx * sin + dy * cos) * SIZE];
+}
+/** Where the rope meets an ox that stands still. */
+export const KNOT = knotIn({});
+
+const taut =
+  (clip: Clip) =>
+  (time: number): Course => ({
+    from: IN_THE_HAND,
+    to: knotIn(BODY_MOTIONS[clip](time)),
+    slack: share => [9 * wave(time, 3) * arc(span(share, 0.2, 1)), 0],
+  });
 
 const hide = (shape: string, tones: Tones, depth: number) =>
   soft(shape, tones.slice(0, 3), { depth, shade: tones[3], shadeAlpha: 0.5 });
-
-const trunk = (coat: Tones, cloth: Tones) => {
-  const shape = box(-84, -56, 176, 112, 54);
-  return (
-    hide(shape, coat, 15) +
-    clipped(
-      shape,
-      soft(box(-24, -70, 84, 86, 20), ['#fff0a8', '#f5a52c']) + hide(box(-17, -70, 70, 79, 15), cloth, 7),
-    )
+const line = (d: string, colour: string, width: number) =>
+  path(
+    d,
+    `fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`,
   );
-};
-const head = (coat: Tones) =>
+
+function trunk(coat: Tones, cloth: Tones, isPrized: boolean): string {
+  const shape = box(-84, -56, 176, 112, 54);
+  const harness = metal(box(-4, 0, 13, 60, 4) + box(54, -12, 44, 12, 4), 'gold', 3);
+  const blanket =
+    soft(box(-24, -70, 84, 86, 20), ['#fff0a8', '#f5a52c']) + hide(box(-17, -70, 70, 79, 15), cloth, 7);
+  const fringe = [-14, 2, 18, 34, 50].map(x => soft(oval(x, 21, 4.5, 8), cloth.slice(0, 3), { depth: 2 }));
+  const emblem = line('M18 -38 L32 -23 L18 -8 L4 -23Z M18 -23 h0.1', '#fff0a8', 5);
+  return (
+    hide(shape, coat, 15) + clipped(shape, (isPrized ? harness : '') + fringe.join('') + blanket + emblem)
+  );
+}
+
+const head = (coat: Tones, isPrized: boolean) =>
   bothSides(side =>
     soft(path(taper(flip('26 -32, 56 -44, 60 -80', side), [22, 18, 2])), HORN, { depth: 4 }),
   ) +
   bothSides(side => hide(path(taper(flip('38 -16, 60 -14, 80 -4', side), [14, 26, 3])), coat, 4)) +
   hide(oval(0, 0, 51, 49), coat, 11) +
+  (isPrized
+    ? metal(path(taper('-44 -26, 0 -40, 44 -26', [9, 12, 9])), 'gold', 3) +
+      soft(oval(0, -42, 12), ['#ff9d8a', '#f4434a', '#c9183f'], { depth: 4 })
+    : soft(
+        path(taper('6 -56, -2 -44, -12 -32', [14, 20, 2]) + taper('4 -54, 10 -44, 10 -34', [10, 14, 2])),
+        [coat[2], coat[3]],
+        { depth: 3 },
+      )) +
   soft(oval(-5, 27, 41, 26), ['#ffe6dc', '#f7b0a5'], { depth: 7, shade: '#c9605a' }) +
-  bothSides(side => oval(side * 15 - 6, 22, 4.5, 6, 'fill="#a8504f"')) +
-  path('M-17 38 Q-5 45 7 38', 'fill="none" stroke="#a8504f" stroke-width="3" stroke-linecap="round"');
+  bothSides(side => oval(side * 15 - 6, 18, 4.5, 5.5, `fill="${LIPS}"`));
 
-const EYES = art(
-  around(80, 32),
-  () =>
-    bothSides(
-      side =>
-        oval(side * 22, 0, 11, 12.5, 'fill="#fff"') +
-        oval(side * 22 - 2, 1, 7.5, 9, `fill="${DARK}"`) +
-        oval(side * 22 + 1, -3, 3, 3, 'fill="#fff"'),
-    ),
-  1.3,
+const eyes = (pupil: number) =>
+  bothSides(
+    side =>
+      oval(side * 22 - 4, -12, 11, 12.5, 'fill="#fff"') +
+      oval(side * 22 - 6, -11, pupil, pupil * 1.2, `fill="${DARK}"`) +
+      oval(side * 22 - 3, -15, pupil * 0.4, pupil * 0.4, 'fill="#fff"'),
+  );
+const expression = (draw: () => string): Art => art([-44, -32, 80, 96], draw, 1.7);
+const CONTENT = expression(() => eyes(7.5) + line('M-17 36 Q-5 45 7 36', LIPS, 3));
+const STARTLED = expression(
+  () => eyes(4) + oval(-5, 39, 10, 11, 'fill="#8f2a3c"') + oval(-5, 45, 6, 4, 'fill="#ff8f9c"'),
 );
-const SHUT_EYES = art(
-  around(80, 32),
+const STRAINING = expression(
   () =>
-    path(
-      'M-31 -8 L-14 0 L-31 8 M31 -8 L14 0 L31 8',
-      `fill="none" stroke="${DARK}" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"`,
-    ),
-  1.3,
+    line('M-35 -20 L-18 -12 L-35 -4 M27 -20 L10 -12 L27 -4', DARK, 5) +
+    box(-28, 29, 46, 17, 8, `fill="#fff" stroke="${LIPS}" stroke-width="3"`) +
+    line('M-16 30 v15 M-5 30 v15 M6 30 v15', LIPS, 1.6),
 );
-const SHADOW = art(around(260, 56), () => blur(oval(0, 0, 104, 12, 'fill="#1d3a2a" opacity=".3"'), 5), 0.3);
+const DIZZY = expression(
+  () =>
+    bothSides(side =>
+      line(`M${side * 22 - 4} -12 a2.5 2.5 0 0 1 5 0 a6 6 0 0 1 -12 0 a9 9 0 0 1 18 0`, DARK, 3.4),
+    ) +
+    box(-8, 36, 17, 23, 8, 'fill="#ff6a86"') +
+    line('M-22 38 Q-13 31 -5 37 T13 35', LIPS, 3.5),
+);
 
-export function ox(coat: Tones, cloth: Tones): Rig {
+/** Lies between trunk and head, so half of it is hidden. */
+const NOOSE = art(
+  [-128, -76, 124, 136],
+  () => cord('M-58 42 C-14 36 -6 -30 -44 -62 M-58 42 C-90 44 -112 24 -116 0') + knot(...CHIN),
+  SHARP,
+);
+const BELL = art(
+  [-18, -6, 36, 44],
+  () => metal(oval(0, 4, 6) + oval(0, 20, 15), 'gold', 4) + line('M-10 22 h20 M0 23 v9', '#8a4312', 3),
+  SHARP,
+);
+const SHADOW = art(around(260, 56), () => blur(oval(0, 0, 104, 12, 'fill="#5c3018" opacity=".34"'), 5), 0.3);
+
+const ploughedDust = crowd(8, (share, chance, i) => ({
+  art: PUFF,
+  tint: DUST,
+  x: i % 2 ? -44 : 70,
+  y: -4,
+  scale: chance(0.45, 0.75),
+  motion: time => {
+    const way = cycle(time + share);
+    return {
+      x: (i % 2 ? -70 : 80) * way,
+      y: -34 * way,
+      scale: mix(0.3, 1, way),
+      alpha: shown(way, 0.1, 0.4),
+    };
+  },
+}));
+const slamDust: Part = {
+  scaleY: 0.6,
+  parts: [burst({ count: 12, size: 120, arts: [PUFF], tints: [DUST, '#fff6e0'], reach: 250, fan: 230 })],
+};
+const circlingStars = crowd(4, share => ({
+  art: STAR,
+  tint: LIGHT.gold,
+  y: -84,
+  scale: 0.52,
+  motion: time => ({ x: 62 * wave(time + share), y: 15 * wave(time + share + 0.25) }),
+}));
+
+/** The ox that carries cash wears bells and a gold harness, and glitters. */
+export function ox(coat: Tones, cloth: Tones, isPrized = false): Rig {
   const leg = art(
     [-20, -12, 40, 78],
     () =>
       hide(box(-16, -8, 32, 66, 14), coat, 7) +
       soft(box(-17, 46, 34, 17, 7), ['#7a5a52', DARK], { depth: 3 }),
+    SHARP,
   );
   const legAt = (x: number, shift: number, tint?: string): Part => {
     const kick = sway(32, 2, shift);
     const splay = Math.sign(x) * -70;
-    const motion: Record<string, Motion> = {
+    const motion: Record<Clip, Motion> = {
       move: sway(22, 1, shift),
       struggle1: kick,
       struggle2: kick,
       struggle3: kick,
-      fall: time => ({ turn: splay * span(time, 0, 0.4) }),
+      fly: sway(40, 1, shift),
+      fall: time => ({ turn: splay * span(time, 0, 0.1) }),
       success_idle: () => ({ turn: splay }),
     };
     return { art: leg, x, y: 40, tint, motion };
@@ -90,16 +213,10 @@ export function ox(coat: Tones, cloth: Tones): Rig {
     () =>
       hide(path(taper('0 0, 22 8, 28 40', [9, 8, 7])), coat, 3) +
       soft(path(taper('28 34, 30 50, 26 68', [8, 20, 1])), [coat[2], coat[3]], { depth: 3 }),
+    SHARP,
   );
-  const stars = crowd(3, share => ({
-    art: STAR,
-    tint: LIGHT.gold,
-    y: -78,
-    scale: 0.34,
-    motion: time => ({ x: 50 * wave(time + share), y: 12 * wave(time + share + 0.25) }),
-  }));
   const face: Part = {
-    art: art([-84, -84, 168, 142], () => head(coat), 1.2),
+    art: art([-84, -84, 168, 142], () => head(coat, isPrized), SHARP),
     x: -76,
     y: -26,
     motion: {
@@ -110,36 +227,39 @@ export function ox(coat: Tones, cloth: Tones): Rig {
       success_idle: sway(5),
     },
     parts: [
-      { art: EYES, x: -4, y: -12, motion: { struggle2: hidden, fall: hidden, success_idle: hidden } },
-      {
-        art: SHUT_EYES,
-        x: -4,
-        y: -12,
-        motion: { move: hidden, struggle1: hidden, struggle2: visible, struggle3: hidden },
-      },
-      hiddenIn(FREE, stars),
+      only(['move'], { art: CONTENT }),
+      only(['struggle1', 'fly'], { art: STARTLED }),
+      only(['struggle2', 'struggle3'], { art: STRAINING }),
+      only(DOWN, { parts: [{ art: DIZZY }, circlingStars] }),
     ],
   };
+  const bells = [-100, -42, -72].map(
+    (x, i): Part => ({ art: BELL, x, y: i < 2 ? 14 : 24, motion: sway(22, 1, i / 3) }),
+  );
   const body: Part = {
-    x: 14,
-    y: -103,
-    motion: {
-      move: time => ({ y: -5 * swell(time, 2) }),
-      struggle1: time => ({ turn: 18 * arc(time), y: -22 * arc(time) }),
-      struggle2: sway(6),
-      struggle3: time => ({ turn: -20 * wobble(time, 1), y: -60 * arc(time) }),
-      fall: time => ({ y: 40 * span(time, 0, 0.4), scaleY: 1 - 0.2 * wobble(time, 1) }),
-      success_idle: time => ({ y: 40, scaleY: 1 + 0.03 * swell(time) }),
-    },
+    ...BODY,
+    motion: BODY_MOTIONS,
     parts: [
       legAt(-30, 0.5, '#ccbfcc'),
       legAt(66, 0, '#ccbfcc'),
       { art: tail, x: 86, y: -22, motion: sway(14) },
       legAt(-50, 0),
       legAt(46, 0.5),
-      { art: art([-88, -60, 184, 120], () => trunk(coat, cloth), 1.1) },
+      { art: art([-88, -60, 184, 120], () => trunk(coat, cloth, isPrized), SHARP) },
+      ...(isPrized ? bells : []),
+      hiddenIn(['move'], { art: NOOSE }),
       face,
     ],
   };
-  return { clips: CLIPS, parts: [{ art: SHADOW, x: 10 }, body] };
+  const animal = [
+    { art: SHADOW, x: 10, motion: { fly: hidden } },
+    only(['fall'], slamDust),
+    body,
+    only(ON_THE_ROPE, ploughedDust),
+    ...(isPrized
+      ? [{ y: -110, parts: [twinkles({ count: 4, size: 54, width: 260, height: 190 }, 0.7)] }]
+      : []),
+  ];
+  const courses = Object.fromEntries(ON_THE_ROPE.map(clip => [clip, taut(clip)]));
+  return { clips: CLIPS, parts: [{ scale: SIZE, parts: animal }, rope(Object.keys(CLIPS), courses)] };
 }

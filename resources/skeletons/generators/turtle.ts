@@ -1,6 +1,7 @@
 // A turtle of the tower, seen from the front, standing on 0 0.
+import { CLOTH } from '../../figures/cloth.ts';
 import { bothSides, onSide } from '../../pictures/kit/bands.ts';
-import type { Tones } from '../../pictures/kit/palette.ts';
+import { PALETTE, type Tones } from '../../pictures/kit/palette.ts';
 import { blur, inside, oval, path, soft } from '../../pictures/kit/soft.ts';
 import { cycle, hidden, shown, swell, visible, wave, wobble } from '../rig/motion.ts';
 import { around, art, type Box, loop, type Motion, once, type Part, type Rig } from '../rig/rig.ts';
@@ -16,8 +17,19 @@ const CLIPS = {
   usual: loop(2),
   weep: loop(0.8),
   shock: once(0.533),
+  asleep: loop(2),
 };
 type Mood = keyof typeof CLIPS;
+
+/** From the base up. */
+export const SHELLS: Tones[] = [
+  CLOTH.orange,
+  CLOTH.leaf,
+  PALETTE.jade,
+  PALETTE.blue,
+  PALETTE.violet,
+  PALETTE.gold,
+];
 
 const SKIN = ['#f3fbc4', '#c4e68a', '#8fbf5f'];
 const DARK = '#33302a';
@@ -44,6 +56,7 @@ const FACES: Record<Mood, () => string> = {
   shock: () => mirrored('M31 -16 L14 -8 L31 0') + openMouth('M-8 18 C-8 8 8 8 8 18 C8 28 -8 28 -8 18Z'),
   happy: () => mirrored('M12 -4 Q22 -19 32 -4') + openMouth('M-16 9 L16 9 C14 32 -14 32 -16 9Z'),
   pain: () => mirrored('M31 -16 L14 -8 L31 0') + line('M-16 20 Q-8 11 0 18 Q8 25 16 16'),
+  asleep: () => mirrored('M12 -9 Q22 2 33 -9') + openMouth('M-5 19 C-5 12 5 12 5 19 C5 26 -5 26 -5 19Z'),
   weep: () => mirrored('M12 -11 Q22 -2 33 -7') + openMouth('M-15 27 C-13 4 13 4 15 27Z'),
 };
 
@@ -71,16 +84,17 @@ const HEAD = art(
   () =>
     flesh(oval(0, 0, 58, 47), 11) +
     bothSides(side => blur(oval(side * 38, 13, 10, 6, 'fill="#ff8f8f" opacity=".7"'), 2.5)),
-  1.2,
+  1.6,
 );
 
 const BODY: Record<Mood, Motion> = {
   usual: time => ({ scaleY: 1 + 0.02 * swell(time) }),
   fear: time => ({ x: 2 * wave(time, 3) }),
   terrified: time => ({ scaleY: 1 + 0.1 * swell(time) }),
-  shock: time => ({ scaleY: 1 - 0.22 * wobble(time, 1.5) }),
+  shock: time => ({ scaleX: 1 + 0.12 * wobble(time, 1.5), scaleY: 1 - 0.38 * wobble(time, 1.5) }),
   happy: time => ({ scaleY: 1 + 0.04 * swell(time, 2) }),
   pain: time => ({ scaleY: 1 - 0.05 * swell(time) }),
+  asleep: time => ({ scaleY: 1 + 0.03 * swell(time) }),
   weep: time => ({ scaleY: 1 - 0.025 * swell(time, 2) }),
 };
 
@@ -90,7 +104,7 @@ export function turtle(tones: Tones, lift = 0): Rig {
   const only = (mood: Mood, motion: Motion) =>
     Object.fromEntries(moods.map(clip => [clip, clip === mood ? motion : hidden]));
   const faces = moods.map(mood => ({
-    art: art(around(84, 76), FACES[mood], 1.3),
+    art: art(around(84, 76), FACES[mood], 1.8),
     motion: only(mood, visible),
   }));
   const tears = [-1, 1].map(side => ({
@@ -124,6 +138,6 @@ export function turtle(tones: Tones, lift = 0): Rig {
       usual: time => ({ turn: 3 * wave(time) }),
     },
   };
-  const body = { art: art([-182, -146, 364, 144], () => shell(tones), 1.1) };
+  const body = { art: art([-182, -146, 364, 144], () => shell(tones), 1.4) };
   return { clips: CLIPS, bounds: BOUNDS, parts: [{ y: -lift, motion: BODY, parts: [...feet, body, head] }] };
 }

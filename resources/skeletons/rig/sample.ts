@@ -21,7 +21,8 @@ export function fullPose({
   return { x, y, turn, scaleX: scale * scaleX, scaleY: scale * scaleY, alpha };
 }
 
-const motionIn = ({ motion }: Part, clip: string) => (typeof motion === 'function' ? motion : motion?.[clip]);
+export const motionIn = ({ motion }: Part, clip: string) =>
+  typeof motion === 'function' ? motion : motion?.[clip];
 
 export function sample(joints: Joint[], name: string, clip: Clip): Samples {
   const frames = framesOf(clip);

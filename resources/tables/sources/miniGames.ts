@@ -1,34 +1,34 @@
 import { type RowOf, Table } from '../Table.ts';
 
-/** The turtles' sizes from the base up. */
-const TURTLES = [1, 0.93, 0.86, 0.79, 0.72, 0.65];
+/** The turtles' sizes from the base up. Each is a tenth smaller, which is the room for a tap that is a little off. */
+const TURTLES = [1.3, 1.2, 1.08, 0.97, 0.87, 0.78];
 
-/** A turtle pulses between a little above `smallest` and a little below `largest`, faster on each floor. */
-const turtles = (Difficulty: number, smallest: number, largest: number, ms: number) =>
+/** At its smallest a turtle always fits on one that was dropped at its smallest. The pulse quickens on each floor. */
+const turtles = (Difficulty: number, largest: number, ms: number) =>
   TURTLES.map(
     (BaseScale, floor): RowOf<'TurtlesBaseSetting'> => ({
       Difficulty,
       TurtleID: floor + 1,
       BaseScale,
       ScaleFloor: [
-        [smallest / 100, 2],
-        [(smallest + 10) / 100, 1],
+        [0.82, 2],
+        [0.84, 1],
       ],
       ScaleCeil: [
-        [(largest - 10) / 100, 1],
+        [(largest - 6) / 100, 1],
         [largest / 100, 2],
       ],
-      ScaleTime: ms - floor * 60,
+      ScaleTime: ms - floor * 30,
       ScaleRound: 0.5,
     }),
   );
 
-// Difficulty, the ends of the pulse in percent, and the ms for half a size.
+// Difficulty, the top of the pulse in percent, and the ms for half a size.
 export const TurtlesBaseSetting = new Table('TurtlesBaseSetting', row => [
-  ...turtles(1, 55, 120, 1200).map(row),
-  ...turtles(2, 58, 125, 1000).map(row),
-  ...turtles(3, 60, 130, 850).map(row),
-  ...turtles(4, 62, 140, 700).map(row),
+  ...turtles(1, 124, 1200).map(row),
+  ...turtles(2, 128, 1040).map(row),
+  ...turtles(3, 132, 880).map(row),
+  ...turtles(4, 136, 720).map(row),
 ]);
 
 // A run begins at stage 0 and moves to the stage whose region holds 1 after its first good game.
@@ -72,7 +72,7 @@ export const TurtleReward = new Table('TurtleReward', row => [
 
 export const CattleReward = new Table('CattleReward', row => [
   row({ ID: 1, CellID: 1, Stages: 0, AwardType: COINS, Weight: 65, MultipleWeight: 0.6 }),
-  row({ ID: 2, CellID: 2, Stages: 0, AwardType: PACKET, Weight: 35, MultipleWeight: 0.2 }),
+  row({ ID: 2, CellID: 2, Stages: 0, AwardType: PACKET, Weight: 35, MultipleWeight: 0 }),
   // Never rolled: the rules place the cash cattle by themselves.
   row({ ID: 4, CellID: 4, Stages: 0, AwardType: CASH, Weight: 0, MultipleWeight: 0 }),
 ]);

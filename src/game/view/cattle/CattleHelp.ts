@@ -1,3 +1,15 @@
-import { comingSoon } from '../windows/later.ts';
+import { fui_CattleHelp } from '../fui/game.ts';
+import { PotBar } from '../windows/arcade/PotBar.ts';
+import { bindRulesPage } from '../windows/shared/rulesPage.ts';
+import WindowBase from '../windows/WindowBase.ts';
+import { CattleRules } from './CattleRules.ts';
 
-export default comingSoon();
+export default class CattleHelp extends WindowBase {
+  declare contentPane: fui_CattleHelp;
+
+  override onConstructor(): void {
+    this.contentPane = fui_CattleHelp.createInstance();
+    this.use(new PotBar(this.contentPane.extraRed, CattleRules.Inst.game.pot));
+    bindRulesPage(this, { clicks: true });
+  }
+}

@@ -1,3 +1,107 @@
-import { comingSoon } from '../windows/later.ts';
+import { MathUtils, qj_common } from '../../../com/index.ts';
+import { stage } from '../../../engine/index.ts';
+import { LevelMgr } from '../../control/game/LevelMgr.ts';
+import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../control/ViewMgr.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { BGMSceneType, SoundDef } from '../../def/SoundDef.ts';
+import { fui_CattleGame } from '../fui/game.ts';
+import { LobbyScene } from '../scenes/lobby/LobbyScene.ts';
+import { SceneBase } from '../scenes/SceneBase.ts';
+import { bindUnlessPlaying, TopBar } from '../windows/arcade/TopBar.ts';
+import WinGameCity from '../windows/arcade/WinGameCity.ts';
+import { WhileOpen } from '../windows/shared/WhileOpen.ts';
+import CattleHelp from './CattleHelp.ts';
+import { CattleNpcEff } from './CattleNpcEff.ts';
+import { CattleRules } from './CattleRules.ts';
+import { Herd } from './Herd.ts';
+import { Lasso } from './Lasso.ts';
+import WinToVideoPlayCattle from './WinToVideoPlayCattle.ts';
 
-export const CattleScene = comingSoon();
+const BACKGROUNDS = 2;
+const TOP_BAR_Y = 40;
+
+/** The lasso game: a herd runs by, a tap throws, more taps pull. */
+export class CattleScene extends SceneBase {
+  declare view: fui_CattleGame;
+  private readonly _onlookers = new CattleNpcEff();
+  private _herd!: Herd;
+  private _lasso!: Lasso;
+  private _topBar!: TopBar;
+
+  init(): void {
+    const view = fui_CattleGame.createInstance();
+    this.view = view;
+    view.y = stage.height - view.height;
+    view.cattle_top.y = TOP_BAR_Y - view.y;
+    this._herd = this.use(new Herd(view.comCattle));
+    this._lasso = new Lasso(view, this._herd, this._onlookers);
+    this._topBar = new TopBar(CattleRules.Inst.game, view.cattle_top, view.cattle_top.t_topGetCashDesc);
+    this.use(new WhileOpen(this))
+      .on(EventDef.Game_Cattle_ServerMessageChange, this._redrawTopBar)
+      .on(EventDef.Game_DailyCattleCount_Change, this._redrawTopBar);
+    view.clickMask.onClick(this._throw, this);
+    this._bindTopBar();
+  }
+
+  override show(): void {
+    super.show();
+    const background = MathUtils.randomBetween_Int(1, BACKGROUNDS + 1);
+    this.view.imgBg.url = `ui://game/TN_cj${background}`;
+    this._onlookers.init(this.view.loadNpc, background);
+    this._lasso.ready();
+    this._redrawTopBar();
+    qj_common.sound.playMusic(SoundDef.CTBGM);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_OPEN);
+  }
+
+  override hide(): void {
+    this._lasso.putAway();
+    this._onlookers.destroy();
+    super.hide();
+    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+  }
+
+  private _bindTopBar(): void {
+    const { btn_close, btn_info, btn_addGameCount, btn_redbagTouch } = this.view.cattle_top;
+    const actions = [
+      [btn_close, leave],
+      [btn_info, () => ViewMgr.Inst.showWindow(CattleHelp)],
+      [btn_addGameCount, () => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO2)],
+      [btn_redbagTouch, () => this._topBar.claimMilestone()],
+    ] as const;
+    for (const [button, action] of actions) {
+      button.onClick(QJCommonMgr.Inst.playButton, QJCommonMgr.Inst);
+      bindUnlessPlaying(button, () => this._lasso.isPlaying, action);
+    }
+  }
+
+  private _redrawTopBar(): void {
+    const { record, milestone } = CattleRules.Inst.game;
+    const { cattle_top, cashCattleWord } = this.view;
+    this._topBar.redraw();
+    cattle_top.t_rec1.text = `当前总观看：${record.topVideoCount}次`;
+    cattle_top.guide_finger.visible = milestone.isFull;
+    cashCattleWord.visible = record.CattleNum > 0;
+  }
+
+  private _throw(): void {
+    if (this._lasso.isPlaying) return;
+    const cattle = this._herd.nearest;
+    if (CattleRules.Inst.game.tries < 1) this._offerTries(ReportDef.EVENT_CATTLE_VIDEO);
+    else if (cattle) this._lasso.throwAt(cattle);
+  }
+
+  private _offerTries(videoReportId: number): void {
+    const callBack = (granted: boolean) => {
+      if (granted && this.isShowing) this._herd.renew();
+    };
+    ViewMgr.Inst.showWindow(WinToVideoPlayCattle, { videoReportId, callBack });
+  }
+}
+
+function leave(): void {
+  ViewMgr.Inst.showScene(LobbyScene);
+  ViewMgr.Inst.showWindow(WinGameCity);
+}

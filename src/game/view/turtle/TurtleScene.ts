@@ -1,3 +1,171 @@
-import { comingSoon } from '../windows/later.ts';
+import { qj_common } from '../../../com/index.ts';
+import { uiRoot } from '../../../ui/index.ts';
+import type { MiniGameServerMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
+import { LevelMgr } from '../../control/game/LevelMgr.ts';
+import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../control/ViewMgr.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { LoadDef } from '../../def/LoadDef.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { BGMSceneType, SoundDef } from '../../def/SoundDef.ts';
+import { CSTortoiseNetVO } from '../../model/netvo/miniGames.ts';
+import { Effect } from '../component/Effect.ts';
+import { Notice } from '../component/Notice.ts';
+import { type fui_TurtleHead, fui_TurtleScene } from '../fui/game.ts';
+import { LobbyScene, OpenLobbyFrom } from '../scenes/lobby/LobbyScene.ts';
+import { SceneBase } from '../scenes/SceneBase.ts';
+import { bindUnlessPlaying, TopBar } from '../windows/arcade/TopBar.ts';
+import WinGameCity from '../windows/arcade/WinGameCity.ts';
+import { Attention } from '../windows/shared/Attention.ts';
+import { WhileOpen } from '../windows/shared/WhileOpen.ts';
+import { FLOORS } from './award.ts';
+import { FoldTurtle, LandingTip } from './FoldTurtle.ts';
+import { PLAY, TurtleMgr } from './TurtleMgr.ts';
+import WinTurtleExplain from './WinTurtleExplain.ts';
+import WinTurtleToGetCount from './WinTurtleToGetCount.ts';
 
-export const TurtleScene = comingSoon();
+/** One for each floor above the base, the highest first. */
+const LADDER_ROWS = FLOORS - 1;
+const GOLD_CHEST = 2;
+
+/** The turtle game: its board, the ladder of floors beside it, and the bar above. */
+export class TurtleScene extends SceneBase {
+  declare view: fui_TurtleScene;
+  private _foldTurtle!: FoldTurtle;
+  private _topBar!: TopBar;
+  private _packet!: Effect;
+  private _currIndex = 1;
+  /** The next game shows how to play, until its first drop. */
+  private _isShowGuide = false;
+  private _isStarting = false;
+
+  init(): void {
+    const view = fui_TurtleScene.createInstance();
+    const { topCamp } = view;
+    this.view = view;
+    view.setSize(uiRoot.width, uiRoot.height);
+    view.listTurtle.itemRenderer = (row, item) => this._renderRung(row, item);
+    this._topBar = new TopBar(TurtleMgr.Inst.game, topCamp, topCamp.t_desc);
+    this._packet = new Effect(topCamp.redEffectContainer, LoadDef.SK_hb, { still: topCamp.png_redbag });
+    this._foldTurtle = this.use(new FoldTurtle(view, () => this._endGuide()));
+    this.use(new Attention(view.btn_start));
+    this.use(new WhileOpen(this))
+      .on(EventDef.Turtle_Fold_Result, this._showTip)
+      .on(EventDef.Turtle_Curr_Index, this._showLadder)
+      .on(EventDef.Turtle_Reset, () => this.setPlayGuide(false))
+      .on(EventDef.Game_Turtle_ServerMessageChange, this._redrawTopBar);
+    this._bindButtons();
+  }
+
+  override show(): void {
+    super.show();
+    qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OPENSCENE);
+    qj_common.sound.playMusic(SoundDef.TTBGM);
+    this._showLadder(1);
+    this._redrawTopBar();
+    this._packet.loop();
+    this._isShowGuide = true;
+    this.view.startFingerComp.visible = true;
+    TurtleMgr.Inst.sendUpdateServerMsg();
+  }
+
+  override hide(): void {
+    super.hide();
+    this._packet.hide();
+    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+  }
+
+  setPlayGuide(shows: boolean): void {
+    this.view.imgGuide2.visible = shows;
+  }
+
+  private _bindButtons(): void {
+    const { btn_start, topCamp } = this.view;
+    const isPlaying = () => this._isStarting || this._foldTurtle.isPlaying;
+    btn_start.onClick(this._start, this);
+    topCamp.btn_info.onClick(showRules);
+    bindUnlessPlaying(topCamp.btn_close, isPlaying, leave);
+    bindUnlessPlaying(topCamp.btn_addGameCount, isPlaying, offerTries);
+    for (const button of [topCamp.prog_count, topCamp.btn_redbagTouch])
+      bindUnlessPlaying(button, isPlaying, () => this._topBar.claimMilestone());
+  }
+
+  private _start(): void {
+    if (this._isStarting) return;
+    const { game } = TurtleMgr.Inst;
+    QJCommonMgr.Inst.playButton();
+    if (game.tries < 1) {
+      offerTries();
+      return;
+    }
+    this._isStarting = true;
+    game.ask(
+      CSTortoiseNetVO.creat(PLAY),
+      reply => this._onStartAnswered(reply),
+      () => {
+        this._isStarting = false;
+      },
+    );
+  }
+
+  private _onStartAnswered(reply: MiniGameServerMessage): void {
+    this._isStarting = false;
+    TurtleMgr.Inst.severMessage = reply;
+    if (reply.error !== 0) Notice.show('数据错误');
+    else if (this.isShowing) {
+      this.view.startFingerComp.visible = false;
+      this.setPlayGuide(this._isShowGuide);
+      this._foldTurtle.startGame();
+    }
+  }
+
+  private _endGuide(): void {
+    this._isShowGuide = false;
+    this.setPlayGuide(false);
+  }
+
+  private _redrawTopBar(): void {
+    this._topBar.redraw();
+    this.view.topCamp.cashState.selectedIndex = Number(TurtleMgr.Inst.game.milestone.canClaim);
+  }
+
+  private _showLadder(index: number): void {
+    this._currIndex = index;
+    this.view.listTurtle.numItems = LADDER_ROWS;
+  }
+
+  private _renderRung(row: number, item: fui_TurtleHead): void {
+    const triedRow = LADDER_ROWS - this._currIndex;
+    const isTried = row === triedRow;
+    item.loadIcon.url = `ui://game/imgTurtle_${LADDER_ROWS - 1 - row}`;
+    item.c1.selectedIndex = Math.max(0, GOLD_CHEST - row);
+    item.setScale(isTried ? 1.2 : 1);
+    item.imgLight.visible = isTried;
+    item.imgMask.visible = row < triedRow;
+    item.sortingOrder = Number(isTried);
+    if (isTried) item.select.loop();
+    else item.select.stop();
+  }
+
+  private _showTip(_stays: boolean, tip: LandingTip): void {
+    if (tip === LandingTip.None) return;
+    const { comTips, t0 } = this.view;
+    comTips.c1.selectedIndex = tip;
+    comTips.visible = true;
+    t0.play();
+  }
+}
+
+function showRules(): void {
+  QJCommonMgr.Inst.playButton();
+  ViewMgr.Inst.showWindow(WinTurtleExplain);
+}
+
+function offerTries(): void {
+  ViewMgr.Inst.showWindow(WinTurtleToGetCount, { from: 1 });
+}
+
+function leave(): void {
+  ViewMgr.Inst.showScene(LobbyScene, { from: OpenLobbyFrom.TurtleScene });
+  ViewMgr.Inst.showWindow(WinGameCity);
+}

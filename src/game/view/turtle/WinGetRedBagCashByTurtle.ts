@@ -1,3 +1,28 @@
-import { comingSoon } from '../windows/later.ts';
+import { qj_common } from '../../../com/index.ts';
+import { CashId, TURTLE } from '../../control/game/arcade/terms.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { fui_winGetRedBagCashByTurtle } from '../fui/game.ts';
+import { CashPrize } from '../windows/payout/CashPrize.ts';
+import WindowBase from '../windows/WindowBase.ts';
 
-export default comingSoon();
+/** The cash that six floors have won. It is gone when this window is closed. */
+export default class WinGetRedBagCashByTurtle extends WindowBase<{ value: number }> {
+  declare contentPane: fui_winGetRedBagCashByTurtle;
+  private _prize!: CashPrize;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetRedBagCashByTurtle.createInstance();
+    this._prize = this.use(
+      new CashPrize(this, this.contentPane, {
+        kind: TURTLE.kind,
+        request: () => TURTLE.draw(CashId.Prize),
+        paid: yuan => qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_REWARD, '3', String(yuan)),
+      }),
+    );
+  }
+
+  override show(prize?: { value: number }): void {
+    super.show();
+    if (this.accepts(prize, prize?.value, 'WinGetRedBagCashByTurtle')) this._prize.present(prize.value);
+  }
+}

@@ -1,3 +1,61 @@
-import { comingSoon } from '../windows/later.ts';
+import { qj_common } from '../../../com/index.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { VideoParma } from '../../def/VideoParma.ts';
+import { fui_winIsTurtleReplay } from '../fui/game.ts';
+import { PotBar } from '../windows/arcade/PotBar.ts';
+import { Attention } from '../windows/shared/Attention.ts';
+import { Offer, STEP_NUMBERS } from '../windows/shared/Offer.ts';
+import { WhileOpen } from '../windows/shared/WhileOpen.ts';
+import WindowBase from '../windows/WindowBase.ts';
+import { TurtleMgr } from './TurtleMgr.ts';
 
-export default comingSoon();
+export interface ReplayOffer {
+  /** The floors that stand. */
+  index: number;
+  callBack(replays: boolean): void;
+}
+
+/** A second drop of the turtle that was too wide, for a video. The game waits for the answer. */
+export default class WinIsTurtleReplay extends WindowBase<ReplayOffer> {
+  declare contentPane: fui_winIsTurtleReplay;
+  private readonly _offer = this.use(new Offer());
+  private _floor = 2;
+  private _callBack?: ReplayOffer['callBack'];
+
+  override onConstructor(): void {
+    this.contentPane = fui_winIsTurtleReplay.createInstance();
+    this.use(new PotBar(this.contentPane.extraRed, TurtleMgr.Inst.game.pot));
+    this.use(new Attention(this.contentPane.btn_VideoGet));
+    // A game that ends with its scene takes the question with it.
+    this.use(new WhileOpen(this)).on(EventDef.Turtle_Reset, this.hide);
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_VideoGet.onClick(this._askForVideo, this);
+    this.contentPane.btn_noNeed.onClick(() => this._offer.take(() => this._answer(false)));
+  }
+
+  override show(offer?: ReplayOffer): void {
+    super.show();
+    this._callBack = offer?.callBack;
+    if (offer && offer.index > 0) this._floor = offer.index + 1;
+    this.contentPane.t_desc.text = `就快成功了！<br>是否需要在第${this._floor}层重来`;
+  }
+
+  private _askForVideo(): void {
+    const id = ReportDef.EVENT_TURTLE_REPLAY_VIDEO;
+    this._offer.video({
+      id,
+      end: TurtleMgr.Inst.game.pot.videoEnd(VideoParma.TurtleOther),
+      report: step => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], String(this._floor)),
+      accepted: () => this._answer(true),
+    });
+  }
+
+  private _answer(replays: boolean): void {
+    if (this.isHide) return;
+    this.hide();
+    this._callBack?.(replays);
+  }
+}

@@ -1,3 +1,15 @@
-import { comingSoon } from '../windows/later.ts';
+import { fui_winTurtleExplain } from '../fui/game.ts';
+import { PotBar } from '../windows/arcade/PotBar.ts';
+import { bindRulesPage } from '../windows/shared/rulesPage.ts';
+import WindowBase from '../windows/WindowBase.ts';
+import { TurtleMgr } from './TurtleMgr.ts';
 
-export default comingSoon();
+export default class WinTurtleExplain extends WindowBase {
+  declare contentPane: fui_winTurtleExplain;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winTurtleExplain.createInstance();
+    this.use(new PotBar(this.contentPane.extraRed, TurtleMgr.Inst.game.pot));
+    bindRulesPage(this, { clicks: true });
+  }
+}

@@ -1,3 +1,20 @@
-import { comingSoon } from '../windows/later.ts';
+import { ExtraRedType } from '../../def/ExtraRedType.ts';
+import { fui_winTurtleHasGetCount } from '../fui/game.ts';
+import { TryGranted } from '../windows/arcade/TryGranted.ts';
+import WindowBase from '../windows/WindowBase.ts';
 
-export default comingSoon();
+/** One more game of turtles has been granted. */
+export default class WinTurtleHasGetCount extends WindowBase {
+  declare contentPane: fui_winTurtleHasGetCount;
+  private _granted!: TryGranted;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winTurtleHasGetCount.createInstance();
+    this._granted = new TryGranted(this, this.contentPane);
+  }
+
+  override show(): void {
+    super.show();
+    this._granted.present(ExtraRedType.Diewugui);
+  }
+}

@@ -1,3 +1,18 @@
-import { comingSoon } from '../windows/later.ts';
+import { fui_winTurtleTimeOver } from '../fui/game.ts';
+import { PotBar } from '../windows/arcade/PotBar.ts';
+import WindowBase from '../windows/WindowBase.ts';
+import { TurtleMgr } from './TurtleMgr.ts';
 
-export default comingSoon();
+/** The time for a drop has run out, and the game is over without an award. */
+export default class WinTurtleTimeOver extends WindowBase {
+  declare contentPane: fui_winTurtleTimeOver;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winTurtleTimeOver.createInstance();
+    this.use(new PotBar(this.contentPane.extraRed, TurtleMgr.Inst.game.pot));
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_sure.onClick(this.hide, this);
+  }
+}

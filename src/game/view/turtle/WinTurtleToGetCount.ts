@@ -1,3 +1,29 @@
-import { comingSoon } from '../windows/later.ts';
+import { ViewMgr } from '../../control/ViewMgr.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { fui_winTurtleToGetCount } from '../fui/game.ts';
+import { MoreTries, type TryWish } from '../windows/arcade/MoreTries.ts';
+import WindowBase from '../windows/WindowBase.ts';
+import { TurtleMgr } from './TurtleMgr.ts';
+import WinTurtleHasGetCount from './WinTurtleHasGetCount.ts';
 
-export default comingSoon();
+/** One more game of turtles, for a video or for money. */
+export default class WinTurtleToGetCount extends WindowBase<TryWish> {
+  declare contentPane: fui_winTurtleToGetCount;
+  private _tries!: MoreTries;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winTurtleToGetCount.createInstance();
+    this._tries = this.use(
+      new MoreTries(this, this.contentPane, {
+        game: TurtleMgr.Inst.game,
+        videoReportId: ReportDef.EVENT_TURTLE_ADDCOUNT_VIDEO,
+        confirm: () => ViewMgr.Inst.showWindow(WinTurtleHasGetCount),
+      }),
+    );
+  }
+
+  override show(wish?: TryWish): void {
+    super.show();
+    this._tries.present(wish);
+  }
+}

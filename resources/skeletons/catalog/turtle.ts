@@ -1,14 +1,14 @@
 // The turtle tower with its shore.
-import { CLOTH } from '../../figures/cloth.ts';
 import { PALETTE } from '../../pictures/kit/palette.ts';
 import { path } from '../../pictures/kit/soft.ts';
 import { openingChest } from '../generators/containers.ts';
-import { crowd } from '../generators/particles.ts';
-import { thing } from '../generators/sprites.ts';
-import { turtle } from '../generators/turtle.ts';
+import { crab, palm } from '../generators/cove.ts';
+import { burst, crowd } from '../generators/particles.ts';
+import { PUFF } from '../generators/sprites.ts';
+import { SHELLS, turtle } from '../generators/turtle.ts';
 import { type Catalog, inFolder } from '../rig/files.ts';
-import { easeOut, mix, span, sway, swell, wave } from '../rig/motion.ts';
-import { around, art, loop, once, single } from '../rig/rig.ts';
+import { easeOut, mix, span, swell, wave } from '../rig/motion.ts';
+import { around, art, loop, once, type Part, single } from '../rig/rig.ts';
 
 const SURF = art(
   around(300, 30),
@@ -35,19 +35,22 @@ const PENCIL_LINE = art([-10, -8, 20, 216], () =>
 /** The game stands the sixth turtle this much lower than the others. */
 const TOP_TURTLE_SINKS = 15;
 
+const sandAt = (side: number): Part => ({
+  x: side * 170,
+  turn: side * 62,
+  parts: [burst({ count: 6, size: 84, arts: [PUFF], tints: ['#fff6dc', '#f7d9a0'], reach: 130, fan: 60 })],
+});
+
 const shore: Catalog = {
-  g1: turtle(CLOTH.bark),
-  g2: turtle(CLOTH.leaf),
-  g3: turtle(PALETTE.jade),
-  g4: turtle(PALETTE.blue),
-  g5: turtle(PALETTE.violet),
-  g6: turtle(PALETTE.gold, TOP_TURTLE_SINKS),
+  ...Object.fromEntries(
+    SHELLS.map((tones, i) => [`g${i + 1}`, turtle(tones, i === 5 ? TOP_TURTLE_SINKS : 0)]),
+  ),
   qianbi: single(once(0.4), {
     art: PENCIL_LINE,
     y: -150,
     motion: time => ({ scaleY: easeOut(time), alpha: span(time, 0, 0.3) }),
   }),
-  coco: single(loop(4), { motion: sway(2), parts: [{ art: thing('palm-tree', 260), y: -160, scale: 3.5 }] }),
+  coco: palm,
   cjwugui: single(
     loop(5),
     crowd(6, (share, chance, i) => ({
@@ -58,23 +61,11 @@ const shore: Catalog = {
       motion: time => ({ x: 26 * wave(time + share), alpha: mix(0.1, 0.7, swell(time + share * 2)) }),
     })),
   ),
-  pangxie: {
-    clips: { idle: loop(1.6), walk: loop(0.3) },
-    parts: [
-      {
-        art: thing('crab', 84),
-        y: -30,
-        scale: 0.84,
-        motion: {
-          idle: time => ({ scaleY: 1 + 0.05 * swell(time) }),
-          walk: time => ({ turn: 7 * wave(time), y: -3 * swell(time, 2) }),
-        },
-      },
-    ],
-  },
+  pangxie: crab,
+  sandPuff: single(once(0.6), ...[-1, 1].map(sandAt)),
 };
 
-export const boards: Catalog = {
+export const turtleTower: Catalog = {
   ...inFolder('animation', shore),
   ...inFolder('ani', {
     bx_t: openingChest('copper'),

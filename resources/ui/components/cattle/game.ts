@@ -1,0 +1,74 @@
+import {
+  anchor,
+  COLOR,
+  component,
+  edgeOf,
+  group,
+  ink,
+  label,
+  loader,
+  nothing,
+  picture,
+  piece,
+  pill,
+  put,
+  scene,
+  shape,
+  through,
+  transition,
+} from '../../kit.ts';
+import { topBarChildren } from '../arcade/topBar.ts';
+
+export const cattle_top_1 = component('cattle_top_1', {
+  width: 720,
+  height: 100,
+  children: {
+    t_rec0: nothing(),
+    t_rec1: scene({ left: 28, y: 82, size: 20, width: 220 }),
+    ...topBarChildren({}),
+  },
+});
+
+export const cattleWord = component('cattleWord', {
+  width: 400,
+  height: 44,
+  children: {
+    face: pill('red'),
+    emblem: picture('packet', { center: 26, y: 18, size: 58, rotation: -8 }),
+    title: ink('现金牛来了，套中可提现！', { left: 62, size: 26, width: 326, color: COLOR.amber }),
+  },
+});
+
+export const CattleSprite = component('CattleSprite', {
+  width: 330,
+  height: 210,
+  controllers: { c1: ['running', 'caught'] },
+  children: {
+    loadCattle: loader({ box: [0, 0, 330, 210] }),
+    loadAward: loader({ center: 218, y: -46, size: 120, when: { c1: { caught: { center: 134, y: -104 } } } }),
+    mulpFace: picture('badge', { box: [73, -112, 84, 48] }),
+    tfMulp: label({ center: 115, y: -88, size: 34, width: 80, edge: edgeOf('red') }),
+    boxMulp: group('mulpFace', 'tfMulp'),
+    finger: put('lobbyscene_finger', { left: 170, top: 130, touchable: false, on: { c1: 'running' } }),
+  },
+  transitions: { t0: transition({ tfMulp: { scale: through([1, 1.15, 1], 600) } }, { endless: true }) },
+});
+
+const JOLT = { dy: through([0, 8, 0, 5, 0, 2, 0], 330) };
+
+/** Keeps its size and stands on the lower edge of the stage. `t0` is the jolt of the ground under a falling ox. */
+export const CattleGame = component('CattleGame', {
+  children: {
+    imgBg: loader({ box: [0, -320, 720, 1600] }),
+    loadNpc: loader({ box: [0, 280, 720, 160] }),
+    boxRailings1: picture('fair-fence', { top: 420 }),
+    comCattle: piece({ width: 720, height: 740 }, { top: 540, touchable: false }),
+    handPlace: anchor({ center: 360, y: 1280 }),
+    loadTitle: loader({ box: [80, 470, 560, 150] }),
+    loadClick: loader({ box: [470, 900, 220, 260] }),
+    cashCattleWord: put('cattleWord', { top: 150, touchable: false }),
+    clickMask: shape({ box: [0, -320, 720, 1600] }),
+    cattle_top: put('cattle_top_1', { top: 40 }),
+  },
+  transitions: { t0: transition({ imgBg: JOLT, loadNpc: JOLT, boxRailings1: JOLT, comCattle: JOLT }) },
+});

@@ -1,0 +1,46 @@
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+
+export const USUAL_MILESTONE_VIDEOS = 66;
+
+/** What the backend knows of one cash game. These values stand for what a reply leaves out. */
+export class MiniGameServerMessage {
+  error = -1;
+  /** Tries. */
+  leftCount = 0;
+  /** Videos toward the milestone, and how many it takes. */
+  topVideoCount = 0;
+  topVideoCountLimit = USUAL_MILESTONE_VIDEOS;
+  /** 0 while the milestone has not been claimed. */
+  topCashTag = 1;
+  /** Its prize, in cents. */
+  topValue = 0;
+  /** How often a try may still be bought for 1 yuan. */
+  ExchangeTimes = 0;
+  /** Yuan in the extra red packet. */
+  WorthyMoney = 0;
+  /** 1: it can be drawn. */
+  WorthyDrawState = 0;
+
+  /** Cash cattle in the next turn. */
+  CattleNum = 0;
+  /** 1: a cash cattle is caught when the player taps during the pull; 2: when he doesn't. Otherwise it escapes. */
+  CattleLastResult = 0;
+  /** In cents. */
+  CattleRewardValue = 0;
+
+  /** The pinball's slot for the shot that this answers; below 0 for none. */
+  index = -1;
+  /** Yuan that its cash slots pay. */
+  value = 0;
+
+  /** 5: six floors of turtles have won `rewardValue` yuan. */
+  rewardType = 0;
+  rewardValue = 0;
+
+  static of(reply: Record<string, unknown>): MiniGameServerMessage {
+    const message = new MiniGameServerMessage();
+    for (const name of Object.keys(message) as (keyof MiniGameServerMessage)[])
+      message[name] = numberOf(reply[name]) ?? message[name];
+    return message;
+  }
+}

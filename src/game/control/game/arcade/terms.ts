@@ -1,0 +1,99 @@
+// Where the three cash games differ.
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { VideoParma } from '../../../def/VideoParma.ts';
+import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
+import {
+  CSCattleDrawNetVO,
+  CSCattleNetVO,
+  CSPelletDrawNetVO,
+  CSPelletNetVO,
+  CSTortoiseDrawNetVO,
+  CSTortoiseNetVO,
+} from '../../../model/netvo/miniGames.ts';
+import type { GameEvent } from '../../event/EventMgr.ts';
+import type { MiniGameServerMessage } from './MiniGameServerMessage.ts';
+
+/** What a draw asks for. */
+export enum CashId {
+  Prize = 1,
+  Milestone = 2,
+  ExtraPacket = 3,
+}
+
+export interface CashGameTerms {
+  kind: ExtraRedType;
+  /** Sent after every new record. */
+  changed: GameEvent;
+  /** The record until the backend has answered. */
+  atFirst: Partial<MiniGameServerMessage>;
+  state(type: number): CSBaseNetVO;
+  draw(cashId: CashId): CSBaseNetVO;
+  /** The codes with which a state is stored; without a list, all. */
+  accepts?: number[];
+  video: { parma: VideoParma; dailyCounter?: 'DailyCattleVideoCount' | 'DailyHoodleVideoCount' };
+  exchange: { type: number; change: EnumRedBagChangeType; report?: number };
+  milestone: {
+    /** A prize of 0 cannot be claimed. */
+    needsPrize: boolean;
+    /** A visitor is asked to bind and taps again, where otherwise the claim binds and goes on. */
+    asksToBind?: boolean;
+    /** Told to one who has had today's. */
+    whenTaken?: string;
+    reportOfClaim?: number;
+    reportOfPayout?: number;
+  };
+  pot: { title: string; refused: string; reportOfDraw?: number };
+}
+
+export const CATTLE: CashGameTerms = {
+  kind: ExtraRedType.Cattle,
+  changed: EventDef.Game_Cattle_ServerMessageChange,
+  atFirst: { topCashTag: 0 },
+  state: CSCattleNetVO.creat,
+  draw: CSCattleDrawNetVO.creat,
+  accepts: [0, 2, 3],
+  video: { parma: VideoParma.Cattle, dailyCounter: 'DailyCattleVideoCount' },
+  exchange: { type: 3, change: EnumRedBagChangeType.cattleChangeTime },
+  milestone: {
+    needsPrize: true,
+    whenTaken: '今日领取次数已达上限，请明日再来',
+    reportOfClaim: ReportDef.EVENT_CATTLE_GETVIDEOCASH,
+  },
+  pot: {
+    title: '恭喜获得套牛红包',
+    refused: '提现次数已达上限，请稍后再试',
+    reportOfDraw: ReportDef.EVENT_CATTLE_PROGCASH,
+  },
+};
+
+export const PINBALL: CashGameTerms = {
+  kind: ExtraRedType.Tanqiu,
+  changed: EventDef.Game_Hoodle_ServerMessageChange,
+  atFirst: { index: 1, value: 1 },
+  state: CSPelletNetVO.creat,
+  draw: CSPelletDrawNetVO.creat,
+  accepts: [0, 2, 3],
+  video: { parma: VideoParma.Hoodle, dailyCounter: 'DailyHoodleVideoCount' },
+  exchange: { type: 2, change: EnumRedBagChangeType.hoodleChangeTime },
+  milestone: { needsPrize: false, asksToBind: true, reportOfPayout: ReportDef.EVENT_HOODLE_GETVIDEOCASH },
+  pot: { title: '恭喜获得弹球红包', refused: '提现失败' },
+};
+
+export const TURTLE: CashGameTerms = {
+  kind: ExtraRedType.Diewugui,
+  changed: EventDef.Game_Turtle_ServerMessageChange,
+  atFirst: { rewardType: 1, index: 1 },
+  state: CSTortoiseNetVO.creat,
+  draw: CSTortoiseDrawNetVO.creat,
+  video: { parma: VideoParma.Turtle },
+  exchange: {
+    type: 2,
+    change: EnumRedBagChangeType.turtleChangeTime,
+    report: ReportDef.EVENT_TURTLE_REDDEALCOUNT,
+  },
+  milestone: { needsPrize: true, reportOfPayout: ReportDef.EVENT_TURTLE_GETVIDEOCASH },
+  pot: { title: '恭喜获得叠乌龟红包', refused: '提现失败' },
+};

@@ -1,0 +1,140 @@
+import { Ease, tweens } from '../../../engine/index.ts';
+import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
+import { Pool } from '../../utils/Pool.ts';
+import type { Effect } from '../component/Effect.ts';
+import { EffectShelf } from '../component/EffectShelf.ts';
+import { fui_CattleSprite } from '../fui/game.ts';
+import { cattleEntry } from './CattleRules.ts';
+import { CattleAwardId, cattleFile, Def_CattleAniName, ECattleState } from './cattleDefs.ts';
+
+const POOL = 'Cattle';
+const PX_PER_MS = 5 / 17;
+/** By `CellID`, from 1. */
+const BADGE_OFFSETS = [0, 0, 30, 0, -15];
+const BADGES: Record<number, string | undefined> = {
+  [CattleAwardId.RedBag]: 'cattleAward_1',
+  [CattleAwardId.CashCattle]: 'cattleAward_2',
+};
+const MULTIPLIER_X = { running: 73, caught: 198 };
+/** Heights on the field. The lasso's clips are drawn for them. */
+const Y = { roped: 100, tossed: -430, landed: 300 };
+
+/** One animal on the field, with its prize above it. */
+export class Cattle {
+  static take(id: number, multiplier: number): Cattle {
+    const cattle = Pool.get(POOL, Cattle);
+    cattle.init(id, multiplier);
+    return cattle;
+  }
+
+  readonly view = fui_CattleSprite.createInstance();
+  config!: CattleRewardRow;
+  isMulp = false;
+  speedFactor = 1;
+
+  private readonly _bodies = new EffectShelf(this.view.loadCattle, { anchor: [0.5, 1] });
+  private readonly _badges = new EffectShelf(this.view.loadAward);
+  private _body!: Effect;
+  private _badge!: Effect;
+  private _state = ECattleState.Move;
+
+  get hasLeft(): boolean {
+    return this.view.x <= -this.view.width;
+  }
+
+  init(id: number, multiplier: number): void {
+    const { tfMulp, boxMulp, finger } = this.view;
+    this.config = cattleEntry(id);
+    this.isMulp = multiplier !== 1;
+    tfMulp.text = `${multiplier}倍`;
+    boxMulp.visible = this.isMulp;
+    finger.visible = id === CattleAwardId.CashCattle;
+    this._body = this._bodies.take(cattleFile(`cattle_${this.config.CellID}`));
+    this._badge = this._badges.take(cattleFile(BADGES[id] ?? 'cattleAward_5'));
+    this._badge.loop('move');
+    this.setControl(0);
+    this._walk();
+  }
+
+  update(elapsedMs: number): void {
+    if (this._state === ECattleState.Move) this.view.x -= PX_PER_MS * this.speedFactor * elapsedMs;
+  }
+
+  /** Runs to where the noose will fall. */
+  runTo(x: number, ms: number): void {
+    this.speedFactor = 0;
+    tweens.to(this.view, { x, y: Y.roped }, ms, { ease: Ease.sineInOut });
+  }
+
+  rope(x: number): void {
+    tweens.clearAll(this.view);
+    this.view.setXY(x, Y.roped);
+    this._state = ECattleState.Circles;
+    this._body.play(Def_CattleAniName.Struggle1, () => this._body.loop(Def_CattleAniName.Struggle2));
+    this.setControl(1);
+    this._bob(10, 300);
+  }
+
+  /** The player's first pull drags it toward him. */
+  struggle(): void {
+    this._state = ECattleState.Struggle;
+    this._body.loop(Def_CattleAniName.Struggle2);
+    this._bob(50, 350);
+  }
+
+  playWinEff(landed: () => void): void {
+    const land = () => {
+      this._body.play(Def_CattleAniName.Fall, () => this._body.loop(Def_CattleAniName.Success));
+      landed();
+    };
+    this._state = ECattleState.Success;
+    this._body.loop(Def_CattleAniName.Fly);
+    tweens.clearAll(this.view);
+    tweens.to(this.view, { y: Y.tossed }, 355, { ease: Ease.quadOut });
+    tweens.to(this.view, { y: Y.landed }, 320, { ease: Ease.quadIn, delay: 355, done: land });
+  }
+
+  playFailEff(freed: () => void): void {
+    tweens.clearAll(this.view);
+    this._body.play(Def_CattleAniName.Struggle3, () => {
+      this._walk();
+      this._badge.play('sui');
+      this.view.boxMulp.visible = false;
+      freed();
+    });
+  }
+
+  /** Page 0 while it runs, 1 on the rope. */
+  setControl(page: 0 | 1): void {
+    const { c1, loadAward, boxMulp } = this.view;
+    const offset = page ? 0 : BADGE_OFFSETS[this.config.CellID - 1];
+    c1.selectedIndex = page;
+    this._badge.node.x = loadAward.width / 2 + offset;
+    boxMulp.x = page ? MULTIPLIER_X.caught : MULTIPLIER_X.running + offset;
+  }
+
+  recover(): void {
+    Pool.recover(POOL, this);
+  }
+
+  /** The pool calls it. */
+  clear(): void {
+    tweens.clearAll(this.view);
+    this._bodies.hide();
+    this._badges.hide();
+    this.view.removeFromParent();
+  }
+
+  private _walk(): void {
+    this._state = ECattleState.Move;
+    this.speedFactor = 1;
+    this._body.loop(Def_CattleAniName.Move);
+  }
+
+  /** Down and up once, and then gently on. */
+  private _bob(depth: number, ms: number): void {
+    tweens.clearAll(this.view);
+    tweens.to(this.view, { y: Y.roped + depth }, ms);
+    tweens.to(this.view, { y: Y.roped }, ms, { delay: ms, done: () => this._bob(10, 300) });
+  }
+}

@@ -1,0 +1,152 @@
+import { EngineUtility, MathUtils } from '../../../com/index.ts';
+import { ConfigMgr } from '../../control/ConfigMgr.ts';
+import { CashGame } from '../../control/game/arcade/CashGame.ts';
+import type { MiniGameServerMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
+import { CATTLE, CashId } from '../../control/game/arcade/terms.ts';
+import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
+import { LevelMgr } from '../../control/game/LevelMgr.ts';
+import { ConfigDef } from '../../def/ConfigDef.ts';
+import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
+import { CSCattleNetVO } from '../../model/netvo/miniGames.ts';
+import { CASH_CATTLE_CELLID, CATTLE_AMOUNT_PER_TURN, CattleAwardId, EAwards } from './cattleDefs.ts';
+
+export enum CattleRequest {
+  Refresh,
+  Throw,
+  CashResult,
+}
+
+export interface CattleAward {
+  awardType: EAwards;
+  /** Coins or yuan. */
+  awardValue: number;
+}
+
+const STAGE = 0;
+const CASH_CATTLE_YUAN = 1;
+const CHANCE_WHEN_TAPPED = 0.9;
+const CHANCE_WHEN_LEFT_ALONE = 0.5;
+
+/** The herd of each turn, the outcome of a throw, its award and the multiplier. */
+export class CattleRules {
+  private static _inst: CattleRules | undefined;
+
+  static get Inst(): CattleRules {
+    CattleRules._inst ??= new CattleRules();
+    return CattleRules._inst;
+  }
+
+  readonly game = new CashGame(CATTLE);
+  /** The turn's cattle, in the order in which they come. */
+  gameCattles: CattleRewardRow[] = [];
+  /** The multiplier of the turn that carries one. */
+  mulpPro = 0;
+
+  private _plays = 0;
+  private _playsPerMultiplier = 2;
+  private _outcome = { ClickSuccess: false, NoClickSuccess: false };
+
+  get severMessage(): MiniGameServerMessage {
+    return this.game.record;
+  }
+
+  initData(): void {
+    this.sendUpdateServerMsg();
+    this.gameCattles = [];
+  }
+
+  sendUpdateServerMsg(type = CattleRequest.Refresh, isClick = 0, stored?: () => void): void {
+    this.game.update(CSCattleNetVO.creat(type, isClick), stored);
+  }
+
+  /** Rolls a turn as soon as the backend has told how many cash cattle it holds. */
+  getCattleDataByServer(rolled: () => void): void {
+    this.game.refresh(() => {
+      this.gameCattles = rollTurn(this.severMessage.CattleNum);
+      rolled();
+    });
+  }
+
+  /** Of the cattle that carries the multiplier; -1 in a turn without one. */
+  getMulpIndex(): number {
+    if (!this._isMultiplierDue) return -1;
+    const carries = (row: CattleRewardRow) =>
+      row.CellID !== CASH_CATTLE_CELLID && Math.random() < row.MultipleWeight;
+    const index = this.gameCattles.findIndex(carries);
+    return index >= 0 ? index : this.gameCattles.length - 1;
+  }
+
+  /** The play that reaches the threshold rolls a multiplier for the next turn; that turn's play starts the count anew. */
+  addPlayCount(): void {
+    const stage = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleStage, STAGE, 'Stages');
+    if (!stage) return;
+    if (this._isMultiplierDue) {
+      this._plays = 0;
+      this._playsPerMultiplier = MathUtils.randomBetween_Int(...stage.NumsOfMultiple);
+    } else this._plays++;
+    if (this._isMultiplierDue) this.mulpPro = MathUtils.weightByArray(stage.MultipleProbability);
+  }
+
+  /** Decides both outcomes of a throw, since it is known only afterwards whether the player has pulled. */
+  getCattleIsWin(cellId: number): void {
+    const { CattleLastResult } = this.severMessage;
+    this._outcome =
+      cellId === CASH_CATTLE_CELLID
+        ? { ClickSuccess: CattleLastResult === 1, NoClickSuccess: CattleLastResult === 2 }
+        : {
+            ClickSuccess: Math.random() < CHANCE_WHEN_TAPPED,
+            NoClickSuccess: Math.random() < CHANCE_WHEN_LEFT_ALONE,
+          };
+  }
+
+  getIsSuccess(hasTapped: boolean): boolean {
+    return hasTapped ? this._outcome.ClickSuccess : this._outcome.NoClickSuccess;
+  }
+
+  getGameAward(id: number, isMulp: boolean): CattleAward {
+    switch (id) {
+      case CattleAwardId.Coins: {
+        const coins = Math.floor(LevelMgr.Inst.config.gold_click * MathUtils.randomBetween(0.8, 1));
+        return {
+          awardType: EAwards.GameCoin,
+          awardValue: isMulp && this._isMultiplierDue ? coins * this.mulpPro : coins,
+        };
+      }
+      case CattleAwardId.RedBag:
+        return { awardType: EAwards.RedBag, awardValue: GameDataMgr.Inst.getCommonRedbagValue() };
+      case CattleAwardId.Cash:
+        return { awardType: EAwards.Cash, awardValue: this.severMessage.CattleRewardValue / 100 };
+      default:
+        return { awardType: EAwards.Cash, awardValue: 0 };
+    }
+  }
+
+  /** A cash cattle is paid in the same packet as the game's extra money. */
+  offerCashCattle(): void {
+    this.game.pot.offerPrize(CASH_CATTLE_YUAN, CATTLE.draw(CashId.Prize));
+  }
+
+  private get _isMultiplierDue(): boolean {
+    return this._plays >= this._playsPerMultiplier;
+  }
+}
+
+/** The first row of an award. */
+export function cattleEntry(id: number): CattleRewardRow {
+  const row = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleReward, id, 'ID');
+  EngineUtility.assert(Boolean(row), `牛配置表未读取到 id为：${id}`);
+  return row!;
+}
+
+/** The last place never holds a cash cattle, so that the multiplier always has a carrier. */
+function rollTurn(cashCattle: number): CattleRewardRow[] {
+  const rows =
+    ConfigMgr.Inst.GetConfigByName(ConfigDef.CattleReward)?.filter(row => row.Stages === STAGE) ?? [];
+  const places = Array.from({ length: CATTLE_AMOUNT_PER_TURN }, (_, place) => place);
+  const open = places.slice(0, -1);
+  const cashPlaces = MathUtils.getRDListFromList(open, Math.max(0, cashCattle)) ?? open;
+  const pick = () => rows[MathUtils.GetRandomIndexByWeight(rows.map(row => row.Weight))] ?? [];
+  return places.flatMap(place =>
+    cashPlaces.includes(place) ? cattleEntry(CattleAwardId.CashCattle) : pick(),
+  );
+}

@@ -1,0 +1,106 @@
+import { timers } from '../../../engine/index.ts';
+import type { Component } from '../../../ui/index.ts';
+import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
+import type { WindowPart } from '../windows/WindowBase.ts';
+import { Cattle } from './Cattle.ts';
+import { CattleRules } from './CattleRules.ts';
+
+const SPAWN_EVERY_MS = 1200;
+/** From a sprite's left edge to its head, which is what the lasso aims at. */
+const HEAD_X = 50;
+const FLEEING = 5;
+const SECOND_CATTLE_X = 340;
+
+/** The cattle on the field. The ten of a turn come from the right, again and again, until the player throws. */
+export class Herd implements WindowPart {
+  /** In the order in which they came. */
+  private readonly _members: Cattle[] = [];
+  private _turn: CattleRewardRow[] = [];
+  private _next = 0;
+  private _multiplierIndex = -1;
+  private _isSpawning = false;
+  private _sinceSpawnMs = 0;
+  /** Counts set-ups and throws, so that a late answer to an earlier set-up starts nothing. */
+  private _epoch = 0;
+
+  constructor(private readonly _field: Component) {}
+
+  /** The one whose head is nearest the middle; of two, the earlier. */
+  get nearest(): Cattle | undefined {
+    const distance = (cattle: Cattle) => Math.abs(cattle.view.x + HEAD_X - this._field.width / 2);
+    return [...this._members].sort((a, b) => distance(a) - distance(b))[0];
+  }
+
+  onShow(): void {
+    CattleRules.Inst.initData();
+    this._setUpTurn();
+    timers.frameLoop(1, this._update, this);
+  }
+
+  onHide(): void {
+    timers.clearAll(this);
+    this.stopSpawning();
+    this._removeAll();
+    this._turn = [];
+  }
+
+  /** Two of the old turn stand ready at once, so that the field is not empty while the new one is fetched. */
+  renew(): void {
+    this._removeAll();
+    this._multiplierIndex = -1;
+    this._spawn(this._field.width / 2);
+    this._spawn(this._field.width / 2 + SECOND_CATTLE_X);
+    this._setUpTurn();
+  }
+
+  stopSpawning(): void {
+    this._isSpawning = false;
+    this._epoch++;
+  }
+
+  /** The one on the rope comes to the front, and the others bolt. */
+  scatterAround(roped: Cattle): void {
+    this._field.addChild(roped.view);
+    for (const cattle of this._members) if (cattle !== roped) cattle.speedFactor = FLEEING;
+  }
+
+  private _setUpTurn(): void {
+    const rules = CattleRules.Inst;
+    this.stopSpawning();
+    const epoch = this._epoch;
+    rules.getCattleDataByServer(() => {
+      if (epoch !== this._epoch) return;
+      this._turn = rules.gameCattles;
+      this._multiplierIndex = rules.getMulpIndex();
+      this._next = 0;
+      this._sinceSpawnMs = 0;
+      this._isSpawning = true;
+    });
+  }
+
+  private _update(elapsedMs: number): void {
+    for (const cattle of this._members) cattle.update(elapsedMs);
+    for (const gone of this._members.filter(cattle => cattle.hasLeft)) {
+      this._members.splice(this._members.indexOf(gone), 1);
+      gone.recover();
+    }
+    if (!this._isSpawning) return;
+    this._sinceSpawnMs += elapsedMs;
+    if (this._sinceSpawnMs < SPAWN_EVERY_MS) return;
+    this._sinceSpawnMs = 0;
+    this._spawn(this._field.width);
+  }
+
+  private _spawn(x: number): void {
+    if (!this._turn.length) return;
+    const multiplier = this._next === this._multiplierIndex ? CattleRules.Inst.mulpPro : 1;
+    const cattle = Cattle.take(this._turn[this._next].ID, multiplier);
+    this._field.addChild(cattle.view).setXY(x, 0);
+    this._members.push(cattle);
+    this._next = (this._next + 1) % this._turn.length;
+  }
+
+  private _removeAll(): void {
+    for (const cattle of this._members.splice(0)) cattle.recover();
+  }
+}

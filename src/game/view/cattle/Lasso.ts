@@ -1,0 +1,175 @@
+import { MathUtils, qj_common } from '../../../com/index.ts';
+import { timers } from '../../../engine/index.ts';
+import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../control/game/GameMgr.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { SoundDef } from '../../def/SoundDef.ts';
+import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
+import { Effect } from '../component/Effect.ts';
+import { EffectShelf } from '../component/EffectShelf.ts';
+import type { fui_CattleGame } from '../fui/game.ts';
+import type { Cattle } from './Cattle.ts';
+import { type CattleNpcEff, NpcMood } from './CattleNpcEff.ts';
+import { CattleRequest, CattleRules } from './CattleRules.ts';
+import { CASH_CATTLE_CELLID, cattleFile, Def_HandAniName } from './cattleDefs.ts';
+import type { Herd } from './Herd.ts';
+import { payAward } from './payAward.ts';
+
+/** The length of the hand's "go". */
+const NOOSE_FLIES_MS = 400;
+const PULL_MS = [2000, 3000] as const;
+const AWARD_AFTER_MS = 4000;
+
+interface Throw {
+  cattle: Cattle;
+  /** Copied from the cattle, which may be back in its pool before the award. */
+  entry: CattleRewardRow;
+  isMulp: boolean;
+  isPulling: boolean;
+  hasTapped: boolean;
+  /** From the end of the pull on. */
+  isCaught?: boolean;
+}
+
+/** A throw from the flying noose over the pull to its award. */
+export class Lasso {
+  private readonly _hand: Effect;
+  private readonly _tapHint: Effect;
+  private readonly _titles: EffectShelf;
+  private _throw?: Throw;
+
+  constructor(
+    private readonly _view: fui_CattleGame,
+    private readonly _herd: Herd,
+    private readonly _onlookers: CattleNpcEff,
+  ) {
+    this._hand = new Effect(_view.handPlace, cattleFile('Lasso'));
+    this._tapHint = new Effect(_view.loadClick, cattleFile('cattleClick'));
+    this._titles = new EffectShelf(_view.loadTitle, { rate: 0.5 });
+    _view.on('down', this._tug, this);
+  }
+
+  get isPlaying(): boolean {
+    return this._throw !== undefined;
+  }
+
+  ready(): void {
+    this._hand.loop(Def_HandAniName.Ready);
+    this._tapHint.load();
+    this._titles.hide();
+    this._onlookers.playNpcEff(NpcMood.Waiting);
+  }
+
+  throwAt(cattle: Cattle): void {
+    const rules = CattleRules.Inst;
+    const thrown = {
+      cattle,
+      entry: cattle.config,
+      isMulp: cattle.isMulp,
+      isPulling: false,
+      hasTapped: false,
+    };
+    this._throw = thrown;
+    rules.getCattleIsWin(thrown.entry.CellID);
+    this._herd.stopSpawning();
+    cattle.runTo(this._middleFor(cattle), NOOSE_FLIES_MS);
+    this._hand.play(Def_HandAniName.Go);
+    qj_common.sound.playSound(SoundDef.springloaded);
+    timers.once(NOOSE_FLIES_MS, this._startPull, this, thrown);
+
+    const count = GameDataMgr.Inst.getCattleAllCount() + 1;
+    GameDataMgr.Inst.setCattleAllCount(count);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_PLAY, String(count));
+    rules.sendUpdateServerMsg(CattleRequest.Throw);
+  }
+
+  /** Ends all that is seen. A throw that is under way has been paid for, so it gets its award at once. */
+  putAway(): void {
+    timers.clearAll(this);
+    if (this._throw) this._settle(this._throw);
+    this._hand.hide();
+    this._tapHint.hide();
+    this._titles.hide();
+  }
+
+  private _middleFor(cattle: Cattle): number {
+    return (this._view.comCattle.width - cattle.view.width) / 2;
+  }
+
+  private _startPull(thrown: Throw): void {
+    thrown.isPulling = true;
+    thrown.cattle.rope(this._middleFor(thrown.cattle));
+    this._herd.scatterAround(thrown.cattle);
+    this._hand.play(Def_HandAniName.Pull);
+    this._tapHint.loop('move');
+    timers.once(MathUtils.randomBetween_Int(...PULL_MS), this._endPull, this, thrown);
+  }
+
+  private _tug(): void {
+    const thrown = this._throw;
+    if (!thrown?.isPulling) return;
+    this._hand.play(Def_HandAniName.Pull2, () => this._hand.play(Def_HandAniName.Pull));
+    qj_common.sound.playSound(SoundDef.HitWall);
+    if (thrown.hasTapped) return;
+    thrown.hasTapped = true;
+    thrown.cattle.struggle();
+    this._tapHint.play('move', () => this._tapHint.loop('idle'));
+  }
+
+  private _endPull(thrown: Throw): void {
+    if (decide(thrown)) this._showCatch(thrown);
+    else this._showEscape(thrown);
+    timers.once(AWARD_AFTER_MS, this._endThrow, this, thrown);
+  }
+
+  private _showCatch({ cattle, entry }: Throw): void {
+    this._hand.play(Def_HandAniName.Success);
+    this._tapHint.hide();
+    this._onlookers.playNpcEff(NpcMood.Cheering);
+    cattle.playWinEff(() => {
+      this._view.t0.play();
+      qj_common.sound.playSound(SoundDef.TTHit);
+      qj_common.sound.playSound(SoundDef.TTSuccess);
+      this._showTitle(`cattleTitleSuc_${entry.CellID === CASH_CATTLE_CELLID ? 1 : entry.CellID}`);
+    });
+  }
+
+  private _showEscape({ cattle, hasTapped }: Throw): void {
+    cattle.playFailEff(() => {
+      this._hand.play(Def_HandAniName.Crack);
+      this._tapHint.hide();
+      qj_common.sound.playSound(SoundDef.TTFail);
+      this._showTitle(`cattleTitleFail_${hasTapped ? MathUtils.randomBetween_Int(1, 3) : 3}`);
+    });
+  }
+
+  private _showTitle(name: string): void {
+    const title = this._titles.take(cattleFile(name));
+    title.play('move', () => title.loop('idle'));
+  }
+
+  private _endThrow(thrown: Throw): void {
+    this._settle(thrown);
+    this._herd.renew();
+    this._tapHint.hide();
+    this.ready();
+  }
+
+  private _settle(thrown: Throw): void {
+    const rules = CattleRules.Inst;
+    this._throw = undefined;
+    payAward(rules.getGameAward(thrown.entry.ID, thrown.isMulp), thrown.isCaught ?? decide(thrown));
+    rules.addPlayCount();
+    GameMgr.Inst.SaveData();
+  }
+}
+
+/** Ends the pull, and tells whether the cattle is caught. */
+function decide(thrown: Throw): boolean {
+  const rules = CattleRules.Inst;
+  thrown.isPulling = false;
+  thrown.isCaught = rules.getIsSuccess(thrown.hasTapped);
+  if (thrown.entry.CellID === CASH_CATTLE_CELLID)
+    rules.sendUpdateServerMsg(CattleRequest.CashResult, Number(thrown.hasTapped));
+  return thrown.isCaught;
+}

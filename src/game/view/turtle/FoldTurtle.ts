@@ -1,0 +1,238 @@
+import { qj_common, trace } from '../../../com/index.ts';
+import { Ease, MAX_STAGE_HEIGHT, Node, timers, tweens } from '../../../engine/index.ts';
+import { EventMgr } from '../../control/event/EventMgr.ts';
+import { ViewMgr } from '../../control/ViewMgr.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { LoadDef } from '../../def/LoadDef.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { SoundDef } from '../../def/SoundDef.ts';
+import { EffectShelf } from '../component/EffectShelf.ts';
+import { fui_FoldTurtle, type fui_TurtleScene } from '../fui/game.ts';
+import { Countdown } from '../windows/shared/Countdown.ts';
+import type { WindowPart } from '../windows/WindowBase.ts';
+import { Ending, FLOORS, reportEnding, resultAward } from './award.ts';
+import { Ornament } from './Ornament.ts';
+import { Def_TurtleAniName, Turtle } from './Turtle.ts';
+import { TurtleMgr } from './TurtleMgr.ts';
+import { TurtleRule } from './TurtleRule.ts';
+import WinIsTurtleReplay from './WinIsTurtleReplay.ts';
+import WinTurtleTimeOver from './WinTurtleTimeOver.ts';
+
+/** What is said of a landing. From 0 on these are the pages of the scene's tip. */
+export enum LandingTip {
+  None = -1,
+  CloseFit,
+  HighFloor,
+  TooWide,
+}
+
+const { Happy, Pain, Terrified, Usual, Weep } = Def_TurtleAniName;
+const WAITING_Y = 280;
+const BASE_ABOVE_FOOT = 180;
+/** A turtle may be this little wider than the one beneath. */
+const TOLERANCE = 0.98;
+const CLOSE_FIT = 0.9;
+const FIRST_HIGH_INDEX = 4;
+/** By the floors that stand. */
+const CHESTS: Record<number, string | undefined> = { 2: 'bx_t', 3: 'bx_t', 4: 'bx_t', 5: 'bx_y', 6: 'bx_j' };
+const MS = { fall: 500, blowPerFloor: 40, reactions: 667, won: 2000, failed: 3000, chest: 2200 };
+
+/** The board of the turtle game: one turtle after another pulses above the tower, and a tap drops it. */
+export class FoldTurtle implements WindowPart {
+  /** From the start of a game to the reset after it. */
+  isPlaying = false;
+
+  private readonly _panel = fui_FoldTurtle.createInstance();
+  private readonly _tower = new Node();
+  private readonly _turtlesArr = Array.from({ length: FLOORS }, (_, index) => new Turtle(index + 1));
+  private readonly _ornament = new Ornament();
+  private readonly _rules = new TurtleRule();
+  private readonly _chests: EffectShelf;
+  private readonly _countdown = new Countdown(
+    leftMs => this._showCountdown(leftMs),
+    () => this._timeOut(),
+  );
+  /** Of the turtle that waits or falls, which is also the number of floors that stand. */
+  private _currIndex = 1;
+  private _isCanTouch = false;
+  private _canReplay = true;
+
+  /** `_dropped` runs at every tap that counts. */
+  constructor(
+    private readonly _view: fui_TurtleScene,
+    private readonly _dropped: () => void,
+  ) {
+    const panel = _view.addChildAt(this._panel, 0);
+    const { width, height } = panel;
+    panel.y = (_view.height - height) / 2;
+    panel.displayObject.touchArea = {
+      x: 0,
+      y: (height - MAX_STAGE_HEIGHT) / 2,
+      width,
+      height: MAX_STAGE_HEIGHT,
+    };
+    panel.displayObject.addChild(this._ornament.behind, this._tower, this._ornament.before);
+    panel.on('down', this._onClickLaunch, this);
+    this._tower.addChild(this._turtlesArr[0]).position.set(width / 2, height - BASE_ABOVE_FOOT);
+    this._chests = new EffectShelf(_view.effectContainer);
+  }
+
+  onShow(): void {
+    this._ornament.start();
+    this._resetGame();
+  }
+
+  /** A game that is cut off has been paid for, so it gets the award for the floors that stand. */
+  onHide(): void {
+    timers.clearAll(this);
+    if (this.isPlaying) this._finish();
+    this._ornament.stop();
+    for (const turtle of this._turtlesArr) turtle.rest();
+  }
+
+  startGame(): void {
+    this.isPlaying = true;
+    this._view.btn_start.visible = false;
+    qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_GAMESTART);
+    this._startGameCountdown();
+  }
+
+  /** Puts up the turtle of the next floor. */
+  private _flodTurtle(): void {
+    const turtle = this._tower.addChild(this._turtlesArr[this._currIndex]);
+    turtle.position.set(this._panel.width / 2, WAITING_Y);
+    turtle.reset(this._rules.difficulty);
+    this._isCanTouch = true;
+    EventMgr.Inst.SendEvent(EventDef.Turtle_Curr_Index, [this._currIndex]);
+  }
+
+  private _startGameCountdown(): void {
+    this._view.g_countdown.visible = true;
+    this._countdown.from(TurtleMgr.Inst.gameCoundownSeconds * 1000);
+  }
+
+  private _showCountdown(leftMs: number): void {
+    this._view.t_countdown.text = leftMs / 1000;
+  }
+
+  private _stopGameCountdown(): void {
+    this._countdown.stop();
+    this._view.g_countdown.visible = false;
+  }
+
+  private _timeOut(): void {
+    ViewMgr.Inst.showWindow(WinTurtleTimeOver);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERTIME);
+    reportEnding(this._currIndex, Ending.TimeOut);
+    this._resetGame();
+  }
+
+  private _onClickLaunch(): void {
+    if (!this.isPlaying || !this._isCanTouch) return;
+    const [top, falling] = this._turtlesArr.slice(this._currIndex - 1);
+    if (!top.isReady || !falling.isReady) {
+      trace('FlodTurtle -------- 乌龟资源还没加载成功，本次点击无效 ！');
+      return;
+    }
+    this._isCanTouch = false;
+    this._stopGameCountdown();
+    this._dropped();
+    falling.stopTween();
+    falling.playMotion(Terrified, false);
+    top.stopAni();
+
+    const [upper, lower] = [falling.boundsInParent(), top.boundsInParent()];
+    const stays = upper.width * TOLERANCE <= lower.width;
+    const y = lower.y + lower.height / 3 - upper.height / 2;
+    const done = () => this._fallOver(stays, upper.width / lower.width);
+    tweens.to(falling, { y }, MS.fall, { ease: Ease.backIn, done });
+  }
+
+  private _fallOver(stays: boolean, ratio: number): void {
+    const index = this._currIndex;
+    const [own, ofOthers] = stays ? [Happy, index === FLOORS - 1 ? Happy : Pain] : [Weep, Weep];
+    qj_common.sound.playSound(SoundDef.TTHit);
+    EventMgr.Inst.SendEvent(EventDef.Turtle_Fold_Result, [stays, tipFor(stays, ratio, index)]);
+    this._turtlesArr.slice(0, index + 1).forEach((turtle, floor) => {
+      turtle.takeBlow((index - floor) * MS.blowPerFloor, floor === index ? own : ofOthers);
+    });
+    this._ornament.puffSandUnder(this._turtlesArr[0]);
+    timers.once(MS.reactions, stays ? this._goOn : this._fail, this);
+  }
+
+  private _goOn(): void {
+    this._currIndex++;
+    if (this._currIndex < FLOORS) {
+      this._flodTurtle();
+      this._startGameCountdown();
+      return;
+    }
+    qj_common.sound.playSound(SoundDef.TTSuccess);
+    timers.once(MS.won, this._endGame, this);
+  }
+
+  private _fail(): void {
+    qj_common.sound.playSound(SoundDef.TTFail);
+    this._ornament.playPencilEff(this._turtlesArr[this._currIndex]);
+    timers.once(MS.failed, this._canReplay ? this._offerReplay : this._endGame, this);
+  }
+
+  private _offerReplay(): void {
+    const callBack = (replays: boolean) => (replays ? this._rePlayCurrGame() : this._endGame());
+    ViewMgr.Inst.showWindow(WinIsTurtleReplay, { index: this._currIndex, callBack });
+  }
+
+  private _rePlayCurrGame(): void {
+    const top = this._currIndex - 1;
+    this._canReplay = false;
+    this._flodTurtle();
+    this._startGameCountdown();
+    for (const turtle of this._turtlesArr.slice(0, top)) turtle.playMotion(Pain, true);
+    this._turtlesArr[top].playMotion(top === 0 ? Usual : Happy, true);
+  }
+
+  private _endGame(): void {
+    const chest = CHESTS[this._currIndex];
+    if (chest) {
+      this._view.g_rewardEffect.visible = true;
+      this._chests.take(`${LoadDef.GAME_ANI}${chest}.sk`).play(undefined, () => this._hideChest());
+    }
+    timers.once(MS.chest, this._finish, this);
+  }
+
+  private _hideChest(): void {
+    this._chests.hide();
+    this._view.g_rewardEffect.visible = false;
+  }
+
+  private _finish(): void {
+    const turtles = TurtleMgr.Inst;
+    resultAward(this._currIndex);
+    this._rules.identifyDifficulty(this._currIndex);
+    if (turtles.isGuided) turtles.setTurtleGuide(turtles.getTurtleGuide() + 1);
+    this._resetGame();
+  }
+
+  private _resetGame(): void {
+    const [base, ...others] = this._turtlesArr;
+    this._stopGameCountdown();
+    this._hideChest();
+    for (const turtle of others) {
+      turtle.rest();
+      turtle.removeFromParent();
+    }
+    base.reset(this._rules.difficulty);
+    this._currIndex = 1;
+    this._flodTurtle();
+    this._canReplay = true;
+    this.isPlaying = false;
+    this._view.btn_start.visible = true;
+    EventMgr.Inst.SendEvent(EventDef.Turtle_Reset);
+  }
+}
+
+function tipFor(stays: boolean, ratio: number, index: number): LandingTip {
+  if (!stays) return LandingTip.TooWide;
+  if (ratio > CLOSE_FIT) return LandingTip.CloseFit;
+  return index >= FIRST_HIGH_INDEX ? LandingTip.HighFloor : LandingTip.None;
+}

@@ -1,0 +1,124 @@
+import { MathUtils } from '../../../com/index.ts';
+import { Ease, Node, Skeleton, timers, tweens } from '../../../engine/index.ts';
+import { ConfigMgr } from '../../control/ConfigMgr.ts';
+import { LoadDef } from '../../def/LoadDef.ts';
+import type { TurtlesBaseSettingRow } from '../../model/confvo/miniGameRows.ts';
+import { FLOORS } from './award.ts';
+import { TurtleMgr } from './TurtleMgr.ts';
+
+export enum Def_TurtleAniName {
+  Fear = 'fear',
+  Happy = 'happy',
+  Pain = 'pain',
+  Terrified = 'terrified',
+  Usual = 'usual',
+  Weep = 'weep',
+  Shock = 'shock',
+}
+
+/** The share of the skeleton's height that counts; the rest is room above the shell. */
+const BODY_HEIGHT = 0.8;
+const TOP_TURTLE_SINKS = 1.1;
+const RATE = 0.8;
+const GUIDED_FLOOR = 2;
+
+/** The turtle of one floor. Its size is that of its table row; what pulses is its scale. */
+export class Turtle extends Node {
+  private readonly _turtleSke = this.addChild(new Skeleton());
+  private _config!: TurtlesBaseSettingRow;
+
+  /** Floors count from 1, which is the base. */
+  constructor(private readonly _floor: number) {
+    super();
+    this.touchable = false;
+    this._turtleSke.rate = RATE;
+  }
+
+  get isReady(): boolean {
+    return this._turtleSke.loaded;
+  }
+
+  /** Makes it ready to stand at the base or to wait for its drop. A file that has failed is asked for again. */
+  reset(difficulty: number): void {
+    this._config = ConfigMgr.Inst.GetTurtlesBaseSettingConfigList().find(
+      row => row.Difficulty === difficulty && row.TurtleID === this._floor,
+    )!;
+    this.rest();
+    this.scale.set(1);
+    if (this.isReady) this._wake();
+    else this._turtleSke.load(`${LoadDef.GAME_animation}g${this._floor}.sk`, () => this._onLoaded());
+  }
+
+  playMotion(name: Def_TurtleAniName, loop: boolean, done?: () => void): void {
+    timers.clearAll(this);
+    this._turtleSke.play(name, { loop, done });
+  }
+
+  /** Is squashed when the blow reaches it, and then keeps the mood. */
+  takeBlow(afterMs: number, mood: Def_TurtleAniName): void {
+    const squash = () => this.playMotion(Def_TurtleAniName.Shock, false, () => this.playMotion(mood, true));
+    if (afterMs > 0) timers.once(afterMs, squash, this);
+    else squash();
+  }
+
+  /** Freezes the pulse at the scale that it has. */
+  stopTween(): void {
+    tweens.clearAll(this);
+  }
+
+  stopAni(): void {
+    timers.clearAll(this);
+    this._turtleSke.stop();
+  }
+
+  rest(): void {
+    this.stopTween();
+    this.stopAni();
+  }
+
+  private _onLoaded(): void {
+    if (this.onStage) this._wake();
+    else this.rest();
+  }
+
+  private _wake(): void {
+    this._setSprite();
+    if (this._floor === 1) {
+      this.playMotion(Def_TurtleAniName.Usual, true);
+      return;
+    }
+    this._fidget();
+    this._shrink();
+    if (this._floor === GUIDED_FLOOR && TurtleMgr.Inst.isGuided)
+      tweens.to(this, { scaleX: 0.9, scaleY: 0.9 }, 300, { ease: Ease.sineIn });
+  }
+
+  private _setSprite(): void {
+    const skeleton = this._turtleSke;
+    const { BaseScale } = this._config;
+    const { width, height } = skeleton.localBounds();
+    this.setSize(width * BaseScale, height * BaseScale * BODY_HEIGHT);
+    this.pivot.set(this.width / 2, this.height / 2);
+    skeleton.scale.set(BaseScale);
+    skeleton.position.set(this.width / 2, this.height * (this._floor === FLOORS ? TOP_TURTLE_SINKS : 1));
+  }
+
+  private _fidget(): void {
+    this.playMotion(Math.random() < 0.5 ? Def_TurtleAniName.Fear : Def_TurtleAniName.Usual, true);
+  }
+
+  private _shrink(): void {
+    this._pulseTo(MathUtils.weightByArray(this._config.ScaleFloor), Ease.sineIn, () => this._enlarge());
+  }
+
+  private _enlarge(): void {
+    this._fidget();
+    this._pulseTo(MathUtils.weightByArray(this._config.ScaleCeil), Ease.sineOut, () => this._shrink());
+  }
+
+  private _pulseTo(scale: number, ease: (share: number) => number, done: () => void): void {
+    const { ScaleTime, ScaleRound } = this._config;
+    const ms = (ScaleTime / ScaleRound) * Math.abs(scale - this.scaleX);
+    tweens.to(this, { scaleX: scale, scaleY: scale }, ms, { ease, done });
+  }
+}

@@ -1,0 +1,48 @@
+import { CashGame } from '../../control/game/arcade/CashGame.ts';
+import type { MiniGameServerMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
+import { TURTLE } from '../../control/game/arcade/terms.ts';
+import { GameMgr } from '../../control/game/GameMgr.ts';
+
+/** The `type` with which a game is started, and its six floors are reported. */
+export const PLAY = 1;
+const GUIDED_GAMES = 3;
+
+/** What the turtle game keeps beyond one game. */
+export class TurtleMgr {
+  private static _inst: TurtleMgr | undefined;
+
+  static get Inst(): TurtleMgr {
+    TurtleMgr._inst ??= new TurtleMgr();
+    return TurtleMgr._inst;
+  }
+
+  readonly game = new CashGame(TURTLE);
+  /** For each drop. */
+  readonly gameCoundownSeconds = 20;
+
+  get severMessage(): MiniGameServerMessage {
+    return this.game.record;
+  }
+
+  set severMessage(record: MiniGameServerMessage) {
+    this.game.record = record;
+  }
+
+  /** The first games are helped. */
+  get isGuided(): boolean {
+    return this.getTurtleGuide() < GUIDED_GAMES;
+  }
+
+  sendUpdateServerMsg(done?: () => void): void {
+    this.game.refresh(done);
+  }
+
+  getTurtleGuide(): number {
+    return GameMgr.Inst.data.turtleGuide;
+  }
+
+  setTurtleGuide(games: number): void {
+    GameMgr.Inst.data.turtleGuide = games;
+    GameMgr.Inst.SaveData();
+  }
+}

@@ -1,0 +1,59 @@
+import { trace } from '../../../com/index.ts';
+import { ConfigMgr } from '../../control/ConfigMgr.ts';
+import type { TurtlesStageDifficultyRow } from '../../model/confvo/miniGameRows.ts';
+
+/** The earned amount that selects the stage. Nothing adds to it. */
+const EARNED = 1;
+// In floors.
+const LEAVES_FIRST_STAGE = 4;
+const GOOD = 5;
+const POOR = 2;
+
+/** Makes the game harder for one who keeps winning and easier for one who keeps losing. It lasts for a run. */
+export class TurtleRule {
+  private _currStage = 0;
+  private _difficulty = 1;
+  private _consVitNum = 0;
+  private _consFaiNum = 0;
+
+  get currStage(): number {
+    return this._currStage;
+  }
+
+  get difficulty(): number {
+    return this._difficulty;
+  }
+
+  /** After a game that ended with so many floors standing. */
+  identifyDifficulty(floors: number): void {
+    const isFirstStage = this._currStage === 0;
+    if (isFirstStage && floors < LEAVES_FIRST_STAGE) return;
+    this._checkStage();
+    const stage = ConfigMgr.Inst.GetTurtlesStageDifficultyConfigByID(this._currStage);
+    if (stage && !isFirstStage) this._followStreaks(floors, stage);
+  }
+
+  private _checkStage(): void {
+    const stage = ConfigMgr.Inst.GetTurtlesStageDifficultyConfigList().find(
+      ({ MoneyRegion: [low, high] }) => low <= EARNED && EARNED < high,
+    );
+    if (!stage || stage.Stages === this._currStage) return;
+    trace('更新叠乌龟游戏阶段！！---------');
+    this._currStage = stage.Stages;
+    this._difficulty = stage.InitialDifficulty;
+  }
+
+  private _followStreaks(floors: number, stage: TurtlesStageDifficultyRow): void {
+    const [isGood, isPoor] = [floors >= GOOD, floors <= POOR];
+    if (isGood && this._consVitNum >= stage.ConsecutiveVictoryNum) {
+      this._difficulty++;
+      trace('难度增加了 -+--+++--- ！');
+    } else if (isPoor && this._consFaiNum >= stage.ContinuousFailureNum) {
+      this._difficulty--;
+      trace('难度降低了 --+-+-+---- ！');
+    }
+    this._consVitNum = isGood ? this._consVitNum + 1 : 0;
+    this._consFaiNum = isPoor ? this._consFaiNum + 1 : 0;
+    this._difficulty = Math.min(Math.max(this._difficulty, stage.LowestDifficulty), stage.HighestDifficulty);
+  }
+}

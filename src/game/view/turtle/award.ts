@@ -1,0 +1,77 @@
+// What a finished game of turtles pays.
+import { MathUtils, qj_common } from '../../../com/index.ts';
+import { ConfigMgr } from '../../control/ConfigMgr.ts';
+import type { MiniGameServerMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
+import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
+import { LevelMgr } from '../../control/game/LevelMgr.ts';
+import { ViewMgr } from '../../control/ViewMgr.ts';
+import { EnumGetCoinDoubleFrom } from '../../def/EnumGetCoinDoubleFrom.ts';
+import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
+import { ExtraRedType } from '../../def/ExtraRedType.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import type { TurtleRewardRow } from '../../model/confvo/miniGameRows.ts';
+import { CSTortoiseNetVO } from '../../model/netvo/miniGames.ts';
+import { Notice } from '../component/Notice.ts';
+import WinGetCoinDoubleCommon from '../windows/reward/WinGetCoinDoubleCommon.ts';
+import WinGetRedBag from '../windows/reward/WinGetRedBag.ts';
+import { PLAY, TurtleMgr } from './TurtleMgr.ts';
+import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
+
+export const FLOORS = 6;
+const CASH_REWARD_TYPE = 5;
+
+/** How a game has ended, in its reports. Up to `Cash` these are also the `type` of a reward row. */
+export enum Ending {
+  Nothing,
+  Coins,
+  RedBag,
+  Cash,
+  TimeOut,
+}
+
+export function reportEnding(floors: number, ending: Ending): void {
+  qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERLEVEL, String(floors), String(ending));
+}
+
+/** Six floors are told to the backend, which may answer with cash. All else is drawn from the table. */
+export function resultAward(floors: number): void {
+  if (floors < FLOORS) getClentReward(floors);
+  else TurtleMgr.Inst.game.ask(CSTortoiseNetVO.creat(PLAY, true), onSixFloorsAnswered);
+}
+
+function onSixFloorsAnswered(reply: MiniGameServerMessage): void {
+  TurtleMgr.Inst.severMessage = reply;
+  if (reply.error !== 0) Notice.show('数据错误');
+  else if (reply.rewardType === CASH_REWARD_TYPE && reply.rewardValue > 0) {
+    ViewMgr.Inst.showWindow(WinGetRedBagCashByTurtle, { value: reply.rewardValue });
+    reportEnding(FLOORS, Ending.Cash);
+  } else getClentReward(FLOORS);
+}
+
+function getRewardConfigByResult(floors: number): TurtleRewardRow {
+  const table = ConfigMgr.Inst.GetTurtleRewardConfigList();
+  const rows = table.filter(row => row.Floor === floors && row.type !== Ending.Cash);
+  return rows[MathUtils.GetRandomIndexByWeight(rows.map(row => row.acquisition))] ?? table[1];
+}
+
+function getClentReward(floors: number): void {
+  const { type, Magnification } = getRewardConfigByResult(floors);
+  const times = MathUtils.randomBetween(...Magnification);
+  const report = (ending: Ending, amount: number) => {
+    qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_REWARD, String(ending), String(amount));
+    reportEnding(floors, ending);
+  };
+  if (type === Ending.Coins) {
+    const value = LevelMgr.Inst.config.gold_video * times;
+    ViewMgr.Inst.showWindow(WinGetCoinDoubleCommon, {
+      value,
+      from: EnumGetCoinDoubleFrom.turtle,
+      showExtraRed: ExtraRedType.Diewugui,
+    });
+    report(Ending.Coins, value);
+  } else if (type === Ending.RedBag) {
+    const redBagValue = GameDataMgr.Inst.getCommonRedbagValue() * times;
+    ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.turtleReward });
+    report(Ending.RedBag, redBagValue);
+  } else report(Ending.Nothing, 0);
+}

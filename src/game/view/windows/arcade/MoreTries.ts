@@ -1,0 +1,113 @@
+import { qj_common } from '../../../../com/index.ts';
+import type { TextField, UIObject } from '../../../../ui/index.ts';
+import type { CashGame } from '../../../control/game/arcade/CashGame.ts';
+import { ExtraRed } from '../../component/ExtraRed.ts';
+import type { fui_extraRed } from '../../fui/game.ts';
+import { Attention, type VideoButton } from '../shared/Attention.ts';
+import { Offer, STEP_NUMBERS } from '../shared/Offer.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+interface MoreTriesPane {
+  btn_close: UIObject;
+  btn_VideoGet: UIObject & VideoButton;
+  btn_dealCount: UIObject;
+  t_dealRemainCount: TextField;
+  extraRed: fui_extraRed;
+}
+
+export interface TryWish {
+  /** Runs when the window closes, and is told whether a video has granted a try. */
+  callBack?(granted: boolean): void;
+  /** The video's `ReportDef` id. */
+  videoReportId?: number;
+  /** Who opened the window; it goes with the video's reports. */
+  from?: number;
+}
+
+interface MoreTriesTerms {
+  game: CashGame;
+  /** For a wish that names none. */
+  videoReportId: number;
+  /** Opens the window that confirms the try. */
+  confirm(): void;
+}
+
+/** A try of a cash game, for a video or for money. While either waits for the backend, no button answers. */
+export class MoreTries implements WindowPart {
+  private readonly _offer = new Offer();
+  private readonly _attention: Attention;
+  private readonly _extraRed: ExtraRed;
+  private _wish: TryWish = {};
+
+  constructor(
+    private readonly _window: { hide(): void },
+    private readonly _pane: MoreTriesPane,
+    private readonly _terms: MoreTriesTerms,
+  ) {
+    this._attention = new Attention(_pane.btn_VideoGet);
+    this._extraRed = ExtraRed.create(_pane.extraRed, _terms.game.terms.kind);
+    _pane.btn_VideoGet.onClick(this._onVideoGet, this);
+    _pane.btn_dealCount.onClick(this._onDealCount, this);
+    _pane.btn_close.onClick(this._decline, this);
+  }
+
+  onShow(): void {
+    this._offer.onShow();
+    this._attention.onShow();
+  }
+
+  onHide(): void {
+    this._offer.onHide();
+    this._attention.onHide();
+  }
+
+  present(wish: TryWish = {}): void {
+    const { pot, record } = this._terms.game;
+    this._wish = wish;
+    this._extraRed.show(pot);
+    this._pane.t_dealRemainCount.text = `红包兑换：剩余${record.ExchangeTimes}次`;
+    this._offer.force(() => this._onVideoGet());
+  }
+
+  private get _isBusy(): boolean {
+    return this._offer.isPending || this._terms.game.isExchanging;
+  }
+
+  private _onVideoGet(): void {
+    if (this._isBusy) return;
+    const { game, confirm } = this._terms;
+    const { videoReportId, from } = this._wish;
+    const id = videoReportId || this._terms.videoReportId;
+    this._offer.video({
+      id,
+      end: { parma: game.terms.video.parma },
+      report: step => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], from?.toString()),
+      accepted: () => {
+        game.countVideo();
+        this._close(true);
+        game.refresh(() => {
+          game.checkGetExtraCash();
+          confirm();
+        });
+      },
+    });
+  }
+
+  private _onDealCount(): void {
+    if (this._isBusy) return;
+    const { game, confirm } = this._terms;
+    game.exchange(() => {
+      this._close(false);
+      game.refresh(confirm);
+    });
+  }
+
+  private _decline(): void {
+    if (!this._isBusy) this._close(false);
+  }
+
+  private _close(granted: boolean): void {
+    this._window.hide();
+    this._wish.callBack?.(granted);
+  }
+}

@@ -1,0 +1,50 @@
+import type { Controller, ProgressBar, TextField, UIObject } from '../../../../ui/index.ts';
+import { type CashGame, report } from '../../../control/game/arcade/CashGame.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { askToBind } from '../../../control/game/payout/binding.ts';
+import { Notice } from '../../component/Notice.ts';
+import { revealPrize } from '../payout/revealPrize.ts';
+
+export interface TopBarView {
+  t_remainCount: TextField;
+  prog_count: ProgressBar & { state: Controller };
+}
+
+/** Binds a button of a top bar that a running game must not be disturbed by. */
+export function bindUnlessPlaying(button: UIObject, isPlaying: () => boolean, action: () => void): void {
+  button.onClick(() => (isPlaying() ? Notice.show('游戏进行中，请稍后') : action()));
+}
+
+/** The tries and the video milestone above a cash game. Its scene binds the buttons and moves the hand. */
+export class TopBar {
+  constructor(
+    private readonly _game: CashGame,
+    private readonly _view: TopBarView,
+    private readonly _caption: TextField,
+  ) {}
+
+  redraw(): void {
+    const { t_remainCount, prog_count } = this._view;
+    const { videos, needed, isFull } = this._game.milestone;
+    t_remainCount.text = `${this._game.tries}次`;
+    prog_count.max = needed;
+    prog_count.value = videos;
+    prog_count.state.selectedIndex = Number(isFull);
+    this._caption.text = `观看视频${needed}次必得随机现金奖励`;
+  }
+
+  claimMilestone(): void {
+    const { milestone, record, terms } = this._game;
+    if (!milestone.canClaim) {
+      const whenTaken = record.topCashTag === 1 ? terms.milestone.whenTaken : undefined;
+      Notice.show(milestone.isFull ? (whenTaken ?? '数据错误') : '进度不足，不能提现');
+    } else if (!terms.milestone.asksToBind) GameMgr.Inst.cashOut(null, () => this._reveal());
+    else if (!askToBind()) this._reveal();
+  }
+
+  private _reveal(): void {
+    const { milestone, terms } = this._game;
+    report(terms.milestone.reportOfClaim, String(milestone.yuan));
+    revealPrize(milestone.yuan, () => this._game.sendMsgToGetCash());
+  }
+}

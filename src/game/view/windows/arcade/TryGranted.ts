@@ -1,0 +1,24 @@
+import type { UIObject } from '../../../../ui/index.ts';
+import { ExtraPot } from '../../../control/game/payout/ExtraPot.ts';
+import { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import { ExtraRed } from '../../component/ExtraRed.ts';
+import type { fui_extraRed } from '../../fui/game.ts';
+
+/** The packets fly out of the dialog's picture, so far above the middle of the stage. */
+const FLIGHT_START = 300;
+
+/** The confirmation of one more try, under which the game's extra red packet is seen to grow. */
+export class TryGranted {
+  private readonly _extraRed: ExtraRed;
+
+  constructor(window: { hide(): void }, pane: { btn_sure: UIObject; extraRed: fui_extraRed }) {
+    this._extraRed = ExtraRed.create(pane.extraRed, ExtraRedType.Tanqiu);
+    pane.btn_sure.onClick(window.hide, window);
+  }
+
+  present(kind: ExtraRedType): void {
+    const pot = ExtraPot.of(kind);
+    this._extraRed.showType = kind;
+    if (pot) this._extraRed.showRise(pot, FLIGHT_START);
+  }
+}
