@@ -1,13 +1,19 @@
 import { build } from 'vite';
 import { copyInto, makeAll } from '../resources/build/deliver.ts';
-import { Workshop } from '../resources/build/Workshop.ts';
+import { type Entry, Workshop } from '../resources/build/Workshop.ts';
 import { viteConfig } from './viteConfig.ts';
 
-/** Writes the page, its script and every resource into a folder; for the bench, with `window.player`. */
-export async function bundle(outDir: string, { withPlayer = false } = {}): Promise<void> {
+/** Every resource, made. */
+export async function allResources(): Promise<Entry[]> {
   const workshop = await Workshop.open();
   const entries = [...workshop.entries.values()];
   await makeAll(workshop, entries).finally(() => workshop.close());
+  return entries;
+}
+
+/** Writes the page, its script and every resource into a folder; for the bench, with `window.player`. */
+export async function bundle(outDir: string, { withPlayer = false } = {}): Promise<void> {
+  const entries = await allResources();
   await build({
     ...viteConfig,
     base: './',

@@ -1,5 +1,4 @@
 import { clock, sound, stage } from '../../src/engine/index.ts';
-import type { WebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import type { ShellUser } from '../shell/phone.ts';
 import type { Ending, Modal, Share, ShellScreen } from '../shell/ShellScreen.ts';
 import type { AdKind, ShownAd } from '../shell/ShownAd.ts';
@@ -17,7 +16,7 @@ export class PageScreen implements ShellScreen {
   private readonly layer = element('shell');
   /** Until when the networks have no ad of a kind. */
   private readonly dryUntil = new Map<AdKind, number>();
-  private host!: WebPlatform;
+  private stopGame!: () => void;
 
   constructor(private readonly asksAtLogin: boolean) {}
 
@@ -26,15 +25,19 @@ export class PageScreen implements ShellScreen {
     return this.layer.querySelector('.backdrop, .video, .interstitial, .closed') !== null;
   }
 
-  cover(host: WebPlatform): void {
-    this.host = host;
-    const { frame } = host.surface;
+  /** Lays itself over the element that has the stage's place and size. */
+  cover(frame: HTMLElement, stopGame: () => void): void {
+    this.stopGame = stopGame;
     frame.append(this.layer);
     new ResizeObserver(([{ contentRect }]) => {
       const scale = contentRect.width / stage.width;
       this.layer.style.height = `${contentRect.height / scale}px`;
       this.layer.style.scale = String(scale);
     }).observe(frame);
+  }
+
+  show(panel: HTMLElement): void {
+    this.layer.append(panel);
   }
 
   toast(text: string): void {
@@ -102,13 +105,13 @@ export class PageScreen implements ShellScreen {
       runDry: () => this.runDry(ad.kind),
     });
     ad.onOver = () => panel.remove();
-    this.layer.append(panel);
+    this.show(panel);
     ad.start();
   }
 
   /** A page can't close itself, so the game is stopped and silenced behind a notice. */
   exit(): void {
-    this.host.manual = true;
+    this.stopGame();
     sound.musicVolume = 0;
     sound.effectVolume = 0;
     const again = button('again', '重新打开', () => location.reload());

@@ -1,5 +1,5 @@
 import { parseRecord } from '../../src/com/index.ts';
-import type { WebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
+import type { Platform } from '../../src/engine/index.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
 import * as game from '../../tests/player/game.ts';
 import { offerPlayer } from '../../tests/player/onPage.ts';
@@ -12,12 +12,12 @@ declare global {
 }
 
 /** What only the development page has: prepared records, `window.player`, `window.host` and `window.game`. */
-export function equip(host: WebPlatform, query: URLSearchParams): void {
+export function equip(host: Platform, query: URLSearchParams): void {
   offerPlayer(host);
   window.game = game;
   const name = query.get('save');
   if (name === null) return;
   const fields = Object.hasOwn(PREPARED_SAVES, name) ? PREPARED_SAVES[name] : parseRecord(name);
   if (!fields) throw new Error(`?save= knows ${Object.keys(PREPARED_SAVES).join(', ')}, and fields as JSON.`);
-  localStorage.setItem(DataDef.GAMEDATA, storedRecord(fields));
+  host.storage.set(DataDef.GAMEDATA, storedRecord(fields));
 }

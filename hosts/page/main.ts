@@ -1,5 +1,5 @@
 // The page's entry. Its query chooses:
-//   host=android|ios|browser
+//   host=android|ios|browser|messenger
 //   user=NAME      the same player in every browser, in place of the one drawn for this browser
 //   login=visitor  the visitor login; the shell asks before it binds an account
 //   login=ask      the usual login, but the shell asks first, so that it can be refused
@@ -7,8 +7,26 @@
 import { qj_common_def_platformtype } from '../../src/com/index.ts';
 import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { Main } from '../../src/Main.ts';
+import type { Phone } from '../shell/phone.ts';
 import { pageShell } from './pageShell.ts';
 import { forgetMessengerAccount, makeTestUser, pagePhone } from './pageUser.ts';
+
+async function openHost(query: URLSearchParams, phone: Phone) {
+  const wanted = query.get('host');
+  const parent = document.getElementById('game')!;
+  // Only in development: the real messenger gets a build of its own.
+  if (import.meta.env.DEV && wanted === 'messenger') {
+    const { messengerPage } = await import('./messengerPage.ts');
+    return messengerPage(parent, phone);
+  }
+  const system = wanted === 'ios' ? 'ios' : 'android';
+  const app = wanted === 'browser' ? undefined : pageShell(system, phone, query.has('login'));
+  const host = await createWebPlatform({ parent, native: app?.shell, halfSize: query.has('half') });
+  app?.screen.cover(host.surface.frame, () => {
+    host.manual = true;
+  });
+  return host;
+}
 
 async function start(): Promise<void> {
   const query = new URLSearchParams(location.search);
@@ -17,12 +35,7 @@ async function start(): Promise<void> {
   const isVisitor = query.get('login') === 'visitor';
   if (isVisitor) forgetMessengerAccount();
 
-  const wanted = query.get('host');
-  const system = wanted === 'ios' ? 'ios' : 'android';
-  const app = wanted === 'browser' ? undefined : pageShell(system, phone, query.has('login'));
-  const parent = document.getElementById('game')!;
-  const host = await createWebPlatform({ parent, native: app?.shell, halfSize: query.has('half') });
-  app?.screen.cover(host);
+  const host = await openHost(query, phone);
   if (import.meta.env.DEV) (await import('./development.ts')).equip(host, query);
   Main(host, isVisitor ? qj_common_def_platformtype.PF_TOVIK : undefined);
 }

@@ -20,6 +20,8 @@ export class ScriptedScreen implements ShellScreen {
   };
   loginEnding: Ending = 'complete';
   shareEnding: Ending = 'complete';
+  /** How long the player stays in the share sheet. */
+  shareMs = 500;
   brokenDownloads: string[] = [];
 
   readonly ads: ShownAd[] = [];
@@ -52,7 +54,7 @@ export class ScriptedScreen implements ShellScreen {
 
   share(share: Share): Promise<Ending> {
     this.shares.push(share);
-    return new Promise(end => this.later(500, () => end(this.shareEnding)));
+    return new Promise(end => this.later(this.shareMs, () => end(this.shareEnding)));
   }
 
   async copy(text: string): Promise<boolean> {

@@ -9,18 +9,20 @@ import { FACES } from './faces.ts';
 /** Everything that words on the screen can come from. */
 const WORDED = ['src', 'hosts', 'services', 'resources/ui', 'resources/tables'];
 /** Without the glyphs for vertical and regional writing, which are a tenth of the weight. */
-const OPTIONS = { targetFormat: 'woff2', noLayoutClosure: true } as const;
+const OPTIONS = { noLayoutClosure: true };
 
-function cut(file: string): Promise<Buffer> {
+/** A face with only the characters that the game uses. "sfnt" is a plain TTF file. */
+export function cut(file: string, targetFormat: 'woff2' | 'sfnt'): Promise<Buffer> {
+  const options = { ...OPTIONS, targetFormat };
   const characters = charactersIn(ROOT, WORDED);
-  return cached(`font ${file} ${JSON.stringify(OPTIONS)} ${characters}`, async () => {
+  return cached(`font ${file} ${JSON.stringify(options)} ${characters}`, async () => {
     const whole = await readFile(createRequire(import.meta.url).resolve(file));
-    return subsetFont(whole, characters, OPTIONS);
+    return subsetFont(whole, characters, options);
   });
 }
 
 export const resources = (): Resource[] =>
   Object.entries(FACES).map(([name, { file }]) => ({
     path: `res/fonts/${name}.woff2`,
-    make: () => cut(file),
+    make: () => cut(file, 'woff2'),
   }));

@@ -1,6 +1,7 @@
 import type { Actions, Call } from '../action.ts';
 
 const OPENID_LENGTH = 28;
+const INVALID_CODE = 40029;
 const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
 
 export interface Account {
@@ -53,6 +54,13 @@ function logIn(account: Account, { params, now }: Call) {
 }
 
 export const loginActions: Actions = {
+  // The real service asks the messenger whose code it is. The simulated messenger writes that into the code.
+  'MiniLogin/data/getOpenId2.action': call => {
+    const [openid] = (call.params.code ?? '').split('.');
+    if (openid.length !== OPENID_LENGTH) return { error: INVALID_CODE };
+    return { error: 0, openid, ...logIn(call.playerOf(openid).account, call) };
+  },
+
   'MiniLogin/data/GetOpenIdApp.action': call => {
     const openid = call.params.openId || drawOpenid();
     return { error: 0, openid, ...logIn(call.playerOf(openid).account, call) };

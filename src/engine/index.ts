@@ -20,7 +20,14 @@ export { type HttpOptions, http } from './net/http.ts';
 export type { Texture } from './pixi.ts';
 export { isEngineRunning } from './platform/current.ts';
 export type * from './platform/NativeRuntime.ts';
-export type { HttpRequest, HttpResponse, LoopPoints, Platform, Rect } from './platform/Platform.ts';
+export type {
+  HttpRequest,
+  HttpResponse,
+  LoopPoints,
+  Platform,
+  Rect,
+  SoundPlayer,
+} from './platform/Platform.ts';
 export { MAX_STAGE_HEIGHT, MIN_STAGE_HEIGHT, STAGE_WIDTH } from './platform/Platform.ts';
 export { Skeleton, type SkeletonPlay } from './skeleton/Skeleton.ts';
 export { SkeletonTemplate } from './skeleton/SkeletonTemplate.ts';
@@ -34,6 +41,7 @@ export { Picture, type Slice } from './stage/Picture.ts';
 export { Shape, type ShapeLook } from './stage/Shape.ts';
 export { stage } from './stage/stage.ts';
 export { stats } from './stage/stats.ts';
+export { textures } from './stage/textures.ts';
 export { startEngine } from './startEngine.ts';
 export { Text } from './text/Text.ts';
 export { TextInput } from './text/TextInput.ts';

@@ -6,6 +6,7 @@ export {
   CanvasSource,
   ColorMatrixFilter,
   Container,
+  DOMAdapter,
   Graphics,
   ImageSource,
   Matrix,

@@ -1,7 +1,11 @@
+import type { Messenger } from '../../hosts/messenger/Messenger.ts';
+import { newPhone, newUser } from '../../hosts/shell/phone.ts';
+import { ScriptedScreen } from '../../hosts/shell/ScriptedScreen.ts';
+import type { Later } from '../../hosts/shell/Shell.ts';
 import { createServices } from '../../services/index.ts';
 import type { NativeRuntime, NativeSystem } from '../../src/engine/index.ts';
 import { freshEngine } from '../../src/engine/platform/headless/startHeadless.ts';
-import { installMessenger } from './messenger.ts';
+import { installMessenger } from './installMessenger.ts';
 
 export const OPENID = 'oPlayer0123456789abcdefgWXYZ';
 export const GAME_ID = 77;
@@ -29,7 +33,7 @@ interface RunOptions {
 }
 
 async function start(options: RunOptions = {}) {
-  const { host } = await freshEngine({
+  const { host, engine } = await freshEngine({
     ...options,
     frameRate: 20,
     serve: request => services.handle(request) ?? 'silence',
@@ -47,6 +51,7 @@ async function start(options: RunOptions = {}) {
 
   return {
     host,
+    engine,
     services,
     control,
     tovik,
@@ -66,17 +71,16 @@ export async function runSdk(options?: RunOptions) {
   return run;
 }
 
-/** The same inside the messenger, whose login the services don't play by themselves. */
-export async function runSdkInMessenger(prepare?: (wx: ReturnType<typeof installMessenger>) => void) {
+/** The same inside the simulated messenger. */
+export async function runSdkInMessenger(prepare?: (wx: Messenger) => void) {
   const run = await start();
-  const wx = installMessenger(run.services);
+  const later: Later = (ms, step) => run.engine.clock.setTimeout(step, ms);
+  const screen = new ScriptedScreen(later);
+  const phone = newPhone({ ...newUser(), openid: OPENID });
+  const wx = installMessenger(run.host, run.services, { phone, screen, later });
   prepare?.(wx);
   run.tovik.load();
-  const logIn = (isNeedUnionid = false) => {
-    run.control.answer('getOpenId2.action', {
-      reply: { openid: OPENID, createTime: run.host.wallTime(), lastLoginTime: 0 },
-    });
-    return run.finish(run.tovik.init(GAME_ID, GAME_PATH, undefined, isNeedUnionid));
-  };
-  return { ...run, wx, logIn };
+  const logIn = (isNeedUnionid = false) =>
+    run.finish(run.tovik.init(GAME_ID, GAME_PATH, undefined, isNeedUnionid));
+  return { ...run, wx, screen, logIn };
 }

@@ -5,11 +5,12 @@ import { ScriptedScreen } from '../../hosts/shell/ScriptedScreen.ts';
 import { type Later, Shell } from '../../hosts/shell/Shell.ts';
 import type * as Engine from '../../src/engine/index.ts';
 import { watchedPlatform } from '../../src/engine/platform/headless/startHeadless.ts';
+import { installMessenger } from '../doubles/installMessenger.ts';
 import { type Device, newDevice, World } from './World.ts';
 
 export interface BootOptions {
   /** The Android shell, unless told otherwise. */
-  host?: Engine.NativeSystem | 'browser';
+  host?: Engine.NativeSystem | 'browser' | 'messenger';
   world?: World;
   device?: Device;
   stageHeight?: number;
@@ -43,7 +44,7 @@ export function setUp(engine: typeof Engine, options: BootOptions) {
   const screen = new ScriptedScreen(later);
   const game = { gameid: settings.game.gameId, gamepath: settings.game.gamePath };
   const shell =
-    system === 'browser'
+    system === 'browser' || system === 'messenger'
       ? undefined
       : new Shell({ system, phone: device.phone, screen, later, game, launchQuery });
   const calls: { name: string; text: string }[] = [];
@@ -74,12 +75,18 @@ export function setUp(engine: typeof Engine, options: BootOptions) {
     },
   });
   world.now = () => host.wallTime();
+  const setup = { phone: device.phone, screen, later, launchQuery };
+  const messenger =
+    system === 'messenger' ? installMessenger(host, world.services, setup, options.stageHeight) : undefined;
+  // An earlier run of the test may have left it.
+  if (!messenger) Reflect.deleteProperty(globalThis, 'wx');
 
   return {
     engine,
     /** The headless platform: time, finger, and the records of sounds, requests, log lines and exceptions. */
     host,
     shell,
+    messenger,
     /** Outcomes of ads, logins and shares; what the shell has shown. */
     screen,
     /** Every call that the shell has received. */

@@ -1,5 +1,5 @@
 import * as engine from '../../src/engine/index.ts';
-import type { WebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
+import { WebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import * as ui from '../../src/ui/index.ts';
 import { Player } from './Player.ts';
 
@@ -11,9 +11,11 @@ declare global {
 }
 
 /** Puts the tests' player on a page, for the console and for tests in the browser. */
-export function offerPlayer(host: WebPlatform): void {
-  window.host = host;
-  window.player = new Player({ engine, ui, host: { advance: ms => host.advance(ms), type } });
+export function offerPlayer(host: engine.Platform): void {
+  // On the messenger's platform time can't be moved by hand, so the player waits for it.
+  const advance = (ms: number) => (host instanceof WebPlatform ? host.advance(ms) : engine.clock.wait(ms));
+  window.host = host as WebPlatform;
+  window.player = new Player({ engine, ui, host: { advance, type } });
 }
 
 function type(text: string): void {

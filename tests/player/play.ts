@@ -66,9 +66,14 @@ export class HeadlessPlayer extends Player {
 
   /** Ends the run without warning, stays away for a time and starts again, by default on the same device. */
   async restart({ awayMs = 0, ...options }: PlayOptions & { awayMs?: number } = {}): Promise<void> {
-    const { host, world, device, shell } = this.run;
+    const { host, world, device, shell, messenger } = this.run;
     host.jumpWallTime(awayMs);
-    const next = await play({ host: shell?.system ?? 'browser', world, device, ...options });
+    const next = await play({
+      host: messenger ? 'messenger' : (shell?.system ?? 'browser'),
+      world,
+      device,
+      ...options,
+    });
     this.controls = next.controls;
     this.run = next.run;
     this.game = next.game;

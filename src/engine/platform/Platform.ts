@@ -25,6 +25,8 @@ export interface Platform {
   preciseTime(): number;
   /** Calls `answer` at most once, without a response when the network failed. Returns a way to give up. */
   request(request: HttpRequest, answer: (response?: HttpResponse) => void): () => void;
+  /** For a host that names loaded faces itself: a font in CSS form, with its names for our families. */
+  localFont?(font: string): string;
   /** The advance of a text in a font given in CSS form. */
   measureText(text: string, font: string): number;
   openTextField(field: TextFieldRequest): TextFieldHandle;
@@ -101,7 +103,24 @@ export interface Voice {
   stop(): void;
 }
 
+export type LoopPointsOf = (url: string) => LoopPoints | undefined;
+
+/** A player in the manner of the mini-game host, which keeps one sound and can play it again. */
+export interface SoundPlayer {
+  src: string;
+  loop: boolean;
+  volume: number;
+  /** Plays as soon as it is given its `src`. */
+  autoplay: boolean;
+  play(): void;
+  stop(): void;
+  seek(seconds: number): void;
+  destroy(): void;
+}
+
 export interface AudioOutput {
+  /** Only where the host has such players. */
+  createPlayer?(loopPointsOf: LoopPointsOf): SoundPlayer;
   /** Calls `ended` at the sound's natural end, and also when it cannot be played. */
   play(request: SoundRequest, ended: () => void): Voice;
 }
@@ -138,6 +157,8 @@ export interface TextFieldRequest {
 }
 
 export interface TextFieldHandle {
+  /** The host shows its field elsewhere than over ours, which therefore goes on showing the text. */
+  readonly isApart?: boolean;
   setText(text: string): void;
   close(): void;
 }

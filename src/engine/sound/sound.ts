@@ -1,6 +1,7 @@
 import { device } from '../host/device.ts';
 import { loader } from '../load/loader.ts';
-import type { LoopPoints, SoundRequest } from '../platform/Platform.ts';
+import { platform } from '../platform/current.ts';
+import type { LoopPoints, SoundPlayer, SoundRequest } from '../platform/Platform.ts';
 import { SoundChannel } from './SoundChannel.ts';
 
 export interface PlayOptions {
@@ -59,6 +60,11 @@ class Sound {
     for (const channel of this.channels) {
       if (channel.request.kind === 'effect' && channel.request.url === address) channel.stop();
     }
+  }
+
+  /** One of the host's own players, if it has any, that finds our files and loops our music. The volumes here pass it by. */
+  createPlayer(): SoundPlayer | undefined {
+    return platform().audio.createPlayer?.(url => this.loopPoints[url]);
   }
 
   applyVolumes(): void {

@@ -25,7 +25,8 @@ export class Face {
   }
 
   css(size: number): string {
-    return `${this.bold ? 'bold ' : ''}${size}px ${this.family}`;
+    const font = `${this.bold ? 'bold ' : ''}${size}px ${this.family}`;
+    return platform().localFont?.(font) ?? font;
   }
 
   advance(letter: string, size: number): number {

@@ -87,7 +87,7 @@ export class TextInput extends Node {
       typed: text => this.take(text),
       closed: () => this.blur(),
     });
-    this.clip.visible = false;
+    this.clip.visible = this.field.isApart ?? false;
     stage.on('press', this.blurIfElsewhere, this);
     timers.frameLoop(1, this.blurIfGone, this);
     this.emit('focus');
@@ -121,6 +121,7 @@ export class TextInput extends Node {
     if (this.maxLength) text = lettersOf(text).slice(0, this.maxLength).join('');
     if (text === this.value) return text;
     this.value = text;
+    this.refresh();
     this.emit('change');
     return this.value;
   }

@@ -18,6 +18,9 @@ export interface ModalRequest {
 
 export interface ToastRequest {
   title: string;
+  /** Only the messenger reads these two. */
+  icon?: string;
+  duration?: number;
 }
 
 export interface HostShareRequest extends ShareRequest {

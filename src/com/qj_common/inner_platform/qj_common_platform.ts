@@ -19,6 +19,7 @@ import type {
 import { qj_platform_android } from './qj_platform_android.ts';
 import { qj_platform_ios } from './qj_platform_ios.ts';
 import { qj_platform_web } from './qj_platform_web.ts';
+import { qj_platform_wx } from './qj_platform_wx.ts';
 
 type HideableAd = 'banner' | 'express';
 
@@ -278,6 +279,7 @@ export class qj_common_platform {
   }
 
   private pickHost(): Host {
+    if (this.iswxgame) return new qj_platform_wx(this.common, messenger()!);
     if (this.isAndroid) return new qj_platform_android(this.common);
     if (this.isIOS) return new qj_platform_ios(this.common);
     return new qj_platform_web(this.common);

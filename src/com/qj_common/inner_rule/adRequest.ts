@@ -18,6 +18,8 @@ export interface AdRequest extends Partial<AdIdEntry> {
   idgroup?: number;
   /** Stage y of an express ad's top edge. */
   top?: number;
+  /** Where the messenger puts a banner, in the screen's points. */
+  style?: { left: number; top: number; width: number };
   /** What the host shows with the ad. */
   extra?: object;
   /** False makes the host fail at once for a video that is still loading. */

@@ -1,13 +1,40 @@
-import { storage } from '../../../engine/index.ts';
+import type { ShareRequest } from '../../../libs/other/tovik/index.ts';
 import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
-import { parseRecord } from '../inner_utils/json.ts';
+import type { Callback, ModalRequest } from '../inner_platform/Host.ts';
+import { qj_common_def_report } from '../inner_tovik/qj_common_def_report.ts';
+import { trace } from '../inner_utils/trace.ts';
 import type { Framework } from '../qj_common.ts';
+import { ShareCycles } from './ShareCycles.ts';
+import { ShareFailure } from './ShareFailure.ts';
 
-/** Keeps the share cycles, and the time of the player's last real share, by which the share points tell inactive players. */
+export interface ShareOrVideoRequest {
+  /** Names the sequence of share points, and the cycle that counts this get. */
+  sharekey?: string;
+  /** The analytics id of the occasion. */
+  serial?: number | string;
+  idgroup?: number;
+  code?: string;
+  shareparam?: ShareRequest['params'];
+  /** The owner of `success` and `fail`. */
+  caller?: unknown;
+  success?(...args: unknown[]): void;
+  successargs?: unknown[];
+  fail?(...args: unknown[]): void;
+  failargs?: unknown[];
+}
+
+/** What moves a sequence on beside successful shares, as the configuration says it. */
+const ADVANCE_BY_WATCHING = 0;
+const ADVANCE_BY_GIVING_UP = 1;
+
+const DEFAULT_KEY = 'default';
+
+/** Rewards that are earned now by a share and now by a video, as the configured share points follow each other. */
 export class qj_rule_shareorvideo_wx {
-  /** By share key, as the last run left them. */
-  cycles: Record<string, unknown> = {};
+  /** Of the last share that failed. */
+  shareFailType: number = ShareFailure.unchecked;
   private _lastTrueShareTm = 0;
+  private cycles!: ShareCycles;
 
   constructor(private readonly common: Framework) {}
 
@@ -17,11 +44,117 @@ export class qj_rule_shareorvideo_wx {
   }
 
   _init(): void {
-    this.cycles = parseRecord(storage.get(`QJSHARECYCILIST_${this.common.config.gameid}`)) ?? {};
+    this.cycles = new ShareCycles(this.common);
     this.common.event.on(qj_common_def_event.EVT_TOVIK_LASTTRUESHARETM_OK, this, this.onLastTrueShare);
+  }
+
+  normalGet(request: ShareOrVideoRequest): void {
+    if (this.canShare(request.sharekey)) this.shareGet(request);
+    else this.videoGet(request);
+  }
+
+  /** Whether the key's next get is a share. */
+  canShare(key = DEFAULT_KEY): boolean {
+    const { config } = this.common;
+    const refuse = (reason: string) => {
+      trace('qj_rule_shareorvideo_wx::canShare->', reason);
+      return false;
+    };
+    if (!config.safe || config.onlyVideoByCity || !config.isStrongFission) return refuse('不可分享,配置限制');
+    return this.cycles._checkCycLimit(key) ? refuse('分享周期次数限制') : this.cycles.isShareNext(key);
+  }
+
+  addCycCnt(key = DEFAULT_KEY, isShare = false): void {
+    this.cycles.count(key, isShare);
+  }
+
+  /** Without `counts` the outcome leaves the sequence where it is. */
+  videoGet(request: ShareOrVideoRequest, counts = true): void {
+    const { config, event, platform, rule_rewardad } = this.common;
+    const { sharekey = DEFAULT_KEY, serial, idgroup, code } = request;
+    const countIf = (advanceType: number) =>
+      counts && config.sharepoint_advancetype === advanceType && this.addCycCnt(sharekey);
+    const success = () => {
+      platform.showToast('视频播放成功成功');
+      event.event(qj_common_def_event.EVT_VIDEO_SUCCESS);
+      countIf(ADVANCE_BY_WATCHING);
+      answer(request, 'success');
+    };
+    const giveUp = () => {
+      platform.showToast('视频未看完，无法获得奖励');
+      countIf(ADVANCE_BY_GIVING_UP);
+      answer(request, 'fail');
+    };
+    const skip = () => {
+      if (config.videoclose_tipstype !== 1) return giveUp();
+      const dialog = {
+        content: '视频未看完,无法获得奖励,是否重新观看',
+        confirmText: '继续观看',
+        showCancel: true,
+      };
+      this.offerRetry(dialog, () => this.videoGet(request, counts), giveUp);
+    };
+    const error = () => {
+      if (config.safe && !this.cycles._checkCycLimit(sharekey)) return this.shareGet(request, counts);
+      platform.showToast('视频无法播放，过一会再试试吧。');
+      answer(request, 'fail');
+    };
+    rule_rewardad.show({ serial, idgroup, code, success, skip, error });
+  }
+
+  shareGet(request: ShareOrVideoRequest, counts = true): void {
+    const { config, event, platform, tovik } = this.common;
+    const { sharekey, serial, shareparam } = request;
+    const report = (step: string) =>
+      tovik.reportEvent(qj_common_def_report.REPORT_SHARE, String(serial ?? ''), step);
+    const success = () => {
+      report('1');
+      event.event(qj_common_def_event.EVT_SHARE_SUCCESS);
+      if (counts) this.addCycCnt(sharekey, true);
+      answer(request, 'success');
+    };
+    const giveUp = () => {
+      if (counts && config.sharepoint_advancetype === ADVANCE_BY_GIVING_UP) this.addCycCnt(sharekey, true);
+      answer(request, 'fail');
+    };
+    const fail = () => {
+      report('2');
+      if (!request.success && !request.fail) return;
+      const dialog = { content: this.failureText, confirmText: '去分享', showCancel: !config.forceShare };
+      this.offerRetry(dialog, () => this.shareGet(request, counts), giveUp);
+    };
+    report('0');
+    platform.shareAppMessage({ serial, params: shareparam, success, fail });
+  }
+
+  private get failureText(): string {
+    const { config } = this.common;
+    switch (this.shareFailType) {
+      case ShareFailure.unchecked:
+        return config.sharefail_modaltips;
+      case ShareFailure.neverOpened:
+        return config.sharefail_secondui;
+      case ShareFailure.openedButRefused:
+        return config.sharefail_modaltips_android;
+      default:
+        return '';
+    }
+  }
+
+  /** Where the player would see no dialog, nobody would ever answer it. */
+  private offerRetry(dialog: ModalRequest, confirmCallback: Callback, cancelCallback: Callback): void {
+    const { platform } = this.common;
+    const cancelText = dialog.showCancel ? '取消' : undefined;
+    if (platform.showsModals) platform.showModal({ ...dialog, cancelText, confirmCallback, cancelCallback });
+    else cancelCallback();
   }
 
   private onLastTrueShare(time = 0): void {
     this._lastTrueShareTm = time;
+    this.cycles.mayRedraw = true;
   }
+}
+
+function answer(request: ShareOrVideoRequest, outcome: 'success' | 'fail'): void {
+  request[outcome]?.apply(request.caller, request[`${outcome}args`] ?? []);
 }

@@ -1,15 +1,14 @@
+import { type SoundPlayer, sound } from '../../../engine/index.ts';
 import type { MessengerApi } from '../../../libs/other/tovik/index.ts';
 import { qj_adapter } from '../../qj_adapter/qj_adapter.ts';
 import { Dictionary } from '../../qj_utils/Dictionary.ts';
 import { qj_sound_base } from './qj_sound_base.ts';
 
-type AudioContext = ReturnType<MessengerApi['createInnerAudioContext']>;
-
 /** Plays through the messenger host's audio contexts: one for the music, and one kept for each effect. */
 export class qj_sound_wx extends qj_sound_base {
   private musicUrl = '';
-  private music?: AudioContext;
-  private readonly effects = new Dictionary<string, AudioContext>();
+  private music?: SoundPlayer;
+  private readonly effects = new Dictionary<string, SoundPlayer>();
 
   constructor(private readonly host: MessengerApi) {
     super();
@@ -22,7 +21,7 @@ export class qj_sound_wx extends qj_sound_base {
     }
     this.musicUrl = url;
     this.music?.destroy();
-    this.music = Object.assign(this.host.createInnerAudioContext(), {
+    this.music = Object.assign(this.createContext(), {
       autoplay: true,
       loop,
       volume,
@@ -37,7 +36,7 @@ export class qj_sound_wx extends qj_sound_base {
   playSound(url: string, loop: boolean, volume: number): void {
     let effect = this.effects.getValue(url);
     if (!effect) {
-      effect = Object.assign(this.host.createInnerAudioContext(), { src: url, volume, loop });
+      effect = Object.assign(this.createContext(), { src: url, volume, loop });
       this.effects.setValue(url, effect);
     } else if (qj_adapter.inst.onIOS()) effect.seek(0);
     else effect.stop();
@@ -54,5 +53,10 @@ export class qj_sound_wx extends qj_sound_base {
 
   setSoundVolume(volume: number): void {
     for (const effect of this.effects.values) effect.volume = volume;
+  }
+
+  /** The host's bare contexts know neither our subpackages nor where our music loops. */
+  private createContext(): SoundPlayer {
+    return sound.createPlayer() ?? this.host.createInnerAudioContext();
   }
 }

@@ -24,7 +24,7 @@ export class qj_common_tovik {
   private startTime = 0;
   /** Counts the logins of the run; only the latest goes on repeating itself. */
   private latestLogin = 0;
-  private hasShownAccountLoginFailure = false;
+  private hasShownLoginFailure = false;
 
   constructor(private readonly common: Framework) {}
 
@@ -77,8 +77,7 @@ export class qj_common_tovik {
       );
     } catch (reason) {
       this.reportStep(report.REPORT_TOVIKINIT, false);
-      if (!this.hasShownAccountLoginFailure) this.showLoginFailure(reason);
-      this.hasShownAccountLoginFailure = true;
+      this.showLoginFailure(reason);
       throw reason;
     }
     this.onLoggedIn();
@@ -180,7 +179,10 @@ export class qj_common_tovik {
     );
   }
 
+  /** Once a run: logins are repeated, and their dialogs would pile up. */
   private showLoginFailure(reason: unknown): void {
+    if (this.hasShownLoginFailure) return;
+    this.hasShownLoginFailure = true;
     this.common.platform.showModal({ content: `登陆失败，请重试(${wordsOf(reason)})` });
   }
 

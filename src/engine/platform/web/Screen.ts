@@ -1,9 +1,6 @@
 import { CanvasSource, type Container, Ticker, WebGLRenderer } from '../../pixi.ts';
 import { MIN_STAGE_HEIGHT, type PaintCanvas, STAGE_WIDTH, type Surface } from '../Platform.ts';
-import { type PhoneShape, phoneShapeIn } from './phoneShape.ts';
-
-/** More pixels than this cost battery and show nothing. */
-const FINEST_RESOLUTION = 2;
+import { FINEST_RESOLUTION, type PhoneShape, phoneShapeIn } from '../phoneShape.ts';
 
 /** The canvas in the shape of a phone, in the middle of its parent, and the renderer that draws on it. */
 export class Screen implements Surface {

@@ -132,6 +132,6 @@ test('the messenger loads a newer name list once a run', async () => {
   control.answer('black_names_ver.json', { reply: { wx: 2 } });
   control.answer('black_names_wx.json', { reply: ['name'] });
   await finish(Promise.all([tovik.Account.loadBlackNames(), tovik.Account.loadBlackNames()]));
-  expect(wx.storage.get('tovik_black_names_data')).toEqual(['name']);
+  expect(wx.api.getStorageSync('tovik_black_names_data')).toEqual(['name']);
   expect(control.requests('cdn')).toHaveLength(2);
 });

@@ -145,10 +145,10 @@ test('a box reply without entries does not replace the stored copy', async () =>
 
 describe('in the messenger', () => {
   test('without a network a click says so, and counts only when nobody waits for it', async () => {
-    const { tovik, wx, finish } = await runSdkInMessenger();
+    const { tovik, wx, screen, finish } = await runSdkInMessenger();
     wx.networkType = 'none';
     await expect(finish(tovik.Ad.click({ adid: '4' }, 0, true))).rejects.toBeUndefined();
-    expect(wx.api.showToast).toHaveBeenCalledWith({ title: '网络已断开，无法跳转...', icon: 'none' });
+    expect(screen.toasts).toEqual(['网络已断开，无法跳转...']);
     expect([tovik.Ad.click({ adid: '4' }), tovik.Ad.click({ adid: 4 })]).toEqual([true, false]);
     const answers = await finish(
       new Promise(resolve => tovik.Ad.clickSync({ adid: 5 }, 0, (...both) => resolve(both))),
@@ -171,7 +171,7 @@ describe('in the messenger', () => {
   });
 
   test('the prompt over a video counts when the player left for the app and answered it', async () => {
-    const { tovik, wx, host, control, logIn, params } = await runSdkInMessenger();
+    const { tovik, wx, screen, host, control, logIn, params } = await runSdkInMessenger();
     control.setSwitches({ video_ad_show_prob: '100' });
     await logIn();
     tovik.Ad.showRewardedVideoAdDialog('tap below', 1);
@@ -182,7 +182,7 @@ describe('in the messenger', () => {
     wx.hide({});
     expect(tovik.Env.isRewardedVideoAd2Back).toBe(false);
     wx.hide({ targetPagePath: 'store' });
-    wx.api.showModal.mock.calls[0][0].success?.({ confirm: true });
+    screen.modals[0].answer(true);
     await host.advance(50);
     expect(tovik.Ad.getRewardedVideoAdClickStatus()).toBe(true);
     expect(params('event.action').map(({ eventid }) => eventid)).toEqual(['123461', '123464', '123463']);

@@ -97,7 +97,7 @@ function reportLink(task: string, action: string, item: BoxItem, clickType: Repo
 async function requireNetwork(): Promise<void> {
   const host = messenger();
   if (!host || !(await isOffline())) return;
-  host.showToast({ title: '网络已断开，无法跳转...', icon: 'none' });
+  host.showToast?.({ title: '网络已断开，无法跳转...', icon: 'none' });
   return Promise.reject();
 }
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { GAME_ID, OPENID, runSdk, runSdkInMessenger } from '../../../../tests/doubles/sdkRun.ts';
 import type { LaunchOptions, OPXConfig } from './index.ts';
 
@@ -96,14 +96,15 @@ test('a visit to the about page is reported once, with its length', async () => 
 });
 
 test('the exit check ends the game at every hide that was not announced', async () => {
-  const { tovik, wx } = await runSdkInMessenger();
+  const { tovik, wx, screen } = await runSdkInMessenger();
   tovik.Hack.outCheckEnable = true;
   tovik.Hack.outCheckEnable = true;
   tovik.Hack.outRequest();
   wx.hide({});
-  expect(wx.api.exitMiniProgram).not.toHaveBeenCalled();
+  expect(screen.hasExited).toBe(false);
+  const exit = vi.spyOn(screen, 'exit');
   wx.hide({});
   tovik.Hack.outCheckEnable = false;
   wx.hide({});
-  expect(wx.api.exitMiniProgram).toHaveBeenCalledOnce();
+  expect(exit).toHaveBeenCalledOnce();
 });

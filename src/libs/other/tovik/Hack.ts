@@ -186,7 +186,7 @@ export class Hack {
       Hack.outPermission = false;
       return;
     }
-    host.exitMiniProgram({
+    host.exitMiniProgram?.({
       success: () => log('退出小游戏成功'),
       fail: failure => log('退出小游戏失败', failure),
     });

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { OPENID, runSdk, runSdkInMessenger } from '../../../../tests/doubles/sdkRun.ts';
 import type { ShareConfigEntry, ShareRequest } from './index.ts';
 
@@ -103,8 +103,10 @@ test("the messenger's own share marks its picture on Android, so that it can be 
 
 test('a composed picture holds the inner one as a square on the left', async () => {
   const { tovik, wx } = await runSdkInMessenger();
+  const pen = { drawImage: vi.fn(), beginPath() {}, arc() {}, closePath() {}, stroke() {} };
+  wx.hardware.createCanvas = () => ({ width: 0, height: 0, getContext: () => pen });
   expect(await tovik.Share.genShareImage('ground.png', 'code.png')).toBe('wxfile://tmp/canvas.png');
-  expect(wx.context.drawImage.mock.calls).toMatchObject([
+  expect(pen.drawImage.mock.calls).toMatchObject([
     [{ src: 'ground.png' }, 0, 0, 500, 400],
     [{ src: 'code.png' }, 50, 120, 160, 160],
   ]);

@@ -19,7 +19,8 @@ import * as utils from './utils/index.ts';
 
 export type { AdTag } from './Account.ts';
 export type { BasePlatform } from './platform/BasePlatform.ts';
-export { type MessengerApi, messenger } from './platform/messenger.ts';
+export type * from './platform/MessengerApi.ts';
+export { ask, messenger } from './platform/messenger.ts';
 export type * from './types.ts';
 
 /** The client of our account, switchboard, analytics, promotion, share and friend services, on every host. */

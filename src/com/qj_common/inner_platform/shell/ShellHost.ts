@@ -19,6 +19,7 @@ import type {
   ModalRequest,
   ToastRequest,
 } from '../Host.ts';
+import { NOTCH_MARGIN, NOTCHED_PHONE_RATIO } from '../notch.ts';
 import { qj_common_def_platformtype } from '../qj_common_def_platformtype.ts';
 import { qj_common_platformutils } from '../qj_common_platformutils.ts';
 import type { AdProtocols } from './AdProtocol.ts';
@@ -33,9 +34,6 @@ export interface ShellDialect {
   loginCall: string;
   ads: AdProtocols;
 }
-
-const NOTCHED_PHONE_RATIO = 1.9;
-const NOTCH_MARGIN = 60;
 
 /** What the Android and the iOS shell have in common. */
 export abstract class ShellHost implements Host {

@@ -1,3 +1,5 @@
+import { qj_common } from '../../../../com/index.ts';
+import { MIN_STAGE_HEIGHT, STAGE_WIDTH, stage } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
 import { fui_loadingscene } from '../../fui/loading.ts';
 import { SceneBase } from '../SceneBase.ts';
@@ -8,7 +10,7 @@ export class SceneLoading extends SceneBase {
 
   init(): void {
     this.view = fui_loadingscene.createInstance();
-    this.view.setSize(uiRoot.width, uiRoot.height);
+    this.view.setSize(uiRoot.width, Math.max(uiRoot.height, heightOfMessengerScreen()));
     uiRoot.addChild(this.view);
     this.view.btn_loginbyguest.visible = false;
     this.view.btn_loginbywx.visible = false;
@@ -16,4 +18,12 @@ export class SceneLoading extends SceneBase {
 
   /** The scene shows no progress: most of the wait is for logins, which report none. */
   OnProgress(_loaded: number, _total: number): void {}
+}
+
+/** In stage px, where a stage of the plain size would leave a taller screen partly bare; else 0. */
+function heightOfMessengerScreen(): number {
+  const { platform } = qj_common;
+  if (!platform.iswxgame || stage.height !== MIN_STAGE_HEIGHT) return 0;
+  const { screenWidth, screenHeight } = platform.getSystemInfoSync() ?? {};
+  return Math.ceil((Number(screenHeight) * STAGE_WIDTH) / Number(screenWidth)) || 0;
 }

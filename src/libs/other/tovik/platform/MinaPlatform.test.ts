@@ -29,19 +29,19 @@ describe('requests', () => {
 describe('the login', () => {
   test('trades code and profile for the account on its third attempt, and logs neither', async () => {
     const { wx, logIn, sent, params, logged } = await runSdkInMessenger();
-    wx.profile = { nickName: 'A', avatarUrl: '', gender: 2 };
+    wx.scopes.add('scope.userInfo');
     wx.loginFailures = 2;
     expect(await logIn(true)).toBe(OPENID);
     expect(sent('getOpenId2.action')).toEqual([
-      'gameId=77&code=LOGINCODE&encryptedData=CIPHER%2B%3D%3D&iv=VECTOR%3D%3D&unionId=true' +
+      `gameId=77&code=${OPENID}.CODE1&encryptedData=CIPHER%2B%3D%3D&iv=VECTOR%3D%3D&unionId=true` +
         '&sourceType=tovik&sourceId=tovik&model=Phone%209%20Pro',
     ]);
     const steps = params('newUser.action');
     expect(steps.map(({ stepid, param1 }) => `${stepid}:${param1}`).join(' ')).toBe(
       '1: 2:0 1: 2:0 1: 2:1 3: 4:1',
     );
-    expect(wx.storage.get('tovik_user_account')).toMatchObject({ openid: OPENID });
-    expect(logged()).not.toMatch(/LOGINCODE|CIPHER|VECTOR/);
+    expect(wx.api.getStorageSync('tovik_user_account')).toMatchObject({ openid: OPENID });
+    expect(logged()).not.toMatch(/CODE1|CIPHER|VECTOR/);
   });
 
   test('gives up after three attempts, none of whose requests is repeated', async () => {
@@ -60,7 +60,7 @@ test.each([
 ])(
   'host %s, jump works: %s, picture %s: opened %s with %i previews',
   async (version, jumps, ad_image, opened, previews) => {
-    const { tovik, wx, finish } = await runSdkInMessenger();
+    const { tovik, wx, screen, finish } = await runSdkInMessenger();
     Object.assign(wx, { SDKVersion: version, opensOtherApps: jumps });
     expect(
       await finish(tovik.Platform.instance.launchTo({ ad_image })).then(
@@ -68,7 +68,7 @@ test.each([
         () => false,
       ),
     ).toBe(opened);
-    expect(wx.api.previewImage).toHaveBeenCalledTimes(previews);
+    expect(screen.opened.filter(opened => opened === ad_image)).toHaveLength(previews);
   },
 );
 

@@ -19,7 +19,15 @@ import {
   type ShareCallback,
   type SystemFacts,
 } from './BasePlatform.ts';
-import { ask, type Encrypted, isOffline, type MessengerRequest, wx } from './messenger.ts';
+import type {
+  BannerAd,
+  BannerOptions,
+  Encrypted,
+  InterstitialAd,
+  MessengerRequest,
+  RewardedVideoAd,
+} from './MessengerApi.ts';
+import { ask, isOffline, wx } from './messenger.ts';
 import { downloadQueue, getCacheRes, mkdirRecursiveSync, writeFile } from './messengerFiles.ts';
 
 const LOGIN_ATTEMPTS = 3;
@@ -81,6 +89,8 @@ function hidden(options?: HideOptions): void {
 
 /** The adapter for the messenger's mini-games and mini-programs. */
 export class MinaPlatform extends BasePlatform {
+  private isListening = false;
+
   static get downloadQueue(): readonly string[] {
     return downloadQueue;
   }
@@ -212,18 +222,18 @@ export class MinaPlatform extends BasePlatform {
       showCode();
       return;
     }
-    host.showLoading({ title: '请稍候...', mask: true });
-    this.setTimeout(() => host.hideLoading(), 5000);
+    host.showLoading?.({ title: '请稍候...', mask: true });
+    this.setTimeout(() => host.hideLoading?.(), 5000);
     host.navigateToMiniProgram({
       appId: appid,
       path: page,
       success: () => {
-        host.hideLoading();
+        host.hideLoading?.();
         done(true);
         log('打开其他程序成功，appId=', appid, 'path=', page);
       },
       fail: failure => {
-        host.hideLoading();
+        host.hideLoading?.();
         if (/\.(?:jpg|gif|png)$/.test(ad_image)) {
           showCode();
           log('直接跳转失败，拉起小程序码，appId=', appid);
@@ -298,7 +308,10 @@ export class MinaPlatform extends BasePlatform {
     return sameValue(scene, SCENE_BACK_FROM_OTHER_APP) && Boolean(referrerInfo?.appId);
   }
 
+  /** A repeated login comes here again. */
   override onHide(): void {
+    if (this.isListening) return;
+    this.isListening = true;
     const host = wx();
     host.onAppShow?.(shown);
     host.onAppHide?.(hidden);
@@ -307,18 +320,18 @@ export class MinaPlatform extends BasePlatform {
   }
 
   override showModal(modal: Modal): void {
-    wx().showModal(modal);
+    wx().showModal?.(modal);
   }
 
-  createBannerAd(options: Fields): unknown {
+  createBannerAd(options: BannerOptions): BannerAd {
     return wx().createBannerAd(options);
   }
 
-  createInterstitialAd(options: Fields): unknown {
-    return wx().createInterstitialAd(options);
+  createInterstitialAd(options: { adUnitId: string }): InterstitialAd | undefined {
+    return wx().createInterstitialAd?.(options);
   }
 
-  createRewardedVideoAd(options: Fields): unknown {
+  createRewardedVideoAd(options: { adUnitId: string; multiton?: boolean }): RewardedVideoAd {
     return wx().createRewardedVideoAd(options);
   }
 }

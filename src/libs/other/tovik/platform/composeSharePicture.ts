@@ -1,5 +1,6 @@
 import { drawRoundRect } from '../utils/drawRoundRect.ts';
-import { ask, type MessengerImage, wx } from './messenger.ts';
+import type { MessengerImage } from './MessengerApi.ts';
+import { ask, wx } from './messenger.ts';
 
 function loadImage(address: string): Promise<MessengerImage> {
   return new Promise((resolve, reject) => {

@@ -5,7 +5,7 @@ export function string2Buffer(text: string): ArrayBuffer {
   return Uint8Array.from({ length: text.length }, (_, index) => text.charCodeAt(index)).buffer;
 }
 
-export function buffer2String(buffer: ArrayBuffer): string {
+export function buffer2String(buffer: ArrayBuffer | Uint8Array): string {
   return Array.from(new Uint8Array(buffer), byte => String.fromCharCode(byte)).join('');
 }
 

@@ -1,8 +1,11 @@
-import { MAX_STAGE_HEIGHT, MIN_STAGE_HEIGHT, STAGE_WIDTH } from '../Platform.ts';
+import { MAX_STAGE_HEIGHT, MIN_STAGE_HEIGHT, STAGE_WIDTH } from './Platform.ts';
+
+/** Device pixels per stage pixel: more than this cost battery and show nothing. */
+export const FINEST_RESOLUTION = 2;
 
 export interface PhoneShape {
   stageHeight: number;
-  /** CSS pixels per stage pixel. */
+  /** The screen's points per stage pixel. */
   scale: number;
 }
 

@@ -1,0 +1,118 @@
+import { STAGE_WIDTH } from '../../src/engine/platform/Platform.ts';
+import type {
+  BannerAd,
+  BannerOptions,
+  InterstitialAd,
+  RewardedVideoAd,
+} from '../../src/libs/other/tovik/index.ts';
+import { type AdKind, ShownAd } from '../shell/ShownAd.ts';
+import { refuse, Signal } from './answers.ts';
+import type { Messenger } from './Messenger.ts';
+
+/** That of the shell's banner panel, in px of the stage. */
+const BANNER_HEIGHT = 170;
+
+/** One of the host's ad objects, shown on the shell's panels. */
+class AdUnit {
+  readonly loaded = new Signal<unknown>();
+  readonly failed = new Signal<unknown>();
+  readonly closed = new Signal<{ isEnded: boolean } | undefined>();
+  private shown?: ShownAd;
+
+  constructor(
+    private readonly host: Messenger,
+    private readonly kind: AdKind,
+    private readonly code: string,
+  ) {}
+
+  get isOnScreen(): boolean {
+    return this.shown?.isOver === false;
+  }
+
+  async load(): Promise<void> {
+    await Promise.resolve();
+    if (this.hasAd) return this.loaded.send(undefined);
+    this.failed.send({ errCode: 1004, errMsg: 'no advertisement' });
+    refuse('no advertisement');
+  }
+
+  /** Of all that the panels tell, this host passes on only how an ad was closed: never a tap. */
+  async show(top = 0): Promise<void> {
+    if (!this.hasAd || this.isOnScreen) refuse('no advertisement');
+    let isEnded = false;
+    this.shown = new ShownAd(this.kind, { id: this.code, channel: '', top }, word => {
+      if (word === 'reward') isEnded = true;
+      if (word === 'close') this.closed.send({ isEnded });
+    });
+    this.host.screen.showAd(this.shown);
+  }
+
+  hide(): void {
+    this.shown?.end();
+  }
+
+  private get hasAd(): boolean {
+    return this.host.networkType !== 'none' && this.host.screen.hasAd({ kind: this.kind, code: this.code });
+  }
+}
+
+export function adCalls(host: Messenger) {
+  function createBannerAd({ adUnitId, style: asked }: BannerOptions): BannerAd {
+    const unit = new AdUnit(host, 'banner', adUnitId);
+    const resized = new Signal<{ width: number; height: number }>();
+    const scale = host.hardware.screen.screenWidth / STAGE_WIDTH;
+    const style = { ...asked };
+    let isWanted = false;
+    const loading = unit
+      .load()
+      .then(() => resized.send({ width: style.width, height: BANNER_HEIGHT * scale }));
+    loading.catch(() => {});
+    const hide = () => {
+      isWanted = false;
+      unit.hide();
+    };
+    const show = async () => {
+      isWanted = true;
+      await loading;
+      if (isWanted && !unit.isOnScreen) await unit.show(style.top / scale);
+    };
+    return {
+      style,
+      show,
+      hide,
+      destroy: hide,
+      onResize: resized.on,
+      onLoad: unit.loaded.on,
+      onError: unit.failed.on,
+    };
+  }
+
+  function createRewardedVideoAd({ adUnitId }: { adUnitId: string }): RewardedVideoAd {
+    const unit = new AdUnit(host, 'rewarded', adUnitId);
+    const { loaded, failed, closed } = unit;
+    return {
+      load: () => unit.load(),
+      show: () => unit.show(),
+      onLoad: loaded.on,
+      onError: failed.on,
+      onClose: closed.on,
+    };
+  }
+
+  function createInterstitialAd({ adUnitId }: { adUnitId: string }): InterstitialAd {
+    const unit = new AdUnit(host, 'interstitial', adUnitId);
+    const { loaded, failed, closed } = unit;
+    unit.load().catch(() => {});
+    return {
+      show: () => unit.show(),
+      onLoad: loaded.on,
+      offLoad: loaded.off,
+      onError: failed.on,
+      offError: failed.off,
+      onClose: closed.on,
+      offClose: closed.off,
+    };
+  }
+
+  return { createBannerAd, createRewardedVideoAd, createInterstitialAd };
+}

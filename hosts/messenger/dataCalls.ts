@@ -1,0 +1,102 @@
+import type { HostRequest, Outcomes } from '../../src/engine/platform/messenger/MiniGameHost.ts';
+import type { MessengerApi, MessengerFileSystem } from '../../src/libs/other/tovik/index.ts';
+import { answer, refuse } from './answers.ts';
+import type { Messenger } from './Messenger.ts';
+
+export const USER_FOLDER = 'wxfile://usr';
+/** As `game.json` sets it. */
+const REQUEST_TIMEOUT_MS = 10_000;
+
+const utf8 = new TextDecoder();
+const copyOf = structuredClone;
+
+function fileSystem(files: Messenger['files']): MessengerFileSystem {
+  const need = (path: string, isFolder: boolean) => {
+    if (!files.has(path) || (files.get(path) === null) !== isFolder) refuse(`no such entry: ${path}`);
+  };
+  const put = (path: string, content: string | null) => {
+    need(path.slice(0, path.lastIndexOf('/')), true);
+    files.set(path, content);
+  };
+  const below = (folder: string) => [...files.keys()].filter(path => path.startsWith(`${folder}/`));
+  return {
+    statSync: path => {
+      need(path, files.get(path) === null);
+      return { isDirectory: () => files.get(path) === null };
+    },
+    mkdirSync: path => put(path, null),
+    rmdirSync: path => {
+      need(path, true);
+      for (const entry of [path, ...below(path)]) files.delete(entry);
+    },
+    readdirSync: folder => below(folder).map(path => path.slice(folder.length + 1)),
+    unlinkSync: path => {
+      need(path, false);
+      files.delete(path);
+    },
+    writeFileSync: put,
+    saveFileSync: (tempPath, path) => put(path, tempPath),
+  };
+}
+
+function replyData(bytes: ArrayBuffer, { dataType = 'json', responseType }: HostRequest): unknown {
+  if (responseType === 'arraybuffer') return bytes;
+  const text = utf8.decode(bytes);
+  try {
+    return dataType === 'json' ? JSON.parse(text) : text;
+  } catch {
+    return text;
+  }
+}
+
+/** Storage, files and the network. */
+export function dataCalls(host: Messenger) {
+  const { hardware } = host;
+  const { storage } = hardware;
+  const needNetwork = () => host.networkType !== 'none' || refuse('no network');
+
+  function request(call: HostRequest) {
+    const { method, url, header: headers, data } = call;
+    const body = data === undefined || typeof data === 'string' ? data : JSON.stringify(data);
+    let giveUp = (_reason: string) => {};
+    const givenUp = new Promise<never>((_, reject) => {
+      giveUp = reason => reject(new Error(reason));
+    });
+    givenUp.catch(() => {});
+    host.later(REQUEST_TIMEOUT_MS, () => giveUp('timeout'));
+    answer(call, async () => {
+      needNetwork();
+      const { status, bytes } = await Promise.race([hardware.send({ method, url, headers, body }), givenUp]);
+      return { statusCode: status, data: replyData(bytes, call) };
+    });
+    return { abort: () => giveUp('abort') };
+  }
+
+  const downloadFile: MessengerApi['downloadFile'] = call =>
+    answer(call, () => ({ statusCode: host.downloadStatus, tempFilePath: `copy of ${call.url}` }));
+  const getNetworkType: MessengerApi['getNetworkType'] = call =>
+    answer(call, () => ({ networkType: host.networkType }));
+
+  return {
+    env: { USER_DATA_PATH: USER_FOLDER },
+    getStorageSync: (key: string) => copyOf(storage.get(key) ?? ''),
+    setStorageSync: (key: string, value: unknown) => void storage.set(key, copyOf(value)),
+    setStorage: (call: { key: string; data: unknown } & Outcomes) =>
+      answer(call, () => void storage.set(call.key, copyOf(call.data))),
+    removeStorageSync: (key: string) => void storage.delete(key),
+    clearStorageSync: () => storage.clear(),
+
+    getFileSystemManager: () => ({
+      ...fileSystem(host.files),
+      readFile: (call: { filePath: string } & Outcomes<{ data: ArrayBuffer }>) =>
+        answer(call, async () => ({ data: await host.readFile(call.filePath) })),
+    }),
+    loadSubpackage: (call: { name: string } & Outcomes) =>
+      answer(call, () => needNetwork() && host.missingSubpackages.delete(call.name)),
+
+    request,
+    downloadFile,
+    getNetworkType,
+    onNetworkStatusChange: host.events.network.on,
+  };
+}

@@ -1,0 +1,69 @@
+import type { Fields, MessengerCanvas, MessengerWorker } from '../../src/libs/other/tovik/index.ts';
+import { answer, refuse, Signal } from './answers.ts';
+import { InnerAudio } from './InnerAudio.ts';
+import type { Messenger } from './Messenger.ts';
+
+/** The phone itself: its facts, comings and goings, touches, keyboard, pictures and sounds. */
+export function deviceCalls(host: Messenger) {
+  const { hardware, events } = host;
+
+  function createCanvas() {
+    const canvas = hardware.createCanvas();
+    const toTempFilePath: MessengerCanvas['toTempFilePath'] = call =>
+      answer(call, () => ({ tempFilePath: 'wxfile://tmp/canvas.png' }));
+    return Object.assign(canvas as typeof canvas & MessengerCanvas, { toTempFilePath });
+  }
+
+  /** Both ends run in one thread, but only copies pass between them. */
+  function createWorker(path: string): MessengerWorker {
+    const script = host.workerScripts.get(path) ?? refuse(`no worker at ${path}`);
+    const [inward, outward] = [new Signal<Fields>(), new Signal<Fields>()];
+    let isAlive = true;
+    const postTo = (target: Signal<Fields>) => (message: Fields) => {
+      const copy = structuredClone(message);
+      host.later(0, () => isAlive && target.send(copy));
+    };
+    script({ onMessage: inward.on, postMessage: postTo(outward) });
+    return {
+      onMessage: outward.on,
+      postMessage: postTo(inward),
+      terminate: () => {
+        isAlive = false;
+      },
+    };
+  }
+
+  return {
+    getSystemInfoSync: () => ({
+      ...hardware.screen,
+      platform: host.platform,
+      model: 'Phone 9 Pro',
+      SDKVersion: host.SDKVersion,
+    }),
+    getLaunchOptionsSync: () => host.launch,
+    onShow: events.show.on,
+    onHide: events.hide.on,
+    offHide: events.hide.off,
+
+    onTouchStart: events.down.on,
+    onTouchMove: events.move.on,
+    onTouchEnd: events.up.on,
+    onTouchCancel: events.cancel.on,
+    vibrateShort() {},
+    vibrateLong() {},
+
+    showKeyboard: ({ defaultValue }: { defaultValue: string }) => events.keyboard.send(defaultValue),
+    updateKeyboard: ({ value }: { value: string }) => events.keyboard.send(value),
+    hideKeyboard: () => events.keyboard.send(undefined),
+    onKeyboardInput: events.typed.on,
+    onKeyboardComplete: events.typingDone.on,
+
+    createCanvas,
+    createImage: () => hardware.createImage(host.readFile),
+    loadFont: (path: string) => hardware.loadFont(path),
+    createInnerAudioContext: () => new InnerAudio(host),
+    createWebAudioContext: hardware.createMixer,
+    onAudioInterruptionEnd: events.interruptionOver.on,
+    createWorker,
+  };
+}

@@ -1,0 +1,12 @@
+// The script that the messenger starts: `game.js` of the built folder.
+import './polyfills.ts';
+import { createMessengerPlatform } from '../../../src/engine/platform/messenger/MessengerPlatform.ts';
+import type { MiniGameHost } from '../../../src/engine/platform/messenger/MiniGameHost.ts';
+import type { PackingList } from '../../../src/engine/platform/messenger/Packages.ts';
+import { Main } from '../../../src/Main.ts';
+
+declare const wx: MiniGameHost;
+/** The build writes it in. */
+declare const PACKING_LIST: PackingList;
+
+createMessengerPlatform(wx, PACKING_LIST).then(host => Main(host));

@@ -1,0 +1,42 @@
+import type { MessengerApi } from '../../src/libs/other/tovik/index.ts';
+import { answer, refuse } from './answers.ts';
+import type { Messenger } from './Messenger.ts';
+
+/** What the messenger shows above the game or in its place. */
+export function screenCalls(host: Messenger) {
+  const { screen } = host;
+
+  return {
+    showModal({ title = '', content, confirmText, cancelText = '取消', showCancel = true, ...call }) {
+      const modal = { title, content, confirmText, cancelText: showCancel ? cancelText : undefined };
+      answer(call, () => screen.modal(modal).then(confirm => ({ confirm, cancel: !confirm })));
+    },
+    showToast: ({ title }) => screen.toast(title),
+    showLoading: ({ title }) => screen.toast(title),
+    hideLoading() {},
+    setClipboardData: call =>
+      answer(call, async () =>
+        (await screen.copy(call.data)) ? screen.toast('内容已复制') : refuse('clipboard'),
+      ),
+
+    // However it ends, the game only sees the player leave and return.
+    async shareAppMessage({ title, imageUrl, query }) {
+      host.hide();
+      await screen.share({ title, imageUrl, url: `?host=messenger&${query}` });
+      host.show();
+    },
+    updateShareMenu() {},
+    showShareMenu() {},
+    onShareAppMessage(content) {
+      host.menuShare = content;
+    },
+
+    chooseImage: call => answer(call, () => ({ tempFilePaths: host.album.slice(0, call.count) })),
+    saveImageToPhotosAlbum: call => answer(call, () => host.album.push(call.filePath)),
+    previewImage: ({ urls }) => screen.openPage(urls[0]),
+    openCustomerServiceConversation: () => screen.openApp('客服会话'),
+    navigateToMiniProgram: call =>
+      answer(call, () => (host.opensOtherApps ? screen.openApp(call.appId ?? '') : refuse('cancel'))),
+    exitMiniProgram: () => screen.exit(),
+  } satisfies Partial<MessengerApi>;
+}

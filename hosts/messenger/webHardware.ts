@@ -1,0 +1,60 @@
+import type { HostImage } from '../../src/engine/platform/messenger/MiniGameHost.ts';
+import type { FileReader, Hardware } from './Hardware.ts';
+
+// Taken now, since a test removes all of them before the game starts.
+const { fetch, createImageBitmap, Blob, FontFace, OffscreenCanvas } = globalThis;
+
+interface WebSetup extends Pick<Hardware, 'screen' | 'storage'> {
+  canvas: HTMLCanvasElement | OffscreenCanvas;
+  fonts: FontFaceSet;
+  /** The host loads a font at once, so these are fetched before the game starts, like all of the main package. */
+  fontFiles: readonly string[];
+}
+
+async function readFile(path: string): Promise<ArrayBuffer> {
+  const response = await fetch(path);
+  if (!response.ok) throw new Error(`${path}: status ${response.status}`);
+  return response.arrayBuffer();
+}
+
+/** A worker has no image elements, so on both a canvas plays the part. */
+function createImage(read: FileReader): HostImage {
+  const image = Object.assign(new OffscreenCanvas(1, 1), { src: '' }) as OffscreenCanvas & HostImage;
+  const load = async (path: string) => {
+    const bitmap = await createImageBitmap(new Blob([await read(path)]));
+    Object.assign(image, { width: bitmap.width, height: bitmap.height });
+    image.getContext('2d', { willReadFrequently: true })!.drawImage(bitmap, 0, 0);
+  };
+  const set = (path: string) =>
+    load(path).then(
+      () => image.onload?.(),
+      failure => image.onerror?.(failure),
+    );
+  return Object.defineProperty(image, 'src', { set });
+}
+
+/** What a page and a worker have in common. Files lie beside the page or the worker's script. */
+export async function webHardware({ canvas, fonts, fontFiles, ...rest }: WebSetup): Promise<Hardware> {
+  const faces = new Map<string, FontFace>();
+  for (const [index, path] of fontFiles.entries()) {
+    // Like the real host, this one uses names of its own.
+    faces.set(path, await new FontFace(`Face ${index}`, await readFile(path), { weight: '100 900' }).load());
+  }
+  const unusedScreen = [canvas];
+
+  return {
+    ...rest,
+    async send({ url, ...request }) {
+      const response = await fetch(url, request);
+      return { status: response.status, bytes: await response.arrayBuffer() };
+    },
+    readFile,
+    createCanvas: () => unusedScreen.pop() ?? new OffscreenCanvas(1, 1),
+    createImage,
+    loadFont(path) {
+      const face = faces.get(path);
+      if (face) fonts.add(face);
+      return face?.family ?? null;
+    },
+  };
+}

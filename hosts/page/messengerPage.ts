@@ -1,0 +1,108 @@
+import { clock } from '../../src/engine/index.ts';
+import { createMessengerPlatform } from '../../src/engine/platform/messenger/MessengerPlatform.ts';
+import { STAGE_WIDTH } from '../../src/engine/platform/Platform.ts';
+import { phoneShapeIn } from '../../src/engine/platform/phoneShape.ts';
+import { LoadDef } from '../../src/game/def/LoadDef.ts';
+import type { Hardware } from '../messenger/Hardware.ts';
+import { Messenger } from '../messenger/Messenger.ts';
+import { webHardware } from '../messenger/webHardware.ts';
+import type { Phone } from '../shell/phone.ts';
+import { button, element } from './element.ts';
+import { PageScreen } from './PageScreen.ts';
+
+/** The messenger's storage is not the shell's. */
+const STORAGE_PREFIX = 'messenger:';
+
+const pageStorage: Hardware['storage'] = {
+  get: key => JSON.parse(localStorage.getItem(STORAGE_PREFIX + key) ?? 'null'),
+  set: (key, value) => localStorage.setItem(STORAGE_PREFIX + key, JSON.stringify(value)),
+  delete: key => localStorage.removeItem(STORAGE_PREFIX + key),
+  clear() {
+    for (const key of Object.keys(localStorage))
+      if (key.startsWith(STORAGE_PREFIX)) localStorage.removeItem(key);
+  },
+};
+
+/** A browser is silent until the first touch. */
+function loudspeaker(): Pick<Hardware, 'sound' | 'createMixer'> {
+  const mixer = new AudioContext();
+  window.addEventListener('pointerdown', () => mixer.resume());
+  return {
+    createMixer: () => mixer,
+    sound(bytes, loop, onended) {
+      const audio = Object.assign(new Audio(), { loop, onended });
+      const started = bytes.then(content => {
+        audio.src = URL.createObjectURL(new Blob([content]));
+        return audio.play();
+      });
+      started.catch(onended);
+      const release = () => {
+        audio.pause();
+        URL.revokeObjectURL(audio.src);
+      };
+      return {
+        setVolume: volume => Object.assign(audio, { volume }),
+        stop: () => started.then(release, release),
+      };
+    },
+  };
+}
+
+function passTouches(canvas: HTMLCanvasElement, messenger: Messenger): void {
+  for (const phase of ['down', 'move', 'up', 'cancel'] as const) {
+    canvas.addEventListener(`pointer${phase}`, event => {
+      if (phase === 'down' && event.isTrusted) canvas.setPointerCapture(event.pointerId);
+      messenger.touch(phase, event.offsetX, event.offsetY, event.pointerId);
+    });
+  }
+}
+
+/** The field above the messenger's keys. */
+function offerKeyboard({ events }: Messenger, screen: PageScreen): void {
+  const field = document.createElement('textarea');
+  const done = button('done', '完成', () => events.typingDone.send({ value: field.value }));
+  const bar = element('keyboard', field, done);
+  field.addEventListener('input', event => event.isComposing || events.typed.send({ value: field.value }));
+  field.addEventListener('compositionend', () => events.typed.send({ value: field.value }));
+  events.keyboard.on(text => {
+    if (text === undefined) return bar.remove();
+    if (!bar.isConnected) screen.show(bar);
+    field.value = text;
+    field.focus();
+  });
+}
+
+/** The simulated messenger on a phone of the page's present size, and the game's real platform for it. */
+export async function messengerPage(parent: HTMLElement, phone: Phone) {
+  const { stageHeight, scale } = phoneShapeIn(parent.clientWidth, parent.clientHeight);
+  const [screenWidth, screenHeight] = [STAGE_WIDTH * scale, stageHeight * scale];
+  const canvas = document.createElement('canvas');
+  const frame = element('phone', canvas);
+  Object.assign(frame.style, { width: `${screenWidth}px`, height: `${screenHeight}px` });
+  parent.append(frame);
+
+  const hardware = await webHardware({
+    canvas,
+    fonts: document.fonts,
+    fontFiles: LoadDef.RES_FONTS.map(({ url }) => url),
+    screen: { screenWidth, screenHeight, pixelRatio: devicePixelRatio, statusBarHeight: 20 },
+    storage: pageStorage,
+  });
+  const screen = new PageScreen(true);
+  const messenger = new Messenger({
+    phone,
+    screen,
+    later: (ms, step) => clock.setTimeout(step, ms),
+    hardware: { ...hardware, ...loudspeaker() },
+    launchQuery: location.search.slice(1),
+  });
+  screen.cover(frame, () => messenger.hide());
+  passTouches(canvas, messenger);
+  offerKeyboard(messenger, screen);
+  document.addEventListener('visibilitychange', () =>
+    document.hidden ? messenger.hide() : messenger.show(),
+  );
+
+  Object.assign(globalThis, { wx: messenger.api });
+  return createMessengerPlatform(messenger.api);
+}

@@ -1,0 +1,93 @@
+import type { BannerAd, SystemInfo } from '../../../../libs/other/tovik/index.ts';
+import type { AdRequest } from '../../inner_rule/adRequest.ts';
+import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_report.ts';
+import { countAdShow } from '../../inner_utils/dailyAdCounter.ts';
+import { trace, traceError, traceWarning } from '../../inner_utils/trace.ts';
+import type { Framework } from '../../qj_common.ts';
+import { adFactories, reportNumbered } from './adReports.ts';
+
+const COUNTER_KEY = 'qj_localdef_expresscntpreday';
+/** In the screen's points. */
+const GAP_BELOW = 10;
+
+/** The banner of one ad code, at the foot of the screen. After an error it shows nothing until it is refreshed. */
+export class BannerADInfo {
+  showing = false;
+  private _bannerAd?: BannerAd;
+
+  constructor(
+    private readonly common: Framework,
+    /** Serves every later show and reload. */
+    private readonly _info: AdRequest,
+    private readonly screen: SystemInfo,
+  ) {}
+
+  init(): void {
+    const {
+      code = '',
+      adIntervals,
+      style = { left: 0, top: 0, width: this.screen.screenWidth },
+    } = this._info;
+    try {
+      this._bannerAd = adFactories().createBannerAd({ adUnitId: code, adIntervals, style });
+      this.listenTo(this._bannerAd);
+    } catch (error) {
+      traceError('qj_platform_wx::BannerADInfo.init->', error);
+      this.fail();
+    }
+  }
+
+  refresh(): void {
+    this.destroy();
+    this.init();
+  }
+
+  show(): void {
+    if (!this._bannerAd) return;
+    this.showing = true;
+    // The error handler hears of a refusal too.
+    this._bannerAd.show().catch(() => {});
+    trace('qj_platform_wx::BannerADInfo.show->', this._info.code);
+    reportNumbered(this.common, report.EVENT_EXPRESS_START, this._info, countAdShow(COUNTER_KEY) || 1);
+  }
+
+  hide(): void {
+    if (!this._bannerAd) return;
+    this.showing = false;
+    this._bannerAd.hide();
+    trace('qj_platform_wx::BannerADInfo.hide->', this._info.code);
+  }
+
+  private listenTo(banner: BannerAd): void {
+    const { code } = this._info;
+    banner.onResize(size => {
+      if (size) banner.style.top = this.screen.screenHeight - size.height - GAP_BELOW;
+      trace('qj_platform_wx::BannerADInfo.onResize->', size);
+    });
+    banner.onError(error => {
+      traceWarning('qj_platform_wx::BannerADInfo.onError->', error);
+      this.fail();
+    });
+    banner.onLoad(() => {
+      trace('qj_platform_wx::BannerADInfo.onLoad->', code);
+      this._info.loadsuccess?.();
+      this.common.tovik.reportEvent(report.REPORT_EXPRESSAD_LOAD_SUCCESS, code, '1');
+    });
+  }
+
+  private fail(): void {
+    this._info.error?.();
+    this.destroy();
+    this.common.tovik.reportEvent(report.REPORT_EXPRESSAD_ERROR, this._info.code, '2');
+  }
+
+  private destroy(): void {
+    try {
+      this._bannerAd?.destroy();
+    } catch (error) {
+      traceError('qj_platform_wx::BannerADInfo.destroy->', error);
+    }
+    this._bannerAd = undefined;
+    this.showing = false;
+  }
+}

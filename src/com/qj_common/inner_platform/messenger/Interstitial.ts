@@ -1,0 +1,69 @@
+import type { InterstitialAd, MessengerApi } from '../../../../libs/other/tovik/index.ts';
+import type { AdRequest } from '../../inner_rule/adRequest.ts';
+import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_report.ts';
+import { countAdShow } from '../../inner_utils/dailyAdCounter.ts';
+import { trace, traceWarning } from '../../inner_utils/trace.ts';
+import type { Framework } from '../../qj_common.ts';
+import { adFactories, reportNumbered, reportStep } from './adReports.ts';
+
+const COUNTER_KEY = 'qj_localdef_interstitialcntpreday';
+const TAG = 'qj_platform_wx::showInterstitialAd->';
+
+/** The run's one interstitial, made with the first request's code. It only reports: no request is called back. */
+export class Interstitial {
+  private ad?: InterstitialAd;
+  private stopListening?: () => void;
+
+  constructor(
+    private readonly common: Framework,
+    private readonly wx: MessengerApi,
+  ) {}
+
+  show(request: AdRequest): void {
+    if (!this.wx.createInterstitialAd) {
+      traceWarning(TAG, '版本低,不显示插屏广告');
+      return;
+    }
+    const step = (id: number, words: string, detail: unknown = '') => {
+      trace(TAG, words, detail);
+      reportStep(this.common, id, request);
+    };
+    try {
+      reportStep(this.common, report.REPORT_INTERSAD_START, request);
+      this.ad ??= adFactories().createInterstitialAd({ adUnitId: request.code ?? '' });
+      if (!this.ad) return;
+      this.listen(this.ad, {
+        close: () => step(report.REPORT_INTERSAD_END, '关闭'),
+        error: error => step(report.REPORT_INTERSAD_ERROR, '出错 ', error),
+        load: () => step(report.REPORT_INTERSAD_LOAD_SUCCESS, '加载成功'),
+      });
+      this.ad.show().then(
+        () => this.onShown(request),
+        reason => step(report.REPORT_INTERSAD_ERROR, '显示失败 ', reason),
+      );
+    } catch (error) {
+      step(report.REPORT_INTERSAD_ERROR, ' 未知错误', error);
+    }
+  }
+
+  /** In place of the previous show's listeners, which would report its occasion again. */
+  private listen(
+    ad: InterstitialAd,
+    { close, error, load }: Record<'close' | 'error' | 'load', (detail?: unknown) => void>,
+  ): void {
+    this.stopListening?.();
+    ad.onClose(close);
+    ad.onError(error);
+    ad.onLoad(load);
+    this.stopListening = () => {
+      ad.offClose(close);
+      ad.offError(error);
+      ad.offLoad(load);
+    };
+  }
+
+  private onShown(request: AdRequest): void {
+    reportStep(this.common, report.REPORT_INTERSAD_EXPOSURE, request);
+    reportNumbered(this.common, report.EVENT_INTERSTITIAL_START, request, countAdShow(COUNTER_KEY) || 1);
+  }
+}

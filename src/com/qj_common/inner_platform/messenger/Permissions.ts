@@ -1,0 +1,104 @@
+import {
+  ask,
+  type Callbacks,
+  type MessengerApi,
+  type Profile,
+  type Settings,
+} from '../../../../libs/other/tovik/index.ts';
+import { qj_common_def_event } from '../../inner_event/qj_common_def_event.ts';
+import type { qj_common_userinfo } from '../../inner_info/qj_common_userinfo.ts';
+import { trace } from '../../inner_utils/trace.ts';
+import type { Framework } from '../../qj_common.ts';
+
+/** The reasons with which `getUserInfo` rejects. */
+const NO_SETTINGS = 0;
+const NO_PROFILE = 1;
+const REFUSED = 2;
+
+const ALBUM_SCOPE = 'scope.writePhotosAlbum';
+
+/** The host asks the player only from a button of its own, so an unseen one is laid over the screen. */
+const UNSEEN_BUTTON = {
+  left: 0,
+  top: 0,
+  width: 750,
+  height: 1334,
+  lineHeight: 42,
+  backgroundColor: '',
+  color: '',
+  textAlign: 'center',
+  fontSize: 16,
+  borderRadius: 4,
+};
+
+/** What the player must allow first: reading his profile, and writing to his album. */
+export class Permissions {
+  private buttonAnswer?: Promise<qj_common_userinfo>;
+
+  constructor(
+    private readonly common: Framework,
+    private readonly wx: MessengerApi,
+  ) {}
+
+  readUserSilently(): void {
+    this.readUser().catch(() => {});
+  }
+
+  async getUserInfo(): Promise<qj_common_userinfo> {
+    const isAllowed = await this.isGranted('scope.userInfo').catch(() => Promise.reject(NO_SETTINGS));
+    if (isAllowed) return this.readUser();
+    this.buttonAnswer ??= this.askByButton();
+    return this.buttonAnswer;
+  }
+
+  saveToAlbum(request: { filePath: string } & Callbacks): void {
+    const { wx } = this;
+    const askFirst = () =>
+      wx.authorize({
+        scope: ALBUM_SCOPE,
+        success: () => {
+          trace('qj_platform_wx::saveImageToPhotosAlbum->授权成功');
+          wx.saveImageToPhotosAlbum(request);
+        },
+        fail: () => {
+          trace('qj_platform_wx::saveImageToPhotosAlbum->授权失败');
+          wx.showToast?.({ title: '在右上角设置中打开相册权限才能保存成功哦', icon: 'none', duration: 1500 });
+        },
+      });
+    this.isGranted(ALBUM_SCOPE).then(
+      isGranted => (isGranted ? wx.saveImageToPhotosAlbum(request) : askFirst()),
+      () => {},
+    );
+  }
+
+  private async isGranted(scope: string): Promise<boolean> {
+    return Boolean((await ask<Settings>(callbacks => this.wx.getSetting(callbacks))).authSetting[scope]);
+  }
+
+  private async readUser(): Promise<qj_common_userinfo> {
+    const profile = await ask<Profile>(callbacks =>
+      this.wx.getUserInfo({ withCredentials: true, lang: 'zh_CN', ...callbacks }),
+    ).catch(() => undefined);
+    if (!profile?.userInfo) return Promise.reject(NO_PROFILE);
+    const user = { ...profile.userInfo };
+    this.common.platform.userInfo = user;
+    return user;
+  }
+
+  private askByButton(): Promise<qj_common_userinfo> {
+    const button = this.wx.createUserInfoButton({ type: 'text', text: '', style: UNSEEN_BUTTON });
+    this.common.event.event(qj_common_def_event.EVT_CREATEUSERINFOBUTTON);
+    return new Promise((resolve, reject) =>
+      button.onTap(({ userInfo, errMsg }) => {
+        // Not the whole answer, which holds the encrypted profile.
+        trace('qj_platform_wx::getUserInfo->', { errMsg, userInfo });
+        const user = userInfo && { ...userInfo };
+        this.buttonAnswer = undefined;
+        this.common.platform.userInfo = user;
+        button.destroy();
+        if (user) resolve(user);
+        else reject(REFUSED);
+      }),
+    );
+  }
+}

@@ -1,0 +1,98 @@
+import { type RewardedVideoAd, tovik } from '../../../../libs/other/tovik/index.ts';
+import { qj_common_def_event } from '../../inner_event/qj_common_def_event.ts';
+import { type AdRequest, tell } from '../../inner_rule/adRequest.ts';
+import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_report.ts';
+import { adsShownToday, countAdShow } from '../../inner_utils/dailyAdCounter.ts';
+import { trace } from '../../inner_utils/trace.ts';
+import type { Framework } from '../../qj_common.ts';
+import { adFactories, placementOf, reportNumbered, reportStep, serialOf } from './adReports.ts';
+
+const COUNTER_KEY = 'qj_localdef_videocntpreday';
+const MILESTONES = new Map([
+  [10, report.EVENT_VIDEO_END_DAY10],
+  [20, report.EVENT_VIDEO_END_DAY20],
+]);
+
+/** The rewarded video of one ad code. The host never tells of a tap on it. */
+export class RewardAD {
+  private readonly _rewardedVideoAd: RewardedVideoAd;
+  /** From a show until its close: a repeated close must not pay again. */
+  private isOnScreen = false;
+
+  constructor(
+    private readonly common: Framework,
+    /** The request of the latest show, which the close answers. */
+    private _info: AdRequest,
+  ) {
+    const video = adFactories().createRewardedVideoAd({ adUnitId: _info.code ?? '', multiton: true });
+    video.onLoad(() => trace('qj_platform_wx::RewardAD.onLoad->', _info.code));
+    video.onClose(result => this.onClose(result?.isEnded === true));
+    video.onError(error => trace('qj_platform_wx::RewardAD.onError->', error));
+    this._rewardedVideoAd = video;
+  }
+
+  load(request: AdRequest): void {
+    this._rewardedVideoAd.load().then(
+      () => request.loadsuccess?.(),
+      () => {
+        request.loadfail?.();
+        reportStep(this.common, report.REPORT_VIDEOAD_LOAD_ERROR, request);
+      },
+    );
+  }
+
+  show(request: AdRequest): void {
+    const { common, _rewardedVideoAd: video } = this;
+    this._info = request;
+    reportStep(common, report.REPORT_VIDEOAD_START, request);
+    common.tovik.reportEvent(report.EVENT_VIDEO_TOSTART, placementOf(request), serialOf(request));
+    const nth = adsShownToday(COUNTER_KEY) + 1;
+    const reloadAndShow = (reason: unknown) => {
+      trace('qj_platform_wx::RewardAD.show->重新加载 ', reason);
+      return video.load().then(() => video.show());
+    };
+    video
+      .show()
+      .catch(reloadAndShow)
+      .then(
+        () => this.onShown(request, nth),
+        () => {
+          request.error?.();
+          reportStep(common, report.REPORT_VIDEOAD_ERROR, request);
+        },
+      );
+  }
+
+  private onShown(request: AdRequest, nth: number): void {
+    this.isOnScreen = true;
+    tell(request, 'start');
+    reportStep(this.common, report.REPORT_VIDEOAD_EXPOSURE, request);
+    reportNumbered(this.common, report.EVENT_VIDEO_START, request, nth);
+  }
+
+  private onClose(isEnded: boolean): void {
+    trace('qj_platform_wx::RewardAD.onClose->', isEnded);
+    if (!this.isOnScreen) return;
+    this.isOnScreen = false;
+    const request = this._info;
+    const nth = countAdShow(COUNTER_KEY);
+    if (isEnded) this.onWatched(request, nth);
+    else {
+      request.skip?.();
+      reportStep(this.common, report.REPORT_VIDEOAD_SKIP, request);
+    }
+    tell(request, 'close');
+    this.common.event.event(qj_common_def_event.EVT_VIDEO_END, request);
+  }
+
+  private onWatched(request: AdRequest, nth: number): void {
+    const { common } = this;
+    request.success?.();
+    tovik.Report.reportVideoTimeEvent();
+    tell(request, 'end');
+    reportStep(common, report.REPORT_VIDEOAD_REWARD, request);
+    reportNumbered(common, report.EVENT_VIDEO_END, request, nth, '_0');
+    const milestone = MILESTONES.get(nth);
+    if (milestone) common.tovik.reportEvent(milestone, '0', serialOf(request));
+  }
+}

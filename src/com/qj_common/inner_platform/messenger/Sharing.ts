@@ -1,0 +1,95 @@
+import { callSafely, clock } from '../../../../engine/index.ts';
+import { type MessengerApi, type MessengerShare, tovik } from '../../../../libs/other/tovik/index.ts';
+import { platform } from '../../../platform.ts';
+import { ShareFailure } from '../../inner_rule/ShareFailure.ts';
+import { qj_common_def_report } from '../../inner_tovik/qj_common_def_report.ts';
+import type { Framework } from '../../qj_common.ts';
+import type { HostShareRequest } from '../Host.ts';
+import { qj_common_def_platformtype } from '../qj_common_def_platformtype.ts';
+import { drawIdiomCard } from './idiomCard.ts';
+
+const DECISION_DELAY_MS = 100;
+
+/** The host never tells how a share has ended, so that is decided when the player returns to the game. */
+export class Sharing {
+  /** Failures by chance in a row; below 0 until the first share has been put to chance or refused outright. */
+  private _shareFailCNT = -1;
+  private _shareStartStamp = 0;
+  private _shareInfo?: HostShareRequest;
+
+  constructor(
+    private readonly common: Framework,
+    private readonly wx: MessengerApi,
+  ) {}
+
+  /** The share in the host's own menu, which earns nothing. */
+  offerMenu(): void {
+    this.wx.updateShareMenu({ withShareTicket: true });
+    this.wx.showShareMenu({ withShareTicket: true });
+    this.wx.onShareAppMessage(() => this.menuContent());
+  }
+
+  /** A share that has not been decided yet is dropped without a word. */
+  share(request: HostShareRequest): void {
+    this._shareStartStamp = clock.wallTime;
+    this._shareInfo = request;
+    const { serial, params } = request;
+    this.wx.shareAppMessage(tovik.Share.commonShare({ serial, params, version: platform.version }, ''));
+  }
+
+  async shareIdiom(characters: string, words: string): Promise<void> {
+    const image = await drawIdiomCard(this.wx, characters, words);
+    const content = tovik.Share.commonShare({ serial: 0, image });
+    this.share(
+      image
+        ? Object.assign(content, { imageUrl: image, title: '@你 又会了一个新成语，来看看你会几个！' })
+        : content,
+    );
+  }
+
+  onReturn(): void {
+    clock.setTimeout(() => this.decide(), DECISION_DELAY_MS);
+  }
+
+  private menuContent(): MessengerShare {
+    const { defaultShareImage: image, defaultShareTitle = '' } = this.common.config;
+    const content = tovik.Share.commonShare({ serial: 0, image }, qj_common_def_platformtype.PF_XYX);
+    this.common.tovik.reportEvent(qj_common_def_report.REPORT_SHARE, '0', '0');
+    return image ? { ...content, imageUrl: image, title: content.prefix + defaultShareTitle } : content;
+  }
+
+  private async decide(): Promise<void> {
+    const { _shareInfo: request, _shareStartStamp: startedAt } = this;
+    if (!request?.success) return;
+    // Taken out first: another return, or another share, may come while the check is under way.
+    this._shareInfo = undefined;
+    const outcome = (await this.counts(startedAt)) ? request.success : request.fail;
+    if (outcome) callSafely(outcome, request);
+  }
+
+  private async counts(startedAt: number): Promise<boolean> {
+    const { config, rule_shareorvideo } = this.common;
+    if (config.first_sharefail && this._shareFailCNT < 0) {
+      this._shareFailCNT = 0;
+      return false;
+    }
+    const failWith = (type: ShareFailure) => {
+      rule_shareorvideo.shareFailType = type;
+      return false;
+    };
+    const wasOpened = await tovik.Share.checkValidShare().catch(() => undefined);
+    if (wasOpened === false) return failWith(ShareFailure.neverOpened);
+    return wasOpened
+      ? this.passes(startedAt, config.sharetime_success_android, config.sharefail_chance_android) ||
+          failWith(ShareFailure.openedButRefused)
+      : this.passes(startedAt, config.sharetime_success, config.sharefail_chance) ||
+          failWith(ShareFailure.unchecked);
+  }
+
+  private passes(startedAt: number, leastMs: number, failureChance: number): boolean {
+    if (clock.wallTime - startedAt < leastMs) return false;
+    const isLucky = Math.random() > failureChance;
+    this._shareFailCNT = isLucky ? 0 : this._shareFailCNT + 1;
+    return isLucky;
+  }
+}

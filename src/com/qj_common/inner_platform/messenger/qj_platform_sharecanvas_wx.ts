@@ -1,0 +1,59 @@
+import { clock, Picture, stage, textures, timers } from '../../../../engine/index.ts';
+import { traceError } from '../../inner_utils/trace.ts';
+
+const SET_UP_DELAY_MS = 1000;
+const LAST_COPY_DELAY_MS = 200;
+const FRAMES_PER_COPY = 2;
+
+/** Shows what the open-data script draws. That script tells nobody when it has drawn, so its canvas is copied over and over. */
+export class qj_platform_sharecanvas_wx {
+  readonly shareSprite = Object.assign(new Picture(), { name: 'guntain', zIndex: 10086, touchable: false });
+  private _stoptime = 0;
+  private _startstop = 0;
+  private _cleared = true;
+
+  constructor(private readonly canvas: { width: number; height: number }) {
+    timers.once(SET_UP_DELAY_MS, this.setUp, this);
+  }
+
+  /** For how many ms from now the picture is kept fresh; 0 is for ever. */
+  set stopTime(ms: number) {
+    this._stoptime = ms;
+    this._startstop = clock.wallTime;
+  }
+
+  dispose(): void {
+    const { texture } = this.shareSprite;
+    timers.clearAll(this);
+    this.shareSprite.texture = null;
+    texture?.destroy(true);
+  }
+
+  private setUp(): void {
+    const texture = textures.ofCanvas(
+      Object.assign(this.canvas, { width: stage.width, height: stage.height }),
+    );
+    if (!texture) {
+      traceError('OpenDataMgr:webgl not found!');
+      return;
+    }
+    this.shareSprite.texture = texture;
+    timers.frameLoop(FRAMES_PER_COPY, this.refresh, this);
+  }
+
+  private refresh(): void {
+    if (!this.shareSprite.onStage) {
+      // The script wipes its canvas when its view is closed; the next show must not begin with the old picture.
+      if (!this._cleared) timers.once(LAST_COPY_DELAY_MS, this.copy, this);
+      this._cleared = true;
+      return;
+    }
+    if (this._stoptime > 0 && clock.wallTime - this._startstop > this._stoptime) return;
+    this._cleared = false;
+    this.copy();
+  }
+
+  private copy(): void {
+    this.shareSprite.texture?.source.update();
+  }
+}

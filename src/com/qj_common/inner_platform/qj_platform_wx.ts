@@ -1,0 +1,297 @@
+import { browser, type Node } from '../../../engine/index.ts';
+import {
+  type LaunchOptions,
+  type MessengerApi,
+  type SystemInfo,
+  tovik,
+} from '../../../libs/other/tovik/index.ts';
+import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
+import type { qj_common_userinfo } from '../inner_info/qj_common_userinfo.ts';
+import type { AdRequest } from '../inner_rule/adRequest.ts';
+import { qj_common_def_report } from '../inner_tovik/qj_common_def_report.ts';
+import { trace, traceError, traceWarning } from '../inner_utils/trace.ts';
+import type { Framework } from '../qj_common.ts';
+import type { Callback, Host, HostShareRequest, InstalledApps, ModalRequest, ToastRequest } from './Host.ts';
+import { BannerADInfo } from './messenger/BannerADInfo.ts';
+import { Interstitial } from './messenger/Interstitial.ts';
+import { Permissions } from './messenger/Permissions.ts';
+import { qj_platform_sharecanvas_wx } from './messenger/qj_platform_sharecanvas_wx.ts';
+import { RewardAD } from './messenger/RewardAD.ts';
+import { Sharing } from './messenger/Sharing.ts';
+import { NOTCH_MARGIN, NOTCHED_PHONE_RATIO } from './notch.ts';
+
+const NOTCHED_STATUS_BAR = 25;
+const NO_OTHER_LOGIN = '微信平台一般不能登录第三方平台,请确认需求';
+
+/** The messenger's mini-game host. It has no express ads and no full-screen videos, and installs no apps. */
+export class qj_platform_wx implements Host {
+  /** Of the first return to the foreground that named one. */
+  private _loginSceneId?: number | string;
+  private _netConnect = true;
+  private _sysInfo!: SystemInfo;
+  private _shareCanvas!: qj_platform_sharecanvas_wx;
+  private _openDataContext!: ReturnType<MessengerApi['getOpenDataContext']>;
+  private readonly _bannerAdMap = new Map<string | undefined, BannerADInfo>();
+  private readonly _rewardAdMap = new Map<string | undefined, RewardAD>();
+  private readonly _interstitial: Interstitial;
+  private readonly permissions: Permissions;
+  private readonly sharing: Sharing;
+
+  constructor(
+    private readonly common: Framework,
+    private readonly wx: MessengerApi,
+  ) {
+    this._interstitial = new Interstitial(common, wx);
+    this.permissions = new Permissions(common, wx);
+    this.sharing = new Sharing(common, wx);
+  }
+
+  get showsModals(): boolean {
+    return this.wx.showModal !== undefined;
+  }
+
+  _init(): void {
+    const { wx } = this;
+    this._sysInfo = wx.getSystemInfoSync();
+    this.permissions.readUserSilently();
+    wx.onShow?.(options => this.onShow(options));
+    wx.onHide?.(options => this.common.event.event(qj_common_def_event.EVT_PLATFORM_ONHIDE, [options]));
+    this.watchNetwork();
+    this._openDataContext = wx.getOpenDataContext();
+    this._shareCanvas = new qj_platform_sharecanvas_wx(this._openDataContext.canvas);
+    this.postShareDomainMessage({ command: 'loadop' });
+    this.sharing.offerMenu();
+  }
+
+  isNetConnecting(): boolean {
+    return this._netConnect;
+  }
+
+  phoneMarginTop(): number {
+    const { statusBarHeight = 0, screenWidth, screenHeight } = this._sysInfo;
+    return statusBarHeight >= NOTCHED_STATUS_BAR && screenHeight / screenWidth > NOTCHED_PHONE_RATIO
+      ? NOTCH_MARGIN
+      : 0;
+  }
+
+  login(): Promise<void> {
+    return this.common.tovik._initTovik();
+  }
+
+  loginPlatform(): Promise<never> {
+    traceWarning('qj_platform_wx::loginPlatform->', NO_OTHER_LOGIN);
+    return Promise.reject();
+  }
+
+  isAuthValid(): boolean {
+    traceWarning('qj_platform_wx::isAuthValid->', NO_OTHER_LOGIN);
+    return false;
+  }
+
+  getUserInfo(): Promise<qj_common_userinfo> {
+    return this.permissions.getUserInfo();
+  }
+
+  async callBridge(): Promise<string> {
+    return '';
+  }
+
+  callBridgeDirect(): string {
+    return '';
+  }
+
+  getLaunchOptionsSync(): LaunchOptions | undefined {
+    return this.wx.getLaunchOptionsSync?.();
+  }
+
+  getSystemInfoSync(): SystemInfo {
+    return this._sysInfo;
+  }
+
+  showModal({
+    content,
+    cancelText,
+    confirmText,
+    showCancel,
+    confirmCallback,
+    cancelCallback,
+  }: ModalRequest): void {
+    this.wx.showModal?.({
+      title: '提示',
+      content,
+      cancelText,
+      confirmText,
+      showCancel,
+      success: ({ confirm, cancel }) => {
+        if (confirm) confirmCallback?.();
+        else if (cancel) cancelCallback?.();
+      },
+    });
+  }
+
+  showToast(request: ToastRequest): void {
+    this.wx.showToast?.(request);
+  }
+
+  exit(): void {
+    this.wx.exitMiniProgram?.();
+  }
+
+  openCustomerServiceConversation(options?: object): void {
+    this.wx.openCustomerServiceConversation?.(options);
+  }
+
+  requestSubscribeMessage(tmplIds: string[], success?: Callback, fail?: Callback, complete?: Callback): void {
+    if (this.wx.requestSubscribeMessage)
+      this.wx.requestSubscribeMessage({ tmplIds, success, fail, complete });
+    else trace('qj_platform_wx::requestSubscribeMessage->微信版本低,不支持订阅功能');
+  }
+
+  vibrateShort(): void {
+    this.wx.vibrateShort?.({});
+  }
+
+  vibrateLong(): void {
+    this.wx.vibrateLong?.({});
+  }
+
+  showLoading(title: string, mask: boolean): void {
+    this.wx.showLoading?.({ title, mask });
+  }
+
+  hideLoading(): void {
+    this.wx.hideLoading?.();
+  }
+
+  setClipboardData(data: string, success?: Callback, fail?: Callback, complete?: Callback): void {
+    this.wx.setClipboardData({ data, success, fail, complete });
+  }
+
+  saveImageToPhotosAlbum(filePath: string, success?: Callback, fail?: Callback, complete?: Callback): void {
+    this.permissions.saveToAlbum({ filePath, success, fail, complete });
+  }
+
+  showWebView(url: string): void {
+    browser.openUrl(url);
+  }
+
+  /** The host doesn't tell. */
+  async checkAppInstall(appids: string[]): Promise<InstalledApps> {
+    return Object.fromEntries(appids.map(appid => [appid, 0]));
+  }
+
+  compareVersion(first: string, second: string): number {
+    return tovik.utils.compareVersion(first, second);
+  }
+
+  getShareDomainCanvas(stopTime: number): Node {
+    this._shareCanvas.stopTime = stopTime;
+    return this._shareCanvas.shareSprite;
+  }
+
+  postShareDomainMessage(message: object): void {
+    this._openDataContext.postMessage(message);
+  }
+
+  setShareDomainUserStorage(KVDataList: { key: string; value: string }[]): void {
+    this.wx.setUserCloudStorage({
+      KVDataList,
+      success: () => trace('qj_platform_wx::setShareDomainUserStorage->success'),
+      fail: failure => trace('qj_platform_wx::setShareDomainUserStorage->fail ', failure),
+    });
+  }
+
+  shareAppMessage(request: HostShareRequest): void {
+    this.sharing.share(request);
+  }
+
+  oneKeyShare(request: HostShareRequest): void {
+    trace('qj_platform_wx::oneKeyShare->', request);
+  }
+
+  _makeShareImageDemo(characters: string, words: string): Promise<void> {
+    return this.sharing.shareIdiom(characters, words);
+  }
+
+  loadBannerAd(request?: AdRequest): void {
+    if (!request) traceError('qj_platform_wx::loadBannerAd->加载广告信息不能为空');
+    else if (!this._bannerAdMap.has(request.code)) {
+      const banner = new BannerADInfo(this.common, request, this._sysInfo);
+      this._bannerAdMap.set(request.code, banner);
+      banner.init();
+    }
+  }
+
+  isBannerAdShowing({ code }: AdRequest): boolean {
+    return this._bannerAdMap.get(code)?.showing ?? false;
+  }
+
+  refreshBannerAd({ code }: AdRequest): void {
+    this._bannerAdMap.get(code)?.refresh();
+  }
+
+  showBannerAd(request: AdRequest): void {
+    this.loadBannerAd(request);
+    this._bannerAdMap.get(request.code)?.show();
+  }
+
+  hideBannerAd(request?: AdRequest): void {
+    for (const [code, banner] of this._bannerAdMap) if (!request || code === request.code) banner.hide();
+  }
+
+  loadExpressAd(request: AdRequest): void {
+    this.loadBannerAd(request);
+  }
+
+  showExpressAd(request: AdRequest): void {
+    this.showBannerAd(request);
+  }
+
+  hideExpressAd(request?: AdRequest): void {
+    this.hideBannerAd(request);
+  }
+
+  showInterstitialAd(request: AdRequest): void {
+    this._interstitial.show(request);
+  }
+
+  loadRewardVideoAd(request?: AdRequest): void {
+    if (!request) {
+      traceError('qj_platform_wx::loadRewardVideoAd->加载信息为空');
+      return;
+    }
+    const video = this._rewardAdMap.get(request.code) ?? new RewardAD(this.common, request);
+    this._rewardAdMap.set(request.code, video);
+    video.load(request);
+  }
+
+  showRewardedVideoAd(request?: AdRequest): void {
+    if (!request) {
+      traceError('qj_platform_wx::showRewardedVideoAd->播放信息为空');
+      return;
+    }
+    if (!this._rewardAdMap.has(request.code)) this.loadRewardVideoAd(request);
+    this._rewardAdMap.get(request.code)?.show(request);
+  }
+
+  showFullScreenVideo(): void {}
+
+  private onShow(options?: LaunchOptions): void {
+    trace('qj_platform_wx::onShow->', options);
+    this._loginSceneId ??= options?.scene;
+    this.sharing.onReturn();
+    this.common.tovik.reportEvent(qj_common_def_report.REPORT_ONSHOW, String(this._loginSceneId));
+    this.common.event.event(qj_common_def_event.EVT_PLATFORM_ONSHOW, [options]);
+  }
+
+  private watchNetwork(): void {
+    this.wx.getNetworkType({
+      success: ({ networkType }) => {
+        this._netConnect = networkType !== 'none';
+        this.wx.onNetworkStatusChange(status => {
+          this._netConnect = status.isConnected && status.networkType !== 'none';
+        });
+      },
+    });
+  }
+}

@@ -1,0 +1,95 @@
+import { storage } from '../../../engine/index.ts';
+import { messenger } from '../../../libs/other/tovik/index.ts';
+import { qj_common_def_config } from '../inner_config/qj_common_def_config.ts';
+import { isRecord, parseRecord } from '../inner_utils/json.ts';
+import { trace } from '../inner_utils/trace.ts';
+import type { Framework } from '../qj_common.ts';
+
+const FIRST_VIDEO_POINT = 200;
+const COUNTERS = ['count', 'sharecount', 'starttime', 'sharepointindex'] as const;
+
+export interface ShareCycleRecord {
+  key: string;
+  /** Gets counted at the current share point. */
+  count: number;
+  /** Shares counted in the current cycle. */
+  sharecount: number;
+  starttime: number;
+  sharepointindex: number;
+  sharepointlist?: number[];
+}
+
+function isCycleRecord(value: unknown): value is ShareCycleRecord {
+  if (!isRecord(value) || !COUNTERS.every(name => Number.isFinite(value[name]))) return false;
+  const points = value.sharepointlist ?? [];
+  return Array.isArray(points) && points.every(Number.isFinite);
+}
+
+/** For each share key: how often the player has shared in the current two hours, and where he stands in its sequence. */
+export class ShareCycles {
+  /** Until the last true share is known, a draw of share points can't tell inactive players. */
+  mayRedraw = false;
+  private readonly storageKey: string;
+  private readonly records: Map<string, ShareCycleRecord>;
+
+  constructor(private readonly common: Framework) {
+    this.storageKey = `QJSHARECYCILIST_${common.config.gameid}`;
+    const stored = Object.entries(parseRecord(storage.get(this.storageKey)) ?? {});
+    this.records = new Map(
+      stored.filter((entry): entry is [string, ShareCycleRecord] => isCycleRecord(entry[1])),
+    );
+  }
+
+  _checkCycLimit(key: string): boolean {
+    const { DEF_SHARELIMIT_CYCLE, DEF_SHARELIMIT_MAX } = qj_common_def_config;
+    const { starttime, sharecount } = this._updateCyc(key);
+    return this.common.servertime.now - starttime < DEF_SHARELIMIT_CYCLE && sharecount > DEF_SHARELIMIT_MAX;
+  }
+
+  count(key: string, isShare: boolean): void {
+    const record = this._updateCyc(key);
+    if (isShare) record.sharecount++;
+    record.count++;
+    this.save();
+    trace('qj_rule_shareorvideo_wx::addCycCnt->增加周期内循环次数,sharekey:', key, record);
+  }
+
+  /** Moves on when the current point is used up. A point's hundreds say the way, its last two digits how often. */
+  isShareNext(key: string): boolean {
+    const record = this._updateCyc(key);
+    record.sharepointlist ??= this.common.config.getSharePoint(key);
+    const points = record.sharepointlist;
+    const point = () => points[record.sharepointindex] ?? 0;
+    if (record.count >= point() % 100) {
+      record.sharepointindex = record.sharepointindex + 1 < points.length ? record.sharepointindex + 1 : 0;
+      record.count = 0;
+      this.save();
+    }
+    return point() < FIRST_VIDEO_POINT;
+  }
+
+  private _updateCyc(key: string): ShareCycleRecord {
+    const { config, servertime } = this.common;
+    const record = this.records.get(key) ?? {
+      key,
+      count: 0,
+      sharecount: 0,
+      starttime: 0,
+      sharepointindex: 0,
+    };
+    this.records.set(key, record);
+    if (servertime.now - record.starttime <= qj_common_def_config.DEF_SHARELIMIT_CYCLE) return record;
+    record.sharecount = 0;
+    record.starttime = servertime.now;
+    if (config.OPXConfig && this.mayRedraw) record.sharepointlist = config.getSharePoint(key);
+    this.save();
+    trace('qj_rule_shareorvideo_wx::updateCyc->精力周期超过,重置精力周期 key:', key);
+    return record;
+  }
+
+  private save(): void {
+    const data = JSON.stringify(Object.fromEntries(this.records));
+    if (this.common.platform.iswxgame) messenger()?.setStorage({ key: this.storageKey, data });
+    else storage.set(this.storageKey, data);
+  }
+}

@@ -1,0 +1,162 @@
+import type {
+  BrowserFacilities,
+  DeviceFacts,
+  EngineDriver,
+  HttpRequest,
+  HttpResponse,
+  LogLevel,
+  Platform,
+  PointerPhase,
+  TextFieldHandle,
+  TextFieldRequest,
+} from '../Platform.ts';
+import { MessengerAudio } from './MessengerAudio.ts';
+import { MessengerFiles } from './MessengerFiles.ts';
+import { MessengerKeyboard } from './MessengerKeyboard.ts';
+import { MessengerScreen } from './MessengerScreen.ts';
+import { MessengerStorage } from './MessengerStorage.ts';
+import { type HostPen, hostGlobals, type MiniGameHost, type TouchListener } from './MiniGameHost.ts';
+import { Packages, type PackingList } from './Packages.ts';
+
+const BACKGROUND_TICK = 250;
+const PHONES = ['ios', 'android'];
+
+/** The messenger's mini-game host, which has no page: one object gives canvases, touches, files and requests. */
+export class MessengerPlatform implements Platform {
+  readonly device: DeviceFacts;
+  readonly storage: MessengerStorage;
+  readonly files: MessengerFiles;
+  readonly audio: MessengerAudio;
+  /** A mini-game has no address, and may open neither pages nor files. */
+  readonly browser: BrowserFacilities = {
+    launchQuery: '',
+    alert: content => this.host.showModal({ content, showCancel: false }),
+    openUrl: url => this.log('warn', ['This host opens no pages:', url]),
+    offerFile: name => this.log('warn', ['This host offers no files:', name]),
+  };
+
+  private readonly keyboard: MessengerKeyboard;
+  private readonly measuringPen: HostPen;
+  private isHidden = false;
+  private lastTime = Date.now();
+  /** All the time that the engine has been given. */
+  private given = 0;
+
+  constructor(
+    private readonly host: MiniGameHost,
+    readonly surface: MessengerScreen,
+    packingList: PackingList,
+  ) {
+    const { platform, model } = host.getSystemInfoSync();
+    const packages = new Packages(host, packingList);
+    this.device = { desktop: !PHONES.includes(platform), ios: platform === 'ios', userAgent: model };
+    this.storage = new MessengerStorage(host);
+    this.files = new MessengerFiles(host, packages);
+    this.audio = new MessengerAudio(host, packages);
+    this.keyboard = new MessengerKeyboard(host);
+    this.measuringPen = surface.createCanvas(1, 1).pen;
+  }
+
+  start(engine: EngineDriver): void {
+    const { host, surface } = this;
+    engine.resize(surface.stageHeight);
+    this.listenToTouches(engine);
+    host.onShow(() => this.setHidden(engine, false));
+    host.onHide(() => this.setHidden(engine, true));
+    const onFrame = () => {
+      hostGlobals.requestAnimationFrame(onFrame);
+      if (this.isHidden) return;
+      engine.frame(this.takeElapsed());
+      surface.draw(engine.stage, this.given);
+    };
+    hostGlobals.requestAnimationFrame(onFrame);
+    hostGlobals.setInterval(() => this.isHidden && engine.idle(this.takeElapsed()), BACKGROUND_TICK);
+  }
+
+  wallTime(): number {
+    return Date.now();
+  }
+
+  preciseTime(): number {
+    return this.given + Math.max(Date.now() - this.lastTime, 0);
+  }
+
+  request(
+    { method, url, headers, body }: HttpRequest,
+    answer: (response?: HttpResponse) => void,
+  ): () => void {
+    const task = this.host.request({
+      url,
+      method,
+      // The host would call every body JSON.
+      header: { 'Content-Type': 'text/plain;charset=UTF-8', ...headers },
+      data: body,
+      dataType: 'text',
+      success: ({ statusCode, data }) => answer({ status: statusCode, body: String(data ?? '') }),
+      fail: () => answer(),
+    });
+    return () => task.abort();
+  }
+
+  localFont(font: string): string {
+    return this.files.localFont(font);
+  }
+
+  measureText(text: string, font: string): number {
+    this.measuringPen.font = font;
+    return this.measuringPen.measureText(text).width;
+  }
+
+  openTextField(field: TextFieldRequest): TextFieldHandle {
+    return this.keyboard.open(field);
+  }
+
+  log(level: LogLevel, parts: unknown[]): void {
+    hostGlobals.console[level](...parts);
+  }
+
+  /** Thrown again outside the frame, where the host's own error report sees it. */
+  reportException(error: unknown): void {
+    hostGlobals.setTimeout(() => {
+      throw error;
+    }, 0);
+  }
+
+  private listenToTouches(engine: EngineDriver): void {
+    const feed =
+      (phase: PointerPhase): TouchListener =>
+      ({ changedTouches }) => {
+        for (const touch of changedTouches)
+          engine.pointer(phase, ...this.surface.toStage(touch), touch.identifier);
+      };
+    this.host.onTouchStart(feed('down'));
+    this.host.onTouchMove(feed('move'));
+    this.host.onTouchEnd(feed('up'));
+    this.host.onTouchCancel(feed('cancel'));
+  }
+
+  private setHidden(engine: EngineDriver, isHidden: boolean): void {
+    this.isHidden = isHidden;
+    engine.idle(this.takeElapsed());
+    engine.setForeground(!isHidden);
+  }
+
+  /** The device's clock may be set back. */
+  private takeElapsed(): number {
+    const now = Date.now();
+    const elapsed = Math.max(now - this.lastTime, 0);
+    this.lastTime = now;
+    this.given += elapsed;
+    return elapsed;
+  }
+}
+
+/** Without a packing list, every file lies in the main package under its own address. */
+export async function createMessengerPlatform(
+  host: MiniGameHost,
+  packingList: PackingList = {},
+): Promise<MessengerPlatform> {
+  const screen = new MessengerScreen(host);
+  await screen.open();
+  return new MessengerPlatform(host, screen, packingList);
+}

@@ -1,0 +1,117 @@
+import {
+  CanvasSource,
+  type Container,
+  DOMAdapter,
+  Graphics,
+  Matrix,
+  Ticker,
+  WebGLRenderer,
+} from '../../pixi.ts';
+import { type PaintCanvas, STAGE_WIDTH, type Surface } from '../Platform.ts';
+import { FINEST_RESOLUTION, phoneShapeIn } from '../phoneShape.ts';
+import type { HostCanvas, HostPen, HostTouch, MiniGameHost } from './MiniGameHost.ts';
+
+/** Without a stencil buffer masks fail. */
+const CONTEXT = { stencil: true, alpha: false, antialias: false, premultipliedAlpha: true };
+
+/** The host's screen, with the stage in its middle: on a tablet between black borders. */
+export class MessengerScreen implements Surface {
+  readonly stageHeight: number;
+  readonly resolution: number;
+
+  private readonly renderer = new WebGLRenderer();
+  private readonly canvas: HostCanvas;
+  /** Screen points per stage pixel. */
+  private readonly scale: number;
+  /** On each side of the stage, in its pixels. */
+  private readonly border: { x: number; y: number };
+  private letterbox?: { shift: Matrix; borders: Graphics };
+
+  constructor(private readonly host: MiniGameHost) {
+    const { screenWidth, screenHeight, pixelRatio } = host.getSystemInfoSync();
+    const { stageHeight, scale } = phoneShapeIn(screenWidth, screenHeight);
+    this.canvas = host.createCanvas();
+    this.stageHeight = stageHeight;
+    this.scale = scale;
+    this.resolution = Math.min(scale * pixelRatio, FINEST_RESOLUTION);
+    this.border = {
+      x: Math.floor((screenWidth / scale - STAGE_WIDTH) / 2 + 0.25),
+      y: Math.floor((screenHeight / scale - stageHeight) / 2 + 0.25),
+    };
+  }
+
+  async open(): Promise<void> {
+    const { canvas, border, resolution } = this;
+    const modern = canvas.getContext('webgl2', CONTEXT);
+    const context = modern ?? canvas.getContext('webgl', CONTEXT);
+    this.adaptRenderer(context, !modern);
+    const [width, height] = [STAGE_WIDTH + 2 * border.x, this.stageHeight + 2 * border.y];
+    // The renderer listens for a lost context, which this host never announces.
+    if (!('addEventListener' in canvas))
+      Object.assign(canvas, { addEventListener() {}, removeEventListener() {} });
+    await this.renderer.init({
+      canvas: canvas as never,
+      context: context as never,
+      width,
+      height,
+      resolution,
+      background: 0x000000,
+      skipExtensionImports: true,
+    });
+    // The renderer's clean-up hangs on this ticker, which would run a frame loop of its own.
+    Ticker.system.autoStart = false;
+    Ticker.system.stop();
+    if (border.x || border.y) this.letterbox = this.letterboxIn(width, height);
+  }
+
+  toStage({ clientX, clientY }: HostTouch): [x: number, y: number] {
+    return [clientX / this.scale - this.border.x, clientY / this.scale - this.border.y];
+  }
+
+  draw(stage: Container, time: number): void {
+    const { renderer, letterbox } = this;
+    Ticker.system.update(time);
+    renderer.render({ container: stage, transform: letterbox?.shift });
+    if (letterbox) renderer.render({ container: letterbox.borders, clear: false });
+  }
+
+  createCanvas(width: number, height: number): PaintCanvas & { pen: HostPen } {
+    const canvas = Object.assign(this.host.createCanvas(), { width, height });
+    const source = new CanvasSource({ resource: canvas as never });
+    // Phones count canvases against a limit of their own, long before they collect them.
+    source.once('destroy', () => Object.assign(canvas, { width: 0, height: 0 }));
+    return { pen: canvas.getContext('2d') as HostPen, source };
+  }
+
+  /** They hide what waits or flies beside the stage. */
+  private letterboxIn(width: number, height: number) {
+    const { x, y } = this.border;
+    const borders = new Graphics();
+    if (x) borders.rect(0, 0, x, height).rect(width - x, 0, x, height);
+    else borders.rect(0, 0, width, y).rect(0, height - y, width, y);
+    return { shift: new Matrix().translate(x, y), borders: borders.fill(0x000000) };
+  }
+
+  /** Answers what the renderer would ask a page. */
+  private adaptRenderer(context: unknown, isWebGL1: boolean): void {
+    const { host } = this;
+    const createCanvas = (width = 1, height = 1) => {
+      const canvas = Object.assign(host.createCanvas(), { width, height });
+      const ownContext = canvas.getContext.bind(canvas);
+      // The renderer probes the graphics card on a canvas of its own, but this host has only one context to give.
+      return Object.assign(canvas, {
+        getContext: (kind: string, attributes?: object) =>
+          kind === '2d' ? ownContext(kind, attributes) : context,
+      });
+    };
+    DOMAdapter.set({
+      createCanvas,
+      createImage: () => host.createImage(),
+      getCanvasRenderingContext2D: () => Object,
+      getWebGLRenderingContext: () => ({ [Symbol.hasInstance]: () => isWebGL1 }),
+      getNavigator: () => ({ userAgent: '', gpu: null }),
+      getBaseUrl: () => '',
+      getFontFaceSet: () => null,
+    } as never);
+  }
+}

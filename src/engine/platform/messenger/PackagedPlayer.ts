@@ -1,0 +1,103 @@
+import type { LoopPointsOf, SoundPlayer } from '../Platform.ts';
+import type { HostAudio } from './MiniGameHost.ts';
+import type { Studio } from './Studio.ts';
+
+/** An effect whose package takes longer than this would sound out of place. */
+const LATEST_EFFECT_MS = 500;
+
+/**
+ * One of the host's players that takes the game's own addresses: it fetches the file's package first, and plays
+ * music with loop points through the mixer, since the host's own loop leaves a gap.
+ */
+export class PackagedPlayer implements SoundPlayer {
+  loop = false;
+  autoplay = false;
+  /** At the natural end, and also when the sound cannot be played. */
+  onEnd?: () => void;
+
+  private url = '';
+  private level = 1;
+  private player?: HostAudio;
+  private seamless?: { setVolume(volume: number): void; stop(): void };
+  /** Stands for the latest `play` until it is stopped. */
+  private wish?: object;
+
+  constructor(
+    private readonly studio: Studio,
+    private readonly loopPointsOf: LoopPointsOf,
+  ) {}
+
+  get src(): string {
+    return this.url;
+  }
+
+  set src(url: string) {
+    this.destroy();
+    this.url = url;
+    if (this.autoplay) this.play();
+  }
+
+  get volume(): number {
+    return this.level;
+  }
+
+  set volume(volume: number) {
+    this.level = volume;
+    if (this.player) this.player.volume = volume;
+    this.seamless?.setVolume(volume);
+  }
+
+  play(): void {
+    if (this.seamless) return;
+    const wish = {};
+    this.wish = wish;
+    this.start(() => this.wish === wish).catch(() => this.wish === wish && this.end());
+  }
+
+  stop(): void {
+    this.wish = undefined;
+    this.studio.looping.delete(this);
+    this.player?.stop();
+    this.seamless?.stop();
+    this.seamless = undefined;
+  }
+
+  seek(seconds: number): void {
+    this.player?.seek(seconds);
+  }
+
+  destroy(): void {
+    this.stop();
+    this.player?.destroy();
+    this.player = undefined;
+  }
+
+  private async start(isWanted: () => boolean): Promise<void> {
+    const { studio, url, loop } = this;
+    const loopPoints = loop && studio.hasMixer && this.loopPointsOf(url);
+    const samples = loopPoints && (await studio.decode(url).catch(() => undefined));
+    if (samples) {
+      if (isWanted()) this.seamless = studio.loop(samples, loopPoints, this.level);
+      return;
+    }
+    const asked = Date.now();
+    const path = await studio.packages.open(url);
+    if (!isWanted()) return;
+    if (!loop && !this.autoplay && Date.now() - asked > LATEST_EFFECT_MS) return this.end();
+    this.player ??= this.hostPlayer(path);
+    Object.assign(this.player, { loop, volume: this.level }).play();
+    if (loop) studio.looping.add(this);
+  }
+
+  private hostPlayer(src: string): HostAudio {
+    const player = Object.assign(this.studio.host.createInnerAudioContext(), { src });
+    player.onEnded(() => this.end());
+    player.onError(() => this.end());
+    return player;
+  }
+
+  private end(): void {
+    this.studio.looping.delete(this);
+    this.onEnd?.();
+  }
+}

@@ -1,0 +1,59 @@
+import { type MiniGameHost, outcomeOf } from './MiniGameHost.ts';
+
+export interface PackedFile {
+  /** None for the main package. */
+  subpackage?: string;
+  /** Where it differs from the file's address. */
+  name?: string;
+}
+
+/** By the address that the game asks for. */
+export type PackingList = Record<string, PackedFile>;
+
+/** Where a file lies in the built game. */
+export const packedPath = (url: string, { subpackage, name = url }: PackedFile): string =>
+  subpackage ? `${subpackage}/${name}` : name;
+
+/** The game's own files, which the host fetches a subpackage at a time. */
+export class Packages {
+  private readonly arrivals = new Map<string, Promise<unknown>>();
+
+  constructor(
+    private readonly host: MiniGameHost,
+    private readonly list: PackingList,
+  ) {}
+
+  /** The path under which the host can open the file from now on. An address that is not ours stays as it is. */
+  async open(url: string): Promise<string> {
+    const [address] = url.split('?');
+    const file = this.list[address];
+    if (!file) return url;
+    if (file.subpackage) await this.arrivalOf(file.subpackage);
+    return packedPath(address, file);
+  }
+
+  async read(url: string): Promise<ArrayBuffer> {
+    const { host } = this;
+    if (!/^(https?:)?\//.test(url)) {
+      const filePath = await this.open(url);
+      const files = host.getFileSystemManager();
+      return (await outcomeOf<{ data: ArrayBuffer }>(outcomes => files.readFile({ filePath, ...outcomes })))
+        .data;
+    }
+    const { statusCode, data } = await outcomeOf<{ statusCode: number; data: unknown }>(outcomes =>
+      host.request({ url, method: 'GET', dataType: 'bytes', responseType: 'arraybuffer', ...outcomes }),
+    );
+    if (statusCode !== 200) throw new Error(`${url}: status ${statusCode}`);
+    return data as ArrayBuffer;
+  }
+
+  private arrivalOf(name: string): Promise<unknown> {
+    const known = this.arrivals.get(name);
+    if (known) return known;
+    const arrival = outcomeOf(outcomes => this.host.loadSubpackage({ name, ...outcomes }));
+    this.arrivals.set(name, arrival);
+    // The next file of it tries again.
+    arrival.catch(() => this.arrivals.delete(name));
+    return arrival;
+  }
+}

@@ -1,0 +1,64 @@
+import type { LoopPoints, SoundPlayer, Voice } from '../Platform.ts';
+import type { HostMixer, MiniGameHost } from './MiniGameHost.ts';
+import type { Packages } from './Packages.ts';
+
+/** What all players share: the host's mixer, and the duty to go on after the host has silenced them. */
+export class Studio {
+  /** The host pauses its players in the background and for a call, and leaves them so. */
+  readonly looping = new Set<SoundPlayer>();
+
+  private readonly mixer?: HostMixer;
+  /** A decoded piece takes 20 MB, so only the last is kept. */
+  private decoded?: { url: string; samples: Promise<unknown> };
+
+  constructor(
+    readonly host: MiniGameHost,
+    readonly packages: Packages,
+  ) {
+    this.mixer = host.createWebAudioContext?.();
+    host.onHide(() => this.mixer?.suspend());
+    host.onShow(() => this.resume());
+    host.onAudioInterruptionEnd(() => this.resume());
+  }
+
+  get hasMixer(): boolean {
+    return this.mixer !== undefined;
+  }
+
+  decode(url: string): Promise<unknown> {
+    if (this.decoded?.url === url) return this.decoded.samples;
+    const samples = this.packages
+      .read(url)
+      .then(bytes => new Promise((decoded, failed) => this.mixer!.decodeAudioData(bytes, decoded, failed)));
+    this.decoded = { url, samples };
+    samples.catch(() => {
+      if (this.decoded?.samples === samples) this.decoded = undefined;
+    });
+    return samples;
+  }
+
+  loop(samples: unknown, { start, length }: LoopPoints, volume: number): Voice {
+    const mixer = this.mixer!;
+    const fader = mixer.createGain();
+    const source = mixer.createBufferSource();
+    Object.assign(source, { buffer: samples, loop: true, loopStart: start, loopEnd: start + length });
+    fader.gain.value = volume;
+    source.connect(fader);
+    fader.connect(mixer.destination);
+    source.start(0, start);
+    return {
+      setVolume: level => {
+        fader.gain.value = level;
+      },
+      stop: () => {
+        source.stop();
+        fader.disconnect();
+      },
+    };
+  }
+
+  private resume(): void {
+    this.mixer?.resume();
+    for (const player of this.looping) player.play();
+  }
+}

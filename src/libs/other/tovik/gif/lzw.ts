@@ -1,0 +1,108 @@
+const LAST_CODE = 4095;
+const WIDEST_CODE = 12;
+
+/** Packs codes from the least significant bit on. */
+class BitWriter {
+  private readonly bytes: number[] = [];
+  private pending = 0;
+  private pendingBits = 0;
+
+  write(code: number, width: number): void {
+    this.pending |= code << this.pendingBits;
+    for (this.pendingBits += width; this.pendingBits >= 8; this.pendingBits -= 8) {
+      this.bytes.push(this.pending & 0xff);
+      this.pending >>>= 8;
+    }
+  }
+
+  /** The last byte is written even when it holds no bit. */
+  finish(): Uint8Array {
+    return Uint8Array.from([...this.bytes, this.pending]);
+  }
+}
+
+/** The variable-length-code compression of GIF files, without their sub-block framing. */
+export class lzw {
+  static checkCodeSize(minCodeSize: number): void {
+    if (minCodeSize >= WIDEST_CODE) throw new Error(`Invalid LZW code size ${minCodeSize}.`);
+  }
+
+  static encode(indices: ArrayLike<number>, minCodeSize: number): Uint8Array {
+    lzw.checkCodeSize(minCodeSize);
+    const clear = 1 << minCodeSize;
+    const end = clear + 1;
+    const out = new BitWriter();
+    /** By the code of a string and the index that extends it. */
+    const table = new Map<number, number>();
+    let width = minCodeSize + 1;
+    let free = end + 1;
+    const takeCode = () => {
+      if (free === 1 << width && width < WIDEST_CODE) width++;
+      return free++;
+    };
+
+    out.write(clear, width);
+    let current = indices[0];
+    for (let at = 1; at < indices.length; at++) {
+      const extended = (current << WIDEST_CODE) | indices[at];
+      const known = table.get(extended);
+      if (known !== undefined) {
+        current = known;
+        continue;
+      }
+      out.write(current, width);
+      current = indices[at];
+      if (free <= LAST_CODE) table.set(extended, takeCode());
+      else {
+        out.write(clear, width);
+        table.clear();
+        width = minCodeSize + 1;
+        free = end + 1;
+      }
+    }
+    if (indices.length) {
+      out.write(current, width);
+      // The decoder makes an entry for this code too, and may read the end code one bit wider.
+      takeCode();
+    }
+    out.write(end, width);
+    return out.finish();
+  }
+
+  /** `data` has one character for each byte. A few bytes can stand for millions of indices: name a `limit`. */
+  static decode(minCodeSize: number, data: string, limit = Infinity): number[] {
+    lzw.checkCodeSize(minCodeSize);
+    const clear = 1 << minCodeSize;
+    const end = clear + 1;
+    const out: number[] = [];
+    /** The strings of the codes after the end code, as stretches of the output. */
+    const table: { start: number; length: number }[] = [];
+    let previous: (typeof table)[number] | undefined;
+    let width = minCodeSize + 1;
+
+    for (let bit = 0; bit + width <= data.length * 8 && out.length < limit; ) {
+      const byteAt = (offset: number) => data.charCodeAt((bit >> 3) + offset) << (8 * offset);
+      const code = ((byteAt(0) | byteAt(1) | byteAt(2)) >> (bit & 7)) & ((1 << width) - 1);
+      bit += width;
+      if (code === end) break;
+      if (code === clear) {
+        table.length = 0;
+        previous = undefined;
+        width = minCodeSize + 1;
+        continue;
+      }
+      // The previous string and the index that follows it in the output, which is about to be written.
+      if (previous && end + 1 + table.length <= LAST_CODE)
+        table.push({ ...previous, length: previous.length + 1 });
+      const start = out.length;
+      const entry = table[code - end - 1];
+      if (code < clear) out.push(code);
+      else if (entry) for (let at = 0; at < entry.length; at++) out.push(out[entry.start + at]);
+      else throw new Error('Invalid LZW code.');
+      previous = { start, length: out.length - start };
+      if (end + 1 + table.length === 1 << width && width < WIDEST_CODE) width++;
+    }
+    out.length = Math.min(out.length, limit);
+    return out;
+  }
+}

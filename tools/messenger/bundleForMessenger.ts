@@ -1,0 +1,113 @@
+import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { basename, dirname, join, relative, resolve, sep } from 'node:path';
+import { build } from 'vite';
+import { ROOT } from '../../resources/build/cache.ts';
+import type { Entry } from '../../resources/build/Workshop.ts';
+import { FACES } from '../../resources/fonts/faces.ts';
+import { cut } from '../../resources/fonts/index.ts';
+import { type PackingList, packedPath } from '../../src/engine/platform/messenger/Packages.ts';
+import { allResources } from '../bundle.ts';
+import { viteConfig } from '../viteConfig.ts';
+import { relativeAddressesIn } from './addresses.ts';
+import { type GameFile, pack } from './packing.ts';
+import { renameFont } from './renameFont.ts';
+
+const MAIN_PACKAGE_LIMIT = 4 * 1024 * 1024;
+/** The SDK's requests have no time-out of their own, and the start waits for one of them. */
+const REQUEST_TIMEOUT_MS = 10_000;
+const SHORTEST_MUSIC_MS = 10_000;
+
+/** By their place in the built folder. */
+const SCRIPTS = {
+  'game.js': 'game.ts',
+  'workers/gif.js': 'gifWorker.ts',
+  'openData/index.js': 'openData.ts',
+};
+
+async function gameFile({ path, file, duration = 0 }: Entry): Promise<GameFile> {
+  if (!path.endsWith('.woff2'))
+    return { url: path, content: readFileSync(file), isMusic: duration >= SHORTEST_MUSIC_MS };
+  const face = basename(path, '.woff2') as keyof typeof FACES;
+  const family = `Game${Object.keys(FACES).indexOf(face) + 1}`;
+  return { url: path, content: renameFont(await cut(FACES[face].file, 'sfnt'), family) };
+}
+
+async function compile(
+  entry: string,
+  target: string,
+  settingsFile: string,
+  list: PackingList,
+): Promise<void> {
+  await build({
+    ...viteConfig,
+    resolve: { alias: { '#settings': resolve(settingsFile) } },
+    define: { PACKING_LIST: JSON.stringify(list) },
+    logLevel: 'warn',
+    build: {
+      target: 'es2017',
+      outDir: dirname(target),
+      emptyOutDir: false,
+      modulePreload: false,
+      chunkSizeWarningLimit: MAIN_PACKAGE_LIMIT / 1024,
+      rolldownOptions: {
+        input: join(ROOT, 'hosts/messenger/entry', entry),
+        output: { format: 'iife', entryFileNames: basename(target), codeSplitting: false },
+      },
+    },
+  });
+}
+
+/** In bytes, the main package first. */
+function sizesOfPackages(folder: string, subpackages: string[]): Map<string, number> {
+  const sizes = new Map(['main', ...subpackages].map(name => [name, 0]));
+  for (const entry of readdirSync(folder, { recursive: true, withFileTypes: true }).filter(each =>
+    each.isFile(),
+  )) {
+    const file = join(entry.parentPath, entry.name);
+    const [top] = relative(folder, file).split(sep);
+    const name = sizes.has(top) ? top : 'main';
+    sizes.set(name, sizes.get(name)! + statSync(file).size);
+  }
+  return sizes;
+}
+
+/** Writes the folder that the messenger's developer tool opens, and gives the sizes of its packages. */
+export async function bundleForMessenger(outDir: string, settingsFile: string): Promise<Map<string, number>> {
+  const relatives = relativeAddressesIn(JSON.parse(readFileSync(settingsFile, 'utf8')));
+  if (relatives.length) {
+    throw new Error(
+      `The messenger needs whole addresses. Name a file in SETTINGS that has them for: ${relatives.join(', ')}.`,
+    );
+  }
+  const files = await Promise.all((await allResources()).map(gameFile));
+  const list = pack(files);
+  const subpackages = [...new Set(Object.values(list).flatMap(({ subpackage }) => subpackage ?? []))].sort();
+  const write = (path: string, content: string | Buffer) => {
+    mkdirSync(dirname(join(outDir, path)), { recursive: true });
+    writeFileSync(join(outDir, path), content);
+  };
+
+  rmSync(outDir, { recursive: true, force: true });
+  for (const { url, content } of files) write(packedPath(url, list[url]), content);
+  // The host runs a script of this name when a subpackage arrives, and refuses one that has none.
+  for (const name of subpackages) write(`${name}/game.js`, '// Resources only.\n');
+  const manifest = {
+    deviceOrientation: 'portrait',
+    showStatusBar: false,
+    networkTimeout: { request: REQUEST_TIMEOUT_MS },
+    workers: 'workers',
+    openDataContext: 'openData',
+    subpackages: subpackages.map(name => ({ name, root: `${name}/` })),
+  };
+  write('game.json', JSON.stringify(manifest, null, 2));
+  for (const [target, entry] of Object.entries(SCRIPTS))
+    await compile(entry, join(outDir, target), settingsFile, list);
+
+  const sizes = sizesOfPackages(outDir, subpackages);
+  if (sizes.get('main')! > MAIN_PACKAGE_LIMIT) {
+    throw new Error(
+      `The main package has ${sizes.get('main')} bytes; the messenger takes ${MAIN_PACKAGE_LIMIT}.`,
+    );
+  }
+  return sizes;
+}

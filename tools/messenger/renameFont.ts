@@ -1,0 +1,37 @@
+/** Family, full name and PostScript name. */
+const NAME_IDS = [1, 4, 6];
+const WINDOWS = 3;
+const DIRECTORY_START = 12;
+const DIRECTORY_ENTRY = 16;
+const NAME_HEADER = 6;
+const NAME_RECORD = 12;
+
+/**
+ * Gives a TTF file another family name, in place. The host takes the name from the file, and two weights of one
+ * family would hide each other there. The name must be no longer than the old ones, whose room it takes.
+ */
+export function renameFont(font: Buffer, family: string): Buffer {
+  const renamed = Buffer.from(font);
+  const entries = Array.from(
+    { length: font.readUInt16BE(4) },
+    (_, index) => DIRECTORY_START + index * DIRECTORY_ENTRY,
+  );
+  const entry = entries.find(at => font.toString('latin1', at, at + 4) === 'name')!;
+  const [table, length] = [font.readUInt32BE(entry + 8), font.readUInt32BE(entry + 12)];
+  const strings = table + font.readUInt16BE(table + 4);
+  const name = Buffer.from(family, 'utf16le').swap16();
+
+  for (let index = 0; index < font.readUInt16BE(table + 2); index++) {
+    const record = table + NAME_HEADER + index * NAME_RECORD;
+    if (font.readUInt16BE(record) !== WINDOWS || !NAME_IDS.includes(font.readUInt16BE(record + 6))) continue;
+    if (name.length > font.readUInt16BE(record + 8))
+      throw new Error(`The font has no room for the name "${family}".`);
+    renamed.writeUInt16BE(name.length, record + 8);
+    name.copy(renamed, strings + font.readUInt16BE(record + 10));
+  }
+
+  let checksum = 0;
+  for (let at = table; at < table + length; at += 4) checksum = (checksum + renamed.readUInt32BE(at)) >>> 0;
+  renamed.writeUInt32BE(checksum, entry + 4);
+  return renamed;
+}
