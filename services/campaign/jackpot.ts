@@ -21,10 +21,8 @@ export function newJackpot(now: number) {
     packetCents: 0,
     prizeCents: 0,
     isPrizeDrawn: false,
-    /** Of the last round, if they won nothing. The game pays coins for them as often as it hears of them. */
-    lostTickets: 0,
-    /** The game asks at its start and at a round's end without showing the answer to the player. */
-    isNextAskUnseen: false,
+    /** Of the round in which the player last called, before this one. */
+    lastTickets: 0,
     newsTime: now,
   };
 }
@@ -39,10 +37,8 @@ function jackpotOf({ player: { jackpot }, params, now }: Call) {
   if (jackpot.videos >= VIDEOS_FOR_A_PRIZE) {
     jackpot.videos -= VIDEOS_FOR_A_PRIZE;
     jackpot.prizeCents += Math.round(luckyPrize(`${jackpot.round} ${params.openId}`) * 100);
-  } else {
-    jackpot.lostTickets += jackpot.tickets;
   }
-  return Object.assign(jackpot, { round: number, tickets: 0, isNextAskUnseen: true });
+  return Object.assign(jackpot, { round: number, tickets: 0, lastTickets: jackpot.tickets });
 }
 
 function drawPrize(call: Call) {
@@ -61,17 +57,11 @@ function newsLine(seed: string): string {
 }
 
 export const jackpotActions: Actions = {
-  'userLogin.action': call => {
-    jackpotOf(call).isNextAskUnseen = true;
-    return { error: 0 };
-  },
+  'userLogin.action': () => ({ error: 0 }),
 
   'millionCash.action': call => {
     const jackpot = jackpotOf(call);
     const { number, startTime, endTime } = roundAt(call.now);
-    const { lostTickets } = jackpot;
-    if (!jackpot.isNextAskUnseen) jackpot.lostTickets = 0;
-    jackpot.isNextAskUnseen = false;
     return {
       error: call.now < startTime ? Refusal.NotStarted : 0,
       ActiveNumber: number,
@@ -82,7 +72,7 @@ export const jackpotActions: Actions = {
       BaseTicketNum: VIDEOS_FOR_A_PRIZE,
       TicketCount: jackpot.videos,
       CurrTicketCount: jackpot.tickets,
-      LastTicketCount: lostTickets,
+      LastTicketCount: jackpot.lastTickets,
       LastActiveReward: jackpot.prizeCents / 100,
       LastActiveRewardType: CASH_PRIZE,
       LastActiveDrawTag: Number(jackpot.isPrizeDrawn),

@@ -1,7 +1,7 @@
 // Ornaments of the festive windows: the wheel, the five blessings and the jackpot.
-import { points } from '../kit/bands.ts';
+import { bothSides, points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { box, group, oval, path, shadow, soft } from '../kit/soft.ts';
+import { box, clipped, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { metal } from './treasures.ts';
 import { label } from './words.ts';
 
@@ -53,3 +53,19 @@ export function lantern(sign: string) {
     metal(oval(48, 150, 8), 'gold', 2)
   );
 }
+
+/** 'x y size' of the clouds on one side, from the back to the front. */
+const BANK = points('232 58 200, 126 96 190, 286 104 150');
+const CLOUD_TONES = ['#ffffff', '#fff0d6', '#ffc98f', '#d9822b'];
+
+/** Clouds to both sides of a gap, for a frame to stand before. */
+export const cloudBank = (width: number, height: number) =>
+  clipped(
+    box(0, -12, width, height + 24),
+    bothSides(side =>
+      group(
+        BANK.map(([x, y, size]) => auspiciousCloud(x, y, size, CLOUD_TONES)).join(''),
+        `translate(${width / 2} 0) scale(${side} 1)`,
+      ),
+    ),
+  );

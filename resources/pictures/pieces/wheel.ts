@@ -24,10 +24,11 @@ function sector(cx: number, cy: number, r: number, i: number, count: number) {
   const [from, to] = [i - 0.5, i + 0.5].map(at => polar(cx, cy, r, (at * 360) / count).join(' '));
   return `M${cx} ${cy} L${from} A${r} ${r} 0 0 1 ${to}Z`;
 }
+export const lampPlaces = (cx: number, cy: number, r: number) =>
+  Array.from({ length: 24 }, (_, i) => polar(cx, cy, r * 0.908, i * 15 + 7.5));
 /** Rim with its lamps. */
 export function wheelRim(cx: number, cy: number, r: number) {
-  const bulbs = Array.from({ length: 24 }, (_, i) => {
-    const [x, y] = polar(cx, cy, r * 0.908, i * 15 + 7.5);
+  const bulbs = lampPlaces(cx, cy, r).map(([x, y], i) => {
     const [light, heart] = i % 2 ? ['#ffd45c', '#ffe27a'] : ['#fff', '#fff'];
     return (
       oval(x, y, r * 0.035, r * 0.035, `fill="${light}" opacity=".35"`) +
@@ -59,6 +60,11 @@ export function wheelDisc(cx: number, cy: number, r: number, colours: Field[]) {
     ['#5a0826', 1, 0.35],
   ]);
   return fields.join('') + dusk.def + oval(cx, cy, r, r, `fill="${dusk.fill}"`);
+}
+/** Dusk over all fields but the one under the pointer. */
+export function wheelShade(cx: number, cy: number, r: number, count: number) {
+  const others = Array.from({ length: count - 1 }, (_, i) => sector(cx, cy, r, i + 1, count));
+  return path(others.join(''), 'fill="#1d1446" opacity=".55"');
 }
 export const wheelHub = (cx: number, cy: number, r: number) =>
   shadow(soft(oval(cx, cy, r), ['#fff6c9', '#ffc13a', '#ef8420'], { depth: 8, ...METAL }), {

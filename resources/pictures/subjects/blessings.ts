@@ -6,11 +6,11 @@ import { HAIR, moustache, shortBeard } from '../../figures/hair.ts';
 import type { Person } from '../../figures/person.ts';
 import { lotus } from '../../figures/seat.ts';
 import { figure, SHEET } from '../../figures/skeleton.ts';
-import { bothSides, points } from '../kit/bands.ts';
+import { points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { box, clipped, faded, greyed, group, oval, path, radial, shadow, soft } from '../kit/soft.ts';
+import { faded, greyed, group, oval, path, radial, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
-import { auspiciousCloud, lantern, petalRing } from '../pieces/festive.ts';
+import { auspiciousCloud, cloudBank, lantern, petalRing } from '../pieces/festive.ts';
 import { portrait } from '../pieces/portraits.ts';
 import { ingot, metal } from '../pieces/treasures.ts';
 import { label } from '../pieces/words.ts';
@@ -148,7 +148,8 @@ function circle(r: number) {
     around(50, fret) +
     oval(0, 0, r - 49, r - 49, goldLine(3)) +
     around(5, petal + faded(0.85, bud)) +
-    faded(0.9, petalRing(15, 96, 150, PALETTE.gold));
+    petalRing(10, 96, 160, ['#ffe0ee', '#ff9cc8', '#f2559c', '#a3123c']) +
+    group(petalRing(10, 84, 138, ['#ffffff', '#ffe0ee', '#ff9cc8', '#d9508f']), 'rotate(18)');
   return group(art, `translate(${r} ${r})`);
 }
 
@@ -156,21 +157,6 @@ const seal = (r: number) =>
   shadow(metal(oval(r, r, r), 'gold', 8), { down: 6, colour: PALETTE.red[3], alpha: 0.6 }) +
   soft(oval(r, r, r - 12), PALETTE.red.slice(0, 3), { depth: 14, shade: PALETTE.red[3], shadeAlpha: 0.6 }) +
   oval(r, r, r - 21, r - 21, `${goldLine(3, 0.8)} stroke-dasharray="1 9" stroke-linecap="round"`);
-
-/** 'x y size' of the clouds on one side, from the back to the front. */
-const BANK = points('232 58 200, 126 96 190, 286 104 150');
-const CLOUD_TONES = ['#ffffff', '#fff0d6', '#ffc98f', '#d9822b'];
-
-const cloudBank = (width: number, height: number) =>
-  clipped(
-    box(0, -12, width, height + 24),
-    bothSides(side =>
-      group(
-        BANK.map(([x, y, size]) => auspiciousCloud(x, y, size, CLOUD_TONES)).join(''),
-        `translate(${width / 2} 0) scale(${side} 1)`,
-      ),
-    ),
-  );
 
 export const blessings: Picture[] = [
   ...Object.entries(GODS).flatMap(([key, god]) => [

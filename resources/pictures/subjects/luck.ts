@@ -1,3 +1,111 @@
-import type { Picture } from '../picture.ts';
+// The ornament of the wheel, the board of the phone lottery, and the jackpot.
+import { bothSides, points } from '../kit/bands.ts';
+import { icon } from '../kit/icons.ts';
+import { title } from '../kit/letters.ts';
+import { PALETTE } from '../kit/palette.ts';
+import { box, glow, group, oval, shadow, soft } from '../kit/soft.ts';
+import { atScale, type Picture, standing, whole } from '../picture.ts';
+import { cloudBank, lantern, petalRing } from '../pieces/festive.ts';
+import { packet } from '../pieces/things.ts';
+import { ingot, metal } from '../pieces/treasures.ts';
+import { lampPlaces, wheelShade } from '../pieces/wheel.ts';
 
-export const luck: Picture[] = [];
+const BOARD = 624;
+const LAMPS_TO_A_SIDE = 10;
+
+const lit = ([x, y]: readonly number[]) =>
+  glow(x, y, 22, [
+    ['#ffffff', 0.28],
+    ['#ffe27a', 0.42, 0.8],
+    ['#ffb52e', 1, 0],
+  ]);
+const everyOther = (places: number[][]) => places.filter((_, index) => index % 2 === 0);
+
+/** The lotus whose heart the wheel is: jade leaves behind gold petals. */
+const wheelPetals = (r: number) =>
+  group(
+    group(petalRing(24, r - 80, r - 8, PALETTE.jade), 'rotate(7.5)') + petalRing(24, r - 84, r, PALETTE.gold),
+    `translate(${r} ${r})`,
+  );
+
+/** Clockwise around the board, without its corners. */
+function boardLamps(): number[][] {
+  const [near, far] = [22, BOARD - 22];
+  const along = Array.from({ length: LAMPS_TO_A_SIDE }, (_, index) => 60 + index * 56);
+  return [
+    ...along.map(at => [at, near]),
+    ...along.map(at => [far, at]),
+    ...along.map(at => [BOARD - at, far]),
+    ...along.map(at => [near, BOARD - at]),
+  ];
+}
+
+const lotteryBoard = () =>
+  metal(box(0, 0, BOARD, BOARD, 48), 'gold', 6) +
+  soft(box(7, 7, BOARD - 14, BOARD - 14, 42), ['#f4434a', '#b8143c'], {
+    depth: 6,
+    shade: PALETTE.red[3],
+    lightAlpha: 0.3,
+  }) +
+  box(37, 37, BOARD - 74, BOARD - 74, 30, `fill="${PALETTE.red[3]}"`) +
+  boardLamps()
+    .map(([x, y]) => metal(oval(x, y, 7), 'gold', 2))
+    .join('');
+
+/** 'x y size turn' of the packets on one side of the cup, from the back to the front. */
+const FANNED = points('44 40 170 14, 104 84 170 34, 138 160 150 56');
+
+function hoard(width: number) {
+  const side = (sign: number) =>
+    FANNED.map(([x, y, size, turn]) =>
+      shadow(packet(width / 2 + sign * (x + 60) - size / 2, y, size, sign * turn), {
+        colour: PALETTE.red[3],
+      }),
+    ).join('');
+  const ingots = (sign: number) => shadow(ingot(width / 2 + sign * 128 - 58, 232, 116));
+  return (
+    bothSides(side) +
+    shadow(icon('trophy', width / 2 - 165, 0, 330), { spread: 8, alpha: 0.5 }) +
+    bothSides(ingots)
+  );
+}
+
+function jackpotTitle(width: number) {
+  const words = (look: Parameters<typeof title>[4]) =>
+    title('万元大奖', width / 2, 120, 122, { gap: 4, ...look });
+  return (
+    words({ edge: PALETTE.gold[1], edgeWidth: 19, drop: 9 }) +
+    words({ fill: ['#ffffff', '#fff0a8', '#ffb52e'], edge: '#b8143c', edgeWidth: 13, bold: 3 })
+  );
+}
+
+export const luck: Picture[] = [
+  atScale(
+    1,
+    whole('wheel-petals', 712, 712, size => wheelPetals(size / 2), 4),
+  ),
+  atScale(
+    0.6,
+    whole('wheel-lamps', 624, 624, () =>
+      everyOther(lampPlaces(312, 312, 312))
+        .map(lit)
+        .join(''),
+    ),
+  ),
+  atScale(
+    0.6,
+    whole('wheel-shade', 540, 540, () => wheelShade(270, 270, 270, 6), 2),
+  ),
+  atScale(1, whole('luck-clouds', 720, 160, cloudBank)),
+  whole('luck-lantern', 96, 200, () => lantern('运')),
+  atScale(1, whole('lottery-board', BOARD, BOARD, lotteryBoard, 4)),
+  atScale(
+    0.6,
+    whole('lottery-lamps', BOARD, BOARD, () => everyOther(boardLamps()).map(lit).join('')),
+  ),
+  whole('lottery-button', 172, 172, size => shadow(metal(box(0, 0, size, size, 40), 'gold', 10))),
+  standing('lottery-phone', 180, 'mobile-phone'),
+  standing('lottery-ticket', 200, 'admission-tickets'),
+  atScale(1.2, whole('jackpot-hoard', 560, 350, hoard, 24)),
+  atScale(1.2, whole('jackpot-title', 560, 160, jackpotTitle)),
+];

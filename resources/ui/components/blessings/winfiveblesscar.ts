@@ -3,7 +3,6 @@ import {
   bar,
   breathing,
   button,
-  type Child,
   COLOR,
   component,
   cross,
@@ -29,6 +28,7 @@ import {
   videoButton,
   well,
 } from '../../kit.ts';
+import { festiveLight, swingingLantern } from '../common/festive.ts';
 import { calling } from '../reward/buttons.ts';
 
 const CIRCLE = { y: 478, size: 572 };
@@ -66,17 +66,20 @@ export const five_magic = component('five_magic', {
   children: { magic: picture('wufu-circle', { size: CIRCLE.size }) },
 });
 
-const beckoning = piece({
-  width: 200,
-  height: 200,
-  children: { light: picture('halo', { size: 400, additive: true }) },
-  transitions: {
-    pulse: transition(
-      { light: { scale: through([0.9, 1.1, 0.9], 1500), rotation: through([0, 30], 1500, 'linear') } },
-      { endless: true },
-    ),
+const beckoning = piece(
+  {
+    width: 200,
+    height: 200,
+    children: { light: picture('halo', { size: 400, additive: true }) },
+    transitions: {
+      pulse: transition(
+        { light: { scale: through([0.9, 1.1, 0.9], 1500), rotation: through([0, 30], 1500, 'linear') } },
+        { endless: true },
+      ),
+    },
   },
-});
+  { on: { parts: 'complete' } },
+);
 
 export const btn_hecheng = component('btn_hecheng', {
   kind: 'button',
@@ -85,7 +88,7 @@ export const btn_hecheng = component('btn_hecheng', {
   controllers: { c1: ['composing', 'ready'], parts: ['missing', 'complete'] },
   page: { c1: 'ready' },
   children: {
-    rays: { ...beckoning, options: { on: { parts: 'complete' } } },
+    rays: beckoning,
     face: picture('wufu-seal', { size: 200 }),
     title: label('合成', { y: 88, size: 62, edge: edgeOf('red'), on: { c1: 'ready' } }),
     line: label('五福神', { y: 140, size: 26, color: COLOR.amber, edge: edgeOf('red'), on: { c1: 'ready' } }),
@@ -111,12 +114,6 @@ export const five_bless_car_prog = component('five_bless_car_prog', {
   like: progressBar('gold', { width: 560, height: 32 }),
 });
 
-function lantern(center: number, phase: number): Child {
-  const swing = transition({ lamp: { rotation: through([phase, -phase, phase], 3200) } }, { endless: true });
-  const lamp = picture('wufu-lantern', { pivot: [0.5, 0] });
-  return piece({ width: 96, height: 200, children: { lamp }, transitions: { swing } }, { center, top: 108 });
-}
-
 const block = (part: string, index: number) => {
   const angle = ((72 * index - 18) * Math.PI) / 180;
   const radius = CIRCLE.size / 2 - 60;
@@ -138,10 +135,9 @@ export const winfiveblesscar = component('winfiveblesscar', {
   page: { c1: 'collection', c2: 'coins' },
   move: 0.45,
   children: {
-    glow: picture('glow', { y: CIRCLE.y, size: 1150, color: '#ff5a2a', alpha: 0.55, additive: true }),
-    rays: picture('halo', { y: CIRCLE.y, size: 1000, alpha: 0.4 }),
-    leftLantern: lantern(62, 4),
-    rightLantern: lantern(658, -4),
+    ...festiveLight(CIRCLE.y),
+    leftLantern: swingingLantern('wufu-lantern', 4, { center: 62, top: 108 }),
+    rightLantern: swingingLantern('wufu-lantern', -4, { center: 658, top: 108 }),
     magic: put('five_magic', { y: CIRCLE.y, pivot: 'center', anchored: true }),
     clouds: picture('wufu-clouds', { y: 790 }),
     synthesis: put('btn_hecheng', { y: CIRCLE.y }),

@@ -182,10 +182,12 @@ export function rankingPanel({ panel, row, heading, scores, hint, footnote }: Ra
 export interface Prizes extends Pick<Ranking, 'panel' | 'row' | 'heading'> {
   /** Stand above the table, one line each, of 26 characters at most. */
   rules: string[];
+  /** So many rows show without scrolling; 6. */
+  bands?: number;
 }
 
 /** The window that tells what the ranks win, and its row. */
-export function prizePanel({ panel, row, heading, rules }: Prizes) {
+export function prizePanel({ panel, row, heading, rules, bands = 6 }: Prizes) {
   const ranks = { heading: '名次', place: { center: 150, width: 220 } };
   const base = tableRow('ranknum', { column: ranks });
   const lines = rules.map((rule, index) => [
@@ -193,9 +195,10 @@ export function prizePanel({ panel, row, heading, rules }: Prizes) {
     detail(rule, { left: 24, width: CONTENT.width - 48, y: 34 + index * 36, size: 22 }),
   ]);
   const height = 32 + rules.length * 36;
-  const top = 216;
+  const tableHeight = 68 + bands * (ROW_HEIGHT + ROW_GAP);
+  const top = Math.max(164, Math.round((1280 - height - tableHeight) / 2));
   const headY = top + height + 32;
-  const bottom = Math.min(1222, headY + 24 + 9.6 * (ROW_HEIGHT + ROW_GAP));
+  const bottom = Math.min(1222, top + height + tableHeight);
   return [
     component(row, {
       ...base,

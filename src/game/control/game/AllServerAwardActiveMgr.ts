@@ -33,7 +33,7 @@ const TICK_MS = 1000;
 const RETRY_MS = 5000;
 /** The daily limit of ticket videos is brake enough, so nobody has to wait between two. */
 const TICKET_COOLDOWN_MS = 0;
-const EXTRA_RED_TYPE = 3;
+export const EXTRA_RED_TYPE = 3;
 const EXTRA_RED_CASH_ID = 99_999;
 /** The phone binding's variant that shows the extra red packet. */
 const BIND_FOR_JACKPOT = '3';

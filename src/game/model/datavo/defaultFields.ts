@@ -170,6 +170,8 @@ const draws = (now: number) => ({
   spinTableLastRefreshTime: now,
   /** The jackpot's period that the player saw last. */
   allServerAwardPhase: 1,
+  /** The period in which the coins for the tickets of the one before were paid; 0 is none. */
+  allServerAwardCoinPhase: 0,
   allServerAwardVideoPerDay: 0,
   allServerAwardDailyCount: 0,
   allServerAwardTotalCount: 0,

@@ -1,3 +1,48 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { Draw, RANK_FAILURES } from '../../../control/game/payout/Draw.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { CSGetActiveRankDrawNetVO } from '../../../model/netvo/activities.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_winGetRankRedBag } from '../../fui/game.ts';
+import { CashPacket } from '../payout/CashPacket.ts';
+import WindowBase from '../WindowBase.ts';
+import WinRankGetRedBag from './WinRankGetRedBag.ts';
 
-export default comingSoon();
+/** The last period's cash prize, still closed. The backend pays it; the game's balance is not touched. */
+export default class WinGetRankRedBag extends WindowBase {
+  declare contentPane: fui_winGetRankRedBag;
+  private readonly _draw = new Draw();
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetRankRedBag.createInstance();
+    this.use(
+      new CashPacket(this, this.contentPane, { tapped: reportNewcomer, opened: () => this._drawPrize() }),
+    );
+  }
+
+  private _drawPrize(): void {
+    const failed = (why: unknown) => Notice.show(`提现出错:${why}`);
+    this.hide();
+    this._draw.send(CSGetActiveRankDrawNetVO.creat(GameMgr.Inst.data.lastActiveKey), {
+      ...RANK_FAILURES,
+      paid: confirmPrize,
+      unreadable: failed,
+      lost: failed,
+    });
+  }
+}
+
+function reportNewcomer(): void {
+  if (GameMgr.Inst.isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_GET_REDPACK);
+}
+
+function confirmPrize(): void {
+  const { data } = GameMgr.Inst;
+  Notice.showOverDialog('提现成功');
+  data.lastActiveGet = true;
+  GameMgr.Inst.SaveData(true);
+  qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_Deposit_GET, '1', String(data.lastActiveReward));
+  ViewMgr.Inst.showWindow(WinRankGetRedBag);
+}

@@ -1,3 +1,170 @@
-import { comingSoon } from '../later.ts';
+import { platform, qj_common, TimeUtils } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { AllServerAwardActiveMgr } from '../../../control/game/AllServerAwardActiveMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { NOT_STARTED } from '../../../control/game/jackpot/records.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Effect } from '../../component/Effect.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_SuperRewardMain } from '../../fui/game.ts';
+import { Attention } from '../shared/Attention.ts';
+import { Offer, type VideoStep } from '../shared/Offer.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
+import WindowBase from '../WindowBase.ts';
+import { bindPhone, handOutResults } from './jackpotRewards.ts';
+import WinAllServerAwardList from './WinAllServerAwardList.ts';
+import WinAllServerAwardLottery from './WinAllServerAwardLottery.ts';
+import WinAllServerAwardRule from './WinAllServerAwardRule.ts';
 
-export default comingSoon();
+/** Among the daily limits of videos. */
+const JACKPOT_LIMIT = 2;
+/** "end" is reported when the ticket has come. */
+const STEP_REPORTS: Partial<Record<VideoStep, string>> = { asked: 'star', skipped: 'false', failed: 'error' };
+
+const jackpot = () => AllServerAwardActiveMgr.Inst;
+const hasNotStarted = () => jackpot().allSerAwardActiveData?.error === NOT_STARTED;
+const ticketsHaveClosed = () =>
+  (jackpot().allSerAwardActiveData?.getLotteryEndTime ?? 0) <= qj_common.servertime.now;
+const bright = (words: string | number) => `<font color='#FFF290'>${words}</font>`;
+
+/** The all-server jackpot: its pool and countdown, the video for a ticket, and the results of the last period. */
+export default class WinAllServerAwardActive extends WindowBase {
+  declare contentPane: fui_SuperRewardMain;
+  private readonly _offer = this.use(new Offer());
+  private _attention!: Attention;
+
+  override onConstructor(): void {
+    const pane = fui_SuperRewardMain.createInstance();
+    this.contentPane = pane;
+    this._attention = this.use(new Attention(pane.btn_lottery, { file: LoadDef.SK_saoguang }));
+    new Effect(pane.effectContainer, LoadDef.SK_yanhua, { anchor: [0.5, 0], dy: 550 }).loop();
+  }
+
+  override onAllEvent(): void {
+    const pane = this.contentPane;
+    pane.btn_back.onClick(this._close, this);
+    pane.btn_rule.onClick(this._openRules, this);
+    pane.btn_bind.onClick(bindPhone);
+    pane.btn_awardList.onClick(this._openWinners, this);
+    pane.btn_lottery.onClick(this._askForTicket, this);
+    // A ticket counts also when it comes after the window has closed.
+    EventMgr.Inst.AddListener(EventDef.Game_AllServerAwardVideoAdd, this._takeTicket, this);
+    this.use(
+      new WhileOpen(this)
+        .on(EventDef.UI_ALLSERVERAWARD_COUNTDOWN, this._showTime)
+        .on(EventDef.UI_ALLSERVERAWARD_LOTTERY, this._showPeriod)
+        .on(EventDef.UI_ALLSERVERAWARD_CHECK, handOutResults)
+        .every(GameDef.AllServerAwardActiveRequestTime, this._poll)
+        .every(1000, this._showTicketButton),
+    );
+  }
+
+  override show(): void {
+    super.show();
+    if (!GameMgr.Inst.allServerAwardOpenFlag) {
+      this.hide();
+      return;
+    }
+    qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_OPEN);
+    this._showPeriod();
+    jackpot().requestActiveData(() => {
+      if (!this.isHide) handOutResults();
+      this._showPeriod();
+    });
+    this._offer.force(() => this._askForTicket());
+    qj_common.rule_banner.show();
+  }
+
+  private _poll(): void {
+    jackpot().requestActiveData(() => this._showPeriod());
+  }
+
+  private _showPeriod(): void {
+    const pane = this.contentPane;
+    const { allSerAwardActiveData: period, allSerAwardPlayerData: player } = jackpot();
+    this._showTicketButton();
+    if (!period || !player) return;
+    pane.activeIsOpen.selectedPage = hasNotStarted() ? 'waiting' : 'running';
+    pane.phase.text = period.phase;
+    pane.playerCountLabel.text = `实时参与人数：${bright(period.playerCount)}`;
+    pane.totalAwardLabel.text = `实时奖池：${bright(`${period.totalAward}元`)}`;
+    pane.awardTips.text = `活动中累计看<font color='#ed4444'>${period.baseTicketNum}次</font>视频，必然获奖`;
+    pane.videoProcess.max = period.baseTicketNum;
+    pane.videoProcess.value = player.lotteryCount;
+    pane.lotteryCountLabel.text = player.currentTicketCount;
+    this._showTime();
+  }
+
+  private _showTime(): void {
+    this.contentPane.countDownLabel.text = TimeUtils.getTimeHHMMSS0(
+      jackpot().allSerAwardActiveData?.countDown ?? 0,
+    );
+  }
+
+  private _showTicketButton(): void {
+    const isOpen = jackpot().allSerAwardActiveData?.error === 0 && !ticketsHaveClosed();
+    this.contentPane.btn_lottery.c1.selectedPage = isOpen ? 'open' : 'closed';
+    this._attention.isOn = isOpen;
+  }
+
+  private _askForTicket(): void {
+    const id = ReportDef.EVENT_ALLSERVERAWARD_VIDEO;
+    const report = (step: VideoStep) =>
+      STEP_REPORTS[step] && qj_common.tovik.reportEvent(id, STEP_REPORTS[step]);
+    const refusal = whyNoTicket();
+    QJCommonMgr.Inst.playButton();
+    if (refusal) Notice.show(refusal);
+    else this._offer.video({ id, report, base: platform.URL_AllServerActive, repeats: true, silent: true });
+  }
+
+  private _takeTicket(): void {
+    const { allSerAwardActiveData: period, allSerAwardPlayerData: player } = jackpot();
+    if (!period || !player) return;
+    const fields = GameDataMgr.Inst;
+    fields.setAllServerAwardVideoPerDay(GameMgr.Inst.data.allServerAwardVideoPerDay + 1);
+    fields.setAllServerAwardDailyCount(fields.getAllServerAwardDailyCount() + 1);
+    fields.setAllServerAwardTotalCount(fields.getAllServerAwardTotalCount() + 1);
+    player.lotteryCount++;
+    player.currentTicketCount++;
+    this._showPeriod();
+    qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_VIDEO, 'end', String(period.phase));
+    const old = player.worthyMoney;
+    jackpot().requestActiveData(() =>
+      ViewMgr.Inst.showWindow(WinAllServerAwardLottery, { old, new: player.worthyMoney }),
+    );
+  }
+
+  private _openRules(): void {
+    QJCommonMgr.Inst.playButton();
+    ViewMgr.Inst.showWindow(WinAllServerAwardRule);
+  }
+
+  private _openWinners(): void {
+    const period = jackpot().allSerAwardActiveData;
+    const winners = { bigAwardData: period?.lastAwardList, luckyAwardData: period?.luckyAwardList };
+    QJCommonMgr.Inst.playButton();
+    if (hasNotStarted()) Notice.show('活动暂未开始');
+    else ViewMgr.Inst.showWindow(WinAllServerAwardList, winners);
+  }
+
+  private _close(): void {
+    this.hide();
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
+  }
+}
+
+function whyNoTicket(): string | undefined {
+  const { lotteryCD } = jackpot();
+  if (hasNotStarted()) return '活动暂未开始';
+  if (GameMgr.Inst.data.allServerAwardVideoPerDay >= GameMgr.Inst.getFuncLimitCount(JACKPOT_LIMIT))
+    return '暂无可观看视频，请稍后再来';
+  if (ticketsHaveClosed()) return '正在结算中';
+  return lotteryCD > 0 ? `${Math.round(lotteryCD / 1000)}秒后可再次获取奖券` : undefined;
+}

@@ -1,3 +1,34 @@
-import { comingSoon } from '../later.ts';
+import { AllServerAwardActiveMgr } from '../../../control/game/AllServerAwardActiveMgr.ts';
+import { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { ExtraRed } from '../../component/ExtraRed.ts';
+import { fui_SuperRewardPhoneNum } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+export interface BoundPhone {
+  phoneNum: string;
+  /** The yuan in the extra red packet. */
+  red: number;
+}
+
+/** Tells a player who wants to bind a phone which one he has bound. */
+export default class WinAllServerAwardBinded extends WindowBase<BoundPhone> {
+  declare contentPane: fui_SuperRewardPhoneNum;
+  private _bar!: ExtraRed;
+
+  override onConstructor(): void {
+    this.contentPane = fui_SuperRewardPhoneNum.createInstance();
+    this._bar = ExtraRed.create(this.contentPane.extraRed, ExtraRedType.Wanyuan);
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_sure.onClick(this.hide, this);
+    this.contentPane.btn_close.onClick(this.hide, this);
+  }
+
+  override show({ phoneNum, red }: BoundPhone): void {
+    super.show();
+    this.contentPane.t_phoneNum.text ||= AllServerAwardActiveMgr.Inst.setPhoneNumber(phoneNum);
+    this._bar.updateProgress(red, GameDef.ExtraRedMax);
+  }
+}

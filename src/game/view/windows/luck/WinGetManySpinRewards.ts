@@ -1,3 +1,61 @@
-import { comingSoon } from '../later.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Effect } from '../../component/Effect.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_winGetManySpinRewards } from '../../fui/game.ts';
+import { Attention } from '../shared/Attention.ts';
+import { LateButton } from '../shared/LateButton.ts';
+import { Offer } from '../shared/Offer.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+export interface TenfoldOffer {
+  /** Runs when the video has been watched. */
+  callBack?: () => void;
+}
+
+/** For a video, the coins of the next spin count tenfold. Taking it uses up a spin. */
+export default class WinGetManySpinRewards extends WindowBase<TenfoldOffer> {
+  declare contentPane: fui_winGetManySpinRewards;
+  private readonly _offer = this.use(new Offer());
+  private _callBack: TenfoldOffer['callBack'];
+
+  override onConstructor(): void {
+    const pane = fui_winGetManySpinRewards.createInstance();
+    const gift = new Effect(pane.effectContainer, LoadDef.SK_libao, { still: pane.g_BoxPng });
+    this.contentPane = pane;
+    this.use(new Attention(pane.btn_videoGet));
+    this.use(new LateButton(pane.btn_close));
+    this.use({ onShow: () => gift.loop(), onHide: () => gift.hide() });
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_close.onClick(this.hide, this);
+    this.contentPane.btn_videoGet.onClick(this._askForVideo, this);
+  }
+
+  override show(offer?: TenfoldOffer): void {
+    super.show();
+    this._callBack = offer?.callBack;
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+  }
+
+  private _askForVideo(): void {
+    this._offer.video({
+      id: ReportDef.EVENT_SpinTable_10RewardsVideo,
+      watched: () => this._grant(),
+      silent: true,
+    });
+  }
+
+  private _grant(): void {
+    const data = GameDataMgr.Inst;
+    data.setSpinTable_isForceSpecial(true);
+    data.setSpinTableCount(data.getSpinTableCount() + 1);
+    Notice.show('下次转盘会获得10倍奖励');
+    this._callBack?.();
+    this.hide();
+  }
+}

@@ -1,3 +1,120 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { Ease, tweens } from '../../../../engine/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_winSpinTable } from '../../fui/game.ts';
+import { Attention } from '../shared/Attention.ts';
+import { Offer } from '../shared/Offer.ts';
+import WindowBase from '../WindowBase.ts';
+import { drawSpinPrize, paySpinPrize, type SpinPrize } from './spinPrizes.ts';
+import { Wheel } from './Wheel.ts';
+import WinSpinTableRule from './WinSpinTableRule.ts';
 
-export default comingSoon();
+const FREE_SPINS = 2;
+const SHRINK_MS = 400;
+
+const spinsLeft = () => Math.max(0, GameDef.SpinTable_MaxCount - GameDataMgr.Inst.getSpinTableCount());
+const bankedSpins = () => GameDataMgr.Inst.getSpinTableFreeTimesByVideo();
+const isFree = () => GameDataMgr.Inst.getSpinTableCount() < FREE_SPINS || bankedSpins() > 0;
+
+/** The prize wheel. Its next prize is drawn before the player taps, and outlives closing the window. */
+export default class WinSpinTable extends WindowBase {
+  declare contentPane: fui_winSpinTable;
+  private readonly _offer = this.use(new Offer());
+  private readonly _rows = ConfigMgr.Inst.GetSpinTableConfigList();
+  private _prize: SpinPrize = drawSpinPrize(this._rows);
+  private _wheel!: Wheel;
+  private _attention!: Attention;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winSpinTable.createInstance();
+    this._wheel = new Wheel(this.contentPane.spin_ui, this._rows);
+    this._attention = this.use(new Attention(this.contentPane.spin_ui.btn_turn));
+  }
+
+  override onAllEvent(): void {
+    const { btnClose, spin_ui } = this.contentPane;
+    const atRest = (action: () => void) => () => {
+      if (!this._wheel.isTurning && !this.isHide) action.call(this);
+    };
+    btnClose.onClick(atRest(this._close));
+    spin_ui.btn_turn.onClick(atRest(this._onTurn));
+    spin_ui.btn_Rule.onClick(atRest(this._openRules));
+    EventMgr.Inst.AddListener(EventDef.GAME_SPINTABLECOUNTCHANGE, this._showSpins, this);
+  }
+
+  override show(): void {
+    super.show();
+    this._showSpins();
+    qj_common.rule_banner.show();
+  }
+
+  protected override doHideAnimation(): void {
+    const done = () => this.hideImmediately();
+    tweens.clearAll(this);
+    tweens.to(this, { scaleX: 0, scaleY: 0 }, SHRINK_MS, { ease: Ease.backIn, done });
+  }
+
+  private _showSpins(): void {
+    const { t_remainCount, btn_turn } = this.contentPane.spin_ui;
+    t_remainCount.text = `剩余次数：[color=#45FF49]${spinsLeft()}[/color]`;
+    btn_turn.state.selectedPage = isFree() ? 'free' : 'video';
+    btn_turn.spins.selectedPage = spinsLeft() > 0 ? 'left' : 'spent';
+    this._attention.isOn = spinsLeft() > 0;
+  }
+
+  private _onTurn(): void {
+    if (this._offer.isPending) return;
+    QJCommonMgr.Inst.playButton();
+    if (spinsLeft() === 0) Notice.show('抽奖次数已用完');
+    else if (isFree()) this._spinFree();
+    else {
+      const watched = (isClickAd: boolean) => this._spinForVideo(isClickAd);
+      this._offer.video({ id: ReportDef.EVENT_SpinTable_TurnVideo, watched, repeats: true, silent: true });
+    }
+  }
+
+  private _spinFree(): void {
+    if (bankedSpins() > 0) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(bankedSpins() - 1);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_SpinTable_TurnFree);
+    this._spin(false);
+  }
+
+  /** A video is worth this spin and a free one after it. */
+  private _spinForVideo(isClickAd: boolean): void {
+    GameDataMgr.Inst.setSpinTableFreeTimesByVideo(bankedSpins() + 1);
+    this._spin(isClickAd);
+  }
+
+  private _spin(isClickAd: boolean): void {
+    if (this._wheel.isTurning) return;
+    const prize = this._prize;
+    this._wheel.spin(prize, () => {
+      paySpinPrize(prize, isClickAd, () => this._drawNext());
+      this._drawNext();
+    });
+  }
+
+  private _drawNext(): void {
+    this._prize = drawSpinPrize(this._rows);
+    this._showSpins();
+  }
+
+  private _openRules(): void {
+    QJCommonMgr.Inst.playButton();
+    ViewMgr.Inst.showWindow(WinSpinTableRule);
+  }
+
+  private _close(): void {
+    this.hide();
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
+  }
+}

@@ -1,3 +1,13 @@
-import { comingSoon } from '../later.ts';
+import { fui_winSpinTableRule } from '../../fui/game.ts';
+import { bindRulesPage } from '../shared/rulesPage.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** The rules of the wheel. */
+export default class WinSpinTableRule extends WindowBase {
+  declare contentPane: fui_winSpinTableRule;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winSpinTableRule.createInstance();
+    bindRulesPage(this);
+  }
+}

@@ -1,3 +1,157 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { timers } from '../../../../engine/index.ts';
+import type { ProgressBar } from '../../../../ui/index.ts';
+import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import { LotteryMgr } from '../../../control/game/LotteryMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { ActiveFrom } from '../../../def/ActiveFrom.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_winWelfareLottery } from '../../fui/game.ts';
+import { Offer } from '../shared/Offer.ts';
+import WindowBase from '../WindowBase.ts';
+import { LotteryLight } from './LotteryLight.ts';
+import WinGetIphonePop_Rule from './WinGetIphonePop_Rule.ts';
 
-export default comingSoon();
+const DAYS = [0, 1, 2, 3, 4, 5, 6] as const;
+const CELLS = [0, 1, 2, 3, 4, 5, 6, 7] as const;
+const STEPS_TO_BOARD = 22;
+const ROLL_AFTER_MS = 1000;
+
+/** Pieces of a phone and of a red packet, for seven sign-ins and for a draw with every level. */
+export default class WinLottery extends WindowBase {
+  declare contentPane: fui_winWelfareLottery;
+  private readonly _offer = this.use(new Offer());
+  private _light!: LotteryLight;
+  private _isRolling = false;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winWelfareLottery.createInstance();
+    const { page } = this.contentPane;
+    const lottery = LotteryMgr.inst;
+    for (const day of DAYS) {
+      page[`phone${day}`].label_day.text = `第${day + 1}天`;
+      page[`phone${day}`].label_txt.text = `碎片*${lottery.phonePieces[day]}`;
+    }
+    for (const cell of CELLS) {
+      const code = lottery.lotteries[cell];
+      page[`item${cell}`].c1.selectedIndex = lottery.getLotteryType(code) - 1;
+      page[`item${cell}`].label_txt.text = lottery.getLotteryDiscribe(code);
+    }
+    this._light = new LotteryLight(CELLS.map(cell => page[`item${cell}`].c2));
+    this.use({ onHide: () => page.t1.stop() });
+  }
+
+  override onAllEvent(): void {
+    const { page, btn_close, btn_tip, btn_phone, btn_adress } = this.contentPane;
+    btn_close.onClick(this.hide, this);
+    btn_tip.onClick(() => ViewMgr.Inst.showWindow(WinGetIphonePop_Rule));
+    for (const button of [btn_phone, btn_adress])
+      button.onClick(() => LotteryMgr.inst.showTips(LotteryMgr.TYPE_PHONE));
+    page.btn_red_get.onClick(() => LotteryMgr.inst.showTips(LotteryMgr.TYPE_RED));
+    page.btn_lottery.onClick(this._askToDraw, this);
+    page.btn_sign.onClick(this._askToSign, this);
+    for (const day of DAYS) page[`phone${day}`].onClick(this._askToSign, this);
+    page.on('scroll', this._showScrollHint, this);
+  }
+
+  override show(): void {
+    super.show();
+    const { hasSigned, phoneCount, redCount } = LotteryMgr.inst;
+    if (hasSigned) this._scrollToBoard();
+    this._refresh();
+    qj_common.tovik.reportEvent(ReportDef.EVENT_WinPhone_Open, String(phoneCount), String(redCount));
+    this._offer.force(() => this._askToDraw());
+  }
+
+  private _refresh(): void {
+    const { page, prorgress_phone } = this.contentPane;
+    const { redCount, phoneCount, signCount, hasSigned, lotteryCount } = LotteryMgr.inst;
+    showPieces(page.progress_red, redCount, GameDef.Redpacket_Max);
+    showPieces(prorgress_phone, phoneCount, GameDef.Phone_Max);
+    for (const day of DAYS) {
+      const card = page[`phone${day}`];
+      card.touchable = day === signCount && !hasSigned;
+      if (day < signCount) card.c1.selectedPage = 'done';
+      else card.c1.selectedPage = card.touchable ? 'today' : 'locked';
+    }
+    page.btn_sign.grayed = hasSigned || signCount >= DAYS.length;
+    page.btn_lottery.label_count.text = `${lotteryCount}次`;
+    if (!page.t1.playing && !this._isRolling && !this.isHide) page.t1.loop();
+    this._showScrollHint();
+  }
+
+  private _scrollToBoard(): void {
+    this.contentPane.page.scrollPane!.scrollSteps(STEPS_TO_BOARD, true);
+  }
+
+  private _showScrollHint(): void {
+    const { c1, scrollPane } = this.contentPane.page;
+    c1.selectedPage = scrollPane!.position > 0 ? 'scrolled' : 'top';
+  }
+
+  private _askToSign(): void {
+    const { hasSigned, signCount } = LotteryMgr.inst;
+    QJCommonMgr.Inst.playButton();
+    if (hasSigned) Notice.show('您已签到');
+    else if (signCount >= DAYS.length) Notice.show('您已领取全部奖励');
+    else this._playVideo(ReportDef.EVENT_WinPhone_Sign_Video, () => this._sign());
+  }
+
+  private _askToDraw(): void {
+    if (this._isRolling) return;
+    QJCommonMgr.Inst.playButton();
+    if (LotteryMgr.inst.lotteryCount <= 0) Notice.show('升级修为可获得抽奖次数');
+    else this._playVideo(ReportDef.EVENT_WinPhone_Prizedraw_Video, () => this._startRoll());
+  }
+
+  private _playVideo(id: number, watched: () => void): void {
+    this._offer.video({ id, watched, repeats: true, silent: true });
+  }
+
+  private _sign(): void {
+    ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.PhoneSign);
+    LotteryMgr.inst.sign();
+    this._refresh();
+  }
+
+  private _startRoll(): void {
+    if (this._isRolling || LotteryMgr.inst.lotteryCount <= 0) return;
+    this._lock(true);
+    this.contentPane.page.t1.stop();
+    // The player cannot scroll from now on, and must see all eight cells.
+    this._scrollToBoard();
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+    timers.once(ROLL_AFTER_MS, this._roll, this);
+  }
+
+  private _roll(): void {
+    const lottery = LotteryMgr.inst;
+    const code = lottery.getLotteryResult();
+    this._light.run(lottery.lotteries.indexOf(code), () => {
+      ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.PhoneLottery);
+      Notice.showOverDialog(`获得${lottery.getLotteryDiscribe(code)}`);
+      this._light.blink(() => this._pay(code));
+    });
+  }
+
+  private _pay(code: number): void {
+    this._lock(false);
+    LotteryMgr.inst.getLotteryAward(code);
+    this._refresh();
+  }
+
+  private _lock(isRolling: boolean): void {
+    this._isRolling = isRolling;
+    this.touchable = !isRolling;
+  }
+}
+
+/** A bar never shows full. */
+function showPieces(bar: ProgressBar, pieces: number, goal: number): void {
+  bar.max = goal;
+  bar.value = Math.min(pieces, goal - 1);
+}

@@ -1,0 +1,251 @@
+import {
+  anchor,
+  breathing,
+  button,
+  CHOSEN_TAB,
+  COLOR,
+  CONTENT,
+  component,
+  cross,
+  DIALOG_CORNER,
+  detail,
+  dialog,
+  digits,
+  entrance,
+  face,
+  fitted,
+  floating,
+  glory,
+  group,
+  ink,
+  largeWindow,
+  mark,
+  note,
+  nothing,
+  type Options,
+  picture,
+  piece,
+  pill,
+  price,
+  prizeDialog,
+  progressBar,
+  put,
+  quietButton,
+  scrollList,
+  tab,
+  tabGroove,
+  tabPlace,
+  timerChip,
+  title,
+  tool,
+  videoButton,
+  WINDOW_CORNER,
+  well,
+} from '../../kit.ts';
+import { festiveLight } from '../common/festive.ts';
+import { PLACE_COLUMN, pageOfRows, paging, tableHead, tableRow } from '../common/ranking.ts';
+import { cashDialog } from '../payout/cashDialog.ts';
+import { cashPacket } from '../payout/cashPacket.ts';
+
+export const SuperReward_Video = component('SuperReward_Video', {
+  like: progressBar('red', { width: 580, height: 36, writes: 'fraction' }),
+});
+
+export const Btn_Main_01 = component('Btn_Main_01', {
+  controllers: { c1: ['open', 'closed'] },
+  like: videoButton('看视频领奖券', { width: 480, when: { c1: { closed: face('暂停领券', 'grey') } } }),
+  pivot: 'center',
+  children: { effectContainer: anchor({ top: 0, bottom: 95, alpha: 0.5 }) },
+  transitions: { breathing: breathing() },
+});
+
+const RUNNING: Options = { on: { activeIsOpen: 'running' } };
+const hoard = piece(
+  {
+    width: 560,
+    height: 350,
+    children: { cup: picture('jackpot-hoard') },
+    transitions: { float: floating('cup', { endless: true }) },
+  },
+  { y: 420 },
+);
+
+export const SuperRewardMain = component('SuperRewardMain', {
+  controllers: { activeIsOpen: ['waiting', 'running'] },
+  page: { activeIsOpen: 'running' },
+  move: 1 / 3,
+  children: {
+    ...festiveLight(420),
+    effectContainer: anchor({ top: 0, height: 1064 }),
+    hoard,
+    clouds: picture('luck-clouds', { y: 650 }),
+    heading: picture('jackpot-title', { y: 112 }),
+    round: pill('red', { y: 216, width: 190, height: 42 }),
+    before: ink('第', { center: 298, y: 216, size: 24 }),
+    phase: digits('1', { y: 216, width: 84, size: 26 }),
+    after: ink('期', { center: 422, y: 216, size: 24 }),
+    frame: picture('frame', { width: 680, top: 660, bottom: 1064 }),
+    plaque: picture('panel-ink', { width: 500, top: 596, height: 116 }),
+    totalAwardLabel: ink('实时奖池：', { y: 636, size: 38, width: 460 }),
+    playerCountLabel: ink('实时参与人数：', { y: 683, size: 22, width: 460 }),
+    clock: timerChip('距开奖', { left: 70, y: 758, width: 270, height: 48, ...RUNNING }),
+    countDownLabel: digits('00:00:00', { right: 326, y: 758, width: 124, size: 26, ...RUNNING }),
+    waiting: title('活动暂未开始', { left: 70, y: 758, color: COLOR.faint, on: { activeIsOpen: 'waiting' } }),
+    tickets: well({ left: 380, y: 758, width: 270, height: 56 }),
+    ticket: picture('lottery-ticket', { center: 416, y: 756, size: 56 }),
+    ticketsLabel: title('我的奖券', { left: 452, y: 758, size: 24 }),
+    lotteryCountLabel: price('0', { center: 598, y: 757, width: 80 }),
+    awardTips: title({ y: 826, width: 580 }),
+    videoProcess: put('SuperReward_Video', { y: 872 }),
+    btn_lottery: put('Btn_Main_01', { y: 972 }),
+    btn_awardList: entrance('icon-1st-place-medal', '中奖名单', { center: 62, y: 262 }),
+    btn_bind: entrance('icon-mobile-phone', '绑定手机', { center: 658, y: 262 }),
+    btn_rule: tool('?', '', { center: 48, y: 62 }),
+    btn_back: cross({ center: 670, y: 62 }),
+  },
+});
+
+const { frame, prize, heading } = prizeDialog('获得奖券', glory('lottery-ticket', { y: 380, size: 200 }), {
+  height: 820,
+});
+
+export const SuperRewardReward = component('SuperRewardReward', {
+  move: 1 / 3,
+  children: {
+    bg_black: nothing(),
+    frame,
+    prize,
+    heading,
+    message: title('奖券 +1', { y: 530, size: 44, color: COLOR.money }),
+    hint: detail('奖券越多，中奖机会越大', { y: 580, size: 24 }),
+    extraRed: put('extraRed', { y: 712, scale: 0.9, pivot: 'center' }),
+    btn_sure: put('btn_sure', '好的', { y: 890 }),
+    g_All: group(),
+  },
+});
+
+export const SuperRewardPhoneNum = component('SuperRewardPhoneNum', {
+  move: 1 / 3,
+  children: {
+    frame: dialog('已绑定手机', { height: 760 }),
+    phone: picture('lottery-phone', { y: 350, size: 150 }),
+    tick: mark('done', { center: 410, y: 400, size: 52 }),
+    t_phoneNum: title({ y: 468, size: 48, width: 520 }),
+    hint: detail('中奖后将通过这个号码联系您', { y: 520, size: 24 }),
+    extraRed: put('extraRed', { y: 652, scale: 0.9, pivot: 'center' }),
+    btn_sure: put('btn_sure', { y: 830 }),
+    btn_close: cross(DIALOG_CORNER),
+  },
+});
+
+const AWARD = { heading: '奖金', place: { center: 270, width: 190 } };
+const AFTER_TAX = { heading: '税后', place: { center: 490, width: 190 } };
+const prizeRow = tableRow('rank');
+
+export const SuperRewardDetailItem = component('SuperRewardDetailItem', {
+  ...prizeRow,
+  children: {
+    ...prizeRow.children,
+    award: price({ ...AWARD.place, size: 28 }),
+    afterTax: title({ ...AFTER_TAX.place, size: 25 }),
+  },
+});
+
+const RULES = [
+  '每看一次视频得一张奖券，奖券越多越容易中奖',
+  '每期开奖前5分钟停止领券',
+  '累计看满视频次数必得幸运奖',
+  '未中奖的奖券可换仙玉',
+];
+
+export const SuperRewardDetail = component('SuperRewardDetail', {
+  move: 1 / 2,
+  children: {
+    frame: largeWindow('大奖规则', { top: 132, bottom: 1180 }),
+    field: well({ ...CONTENT, top: 204, height: 176 }),
+    ...Object.fromEntries(
+      RULES.map((rule, index) => [
+        `rule${index}`,
+        detail(rule, { left: 72, y: 238 + index * 36, size: 22, width: 576 }),
+      ]),
+    ),
+    head: tableHead([PLACE_COLUMN, AWARD, AFTER_TAX], { y: 412 }),
+    awardList: scrollList('SuperRewardDetailItem', { top: 432, bottom: 994, gapY: 6, virtual: true }),
+    hint: note('绑定手机，中奖后才能联系到您', { y: 1022 }),
+    btn_bind: button('绑定手机', 'jade', { y: 1094, width: 300, height: 80 }),
+    btn_back: cross({ ...WINDOW_CORNER, y: 134 }),
+  },
+});
+
+const winnerRow = tableRow('rank', { height: 96 });
+
+/** Name and number of a winner, for one of the two layouts. */
+function person(suffix: string, left: number, c3: string) {
+  const below = { left, y: 68, width: 240 };
+  return {
+    [`playername${suffix}`]: title({ left, y: 32, width: 240, ...fitted(26), on: { c3 } }),
+    [`phoneNum${suffix}`]: detail({ ...below, on: { c3, c1: 'phone' } }),
+    [`tips${suffix}`]: detail('未绑定手机', { ...below, color: COLOR.faint, on: { c3, c1: 'none' } }),
+  };
+}
+
+export const SuperRewardRankItem = component('SuperRewardRankItem', {
+  ...winnerRow,
+  controllers: { ...winnerRow.controllers, c1: ['phone', 'none'], c3: ['big', 'lucky'] },
+  children: {
+    ...winnerRow.children,
+    head: put('headicon', { center: 134, scale: 0.86, pivot: 'center', on: { c3: 'big' } }),
+    packet: picture('packet', { center: 52, size: 64, on: { c3: 'lucky' } }),
+    ...person('', 182, 'big'),
+    ...person('2', 100, 'lucky'),
+    money: price({ right: 604, size: 32, width: 176 }),
+  },
+});
+
+const winnersTab = (name: string, words: string) =>
+  component(name, {
+    controllers: { c1: ['other', 'chosen'] },
+    like: tab(words, { width: 307, when: { c1: { chosen: CHOSEN_TAB } } }),
+  });
+
+export const winnersTabs = [
+  winnersTab('SuperRewardPage1', '大奖名单'),
+  winnersTab('SuperRewardPage2', '幸运奖名单'),
+];
+
+export const SuperRewardPageBtn = component('SuperRewardPageBtn', {
+  width: CONTENT.width,
+  height: 68,
+  children: {
+    groove: tabGroove(),
+    btn_bigAward: put('SuperRewardPage1', tabPlace(0, 2)),
+    btn_lucky: put('SuperRewardPage2', tabPlace(1, 2)),
+  },
+});
+
+const ROOM = { top: 252, bottom: 858 };
+
+export const SuperRewardRank = component('SuperRewardRank', {
+  controllers: { c1: ['big', 'lucky'] },
+  move: 1 / 2,
+  children: {
+    frame: largeWindow('上期中奖名单'),
+    pageBtn: put('SuperRewardPageBtn', { top: 164 }),
+    luckyHint: detail('累计看满视频次数，必得幸运奖', { y: 810, size: 24, on: { c1: 'lucky' } }),
+    awardList: pageOfRows('SuperRewardRankItem', ROOM),
+    me: put('SuperRewardRankItem', { y: 936, page: { paper: 'own', c3: 'lucky' } }),
+    ...paging(1052, ROOM, '还没有中奖名单', '本期开奖后在这里公布'),
+    btn_bind: quietButton('绑定手机', { y: 1160, width: 260, height: 72 }),
+    btn_back: cross(WINDOW_CORNER),
+  },
+});
+
+export const winGetAllServerAwardRedBag = component(
+  'winGetAllServerAwardRedBag',
+  cashPacket('恭喜中奖', '万元大奖的现金红包'),
+);
+
+export const winGetAllServerAwardRedBagSuccess = component(
+  'winGetAllServerAwardRedBagSuccess',
+  cashDialog({ heading: '恭喜中奖' }),
+);

@@ -1,0 +1,108 @@
+import { Ease, type EaseFunction, timers, tweens } from '../../../../engine/index.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import type { LuckRow } from '../../../model/confvo/activityRows.ts';
+import { Effect } from '../../component/Effect.ts';
+import type { fui_spin_ui } from '../../fui/game.ts';
+import { SectorKind, type SpinPrize } from './spinPrizes.ts';
+
+const SECTORS = [1, 2, 3, 4, 5, 6] as const;
+const SECTOR_DEGREES = 360 / SECTORS.length;
+const RAIN_AFTER_MS = 800;
+const RAIN_FADE_MS = 1000;
+const CELEBRATION_MS = 3000;
+/** The pointer is knocked aside by each spoke, and falls back while the wheel turns on by `over` degrees. */
+const KNOCK = { tilt: -20, over: 16 };
+
+/** The wheel as the player sees it: its sectors, its spin, and the light, burst and rain of a landing. */
+export class Wheel {
+  private readonly _pointer: Effect;
+  private readonly _stars: Effect;
+  private readonly _burst: Effect;
+  private readonly _light: Effect;
+  private readonly _rains: Partial<Record<SectorKind, Effect>>;
+
+  constructor(
+    private readonly _view: fui_spin_ui,
+    rows: readonly LuckRow[],
+  ) {
+    const { boxTurn, pointerEffectContainer, img_Pointer } = _view;
+    const rain = (file: string) => new Effect(ViewMgr.Inst.specialRoot, file);
+    this._pointer = new Effect(pointerEffectContainer, LoadDef.SK_baozhufaguang, { still: img_Pointer });
+    this._stars = new Effect(_view.zhuaningEffectContainer, LoadDef.SK_zhuanpan2);
+    this._burst = new Effect(_view.boomEffectContainer, LoadDef.SK_zhuanpan1, { rate: 0.8 });
+    this._light = new Effect(boxTurn.bottomEffectContainer, LoadDef.SK_liuguang1, {
+      scaleX: 1.05,
+      scaleY: 1.12,
+    });
+    this._rains = {
+      [SectorKind.coins]: rain(LoadDef.SK_yuanbaodiaoluo),
+      [SectorKind.packet]: rain(LoadDef.SK_hongbaodiaoluo),
+    };
+    for (const sector of SECTORS) {
+      const { type, gold_type } = rows[sector - 1];
+      const { c1, c2 } = boxTurn[`item${sector}`];
+      c1.selectedIndex = type - 1;
+      c2.selectedIndex = gold_type === 1 || gold_type === 2 ? gold_type - 1 : 2;
+    }
+    this._pointer.loop('bufaguang');
+  }
+
+  /** From the start of a spin to the end of its celebration. */
+  get isTurning(): boolean {
+    return this._view.phase.selectedPage !== 'rest';
+  }
+
+  /** Speeds up, runs, slows down onto the prize, and celebrates it before `done`. */
+  spin(prize: SpinPrize, done: () => void): void {
+    const stop = 360 + SECTOR_DEGREES * (SECTORS.length - prize.sector);
+    this._view.phase.selectedPage = 'turning';
+    this._stars.loop();
+    for (const effect of [this._burst, this._light, this._rains[prize.row.type as SectorKind]])
+      effect?.load();
+    this._turn(1080, 2400, Ease.cubicIn, () =>
+      this._turn(720, 800, Ease.linear, () =>
+        this._turn(stop, 2400, Ease.cubicOut, () => this._land(prize, done)),
+      ),
+    );
+  }
+
+  /** Every stretch begins at 0, which looks like the whole turns at which the last one ended. */
+  private _turn(rotation: number, ms: number, ease: EaseFunction, done: () => void): void {
+    const { boxTurn, pointerEffectContainer } = this._view;
+    const step = () => {
+      const pastSpoke = (boxTurn.rotation + SECTOR_DEGREES / 2) % SECTOR_DEGREES;
+      pointerEffectContainer.rotation = KNOCK.tilt * Math.max(0, 1 - pastSpoke / KNOCK.over);
+    };
+    boxTurn.rotation = 0;
+    tweens.to(boxTurn, { rotation }, ms, { ease, step, done });
+  }
+
+  private _land({ row }: SpinPrize, done: () => void): void {
+    const { boxTurn, phase, landing } = this._view;
+    const rain = this._rains[row.type as SectorKind];
+    phase.selectedPage = 'landed';
+    landing.play();
+    boxTurn.bottomEffectContainer.rotation = -boxTurn.rotation;
+    this._pointer.loop('faguang');
+    this._light.play();
+    this._burst.flash();
+    this._stars.hide();
+    if (rain) timers.once(RAIN_AFTER_MS, startRain, this, rain);
+    timers.once(CELEBRATION_MS, this._rest, this, done, rain);
+  }
+
+  private _rest(done: () => void, rain?: Effect): void {
+    this._view.phase.selectedPage = 'rest';
+    this._view.boxTurn.rotation = 0;
+    this._pointer.loop('bufaguang');
+    this._light.hide();
+    if (rain) tweens.to(rain.node, { alpha: 0 }, RAIN_FADE_MS, { done: () => rain.hide() });
+    done();
+  }
+}
+
+function startRain(rain: Effect): void {
+  rain.node.alpha = 1;
+  rain.loop();
+}

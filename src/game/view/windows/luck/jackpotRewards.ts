@@ -1,0 +1,46 @@
+// What the jackpot owes the player, and the windows through which he gets it.
+import { AllServerAwardActiveMgr, EXTRA_RED_TYPE } from '../../../control/game/AllServerAwardActiveMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import WinGetExtraRedBag from '../payout/WinGetExtraRedBag.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import WinGetAllServerAwardRedBag from './WinGetAllServerAwardRedBag.ts';
+
+/** Of a video's coins, for each ticket that won nothing. */
+const CONSOLATION_SHARE = 0.1;
+
+/** The last period's prize or, once in a period, coins for its tickets; and after that the extra red packet. */
+export function handOutResults(): void {
+  const { allSerAwardActiveData: period, allSerAwardPlayerData: player } = AllServerAwardActiveMgr.Inst;
+  if (!period || !player) return;
+  const { data } = GameMgr.Inst;
+  const callBack = offerExtraRed;
+  if (player.gotAward) offerExtraRed();
+  else if (player.award > 0)
+    ViewMgr.Inst.showWindow(WinGetAllServerAwardRedBag, { value: player.award, type: player.type, callBack });
+  else if (player.ticketCount > 0 && data.allServerAwardCoinPhase !== period.phase) {
+    data.allServerAwardCoinPhase = period.phase;
+    GameMgr.Inst.SaveData(true);
+    const value = CONSOLATION_SHARE * LevelMgr.Inst.config.gold_video * player.ticketCount;
+    ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack });
+  } else offerExtraRed();
+}
+
+/** False while it is not full. */
+export function offerExtraRed(): boolean {
+  const jackpot = AllServerAwardActiveMgr.Inst;
+  const player = jackpot.allSerAwardPlayerData;
+  if (player?.worthyDrawState !== 1) return false;
+  const { worthyMoney } = player;
+  const handler = () => jackpot.requestGetAward(false, worthyMoney, EXTRA_RED_TYPE);
+  ViewMgr.Inst.showWindow(WinGetExtraRedBag, { title: '恭喜获得万元大奖红包', handler });
+  return true;
+}
+
+/** The button that three of the jackpot's windows have. */
+export function bindPhone(): void {
+  QJCommonMgr.Inst.playButton();
+  AllServerAwardActiveMgr.Inst.openBindPhone(true);
+}

@@ -1,0 +1,110 @@
+// What the wheel will stop on, and how that is paid.
+import { MathUtils } from '../../../../com/index.ts';
+import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { ActiveFrom } from '../../../def/ActiveFrom.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { FiveBlessCarPartType } from '../../../def/FiveBlessCarPartType.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { MathType } from '../../../def/MathType.ts';
+import type { LuckRow } from '../../../model/confvo/activityRows.ts';
+import { oneOf } from '../../../utils/oneOf.ts';
+import { Notice } from '../../component/Notice.ts';
+import WinGetFiveBlessCar from '../blessings/WinGetFiveBlessCar.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import WinGetRedBag from '../reward/WinGetRedBag.ts';
+import { withAdTap } from '../shared/Offer.ts';
+import WinGetManySpinRewards from './WinGetManySpinRewards.ts';
+
+export enum SectorKind {
+  coins = 1,
+  packet,
+  tenfold,
+  blessing,
+}
+
+export interface SpinPrize {
+  /** From 0, clockwise. */
+  sector: number;
+  row: LuckRow;
+  /** Fixed at the draw; money is drawn when it is paid. */
+  coins: number;
+}
+
+const SMALLEST_PACKET = 0.01;
+const { body, chassis, engine, tyre, gear } = FiveBlessCarPartType;
+const PARTS = [body, chassis, engine, tyre, gear];
+const PART_WEIGHTS = [8, 23, 23, 23, 23];
+
+export function drawSpinPrize(rows: readonly LuckRow[]): SpinPrize {
+  const data = GameDataMgr.Inst;
+  const firstOf = (kind: SectorKind) =>
+    Math.max(
+      0,
+      rows.findIndex(({ type }) => type === kind),
+    );
+  let sector = pickByWeight(
+    rows.map(row => (data.getSpinTable_isForceSpecial() ? row.weight_2 : row.weight_1)),
+  );
+  if (rows[sector].type === SectorKind.blessing && GameMgr.Inst.level < GameDef.OpenActiveLevel)
+    sector = firstOf(SectorKind.coins);
+  if (
+    data.getSpinTableCountBySpecial() >= MathUtils.randomBetween_Int(...GameDef.SpinTable_CountLimitBySpecial)
+  )
+    sector = firstOf(SectorKind.tenfold);
+  const row = rows[sector];
+  const coins = row.type === SectorKind.coins ? LevelMgr.Inst.config.gold_video * (oneOf(row.num) ?? 0) : 0;
+  return { sector, row, coins };
+}
+
+/** Unlike the framework's pick, this one can never land on a weight of 0. */
+function pickByWeight(weights: number[]): number {
+  let rest = MathUtils.randomBetween_Int(
+    0,
+    weights.reduce((sum, weight) => sum + weight, 0),
+  );
+  for (const [index, weight] of weights.entries()) {
+    if (weight > rest) return index;
+    rest -= weight;
+  }
+  return 0;
+}
+
+/** `tenfoldTaken` runs when the player has watched the video that the special sector offers. */
+export function paySpinPrize({ row, coins }: SpinPrize, isClickAd: boolean, tenfoldTaken: () => void): void {
+  const data = GameDataMgr.Inst;
+  const isTenfold = data.getSpinTable_isForceSpecial();
+  if (isTenfold) data.setSpinTable_isForceSpecial(false);
+  if (row.type === SectorKind.tenfold) {
+    ViewMgr.Inst.showWindow(WinGetManySpinRewards, { callBack: tenfoldTaken });
+    data.setSpinTableCountBySpecial(0);
+    return;
+  }
+  if (row.type === SectorKind.coins) payCoins(coins, isTenfold, isClickAd);
+  else if (row.type === SectorKind.packet) payPacket(row, isClickAd);
+  else payBlessing();
+  data.setSpinTableCountBySpecial(data.getSpinTableCountBySpecial() + 1);
+  data.setSpinTableCount(data.getSpinTableCount() + 1);
+}
+
+function payCoins(coins: number, isTenfold: boolean, isClickAd: boolean): void {
+  if (isTenfold) Notice.showOverDialog('恭喜获得10倍奖励');
+  const value = withAdTap(isTenfold ? coins * 10 : coins, isClickAd);
+  ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo: isClickAd, isClickAd });
+}
+
+function payPacket({ num }: LuckRow, isClickAd: boolean): void {
+  const yuan = Number((GameDataMgr.Inst.getCommonRedbagValue() * (oneOf(num) ?? 0)).toFixed(2));
+  const redBagValue = withAdTap(Math.max(yuan, SMALLEST_PACKET), isClickAd);
+  const from = EnumRedBagChangeType.SpinTable;
+  ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from, isVideo: isClickAd, isClickAd });
+}
+
+function payBlessing(): void {
+  const id = PARTS[MathUtils.GetRandomIndexByWeight(PART_WEIGHTS)];
+  ActiveMgr.Inst.changeCurrencyPart(id, MathType.add, ActiveFrom.spinTable);
+  ViewMgr.Inst.showWindow(WinGetFiveBlessCar, { type: 1, id, from: ActiveFrom.spinTable });
+}

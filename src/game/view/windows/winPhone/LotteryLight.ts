@@ -1,0 +1,63 @@
+import { timers } from '../../../../engine/index.ts';
+import type { Controller } from '../../../../ui/index.ts';
+
+const FAST_LAPS = 3;
+const FAST_MS = 3000;
+const SLOWER_BY_MS = 70;
+const BLINKS = 5;
+const BLINK_MS = 500;
+
+/** The light that runs around the lottery's cells. Each has the pages dark and lit. */
+export class LotteryLight {
+  private _at = 0;
+
+  constructor(private readonly _cells: readonly Controller[]) {
+    this._moveTo(0);
+  }
+
+  /** Three quick laps from the first cell, then ever slower steps, at least half a lap of them. */
+  run(goal: number, arrived: () => void): void {
+    const cells = this._cells.length;
+    const fast = FAST_MS / (FAST_LAPS * cells);
+    const slowSteps = goal < cells / 2 ? goal + cells : goal;
+    const steps = [
+      ...Array.from({ length: FAST_LAPS * cells }, () => fast),
+      ...Array.from({ length: slowSteps }, (_, index) => fast + SLOWER_BY_MS * (index + 1)),
+    ];
+    let left = steps.reduce((sum, ms) => sum + ms, 0);
+    let waited = 0;
+    const onFrame = (elapsed: number) => {
+      left -= elapsed;
+      waited += elapsed;
+      if (left <= 0) {
+        // Slow frames may have cost it steps: it takes one in a frame at most.
+        timers.clear(onFrame, this);
+        this._moveTo(goal);
+        arrived();
+      } else if (waited >= steps[0]) {
+        waited -= steps.shift()!;
+        this._moveTo((this._at + 1) % cells);
+      }
+    };
+    this._moveTo(0);
+    timers.frameLoop(1, onFrame, this);
+  }
+
+  /** Where it stands; it ends lit. */
+  blink(done: () => void): void {
+    let blinks = 0;
+    const flip = () => {
+      this._cells[this._at].selectedIndex = ++blinks % 2 ? 0 : 1;
+      if (blinks < BLINKS) return;
+      timers.clear(flip, this);
+      this._moveTo(this._at);
+      done();
+    };
+    timers.loop(BLINK_MS, flip, this);
+  }
+
+  private _moveTo(at: number): void {
+    this._at = at;
+    for (const [index, cell] of this._cells.entries()) cell.selectedIndex = Number(index === at);
+  }
+}
