@@ -78,7 +78,7 @@ export const winSect = component('winSect', {
 export const winOutSect = component('winOutSect', {
   move: 1 / 3,
   children: {
-    ...prizeDialog('退出宗门', picture('sect-hall-5', { y: 396, size: 240 })),
+    ...prizeDialog('退出宗门', loader({ y: 396, width: 257, height: 240 })),
     question: title('当真要收拾行囊下山吗？', { y: 560, size: 34 }),
     hint: detail('职位与贡献都会保留，宗门消息将被清空', { y: 614, size: 24 }),
     warning: title('退出的机会只有一次', { y: 654, size: 24, color: COLOR.money }),

@@ -1,8 +1,10 @@
 import { parseRecord, TimeUtils } from '../../../com/index.ts';
+import { EnumBtnSectOperateState } from '../../def/EnumBtnSectOperateState.ts';
 import { EnumInteractType } from '../../def/EnumInteractType.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { GameDef } from '../../def/GameDef.ts';
+import type { SectOrigin } from '../../def/SectOrigin.ts';
 import type { SectAdvancedRow, SectRow } from '../../model/confvo/peopleRows.ts';
 import type { SectDeed, SectEvent, SectMessage } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
@@ -72,6 +74,13 @@ export class SectMgr {
   updateConfig(): void {
     const sectId = record().sect_belong;
     this.curSectConfig = sectId ? ConfigMgr.Inst.GetSectConfigById(sectId) : null;
+  }
+
+  /** Sects of the player's camp are visited, the others plundered; who has no sect can only join. */
+  operationAt(sectId: number): EnumBtnSectOperateState {
+    if (!this.curSectConfig) return EnumBtnSectOperateState.add;
+    const isFriend = ConfigMgr.Inst.GetSectConfigById(sectId)?.difference === this.curSectConfig.difference;
+    return isFriend ? EnumBtnSectOperateState.visit : EnumBtnSectOperateState.plunder;
   }
 
   get sectServerMessage(): SectServerMessage {
@@ -178,13 +187,13 @@ export class SectMgr {
     return record().sect_dailyMessageCache ?? { time: gameTime(), list: [] };
   }
 
-  /** `from`: 1 the list of sects, 2 a message, whose sender is `name`. */
-  GotoVisitSect(sectId: number, from: number, name?: string, callBack?: () => void): void {
+  /** `name` is the sender of the message that is answered. */
+  GotoVisitSect(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
     if (this._sectServerMessage.VisitCount >= GameDef.Sect_dailyVisitMax) Notice.show('今日拜访次数已用完');
     else flyTo(sectId, from, name, callBack);
   }
 
-  GotoPlunderSect(sectId: number, from: number, name?: string, callBack?: () => void): void {
+  GotoPlunderSect(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
     if (this._sectServerMessage.RavenCount >= GameDef.Sect_dailyPlunderMax) Notice.show('今日掠夺次数已用完');
     else flyTo(sectId, from, name, callBack);
   }
@@ -237,7 +246,7 @@ export class SectMgr {
   }
 }
 
-function flyTo(sectId: number, from: number, name?: string, callBack?: () => void): void {
+function flyTo(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
   const arrive = () => ViewMgr.Inst.showScene(screens.SectInteractionScene, { sectId, from, name, callBack });
   screens.SectFlyComp.Inst.show(sectId, () => screens.LoadingCompent.Inst.gatherTogether(false, arrive));
 }

@@ -1,5 +1,11 @@
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 
+export enum UpState {
+  tooFewPoints = 0,
+  mayAdvance = 1,
+  highestPost = 2,
+}
+
 /** What the backend knows of the player's post. These values stand until it has answered. */
 export class SectServerMessage {
   error = 0;
@@ -8,8 +14,7 @@ export class SectServerMessage {
   /** Contribution toward the next post, and how much of it that takes. */
   SectPoint = 0;
   LevelUpSectPoint = 50;
-  /** 1: the player can be promoted; 2: there is no higher post. */
-  UpState = 0;
+  UpState = UpState.tooFewPoints;
   /** 0: the post's reward can be drawn. */
   CanDraw = 1;
   /** That reward, in cents. */

@@ -1,3 +1,64 @@
-import { comingSoon } from '../later.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { WifeMgr } from '../../../control/game/WifeMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { fui_winGetWifeByVideo } from '../../fui/game.ts';
+import { Offer } from '../shared/Offer.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+export interface Courtship {
+  id: number;
+  /** The videos that it takes. */
+  count: number;
+}
+
+/** After the last free pick, any companion is won by videos. They count for whoever is chosen in the end. */
+export default class WinGetWifeByVideo extends WindowBase<Courtship> {
+  declare contentPane: fui_winGetWifeByVideo;
+  private readonly _offer = this.use(new Offer());
+  private _courtship!: Courtship;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetWifeByVideo.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_close.onClick(this.hide, this);
+    this.contentPane.btn_videoGet.onClick(() =>
+      this._offer.video({
+        id: ReportDef.EVENT_WIFE_GETAFTERFREE_VIDEO,
+        repeats: true,
+        watched: () => this._onWatched(),
+      }),
+    );
+  }
+
+  override show(courtship?: Courtship): void {
+    super.show();
+    if (!this.accepts(courtship, courtship?.count, 'WinGetWifeByVideo')) return;
+    this._courtship = courtship;
+    this._showCount();
+  }
+
+  private _showCount(): void {
+    this.contentPane.video.text = `观看视频：${GameMgr.Inst.data.getWifeVideoCount}/${this._courtship.count}`;
+  }
+
+  private _onWatched(): void {
+    const { id, count } = this._courtship;
+    const data = GameDataMgr.Inst;
+    const saved = GameMgr.Inst.data;
+    data.setGetWifeVideoCount(saved.getWifeVideoCount + 1);
+    if (saved.getWifeVideoCount < count) {
+      this._showCount();
+      return;
+    }
+    this.hide();
+    data.addWife(id, WifeMgr.Inst.freeWife_maxLevel);
+    EventMgr.Inst.SendEvent(EventDef.Game_WinWifeToView, id);
+    data.setGetWifeCountAfterFreeByVideo(saved.getWifeCountAfterFreeByVideo + 1);
+    data.setGetWifeVideoCount(0);
+  }
+}

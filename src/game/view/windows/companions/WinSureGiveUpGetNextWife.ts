@@ -1,3 +1,35 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { fui_winSureGiveUpGetNextWife } from '../../fui/game.ts';
+import { Sweep } from '../shared/Sweep.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+export interface SecondThought {
+  callBack(watches: boolean): void;
+}
+
+/** Asks once more before the player leaves the second companion of a pick behind. */
+export default class WinSureGiveUpGetNextWife extends WindowBase<SecondThought> {
+  declare contentPane: fui_winSureGiveUpGetNextWife;
+  private _question?: SecondThought;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winSureGiveUpGetNextWife.createInstance();
+    this.use(new Sweep(this.contentPane.btn_getNext.effectContainer));
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_giveup.onClick(() => this._answer(false));
+    this.contentPane.btn_getNext.onClick(() => this._answer(true));
+  }
+
+  override show(question?: SecondThought): void {
+    super.show();
+    qj_common.platform.hideExpressAd();
+    this._question = question;
+  }
+
+  private _answer(watches: boolean): void {
+    this.hide();
+    this._question?.callBack(watches);
+  }
+}

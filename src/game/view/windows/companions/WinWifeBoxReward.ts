@@ -1,3 +1,49 @@
-import { comingSoon } from '../later.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { fui_winWifeBoxReward } from '../../fui/game.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import { Offer } from '../shared/Offer.ts';
+import { Sweep } from '../shared/Sweep.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+const forVideo = () => LevelMgr.Inst.config.gold_video;
+const plain = () => forVideo() / 10;
+
+/** The coins that every companion brings along, ten times as many for a video. */
+export default class WinWifeBoxReward extends WindowBase<{ id: number }> {
+  declare contentPane: fui_winWifeBoxReward;
+  private readonly _offer = this.use(new Offer());
+  private _id = 0;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winWifeBoxReward.createInstance();
+    this.use(new Sweep(this.contentPane.btn_tenGet.effectContainer));
+  }
+
+  override onAllEvent(): void {
+    const { btn_back, btn_normalGet, btn_tenGet } = this.contentPane;
+    btn_back.onClick(this.hide, this);
+    btn_normalGet.onClick(() => this._offer.take(() => this._pay(this._id, plain())));
+    btn_tenGet.onClick(this._askForVideo, this);
+  }
+
+  override show(box?: { id: number }): void {
+    super.show();
+    if (!this.accepts(box, box?.id, 'WinWifeBoxReward')) return;
+    this._id = box.id;
+    this.contentPane.t_count.text = String(Math.floor(plain()));
+  }
+
+  private _askForVideo(): void {
+    const id = this._id;
+    this._offer.video({ id: ReportDef.EVENT_WIFE_GETBOXVIDEO, watched: () => this._pay(id, forVideo()) });
+  }
+
+  private _pay(id: number, value: number): void {
+    GameDataMgr.Inst.addWife_HasGetBoxIDList(id);
+    ViewMgr.Inst.showWindow(WinGetCoin, { value });
+    this.hide();
+  }
+}

@@ -1,3 +1,158 @@
-import { comingSoon } from '../later.ts';
+import { MathUtils, qj_common } from '../../../../com/index.ts';
+import { timers } from '../../../../engine/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import type { WifeDrama } from '../../../control/game/WifeMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import type { WifeDramaRow, WifeRow } from '../../../model/confvo/peopleRows.ts';
+import { type fui_dramaItem, fui_WinWifeDrama } from '../../fui/game.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import WinGetRedBag from '../reward/WinGetRedBag.ts';
+import { Offer } from '../shared/Offer.ts';
+import { showHead } from '../shared/players.ts';
+import WindowBase from '../WindowBase.ts';
+import { showCompanionHead } from './portraits.ts';
 
-export default comingSoon();
+const PATIENCE_MS = 5000;
+const LINE_MS = 800;
+const OUTCOMES = 'gold:70,red:30';
+const PLAYER = 1;
+
+/** The drama that is pending, played as a chat. It is shown with the id of the companion who lends it a face. */
+export default class WinWifeDrama extends WindowBase<number> {
+  declare contentPane: fui_WinWifeDrama;
+  private readonly _offer = this.use(new Offer());
+  private _wifeConfig: WifeRow | null = null;
+  private _drama!: WifeDramaRow;
+  private _dramaDialog: WifeDrama[] = [];
+  private _dramaFinish = false;
+  private _myHeadIconURL?: string;
+
+  override onConstructor(): void {
+    this.contentPane = fui_WinWifeDrama.createInstance();
+    this.contentPane.list.itemRenderer = (index, item) => this._render(item, this._dramaDialog[index]);
+  }
+
+  override onAllEvent(): void {
+    const { btnGold, btnRed, btn_mask, btn_openAward, btn_close } = this.contentPane;
+    btnGold.onClick(this._reply, this);
+    btnRed.onClick(this._reply, this);
+    btn_mask.onClick(this._advanceByHand, this);
+    // The choice opens by itself with the last line.
+    btn_openAward.onClick(() => QJCommonMgr.Inst.playButton());
+    btn_close.onClick(this.hide, this);
+  }
+
+  override show(speakerId = 0): void {
+    super.show();
+    const drama = ConfigMgr.Inst.GetWifeDramaConfigByID(GameMgr.Inst.data.wifeDramaID);
+    if (!drama) {
+      this._complete();
+      return;
+    }
+    qj_common.tovik.reportEvent(ReportDef.EVENT_WIFEDRAMA_OPEN);
+    const { state, replied, btnGold, btnRed, list } = this.contentPane;
+    this._myHeadIconURL ||= qj_common.platform.userInfo?.avatarUrl;
+    this._wifeConfig = ConfigMgr.Inst.GetWifeConfigById(speakerId);
+    this._drama = drama;
+    this._dramaFinish = false;
+    list.numItems = 0;
+    this._dramaDialog = [...drama.dialog];
+    state.selectedPage = 'chat';
+    replied.selectedPage = 'no';
+    btnGold.des.text = drama.gold_des;
+    btnRed.des.text = drama.red_des;
+    this._advanceByHand();
+  }
+
+  override hide(): void {
+    super.hide();
+    timers.clearAll(this);
+  }
+
+  /** A player who stops tapping has the rest read to him. */
+  private _advanceByHand(): void {
+    if (this._dramaFinish) return;
+    timers.clearAll(this);
+    timers.once(PATIENCE_MS, this._readOn, this);
+    this._advance();
+  }
+
+  private _readOn(): void {
+    timers.loop(LINE_MS, this._advance, this);
+    this._advance();
+  }
+
+  private _advance(): void {
+    const { list, state } = this.contentPane;
+    if (list.numItems < this._dramaDialog.length) this._showNextLine();
+    if (list.numItems < this._dramaDialog.length) return;
+    timers.clearAll(this);
+    state.selectedPage = 'choice';
+  }
+
+  private _showNextLine(): void {
+    const { list } = this.contentPane;
+    list.numItems++;
+    list.scrollToView(list.numItems - 1);
+  }
+
+  private _render(item: fui_dramaItem, { pos, des }: WifeDrama): void {
+    const [head, words] =
+      pos === PLAYER ? [item.right_head, item.right_des] : [item.left_head, item.left_des];
+    item.pos.selectedIndex = pos;
+    words.text = des;
+    showCompanionHead(head, pos === PLAYER ? null : this._wifeConfig);
+    head.mName.text = '';
+    if (pos === PLAYER) showHead(head.headIcon, this._myHeadIconURL);
+  }
+
+  /** Chance decides, whichever reply is tapped; the player's line then fits the outcome. */
+  private _reply(): void {
+    const isCoins = MathUtils.getRDFromStr_1(OUTCOMES) === 'gold';
+    const { gold_des, red_des } = this._drama;
+    QJCommonMgr.Inst.playButton();
+    this._dramaFinish = true;
+    this.contentPane.state.selectedPage = 'chat';
+    this.contentPane.replied.selectedPage = 'yes';
+    this._dramaDialog.push({
+      id: this._dramaDialog.length + 1,
+      des: isCoins ? gold_des : red_des,
+      pos: PLAYER,
+    });
+    this._showNextLine();
+    timers.once(LINE_MS, isCoins ? this._payCoins : this._offerPacket, this);
+  }
+
+  private _payCoins(): void {
+    // The video of an earlier showing may still pay for this drama.
+    if (this._offer.isPending) return;
+    const value = this._drama.gold * LevelMgr.Inst.config.gold_video;
+    qj_common.tovik.reportEvent(ReportDef.EVENT_WIFEDRAMA_SELECT_1);
+    ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack: () => this._complete() });
+  }
+
+  private _offerPacket(): void {
+    const watched = () =>
+      ViewMgr.Inst.showWindow(WinGetRedBag, {
+        redBagValue: GameDataMgr.Inst.getCommonRedbagValue(),
+        callBack: () => this._complete(),
+        from: EnumRedBagChangeType.wifeDrama,
+      });
+    this._offer.video({ id: ReportDef.EVENT_WIFEDRAMA_SELECT_2, silent: true, watched });
+  }
+
+  private _complete(): void {
+    GameDataMgr.Inst.setWifeDramaID(0);
+    GameDataMgr.Inst.setWifeDramaTime(QJCommonMgr.Inst.nowTime);
+    EventMgr.Inst.SendEvent(EventDef.Game_WifeDramaComplete);
+    this.hide();
+  }
+}

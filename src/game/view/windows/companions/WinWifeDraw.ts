@@ -1,3 +1,88 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { tweens } from '../../../../engine/index.ts';
+import type { UIObject } from '../../../../ui/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { WifeMgr } from '../../../control/game/WifeMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_comp_onerole2, fui_WinWifeDraw } from '../../fui/game.ts';
+import WinGetRedBag from '../reward/WinGetRedBag.ts';
+import WindowBase from '../WindowBase.ts';
+import { showCompanion } from './portraits.ts';
 
-export default comingSoon();
+const SWELL_MS = 800;
+
+/** The album of all companions, with a red packet for owning every one. It is shown with the id of the newest, or 0. */
+export default class WinWifeDraw extends WindowBase<number> {
+  declare contentPane: fui_WinWifeDraw;
+
+  override onConstructor(): void {
+    this.contentPane = fui_WinWifeDraw.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_close.onClick(this.hide, this);
+    this.contentPane.drawProgress.btn_get.onClick(this._claim, this);
+  }
+
+  override show(newestId?: number): void {
+    qj_common.tovik.reportEvent(ReportDef.EVENT_WIFEDRAW_OPEN);
+    super.show();
+    const { list, drawProgress } = this.contentPane;
+    const companions = ConfigMgr.Inst.GetWifeConfigList();
+    let owned = 0;
+    for (const { id, skin } of companions) {
+      const cell = list.getChild(skin);
+      if (!(cell instanceof fui_comp_onerole2)) continue;
+      const isOwned = WifeMgr.Inst.checkHasWife(id);
+      showCompanion(cell, id, isOwned);
+      if (isOwned) owned++;
+      if (id === newestId) this._pointOut(cell);
+    }
+    drawProgress.max = companions.length;
+    drawProgress.value = owned;
+    this._updateButton();
+  }
+
+  override hide(): void {
+    this.contentPane.list.scrollPane?.scrollTop();
+    super.hide();
+  }
+
+  private _pointOut(cell: UIObject): void {
+    this.contentPane.list.scrollPane?.scrollToView(cell);
+    tweens.to(cell, { scaleX: 1.5, scaleY: 1.5 }, SWELL_MS);
+    tweens.to(cell, { scaleX: 0.8, scaleY: 0.8 }, SWELL_MS, { delay: SWELL_MS });
+  }
+
+  private _updateButton(): void {
+    this.contentPane.drawProgress.btn_get.got.selectedIndex = Number(GameMgr.Inst.data.wifeDrawAward);
+  }
+
+  private _claim(): void {
+    const { value: owned, max } = this.contentPane.drawProgress;
+    QJCommonMgr.Inst.playButton();
+    if (GameMgr.Inst.data.wifeDrawAward) Notice.show('已领取');
+    else if (owned < max) Notice.show('未集齐仙友');
+    else this._handOutPacket();
+  }
+
+  private _handOutPacket(): void {
+    const redBagValue = GameDataMgr.Inst.getCommonRedbagValue();
+    const callBack = () => {
+      GameDataMgr.Inst.setWifeDrawAward(true);
+      this._updateButton();
+    };
+    qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_DRAW_AWARD, String(redBagValue));
+    ViewMgr.Inst.showWindow(WinGetRedBag, {
+      redBagValue,
+      callBack,
+      from: EnumRedBagChangeType.wifeDrawAward,
+    });
+  }
+}

@@ -1,3 +1,181 @@
-import { comingSoon } from '../later.ts';
+import { qj_common, TimeUtils } from '../../../../com/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { WifeMgr, WorkType } from '../../../control/game/WifeMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EnumGetCoinDoubleFrom } from '../../../def/EnumGetCoinDoubleFrom.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Effect } from '../../component/Effect.ts';
+import { Notice } from '../../component/Notice.ts';
+import { type fui_onWorkItem, fui_WinWork, type fui_workItem } from '../../fui/game.ts';
+import WinGetCoinDoubleCommon from '../reward/WinGetCoinDoubleCommon.ts';
+import { Countdown } from '../shared/Countdown.ts';
+import WindowBase from '../WindowBase.ts';
+import { Crew } from './Crew.ts';
+import { showCompanion, showCompanionHead } from './portraits.ts';
+import WinGetWorkChance from './WinGetWorkChance.ts';
+import WinWife, { EnumWinWifeState } from './WinWife.ts';
+import WinWifeWorkRule from './WinWifeWorkRule.ts';
 
-export default comingSoon();
+const OPEN_REPORTS = {
+  [WorkType.patroling]: ReportDef.EVENT_WIFE_PATROLING_OPEN,
+  [WorkType.felling]: ReportDef.EVENT_WIFE_FELLING_OPEN,
+  [WorkType.fishing]: ReportDef.EVENT_WIFE_FISHING_OPEN,
+};
+
+const withClick = (action: () => void) => () => {
+  QJCommonMgr.Inst.playButton();
+  action();
+};
+
+/** The crew of one kind of work: choosing it, its two hours, and its pay. */
+export default class WinWork extends WindowBase<WorkType> {
+  static readonly WORKNUM = 4;
+  static readonly FREE_WORKNUM = 3;
+
+  declare contentPane: fui_WinWork;
+  private readonly _countdown = this.use(
+    new Countdown(
+      left => {
+        this.contentPane.countDown.countDown.text = TimeUtils.getTimeHHMMSS0(left);
+      },
+      () => this._enter('done'),
+    ),
+  );
+  private _crew!: Crew;
+  private _setEffect!: Effect;
+
+  override onConstructor(): void {
+    const pane = fui_WinWork.createInstance();
+    this.contentPane = pane;
+    this._setEffect = new Effect(pane.effectContainer, LoadDef.SK_wifeMatch);
+    pane.list.itemRenderer = (index, item) =>
+      this._renderCompanion(item, GameDataMgr.Inst.getWifeList()[index].id);
+    pane.workList.itemRenderer = (index, item) => this._renderPlace(item, index);
+  }
+
+  override onAllEvent(): void {
+    const { btn_close, btnWork, countDown, btn_match, btn_rule } = this.contentPane;
+    btn_close.onClick(this.hide, this);
+    btnWork.onClick(withClick(() => this._start()));
+    countDown.onClick(withClick(() => this._collect()));
+    btn_match.onClick(withClick(() => ViewMgr.Inst.showWindow(WinWife, { from: EnumWinWifeState.match })));
+    btn_rule.onClick(withClick(() => ViewMgr.Inst.showWindow(WinWifeWorkRule)));
+    EventMgr.Inst.AddListener(EventDef.Game_WifeWorkChance, this._onFourthPlace, this);
+    // The book that opens from here can bring a new companion.
+    EventMgr.Inst.AddListener(EventDef.WIFE_CHANGE, this._redraw, this);
+  }
+
+  override show(kind = WorkType.felling): void {
+    super.show();
+    qj_common.tovik.reportEvent(OPEN_REPORTS[kind]);
+    this._crew = new Crew(kind);
+    this.contentPane.workType.selectedIndex = kind - 1;
+    this._refresh();
+  }
+
+  private _refresh(): void {
+    const { isOut, startTime } = this._crew;
+    this._enter(isOut ? 'working' : 'idle');
+    if (isOut) this._countdown.until(startTime + GameDef.TWOHOUR, () => QJCommonMgr.Inst.nowTime);
+    this._redraw();
+  }
+
+  private _enter(state: 'idle' | 'working' | 'done'): void {
+    this.contentPane.state.selectedPage = state;
+    this.contentPane.countDown.c1.selectedIndex = Number(state === 'done');
+  }
+
+  private _redraw(): void {
+    const { list, workList, roster, t_income, t_bonus } = this.contentPane;
+    list.numItems = GameDataMgr.Inst.getWifeList().length;
+    roster.selectedIndex = Math.min(1, list.numItems);
+    workList.numItems = WinWork.WORKNUM;
+    t_income.text = String(Math.floor(this._crew.pay));
+    t_bonus.text = `加成 +${this._crew.bonus}%`;
+  }
+
+  private _renderCompanion(item: fui_workItem, id: number): void {
+    const companion = ConfigMgr.Inst.GetWifeConfigById(id);
+    showCompanionHead(item.head, companion);
+    item.btn_work.setClick(companion && withClick(() => this._choose(id)));
+    item.t_bonus.text = companion ? `+${companion.pro}%` : '';
+    item.select.selectedPage = 'free';
+    if (!companion) return;
+    item.workType.selectedIndex = companion.add - 1;
+    if (WifeMgr.Inst.checkOnWork(id)) item.select.selectedPage = 'busy';
+    else if (this._crew.arr.includes(id)) item.select.selectedPage = 'chosen';
+  }
+
+  private _renderPlace(item: fui_onWorkItem, place: number): void {
+    const { arr, hasFourthPlace } = this._crew;
+    const worker = place < arr.length ? ConfigMgr.Inst.GetWifeConfigById(arr[place]) : null;
+    const isLocked = place >= Math.max(arr.length, WinWork.FREE_WORKNUM) && !hasFourthPlace;
+    item.state.selectedPage = isLocked ? 'locked' : 'open';
+    item.role.visible = worker !== null;
+    item.vacancy.visible = worker === null;
+    if (worker) showCompanion(item.role, worker.id);
+    item.btn.setClick(worker && withClick(() => this._choose(worker.id)));
+    item.btn_lock.setClick(withClick(() => ViewMgr.Inst.showWindow(WinGetWorkChance, 0)));
+  }
+
+  /** Puts a companion into the crew, or takes him out again. */
+  private _choose(id: number): void {
+    const crew = this._crew;
+    if (crew.isOut || WifeMgr.Inst.checkOnWork(id)) Notice.show('工作中');
+    else if (crew.arr.includes(id)) crew.remove(id);
+    else if (crew.arr.length >= WinWork.WORKNUM) Notice.show('工位已满');
+    else if (crew.arr.length >= WinWork.FREE_WORKNUM && !crew.hasFourthPlace)
+      ViewMgr.Inst.showWindow(WinGetWorkChance, id);
+    else {
+      crew.arr.push(id);
+      if (crew.setBonus > 0) this._setEffect.flash();
+    }
+    this._redraw();
+  }
+
+  /** `id` is the companion who waited for the place, or 0. */
+  private _onFourthPlace(id: number): void {
+    GameDataMgr.Inst.setWorkExtraChanceFlag(this._crew.kind);
+    if (id > 0) this._choose(id);
+    else this._redraw();
+  }
+
+  private _start(): void {
+    if (this._crew.arr.length === 0) Notice.show('请先上阵仙友');
+    else if (this._crew.isOut) Notice.show('工作中');
+    else {
+      qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_STARTWORK);
+      this._crew.start(QJCommonMgr.Inst.nowTime);
+      this._onCrewChanged();
+    }
+  }
+
+  private _collect(): void {
+    const crew = this._crew;
+    if (this.contentPane.state.selectedPage !== 'done') {
+      Notice.show('您的仙友正在工作中，请稍后再来');
+      return;
+    }
+    ViewMgr.Inst.showWindow(WinGetCoinDoubleCommon, {
+      value: crew.pay,
+      from: EnumGetCoinDoubleFrom.work,
+      showExtraRed: ExtraRedType.Zongmen,
+      callBack: () => {
+        crew.dismiss();
+        this._onCrewChanged();
+      },
+    });
+  }
+
+  private _onCrewChanged(): void {
+    this._refresh();
+    EventMgr.Inst.SendEvent(EventDef.Game_WifeWorkTips, { workType: this._crew.kind, updateAll: false });
+  }
+}

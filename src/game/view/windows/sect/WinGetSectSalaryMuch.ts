@@ -1,3 +1,87 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { SectMgr } from '../../../control/game/SectMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { VideoParma } from '../../../def/VideoParma.ts';
+import { fui_winGetSectSalaryMuch } from '../../fui/game.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
+import { Attention } from '../shared/Attention.ts';
+import { Offer } from '../shared/Offer.ts';
+import WindowBase from '../WindowBase.ts';
+import { SectPotBar } from './SectPotBar.ts';
 
-export default comingSoon();
+export interface SalaryOffer {
+  /** Runs when the salary is taken. */
+  callBack?: () => void;
+}
+
+const COINS_FOR_VIDEO = 10;
+const MONEY_FOR_VIDEO = 2;
+
+/** The day's salary, in coins or in money as the post has it: as it is, or multiplied for a video. */
+export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
+  declare contentPane: fui_winGetSectSalaryMuch;
+  private readonly _offer = this.use(new Offer());
+  private _isCoins = true;
+  private _amount = 0;
+  private _callBack?: () => void;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetSectSalaryMuch.createInstance();
+    this.use(new Attention(this.contentPane.btn_videoGet));
+    this.use(new Attention(this.contentPane.btn_doubleGet));
+    this.use(new SectPotBar(this.contentPane.extraRed));
+  }
+
+  override onAllEvent(): void {
+    const { btn_get, btn_videoGet, btn_doubleGet } = this.contentPane;
+    btn_get.onClick(() => this._offer.take(() => this._pay(1)));
+    btn_videoGet.onClick(() => this._askForVideo(COINS_FOR_VIDEO));
+    btn_doubleGet.onClick(() => this._askForVideo(MONEY_FOR_VIDEO));
+  }
+
+  override show(offer?: SalaryOffer): void {
+    super.show();
+    const post = SectMgr.Inst.getCurSectAdvancedConfig();
+    if (!post) {
+      this.hide();
+      return;
+    }
+    const [kind, multiple] = post.salary;
+    const isCoins = kind === 0;
+    this._callBack = offer?.callBack;
+    this._isCoins = isCoins;
+    this._amount =
+      multiple * (isCoins ? LevelMgr.Inst.config.gold_video : GameDataMgr.Inst.getCommonRedbagValue());
+    this.contentPane.state.selectedIndex = isCoins ? 0 : 1;
+    this.contentPane.t_count.text = isCoins
+      ? String(Math.floor(this._amount))
+      : `${this._amount.toFixed(2)}元`;
+  }
+
+  private _askForVideo(factor: number): void {
+    this._offer.video({
+      id: ReportDef.EVENT_SECT_GETMUCHSALARY_VIDEO,
+      watched: () => this._pay(factor),
+      end: SectMgr.Inst.pot.videoEnd(VideoParma.Work),
+    });
+  }
+
+  private _pay(factor: number): void {
+    const value = this._amount * factor;
+    this.hide();
+    SectMgr.Inst.setSect_isGetDailySalary(true);
+    this._callBack?.();
+    qj_common.tovik.reportEvent(
+      ReportDef.EVENT_SECT_GET_DAILYSALARY,
+      String(value),
+      this._isCoins ? '1' : '2',
+    );
+    if (this._isCoins) ViewMgr.Inst.showWindow(WinGetCoin, { value });
+    else ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from: EnumRedBagChangeType.sect });
+  }
+}

@@ -1,3 +1,35 @@
-import { comingSoon } from '../later.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { SectMgr } from '../../../control/game/SectMgr.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { fui_winOutSect } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** Asks before the player leaves his sect. Post and contribution stay with him. */
+export default class WinOutSect extends WindowBase {
+  declare contentPane: fui_winOutSect;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winOutSect.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_outSect.onClick(this._onOutSect, this);
+    this.contentPane.btn_close.onClick(this.hide, this);
+  }
+
+  override show(): void {
+    super.show();
+    this.contentPane.prize.url = `${GameDef.PACKAGENAME}sect-hall-${GameDataMgr.Inst.getSect_belong()}`;
+  }
+
+  private _onOutSect(): void {
+    const data = GameDataMgr.Inst;
+    QJCommonMgr.Inst.playButton();
+    data.setSect_belong(0);
+    SectMgr.Inst.getsect_dailyMessageCache().list.length = 0;
+    SectMgr.Inst.getsect_showMessageList().length = 0;
+    data.setSect_outSectCount(data.getSect_outSectCount() + 1);
+    this.hide();
+  }
+}

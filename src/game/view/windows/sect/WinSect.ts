@@ -1,3 +1,94 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { EnumBtnSectOperateState, SectMgr } from '../../../control/game/SectMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { SectOrigin } from '../../../def/SectOrigin.ts';
+import type { SectRow } from '../../../model/confvo/peopleRows.ts';
+import { SectFlyComp } from '../../component/SectFlyComp.ts';
+import { fui_winSect } from '../../fui/game.ts';
+import { Sweep } from '../shared/Sweep.ts';
+import WinTipCommon from '../tips/WinTipCommon.ts';
+import WindowBase from '../WindowBase.ts';
+import { SectPotBar } from './SectPotBar.ts';
+import WinOutSect from './WinOutSect.ts';
+import WinSectPersonalMessage from './WinSectPersonalMessage.ts';
 
-export default comingSoon();
+/** Of the coins of a video: the least that a successful plunder brings. */
+const PLUNDER_SHARE = 0.8;
+
+/** One sect, and the one thing that the player can do there: join, visit or plunder. */
+export default class WinSect extends WindowBase<{ id: number }> {
+  declare contentPane: fui_winSect;
+  private _sect!: SectRow;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winSect.createInstance();
+    this.use(new Sweep(this.contentPane.btn_operate.effectContainer));
+    this.use(new SectPotBar(this.contentPane.extraRed, { asks: true }));
+  }
+
+  override onAllEvent(): void {
+    const { btn_operate, btn_outSect, btn_close } = this.contentPane;
+    btn_operate.onClick(this._onOperate, this);
+    btn_outSect.onClick(this._onBtnOutSect, this);
+    btn_close.onClick(this.hide, this);
+  }
+
+  override show(which?: { id: number }): void {
+    super.show();
+    const sect = which?.id && ConfigMgr.Inst.GetSectConfigById(which.id);
+    if (!sect) {
+      this.hide();
+      return;
+    }
+    this._sect = sect;
+    const pane = this.contentPane;
+    pane.sectType.selectedIndex = sect.difference === 0 ? 0 : 1;
+    pane.t_title.text = sect.sect;
+    pane.t_desc.text = sect.tips;
+    pane.t_leaderName.text = sect.name;
+    pane.img_leader.url = GameDef.PACKAGENAME + sect.name;
+    pane.img_hall.url = `${GameDef.PACKAGENAME}sect-hall-${sect.id}`;
+    this._updateBtnOperate();
+    qj_common.rule_banner.show();
+  }
+
+  private _updateBtnOperate(): void {
+    const { OperateState, btn_operate, t_coinCount, btn_outSect } = this.contentPane;
+    const data = GameDataMgr.Inst;
+    OperateState.selectedIndex = SectMgr.Inst.operationAt(this._sect.id);
+    btn_operate.state.selectedIndex = OperateState.selectedIndex;
+    t_coinCount.text = String(Math.floor(PLUNDER_SHARE * LevelMgr.Inst.config.gold_video));
+    btn_outSect.visible = data.getSect_belong() === this._sect.id && data.getSect_outSectCount() === 0;
+  }
+
+  private _onOperate(): void {
+    const operation = this.contentPane.OperateState.selectedIndex;
+    const { id } = this._sect;
+    this.hide();
+    if (operation === EnumBtnSectOperateState.add) this._join();
+    else if (operation === EnumBtnSectOperateState.visit) SectMgr.Inst.GotoVisitSect(id, SectOrigin.sect);
+    else SectMgr.Inst.GotoPlunderSect(id, SectOrigin.sect);
+  }
+
+  private _join(): void {
+    const { id, sect } = this._sect;
+    GameDataMgr.Inst.setSect_belong(id);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_ADDSECT, String(id));
+    SectFlyComp.Inst.show(id, () => {
+      ViewMgr.Inst.showWindow(WinSectPersonalMessage);
+      ViewMgr.Inst.showWindow(WinTipCommon, {
+        desc: `恭喜你加入${sect}，参与每日宗门拜访与掠夺可获取大量仙玉与红包奖励`,
+      });
+    });
+  }
+
+  private _onBtnOutSect(): void {
+    this.hide();
+    ViewMgr.Inst.showWindow(WinOutSect);
+  }
+}

@@ -1,3 +1,93 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { EnumInteractType, SectMgr } from '../../../control/game/SectMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { SectOrigin } from '../../../def/SectOrigin.ts';
+import { fui_winSectInteraction } from '../../fui/game.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import WinGetRedBag from '../reward/WinGetRedBag.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import { withAdTap } from '../shared/Offer.ts';
+import WindowBase from '../WindowBase.ts';
+import { sectNameOf } from './wording.ts';
 
-export default comingSoon();
+export interface Outcome {
+  type: EnumInteractType;
+  /** The coins of a plunder. */
+  value?: number;
+  sectId: number;
+  name?: string | null;
+  from: SectOrigin;
+  /** The player tapped the ad of the video. */
+  isClick: boolean;
+  isVideo: boolean;
+}
+
+const STORIES: Record<EnumInteractType, (host: string) => string> = {
+  [EnumInteractType.visit]: host => `你拜访了${host}，与其坐而论道，参悟周天，获益良多`,
+  [EnumInteractType.plunderSuccess]: host =>
+    `你对${host}进行了掠夺，对方修为太弱，你一掌将其击伤，搜刮了对方的洞府，获得了大量仙玉`,
+  [EnumInteractType.plunderFail]: host =>
+    `你对${host}进行了掠夺，哪知对方修为深厚，你抢夺了一些资源，匆忙遁走`,
+};
+
+const REPORTS = {
+  [SectOrigin.sect]: {
+    visit: ReportDef.EVENT_SECT_VISIT_REWARD,
+    plunder: ReportDef.EVENT_SECT_PLUNDER_REWARD,
+  },
+  [SectOrigin.message]: {
+    visit: ReportDef.EVENT_SECT_REVISIT_REWARD,
+    plunder: ReportDef.EVENT_SECT_REPLUNDER_REWARD,
+  },
+};
+
+/** Tells how a visit or a plunder went, and hands out its red packet or its coins. */
+export default class WinSectInteraction extends WindowBase<Outcome> {
+  declare contentPane: fui_winSectInteraction;
+  private readonly _ad = this.use(new NativeAd());
+  private _outcome?: Outcome;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winSectInteraction.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_sure.onClick(this._onBtnSure, this);
+  }
+
+  override show(outcome?: Outcome): void {
+    super.show();
+    this._ad.showUnder(this.contentPane.g_All);
+    this._outcome = outcome;
+    if (!outcome) return;
+    const { type, sectId } = outcome;
+    const name = outcome.name || ConfigMgr.Inst.getRandomName();
+    this.contentPane.outcome.selectedIndex = type;
+    this.contentPane.t_Desc.text = STORIES[type](`${sectNameOf(sectId)}的${name}`);
+    const time = QJCommonMgr.Inst.nowTime;
+    SectMgr.Inst.addSect_VisitPlunderMessageList({ time, sectId, type, name, contributionValue: 1 });
+  }
+
+  private _onBtnSure(): void {
+    this.hide();
+    if (!this._outcome) return;
+    const { type, value: coins = 0, from, isVideo, isClick: isClickAd } = this._outcome;
+    const data = GameDataMgr.Inst;
+    const isVisit = type === EnumInteractType.visit;
+    const value = withAdTap(isVisit ? data.getCommonRedbagValue() : coins, isVideo && isClickAd);
+    const offerExtraRed = () => SectMgr.Inst.showExtraRed(isVideo);
+    if (isVisit) {
+      const packet = { redBagValue: value, from: EnumRedBagChangeType.sect_visit, callBack2: offerExtraRed };
+      ViewMgr.Inst.showWindow(WinGetRedBag, { ...packet, isVideo, isClickAd });
+    } else {
+      ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo, isClickAd, callBack: offerExtraRed });
+    }
+    const id = REPORTS[from][isVisit ? 'visit' : 'plunder'];
+    qj_common.tovik.reportEvent(id, String(value), String(data.getSect_belong()));
+  }
+}

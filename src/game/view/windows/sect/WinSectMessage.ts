@@ -1,3 +1,68 @@
-import { comingSoon } from '../later.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { EnumInteractType, SectMgr } from '../../../control/game/SectMgr.ts';
+import { SectOrigin } from '../../../def/SectOrigin.ts';
+import type { SectMessage } from '../../../model/datavo/entries.ts';
+import { type fui_sectMessageItem, fui_winSectMessage } from '../../fui/game.ts';
+import { showHead } from '../shared/players.ts';
+import WindowBase from '../WindowBase.ts';
+import { SectPotBar } from './SectPotBar.ts';
+import { cleanName, dateAndTime, memberOf, newestFirst } from './wording.ts';
 
-export default comingSoon();
+/** The visits and plunders that others paid the player, until he has returned them. */
+export default class WinSectMessage extends WindowBase {
+  declare contentPane: fui_winSectMessage;
+  private _messages: SectMessage[] = [];
+
+  override onConstructor(): void {
+    this.contentPane = fui_winSectMessage.createInstance();
+    this.use(new SectPotBar(this.contentPane.extraRed, { asks: true }));
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_close.onClick(this.hide, this);
+    this.contentPane.list_message.itemRenderer = (index, item) => this._render(item, this._messages[index]);
+  }
+
+  override show(): void {
+    super.show();
+    const { list_message, filled } = this.contentPane;
+    this._messages = newestFirst(
+      SectMgr.Inst.getsect_showMessageList().filter(message => !message.clickCount),
+    );
+    filled.selectedIndex = Math.min(1, this._messages.length);
+    list_message.numItems = this._messages.length;
+    list_message.scrollToView(0);
+  }
+
+  private _render(item: fui_sectMessageItem, message: SectMessage): void {
+    item.state.selectedIndex = message.type === EnumInteractType.visit ? 0 : 1;
+    item.t_time.text = dateAndTime(message.time);
+    item.t_Dsec.text = storyOf(message);
+    showHead(item.headIconComp.contain, message.headIcon);
+    item.btn_returnVisit.setClick(() => this._answer(message, 'GotoVisitSect'));
+    item.btn_revenge.setClick(() => this._answer(message, 'GotoPlunderSect'));
+  }
+
+  private _answer(message: SectMessage, way: 'GotoVisitSect' | 'GotoPlunderSect'): void {
+    this.hide();
+    SectMgr.Inst[way](message.sectId, SectOrigin.message, cleanName(message.name), () =>
+      markAnswered(message),
+    );
+  }
+}
+
+function storyOf({ type, sectId, name, value }: SectMessage): string {
+  const member = memberOf(sectId, name);
+  const loss = `[color=#6C4040]${Math.floor(value)}仙玉[/color]`;
+  if (type === EnumInteractType.visit) return `${member}拜访了你，共参大道`;
+  if (type === EnumInteractType.plunderSuccess) return `${member}掠夺了你，你损失惨重，失去了${loss}`;
+  return `${member}掠夺了你，还好你修为深厚，把其打伤遁走，减小了损失，被夺走${loss}`;
+}
+
+function markAnswered({ time, name, sectId }: SectMessage): void {
+  for (const stored of SectMgr.Inst.getsect_showMessageList()) {
+    if (stored.time === time && stored.name === name && stored.sectId === sectId)
+      stored.clickCount = (stored.clickCount ?? 0) + 1;
+  }
+  GameMgr.Inst.SaveData();
+}

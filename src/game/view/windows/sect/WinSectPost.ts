@@ -1,3 +1,42 @@
-import { comingSoon } from '../later.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { SectMgr } from '../../../control/game/SectMgr.ts';
+import type { SectAdvancedRow } from '../../../model/confvo/peopleRows.ts';
+import { type fui_sectPostItem, fui_winSectPost } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
+import { SectPotBar } from './SectPotBar.ts';
 
-export default comingSoon();
+/** All posts. What lies beyond the next one stays a secret. */
+export default class WinSectPost extends WindowBase {
+  declare contentPane: fui_winSectPost;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winSectPost.createInstance();
+    this.use(new SectPotBar(this.contentPane.extraRed));
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_close.onClick(this.hide, this);
+  }
+
+  override show(): void {
+    super.show();
+    const { list_post } = this.contentPane;
+    const posts = ConfigMgr.Inst.GetSectAdvancedConfigList();
+    list_post.itemRenderer = (index, item) => render(item, posts[index]);
+    list_post.numItems = posts.length;
+  }
+}
+
+function render(item: fui_sectPostItem, { id, title, point, moneyDes, salary }: SectAdvancedRow): void {
+  const held = SectMgr.Inst.getSect_level();
+  const told = (words: string | number) => (id > held + 1 ? '???' : String(words));
+  const [kind, multiple] = salary;
+  item.nowLevel.selectedIndex = Number(id === held);
+  item.salaryType.selectedIndex = kind === 0 ? 0 : 1;
+  item.t_post.text = title;
+  item.t_contribution.text = told(`${point}+`);
+  item.t_UpRedDesc.text = told(moneyDes);
+  item.money.text = told(kind === 0 ? Math.floor(LevelMgr.Inst.config.gold_video * multiple) : '');
+  item.packet.text = told('红包');
+}

@@ -1,3 +1,142 @@
-import { comingSoon } from '../../../windows/later.ts';
+import { qj_common } from '../../../../../com/index.ts';
+import { timers } from '../../../../../engine/index.ts';
+import { uiRoot } from '../../../../../ui/index.ts';
+import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { WifeMgr } from '../../../../control/game/WifeMgr.ts';
+import { LoadMgr } from '../../../../control/LoadMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import { BGMSceneType, SoundDef } from '../../../../def/SoundDef.ts';
+import { fui_GetWifeScene } from '../../../fui/game.ts';
+import WinSureGiveUpGetNextWife from '../../../windows/companions/WinSureGiveUpGetNextWife.ts';
+import { LateButton } from '../../../windows/shared/LateButton.ts';
+import { Offer } from '../../../windows/shared/Offer.ts';
+import { Sweep } from '../../../windows/shared/Sweep.ts';
+import { LobbyScene } from '../../lobby/LobbyScene.ts';
+import { SceneBase } from '../../SceneBase.ts';
+import { type Candidates, drawCandidates } from './candidates.ts';
+import { Palanquin } from './Palanquin.ts';
 
-export const GetWifeScene = comingSoon();
+enum State {
+  chooseHero,
+  isChooseSecond,
+  back,
+}
+
+const GARDEN = 'bg006';
+const SWAY_LAG_MS = 800;
+const BURST_SOUND_MS = 500;
+const PICK_MS = 2000;
+
+/** The free pick of a level: one companion out of three palanquins, and a second one for a video. */
+export class GetWifeScene extends SceneBase {
+  declare view: fui_GetWifeScene;
+  private readonly _offer = this.use(new Offer());
+  private _palanquins: Palanquin[] = [];
+  private _lateClose!: LateButton;
+  private _getWifeLevel = 0;
+  private _candidates!: Candidates;
+  private _curChooseCount = 0;
+
+  init(): void {
+    const view = fui_GetWifeScene.createInstance();
+    this.view = view;
+    view.setSize(uiRoot.width, uiRoot.height);
+    view.comp_bg.loader.url = LoadMgr.Inst.getBgUrlByName(GARDEN);
+    this._palanquins = [view.palanquin1, view.palanquin2, view.palanquin3].map((card, index) =>
+      this.use(new Palanquin(card, index * SWAY_LAG_MS)),
+    );
+    this._lateClose = this.use(new LateButton(view.btn_close));
+    this.use(new Sweep(view.btn_getNext.effectContainer));
+
+    for (const palanquin of this._palanquins) palanquin.view.onClick(() => this._pick(palanquin));
+    view.btn_getNext.onClick(this._askForSecond, this);
+    view.btn_close.onClick(this._askToGiveUp, this);
+    view.btn_Get.onClick(() => {
+      QJCommonMgr.Inst.playButton();
+      this._leave();
+    });
+  }
+
+  override show(): void {
+    super.show();
+    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.getWife));
+    this._curChooseCount = 0;
+    const [level] = GameMgr.Inst.getCanGetWifeLevelList();
+    if (level !== undefined) this.initHero(level);
+    this._enter(level === undefined ? State.back : State.chooseHero);
+  }
+
+  override hide(): void {
+    super.hide();
+    timers.clearAll(this);
+    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+  }
+
+  private initHero(level: number): void {
+    const tables = ConfigMgr.Inst;
+    const listed = tables.GetLevelConfigByLevel(level)?.wife ?? [];
+    const all = tables.GetWifeConfigList().map(({ id }) => id);
+    this._getWifeLevel = level;
+    this._candidates = drawCandidates(listed, all, id => WifeMgr.Inst.checkHasWife(id));
+  }
+
+  private _enter(state: State): void {
+    this.view.state.selectedIndex = state;
+    this._takeTaps(state === State.chooseHero);
+  }
+
+  private _takeTaps(isChoosing: boolean): void {
+    for (const { view } of this._palanquins) view.touchable = isChoosing;
+  }
+
+  private _pick(palanquin: Palanquin): void {
+    if (!palanquin.isClosed) return;
+    const data = GameDataMgr.Inst;
+    const id = this._candidates.picks[this._curChooseCount];
+    this._takeTaps(false);
+    timers.once(PICK_MS, this._curChooseCount === 0 ? this._offerSecond : this._showTheOneLeft, this);
+    this._curChooseCount++;
+    palanquin.open(id);
+    palanquin.strewPetals();
+    data.addWife(id, this._getWifeLevel);
+    if (WifeMgr.Inst.isCompleteLastFreeGetWife()) data.setWifeCountAfterFree(data.getWifeList().length);
+    QJCommonMgr.Inst.playButton();
+    timers.once(BURST_SOUND_MS, () => qj_common.sound.playSound(SoundDef.GOURDBOOM), this);
+  }
+
+  private _offerSecond(): void {
+    this._enter(State.isChooseSecond);
+    this._lateClose.holdBack();
+  }
+
+  private _showTheOneLeft(): void {
+    this._palanquins.find(({ isClosed }) => isClosed)?.open(this._candidates.other);
+    this._enter(State.back);
+  }
+
+  private _askForSecond(): void {
+    const visit = this._candidates;
+    this._offer.video({
+      id: ReportDef.EVENT_GETWIFE_NEXT_VIDEO,
+      // A video that ends after the player has left buys nothing in a later visit.
+      watched: () => visit === this._candidates && this._enter(State.chooseHero),
+    });
+  }
+
+  private _askToGiveUp(): void {
+    const callBack = (watches: boolean) => (watches ? this._askForSecond() : this._leave());
+    ViewMgr.Inst.showWindow(WinSureGiveUpGetNextWife, { callBack });
+  }
+
+  private _leave(): void {
+    ViewMgr.Inst.showScene(LobbyScene);
+    EventMgr.Inst.SendEvent(EventDef.Game_ShowNewWife);
+  }
+}

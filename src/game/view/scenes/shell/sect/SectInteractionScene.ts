@@ -1,3 +1,175 @@
-import { comingSoon } from '../../../windows/later.ts';
+import { MathUtils, qj_common } from '../../../../../com/index.ts';
+import { Ease, type Point, tweens } from '../../../../../engine/index.ts';
+import { uiRoot } from '../../../../../ui/index.ts';
+import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
+import { EnumBtnSectOperateState, SectMgr } from '../../../../control/game/SectMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { LoadDef } from '../../../../def/LoadDef.ts';
+import { oneOf } from '../../../../utils/oneOf.ts';
+import { Effect } from '../../../component/Effect.ts';
+import { LoadingCompent } from '../../../component/LoadingCompent.ts';
+import { Scenery } from '../../../component/Scenery.ts';
+import { fui_SectInteractionScene, type fui_terraceFigure } from '../../../fui/game.ts';
+import { Sweep } from '../../../windows/shared/Sweep.ts';
+import { SceneBase } from '../../SceneBase.ts';
+import { type Deed, type Errand, PLUNDER, settle, VISIT } from './deeds.ts';
+import { SectScene } from './SectScene.ts';
 
-export const SectInteractionScene = comingSoon();
+const DESCENT_MS = 2000;
+const RAID_MS = 1200;
+const RAID_LEAN = -12;
+const CHASE = { rise: 50, run: 600, stepMs: 500 };
+const STANDING = 0;
+const RIDING = 1;
+
+/** A member of another sect on his terrace. One tap visits or plunders him; what comes of it is told in the hall. */
+export class SectInteractionScene extends SceneBase<Errand> {
+  declare view: fui_SectInteractionScene;
+  private _scenery!: Scenery;
+  private _pillar!: Effect;
+  private _errand!: Errand;
+  /** From the tap until the hall shows. */
+  private _isUnderWay = false;
+  /** Where those stood who have given chase. */
+  private readonly _homes = new Map<fui_terraceFigure, Point>();
+
+  init(): void {
+    const view = fui_SectInteractionScene.createInstance();
+    this.view = view;
+    view.setSize(uiRoot.width, uiRoot.height);
+    this._scenery = new Scenery(view.comp_bg);
+    this._pillar = new Effect(view.effectContainer, LoadDef.SK_guangzhu, { anchor: [0.5, 0], dy: 300 });
+    this._pillar.load();
+    this.use(new Sweep(view.btn_operate.effectContainer));
+    view.btn_operate.onClick(this._onBtnOperate, this);
+    view.btn_close.onClick(this._onClose, this);
+  }
+
+  override show(errand?: Errand): void {
+    super.show();
+    if (!errand) return;
+    const tables = ConfigMgr.Inst;
+    this._errand = { ...errand, name: errand.name || tables.getRandomName() };
+    const { skin, friend } = oneOf(tables.GetSceneBgConfigList())!;
+    this._scenery.show(skin, () => this._hideLoadingComp());
+    this._updatePlayer();
+    this._updateHero(friend);
+
+    this.view.btn_operate.state.selectedIndex = SectMgr.Inst.operationAt(errand.sectId);
+    if (this._isVisit) QJCommonMgr.Inst.playGetRedBagMisleadVideo();
+    else QJCommonMgr.Inst.playGetCoinMisleadVideo();
+  }
+
+  override hide(): void {
+    super.hide();
+    this._scenery.clear();
+    this._land();
+    this._resetRole();
+    this._isUnderWay = false;
+    this.view.touchable = true;
+  }
+
+  private get _isVisit(): boolean {
+    return this.view.btn_operate.state.selectedIndex === EnumBtnSectOperateState.visit;
+  }
+
+  private _updatePlayer(): void {
+    const { roleComp, t_title, t_sectName, messageComp } = this.view;
+    const tables = ConfigMgr.Inst;
+    const host = oneOf(tables.GetLevelConfigList())!;
+    RoleMgr.Inst.setPlayer(host.level, roleComp.roleContainer.displayObject);
+    t_title.text = host.name;
+    t_sectName.text = `宗门：${tables.GetSectConfigById(this._errand.sectId)?.sect ?? ''}`;
+    messageComp.t_name.text = this._errand.name ?? '';
+    messageComp.t_model.text = host.model;
+    messageComp.t_gold_lv.text = MathUtils.changeCompanyNumber(host.gold_lv);
+  }
+
+  private _updateHero(friends: readonly number[]): void {
+    const ids = [...friends];
+    MathUtils.randomSort(ids);
+    for (const [index, hero] of [this.view.hero1, this.view.hero2].entries()) {
+      hero.visible = index < ids.length;
+      if (hero.visible) RoleMgr.Inst.setHero(ids[index], hero.roleContainer.displayObject);
+    }
+  }
+
+  private _hideLoadingComp(): void {
+    qj_common.platform.hideLoading();
+    const force = () => this.isShowing && this._onBtnOperate();
+    if (LoadingCompent.Inst.isTogether)
+      LoadingCompent.Inst.disperse(() => QJCommonMgr.Inst.checkForceShowVideo(force, true));
+  }
+
+  private _onBtnOperate(): void {
+    const { view } = this;
+    if (this._isUnderWay || view.btn_operate.state.selectedIndex === EnumBtnSectOperateState.add) return;
+    this._isUnderWay = true;
+    view.touchable = false;
+    const player = view.playerFlyComp;
+    player.visible = true;
+    player.cloud.selectedIndex = RIDING;
+    RoleMgr.Inst.setPlayer(GameMgr.Inst.level, player.roleContainer.displayObject);
+    if (this._isVisit) this._descend();
+    else this._raid();
+  }
+
+  private _descend(): void {
+    const { playerFlyComp, width, height } = this.view;
+    this._pillar.loop('idle');
+    playerFlyComp.rotation = 0;
+    playerFlyComp.setXY(width / 2, 0);
+    tweens.to(playerFlyComp, { y: height / 2 }, DESCENT_MS, { done: () => this._returnFrom(VISIT) });
+  }
+
+  private _raid(): void {
+    const { playerFlyComp, width, height } = this.view;
+    const half = (playerFlyComp.width / 2) * playerFlyComp.scaleX;
+    playerFlyComp.rotation = RAID_LEAN;
+    playerFlyComp.setXY(width + half, (height + playerFlyComp.height) / 2);
+    tweens.to(playerFlyComp, { x: -half }, RAID_MS, { done: () => this._giveChase() });
+  }
+
+  private _giveChase(): void {
+    const { hero1, hero2, roleComp, chase } = this.view;
+    const { rise, run, stepMs } = CHASE;
+    this._land();
+    chase.play();
+    for (const figure of [hero1, hero2, roleComp]) {
+      const { x, y } = figure;
+      const done = figure === roleComp ? () => this._returnFrom(PLUNDER) : undefined;
+      this._homes.set(figure, { x, y });
+      figure.cloud.selectedIndex = RIDING;
+      tweens.to(figure, { y: y - rise }, stepMs, { ease: Ease.backOut });
+      tweens.to(figure, { x: x - run }, stepMs, { delay: stepMs, ease: Ease.quadIn, done });
+    }
+  }
+
+  private _land(): void {
+    tweens.clearAll(this.view.playerFlyComp);
+    this.view.playerFlyComp.visible = false;
+    this._pillar.hide();
+  }
+
+  private _resetRole(): void {
+    for (const [figure, { x, y }] of this._homes) {
+      tweens.clearAll(figure);
+      figure.setXY(x, y);
+      figure.cloud.selectedIndex = STANDING;
+    }
+    this._homes.clear();
+  }
+
+  private _returnFrom(deed: Deed): void {
+    ViewMgr.Inst.showScene(SectScene, false);
+    settle(deed, this._errand);
+  }
+
+  private _onClose(): void {
+    QJCommonMgr.Inst.playButton();
+    ViewMgr.Inst.showScene(SectScene, false);
+  }
+}

@@ -1,0 +1,122 @@
+// Three palanquins, and a companion in each.
+import {
+  anchor,
+  button,
+  component,
+  cross,
+  detail,
+  edgeOf,
+  glory,
+  label,
+  picture,
+  pill,
+  prizeDialog,
+  put,
+  quietButton,
+  ribbon,
+  scene,
+  through,
+  title,
+  transition,
+  videoButton,
+} from '../../kit.ts';
+import { calling } from '../reward/buttons.ts';
+
+const FOOT: [number, number] = [0.5, 1];
+const OPEN = { on: { state: 'open' } };
+
+export const GetWiifeComp = component('GetWiifeComp', {
+  width: 300,
+  height: 360,
+  tapped: true,
+  pivot: [0.5, 0.9],
+  controllers: { state: ['closed', 'open'] },
+  children: {
+    ride: picture('cloud', { y: 352, width: 370 }),
+    palanquin: picture('palanquin', { bottom: 360 }),
+    png_gourd: picture('wish-gourd', { bottom: 308, pivot: FOOT }),
+    role: put('comp_onerole2', { bottom: 312, scale: 1.5, pivot: FOOT, ...OPEN }),
+    plate: pill('ink', { y: 333, width: 196, height: 42 }),
+    secret: label('有缘人', {
+      y: 332,
+      size: 25,
+      width: 170,
+      edge: edgeOf('violet'),
+      on: { state: 'closed' },
+    }),
+    t_Name: label({ y: 332, size: 30, width: 170, edge: edgeOf('red'), pivot: 'center', ...OPEN }),
+    gourdEffect: anchor({ center: 150, y: 178 }),
+    getEffect: anchor(),
+  },
+  transitions: {
+    shake: transition({
+      self: { rotation: through([0, -1.6, 0, 1.6, 0], 2400) },
+      png_gourd: { rotation: through([0, -5, 5, -3, 3, 0], 600) },
+    }),
+    spring: transition({
+      role: {
+        scale: [
+          [0, 0.5],
+          [260, 1.75, 'quadOut'],
+          [520, 1.5, 'sineInOut'],
+        ],
+        dy: through([30, -26, 0], 520),
+      },
+      t_Name: {
+        scale: [
+          [0, 2],
+          [420, 2],
+          [640, 1, 'quadIn'],
+        ],
+        alpha: [
+          [0, 0],
+          [420, 0],
+          [560, 1],
+        ],
+      },
+    }),
+  },
+});
+
+export const BtnGetNextByWife = calling(
+  'BtnGetNextByWife',
+  videoButton('再选一位', { width: 460, height: 108 }),
+);
+
+export const GetWifeScene = component('GetWifeScene', {
+  controllers: { state: ['choose', 'second', 'back'] },
+  move: 1,
+  children: {
+    comp_bg: put('lobby_bg', { top: -320, move: 1, grow: 0 }),
+    winTitle: ribbon('天赐仙缘', { top: 100, height: 100, width: 460, move: 0.5 }),
+    palanquin1: put('GetWiifeComp', { left: 210, top: 262 }),
+    palanquin2: put('GetWiifeComp', { left: 20, top: 640 }),
+    palanquin3: put('GetWiifeComp', { left: 400, top: 640 }),
+    t_Desc: scene('三只宝葫芦，选一只合眼缘的吧', {
+      y: 1072,
+      size: 32,
+      width: 640,
+      when: {
+        state: { second: { text: '缘分未尽，还有一位仙友在等你' }, back: { text: '两位仙友愿随你同行' } },
+      },
+    }),
+    btn_getNext: put('BtnGetNextByWife', { top: 1124, on: { state: 'second' } }),
+    btn_Get: button('携手同归', 'gold', { top: 1124, width: 460, height: 108, on: { state: 'back' } }),
+    btn_close: cross({ center: 668, y: 58, move: 0, on: { state: 'second' } }),
+  },
+});
+
+export const btngiveup = component('btngiveup', {
+  like: quietButton('忍痛放弃', { width: 240, height: 64 }),
+});
+
+export const winSureGiveUpGetNextWife = component('winSureGiveUpGetNextWife', {
+  move: 1 / 3,
+  children: {
+    ...prizeDialog('且慢', glory('wish-gourd', { y: 462, size: 220 }), { top: 230, height: 740 }),
+    question: title('葫芦里还有一位仙友呢', { y: 624, size: 36 }),
+    hint: detail('这一走，就要等下一段仙缘了', { y: 678, size: 24 }),
+    btn_getNext: put('BtnGetNextByWife', { y: 782 }),
+    btn_giveup: put('btngiveup', { y: 892 }),
+  },
+});

@@ -1,0 +1,70 @@
+import { timers } from '../../../../../engine/index.ts';
+import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
+import { LoadDef } from '../../../../def/LoadDef.ts';
+import { Effect } from '../../../component/Effect.ts';
+import type { fui_GetWiifeComp } from '../../../fui/game.ts';
+import type { WindowPart } from '../../../windows/WindowBase.ts';
+
+const OPENS_AFTER_MS = 1000;
+
+/** One of the three cards of the pick: a gourd that sways until it bursts and lets a companion out. */
+export class Palanquin implements WindowPart {
+  private readonly _burst: Effect;
+  private readonly _petals: Effect;
+  private _isClosed = true;
+
+  /** `_lagMs` keeps it out of step with its neighbours. */
+  constructor(
+    readonly view: fui_GetWiifeComp,
+    private readonly _lagMs: number,
+  ) {
+    this._burst = new Effect(view.gourdEffect, LoadDef.SK_hulu);
+    this._petals = new Effect(view.getEffect, LoadDef.Sk_huaban, { anchor: [0.5, 0], dy: 130, scaleX: 0.8 });
+  }
+
+  get isClosed(): boolean {
+    return this._isClosed;
+  }
+
+  onShow(): void {
+    this._isClosed = true;
+    this.view.state.selectedIndex = 0;
+    this.view.png_gourd.visible = true;
+    this._burst.load();
+    timers.once(this._lagMs, this._sway, this);
+  }
+
+  onHide(): void {
+    timers.clearAll(this);
+    this.view.shake.stop();
+    this._burst.hide();
+    this._petals.hide();
+  }
+
+  open(id: number): void {
+    const { view } = this;
+    this._isClosed = false;
+    timers.clear(this._sway, this);
+    view.shake.stop();
+    view.t_Name.text = ConfigMgr.Inst.GetWifeConfigById(id)?.name ?? '';
+    view.png_gourd.visible = false;
+    this._burst.flash();
+    RoleMgr.Inst.setHero(id, view.role.roleContainer.displayObject);
+    timers.once(OPENS_AFTER_MS, this._reveal, this);
+  }
+
+  /** For the companion who was won. */
+  strewPetals(): void {
+    this._petals.loop('newAnimation');
+  }
+
+  private _sway(): void {
+    this.view.shake.loop();
+  }
+
+  private _reveal(): void {
+    this.view.state.selectedIndex = 1;
+    this.view.spring.play();
+  }
+}

@@ -1,0 +1,29 @@
+import { MathUtils } from '../../../../../com/index.ts';
+import { oneOf } from '../../../../utils/oneOf.ts';
+
+export interface Candidates {
+  /** Given by the first and by the second pick, whichever palanquin is tapped. */
+  picks: [first: number, second: number];
+  /** Only shown, in the palanquin that is left. */
+  other: number;
+}
+
+function shuffled(ids: readonly number[]): number[] {
+  const copy = [...ids];
+  MathUtils.randomSort(copy);
+  return copy;
+}
+
+/** Those that the level lists come first, then any that are missing; who owns them all gets some a second time. */
+export function drawCandidates(
+  listed: readonly number[],
+  all: readonly number[],
+  owns: (id: number) => boolean,
+): Candidates {
+  const wanted = shuffled(listed.filter(id => !owns(id)));
+  const missing = shuffled(all.filter(id => !owns(id) && !wanted.slice(0, 2).includes(id)));
+  const anybody = shuffled(all);
+  const [first = anybody[0], second = anybody[wanted.length ? 0 : 1]] = [...wanted, ...missing];
+  const isLeft = (id: number) => id !== first && id !== second;
+  return { picks: [first, second], other: oneOf(missing.filter(isLeft)) ?? oneOf(all.filter(isLeft)) ?? 1 };
+}

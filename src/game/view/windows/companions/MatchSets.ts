@@ -1,0 +1,89 @@
+import { qj_common } from '../../../../com/index.ts';
+import type { List } from '../../../../ui/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { WifeMgr } from '../../../control/game/WifeMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import type { WifeMatchRow } from '../../../model/confvo/peopleRows.ts';
+import { Effect } from '../../component/Effect.ts';
+import { Notice } from '../../component/Notice.ts';
+import type { fui_handbookMatchItem } from '../../fui/game.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import WinGetRedBag from '../reward/WinGetRedBag.ts';
+import { showCompanionHead } from './portraits.ts';
+
+/** In the order of the list; also the pages of the claim button. */
+enum SetState {
+  complete,
+  incomplete,
+  claimed,
+}
+
+function stateOf({ id, wifes }: WifeMatchRow): SetState {
+  if (WifeMgr.Inst.checkGotMatchAward(id)) return SetState.claimed;
+  return WifeMgr.Inst.checkMatchComplete(wifes) ? SetState.complete : SetState.incomplete;
+}
+
+/** The page of the companions' sets, each of which pays once when all its members are owned. */
+export class MatchSets {
+  /** The table's own list: its order also decides which set's bonus counts at work. */
+  private readonly _matchConfig = ConfigMgr.Inst.GetWifeMatchConfigList();
+
+  constructor(private readonly _list: List<fui_handbookMatchItem>) {
+    _list.itemRenderer = (index, card) => this._render(card, this._matchConfig[index]);
+  }
+
+  get hasReward(): boolean {
+    return this._matchConfig.some(set => stateOf(set) === SetState.complete);
+  }
+
+  refresh(): void {
+    this._matchConfig.sort((a, b) => stateOf(a) - stateOf(b));
+    this._list.numItems = this._matchConfig.length;
+  }
+
+  private _render(card: fui_handbookMatchItem, set: WifeMatchRow): void {
+    const { btn_get, list } = card;
+    list.itemRenderer = (index, head) => {
+      const id = set.wifes[index];
+      showCompanionHead(head, ConfigMgr.Inst.GetWifeConfigById(id), WifeMgr.Inst.checkHasWife(id));
+    };
+    list.numItems = set.wifes.length;
+    card.matchName.text = set.name;
+    card.des.text = set.des;
+    card.awardType.selectedIndex = set.awardType === 0 ? 0 : 1;
+    card.awardValue.text = String(set.award);
+    btn_get.state.selectedIndex = stateOf(set);
+    if (stateOf(set) === SetState.complete && btn_get.effectContainer.displayObject.children.length === 0)
+      new Effect(btn_get.effectContainer, LoadDef.SK_xiaobaoxiang).loop();
+    btn_get.setClick(() => this._claim(set));
+  }
+
+  private _claim(set: WifeMatchRow): void {
+    QJCommonMgr.Inst.playButton();
+    if (stateOf(set) !== SetState.complete) {
+      Notice.show(stateOf(set) === SetState.claimed ? '已领取' : '未集齐仙友');
+      return;
+    }
+    const isCoins = set.awardType === 0;
+    const value = isCoins ? set.award : GameDataMgr.Inst.getCommonRedbagValue();
+    const callBack = () => {
+      GameDataMgr.Inst.setWifeMatchAward(set.id);
+      this.refresh();
+      const claimed = GameMgr.Inst.data.wifeMatchAward.length;
+      qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_MATCH_AWARD, String(claimed), value.toFixed(2));
+    };
+    if (isCoins) ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack });
+    else
+      ViewMgr.Inst.showWindow(WinGetRedBag, {
+        redBagValue: value,
+        callBack,
+        from: EnumRedBagChangeType.wifeMatch,
+      });
+  }
+}

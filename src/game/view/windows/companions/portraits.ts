@@ -1,0 +1,24 @@
+import { ViewUtils } from '../../../../com/index.ts';
+import { RoleMgr } from '../../../control/game/RoleMgr.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import type { WifeRow } from '../../../model/confvo/peopleRows.ts';
+import type { fui_comp_onerole2, fui_handbookHeadIcon } from '../../fui/game.ts';
+
+/** A companion's head with the name below; grey and nameless for one who is not owned. */
+export function showCompanionHead(
+  head: fui_handbookHeadIcon,
+  companion: WifeRow | null,
+  isOwned = true,
+): void {
+  head.has.selectedIndex = Number(isOwned);
+  head.headIcon.url = companion ? GameDef.PACKAGENAME + companion.skin : '';
+  head.headIcon.grayed = !isOwned;
+  head.mName.text = isOwned ? (companion?.name ?? '') : '???';
+}
+
+/** The whole figure, standing still; a mere shape for one who is not owned. */
+export function showCompanion(holder: fui_comp_onerole2, id: number, isOwned = true): void {
+  holder.shadowState.selectedIndex = 1;
+  RoleMgr.Inst.setHero(id, holder.roleContainer.displayObject, true);
+  ViewUtils.grayed(holder, isOwned);
+}

@@ -1,0 +1,71 @@
+import { qj_common } from '../../../../com/index.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { askToBind } from '../../../control/game/payout/binding.ts';
+import { Draw, type Reply } from '../../../control/game/payout/Draw.ts';
+import { SectMgr } from '../../../control/game/SectMgr.ts';
+import { UpState } from '../../../control/game/sect/SectServerMessage.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import { CSSectDrawNetVO } from '../../../model/netvo/sect.ts';
+import { Effect } from '../../component/Effect.ts';
+import { Notice } from '../../component/Notice.ts';
+import type { fui_winSectPersonalMessage } from '../../fui/game.ts';
+import { revealPrize } from '../payout/revealPrize.ts';
+import WinGetCashSuccess from '../reward/WinGetCashSuccess.ts';
+
+const CENTS = 100;
+
+/** The cash that a promotion brings: a bar with a red packet at its end, which is tapped to draw it. */
+export class PostPrize {
+  private readonly _draw = new Draw();
+
+  constructor(private readonly _pane: fui_winSectPersonalMessage) {
+    const bar = _pane.prog_reward;
+    bar.onClick(this._open, this);
+    new Effect(bar.effectContainer, LoadDef.Sk_hongbaolingqu, { rate: 1.2, still: bar.png_redbag }).loop(
+      'yao',
+    );
+  }
+
+  refresh(): void {
+    const { prog_reward, t_remainDesc } = this._pane;
+    const state = SectMgr.Inst.sectServerMessage;
+    const isReady = state.CanDraw === 0;
+    const isHighest = state.UpState === UpState.highestPost;
+    const missing = Math.max(0, state.LevelUpSectPoint - state.SectPoint);
+    prog_reward.guide.selectedIndex = Number(isReady);
+    prog_reward.max = isReady || isHighest ? 1 : state.LevelUpSectPoint;
+    prog_reward.value = isReady || isHighest ? 1 : state.SectPoint;
+    t_remainDesc.visible = isReady || !isHighest;
+    t_remainDesc.text = isReady
+      ? '已达成领取条件'
+      : `再进行[color=#ff9f4a]${missing}[/color]次拜访或掠夺可获得[color=#ff9f4a]现金大奖[/color]`;
+  }
+
+  private _open(): void {
+    const sect = SectMgr.Inst;
+    const state = sect.sectServerMessage;
+    if (state.CanDraw !== 0) {
+      Notice.show(state.UpState === UpState.highestPost ? '暂无奖励可领' : '晋升之后才能领取奖励哦');
+    } else if (!this._draw.isOut && !askToBind()) {
+      revealPrize(state.DrawMoney / CENTS, () => this._cashOut(), sect.getCurSectAdvancedConfig()?.moneyshow);
+    }
+  }
+
+  private _cashOut(): void {
+    const refused = () => SectMgr.Inst.onDrawRefused();
+    this._draw.send(CSSectDrawNetVO.creat(), { paid: onPaid, refused, unreadable: refused });
+  }
+}
+
+function onPaid(reply: Reply): void {
+  const cents = numberOf(reply.DrawMoney) ?? 0;
+  qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, String(cents));
+  GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, cents / CENTS);
+  SectMgr.Inst.reqSectServerMessage();
+  Notice.show('提现成功');
+  ViewMgr.Inst.showWindow(WinGetCashSuccess);
+}

@@ -1,0 +1,40 @@
+import { MathUtils, qj_common } from '../../../../com/index.ts';
+import { timers } from '../../../../engine/index.ts';
+import { plainName } from '../../../../ui/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { oneOf } from '../../../utils/oneOf.ts';
+import type { fui_SectBroadcast } from '../../fui/game.ts';
+import { dateAndTime } from './wording.ts';
+
+/** The marquee of promotions: somebody else's every half minute or so, and the player's own at once. */
+export class PromotionNews {
+  constructor(private readonly _strip: fui_SectBroadcast) {
+    this._wait();
+  }
+
+  tellOwn(post: string): void {
+    this._playBroadcast(qj_common.platform.userInfo?.nickName || '你', post);
+  }
+
+  private _wait(): void {
+    timers.once(1000 * MathUtils.randomBetween_Int(30, 60), this._tellOther, this);
+  }
+
+  private _tellOther(): void {
+    this._wait();
+    if (!this._strip.onStage || this._strip.visible) return;
+    const tables = ConfigMgr.Inst;
+    this._playBroadcast(tables.getRandomName(), oneOf(tables.GetSectAdvancedConfigList())?.title ?? '');
+  }
+
+  private _playBroadcast(name: string, post: string): void {
+    const strip = this._strip;
+    const time = dateAndTime(QJCommonMgr.Inst.nowTime);
+    strip.t_desc.text = `[color=#FF0000]${plainName(name)}[/color]于[color=#978A87]${time}[/color]，达成宗门贡献任务，成功晋升为[color=#1E96EA]${post}[/color]`;
+    strip.visible = true;
+    strip.t0.play(() => {
+      strip.visible = false;
+    });
+  }
+}

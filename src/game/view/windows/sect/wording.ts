@@ -1,0 +1,17 @@
+// What the sect's news and logs have in common.
+import { TimeUtils } from '../../../../com/index.ts';
+import { plainName } from '../../../../ui/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+
+export const sectNameOf = (id: number): string => ConfigMgr.Inst.GetSectConfigById(id)?.sect ?? '';
+
+export const dateAndTime = (time: number): string => TimeUtils.getYMDHHMS(time, '-', ' ', ':');
+
+export const cleanName = (name: string): string => name.replace(/[&%]/g, '');
+
+/** A member of a sect, as markup. */
+export const memberOf = (sectId: number, name: string): string =>
+  `[color=#CE3F35]${sectNameOf(sectId)}的${plainName(cleanName(name))}[/color]`;
+
+export const newestFirst = <Entry extends { time: number }>(entries: readonly Entry[]): Entry[] =>
+  [...entries].sort((a, b) => b.time - a.time);
