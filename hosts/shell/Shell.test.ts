@@ -53,17 +53,21 @@ test.each([
 });
 
 test.each([
-  { isBroken: false, last: '1', steps: 11, failures: [], installed: '{"app":1}' },
-  { isBroken: true, last: '0.5', steps: 6, failures: ['app'], installed: '{"app":0}' },
+  { isBroken: false, file: 'app', last: '1', steps: 11, failures: [], installed: '{"app":1}' },
+  { isBroken: true, file: 'app', last: '0.5', steps: 6, failures: ['app'], installed: '{"app":0}' },
+  { isBroken: false, file: 'other', last: '0.9', steps: 10, failures: ['app'], installed: '{"app":0}' },
 ])(
   'a download that gets to $last leaves $installed',
-  async ({ isBroken, last, steps, failures, installed }) => {
+  async ({ isBroken, file, last, steps, failures, installed }) => {
     const { call, listen, host, screen } = await shellOf();
     if (isBroken) screen.brokenDownloads = ['app'];
     const fractions = listen('qj_jsbridge_downloadpercent');
     const failed = listen('qj_jsbridge_downloadfail');
     const checks = listen('qj_jsbridge_checkappinstallcomplete');
-    call('qj_jsbridge_downloadgame', '{"appid":"app"}');
+    call(
+      'qj_jsbridge_downloadgame',
+      JSON.stringify({ appid: 'app', download_url: `https://apps.example.com/${file}.apk` }),
+    );
     call('qj_jsbridge_checkappinstall', 'app');
     await host.advance(5000);
     call('qj_jsbridge_checkappinstall', 'app');

@@ -1,3 +1,4 @@
+import { DRAWN, FRIEND_STAGES } from '../../src/game/def/friendStages.ts';
 import type { Actions, Call } from '../action.ts';
 import { DAY, dayOf } from './calendar.ts';
 import { crowd, someOfCrowd } from './crowd.ts';
@@ -49,11 +50,18 @@ function realDisciples({ params, openids, playerOf }: Call) {
   });
 }
 
+function tagsOf({ player }: Call, openId: string) {
+  const drawn = player.friendPackets.drawn[openId] ?? [];
+  return Object.fromEntries(
+    FRIEND_STAGES.map(({ tag, cashId }) => [tag, drawn.includes(cashId) ? DRAWN : 0]),
+  );
+}
+
 /** The players whom the caller has invited. */
 export function disciplesOf(call: Call) {
-  const all = [...realDisciples(call), ...madeUpDisciples(call)];
+  const all = [...realDisciples(call), ...madeUpDisciples(call)].sort((a, b) => a.joinTime - b.joinTime);
   return {
-    Data: all.map(({ entry }) => entry),
+    Data: all.map(({ entry }) => ({ ...entry, ...tagsOf(call, entry.openId) })),
     DailyFriendCount: all.filter(({ joinTime }) => dayOf(joinTime) === dayOf(call.now)).length,
     MaxLevelFriendCount: all.filter(({ entry }) => entry.UserLevel >= TOP_LEVEL).length,
   };

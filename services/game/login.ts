@@ -1,4 +1,5 @@
 import type { Actions, Call } from '../action.ts';
+import { completeHelp } from './bargains.ts';
 import { midnightBefore } from './calendar.ts';
 import { disciplesOf } from './disciples.ts';
 import { newcomerCounters } from './newcomer.ts';
@@ -92,6 +93,7 @@ export const playerActions: Actions = {
     if (profile.wxId) return { error: Refusal.BoundBefore };
     profile.wxId = wxId;
     noteLooks(call);
+    completeHelp(call);
     return { error: 0 };
   },
 };

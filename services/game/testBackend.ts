@@ -42,5 +42,5 @@ export function openBackend(fields: Patch<PlayerRecord> = {}, startTime = june(1
   }
 
   const paid = () => control.player(OPENID).payouts.map(payout => payout.yuan);
-  return { machine, control, game, campaign, sign, watch, paid };
+  return { machine, control, ask, game, campaign, sign, watch, paid };
 }

@@ -2,7 +2,6 @@ import { VideoParma } from '../../src/game/def/VideoParma.ts';
 import type { Actions } from '../action.ts';
 import { arcadeVideos } from './arcade.ts';
 import { bargainVideos } from './bargains.ts';
-import { friendPacketVideos } from './friendPackets.ts';
 import { fillPacket } from './payouts.ts';
 import { quizVideos } from './quiz.ts';
 import { countDeed } from './sect.ts';
@@ -16,7 +15,6 @@ const FEATURES: FeatureVideos = {
   ...arcadeVideos,
   ...quizVideos,
   ...bargainVideos,
-  ...friendPacketVideos,
   [NO_FEATURE]: ({ player }) => fillPacket(player.cashOut),
   [VideoParma.CashOutSign]: call => {
     const today = todayOf(call);

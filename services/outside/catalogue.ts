@@ -1,6 +1,5 @@
 import type { Actions } from '../action.ts';
 import { digest } from '../digest.ts';
-import { SERVICES_ROOT } from '../http.ts';
 
 const CATEGORY = { otherGames: 1, floatingIcon: 2, lobbyOffer: 12, expressApps: 13, expressShops: 14 };
 
@@ -54,7 +53,8 @@ function entriesOf(category: number) {
     page: 'index',
     icon: `${name}.png`,
     banner: `${name}_banner.png`,
-    download_url: `${SERVICES_ROOT}cdn/apps/${name}.apk`,
+    // Nobody fetches it: the simulated shell only reads the package's id from it.
+    download_url: `https://apps.example.com/${app.appid}.apk`,
   }));
 }
 

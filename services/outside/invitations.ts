@@ -1,4 +1,5 @@
 import type { Actions } from '../action.ts';
+import { helpWithBargain } from '../game/bargains.ts';
 
 /** An invitation that the player has accepted. */
 export interface Invitation {
@@ -8,13 +9,15 @@ export interface Invitation {
   param: string;
 }
 
+/** The `type` of an invitation to help with a bargain. */
+const BARGAIN = 5;
+
 export const newInvitations = (): Invitation[] => [];
 
 export const invitationActions: Actions = {
-  'MiniFriend/data/setSource.action': ({
-    player,
-    params: { openId, sourceId: inviter, type, param = '' },
-  }) => {
+  'MiniFriend/data/setSource.action': call => {
+    const { player, params } = call;
+    const { openId, sourceId: inviter, type, param = '' } = params;
     if (!inviter || inviter === openId) return { error: 1 };
     const invitation = { inviter, type: Number(type ?? 0), param };
     const isKnown = player.invitations.some(
@@ -22,6 +25,7 @@ export const invitationActions: Actions = {
     );
     if (!isKnown) player.invitations.push(invitation);
     player.account.sourceOpenId ||= inviter;
+    if (invitation.type === BARGAIN) helpWithBargain(call, inviter, Number(param));
     return { error: 0 };
   },
 };

@@ -1,7 +1,12 @@
 import { describe, expect, test, vi } from 'vitest';
 import { launch, loggedIn } from './launch.ts';
 
-const TEAHOUSE = { appid: 'com.example.teahouse', aid: 102, adid: 2, download_url: 'teahouse.apk' };
+const TEAHOUSE = {
+  appid: 'com.example.teahouse',
+  aid: 102,
+  adid: 2,
+  download_url: 'com.example.teahouse.apk',
+};
 const PANDA = { appid: 'com.example.panda', aid: 103, adid: 3, download_url: 'panda.apk' };
 
 test.each([

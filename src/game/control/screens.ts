@@ -60,7 +60,7 @@ export interface Screens {
   WinFiveBlessCar: AnyWindow;
   WinGetFiveBlessCar: WindowClass<{ type: number; id?: string; from?: number }>;
 
-  WinPromotion: WindowClass;
+  WinPromotion: WindowClass<{ haggle?: HaggleHelpData }>;
   WinHaggleFriend: WindowClass<{ info: HaggleHelpData }> & { isOpenFlag: boolean };
 
   HoodleScene: SceneClass;

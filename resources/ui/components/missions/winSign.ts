@@ -46,7 +46,7 @@ export const winSignRward = component('winSignRward', {
       when: { state: { today: cardLook('chosen'), done: cardLook('done') } },
     }),
     coin: picture('coin', { ...PRIZE, size: 76, on: { typeState: 'coins', last: 'no' } }),
-    heap: picture('coins-3', { ...PRIZE, size: 124, y: 54, on: { typeState: 'coins', last: 'yes' } }),
+    heap: picture('coins-3', { ...PRIZE, size: 98, y: 53, on: { typeState: 'coins', last: 'yes' } }),
     packet: picture('packet', { ...PRIZE, size: 88, on: { typeState: 'packet' } }),
     t_count: title('+0', { ...AMOUNT, color: COLOR.coins, on: { typeState: 'coins' } }),
     packetWords: title('随机红包', { ...AMOUNT, color: COLOR.money, on: { typeState: 'packet' } }),
@@ -67,14 +67,14 @@ export const winSignBtn_3 = component('winSignBtn_3', {
   controllers: { state: ['coins', 'packet'] },
   pivot: 'center',
   like: videoButton('三倍领取', {
-    width: 384,
+    width: 368,
     when: { state: { packet: { text: '领取红包', inner: { emblem: { picture: 'packet' } } } } },
   }),
   children: {
     effectContainer: anchor({ top: 0, bottom: 95, alpha: 0.5 }),
-    tag: pill('ink', { ...COIN_DAY, box: [150, -24, 222, 38] }),
-    t_count: digits('+0', { ...COIN_DAY, left: 162, right: 316, y: -5, size: 22, align: 'center' }),
-    ttt: digits('×3', { ...COIN_DAY, left: 316, right: 360, y: -5, color: COLOR.white }),
+    tag: pill('ink', { ...COIN_DAY, box: [134, -24, 222, 38] }),
+    t_count: digits('+0', { ...COIN_DAY, left: 146, right: 300, y: -5, size: 22, align: 'center' }),
+    ttt: digits('×3', { ...COIN_DAY, left: 300, right: 344, y: -5, color: COLOR.white }),
   },
   transitions: { breathing: breathing() },
 });
@@ -123,12 +123,12 @@ export const btnGetOnlineReward = component('btnGetOnlineReward', {
   children: {
     chip: timerChip('还需', { ...WAITING, width: 250, height: 60 }),
     t_time: digits('00:00:00', { ...WAITING, left: 126, right: 252, size: 27 }),
-    claim: button('领取红包', 'red', { width: 280, height: 76, icon: 'packet', on: { state: 'ready' } }),
+    claim: button('领取红包', 'red', { width: 280, height: 76, on: { state: 'ready' } }),
   },
   transitions: { breathing: breathing() },
 });
 
-const CLAIM_Y = 622;
+const CLAIM_Y = 626;
 const UNSIGNED = { on: { state: 'unsigned' } };
 
 export const winSign = component('winSign', {
@@ -146,10 +146,10 @@ export const winSign = component('winSign', {
       gapY: 12,
       fixed: true,
     }),
-    btn_normalGet: button('领取', 'jade', { ...UNSIGNED, left: CONTENT.left, width: 220, y: CLAIM_Y + 2 }),
+    btn_normalGet: button('领取', 'jade', { ...UNSIGNED, left: CONTENT.left, width: 212, y: CLAIM_Y + 2 }),
     btn_videoGet: put('winSignBtn_3', {
       ...UNSIGNED,
-      center: 476,
+      center: 474,
       y: CLAIM_Y,
       when: { day: { packet: { center: 360 } } },
     }),

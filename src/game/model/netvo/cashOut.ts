@@ -1,3 +1,4 @@
+import { queryValue } from '../../../com/index.ts';
 import { CHANNEL, CSBaseNetVO, visitorFlag } from './CSBaseNetVO.ts';
 
 export class CSRedMoneyDrawNetVO extends CSBaseNetVO {
@@ -18,7 +19,12 @@ export class CSRedBagDrawNetVO extends CSBaseNetVO {
 
   /** `cashId`: 8 the friend's first cash-out, 9 to 13 the levels 10, 20, 30, 40 and 49. */
   static creat(friendId: string, cashId: number) {
-    return new CSRedBagDrawNetVO().with({ channel: CHANNEL, friendId, cashId, isVisitor: visitorFlag() });
+    return new CSRedBagDrawNetVO().with({
+      channel: CHANNEL,
+      friendId: queryValue(friendId),
+      cashId,
+      isVisitor: visitorFlag(),
+    });
   }
 }
 

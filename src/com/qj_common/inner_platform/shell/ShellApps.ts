@@ -9,6 +9,7 @@ import type { ShellBridge } from './ShellBridge.ts';
 /** Other apps on the phone: which are installed, downloading them and opening them. */
 export class ShellApps {
   private readonly _downloadMap = new Map<string | undefined, { data: BoxItem; serial: number }>();
+  private _checks: { appids: string[]; resolve(flags: InstalledApps): void }[] = [];
 
   constructor(
     private readonly common: Framework,
@@ -36,14 +37,23 @@ export class ShellApps {
   checkInstalled(appids?: string[]): Promise<InstalledApps> {
     if (!appids?.length) return Promise.reject();
     return new Promise((resolve, reject) => {
+      this._checks.push({ appids, resolve });
       this.bridge.on('qj_jsbridge_checkappinstallcomplete', text => {
         const flags = parseRecord(text);
-        if (flags) return resolve(flags as InstalledApps);
+        if (flags) return this.answerChecks(flags as InstalledApps);
         trace(this.logTag, '::checkAppInstall->(error)json解析错误 ', text);
         reject(new SyntaxError('The answer to the install check is no JSON object'));
       });
       this.bridge.call('qj_jsbridge_checkappinstall', appids.join(','));
     });
+  }
+
+  /** The lobby and its windows all ask when the game returns. An answer serves whoever it covers, else the latest. */
+  private answerChecks(flags: InstalledApps): void {
+    const covered = this._checks.filter(({ appids }) => appids.every(appid => appid in flags));
+    const served = covered.length ? covered : this._checks.slice(-1);
+    this._checks = this._checks.filter(check => !served.includes(check));
+    for (const { resolve } of served) resolve(flags);
   }
 
   private listenToDownloads(): void {

@@ -15,6 +15,10 @@ import { FiveBlessTasks, mayOpenFiveBlessTasks } from './FiveBlessTasks.ts';
 import { MissionInfo, stackByState } from './MissionInfo.ts';
 import { TaskCards } from './TaskCards.ts';
 
+export { BoxState } from './ActivityBoxes.ts';
+export { EnumFBTaskState } from './MissionInfo.ts';
+export { MissionInfo, NormalMissionID };
+
 export interface TaskPage {
   /** 0 the daily tasks, 1 those of the five blessings. Without it the page stays. */
   type?: number;

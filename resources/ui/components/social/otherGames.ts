@@ -1,0 +1,171 @@
+import {
+  anchor,
+  bar,
+  button,
+  CHOSEN_TAB,
+  CONTENT,
+  component,
+  cross,
+  detail,
+  edgeOf,
+  emptyState,
+  fitted,
+  ink,
+  label,
+  largeWindow,
+  list,
+  loader,
+  paper,
+  picture,
+  progressBar,
+  put,
+  scrollList,
+  shape,
+  tab,
+  tabGroove,
+  tabPlace,
+  ticket,
+  title,
+  WINDOW_CORNER,
+  word,
+} from '../../kit.ts';
+
+const PAGES = ['download', 'downloading', 'installed'];
+const [DOWNLOAD, DOWNLOADING, INSTALLED] = PAGES.map(page => ({ on: { c1: page } }));
+const ICON = { picture: 'icon-joystick', radius: 24 };
+const ACTION = { width: 160, height: 72 };
+
+export const btn_go = component('btn_go', {
+  like: button('打开', 'jade', ACTION),
+  children: { effectContainer: anchor() },
+});
+
+export const gameicon = component('gameicon', {
+  width: 112,
+  height: 112,
+  children: { png_icon: loader(ICON) },
+});
+
+const ROW_ACTION = { center: 528 };
+const WORDS = { left: 146, right: 440, align: 'left' } as const;
+
+export const playothergamerender = component('playothergamerender', {
+  width: CONTENT.width,
+  height: 148,
+  controllers: { c1: PAGES },
+  children: {
+    body: paper(),
+    gload_head: put('gameicon', { left: 18 }),
+    txt_name: title({ ...WORDS, ...fitted(30), y: 46 }),
+    txt_tips: detail({ ...WORDS, top: 74, lines: 2, valign: 'top' }),
+    btn_download: button('下载', 'blue', { ...ACTION, ...ROW_ACTION, ...DOWNLOAD }),
+    prog1: progressBar('blue', { ...ROW_ACTION, ...DOWNLOADING, width: ACTION.width, height: 40 }),
+    prog_text: bar('0%', { ...ROW_ACTION, ...DOWNLOADING, width: ACTION.width, changing: true }),
+    btn_go: put('btn_go', { ...ROW_ACTION, ...INSTALLED }),
+  },
+});
+
+const ON_RED = { left: 240, right: 650, align: 'left' } as const;
+
+export const winplayothergame = component('winplayothergame', {
+  move: 1 / 3,
+  children: {
+    frame: largeWindow('试玩赚红包', { top: 132, bottom: 1100 }),
+    ticket: ticket({ ...CONTENT, top: 200 }),
+    emblem: picture('icon-joystick', { center: 128, y: 284, size: 116, rotation: -8 }),
+    packet: picture('packet', { center: 186, y: 316, size: 76, rotation: 12 }),
+    call: label('好游戏 免费玩', { ...ON_RED, y: 262, size: 48, edge: edgeOf('red') }),
+    terms: ink('每下载一款新游戏，领一个红包', { ...ON_RED, y: 322, size: 24, color: '#fff3c4' }),
+    list: scrollList('playothergamerender', { top: 388, bottom: 930 }),
+    empty: emptyState('icon-joystick', '暂时没有可试玩的游戏', '新游戏上架后会出现在这里', { y: 650 }),
+    btn_ShareRed: button('每日分红', 'jade', { left: CONTENT.left, width: 244, y: 1008 }),
+    btn_toGetRedBag: button('领试玩红包', 'gold', { right: 672, width: 364, y: 1006 }),
+    btn_back: cross({ ...WINDOW_CORNER, y: 134 }),
+  },
+});
+
+const gamesTab = (name: string, words: string) =>
+  component(name, {
+    controllers: { c1: ['other', 'chosen'] },
+    kind: 'component',
+    blocking: true,
+    like: tab(words, { width: 307, when: { c1: { chosen: CHOSEN_TAB } } }),
+  });
+
+export const tabs = [gamesTab('noInstallBtn', '新游推荐'), gamesTab('installBtn', '已安装')];
+
+export const pageBtn = component('pageBtn', {
+  width: CONTENT.width,
+  height: 68,
+  children: {
+    groove: tabGroove(),
+    noInstallBtn: put('noInstallBtn', tabPlace(0, 2)),
+    installBtn: put('installBtn', tabPlace(1, 2)),
+  },
+});
+
+const BANNER = { width: 592, height: 296 };
+
+export const image = component('image', {
+  ...BANNER,
+  children: { field: picture('well'), game_pic: loader({ fit: 'cover', radius: 20 }) },
+});
+
+const CARD = { width: CONTENT.width + 16, height: 660 };
+const CARD_ACTION = { y: 566 };
+
+export const gameItem = component('gameItem', {
+  ...CARD,
+  controllers: { c1: PAGES },
+  children: {
+    body: paper('plain', { width: CONTENT.width, top: 6, bottom: CARD.height - 12 }),
+    game_pic: put('image', { top: 22 }),
+    loader_icon: loader({ ...ICON, left: 40, y: 414, size: 132 }),
+    txt_desc: title({ left: 196, right: 604, y: 414, size: 28, lines: 3, align: 'left' }),
+    btn_down: button('免费下载', 'gold', { ...CARD_ACTION, ...DOWNLOAD, width: 420 }),
+    down_progress: progressBar('blue', { ...CARD_ACTION, ...DOWNLOADING, width: 480, height: 52 }),
+    down_prog: bar('0%', { ...CARD_ACTION, ...DOWNLOADING, size: 28, changing: true }),
+    btn_go: put('btn_go', { ...CARD_ACTION, ...INSTALLED, scale: 1.4, pivot: 'center' }),
+  },
+});
+
+export const gameIdx = component('gameIdx', {
+  width: 20,
+  height: 20,
+  controllers: { c1: ['front', 'other'] },
+  children: {
+    rest: shape({ shape: 'ellipse', color: '#dcb981', size: 14, on: { c1: 'other' } }),
+    front: picture('bead', { size: 20, on: { c1: 'front' } }),
+  },
+});
+
+export const gameInfo = component('gameInfo', {
+  width: CARD.width,
+  height: 780,
+  children: {
+    txt_title: word({ y: 36, size: 42 }),
+    list_game: list('gameItem', { ...CARD, top: 76, layout: 'row', loop: true }),
+    list_index: list('gameIdx', {
+      y: 756,
+      width: 400,
+      height: 20,
+      layout: 'row',
+      gapX: 14,
+      align: 'center',
+      fixed: true,
+    }),
+    empty: emptyState('icon-joystick', '这里还没有游戏', '到另一页看看吧', { y: 340 }),
+  },
+});
+
+export const winExcitationGame = component('winExcitationGame', {
+  controllers: { c1: ['installed', 'not installed'] },
+  move: 1 / 3,
+  children: {
+    frame: largeWindow('更多好游戏', { bottom: 1064 }),
+    pageBtn: put('pageBtn', { top: 164 }),
+    noInstall: put('gameInfo', { top: 248, on: { c1: 'not installed' } }),
+    install: put('gameInfo', { top: 248, on: { c1: 'installed' } }),
+    btn_close: cross(WINDOW_CORNER),
+  },
+});

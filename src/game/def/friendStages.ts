@@ -1,0 +1,28 @@
+export interface FriendStage {
+  /** The field of a friend's entry that tells whether this reward is drawn. */
+  tag: string;
+  cashId: number;
+  yuan: number;
+  /** The level that the friend must reach. The first stage has none: it asks for a cash-out. */
+  level?: number;
+}
+
+/** The value of a tag whose reward is drawn. */
+export const DRAWN = 2;
+
+/** The six rewards for each invited friend, in the order in which they are drawn. */
+export const FRIEND_STAGES: readonly FriendStage[] = [
+  { tag: 'FirstDrawTag', cashId: 8, yuan: 0.3 },
+  { tag: 'TenLevelTag', cashId: 9, yuan: 0.3, level: 10 },
+  { tag: 'TwentyLevelTag', cashId: 10, yuan: 0.3, level: 20 },
+  { tag: 'ThirtyLevelTag', cashId: 11, yuan: 0.5, level: 30 },
+  { tag: 'FortyLevelTag', cashId: 12, yuan: 0.5, level: 40 },
+  { tag: 'FullLevelTag', cashId: 13, yuan: 1, level: 49 },
+];
+
+/** The refusals of a draw for a friend whose account is too young, and the day of his from which it is paid. */
+export const WAITING_DAYS: Record<number, number | undefined> = { 48: 2, 49: 3, 50: 7 };
+
+export function hasReached(stage: FriendStage, friend: { UserLevel: number; RMDrawTimes: number }): boolean {
+  return stage.level ? friend.UserLevel >= stage.level : friend.RMDrawTimes !== 0;
+}

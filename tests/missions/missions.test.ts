@@ -1,0 +1,122 @@
+import { expect, test } from 'vitest';
+import type { SaveFields } from '../../hosts/saves.ts';
+import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
+import { atLobby, VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { sleepOverNight } from './days.ts';
+
+const DAILY = 'winNewMission.dailyMission';
+const TABS = 'winNewMission.btnPage';
+const BLESSINGS = 'winNewMission.fiveCarMission';
+const PACKET = 'winGetRedBagDailyMission';
+
+async function atMissions(save: SaveFields, options: PlayOptions = {}, isFromFiveBless = false) {
+  const lobby = await atLobby({ ...options, save });
+  await lobby.player.open('WinNewMission', { isFromFiveBless });
+  return lobby;
+}
+
+async function goTo(player: HeadlessPlayer, words: string): Promise<void> {
+  const row = player.game.MissionMgr.Inst.dailyMission.findIndex(({ config }) => config.des.includes(words));
+  await player.scrollTo(DAILY, `${row}.btn_goto`);
+  await player.tap(`${DAILY}.${row}.btn_goto`);
+}
+
+test('a mission pays once, sinks to the end of the list, and is back after midnight', async () => {
+  const { player, coinsGained } = await atMissions({ dailyShakeCount: 10 });
+  expect(player.text(`${DAILY}.0`)).toBe('摇一摇10次 10/10 30000 领取');
+  expect(player.page(`${TABS}.btn_daily`, 'redpoint')).toBe(1);
+  await player.doubleTap(`${DAILY}.0.btn_get`);
+  await player.tap('winGetCoin.btn_sure');
+  expect(player.page(`${TABS}.btn_daily`, 'redpoint')).toBe(0);
+
+  await player.scrollTo(DAILY, '10.btn_get');
+  await player.tap(`${DAILY}.10.btn_get`);
+  expect(player.page(`${DAILY}.10`, 'taken')).toBe(1);
+  expect([coinsGained(), player.reports(5001)]).toEqual([30_000, ['6 30000']]);
+
+  await sleepOverNight(player);
+  await player.scrollTo(DAILY, '1.btn_goto');
+  expect(player.text(`${DAILY}.1`)).toBe('摇一摇10次 0/10 30000 去完成');
+});
+
+test('an achievement is played to its target, and then has the next', async () => {
+  const { player } = await atMissions({ totalPlayVideoCount: 9 });
+  const row = 'winNewMission.achievementMission.0';
+  await player.tap(`${TABS}.btn_achievement`);
+  await player.tap(`${row}.btn_goto`, VIDEO_OVER_MS);
+  expect(player.page(`${TABS}.btn_achievement`, 'redpoint')).toBe(1);
+  await player.tap(`${row}.btn_get`);
+  await player.tap(`${PACKET}.btn_getVideo`, VIDEO_OVER_MS);
+  await player.tap('winHasGetRedBag.btn_sure');
+  expect(player.text(row)).toBe('累计观看30次视频 11/30 红包 去完成');
+  expect(player.reports(5004)).toEqual(['5 0', '5 1', '5 0', '5 1']);
+});
+
+test.each([
+  ['in the lobby', '摇一摇', 3, false],
+  ['in another scene', '弹球', 30, false],
+  ['behind a level that is not reached', '弹球', 1, true],
+])('the way to a mission %s', async (_, words, level, staysOpen) => {
+  const { player } = await atMissions({ level });
+  await goTo(player, words);
+  expect(player.windows.includes('winNewMission')).toBe(staysOpen);
+});
+
+test('a packet that is given up keeps its amount, and a tapped ad doubles it once', async () => {
+  const { player } = await atMissions({
+    spinTableCount: 4,
+    spinTableLastRefreshTime: new Date(2025, 5, 11, 10).getTime(),
+  });
+  await player.tap(`${DAILY}.0.btn_get`);
+  const yuan = player.stored.missionGetRed;
+  await player.tap(`${PACKET}.btn_close`);
+  await player.tap('winTipAbandonRedBag.btn_giveup');
+  await player.tap(`${DAILY}.0.btn_get`);
+  expect(player.text(`${PACKET}.t_number`)).toBe(`${yuan}元`);
+
+  player.screen.adOutcomes.rewarded = 'none';
+  await player.tap(`${PACKET}.btn_getVideo`, VIDEO_OVER_MS);
+  player.screen.adOutcomes.rewarded = 'tapped';
+  await player.doubleTap(`${PACKET}.btn_getVideo`, VIDEO_OVER_MS);
+  expect(player.windows).toEqual(['winNewMission', 'winHasGetRedBag']);
+  expect(player.stored).toMatchObject({
+    missionGetRed: 0,
+    gotDailyMissionAward: [5],
+    currency: { RedBag: 2 * yuan },
+  });
+  expect(player.reports(5002)).toEqual(['5 0', '5 3', '5 0', '5 1']);
+});
+
+test.each([
+  [7, {}, '等级不足，活动任务到8级开启'],
+  [8, { stopReportDataTime: 1 }, '活动未开启'],
+])('the tasks of the five blessings stay shut at level %i with %o', async (level, fields, toast) => {
+  const { player } = await atMissions({ level });
+  Object.assign(player.game.GameMgr.Inst.data, fields);
+  await player.tap(`${TABS}.btn_fiveBless`);
+  expect([player.page('winNewMission', 'c1'), player.words.at(-1)]).toEqual([0, toast]);
+});
+
+test('the eightieth video brings a god, once a day', async () => {
+  const { player } = await atMissions({ level: 8, dailyFBPlayVideoCount: 79 }, {}, true);
+  const card = `${BLESSINGS}.task_video`;
+  await player.tap(`${card}.btn_toGo`, VIDEO_OVER_MS);
+  expect(player.find(card).y).toBe(156);
+  await player.tap(`${card}.btn_get`, 1000);
+  expect([player.stored.fiveBlessCar, player.reports(3405)]).toEqual([1, ['4 1']]);
+  expect([player.find(card).y, player.page(card, 'taskState')]).toEqual([468, 2]);
+  expect(player.text(`${BLESSINGS}.task_all.progress_task`)).toBe('1/3');
+
+  await sleepOverNight(player);
+  expect(player.text(`${card}.progress_task`)).toBe('0/80');
+});
+
+test("today's new friend is asked for at the opening, and pays parts", async () => {
+  const { player } = await atLobby({ save: { level: 8 } });
+  player.services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: '1' } });
+  await player.open('WinNewMission', { isFromFiveBless: true });
+  await player.waitFor(`${BLESSINGS}.task_invite.btn_get`);
+  await player.tap(`${BLESSINGS}.task_invite.btn_get`, 1000);
+  expect(player.reports(3405)).toEqual([expect.stringMatching(/^3 [1-4]$/)]);
+  expect(Object.values(player.stored.fiveBlessCarPart).sort()).toEqual([0, 0, 0, 0, 1]);
+});

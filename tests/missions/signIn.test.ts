@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest';
+import { atLobby, VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { sleepOverNight } from './days.ts';
+
+test('a week of sign-ins pays each day of the table, and starts over', async () => {
+  const { player, coinsGained } = await atLobby();
+  const gains: (number | string)[] = [];
+  for (let day = 1; day <= 8; day++) {
+    const before = coinsGained();
+    await player.open('WinSign');
+    await player.advance(2500);
+    expect(player.page(`winSign.list_sign.${(day - 1) % 7}`, 'state')).toBe(1);
+    await player.tap(player.sees('winSign.btn_normalGet') ? 'winSign.btn_normalGet' : 'winSign.btn_videoGet');
+    const [dialog] = player.windows;
+    gains.push(dialog === 'winGetCoin' ? coinsGained() - before : 'packet');
+    await player.tap(`${dialog}.btn_sure`);
+    await sleepOverNight(player);
+  }
+  expect(gains).toEqual([40_000, 'packet', 80_000, 120_000, 'packet', 220_000, 900_000, 40_000]);
+  expect([player.screen.ads.filter(ad => ad.kind === 'rewarded'), player.reports(1702).length]).toEqual([
+    [],
+    2,
+  ]);
+});
+
+test('at first only the video is offered; it triples the coins, and signs in once', async () => {
+  const { player, coinsGained } = await atLobby();
+  await player.open('WinSign');
+  expect([player.canTap('winSign.btn_normalGet'), player.canTap('winSign.btn_close')]).toEqual([
+    false,
+    false,
+  ]);
+  await player.advance(2000);
+  await player.doubleTap('winSign.btn_videoGet');
+  await player.tap('winSign.btn_normalGet', VIDEO_OVER_MS);
+  expect([coinsGained(), player.stored.newSignData]).toEqual([120_000, { signDay: 2, isSign: true }]);
+
+  await player.tap('winGetCoin.btn_sure');
+  await player.open('WinSign');
+  await player.advance(2500);
+  const seen = ['btn_videoGet', 'btn_normalGet', 'btn_Sure'].filter(name => player.sees(`winSign.${name}`));
+  expect([seen, player.page('winSign.list_sign.0', 'state')]).toEqual([['btn_Sure'], 2]);
+});
+
+test('the time in the game pays its four packets in their order, every day anew', async () => {
+  const { player } = await atLobby();
+  const online = player.game.OnlineMgr.Inst;
+  const take = async (button: string) => {
+    await player.tap('winSign.btn_get');
+    const shown = Number.parseFloat(player.text('winOnlineRedBag.popComp'));
+    await player.doubleTap(`winOnlineRedBag.${button}`, VIDEO_OVER_MS);
+    const paid = Number.parseFloat(player.text('winHasGetRedBag.t_number'));
+    await player.tap('winHasGetRedBag.btn_sure');
+    return paid / shown;
+  };
+  online.setOnlineTime(90_000);
+  await player.open('WinSign');
+  expect(player.find<never>('winSign.prog_onlineTime')).toHaveProperty('value', expect.closeTo(3150));
+  expect(await take('btn_doubleGet')).toBe(2);
+  expect(player.text('winSign.btn_get')).toMatch(/^还需 00:00:2\d$/);
+  await player.tap('winSign.btn_get');
+  expect(player.words).toContain('还不够时间，请稍后再领');
+
+  online.setOnlineTime(600_000);
+  for (let step = 1; step <= 3; step++) expect(await take('btn_singleGet')).toBe(1);
+  expect([player.sees('winSign.btn_get'), player.page('winSign.prog_onlineTime', 'state')]).toEqual([
+    false,
+    4,
+  ]);
+  expect(player.stored.dailyGetRedBagCount).toBe(4);
+
+  await sleepOverNight(player);
+  expect([player.sees('winSign.btn_get'), player.page('winSign.prog_onlineTime', 'state')]).toEqual([
+    true,
+    0,
+  ]);
+});
