@@ -14,7 +14,6 @@ import { icons } from './subjects/icons.ts';
 import { loading } from './subjects/loading.ts';
 import { lobby } from './subjects/lobby.ts';
 import { luck } from './subjects/luck.ts';
-import { missions } from './subjects/missions.ts';
 import { newcomer } from './subjects/newcomer.ts';
 import { pastimes } from './subjects/pastimes.ts';
 import { payout } from './subjects/payout.ts';
@@ -57,7 +56,6 @@ export const LATER: Record<string, Picture[]> = {
   payout,
   cashOut,
   newcomer,
-  missions,
   luck,
   social,
   arcade,

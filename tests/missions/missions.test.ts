@@ -54,7 +54,7 @@ test('an achievement is played to its target, and then has the next', async () =
 
 test.each([
   ['in the lobby', '摇一摇', 3, false],
-  ['in another scene', '弹球', 30, false],
+  ['in another scene', '宗门', 30, false],
   ['behind a level that is not reached', '弹球', 1, true],
 ])('the way to a mission %s', async (_, words, level, staysOpen) => {
   const { player } = await atMissions({ level });

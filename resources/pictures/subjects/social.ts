@@ -24,7 +24,7 @@ const LACQUER = { depth: 20, shade: PALETTE.red[3], shadeAlpha: 0.5, lightAlpha:
 const GOLD_LINE = 'fill="none" stroke="#ffd66b" stroke-width="7"';
 
 function pocket(w: number, h: number) {
-  const clouds = swirl(84, h - 190, 0.9);
+  const clouds = swirl(84, h - 172, 0.9);
   return (
     soft(box(0, 0, w, h, 44), ['#b5123a', '#f0323f', '#c9163c'], LACQUER) +
     box(16, 16, w - 32, h - 32, 30, 'fill="none" stroke="#ffd66b" stroke-width="3" opacity=".55"') +

@@ -51,7 +51,7 @@ const profile = {
   chance: note('分红神获得进度', { ...LINE, width: 150, y: 348 }),
   txt_progress: price('0%', { right: 590, width: 130, y: 347, size: 24 }),
   pb_redcar: progressBar('red', { left: LINE.left, right: 590, y: 382, height: 26 }),
-  btn_progressStatement: tool('?', '', { center: 630, y: 372, scale: 0.8, pivot: 'center' }),
+  btn_progressStatement: tool('?', '', { center: 629, y: 370 }),
 };
 
 const balance = {

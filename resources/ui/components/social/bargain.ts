@@ -103,7 +103,7 @@ export const buttons = [
     }),
   }),
   component('btn_haggleFriend', {
-    like: button('邀请好友砍', 'gold', { width: 348 }),
+    like: button('邀请好友砍', 'gold', { width: 332 }),
     pivot: 'center',
     children: { effectContainer: sweepPlace(95) },
     transitions: { breathing: breathing() },
@@ -150,7 +150,7 @@ export const haggleInfo = component('haggleInfo', {
     info_inviteTitle: detail({ ...RUNNING, y: 344, size: 23 }),
     info_tips: title('砍价成功，现金已备好', { y: 344, color: COLOR.done, on: { c1: 'reached' } }),
     btn_haggleVideo: put('btn_haggleVideo', { ...RUNNING, left: 0, y: ACTION_Y + 2 }),
-    btn_haggleFriend: put('btn_haggleFriend', { ...RUNNING, right: CONTENT.width, y: ACTION_Y }),
+    btn_haggleFriend: put('btn_haggleFriend', { ...RUNNING, right: CONTENT.width - 8, y: ACTION_Y }),
     btn_cashout: put('btn_haggleCashOut', { y: ACTION_Y, on: { c1: 'reached' } }),
     heading: sectionTitle('好友助力', { left: 0, y: 508 }),
     field: well(HELPERS),
@@ -207,7 +207,7 @@ export const haggleRed = component('haggleRed', {
     ),
     red_money: shape({ shape: 'ellipse', color: COLOR.money, center: 330, y: DIGITS_Y + 32, size: 13 }),
     red_moneyLabel: price('元', { left: 508, width: 56, y: DIGITS_Y + 22, size: 44 }),
-    red_label1: ink('离现金红包又近了一步', { y: 800, size: 26, color: '#fff3c4' }),
+    red_label1: ink('离现金红包又近了一步', { y: 786, size: 26, color: '#fff3c4' }),
     red_label2: nothing(),
     n0: button('继续砍价', 'gold', { width: 360, y: 932 }),
     n12: piece(

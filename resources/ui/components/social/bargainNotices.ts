@@ -24,7 +24,7 @@ export const winHaggleFriend = component('winHaggleFriend', {
     headIcon: loader({ ...HEAD, picture: 'defaultHead', fit: 'cover', radius: HEAD.size / 2 }),
     axe: picture('icon-axe', { center: 450, y: 450, size: 88 }),
     band: pill('ink', { y: 556, width: 552, height: 72 }),
-    nameAndMoney: ink({ y: 556, width: 500, size: 30, rich: true }),
+    nameAndMoney: ink({ y: 556, width: 490, height: 64, size: 30, lines: 2, rich: true }),
     n94: title({ y: 634, width: 548 }),
     n96: button('继续邀请好友', 'gold', { width: 440, y: BUTTON_Y }),
     btn_back: cross(DIALOG_CORNER),

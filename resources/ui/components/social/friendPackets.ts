@@ -26,6 +26,7 @@ import {
   progressBar,
   put,
   quietButton,
+  scene,
   sectionTitle,
   shaking,
   ticket,
@@ -73,7 +74,7 @@ export const friendredbag_btninvite = component('friendredbag_btninvite', {
   }),
   children: {
     txt_invate: label('邀请好友', { ...CASH_WORDS, ...EMPTY, size: 30, edge: edgeOf('blue') }),
-    txt_cash: label({
+    txt_cash: scene({
       ...CASH_WORDS,
       edge: edgeOf('red'),
       on: { c1: ['ready', 'waiting'] },
@@ -129,6 +130,7 @@ export const friendredbag_group = component('friendredbag_group', {
   move: 0,
   children: {
     ticket: ticket({ top: 6, width: CONTENT.width, height: 250 }),
+    light: picture('glow', { center: 132, y: 131, size: 250, color: '#ffe9a8' }),
     still: picture('packet-open', { center: 132, y: 132, size: 190 }),
     panel__redbagani: anchor({ center: 132, y: 146, scale: 0.58 }),
     call: label('邀好友 领现金', { ...ON_RED, color: undefined, y: 62, size: 50, edge: edgeOf('red') }),
@@ -136,9 +138,9 @@ export const friendredbag_group = component('friendredbag_group', {
     btn_mycode: put('friendredbag_myinvatecode', { left: 250, y: 192 }),
     topCard: paper('plain', { width: CONTENT.width, y: TOP_FRIENDS_Y, height: 116 }),
     crown: iconTile('icon-crown', { left: 22, y: TOP_FRIENDS_Y }),
-    topGoal: title('10位好友达到49级', { left: 132, width: 280, y: TOP_FRIENDS_Y - 22 }),
+    topGoal: title('10位好友49级，得20元', { left: 132, width: 320, y: TOP_FRIENDS_Y - 22 }),
     prog_now: put('friendredbag_prog', { left: 132, y: TOP_FRIENDS_Y + 24 }),
-    btn_getcash20: button('领20元', 'grey', { right: 618, y: TOP_FRIENDS_Y, width: 150, height: 68 }),
+    btn_getcash20: button('领取', 'grey', { right: 618, y: TOP_FRIENDS_Y, width: 150, height: 68 }),
     heading: sectionTitle('我的好友', { left: 8, y: SIDE.y }),
     btn_input: quietButton('填邀请码', { ...SIDE, right: 400, width: 152 }),
     btn_detail: quietButton('明细', { ...SIDE, right: 516, width: 104 }),

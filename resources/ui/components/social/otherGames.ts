@@ -80,6 +80,8 @@ export const winplayothergame = component('winplayothergame', {
     empty: emptyState('icon-joystick', '暂时没有可试玩的游戏', '新游戏上架后会出现在这里', { y: 650 }),
     btn_ShareRed: button('每日分红', 'jade', { left: CONTENT.left, width: 244, y: 1008 }),
     btn_toGetRedBag: button('领试玩红包', 'gold', { right: 672, width: 364, y: 1006 }),
+    shareLight: anchor({ box: [CONTENT.left, 962, 244, 84], alpha: 0.5 }),
+    packetLight: anchor({ box: [308, 954, 364, 95], alpha: 0.5 }),
     btn_back: cross({ ...WINDOW_CORNER, y: 134 }),
   },
 });

@@ -36,8 +36,8 @@ export default class WinPlayOtherGame extends WindowBase {
     const pane = fui_winplayothergame.createInstance();
     this.contentPane = pane;
     pane.list.itemRenderer = (index, row) => this._showGame(row, this._games[index]);
-    for (const button of [pane.btn_ShareRed, pane.btn_toGetRedBag])
-      this.use(new Sweep(button, { file: LoadDef.SK_liuguang, restMs: 2000 }));
+    for (const face of [pane.shareLight, pane.packetLight])
+      this.use(new Sweep(face, { file: LoadDef.SK_liuguang, restMs: 2000 }));
     qj_common.tovik.getSuggestList().then(
       games => this._takeGames(games),
       () => {},

@@ -1,3 +1,0 @@
-import type { Picture } from '../picture.ts';
-
-export const missions: Picture[] = [];

@@ -1,0 +1,121 @@
+import { expect, test } from 'vitest';
+import type { TextField } from '../../src/ui/index.ts';
+import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
+import { DAY } from '../save/backstage.ts';
+import { atLobby, VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { ANSWER_MS, EVIL_NAME, followLink } from './friends.ts';
+
+const INFO = 'winHaggle.info';
+const ROLL_MS = 5000;
+
+const bargainOf = (player: HeadlessPlayer) => player.services.player(player.openid).bargains.goals[1]!;
+const barOf = (player: HeadlessPlayer) => Number.parseFloat(player.text(`${INFO}.info_progress`)) / 10;
+
+/** The digits that stand in the windows of the four wheels. */
+function rolled(player: HeadlessPlayer): number {
+  const digitOf = (wheel: number) =>
+    [0, 1, 2]
+      .map(label => player.find<TextField>(`winHaggle.red.num${wheel}.t_number${label}`))
+      .find(({ y }) => y === 0)?.text;
+  return Number([0, 1, 2, 3].map(digitOf).join(''));
+}
+
+async function startBargain(options: PlayOptions = {}) {
+  const { player } = await atLobby(options);
+  await player.open('WinHaggle');
+  await player.tap('winHaggle.money_0.n1', ROLL_MS);
+  return player;
+}
+
+async function bargaining(fields: object = {}, options: PlayOptions = {}) {
+  const player = await startBargain(options);
+  await player.tap('winHaggle.red.n0');
+  player.services.setPlayer(player.openid, { bargains: { goals: { 1: fields } } });
+  await player.advance(6000);
+  return player;
+}
+
+test('the first cut and that of a video are rolled, and only then the bar moves', async () => {
+  const player = await startBargain();
+  const first = bargainOf(player).cents;
+  await player.advance(6000);
+  expect([rolled(player), barOf(player)]).toEqual([first, 0]);
+  await player.tap('winHaggle.red.n0', 600);
+  expect(barOf(player)).toBeCloseTo(first / 100);
+
+  await player.doubleTap(`${INFO}.btn_haggleVideo`, VIDEO_OVER_MS + ROLL_MS);
+  const { cents, videoCount } = bargainOf(player);
+  expect([rolled(player), videoCount]).toEqual([cents - first, 1]);
+  expect(player.reports(3704)).toEqual([`${first / 100} 0`, `${cents / 100} 1`]);
+
+  await player.tap('winHaggle.red.n0');
+  await player.tap('winHaggle.btn_back', ANSWER_MS);
+  await player.tap('winHaggle.money_0.n1', ANSWER_MS);
+  expect([player.sees('winHaggle.red'), player.text(`${INFO}.info_haggle`)]).toEqual([
+    false,
+    `${cents / 100}元`,
+  ]);
+});
+
+test('a visitor who follows the link helps, binds and helps again, and his name changes nothing', async () => {
+  const player = await bargaining();
+  await player.tap(`${INFO}.btn_haggleFriend`);
+  await player.tap('winpromotion.btn_wechat', ANSWER_MS);
+  await player.tap('winHaggleShareInfo.n73');
+  await player.tap('winpromotion.btn_close');
+
+  const friend = await followLink(player, { visitor: true });
+  await friend.tap('winHaggleWX.n73', ANSWER_MS);
+  expect(friend.windows).not.toContain('winHaggleWX');
+  expect(friend.services.requests('bindWX.action')).toMatchObject([
+    { params: { openId: friend.openid, nickName: EVIL_NAME, extId: '101' } },
+  ]);
+
+  for (const name of ['游客', '［color=#f00]＜b>&openId=1']) {
+    await player.waitFor('winHaggleFriend');
+    await player.advance(200);
+    expect(player.text('winHaggleFriend.nameAndMoney').split(/帮你砍了\d\.\d\d元/)).toEqual([name, '']);
+    await player.tap('winHaggleFriend.btn_back', 100);
+  }
+  await player.advance(6000);
+  expect(player.find(`${INFO}.infoList`)).toHaveProperty('numItems', 1);
+  expect(player.services.player(friend.openid).profile.master).toBe(player.openid);
+});
+
+test('a reached goal is paid once the visitor is bound and the wallet has said yes', async () => {
+  const player = await bargaining({ cents: 1000 }, { visitor: true });
+  await player.tap(`${INFO}.btn_cashout`);
+  await player.tap('winBindWx.btn_go', ANSWER_MS);
+  player.services.answer(
+    'vrkBarginDraw.action',
+    { reply: { error: 0, Draw: { data: { result_code: 'FAIL' } } } },
+    1,
+  );
+  await player.tap(`${INFO}.btn_cashout`, ANSWER_MS);
+  expect([player.windows, player.sees(INFO)]).toEqual([['winHaggle'], true]);
+
+  await player.doubleTap(`${INFO}.btn_cashout`, ANSWER_MS);
+  await player.tap('winGetCashSuccess.btn_sure');
+  expect(player.services.player(player.openid).payouts).toMatchObject([{ yuan: 10 }]);
+  expect(player.text('winHaggle.money_0')).toMatch(/^已提现.*免费砍价$/);
+});
+
+test('the videos run out, and at its end the bargain is left', async () => {
+  const player = await bargaining({ videoCount: 10, passersBy: 99 });
+  await player.tap(`${INFO}.btn_haggleVideo`);
+  expect(player.words).toContain('观看次数已用完');
+  const startTime = player.run.world.now() - DAY + 7000;
+  player.services.setPlayer(player.openid, { bargains: { goals: { 1: { startTime } } } });
+  await player.advance(15_000);
+  expect([player.sees(INFO), player.text('winHaggle.money_0.n1')]).toEqual([false, '免费砍价']);
+});
+
+test.each(['nothing', 'nonsense'] as const)('a backend that answers %s locks nobody in', async order => {
+  const { player } = await atLobby();
+  player.services.answer('game', order);
+  await player.open('WinHaggle');
+  await player.advance(2500);
+  await player.tap('winHaggle.money_2.n1', 2500);
+  await player.tap('winHaggle.btn_back');
+  expect(player.windows).toEqual([]);
+});

@@ -1,0 +1,100 @@
+import { expect, test } from 'vitest';
+import type { PlayOptions } from '../player/play.ts';
+import { DAY } from '../save/backstage.ts';
+import { atLobby } from '../windows/atLobby.ts';
+import { ANSWER_MS, EVIL_NAME, followLink } from './friends.ts';
+
+const BODY = 'winfriendredbag.group_0';
+const FIRST = `${BODY}.list.0`;
+const DRAW = 'redBagDraw.action';
+const FRIEND = 'oSecondTestFriend00000000002';
+
+async function atFriends(options: PlayOptions = {}) {
+  const { player } = await atLobby(options);
+  const createTime = player.run.world.now() - DAY / 2;
+  const payouts = [{ time: 0, reason: 'test', yuan: 0.3 }];
+  player.services.setPlayer(FRIEND, {
+    profile: { master: player.openid, level: 12 },
+    account: { createTime },
+    payouts,
+  });
+  await player.open('WinFriendRedBag');
+  await player.advance(ANSWER_MS);
+  return player;
+}
+
+test('whoever follows the link from an empty slot fills it, and sees who his master is', async () => {
+  const { player } = await atLobby();
+  await player.open('WinFriendRedBag');
+  await player.tap(FIRST);
+  await player.doubleTap('winpromotion.btn_qq', ANSWER_MS);
+  expect([player.stored.dailyShareCount, player.reports(702)]).toEqual([1, ['qq', 'qq']]);
+  await player.tap('winpromotion.btn_close');
+  const code = player.text(`${BODY}.btn_mycode.txt_code`);
+
+  const friend = await followLink(player);
+  await friend.open('WinShortId');
+  await friend.advance(ANSWER_MS);
+  expect(friend.text('winShortId.txt_shortid')).toBe(code);
+
+  await player.advance(60_000);
+  await player.tap(FIRST);
+  expect(player.find<never>(`${FIRST}.txt_name`)).toHaveProperty('text', EVIL_NAME);
+  expect(player.words.at(-1)).toBe('需要好友完成一次提现');
+});
+
+test("a friend's rewards are drawn one after another, past the balance, and are listed", async () => {
+  const player = await atFriends();
+  for (const words of ['12级 可立即到账', '已完成 可立即到账']) {
+    expect(player.text(FIRST)).toContain(words);
+    await player.doubleTap(`${FIRST}.btn_get`, ANSWER_MS);
+    await player.tap('winGetCashSuccess.btn_sure');
+  }
+  expect(player.text(FIRST)).toMatch(/游客 +12级 需要好友20级/);
+  expect(player.stored.currency).toMatchObject({ RedBag: 0, RedBaged: 0.6 });
+  expect(player.services.requests(DRAW).map(({ params }) => params.cashId)).toEqual(['8', '9']);
+  await player.tap(`${BODY}.btn_detail`);
+  expect(player.text('winfriendredbagdetailtps.list.1.txt_money')).toBe('+0.3元');
+});
+
+test('a draw that fails says why, and changes nothing', async () => {
+  const player = await atFriends();
+  for (const [order, toast] of [
+    [{ error: 47 }, '好友还未达到要求'],
+    [{ error: 50 }, '请在好友创建账号6天后领取该奖励'],
+    [{ error: 2002 }, '提现次数已达到当日上限'],
+    [{ error: 7 }, '提现失败，请重新尝试[7]'],
+    ['nonsense', '提现失败，请重新尝试'],
+    ['nothing', '提现失败，请重新尝试'],
+  ] as const) {
+    player.services.answer(DRAW, order, 1);
+    await player.tap(FIRST, 0);
+    await player.waitFor(() => player.words.includes(toast), 3000);
+    await player.advance(4000);
+  }
+  expect([player.stored.currency.RedBaged, player.stored.friendcashlog ?? []]).toEqual([0, []]);
+});
+
+test('a visitor is bound on his way to the draw', async () => {
+  const player = await atFriends({ visitor: true });
+  await player.doubleTap(FIRST, ANSWER_MS);
+  expect([player.windows.at(-1), player.stored.currency.RedBaged]).toEqual(['winGetCashSuccess', 0.3]);
+});
+
+test("a typed invite code is checked, and then shows its owner's name", async () => {
+  const { player } = await atLobby();
+  player.services.setPlayer(FRIEND, { profile: { nickName: '师父' } });
+  await player.open('WinShortId');
+  for (const [code, toast] of [
+    ['a&b=1234', '请输入正确的邀请码'],
+    ['zzzzzzzz', '用户不存在'],
+    ['Frie0002', '提交成功'],
+  ]) {
+    await player.type('winShortId.txt_input', code);
+    await player.tap('winShortId.btn_submit', 400);
+    expect(player.words).toContain(toast);
+  }
+  await player.open('WinShortId');
+  await player.advance(ANSWER_MS);
+  expect(player.text('winShortId.txt_name')).toBe('师父');
+});

@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest';
+import { promotedApps } from '../../services/outside/catalogue.ts';
+import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
+import { atLobby } from '../windows/atLobby.ts';
+
+const [, TEAHOUSE, PANDA] = promotedApps;
+const LIST = 'winplayothergame.list';
+const LACKING = 'winExcitationGame.noInstall';
+const DOWNLOAD_MS = 4000;
+
+async function atGames(options: PlayOptions = {}) {
+  const { player } = await atLobby({ save: { level: 5 }, ...options });
+  await player.tap('lobbyscene.btn_outGame', 500);
+  return player;
+}
+
+const rows = (player: HeadlessPlayer) =>
+  [0, 1, 2].map(row => `${player.text(`${LIST}.${row}.txt_name`)} ${player.page(`${LIST}.${row}`, 'c1')}`);
+
+const rowOf = (player: HeadlessPlayer, { title }: { title: string }) =>
+  `${LIST}.${rows(player).findIndex(row => row.startsWith(title))}`;
+
+test('an app fails, is then installed and opened, and pays one packet', async () => {
+  const player = await atGames();
+  await player.tap('winplayothergame.btn_toGetRedBag');
+  expect(player.screen.toasts).toContain('再试玩1个游戏，可领取现金红包');
+
+  player.screen.brokenDownloads = [TEAHOUSE.appid];
+  await player.tap(`${rowOf(player, TEAHOUSE)}.btn_download`, 1650);
+  expect(player.text(`${rowOf(player, TEAHOUSE)}.prog_text`)).toBe('50.00%');
+  await player.tap(`${rowOf(player, PANDA)}.btn_download`);
+  expect(player.words).toContain('正在下载其他游戏');
+  await player.advance(DOWNLOAD_MS);
+  expect(player.stored.downloadGameCount).toBe(0);
+
+  player.screen.brokenDownloads = [];
+  await player.tap(`${rowOf(player, TEAHOUSE)}.btn_download`, DOWNLOAD_MS);
+  await player.tap(`${rowOf(player, TEAHOUSE)}.btn_go`);
+  expect([rows(player)[0], player.screen.opened]).toEqual([`${PANDA.title} 0`, [TEAHOUSE.appid]]);
+  await player.tap('winplayothergame.btn_toGetRedBag');
+  await player.tap('winGetRedBag');
+  await player.waitFor('winHasGetRedBag');
+  expect(player.stored).toMatchObject({ downloadGameCount: 0, downloadGamePkgList: [TEAHOUSE.appid] });
+});
+
+test('a download stays with its app when the rows are sorted anew', async () => {
+  const player = await atGames();
+  const [first, second] = rows(player).map(row => promotedApps.find(({ title }) => row.startsWith(title))!);
+  await player.tap(`${LIST}.1.btn_download`);
+  player.run.device.phone.installedApps.push(first.appid);
+  await player.tap('winplayothergame.btn_back');
+  await player.tap('lobbyscene.btn_outGame', 500);
+  expect(rows(player)[0]).toBe(`${second.title} 1`);
+  await player.advance(DOWNLOAD_MS);
+  expect(player.stored.downloadGamePkgList).toEqual([second.appid]);
+});
+
+test.each([
+  ['an open address', 'http://apps.example.com/com.example.panda.apk', 0],
+  ['no address', undefined, 0],
+  ["another app's package", 'https://apps.example.com/com.example.other.apk', 1],
+])('%s is a failed download', async (_, download_url, handedOver) => {
+  const { player } = await atLobby();
+  await player.open('WinExcitationGame', {
+    noInstallList: [{ ...PANDA, download_url }],
+    installedList: [],
+    isNoInstall: true,
+    pkgName: PANDA.appid,
+  });
+  await player.tap(`${LACKING}.list_game.0.btn_down`, DOWNLOAD_MS);
+  expect(player.run.calls.filter(({ name }) => name === 'qj_jsbridge_downloadgame')).toHaveLength(handedOver);
+  expect([player.canTap(`${LACKING}.list_game.0.btn_down`), player.stored.downloadGameCount]).toEqual([
+    true,
+    0,
+  ]);
+});
+
+test('the carousel waits for a download of the other window, also one that fails, and moves what is installed', async () => {
+  const player = await atGames();
+  const front = () =>
+    `${LACKING}.list_game.${Reflect.get(player.find(`${LACKING}.list_game`), 'firstIndexInView')}`;
+  player.screen.brokenDownloads = [PANDA.appid];
+  await player.tap(`${rowOf(player, PANDA)}.btn_download`);
+  await player.tap('winplayothergame.btn_back');
+  await player.tap('lobbyscene.btn_excitation', 500);
+  await player.tap(`${front()}.btn_down`, 1000);
+  expect(player.words).toContain('正在下载其他游戏');
+
+  const titles = new Set([player.text(`${LACKING}.txt_title`)]);
+  await player.advance(4500);
+  titles.add(player.text(`${LACKING}.txt_title`));
+  expect(titles).toEqual(new Set([TEAHOUSE.title, PANDA.title]));
+
+  player.screen.brokenDownloads = [];
+  const title = player.text(`${LACKING}.txt_title`);
+  await player.tap(`${front()}.btn_down`, DOWNLOAD_MS);
+  expect(player.find('winExcitationGame.install.list_game')).toHaveProperty('numItems', 2);
+  expect(player.text(`${LACKING}.txt_title`)).not.toBe(title);
+});
