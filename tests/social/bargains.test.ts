@@ -65,6 +65,7 @@ test('a visitor who follows the link helps, binds and helps again, and his name 
   await player.tap('winpromotion.btn_close');
 
   const friend = await followLink(player, { visitor: true });
+  await friend.open('WinHaggleWX');
   await friend.tap('winHaggleWX.n73', ANSWER_MS);
   expect(friend.windows).not.toContain('winHaggleWX');
   expect(friend.services.requests('bindWX.action')).toMatchObject([
