@@ -1,7 +1,7 @@
-// The spin table, the red-packet rain and the bargains.
+// The spin table and the bargains.
 import { BARGAIN_GOALS } from '../../tables/names.ts';
 import { points } from '../kit/bands.ts';
-import { text, title } from '../kit/letters.ts';
+import { text } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
@@ -10,14 +10,6 @@ import { metal } from '../pieces/treasures.ts';
 import { type Field, wheelDisc, wheelHub, wheelPointer, wheelRim } from '../pieces/wheel.ts';
 
 const FIELDS: Field[] = ['gold', 'red', 'jade', 'violet', 'rose', 'blue'];
-
-const countdown = (sign: string, width: number) =>
-  title(sign, width / 2, 176, 220, {
-    fill: PALETTE.gold.slice(0, 3),
-    edge: PALETTE.red[3],
-    edgeWidth: 16,
-    bold: 8,
-  });
 
 /** 'x y turn' of the packets behind the first one: the higher the goal, the more of them show. */
 const BEHIND = points('58 22 18, 2 22 -18, 78 46 36, -18 46 -36');
@@ -45,11 +37,5 @@ export const activities: Picture[] = [
   ),
   whole('wheel-hub', 106, 106, () => wheelHub(53, 53, 53), 20),
   whole('wheel-pointer', 84, 116, () => wheelPointer(42, 24), 24),
-  ...['3', '2', '1', 'GO'].map(sign =>
-    atScale(
-      1,
-      whole(`rain_${sign}`, 340, 220, w => countdown(sign, w)),
-    ),
-  ),
   ...BARGAIN_GOALS.map((yuan, step) => whole(`haggle_${yuan}`, 200, 200, () => bargainGoal(yuan, step))),
 ];

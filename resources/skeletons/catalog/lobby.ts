@@ -1,6 +1,5 @@
 // What happens in the lobby beside its entrances: taps, the bowl, things that fly by, the ascension.
-import { lotus } from '../../figures/seat.ts';
-import { box, group, oval, path, soft } from '../../pictures/kit/soft.ts';
+import { box, group, path, soft } from '../../pictures/kit/soft.ts';
 import { metal } from '../../pictures/pieces/treasures.ts';
 import { scroll } from '../generators/containers.ts';
 import { flyingCrane } from '../generators/crane.ts';
@@ -48,12 +47,17 @@ const skyLantern = art(
   1.3,
 );
 
-const lotusRide = art([-244, -92, 488, 178], () => {
-  const { back, front } = lotus();
-  return group(
-    back + soft(oval(0, 446, 140, 28), ['#fff6c4', '#f5c95a'], { shade: '#d9507f' }) + front,
-    'translate(0 -450)',
-  );
+const PETALS = 18;
+/** Flat and open in the middle, since many who ride it already sit on a lotus of their own. */
+const lotusRide = art([-270, -80, 540, 160], () => {
+  const ring = (reach: number, phase: number, tones: string[]) =>
+    Array.from({ length: PETALS }, (_, i) => {
+      const petal = path(
+        `M0 ${-reach + 110}C-44 ${-reach + 70}-30 ${-reach + 24} 0 ${-reach}C30 ${-reach + 24} 44 ${-reach + 70} 0 ${-reach + 110}Z`,
+      );
+      return group(soft(petal, tones, { shade: '#d9507f' }), `rotate(${((i + phase) * 360) / PETALS})`);
+    }).join('');
+  return group(ring(260, 0, ['#ff9cc4', '#ffe3ee']) + ring(205, 0.5, ['#ffd0e2', '#fffaf0']), 'scale(1 .29)');
 });
 
 /** Its foot stands 450 px below its origin, where the avatar sits. */
@@ -133,7 +137,7 @@ export const lobby: Catalog = {
   lianhua: single(
     loop(3),
     { parts: [glow(620, LIGHT.rose)], scaleY: 0.4 },
-    { art: lotusRide, scale: 1.15, motion: float(6) },
+    { art: lotusRide, scale: 1.05, motion: float(6) },
     { ...motes(520, 220, 8), y: -70 },
   ),
   guang_feisheng: single(loop(2), halo(860), motes(520, 620, 14)),

@@ -1,12 +1,13 @@
 // Windows that give or promise something: their sweeps, glows, boxes and fireworks.
 import { blur, path } from '../../pictures/kit/soft.ts';
 import { packet } from '../../pictures/pieces/things.ts';
+import { chest } from '../../pictures/pieces/treasures.ts';
 import { wheelPointer } from '../../pictures/pieces/wheel.ts';
 import { chestOf, envelope, hiddenIn, scroll } from '../generators/containers.ts';
 import { blast, flash, glow, halo, outline, runners, shockwave, sweep } from '../generators/lights.ts';
 import { livingIcon, playedAt } from '../generators/livingIcon.ts';
 import { burst, confetti, FESTIVE, falling, firework, gathering, twinkles } from '../generators/particles.ts';
-import { CLOUD, COIN, GLOW, LIGHT, PACKET, STREAK, still } from '../generators/sprites.ts';
+import { CLOUD, COIN, GLOW, LIGHT, PACKET, SCRAP, STREAK, still } from '../generators/sprites.ts';
 import type { Catalog } from '../rig/files.ts';
 import {
   breathe,
@@ -136,7 +137,10 @@ export const rewards: Catalog = {
     runners(141, 174),
   ),
 
-  libao: single(loop(2), halo(560), { art: still('wrapped-gift', 260), motion: during(0.1, 0.5, hop(26)) }),
+  libao: single(loop(2), halo(560), {
+    art: still((x, y, size) => chest(x, y, size, 'gold'), 260),
+    motion: during(0.1, 0.5, hop(18)),
+  }),
   baoxiangdianji: single(once(0.35), shockwave(150), burst({ count: 8, size: 22, reach: 84 })),
   jindutiao: single(
     loop(1.2),
@@ -185,9 +189,10 @@ export const rewards: Catalog = {
   hongbaodiaoluo: downpour(PACKET, 116),
   zha: single(
     once(0.6),
-    flash(240),
-    shockwave(230, '#ff8a78'),
-    burst({ count: 7, size: 40, arts: [COIN], reach: 130, fall: 50 }),
-    burst({ count: 8, size: 34, reach: 140 }),
+    flash(300),
+    shockwave(300, '#ff8a78'),
+    burst({ count: 9, size: 62, arts: [SCRAP], tints: ['#f0323f', '#ff6a5c'], reach: 130, fall: 70 }),
+    burst({ count: 10, size: 24, arts: [SCRAP], tints: [LIGHT.gold], reach: 160, fall: 40 }),
+    burst({ count: 8, size: 40, reach: 160 }),
   ),
 };

@@ -1,3 +1,27 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { native } from '../../../../engine/index.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { fui_winExitGame } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** Asks a player who has pressed the shell's back key whether he really wants to go. */
+export default class WinExitGame extends WindowBase {
+  declare contentPane: fui_winExitGame;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winExitGame.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_goonGame.onClick(this.hide, this);
+    this.contentPane.btn_levelGame.onClick(() => {
+      QJCommonMgr.Inst.playButton();
+      native.exit();
+    });
+  }
+
+  override show(): void {
+    super.show();
+    qj_common.platform.hideExpressAd();
+  }
+}

@@ -1,3 +1,115 @@
-import { callsBack } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Effect } from '../../component/Effect.ts';
+import { fui_winGetBox } from '../../fui/game.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
+import { LateButton } from '../shared/LateButton.ts';
+import { PacketGlint } from '../shared/PacketGlint.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default callsBack();
+export interface BoxVisit {
+  /** Runs when the player leaves, or has taken what the box held. */
+  callBack?: () => void;
+}
+
+const PER_TAP = 10;
+const DRAIN_EVERY_MS = 40;
+const OPENS_AT = 65;
+
+const openingsBeforePacket = () => GameDef.Box_GetRedBagCount - 1 - GameDataMgr.Inst.getGetBoxRewardCount();
+
+/** A treasure box that opens for fast taps. It holds coins, and every eighth time a red packet. */
+export default class WinGetBox extends WindowBase<BoxVisit> {
+  declare contentPane: fui_winGetBox;
+  private _callBack: BoxVisit['callBack'];
+  private _glint!: PacketGlint;
+  private _burst!: Effect;
+  private _loops: Effect[] = [];
+
+  override onConstructor(): void {
+    const pane = fui_winGetBox.createInstance();
+    this.contentPane = pane;
+    this._glint = this.use(new PacketGlint(pane.redBagEffectContainer, pane.png_redbag));
+    this.use(new LateButton(pane.btn_close));
+    this.use(new WhileOpen(this).every(DRAIN_EVERY_MS, this._drain));
+    const wide = { rate: 1.2, scaleX: 2.1, scaleY: 2.2 };
+    this._burst = new Effect(pane.btn_click.effectContainer, LoadDef.SK_baoxiangdianji, wide);
+    this._loops = [
+      new Effect(pane.effectContainer, LoadDef.SK_libao, { still: pane.png_box }),
+      new Effect(pane.progress_box.effectContainer, LoadDef.SK_jindutiao, { scaleY: 1.2 }),
+    ];
+  }
+
+  override onAllEvent(): void {
+    // On the press: fast taps overlap, and would not all end as clicks.
+    this.contentPane.btn_click.on('press', this._knock, this);
+    this.contentPane.btn_close.onClick(this._leave, this);
+  }
+
+  override show(visit?: BoxVisit): void {
+    super.show();
+    this._callBack = visit?.callBack;
+    const left = openingsBeforePacket();
+    this.contentPane.t_desc.text =
+      left > 0 ? `再开<font color='#FF4962'>${left}</font>次，必得红包` : '本次开启必得红包';
+    this.contentPane.progress_box.value = 0;
+    for (const effect of this._loops) effect.loop();
+    this._burst.load();
+    this._glint.shake();
+  }
+
+  override hide(): void {
+    super.hide();
+    for (const effect of this._loops) effect.hide();
+  }
+
+  private _drain(): void {
+    const bar = this.contentPane.progress_box;
+    bar.value = Math.max(0, bar.value - 1);
+  }
+
+  private _knock(): void {
+    const { progress_box, jolt } = this.contentPane;
+    progress_box.value += PER_TAP;
+    jolt.play();
+    this._burst.flash();
+    if (progress_box.value < OPENS_AT) return;
+    this.hide();
+    if (openingsBeforePacket() > 0) this._giveCoins();
+    else this._givePacket();
+  }
+
+  private _giveCoins(): void {
+    const value = LevelMgr.Inst.config.gold_click;
+    GameDataMgr.Inst.setGetBoxRewardCount(GameDataMgr.Inst.getGetBoxRewardCount() + 1);
+    ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack: this._callBack });
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Box_GetReward, '1', String(value));
+  }
+
+  private _givePacket(): void {
+    const fields = GameDataMgr.Inst;
+    fields.setGetBoxRewardCount(0);
+    fields.setDailyGetBoxRedBagCount(fields.getDailyGetBoxRedBagCount() + 1);
+    const value = fields.getCommonRedbagValue();
+    ViewMgr.Inst.showWindow(WinHasGetRedBag, {
+      value,
+      from: EnumRedBagChangeType.Box,
+      callBack: this._callBack,
+    });
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Box_GetReward, '2', String(value));
+  }
+
+  private _leave(): void {
+    this._callBack?.();
+    qj_common.tovik.reportEvent(ReportDef.EVENT_ClickCloseWinBox);
+    this.hide();
+  }
+}

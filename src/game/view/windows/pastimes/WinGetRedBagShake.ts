@@ -1,3 +1,57 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { NoticeType3 } from '../../component/Notice.ts';
+import { fui_winGetRedBagShake } from '../../fui/game.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import { VideoPacket } from '../shared/VideoPacket.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+export interface ShakenPacket {
+  /** In yuan. */
+  value: number;
+}
+
+/** The red packet of a shake. A video puts it on the balance without a further dialog. */
+export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
+  declare contentPane: fui_winGetRedBagShake;
+  private readonly _ad = this.use(new NativeAd());
+  private _packet!: VideoPacket;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetRedBagShake.createInstance();
+    this._packet = this.use(new VideoPacket(this.contentPane, () => this.hide()));
+  }
+
+  override show(packet?: ShakenPacket): void {
+    super.show();
+    this._ad.showUnder(this.contentPane.g_All);
+    if (!this.accepts(packet, packet?.value, 'WinGetRedBagShake')) return;
+    const yuan = packet.value;
+    this._packet.present({
+      id: ReportDef.EVENT_Shake_GetRedBag_Video,
+      yuan,
+      words: `${yuan.toFixed(2)}元`,
+      pay,
+    });
+  }
+}
+
+function pay(yuan: number, isClickAd: boolean): void {
+  GameDataMgr.Inst.AddRedBag(yuan, EnumRedBagChangeType.Shake);
+  qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_GetReward, String(yuan), isClickAd ? '1' : '0');
+  NoticeType3.show(toastOf(yuan, isClickAd));
+  EventMgr.Inst.SendEvent(EventDef.FLY_REDBAG_INLOBBY);
+}
+
+function toastOf(yuan: number, isClickAd: boolean): string {
+  const gain = `红包 <font color='#FF4962'>+${yuan.toFixed(2)}元</font>`;
+  if (!GameMgr.Inst.misleadVideoFlag) return gain;
+  return isClickAd
+    ? `您点击了视频下方下载按钮，获得双倍红包奖励，${gain}`
+    : `${gain}（看视频时，点击视频下方下载按钮，可获得双倍奖励）`;
+}

@@ -1,3 +1,55 @@
-import { comingSoon } from '../later.ts';
+import { NoticeMgr } from '../../../control/game/NoticeMgr.ts';
+import type { NoticeReward } from '../../../control/game/switchboard.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { fui_winNotice } from '../../fui/game.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+const COINS = 1;
+
+/** The makers' notice. Its gift is offered once for each version. */
+export default class WinNotice extends WindowBase {
+  declare contentPane: fui_winNotice;
+  private _gift?: NoticeReward;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winNotice.createInstance();
+    const { list } = this.contentPane;
+    list.setVirtual();
+    list.itemRenderer = (index, line) => {
+      line.label_text.text = NoticeMgr.Inst.notices[index];
+      line.height = line.label_text.height;
+    };
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_get.onClick(this._take, this);
+    this.contentPane.btn_sure.onClick(this.hide, this);
+  }
+
+  override show(): void {
+    super.show();
+    const pane = this.contentPane;
+    const { notices, reward, hasReward } = NoticeMgr.Inst;
+    this._gift = hasReward && reward?.value ? reward : undefined;
+    pane.c1.selectedPage = this._gift ? 'gift' : 'plain';
+    if (this._gift) {
+      const { type, value } = this._gift;
+      pane.rewardType.selectedPage = type === COINS ? 'coins' : 'money';
+      pane.t_num.text = type === COINS ? `+${value}` : `+${value.toFixed(2)}元`;
+    }
+    pane.list.numItems = notices.length;
+    NoticeMgr.Inst.getReward();
+  }
+
+  private _take(): void {
+    if (!this._gift) return;
+    const { type, value } = this._gift;
+    this._gift = undefined;
+    if (type === COINS) ViewMgr.Inst.showWindow(WinGetCoin, { value });
+    else ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from: EnumRedBagChangeType.notice });
+    this.hide();
+  }
+}

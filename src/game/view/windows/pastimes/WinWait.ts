@@ -1,3 +1,23 @@
-import { comingSoon } from '../later.ts';
+import { fui_winWait } from '../../fui/game.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** Tells that the free coins are resting. */
+export default class WinWait extends WindowBase {
+  declare contentPane: fui_winWait;
+  private readonly _ad = this.use(new NativeAd());
+
+  override onConstructor(): void {
+    this.contentPane = fui_winWait.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_ok.onClick(this.hide, this);
+    this.contentPane.btn_close.onClick(this.hide, this);
+  }
+
+  override show(): void {
+    super.show();
+    this._ad.showUnder(this.contentPane.g_All);
+  }
+}

@@ -1,3 +1,80 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { withAdTap } from '../../../control/game/adTap.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { fui_winWaitDouble } from '../../fui/game.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import { Attention } from '../shared/Attention.ts';
+import { Countdown } from '../shared/Countdown.ts';
+import { misleadPage } from '../shared/misleadPage.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import { Offer, STEP_NUMBERS } from '../shared/Offer.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+export interface RestingCoins {
+  /** How many ms of the rest have passed. */
+  time: number;
+  money: number;
+}
+
+const REST_MS = 30_000;
+/** The window closes when its seconds round to 0. */
+const HALF_SECOND = 500;
+
+/** While the free coins rest, a video pays the last ones once more. */
+export default class WinWaitDouble extends WindowBase<RestingCoins> {
+  declare contentPane: fui_winWaitDouble;
+  private readonly _ad = this.use(new NativeAd());
+  private readonly _offer = this.use(new Offer());
+  private readonly _countdown = this.use(new Countdown(left => this._showTime(left)));
+  private _coins = 0;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winWaitDouble.createInstance();
+    this.use(new Attention(this.contentPane.btn_doubleGet));
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_doubleGet.onClick(this._askForVideo, this);
+    this.contentPane.btn_close.onClick(this.hide, this);
+  }
+
+  override show({ time, money }: RestingCoins): void {
+    super.show();
+    this._ad.showUnder(this.contentPane.g_All);
+    this._countdown.from(REST_MS - time);
+    if (this.isHide) return;
+    this._coins = Math.floor(money);
+    this.contentPane.t_money.text = this._coins;
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+    this.contentPane.c1.selectedIndex = misleadPage();
+    QJCommonMgr.Inst.playGetCoinMisleadVideo();
+    this._offer.force(() => this._askForVideo());
+  }
+
+  private _showTime(leftMs: number): void {
+    this.contentPane.t_count.text = `奖励加倍倒计时: ${Math.round(leftMs / 1000)}`;
+    if (leftMs < HALF_SECOND) this.hide();
+  }
+
+  private _askForVideo(): void {
+    const id = ReportDef.EVENT_FreeMoney_Double_Video;
+    this._offer.video({
+      id,
+      silent: true,
+      watched: isClickAd => this._handOver(isClickAd),
+      report: step => step === 'asked' || qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]),
+    });
+  }
+
+  private _handOver(isClickAd: boolean): void {
+    const value = withAdTap(this._coins, isClickAd);
+    this.hide();
+    ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo: true, isClickAd, isDouble: true });
+    EventMgr.Inst.SendEvent(EventDef.GAME_GET_DOUBLE_FREEMONEY);
+  }
+}

@@ -1,3 +1,116 @@
-import { comingSoon } from '../../../windows/later.ts';
+import { qj_common } from '../../../../../com/index.ts';
+import { timers } from '../../../../../engine/index.ts';
+import { uiRoot } from '../../../../../ui/index.ts';
+import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { ConfigDef } from '../../../../def/ConfigDef.ts';
+import { EnumRedBagChangeType } from '../../../../def/EnumRedBagChangeType.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import { BGMSceneType, SoundDef } from '../../../../def/SoundDef.ts';
+import { fui_redBagRainSecen } from '../../../fui/game.ts';
+import WinGetRedBag from '../../../windows/reward/WinGetRedBag.ts';
+import { LobbyScene } from '../../lobby/LobbyScene.ts';
+import { SceneBase } from '../../SceneBase.ts';
+import { FallingPackets } from './FallingPackets.ts';
 
-export const RedBagRainScene = comingSoon();
+export enum RainSceneState {
+  Ready,
+  CountDown,
+  Raining,
+}
+
+const COUNTDOWN = ['3', '2', '1', 'GO'];
+const COUNT_EVERY_MS = 500;
+const RAIN_AFTER_MS = 2500;
+const CENT = 0.01;
+
+/** Ten seconds of falling packets. All that were caught become one, and opening it leads back to the lobby. */
+export class RedBagRainScene extends SceneBase {
+  declare view: fui_redBagRainSecen;
+  private _packets!: FallingPackets;
+
+  init(): void {
+    const view = fui_redBagRainSecen.createInstance();
+    this.view = view;
+    view.setSize(uiRoot.width, uiRoot.height);
+    this._packets = new FallingPackets(view);
+    const hand = view.readyComp.handComp;
+    ViewMgr.Inst.playClickCircleAni(hand, hand.t0, hand.effectContainer);
+    view.readyComp.onClick(this._onClickReady, this);
+  }
+
+  override show(): void {
+    super.show();
+    this.view.state.selectedIndex = RainSceneState.Ready;
+    this._packets.clear();
+    qj_common.sound.stopMusic();
+  }
+
+  override hide(): void {
+    super.hide();
+    this._stopRain();
+    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+  }
+
+  private _onClickReady(): void {
+    this.view.state.selectedIndex = RainSceneState.CountDown;
+    qj_common.sound.playSound(SoundDef.COIN2);
+    this._countDown(0);
+    timers.once(RAIN_AFTER_MS, this._startRain, this);
+  }
+
+  private _countDown(step: number): void {
+    const isGo = step === COUNTDOWN.length - 1;
+    this.view.img_countdown.url = `${GameDef.PACKAGENAME}rain_${COUNTDOWN[step]}`;
+    this.view.slam.play();
+    qj_common.sound.playSound(isGo ? SoundDef.GO : SoundDef.COUNTDOWN);
+    if (isGo) this.view.go.play();
+    else timers.once(COUNT_EVERY_MS, this._countDown, this, step + 1);
+  }
+
+  private _startRain(): void {
+    qj_common.sound.playSound(SoundDef.REDBADBG);
+    this.view.state.selectedIndex = RainSceneState.Raining;
+    this.view.running.play();
+    this._packets.start();
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.rain);
+    timers.once(GameDef.Duration_InRain_ms, this.GameOver, this);
+  }
+
+  private _stopRain(): void {
+    timers.clearAll(this);
+    qj_common.sound.stopSound(SoundDef.REDBADBG);
+    this._packets.stop();
+  }
+
+  private GameOver(): void {
+    this._stopRain();
+    const redBagValue = Number(Math.max(CENT, this._packets.caught * yuanPerPacket()).toFixed(2));
+    const callBack = () => {
+      countRain(redBagValue);
+      ViewMgr.Inst.showScene(LobbyScene);
+    };
+    ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.RedBagRain, callBack });
+  }
+}
+
+function yuanPerPacket(): number {
+  const yuan = GameDataMgr.Inst.RedBag;
+  const rows = ConfigMgr.Inst.GetConfigByName(ConfigDef.RedMain);
+  return rows?.find(({ balance: [low, high] }) => low <= yuan && yuan <= high)?.rain ?? CENT;
+}
+
+/** The lobby's entrance goes by these counters. */
+function countRain(yuan: number): void {
+  const fields = GameDataMgr.Inst;
+  const today = fields.getDailyRedBagRainCount() + 1;
+  qj_common.tovik.reportEvent(ReportDef.EVENT_RedBagRain_GetRedBag, String(yuan), String(today));
+  fields.setDailyRedBagRainCount(today);
+  fields.setAllRedBagRainCount(fields.getAllRedBagRainCount() + 1);
+  fields.setLastRedBagRainTime(QJCommonMgr.Inst.nowTime);
+}

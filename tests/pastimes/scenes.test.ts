@@ -1,0 +1,71 @@
+import { expect, test, vi } from 'vitest';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+
+const LEVELS = 'garageSecen.list_car';
+const CARD = 'garageSecen.carMessage';
+const SKY = 'redBagRainSecen.redBagContainer';
+
+test('the gallery shows the levels reached, each with the companions of its time', async () => {
+  const wifes = [3, 12, 9].map((getLevel, index) => ({ id: index + 1, getLevel }));
+  const player = await play({ save: { level: 10, wifes } });
+  const tables = player.game.ConfigMgr.Inst;
+  const card = () => [player.text(`${CARD}.t_name`), player.text(`${CARD}.t_type`)];
+  await player.tap('lobbyscene.btn_garage', 1000);
+  expect(card()).toEqual([tables.GetLevelConfigByLevel(10)!.name, tables.GetWifeConfigById(3)!.name]);
+  expect([8, 9, 10].map(index => player.page(`${LEVELS}.${index}`, 'state'))).toEqual([0, 1, 2]);
+  await player.tap(`${LEVELS}.10`);
+  expect(player.words).toContain('未拥有');
+
+  await player.scrollTo(LEVELS, '1');
+  await player.tap(`${LEVELS}.1`);
+  expect(player.sees(CARD)).toBe(false);
+  await player.waitFor(CARD);
+  expect(card()).toEqual([tables.GetLevelConfigByLevel(2)!.name, '无']);
+  expect(player.sees('garageSecen.carGround.hero1')).toBe(false);
+
+  await player.tap('garageSecen.btn_question');
+  await player.tap('winGameStrategy.btn_back');
+  await player.tap('garageSecen.btn_back');
+  expect([player.sees('lobbyscene'), player.stored.level]).toEqual([true, 10]);
+});
+
+/** Plays a rain, catching so many of the packets that have passed the middle, and opens its packet. */
+async function playRain(player: HeadlessPlayer, catches: number): Promise<void> {
+  const { input, hitTest } = player.run.engine;
+  await player.open('RedBagRainScene');
+  const sky = player.find(SKY).displayObject;
+  expect(sky.children).toEqual([]);
+  await player.doubleTap('redBagRainSecen.readyComp', 2400);
+  // The first half falls through, and comes back from the pool for the second.
+  await player.advance(5000);
+  for (let left = catches; !player.sees('winGetRedBag'); await player.advance(100)) {
+    const packet = sky.children.find(({ x, y }) => y > 600 && hitTest(x, y).parent === sky);
+    if (!packet || left-- <= 0) continue;
+    input.feed('down', packet.x, packet.y);
+    input.feed('up', packet.x, packet.y);
+  }
+  await player.advance(200);
+  await player.tap('winGetRedBag', 1500);
+  await player.tap('winHasGetRedBag.btn_sure');
+}
+
+test('a rain pays its catches by the balance, a cent at least, and counts when its packet is opened', async () => {
+  const player = await play({ save: { level: 8, currency: { RedBag: 1 } } });
+  const ads = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');
+  await playRain(player, 12);
+  expect(player.stored).toMatchObject({ dailyRedBagRainCount: 1, currency: { RedBag: 1.12 } });
+  await playRain(player, 0);
+  expect(player.stored).toMatchObject({ allRedBagRainCount: 2, currency: { RedBag: 1.13 } });
+  expect(player.reports(202)).toEqual(['0.12 1', '0.01 2']);
+  expect(ads.mock.calls.filter(([occasion]) => occasion === 4)).toHaveLength(2);
+  expect(player.canTap('lobbyscene.btn_LevelUp')).toBe(true);
+});
+
+test('a rain that is left for another scene ends there', async () => {
+  const player = await play();
+  await player.open('RedBagRainScene');
+  await player.tap('redBagRainSecen.readyComp', 4000);
+  await player.open('LobbyScene');
+  await player.advance(12_000);
+  expect([player.windows, player.stored.dailyRedBagRainCount]).toEqual([[], 0]);
+});
