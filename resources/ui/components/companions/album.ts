@@ -3,6 +3,7 @@ import { COMPANIONS } from '../../../tables/names.ts';
 import {
   button,
   type Child,
+  caption,
   component,
   cross,
   face,
@@ -18,29 +19,23 @@ import {
 } from '../../kit.ts';
 
 const COLUMNS = 4;
-const CELL = { width: 152, height: 214 };
+const CELL = { width: 152, height: 202 };
 
-function cell([skin, name]: [string, string], index: number) {
+function cell([skin, name]: [string, string], index: number): [string, Child][] {
   const center = 8 + CELL.width * ((index % COLUMNS) + 0.5);
-  const top = 8 + CELL.height * Math.floor(index / COLUMNS);
-  return {
-    ground: [
-      [`cloud${index}`, picture('cloud', { center, y: top + 156, width: 160, move: 0 })],
-      [`name${index}`, title(name, { center, y: top + 196, size: 22, width: 140, move: 0 })],
-    ] satisfies [string, Child][],
-    figure: [skin, put('comp_onerole2', { center, y: top + 84, scale: 0.8, pivot: 'center', move: 0 })],
-  };
+  const top = 18 + CELL.height * Math.floor(index / COLUMNS);
+  return [
+    [`cloud${index}`, picture('cloud', { center, y: top + 160, width: 166, move: 0 })],
+    [skin, put('comp_onerole2', { center, y: top + 80, scale: 0.8, pivot: 'center', move: 0 })],
+    [`name${index}`, caption(name, { center, y: top + 168, size: 22, width: 140, move: 0 })],
+  ];
 }
-const cells = Object.entries(COMPANIONS).map(cell);
 
 export const wifeDrawList = component('wifeDrawList', {
   width: 624,
   height: 900,
   scroll: 'vertical',
-  children: Object.fromEntries([
-    ...cells.flatMap(({ ground }) => ground),
-    ...cells.map(({ figure }) => figure),
-  ]),
+  children: Object.fromEntries(Object.entries(COMPANIONS).flatMap(cell)),
 });
 
 export const btn_wifeDrawAward = component('btn_wifeDrawAward', {

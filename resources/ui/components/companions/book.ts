@@ -56,7 +56,6 @@ export const winWifeItem = component('winWifeItem', {
       bottom: 216,
       scale: 0.96,
       pivot: [0.5, 1],
-      when: { state: { missing: { alpha: 0.5 } } },
     }),
     t_Name: label({
       y: 235,
@@ -94,7 +93,8 @@ export const handbookMatchItem = component('handbookMatchItem', {
   children: {
     body: paper(),
     matchName: word({ left: 24, y: 38, size: 30, width: 150 }),
-    des: detail({ left: 168, y: 40, width: 430 }),
+    des: detail({ left: 160, y: 40, width: 310 }),
+    t_bonus: title({ right: 604, y: 40, size: 22, width: 126, color: COLOR.done }),
     list: list('handbookHeadIcon', { box: [20, 76, 420, 120], layout: 'row', gapX: 8, fixed: true }),
     emblem: picture('coin', {
       center: 474,

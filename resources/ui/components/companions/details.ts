@@ -9,7 +9,6 @@ import {
   DIALOG_CORNER,
   detail,
   edgeOf,
-  glory,
   group,
   halo,
   label,
@@ -100,7 +99,8 @@ export const winGetWifeByVideo = component('winGetWifeByVideo', {
   move: 1 / 3,
   children: {
     bg_black: nothing(),
-    ...prizeDialog('结识仙友', glory('wish-gourd', { y: 410, size: 240 })),
+    ...prizeDialog('结识仙友', picture('halo', { y: 400, size: 520 })),
+    role: put('comp_onerole2', { bottom: 540, scale: 1.35, pivot: [0.5, 1] }),
     video: title({ y: 584, size: 38 }),
     hint: detail('心诚则灵，看满视频即可请来这位仙友', { y: 638, size: 24 }),
     btn_videoGet: put('btn_getByVideo', '观看视频', { y: BUTTON_Y }),

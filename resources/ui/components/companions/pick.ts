@@ -15,6 +15,7 @@ import {
   quietButton,
   ribbon,
   scene,
+  speech,
   through,
   title,
   transition,
@@ -30,7 +31,7 @@ export const GetWiifeComp = component('GetWiifeComp', {
   height: 360,
   tapped: true,
   pivot: [0.5, 0.9],
-  controllers: { state: ['closed', 'open'] },
+  controllers: { state: ['closed', 'open'], fate: ['missed', 'won'] },
   children: {
     ride: picture('cloud', { y: 352, width: 370 }),
     palanquin: picture('palanquin', { bottom: 360 }),
@@ -45,6 +46,7 @@ export const GetWiifeComp = component('GetWiifeComp', {
       on: { state: 'closed' },
     }),
     t_Name: label({ y: 332, size: 30, width: 170, edge: edgeOf('red'), pivot: 'center', ...OPEN }),
+    passing: speech('下次再会', { center: 236, y: 30, on: { state: 'open', fate: 'missed' } }),
     gourdEffect: anchor({ center: 150, y: 178 }),
     getEffect: anchor(),
   },
@@ -88,11 +90,13 @@ export const GetWifeScene = component('GetWifeScene', {
   move: 1,
   children: {
     comp_bg: put('lobby_bg', { top: -320, move: 1, grow: 0 }),
+    leftLotus: picture('garden-lotus', { left: -30, bottom: 1290 }),
+    rightLotus: picture('garden-lotus', { right: 760, bottom: 1300, flipX: true }),
     winTitle: ribbon('天赐仙缘', { top: 100, height: 100, width: 460, move: 0.5 }),
     palanquin1: put('GetWiifeComp', { left: 210, top: 262 }),
     palanquin2: put('GetWiifeComp', { left: 20, top: 640 }),
     palanquin3: put('GetWiifeComp', { left: 400, top: 640 }),
-    t_Desc: scene('三只宝葫芦，选一只合眼缘的吧', {
+    t_Desc: scene('轻点宝葫芦，看看谁与你有缘', {
       y: 1072,
       size: 32,
       width: 640,

@@ -29,6 +29,7 @@ import {
   prizeDialog,
   put,
   quietButton,
+  scene,
   scrollList,
   sectionTitle,
   tapArea,
@@ -41,29 +42,19 @@ import { BUTTON_Y } from '../reward/prize.ts';
 const WORKS = ['patrol', 'felling', 'fishing'];
 const CARD = { width: 147, height: 176 };
 
-export const btn_work = component('btn_work', { like: tapArea(CARD) });
+export const btn_work = component('btn_work', { like: card('', 'plain', CARD), tapped: true, pressScale: 1 });
 
 export const workItem = component('workItem', {
   ...CARD,
   controllers: { select: ['free', 'chosen', 'busy'], workType: WORKS },
   children: {
-    body: card('', 'plain', {
-      ...CARD,
+    btn_work: put('btn_work', {
       when: { select: { chosen: cardLook('chosen'), busy: cardLook('done') } },
     }),
-    head: put('handbookHeadIcon', { top: 14, when: { select: { busy: { alpha: 0.6 } } } }),
-    talent: label('巡山', {
-      right: 68,
-      y: 154,
-      size: 21,
-      width: 56,
-      edge: COLOR.ink,
-      when: { workType: { felling: { text: '伐木' }, fishing: { text: '垂钓' } } },
-    }),
-    t_bonus: label({ left: 68, y: 154, size: 21, width: 72, edge: COLOR.ink }),
+    head: put('handbookHeadIcon', { top: 14, touchable: false, when: { select: { busy: { alpha: 0.6 } } } }),
+    t_bonus: scene({ y: 155, size: 21, width: 134 }),
     tick: mark('done', { center: 130, y: 16, on: { select: 'chosen' } }),
-    busy: badge('工作中', { y: 60, on: { select: 'busy' } }),
-    btn_work: put('btn_work'),
+    busy: badge('工作中', { y: 60, touchable: false, on: { select: 'busy' } }),
   },
 });
 
@@ -123,9 +114,10 @@ export const WinWork = component('WinWork', {
       when: ofWork({ text: '后山伐木' }, { text: '湖心垂钓' }),
     }),
     view: picture('view-morning', { top: 160, ...LIST_TOP }),
+    pearl: picture('pearl', { y: 236, size: 132, ...LIST_TOP }),
     place: picture('work-patrol', {
-      y: 246,
-      size: 150,
+      y: 228,
+      size: 112,
       ...LIST_TOP,
       when: ofWork({ picture: 'work-felling' }, { picture: 'work-fishing' }),
     }),
@@ -175,9 +167,5 @@ export const winWifeWorkRule = rulesPage('winWifeWorkRule', '工作规则', [
   ['三样活计', '巡山、伐木、垂钓各派一队，两小时后收获仙玉。离开游戏，活也照干。', 'work-patrol'],
   ['人多好办事', '每队最多四位，人越多收获越多。第四个工位看一次视频即可永久解锁。', 'icon-handshake'],
   ['各有所长', '让仙友做拿手的活，有额外加成。一位仙友同时只能做一样。', 'work-fishing'],
-  [
-    '羁绊加成',
-    '同一羁绊的仙友都在队中，又恰是他们拿手的活，再添一份加成。每队只计一组。',
-    'icon-heart-with-ribbon',
-  ],
+  ['羁绊加成', '每组羁绊也有擅长的活，整组上阵便再添一份加成。每队只计一组。', 'icon-heart-with-ribbon'],
 ]);

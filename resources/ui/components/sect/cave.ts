@@ -109,7 +109,7 @@ export const winSectPersonalMessage = component('winSectPersonalMessage', {
     t_remainDesc: ink({ left: 78, y: 952, size: 25, width: 480 }),
     prog_reward: put('sect_ProgressBar', { left: 78, y: 1016 }),
     btn_sectUp: put('btnSectUp', { y: 1158 }),
-    upEffectContainer: anchor({ center: 360, y: 440 }),
+    upEffectContainer: anchor({ center: 360, y: 540 }),
     btn_close: cross(WINDOW_CORNER),
   },
 });

@@ -21,6 +21,7 @@ import {
   put,
   quietButton,
   ribbon,
+  strip,
   title,
   WINDOW_CORNER,
   well,
@@ -55,7 +56,7 @@ export const winSect = component('winSect', {
     camp: badge('山盟', { left: 62, top: 174, when: { sectType: { sea: { text: '海盟' } } } }),
     btn_outSect: put('btnOutSect', { right: 662, top: 170 }),
     t_desc: title({ y: 546, size: 26, width: 590, lines: 2, color: COLOR.detail }),
-    field: well({ y: 640, width: 624, height: 76 }),
+    field: strip('gold', { y: 640, width: 624, height: 68 }),
     welcome: title('入门即可每日领俸禄，拜访、掠夺得奖励', { ...REWARD, ...on('join') }),
     nnnnnn: title('同盟之谊，拜访可得', {
       ...REWARD,

@@ -15,7 +15,7 @@ import { Notice } from '../../component/Notice.ts';
 import type { fui_handbookMatchItem } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
-import { showCompanionHead } from './portraits.ts';
+import { showCompanionHead, talentOf } from './portraits.ts';
 
 /** In the order of the list; also the pages of the claim button. */
 enum SetState {
@@ -56,6 +56,7 @@ export class MatchSets {
     list.numItems = set.wifes.length;
     card.matchName.text = set.name;
     card.des.text = set.des;
+    card.t_bonus.text = talentOf(set);
     card.awardType.selectedIndex = set.awardType === 0 ? 0 : 1;
     card.awardValue.text = String(set.award);
     btn_get.state.selectedIndex = stateOf(set);

@@ -7,6 +7,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winGetWifeByVideo } from '../../fui/game.ts';
 import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
+import { showCompanion } from './portraits.ts';
 
 export interface Courtship {
   id: number;
@@ -39,6 +40,7 @@ export default class WinGetWifeByVideo extends WindowBase<Courtship> {
     super.show();
     if (!this.accepts(courtship, courtship?.count, 'WinGetWifeByVideo')) return;
     this._courtship = courtship;
+    showCompanion(this.contentPane.role, courtship.id);
     this._showCount();
   }
 

@@ -18,7 +18,7 @@ import WinGetCoinDoubleCommon from '../reward/WinGetCoinDoubleCommon.ts';
 import { Countdown } from '../shared/Countdown.ts';
 import WindowBase from '../WindowBase.ts';
 import { Crew } from './Crew.ts';
-import { showCompanion, showCompanionHead } from './portraits.ts';
+import { showCompanion, showCompanionHead, talentOf } from './portraits.ts';
 import WinGetWorkChance from './WinGetWorkChance.ts';
 import WinWife, { EnumWinWifeState } from './WinWife.ts';
 import WinWifeWorkRule from './WinWifeWorkRule.ts';
@@ -105,7 +105,7 @@ export default class WinWork extends WindowBase<WorkType> {
     const companion = ConfigMgr.Inst.GetWifeConfigById(id);
     showCompanionHead(item.head, companion);
     item.btn_work.setClick(companion && withClick(() => this._choose(id)));
-    item.t_bonus.text = companion ? `+${companion.pro}%` : '';
+    item.t_bonus.text = companion ? talentOf(companion) : '';
     item.select.selectedPage = 'free';
     if (!companion) return;
     item.workType.selectedIndex = companion.add - 1;

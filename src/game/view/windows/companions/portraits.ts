@@ -1,8 +1,12 @@
 import { ViewUtils } from '../../../../com/index.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
+import { WorkType } from '../../../def/WorkType.ts';
 import type { WifeRow } from '../../../model/confvo/peopleRows.ts';
 import type { fui_comp_onerole2, fui_handbookHeadIcon } from '../../fui/game.ts';
+
+const SHAPE_ALPHA = 0.45;
+const WORK_NAMES = { [WorkType.patroling]: '巡山', [WorkType.felling]: '伐木', [WorkType.fishing]: '垂钓' };
 
 /** A companion's head with the name below; grey and nameless for one who is not owned. */
 export function showCompanionHead(
@@ -21,4 +25,9 @@ export function showCompanion(holder: fui_comp_onerole2, id: number, isOwned = t
   holder.shadowState.selectedIndex = 1;
   RoleMgr.Inst.setHero(id, holder.roleContainer.displayObject, true);
   ViewUtils.grayed(holder, isOwned);
+  holder.alpha = isOwned ? 1 : SHAPE_ALPHA;
 }
+
+/** The work that a companion or a set is good at, and how good. */
+export const talentOf = ({ add, pro }: { add: WorkType; pro: number }): string =>
+  `${WORK_NAMES[add]}+${pro}%`;

@@ -104,7 +104,7 @@ export class GetWifeScene extends SceneBase {
     timers.once(PICK_MS, this._curChooseCount === 0 ? this._offerSecond : this._showTheOneLeft, this);
     this._curChooseCount++;
     palanquin.open(id);
-    palanquin.strewPetals();
+    palanquin.celebrate();
     data.addWife(id, this._getWifeLevel);
     if (WifeMgr.Inst.isCompleteLastFreeGetWife()) data.setWifeCountAfterFree(data.getWifeList().length);
     QJCommonMgr.Inst.playButton();

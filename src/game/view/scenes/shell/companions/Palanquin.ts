@@ -29,7 +29,8 @@ export class Palanquin implements WindowPart {
 
   onShow(): void {
     this._isClosed = true;
-    this.view.state.selectedIndex = 0;
+    this.view.state.selectedPage = 'closed';
+    this.view.fate.selectedPage = 'missed';
     this.view.png_gourd.visible = true;
     this._burst.load();
     timers.once(this._lagMs, this._sway, this);
@@ -54,8 +55,9 @@ export class Palanquin implements WindowPart {
     timers.once(OPENS_AFTER_MS, this._reveal, this);
   }
 
-  /** For the companion who was won. */
-  strewPetals(): void {
+  /** Petals tell the companion who was won from the one who is only shown. */
+  celebrate(): void {
+    this.view.fate.selectedPage = 'won';
     this._petals.loop('newAnimation');
   }
 
@@ -64,7 +66,7 @@ export class Palanquin implements WindowPart {
   }
 
   private _reveal(): void {
-    this.view.state.selectedIndex = 1;
+    this.view.state.selectedPage = 'open';
     this.view.spring.play();
   }
 }

@@ -1,4 +1,4 @@
-import { MathUtils, qj_common } from '../../../../../com/index.ts';
+import { MathUtils, qj_common, trace } from '../../../../../com/index.ts';
 import { Ease, type Point, tweens } from '../../../../../engine/index.ts';
 import { uiRoot } from '../../../../../ui/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
@@ -98,6 +98,7 @@ export class SectInteractionScene extends SceneBase<Errand> {
   }
 
   private _hideLoadingComp(): void {
+    if (this._scenery.isSettled) trace('[log scene] 已经加载好场景资源 并且云层合拢了 正式切换场景');
     qj_common.platform.hideLoading();
     const force = () => this.isShowing && this._onBtnOperate();
     if (LoadingCompent.Inst.isTogether)
@@ -121,6 +122,7 @@ export class SectInteractionScene extends SceneBase<Errand> {
     const { playerFlyComp, width, height } = this.view;
     this._pillar.loop('idle');
     playerFlyComp.rotation = 0;
+    playerFlyComp.sortingOrder = 0;
     playerFlyComp.setXY(width / 2, 0);
     tweens.to(playerFlyComp, { y: height / 2 }, DESCENT_MS, { done: () => this._returnFrom(VISIT) });
   }
@@ -129,6 +131,8 @@ export class SectInteractionScene extends SceneBase<Errand> {
     const { playerFlyComp, width, height } = this.view;
     const half = (playerFlyComp.width / 2) * playerFlyComp.scaleX;
     playerFlyComp.rotation = RAID_LEAN;
+    // A guest comes down behind his host, a raider sweeps past in front of him.
+    playerFlyComp.sortingOrder = 1;
     playerFlyComp.setXY(width + half, (height + playerFlyComp.height) / 2);
     tweens.to(playerFlyComp, { x: -half }, RAID_MS, { done: () => this._giveChase() });
   }

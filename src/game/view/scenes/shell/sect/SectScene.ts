@@ -4,6 +4,7 @@ import { uiRoot } from '../../../../../ui/index.ts';
 import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -11,7 +12,7 @@ import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
-import { SoundDef } from '../../../../def/SoundDef.ts';
+import { BGMSceneType, SoundDef } from '../../../../def/SoundDef.ts';
 import { oneOf } from '../../../../utils/oneOf.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { Notice } from '../../../component/Notice.ts';
@@ -150,5 +151,6 @@ export class SectScene extends SceneBase<boolean> {
   private _onClose(): void {
     QJCommonMgr.Inst.playButton();
     ViewMgr.Inst.showScene(LobbyScene, { from: OpenLobbyFrom.SectScene });
+    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
   }
 }

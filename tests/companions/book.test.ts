@@ -1,0 +1,95 @@
+import { expect, test } from 'vitest';
+import { COMPANIONS, type Skin } from '../../resources/tables/names.ts';
+import { openPacket, VIDEO_COINS } from '../sect/steps.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { ids, owning, start, takeCoins } from './steps.ts';
+
+const BOX = 'winWifeMessage.btn_wifeBox';
+const INVITE = 'winWifeMessage.btn_invite';
+const FIRST_SET = 'WinWife.matchList.0';
+const ALBUM_REWARD = 'WinWifeDraw.drawProgress.btn_get';
+
+test.each([
+  { button: 'btn_normalGet', coins: VIDEO_COINS / 10 },
+  { button: 'btn_tenGet', coins: VIDEO_COINS },
+])(
+  "a companion's box pays $coins by $button, once, and puts out its red points",
+  async ({ button, coins }) => {
+    const player = await start({ save: owning('yutu') });
+    const redPoints = () => [
+      player.page('WinWife.list.0', 'redPoint'),
+      player.page('WinWife.switch', 'wifeRedPoint'),
+    ];
+    await player.open('WinWife');
+    expect([player.text('WinWife.list.0.t_Name'), ...redPoints()]).toEqual(['玉兔', 1, 1]);
+    await player.tap('WinWife.list.0');
+    await player.tap(BOX);
+    await player.tap(`winWifeBoxReward.${button}`, VIDEO_OVER_MS);
+    expect(await takeCoins(player)).toBe(coins);
+    await player.tap(BOX);
+    expect([player.words.at(-1), ...redPoints()]).toEqual(['已领取奖励', 0, 0]);
+  },
+);
+
+test('only one who is owned and not there yet is invited, and only into a slot, which may be slot 0', async () => {
+  const player = await start({ save: owning('pusa', 'tang', 'bajie', 'wujing') });
+  for (const [index, position] of [
+    [undefined, 3],
+    [0, 1],
+    [0, 4],
+  ]) {
+    await player.open('WinWife', { index });
+    await player.tap(`WinWife.list.${position}`);
+    expect(player.sees(INVITE)).toBe(false);
+    await player.tap('winWifeMessage.btn_Show');
+  }
+  await player.tap('WinWife.list.3');
+  await player.tap(INVITE);
+  expect([player.stored.wifesInLobby, player.page('WinWife.list.3', 'inLobby')]).toEqual([
+    ids('wujing', 'tang', 'bajie'),
+    1,
+  ]);
+});
+
+test('a complete set stands first, pays once and sinks to the end of the shared list', async () => {
+  const player = await start({ save: owning('xiannv', 'yutu') });
+  await player.open('WinWife', { from: 1 });
+  expect([player.text(`${FIRST_SET}.matchName`), player.page('WinWife.switch', 'matchRedPoint')]).toEqual([
+    '瑶池玩伴',
+    1,
+  ]);
+  await player.doubleTap(`${FIRST_SET}.btn_get`);
+  expect(await takeCoins(player)).toBe(60_000);
+  expect([player.reports(5513), player.page('WinWife.switch', 'matchRedPoint')]).toEqual([['1 60000.00'], 0]);
+  expect(player.game.ConfigMgr.Inst.GetWifeMatchConfigList().at(-1)?.name).toBe('瑶池玩伴');
+  await player.tap(`${FIRST_SET}.btn_get`);
+  expect([player.words.at(-1), player.text(`${FIRST_SET}.list.0`)]).toEqual(['未集齐仙友', '???']);
+});
+
+test('the album brings the newest companion into view once, and pays only when it is full', async () => {
+  const player = await start({ save: { ...owning('xiannv'), latestWifeID: ids('xiannv')[0] } });
+  await player.open('WinWife');
+  for (const isNew of [true, false]) {
+    expect(player.page('WinWife.btn_draw', 'redPoint')).toBe(Number(isNew));
+    await player.tap('WinWife.btn_draw', 2000);
+    const view = player.find('WinWifeDraw.list').stageBounds();
+    expect(player.find('WinWifeDraw.list.xiannv').stageCenter().y < view.y + view.height).toBe(isNew);
+    await player.tap(ALBUM_REWARD);
+    expect(player.words.at(-1)).toBe('未集齐仙友');
+    await player.tap('WinWifeDraw.btn_close');
+  }
+});
+
+test('a full album scrolls, and pays its red packet once', async () => {
+  const player = await start({ save: owning(...(Object.keys(COMPANIONS) as Skin[])) });
+  await player.open('WinWifeDraw', 0);
+  const top = () => player.find('WinWifeDraw.list.pusa').stageCenter().y;
+  const before = top();
+  await player.drag('WinWifeDraw.list', { y: -300 });
+  expect(top()).toBeLessThan(before - 200);
+  await player.tap(ALBUM_REWARD);
+  await openPacket(player);
+  await player.tap(ALBUM_REWARD);
+  expect([player.windows, player.text(ALBUM_REWARD)]).toEqual([['WinWifeDraw'], '已领取']);
+  expect(player.reports(5515)).toEqual([String(player.stored.currency.RedBag)]);
+});

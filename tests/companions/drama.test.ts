@@ -1,0 +1,72 @@
+import { expect, test, vi } from 'vitest';
+import type { List } from '../../src/ui/index.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { openPacket, VIDEO_COINS } from '../sect/steps.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { ids, owning, start, takeCoins } from './steps.ts';
+
+const CHAT = 'WinWifeDrama.btn_mask';
+const [COINS, PACKET] = [0.69, 0.71];
+const linesOf = (player: HeadlessPlayer) => player.find<List>('WinWifeDrama.list').numItems;
+const begin = (player: HeadlessPlayer) => player.open('WinWifeDrama', ids('yutu')[0]);
+/** Drama 2 has five lines. */
+const withDrama = (wifeDramaID = 2) => start({ save: { ...owning('yutu'), wifeDramaID } });
+
+async function reply(player: HeadlessPlayer, button: string, luck: number): Promise<void> {
+  await begin(player);
+  while (player.sees(CHAT)) await player.tap(CHAT, 20);
+  const random = vi.spyOn(Math, 'random').mockReturnValue(luck);
+  await player.tap(`WinWifeDrama.${button}`, 0);
+  random.mockRestore();
+}
+
+test('lines come by taps, and by themselves from 5 s after the last one', async () => {
+  const player = await withDrama();
+  await begin(player);
+  await player.advance(4000);
+  await player.tap(CHAT, 0);
+  const lines = [];
+  for (const ms of [4900, 200, 800, 800]) {
+    await player.advance(ms);
+    lines.push(linesOf(player));
+  }
+  expect([lines, player.sees('WinWifeDrama.btnGold')]).toEqual([[2, 3, 4, 5], true]);
+});
+
+test('chance decides whichever reply is tapped, and the coins end the drama', async () => {
+  const player = await withDrama();
+  await reply(player, 'btnRed', COINS);
+  expect(player.text('WinWifeDrama.list.5')).toBe('开那个玉匣子');
+  await player.advance(1200);
+  expect(await takeCoins(player)).toBe(0.8 * VIDEO_COINS);
+  expect([player.windows, player.stored.wifeDramaID]).toEqual([[], 0]);
+});
+
+test('a drama stays pending when it is closed early or its video is skipped, until its packet is opened', async () => {
+  const player = await withDrama();
+  await reply(player, 'btnGold', COINS);
+  await player.tap('WinWifeDrama.btn_close', 2000);
+  expect(player.windows).toEqual([]);
+
+  player.screen.adOutcomes.rewarded = 'skipped';
+  await reply(player, 'btnGold', PACKET);
+  await player.advance(800 + VIDEO_OVER_MS);
+  expect([player.sees('WinWifeDrama.btnGold'), player.stored.wifeDramaID]).toEqual([false, 2]);
+  await player.tap('WinWifeDrama.btn_close');
+
+  player.screen.adOutcomes.rewarded = 'watched';
+  await reply(player, 'btnGold', PACKET);
+  await player.advance(800 + VIDEO_OVER_MS);
+  await openPacket(player);
+  expect([player.windows, player.stored.wifeDramaID, player.reports(5504)]).toEqual([
+    [],
+    0,
+    ['0', '2', '0', '1'],
+  ]);
+});
+
+test('a drama that the table lacks ends at once', async () => {
+  const player = await withDrama(999);
+  await begin(player);
+  expect([player.windows, player.stored.wifeDramaID]).toEqual([[], 0]);
+});

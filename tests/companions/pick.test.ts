@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest';
+import type { Component } from '../../src/ui/index.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { ids, ownedIds, start } from './steps.ts';
+
+const card = (place: number) => `GetWifeScene.palanquin${place}`;
+const SECOND = 'GetWifeScene.btn_getNext';
+const CLOSE = 'GetWifeScene.btn_close';
+const LAST_PICK = 34;
+
+async function companionsInLobby(player: HeadlessPlayer): Promise<number> {
+  await player.advance(2500);
+  const row = player.find<Component>('lobbyscene.comp_role.rolelist');
+  return row.children.filter(figure => figure.shown && figure.y === row.height).length;
+}
+
+test('two picks give the two companions of the level, who come down in the lobby; the third is only shown', async () => {
+  const player = await start({ save: { level: 7 } });
+  await player.open('GetWifeScene');
+  await player.doubleTap(card(2));
+  expect([ownedIds(player).length, player.canTap(card(1))]).toEqual([1, false]);
+  await player.waitFor(SECOND);
+  await player.tap(SECOND, VIDEO_OVER_MS);
+  await player.tap(card(2));
+  expect(ownedIds(player)).toHaveLength(1);
+
+  await player.tap(card(3), 3500);
+  expect([1, 2, 3].map(place => player.page(card(place), 'state'))).toEqual([1, 1, 1]);
+  expect(new Set(ownedIds(player))).toEqual(new Set(ids('xiannv', 'yutu')));
+  expect(player.stored.wifes.map(({ getLevel }) => getLevel)).toEqual([7, 7]);
+  await player.tap('GetWifeScene.btn_Get');
+  expect(await companionsInLobby(player)).toBe(2);
+});
+
+test('without an ad and without the burst the player keeps the first, gives up, and finds the next pick fresh', async () => {
+  const player = await start({ save: { level: 11 }, before: run => run.files.broken.add('res/ani/hulu.sk') });
+  player.screen.adOutcomes.rewarded = 'none';
+  await player.open('GetWifeScene');
+  await player.tap(card(1), 3800);
+  expect([player.sees(`${card(1)}.role`), player.sees(CLOSE)]).toEqual([true, false]);
+  await player.advance(1300);
+  await player.tap(CLOSE);
+  await player.tap('winSureGiveUpGetNextWife.btn_getNext', VIDEO_OVER_MS);
+  expect([player.reports(4601), player.canTap(card(2))]).toEqual([['0', '3'], false]);
+  await player.tap(CLOSE);
+  await player.tap('winSureGiveUpGetNextWife.btn_giveup');
+  expect(await companionsInLobby(player)).toBe(1);
+
+  await player.open('GetWifeScene');
+  await player.tap(card(1));
+  expect(player.stored.wifes.map(({ getLevel }) => getLevel)).toEqual([7, 11]);
+});
+
+test('after the last pick companions cost videos, which count for whoever is chosen in the end', async () => {
+  const earlier = [7, 11, 15, 19, 23, 26, 29].map((getLevel, index) => ({ getLevel, id: index + 2 }));
+  const player = await start({ save: { level: LAST_PICK, wifes: earlier } });
+  await player.open('GetWifeScene');
+  await player.tap(card(1));
+  expect(player.stored.wifeCountAfterFree).toBe(8);
+
+  await player.open('WinWife');
+  for (const [watched, position] of [8, 9].entries()) {
+    await player.scrollTo('WinWife.list', String(position));
+    await player.tap(`WinWife.list.${position}`);
+    expect(player.text('winGetWifeByVideo.video')).toBe(`观看视频：${watched}/2`);
+    await player.tap('winGetWifeByVideo.btn_videoGet', VIDEO_OVER_MS);
+    if (watched === 0) await player.tap('winGetWifeByVideo.btn_close');
+  }
+  expect([
+    player.windows,
+    player.page('WinWife.list.8', 'state'),
+    player.page('WinWife.list.9', 'state'),
+  ]).toEqual([['WinWife'], 1, 0]);
+  expect(player.stored).toMatchObject({ getWifeVideoCount: 0, getWifeCountAfterFreeByVideo: 1 });
+});

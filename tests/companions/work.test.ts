@@ -1,0 +1,80 @@
+import { expect, test } from 'vitest';
+import { WorkType } from '../../src/game/def/WorkType.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { inHall, VIDEO_COINS } from '../sect/steps.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { ids, owning, start, takeCoins } from './steps.ts';
+
+const TWO_HOURS = 7_200_000;
+const PILGRIMS = ['tang', 'sunwukong', 'bajie', 'wujing'] as const;
+const CLOCK = 'WinWork.countDown';
+const LOCK = 'WinWork.workList.3.btn_lock';
+const UNLOCK = 'winGetWorkChance.btn_videoGet';
+
+async function choose(player: HeadlessPlayer, ...positions: number[]): Promise<void> {
+  for (const position of positions) await player.tap(`WinWork.list.${position}.btn_work`);
+}
+
+test('a crew of four works while the game is closed, and is paid with its talents and its set', async () => {
+  const player = await inHall({ save: { ...owning(...PILGRIMS, 'yutu'), patrolingExtraChanceFlag: true } });
+  const isCalling = () => player.page('SectScene.btn_patroling', 'tips') === 1;
+  await player.tap('SectScene.btn_patroling');
+  await player.tap('WinWork.btnWork');
+  expect(player.words).toContain('请先上阵仙友');
+  await choose(player, 0, 1, 2, 3, 4);
+  expect(player.words).toContain('工位已满');
+  await player.tap('WinWork.btnWork');
+  expect(isCalling()).toBe(false);
+  const { startTime } = player.stored.patrolingData;
+
+  await player.restart({ awayMs: TWO_HOURS - 20_000 });
+  await player.open('SectScene');
+  await player.tap('SectScene.btn_patroling');
+  const left = startTime + TWO_HOURS - player.game.QJCommonMgr.Inst.nowTime;
+  expect(
+    Math.abs(Number(player.text(`${CLOCK}.countDown`).replace('00:00:', '')) - left / 1000),
+  ).toBeLessThan(1);
+  await player.tap(CLOCK, left - 1000);
+  expect([player.windows, isCalling()]).toEqual([['WinWork'], false]);
+  await player.advance(2100);
+  expect(isCalling()).toBe(true);
+
+  await player.tap(CLOCK);
+  await player.tap('winGetCoinDoubleCommon.btn_get');
+  // The monk patrols with 15 %, the monkey with 35 %, and the four together with 60 %.
+  expect(await takeCoins(player)).toBe((VIDEO_COINS * 0.3 * 2.1) / 2);
+  expect([player.stored.patrolingData, player.sees('WinWork.btnWork')]).toEqual([
+    { arr: [], startTime: 0 },
+    true,
+  ]);
+});
+
+test('the fourth place opens for a watched video, for good and for one kind of work', async () => {
+  const player = await start({ save: owning(...PILGRIMS) });
+  await player.open('WinWork', WorkType.fishing);
+  await choose(player, 0, 1, 2, 3);
+  player.screen.adOutcomes.rewarded = 'skipped';
+  await player.tap(UNLOCK, VIDEO_OVER_MS);
+  expect(player.sees(LOCK)).toBe(true);
+  player.screen.adOutcomes.rewarded = 'watched';
+  await player.tap(UNLOCK, VIDEO_OVER_MS);
+  expect([player.sees('WinWork.workList.3.role'), player.stored.fishingExtraChanceFlag]).toEqual([
+    true,
+    true,
+  ]);
+
+  await player.open('WinWork', WorkType.felling);
+  expect([player.sees(LOCK), player.sees('WinWork.workList.0.role')]).toEqual([true, false]);
+});
+
+test('who is in a crew that waits for its pay joins no other; the others come and go', async () => {
+  const player = await start({
+    save: { ...owning('tang', 'bajie'), fellingData: { arr: ids('tang'), startTime: 1 } },
+  });
+  const looks = () => [0, 1].map(position => player.page(`WinWork.list.${position}`, 'select'));
+  await player.open('WinWork', WorkType.fishing);
+  await choose(player, 0, 1);
+  expect(looks()).toEqual([2, 1]);
+  await player.tap('WinWork.workList.0.btn');
+  expect(looks()).toEqual([2, 0]);
+});

@@ -1,0 +1,159 @@
+import { expect, test, vi } from 'vitest';
+import type { SectMessage } from '../../src/game/model/datavo/entries.ts';
+import { overhearWindows } from '../player/overhear.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import {
+  doDeed,
+  FOE,
+  FRIEND,
+  inHall,
+  OPERATE,
+  onTerrace,
+  openPacket,
+  STORY,
+  travelTo,
+  VIDEO_COINS,
+} from './steps.ts';
+
+const TAKE = `${STORY}.btn_sure`;
+const END_OF_VIDEO = 'vrkendVideo2.action';
+const isFree = (player: HeadlessPlayer) => player.canTap('SectScene.btn_close');
+
+test("the day's first visit is free; the second costs a video, and a tapped ad doubles its packet", async () => {
+  const player = await inHall();
+  vi.spyOn(player.game.GameDataMgr.Inst, 'getCommonRedbagValue').mockReturnValue(0.25);
+  player.screen.adOutcomes.rewarded = 'tapped';
+  for (const windowsAfter of [[], ['winAddExtraRedProgCommon']]) {
+    await travelTo(player, FRIEND);
+    await doDeed(player);
+    expect(player.text(`${STORY}.t_Desc`)).toMatch(/^你拜访了丹霞宫的.+，与其坐而论道/);
+    await player.tap(TAKE);
+    await openPacket(player);
+    expect(player.windows).toEqual(windowsAfter);
+  }
+  expect([player.reports(4502), player.reports(4503)]).toEqual([
+    ['0.25 1', '0.5 1'],
+    ['0', '1'],
+  ]);
+  expect(player.text('SectScene.t_visitCount')).toBe('2');
+  expect(player.stored).toMatchObject({
+    currency: { RedBag: 0.75 },
+    sect_dailyVisitCount: 2,
+    sect_curContribution: 2,
+    sect_totalContribution: 2,
+  });
+});
+
+test.each([
+  { luck: 0.5, share: 0.9, story: '获得了大量仙玉' },
+  { luck: 0.75, share: 0.175, story: '匆忙遁走' },
+])('a plunder with luck $luck brings $share of the coins of a video', async ({ luck, share, story }) => {
+  const player = await inHall();
+  await travelTo(player, FOE);
+  const random = vi.spyOn(Math, 'random').mockReturnValue(luck);
+  await doDeed(player);
+  random.mockRestore();
+  expect(player.text(`${STORY}.t_Desc`)).toContain(story);
+  const before = player.stored.currency.Coin;
+  await player.doubleTap(TAKE);
+  expect(player.stored.currency.Coin - before).toBeCloseTo(share * VIDEO_COINS, -1);
+});
+
+test('a plunder starts once: neither taps nor the forced operation get through before the hall shows', async () => {
+  const player = await inHall({ switches: { forceVideoConfig: '3,1' }, save: { curForceVideoFuncCount: 1 } });
+  let tellTag = (_tag: number) => {};
+  vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockReturnValue(
+    new Promise(resolve => (tellTag = resolve)),
+  );
+  await travelTo(player, FOE);
+  const opened = overhearWindows(player);
+  await player.doubleTap(OPERATE, 1500);
+  expect([player.canTap(OPERATE), player.canTap('SectInteractionScene.btn_close')]).toEqual([false, false]);
+  tellTag(3);
+  await player.advance(100);
+  expect(player.sees('SectInteractionScene.playerFlyComp')).toBe(false);
+  await player.advance(6000);
+  expect([opened().length, player.stored.sect_dailyPlunderCount]).toEqual([1, 1]);
+});
+
+test('the forced operation sets out without a tap', async () => {
+  const player = await inHall({ switches: { forceVideoConfig: '3,1' }, save: { curForceVideoFuncCount: 1 } });
+  vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockResolvedValue(3);
+  await player.tap(`SectScene.btn_sect${FRIEND}`);
+  await player.tap('winSect.btn_operate');
+  await player.waitFor(STORY, 8000);
+});
+
+test('whatever goes wrong with a deed counts nothing and leaves the player free in the hall', async () => {
+  const player = await inHall();
+  const fails = async (mishap: () => void) => {
+    await travelTo(player, FOE);
+    mishap();
+    await player.tap(OPERATE, 10_000);
+    player.services.lift();
+    player.screen.adOutcomes.rewarded = 'watched';
+    expect([player.windows, isFree(player), player.stored.sect_dailyPlunderCount]).toEqual([[], true, 0]);
+  };
+  await fails(() => player.services.answer('sectLevel.action', { error: 1 }));
+  // The backend counts this one, so the next ones cost a video.
+  await fails(() => player.services.answer('sectLevel.action', 'lost'));
+  await fails(() => Object.assign(player.screen.adOutcomes, { rewarded: 'none' }));
+  await fails(() => player.services.answer(END_OF_VIDEO, { error: 102 }));
+  await fails(() => player.services.answer(END_OF_VIDEO, 'nothing'));
+  await travelTo(player, FOE);
+  await doDeed(player);
+  expect(player.stored.sect_dailyPlunderCount).toBe(1);
+});
+
+test('the curtain opens, and the visit goes on, without the landscape and the pillar of light', async () => {
+  const player = await inHall();
+  for (const { skin } of player.game.ConfigMgr.Inst.GetSceneBgConfigList())
+    player.run.files.broken.add(`res/bg/${skin}.jpg`);
+  player.run.files.broken.add('res/ani/guangzhu.sk');
+  await travelTo(player, FRIEND);
+  await doDeed(player);
+});
+
+test('a message stays until its revenge is carried out, and its name cannot bring markup', async () => {
+  const name = '[size=99]大&盗%';
+  const message = (time: number, type: number, sectId: number): SectMessage => ({
+    time,
+    type,
+    sectId,
+    name,
+    value: 12.9,
+    clickCount: 0,
+    headIcon: '',
+  });
+  const player = await inHall({
+    save: {
+      sect_showMessageList: [message(1, 1, FOE), message(2, 0, FRIEND)],
+      sect_ShowMessageRedPoint: true,
+    },
+  });
+  const OLDEST = 'winSectMessage.list_message.1';
+  const setOut = async () => {
+    await player.tap('SectScene.btn_message');
+    expect(player.text(`${OLDEST}.t_Dsec`)).toBe('星月楼的［size=99]大盗掠夺了你，你损失惨重，失去了12仙玉');
+    await player.tap(`${OLDEST}.btn_revenge`);
+    await onTerrace(player);
+  };
+  await setOut();
+  await player.tap('SectInteractionScene.btn_close');
+  expect(player.page('SectScene.btn_message', 'redPoint')).toBe(0);
+  await setOut();
+  await doDeed(player);
+  await player.tap(TAKE);
+  await player.tap('winGetCoin.btn_sure');
+  expect(player.reports(4508)).toHaveLength(1);
+
+  await player.tap('SectScene.btn_message');
+  expect([player.sees('winSectMessage.list_message.0.btn_returnVisit'), player.sees(OLDEST)]).toEqual([
+    true,
+    false,
+  ]);
+  await player.open('WinSectContributionMessage');
+  expect(player.text('winSectContributionMessage.list_message.0.t_Dsec')).toBe(
+    '对星月楼的［size=99]大盗发起了掠夺',
+  );
+});

@@ -1,0 +1,99 @@
+import { expect, test, vi } from 'vitest';
+import { pickPacket, wallet } from '../payout/steps.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { inHall, VIDEO_COINS } from './steps.ts';
+
+const PAGE = 'winSectPersonalMessage';
+const ADVANCE = `${PAGE}.btn_sectUp`;
+const PRIZE = `${PAGE}.prog_reward`;
+const SALARY = `${PAGE}.btn_salary`;
+const DAY_MS = 86_400_000;
+
+async function onOwnPage(options: Parameters<typeof inHall>[0]): Promise<HeadlessPlayer> {
+  const player = await inHall(options);
+  await player.tap('SectScene.btn_sectUp');
+  return player;
+}
+
+test('a player rises in post once for a double tap, and draws the cash that this brings', async () => {
+  const player = await onOwnPage({ post: { points: 200 } });
+  await player.doubleTap(ADVANCE);
+  expect([player.reports(4512), player.text(`${PAGE}.t_remainDesc`)]).toEqual([['2'], '已达成领取条件']);
+  expect(player.text(`${PAGE}.broadcast`)).toMatch(/成功晋升为内门弟子$/);
+
+  await player.tap(PRIZE);
+  await pickPacket(player);
+  await player.tap('winCashLottery.btn_cash', 1000);
+  expect([wallet(player), player.reports(4513), player.windows.at(-1)]).toEqual([
+    [0.3],
+    ['30'],
+    'winGetCashSuccess',
+  ]);
+  expect(player.page(PRIZE, 'guide')).toBe(0);
+});
+
+test.each([
+  {
+    post: { points: 8 },
+    line: '再进行42次拜访或掠夺可获得现金大奖',
+    toasts: ['宗门贡献不足，参与每日拜访与掠夺可获得贡献', '晋升之后才能领取奖励哦'],
+  },
+  { post: { post: 8 }, line: false, toasts: ['已达到最高职务,无法晋升', '暂无奖励可领'] },
+])('at $post the page says why there is nothing to be had', async ({ post, line, toasts }) => {
+  const player = await onOwnPage({ post });
+  expect(player.sees(`${PAGE}.t_remainDesc`) && player.text(`${PAGE}.t_remainDesc`)).toBe(line);
+  for (const [index, path] of [ADVANCE, PRIZE].entries()) {
+    await player.tap(path);
+    expect(player.words).toContain(toasts[index]);
+  }
+});
+
+test('a lost promotion frees its button, and a visitor must bind before he draws', async () => {
+  const player = await onOwnPage({ post: { points: 50, prizeCents: 30 }, visitor: true });
+  player.services.answer('sectLevel.action', 'nothing', 1);
+  await player.tap(ADVANCE, 3000);
+  expect([player.canTap(ADVANCE), player.reports(4512)]).toEqual([true, []]);
+  await player.tap(PRIZE);
+  expect(player.windows.at(-1)).toBe('winBindWx');
+});
+
+test('the salary is drawn once a day: plainly today, tenfold for a video tomorrow', async () => {
+  const player = await onOwnPage({});
+  await player.tap(SALARY);
+  await player.doubleTap('winGetSectSalaryMuch.btn_get');
+  expect(player.reports(4511)).toEqual([`${0.2 * VIDEO_COINS} 1`]);
+  await player.tap('winGetCoin.btn_sure');
+  await player.tap(SALARY);
+  expect([player.page(SALARY, 'redPoint'), player.words.at(-1)]).toEqual([0, '今日俸禄已领取，请明日再来']);
+
+  await player.restart({ awayMs: DAY_MS });
+  await player.open('WinSectPersonalMessage');
+  expect(player.page(SALARY, 'redPoint')).toBe(1);
+  await player.tap(SALARY);
+  await player.tap('winGetSectSalaryMuch.btn_videoGet', VIDEO_OVER_MS);
+  expect(player.text('winGetCoin.t_count')).toBe(String(2 * VIDEO_COINS));
+  expect(player.windows).toContain('winAddExtraRedProgCommon');
+});
+
+test("the highest post's salary is money, which a skipped video leaves standing and a watched one doubles", async () => {
+  const player = await onOwnPage({ post: { post: 8 } });
+  vi.spyOn(player.game.GameDataMgr.Inst, 'getCommonRedbagValue').mockReturnValue(0.25);
+  await player.tap(SALARY);
+  expect(player.text('winGetSectSalaryMuch.t_count')).toBe('0.50元');
+  for (const outcome of ['skipped', 'watched'] as const) {
+    player.screen.adOutcomes.rewarded = outcome;
+    await player.tap('winGetSectSalaryMuch.btn_doubleGet', VIDEO_OVER_MS);
+  }
+  expect([player.stored.currency.RedBag, player.reports(4514)]).toEqual([1, ['0', '2', '0', '1']]);
+});
+
+test('the table of posts tells of the next one and hides what lies beyond', async () => {
+  const player = await onOwnPage({ post: { post: 6 } });
+  await player.tap(`${PAGE}.btn_post`);
+  expect([5, 6, 7].map(row => player.text(`winSectPost.list_post.${row}`))).toEqual([
+    `长老 550+ 最高8元 ${VIDEO_COINS} 现任`,
+    '副宗主 800+ 最高10元 红包',
+    '宗主 ??? ??? ???',
+  ]);
+});

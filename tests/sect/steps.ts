@@ -1,0 +1,54 @@
+import { vi } from 'vitest';
+import type { newSect } from '../../services/game/sect.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+
+export const OPERATE = 'SectInteractionScene.btn_operate';
+export const STORY = 'winSectInteraction';
+/** Seen from sect 1. */
+export const FRIEND = 3;
+export const FOE = 2;
+/** `gold_video` of the level at which these plays stand. */
+export const VIDEO_COINS = 47_000;
+
+interface HallOptions extends PlayOptions {
+  /** The backend's record of the player's post. */
+  post?: Partial<ReturnType<typeof newSect>>;
+}
+
+/** Videos and packets bring blessings by chance, whose window would stand in the way. */
+export function withoutBlessings(player: HeadlessPlayer): HeadlessPlayer {
+  vi.spyOn(player.game.ActiveMgr.Inst, 'getFiveBlessCarPart').mockImplementation(() => {});
+  return player;
+}
+
+/** A member of sect 1, unless the save says otherwise, in the hall. Nobody comes to plunder him today. */
+export async function inHall({ post, ...options }: HallOptions = {}): Promise<HeadlessPlayer> {
+  const player = await play({ ...options, save: { level: 11, sect_belong: 1, ...options.save } });
+  player.game.SectMgr.Inst.getsect_dailyMessageCache().list.length = 0;
+  withoutBlessings(player);
+  if (post) player.services.setPlayer(player.openid, { sect: post });
+  await player.open('SectScene', true);
+  return player;
+}
+
+export const onTerrace = (player: HeadlessPlayer) => player.waitFor(() => player.canTap(OPERATE));
+
+export async function travelTo(player: HeadlessPlayer, sectId: number): Promise<void> {
+  await player.tap(`SectScene.btn_sect${sectId}`);
+  await player.tap('winSect.btn_operate');
+  await onTerrace(player);
+}
+
+export async function doDeed(player: HeadlessPlayer): Promise<void> {
+  await player.tap(OPERATE);
+  await player.waitFor(STORY);
+  await player.advance(300);
+}
+
+/** Opens a closed red packet and takes the money. */
+export async function openPacket(player: HeadlessPlayer): Promise<void> {
+  await player.tap('winGetRedBag');
+  await player.waitFor('winHasGetRedBag');
+  await player.advance(300);
+  await player.tap('winHasGetRedBag.btn_sure');
+}
