@@ -9,10 +9,19 @@ export function storedRecord({ level = 1, currency = {}, ...fields }: SaveFields
   return JSON.stringify({ level, maxlevel: level, currency, ...fields });
 }
 
+export const GUIDE_DONE = [1, 1, 1, 1];
+
+const GUIDED = { guidelist: GUIDE_DONE };
+
 /** What `?save=` offers on the development page. */
 export const PREPARED_SAVES: Record<string, SaveFields> = {
-  poor: { level: 5, bgLevel: 2, currency: { Coin: 0, TimeCoin: 0, RedBag: 0.3 } },
-  settled: { level: 14, bgLevel: 3, currency: { Coin: 128_600, TimeCoin: 20_000, RedBag: 8.46 } },
-  rich: { level: 30, bgLevel: 8, currency: { Coin: 987_654_321_000, TimeCoin: 0, RedBag: 1286.5 } },
-  top: { level: 49, bgLevel: 14, currency: { Coin: 99_990_000, TimeCoin: 0, RedBag: 199.99 } },
+  poor: { ...GUIDED, level: 5, bgLevel: 2, currency: { Coin: 0, TimeCoin: 0, RedBag: 0.3 } },
+  settled: { ...GUIDED, level: 14, bgLevel: 3, currency: { Coin: 128_600, TimeCoin: 20_000, RedBag: 8.46 } },
+  rich: {
+    ...GUIDED,
+    level: 30,
+    bgLevel: 8,
+    currency: { Coin: 987_654_321_000, TimeCoin: 0, RedBag: 1286.5 },
+  },
+  top: { ...GUIDED, level: 49, bgLevel: 14, currency: { Coin: 99_990_000, TimeCoin: 0, RedBag: 199.99 } },
 };

@@ -2,6 +2,7 @@ import { newJackpot } from './campaign/jackpot.ts';
 import { newArcade } from './game/arcade.ts';
 import { newBargains } from './game/bargains.ts';
 import { newBlessings } from './game/blessings.ts';
+import { newBroadcast } from './game/broadcast.ts';
 import { newFriendPackets } from './game/friendPackets.ts';
 import { newNewcomer } from './game/newcomer.ts';
 import { newPayouts } from './game/payouts.ts';
@@ -24,6 +25,7 @@ export function newPlayerRecord(now: number) {
     newcomer: newNewcomer(),
     sect: newSect(),
     blessings: newBlessings(now),
+    broadcast: newBroadcast(),
     jackpot: newJackpot(now),
     bargains: newBargains(),
     friendPackets: newFriendPackets(),

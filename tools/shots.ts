@@ -2,10 +2,13 @@
 // Plays a script on the development page and puts its pictures side by side. The script is the body of an async
 // function that runs on the page, with `player`, `game` and all that `STUDIO` defines. Its first line may hold the page's
 // query, as in "// ?save=settled&login=visitor", and its second a save record of its own, as in '// {"level":20}'.
+// The guide and the windows of the start are skipped, unless the query holds "trueStart".
 import { mkdir, readFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { parseArgs } from 'node:util';
 import sharp from 'sharp';
+import { PREPARED_SAVES } from '../hosts/saves.ts';
+import { beforeTheGuide } from '../tests/player/quietLobby.ts';
 import { launchBrowser } from './browser.ts';
 import { addressOf, startServer } from './server.ts';
 
@@ -23,7 +26,9 @@ const { values, positionals } = parseArgs({
 const script = await readFile(positionals[0], 'utf8');
 const query = new URLSearchParams(/^\/\/ \?(.*)/m.exec(script)?.[1]);
 const save = /^\/\/ (\{.*\})/m.exec(script)?.[1];
-if (save) query.set('save', save);
+const isTrueStart = query.has('trueStart');
+const fields = save ? JSON.parse(save) : PREPARED_SAVES[query.get('save') ?? ''];
+if (fields) query.set('save', isTrueStart ? JSON.stringify(fields) : beforeTheGuide(JSON.stringify(fields)));
 
 /** What a script can call beside `player` and `game`. */
 const STUDIO = `
@@ -39,6 +44,7 @@ const STUDIO = `
   }).then(reply => reply.json());
   host.manual = true;
   await player.waitFor('lobbyscene', 120000);
+  if (!${isTrueStart}) await game.skipTheGuide(player, game);
   await player.advance(500);
 `;
 

@@ -77,7 +77,7 @@ const autumn: Scene = {
   extras: () =>
     pasture(
       ['#f2eea0', '#d4d46f', '#aab852', '#6f7f2c'],
-      hall(520, 640, 0.6) + tree(60, 670, 0.85, 1, AUTUMN) + tree(690, 668, 0.7, -1, AUTUMN),
+      hall(424, 612, 0.5) + tree(60, 670, 0.85, 1, AUTUMN) + tree(690, 668, 0.7, -1, AUTUMN),
       '#ff7f6b',
     ),
 };

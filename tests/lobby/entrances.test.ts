@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { BOWL, buyLevel, COINS, LEVEL_UP, PACKET } from './steps.ts';
+import { World } from '../player/World.ts';
+import { BOWL, buyLevel, COINS, interceptScreens, LEVEL_UP, PACKET, returnToLobby } from './steps.ts';
 
 const CASH_OUT = 'lobbyscene.btn_newCashEnter';
 const DAY_MS = 86_400_000;
@@ -39,15 +40,6 @@ test.each([1280, 1560])(
     expect(height - player.find('lobbyscene.comp_bg').y).toBe(1600);
   },
 );
-
-test.each([
-  { level: 11, answer: '等级达到12级，可参与此活动！' },
-  { level: 12, answer: '暂未开放，敬请期待' },
-])('at level $level the mini-games answer "$answer"', async ({ level, answer }) => {
-  const player = await play({ save: { level } });
-  await player.tap('lobbyscene.btn_gameCity');
-  expect(player.words).toContain(answer);
-});
 
 test('the random packet comes with level 5, in the place of an entrance that is switched off', async () => {
   const player = await play({
@@ -90,4 +82,101 @@ test('a build for review shows no balance and no packet, and pays a level withou
   expect(
     ['lobbyscene.btn_messageComp', 'lobbyscene.btn_shake', PACKET].filter(path => player.sees(path)),
   ).toEqual([]);
+});
+
+const WAYS = {
+  btn_messageComp: 'WinPersonalCenter',
+  btn_cashcomp: 'WinCashProgress',
+  btn_shareBonus: 'WinShareBonusDetails',
+  btn_newCashEnter: 'WinNewCashOutFirstDay',
+  btn_newPlayerWelfare: 'WinNewPlayerWelfare',
+  btn_timeLimitGetCash: 'WinGuideToCash',
+  btn_levelReward: 'WinLevelReward',
+  btn_gameCity: 'WinGameCity',
+  btn_sect: 'SectScene',
+  btn_outGame: 'WinPlayOtherGame',
+  btn_judge: 'JudgeScene',
+  btn_bless: 'WinFiveBlessCar',
+  btn_mission: 'WinNewMission',
+  btn_spinTable: 'WinSpinTable',
+  btn_allServerAward: 'WinAllServerAwardActive',
+  btn_excitation: 'WinExcitationGame',
+  btn_garage: 'GarageScene',
+  btn_upall: 'GetWifeScene',
+  'btn_moreGame.moreGame': undefined,
+  'moreGameComp.btnSign': 'WinSign',
+  'moreGameComp.btnRank': 'WinRank',
+  'moreGameComp.btn_haggle': 'WinHaggle',
+  'moreGameComp.btn_levelReward': 'WinLevelReward',
+  'moreGameComp.btn_friendredbag': 'WinFriendRedBag',
+  'moreGameComp.btn_winPhone': 'WinLottery',
+};
+const GATED = ['btn_bless', 'btn_judge', 'btn_gameCity', 'btn_allServerAward'];
+
+test('every entrance leads to its feature, and those that were new are known afterwards', async () => {
+  const player = await play({ save: { level: 14, bgLevel: 4 } });
+  const opened = interceptScreens(player);
+  const newSigns = () => GATED.map(name => player.page(`lobbyscene.${name}`, 'guideState'));
+  const reached: Record<string, string | undefined> = {};
+  expect(newSigns()).toEqual([1, 1, 1, 1]);
+  for (const entrance of Object.keys(WAYS)) {
+    await player.tap(`lobbyscene.${entrance}`, 0);
+    reached[entrance] = opened()[0]?.[0];
+  }
+  expect(reached).toEqual(WAYS);
+  expect(newSigns()).toEqual([0, 0, 0, 0]);
+  await player.tap('lobbyscene.moreGameComp.touch_close');
+  expect(player.canTap(LEVEL_UP)).toBe(true);
+});
+
+test('below their levels the gated entrances say what it takes', async () => {
+  const player = await play({ save: { level: 5 } });
+  const opened = interceptScreens(player);
+  await player.advance(1100);
+  for (const entrance of ['btn_sect', ...GATED]) await player.tap(`lobbyscene.${entrance}`);
+  expect(player.words.filter(words => words.includes('可参与'))).toEqual([
+    '等级达到6级，可参与此活动！',
+    '等级达到8级，可参与此活动！领取现金奖励',
+    '等级达到10级，可参与此活动！',
+    '等级达到12级，可参与此活动！',
+    '等级达到14级，可参与此活动！',
+  ]);
+  expect(opened()).toEqual([]);
+  expect(player.stored.functionOpen_hasGuideList).toEqual([]);
+});
+
+test('the quiz calls the player when its hours begin, once', async () => {
+  const player = await play({ world: new World(new Date(2025, 5, 11, 14, 59, 50).getTime()) });
+  const opened = interceptScreens(player);
+  expect(player.text('lobbyscene.btn_judge.t_Desc')).toBe('15点开启');
+  await player.advance(14_000);
+  expect(player.text('lobbyscene.btn_judge.t_Desc')).toBe('活动开启中');
+  expect(opened()).toEqual([['WinGotoJudge', undefined]]);
+});
+
+test.each([
+  { cashlist: [], doubled: {}, tag: '0.3元' },
+  { cashlist: [18, 1], doubled: { 2: 1 }, tag: '1元' },
+  { cashlist: [18, 1, 2, 3, 30], doubled: { 9: 1 }, tag: undefined },
+  { cashlist: [18, 1, 2, 3, 30, 31, 29], doubled: {}, tag: undefined },
+])('after the tiers $cashlist the time-limited cash-out offers $tag', async ({ cashlist, doubled, tag }) => {
+  const player = await play({ save: { level: 5 } });
+  const { EventDef, EventMgr, GameMgr } = player.game;
+  const path = 'lobbyscene.btn_timeLimitGetCash.t_amount';
+  GameMgr.Inst.data.cashlist = cashlist;
+  GameMgr.Inst.cashServerMessage.DoubleCashTimes = doubled;
+  EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+  expect(player.sees(path) ? player.text(path) : undefined).toBe(tag);
+});
+
+test('a return from the gallery may bring an ad, one from the turtles does not', async () => {
+  const player = await play();
+  const asked = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');
+  const [LOBBY_OCCASION, GALLERY, TURTLES] = [1, 0, 4];
+  const lobbyAds = () => asked.mock.calls.filter(([occasion]) => occasion === LOBBY_OCCASION).length;
+  await returnToLobby(player, TURTLES);
+  await returnToLobby(player);
+  expect(lobbyAds()).toBe(0);
+  await returnToLobby(player, GALLERY);
+  expect(lobbyAds()).toBe(1);
 });

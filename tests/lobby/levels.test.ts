@@ -1,7 +1,18 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
-import { BALANCE, BOWL, buyLevel, COINS, LEVEL_UP, openPacket, PACKET, takeDoubleOffer } from './steps.ts';
+import {
+  BALANCE,
+  BOWL,
+  buyLevel,
+  COINS,
+  interceptScreens,
+  LEVEL_UP,
+  openPacket,
+  PACKET,
+  takeDoubleOffer,
+  tapWhenThere,
+} from './steps.ts';
 
 const NO_COIN_OFFER = 'winGetCoinByNoCoinNew';
 
@@ -10,7 +21,7 @@ afterEach(() => vi.restoreAllMocks());
 test('a level is paid for, shown on its scroll, and rewarded', async () => {
   const player = await play({ save: { level: 1, currency: { Coin: 16_000, TimeCoin: 0 } } });
   await player.tap(LEVEL_UP);
-  expect(player.stored).toMatchObject({ level: 2, currency: { Coin: 1000 }, guidelist: [null, 1] });
+  expect(player.stored).toMatchObject({ level: 2, currency: { Coin: 1000 } });
   expect(player.text('lobbyscene.btn_garage')).toBe('Lv.2');
   expect(player.text('lobbyscene.comp_role')).toBe('寻仙少年');
   expect(player.text('lobbyscene.myCoinComp')).toBe('1000 升级需 22000');
@@ -28,11 +39,9 @@ test('a level is paid for, shown on its scroll, and rewarded', async () => {
 
 test('at the top the price is paid, the level stays, and the lobby takes taps again', async () => {
   const player = await play({ save: { level: 49, currency: { Coin: 280_000_007 } } });
-  const { default: WinBuyFail } = await import('../../src/game/view/windows/newcomer/WinBuyFail.ts');
-  WinBuyFail.isToCome = false;
   const reports = overhearReports(player, 103);
   await player.tap(LEVEL_UP);
-  await player.waitFor(() => player.canTap(LEVEL_UP));
+  await player.waitFor(() => !player.sees('lobbyscene.touchmaskByUpCar'));
   expect(reports()).toEqual([`103 7 ${player.stored.redCarPb.toFixed(2)}`]);
   expect(player.stored).toMatchObject({ level: 49, currency: { Coin: 7 } });
   expect(player.sees('lobbyscene.car_Info')).toBe(false);
@@ -96,3 +105,41 @@ test("a new player's coins and bowl buy several levels, whose packets cover the 
   expect(Number.parseFloat(player.text(BALANCE))).toBeGreaterThanOrEqual(0.64);
   expect(player.text('lobbyscene.btn_newCashEnter')).toBe('0.30元 再看2次视频立即提现');
 });
+
+test.each([
+  { level: 4, full: false, opens: ['WinNewCashOutFirstDay'] },
+  { level: 5, full: false, opens: ['WinGuideToCash'] },
+  { level: 6, full: false, opens: ['WinCashProgress'] },
+  { level: 8, full: false, opens: ['WinNewPlayerWelfare'] },
+  { level: 10, full: false, opens: ['WinLevelReward'] },
+  { level: 10, full: true, opens: ['WinGetLevelUpRedBag'] },
+])('the coins of level $level are followed by $opens', async ({ level, full, opens }) => {
+  const player = await play({
+    save: { level: level - 1, currency: { Coin: 220_000 } },
+    switches: { active: '0' },
+  });
+  await player.tap(LEVEL_UP);
+  await tapWhenThere(player, 'winGetCoinDouble.btn_get');
+  if (full)
+    Object.assign(player.game.GameMgr.Inst.cashServerMessage, {
+      LevelFailReward: 0.3,
+      LevelFailRewardState: 1,
+    });
+  const opened = interceptScreens(player);
+  await player.tap('winGetCoin.btn_sure');
+  expect(opened().map(([name]) => name)).toEqual(opens);
+});
+
+test.each([
+  { gamefuncopen: 'usehyad:1,usehyadlv:3', change: 'addFilter' },
+  { gamefuncopen: 'usehyad:1,usehyadlv:2', change: 'removeFilter' },
+  { gamefuncopen: 'usehyad:0', change: 'addFilter' },
+] as const)(
+  'with "$gamefuncopen" level 2 calls $change for the ad channel',
+  async ({ gamefuncopen, change }) => {
+    const player = await play({ switches: { gamefuncopen } });
+    const changed = vi.spyOn(player.game.qj_common.rule_rewardad, change);
+    await player.tap(LEVEL_UP);
+    expect(changed).toHaveBeenCalledWith('hyad');
+  },
+);

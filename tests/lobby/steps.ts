@@ -1,12 +1,14 @@
+import { vi } from 'vitest';
 import type { HeadlessPlayer } from '../player/play.ts';
 
 export const BOWL = 'lobbyscene.timeCoinComp';
 export const COINS = 'lobbyscene.myCoinComp.t_MyCoin';
 export const LEVEL_UP = 'lobbyscene.btn_LevelUp';
 export const PACKET = 'lobbyscene.btn_getRedBag';
+export const FREE_COINS = 'lobbyscene.GetCoinComp.btn_GetCoin';
 export const BALANCE = 'lobbyscene.btn_messageComp.t_RedbagNumDesc';
 
-async function tapWhenThere(player: HeadlessPlayer, path: string): Promise<void> {
+export async function tapWhenThere(player: HeadlessPlayer, path: string): Promise<void> {
   await player.waitFor(() => player.canTap(path));
   await player.tap(path);
 }
@@ -20,10 +22,31 @@ export async function takeDoubleOffer(player: HeadlessPlayer, panel: string): Pr
 export async function buyLevel(player: HeadlessPlayer): Promise<void> {
   await player.tap(LEVEL_UP);
   await takeDoubleOffer(player, 'winGetCoinDouble');
+  // Some levels introduce a feature.
+  for (const panel of player.windows.toReversed()) await tapWhenThere(player, `${panel}.btn_close`);
 }
 
 export async function openPacket(player: HeadlessPlayer): Promise<void> {
   await player.tap(PACKET);
   await player.tap('winGetRedBag');
   await tapWhenThere(player, 'winHasGetRedBag.btn_sure');
+}
+
+export async function tapFreeCoins(player: HeadlessPlayer, times: number): Promise<void> {
+  for (let tap = 0; tap < times; tap++) await player.tap(FREE_COINS, 0);
+}
+
+/** From now on no window or scene shows. Gives those that were asked for since, as [class, record]. */
+export function interceptScreens({ game }: HeadlessPlayer): () => [string, unknown][] {
+  const asked: [string, unknown][] = [];
+  const note = (type: object, record?: unknown) => void asked.push([(type as { name: string }).name, record]);
+  vi.spyOn(game.ViewMgr.Inst, 'showWindow').mockImplementation(note);
+  vi.spyOn(game.ViewMgr.Inst, 'showScene').mockImplementation(note);
+  return () => asked.splice(0);
+}
+
+/** As a scene does that the player leaves. */
+export async function returnToLobby(player: HeadlessPlayer, from?: number): Promise<void> {
+  await player.open('GarageScene');
+  await player.open('LobbyScene', { from });
 }

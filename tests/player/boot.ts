@@ -14,6 +14,7 @@ export interface BootOptions {
   world?: World;
   device?: Device;
   stageHeight?: number;
+  frameRate?: number;
   /** The query of the link that opened the game. */
   launchQuery?: string;
 }
@@ -61,6 +62,7 @@ export function setUp(engine: typeof Engine, options: BootOptions) {
     storage: device.storage,
     wallTime: world.now(),
     stageHeight: options.stageHeight,
+    frameRate: options.frameRate,
     native: shell,
     launchQuery,
     device: { desktop: system === 'browser', ios: system === 'ios' },

@@ -22,3 +22,4 @@ export { ViewMgr } from '../../src/game/control/ViewMgr.ts';
 export { EventDef } from '../../src/game/def/EventDef.ts';
 export { GameDef } from '../../src/game/def/GameDef.ts';
 export { open } from './open.ts';
+export { skipTheGuide } from './quietLobby.ts';

@@ -3,6 +3,7 @@ import { type SaveFields, storedRecord } from '../../hosts/saves.ts';
 import { type BootOptions, type Run, setUp } from './boot.ts';
 import type * as Game from './game.ts';
 import { AFTER_TAP_MS, type Controls, Player } from './Player.ts';
+import { beforeTheGuide, skipTheGuide } from './quietLobby.ts';
 
 export interface PlayOptions extends BootOptions {
   /** Lies on the device when the game starts. The game's repair fills in the rest. */
@@ -11,6 +12,8 @@ export interface PlayOptions extends BootOptions {
   switches?: Record<string, string | null>;
   /** Logs in without a messenger account, which the first cash-out then asks to bind. */
   visitor?: boolean;
+  /** With the guide, or else the windows that open by themselves. Otherwise nothing is in the player's way. */
+  trueStart?: boolean;
   /** Sets services, shell and files before the game's first line runs. */
   before?(run: Run, game: typeof Game): void;
   /** When false, no time is played yet: the test watches the start itself. */
@@ -89,11 +92,16 @@ export async function play(options: PlayOptions = {}): Promise<HeadlessPlayer> {
   const game = await import('./game.ts');
   const run = setUp(engine, options);
   if (options.save) run.device.storage.set(SAVE_KEY, storedRecord(options.save));
+  const stored = run.device.storage.get(SAVE_KEY);
+  const isQuiet = !options.trueStart && options.toLobby !== false;
+  // Past the storage's own methods, which tests make fail.
+  if (stored && isQuiet) Map.prototype.set.call(run.device.storage, SAVE_KEY, beforeTheGuide(stored));
   if (options.switches) run.services.setSwitches(options.switches);
   options.before?.(run, game);
 
   Main(run.host, options.visitor ? VISITOR_LOGIN : undefined);
   const player = new HeadlessPlayer({ engine, ui, host: run.host }, run, game);
   if (options.toLobby ?? true) await player.waitFor('lobbyscene');
+  if (isQuiet) await skipTheGuide(player, game);
   return player;
 }

@@ -51,6 +51,8 @@ async function compile(
       chunkSizeWarningLimit: MAIN_PACKAGE_LIMIT / 1024,
       rolldownOptions: {
         input: join(ROOT, 'hosts/messenger/entry', entry),
+        // Only the renderer's optional extensions, which are never loaded, would look at it.
+        transform: { define: { 'import.meta': '{}' } },
         output: { format: 'iife', entryFileNames: basename(target), codeSplitting: false },
       },
     },

@@ -1,6 +1,5 @@
 // The pinball: a cabinet of red lacquer under a tiled roof, and what moves in it.
 import { BALL, LANE, PIN, RAIL, ROOF, SLOT, SPRING, TABLE } from '../../pinball/layout.ts';
-import { bothSides } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
 import {
   between,
@@ -17,6 +16,7 @@ import {
   soft,
 } from '../kit/soft.ts';
 import { atScale, nine, type Picture, whole } from '../picture.ts';
+import { across, filled, goldCloud, mirrored, pen, plaque, times } from '../pieces/lacquer.ts';
 import { METAL } from '../pieces/things.ts';
 import { metal } from '../pieces/treasures.ts';
 
@@ -27,38 +27,8 @@ const EAVE = 100;
 const BALLS: Tones[] = [PALETTE.gold, PALETTE.jade, PALETTE.red, PALETTE.violet, PALETTE.blue];
 const DARK = '#0d0830';
 
-const times = (count: number, draw: (index: number) => string) =>
-  Array.from({ length: count }, (_, index) => draw(index)).join('');
-const stroke = (colour: string, width: number) =>
-  `fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`;
-const mirrored = (art: string) =>
-  bothSides(side => (side < 0 ? art : group(art, 'translate(720 0) scale(-1 1)')));
-/** From the left to the right edge of a shape: for what is round like a pipe. */
-function across(stops: string[]) {
-  const paint = linear(stops);
-  return { ...paint, def: paint.def.replace('x2="0" y2="1"', 'x2="1" y2="0"') };
-}
-function filled(shape: (paint: string) => string, paint: { def: string; fill: string }) {
-  return paint.def + shape(`fill="${paint.fill}"`);
-}
-
 /** The glass: the table, and the lane down to the foot of the spring. */
 const GLASS = `M${ROOF.join(' L')} V1272 H${LANE.left + RAIL / 2} V${TABLE.floor} H${TABLE.left}Z`;
-
-const LUCKY_CLOUD =
-  'M-52 16 C-74 16 -74 -12 -52 -12 C-52 -34 -24 -38 -14 -24 C-6 -46 30 -44 32 -18 C54 -24 62 2 48 10 C62 10 76 12 92 22 C60 28 20 28 -10 24 C-26 30 -46 28 -52 16Z';
-const CURLS =
-  'M-52 -12 C-36 -12 -34 8 -47 6 M-14 -24 C-24 -6 -4 8 8 -2 C16 -10 6 -20 -1 -13 M32 -18 C22 -12 24 4 36 2';
-const goldCloud = (x: number, y: number, size: number, turn = 0) =>
-  group(
-    shadow(metal(path(LUCKY_CLOUD), 'gold', 7) + path(CURLS, `${stroke('#d9760f', 3.5)} opacity=".8"`), {
-      down: 4,
-      spread: 3,
-      colour: '#4a0418',
-      alpha: 0.55,
-    }),
-    `translate(${x} ${y}) rotate(${turn}) scale(${size})`,
-  );
 
 function roof() {
   const tile = across(['#241c5e', '#4a4290', '#6a62b8', '#2b2466']);
@@ -81,9 +51,7 @@ function roof() {
 function foot() {
   const wave = (x: number, y: number) =>
     oval(x, y, 45, 45, 'fill="#a8123a"') +
-    times(3, i =>
-      oval(x, y, 43 - i * 13, 43 - i * 13, `${stroke('#ffc93f', 2.5)} opacity="${0.7 - i * 0.18}"`),
-    );
+    times(3, i => oval(x, y, 43 - i * 13, 43 - i * 13, `${pen('#ffc93f', 2.5)} opacity="${0.7 - i * 0.18}"`));
   const row = (line: number) => times(9, i => wave(i * 90 + (line % 2) * 45, 1372 + line * 26));
   return times(5, row) + metal(box(-10, 1284, 740, 12), 'gold', 3);
 }
@@ -95,11 +63,9 @@ function cabinet() {
   );
   const lacquer = between(['#f4434a', ['#d91f3f', 0.3], ['#c9183f', 0.8], '#8f0d32'], EAVE, BOTTOM);
   const rim =
-    path(GLASS, stroke('#b4520a', 20)) +
-    path(GLASS, stroke('#ffc93f', 15)) +
-    path(GLASS, stroke('#fff6c4', 6));
+    path(GLASS, pen('#b4520a', 20)) + path(GLASS, pen('#ffc93f', 15)) + path(GLASS, pen('#fff6c4', 6));
   const body =
-    clipped(path(GLASS), blur(path(GLASS, `${stroke(DARK, 26)} opacity=".55"`), 9)) +
+    clipped(path(GLASS), blur(path(GLASS, `${pen(DARK, 26)} opacity=".55"`), 9)) +
     filled(paint => `<g ${paint}>${around}</g>`, lacquer) +
     blur(mirrored(box(7, 130, 5, 1140, 2, 'fill="#fff" opacity=".35"')), 2) +
     clipped(around, shadow(rim, { down: 3, spread: 3, colour: '#4a0418', alpha: 0.6 })) +
@@ -138,10 +104,10 @@ function lantern(lit: boolean) {
   const tones = lit ? ['#fffdf0', '#ffe27a', '#ffab2e'] : ['#ffb36b', '#f57a2e', '#c9481a'];
   const rib = lit ? '#ff9a1f' : '#a8380f';
   const body =
-    path('M18 36 V48', stroke('#ffc93f', 5)) +
+    path('M18 36 V48', pen('#ffc93f', 5)) +
     metal(box(11, 0, 14, 7, 2) + box(11, 31, 14, 7, 2), 'gold', 2) +
     soft(oval(18, 19, 18, 15), tones, { depth: 5, shade: rib }) +
-    faded(0.55, oval(18, 19, 11, 15, stroke(rib, 1.4)) + oval(18, 19, 4, 15, stroke(rib, 1.4)));
+    faded(0.55, oval(18, 19, 11, 15, pen(rib, 1.4)) + oval(18, 19, 4, 15, pen(rib, 1.4)));
   return lit
     ? glow(18, 19, 42, [
         ['#fffbe0', 0.3, 0.95],
@@ -162,9 +128,9 @@ function spring(width: number, height: number) {
     );
   const front = wire(4, width - 4, 0, 7);
   return (
-    path(wire(width - 4, 4, 0.5, -5), stroke('#6f74b4', 5)) +
-    path(front, stroke('#8f9ad6', 8)) +
-    group(path(front, stroke('#ffffff', 4)), 'translate(0 -1.5)')
+    path(wire(width - 4, 4, 0.5, -5), pen('#6f74b4', 5)) +
+    path(front, pen('#8f9ad6', 8)) +
+    group(path(front, pen('#ffffff', 4)), 'translate(0 -1.5)')
   );
 }
 
@@ -175,7 +141,7 @@ const plungerHead = (width: number, height: number) =>
     shade: PALETTE.jade[3],
     lightAlpha: 0.9,
   }) +
-  path(`M${width / 2 - 9} 8 l9 8 l9 -8`, stroke('#fff', 4));
+  path(`M${width / 2 - 9} 8 l9 8 l9 -8`, pen('#fff', 4));
 
 /** White, to be tinted: strongest at its foot. */
 const pocket = (width: number, height: number) =>
@@ -200,17 +166,6 @@ const spotlight = (width: number, height: number) =>
       ]),
     ),
     7,
-  );
-
-const plaque = (width: number, height: number) =>
-  shadow(
-    metal(box(0, 0, width, height, 16), 'gold', 5) +
-      soft(box(7, 7, width - 14, height - 14, 10), ['#2f5fc4', '#1c2a7a'], {
-        depth: 5,
-        from: [-1, 1],
-        lightAlpha: 0.2,
-      }),
-    { colour: DARK, alpha: 0.55 },
   );
 
 const plate = (tones: Tones) => (width: number, height: number) =>

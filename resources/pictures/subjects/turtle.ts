@@ -49,7 +49,7 @@ export const turtle: Picture[] = [
       2,
     ),
   ),
-  whole('ladder-shade', 88, 88, () => oval(44, 44, 44, 44, `fill="${INK}" opacity=".42"`), 2),
+  whole('ladder-shade', 88, 88, () => oval(44, 44, 44, 44, `fill="${INK}" opacity=".26"`), 2),
   whole('emblem-weeping', 300, 220, () => figure(PALETTE.blue, 'weep')),
   whole('emblem-sleepy', 300, 220, () => figure(PALETTE.jade, 'asleep') + snore()),
   whole('turtle-clock', 100, 100, clock),

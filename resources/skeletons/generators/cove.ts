@@ -1,4 +1,5 @@
 // What lives around the turtles' tower. Both stand on 0 0.
+import { tuft } from '../../landscapes/scenes/playgrounds.ts';
 import { bothSides, flip, stations, taper } from '../../pictures/kit/bands.ts';
 import { blur, oval, path, soft } from '../../pictures/kit/soft.ts';
 import { sway, swell, wave } from '../rig/motion.ts';
@@ -56,33 +57,42 @@ const FRONDS = [
   [-1, -50],
 ];
 
-export const palm: Rig = single(loop(4), {
-  art: TRUNK,
-  motion: sway(1),
-  parts: [
-    {
-      x: -24,
-      y: -410,
-      parts: [
-        ...FRONDS.map(
-          ([side, turn], i): Part => ({
-            turn,
-            motion: sway(3, 1, i / 5),
-            parts: [
-              {
-                art: FROND,
-                scale: i < 2 || i > 5 ? 0.72 : 0.88,
-                scaleX: side,
-                tint: i < 4 ? '#d9ece0' : undefined,
-              },
-            ],
-          }),
-        ),
-        { art: NUTS, y: 18, scale: 0.85 },
-      ],
-    },
-  ],
-});
+const MOUND = art(
+  around(150, 80),
+  () => blur(oval(0, 4, 58, 14, 'fill="#f7d9a0"'), 2) + tuft(['#b5ee86', '#4fc07a', '#1f9072'])(-22, 6, 0.9),
+);
+
+export const palm: Rig = single(
+  loop(4),
+  {
+    art: TRUNK,
+    motion: sway(1),
+    parts: [
+      {
+        x: -24,
+        y: -410,
+        parts: [
+          ...FRONDS.map(
+            ([side, turn], i): Part => ({
+              turn,
+              motion: sway(3, 1, i / 5),
+              parts: [
+                {
+                  art: FROND,
+                  scale: i < 2 || i > 5 ? 0.72 : 0.88,
+                  scaleX: side,
+                  tint: i < 4 ? '#d9ece0' : undefined,
+                },
+              ],
+            }),
+          ),
+          { art: NUTS, y: 18, scale: 0.85 },
+        ],
+      },
+    ],
+  },
+  { art: MOUND, y: 16 },
+);
 
 const SHELL = ['#ffb09a', '#f9604f', '#d12f3f'];
 const armour = (shape: string, depth: number) => soft(shape, SHELL, { depth, shade: '#8f1030' });

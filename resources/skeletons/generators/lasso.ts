@@ -4,7 +4,7 @@ import { SKIN } from '../../figures/face.ts';
 import { fold, taper } from '../../pictures/kit/bands.ts';
 import { box, inside, oval, path, shadow, soft } from '../../pictures/kit/soft.ts';
 import { arc, easeIn, easeOut, hidden, mix, span, swell, wave, wobble } from '../rig/motion.ts';
-import { around, art, loop, type Motion, once, type Rig } from '../rig/rig.ts';
+import { art, loop, type Motion, once, type Rig } from '../rig/rig.ts';
 import { KNOT } from './ox.ts';
 import { type Course, cord, knot, rope, type Spot, sagging } from './rope.ts';
 
@@ -30,11 +30,6 @@ const NOOSE = art(
   [-104, -96, 208, 116],
   () => cord('M0 0 C-60 2 -94 -18 -94 -42 C-94 -98 94 -98 94 -42 C94 -18 60 2 0 0') + knot(0, 0),
   1.3,
-);
-const NOOSE_SHADOW = art(
-  around(200, 60),
-  () => oval(0, 0, 84, 20, 'fill="none" stroke="#5c3018" stroke-width="12" opacity=".13"'),
-  0.3,
 );
 const SLEEVE = 'M-58 74 C-30 52 44 52 70 74 C112 110 150 170 168 250 H-150 C-134 170 -100 110 -58 74Z';
 const ARM = art(
@@ -128,11 +123,6 @@ const NOOSE_MOTIONS: Partial<Record<Clip, Motion>> = {
 export const lasso: Rig = {
   clips: CLIPS,
   parts: [
-    {
-      art: NOOSE_SHADOW,
-      y: TWIRL + 50,
-      motion: inEveryClip(clip => (clip === 'ready' ? time => ({ x: 60 * wave(time) - 30 }) : hidden)),
-    },
     rope(Object.keys(CLIPS), COURSES),
     { art: NOOSE, motion: inEveryClip(clip => NOOSE_MOTIONS[clip] ?? hidden) },
     {

@@ -19,7 +19,7 @@ export const judge_list = new Table('judge_list', row => [
   row(idiom(7, EASY, '狐[假]虎威', '加')),
   row(idiom(8, EASY, '自言自[语]', '雨')),
   row(idiom(9, EASY, '五[颜]六色', '言')),
-  row(idiom(10, EASY, '山[清]水秀', '青')),
+  row(idiom(10, EASY, '山[清]水秀', '晴')),
   row(idiom(11, EASY, '鸟语花[香]', '乡')),
   row(idiom(12, EASY, '风和日[丽]', '力')),
   row(idiom(13, EASY, '春[暖]花开', '缓')),

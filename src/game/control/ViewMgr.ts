@@ -17,7 +17,7 @@ import WindowBase from '../view/windows/WindowBase.ts';
 import { EventMgr } from './event/EventMgr.ts';
 import { ActiveMgr } from './game/ActiveMgr.ts';
 import { PoolMgr } from './game/PoolMgr.ts';
-import { type Later, type SceneClass, screens, type WindowClass } from './screens.ts';
+import { type SceneClass, screens, type WindowClass } from './screens.ts';
 
 const BINDERS = new Map([
   [LoadDef.PkgName_Game as string, gameBinder],
@@ -90,7 +90,6 @@ export class ViewMgr {
   }
 
   showScene<Param>(type: SceneClass<Param>, param?: NoInfer<Param>): SceneBase<Param> | undefined {
-    if ('instead' in type) return void type.instead(param as Param);
     if (this._currentScene?.constructor === type) {
       traceError('ViewMgr::CreateScene->创建场景与当前场景相同');
       return undefined;
@@ -103,16 +102,12 @@ export class ViewMgr {
     return scene;
   }
 
-  getScene<Scene extends SceneBase<unknown>>(type: (new () => Scene) | Later): Scene | null {
+  getScene<Scene extends SceneBase<unknown>>(type: new () => Scene): Scene | null {
     return (this._sceneList.find(scene => scene.constructor === type) as Scene | undefined) ?? null;
   }
 
   /** A window that is already open is shown again, with the new record. */
   showWindow<Param>(type: WindowClass<Param>, param?: NoInfer<Param>): void {
-    if ('instead' in type) {
-      type.instead(param as Param);
-      return;
-    }
     const window = this._keptWindow(type) ?? buildWindow(type);
     this._winList = [...this._winList.filter(other => other !== window), window];
     window.show(param);

@@ -7,13 +7,8 @@ import type { HaggleHelpData } from '../def/HaggleHelpData.ts';
 import type { SceneBase } from '../view/scenes/SceneBase.ts';
 import type WindowBase from '../view/windows/WindowBase.ts';
 
-/** A screen that is still to come. */
-export interface Later {
-  instead(record?: unknown): void;
-}
-
-export type SceneClass<Param = void> = (new () => SceneBase<Param>) | Later;
-export type WindowClass<Param = void> = (new () => WindowBase<Param>) | Later;
+export type SceneClass<Param = void> = new () => SceneBase<Param>;
+export type WindowClass<Param = void> = new () => WindowBase<Param>;
 /** One of which the rules only ask whether it is open. */
 type AnyWindow = WindowClass<unknown>;
 

@@ -219,7 +219,7 @@ export const HoodleGame = component('HoodleGame', {
     }),
     ...bodies([BOARD.ball], place => loader({ ...place, picture: 'dzt_qiu1' })),
     plaque: picture('pinball-plaque', { y: 140 }),
-    heading: label('欢乐弹球', { y: 139, size: 40, width: 230, color: '#ffe28a', edge: '#141040' }),
+    heading: label('幸运弹球', { y: 139, size: 40, width: 230, color: '#ffe28a', edge: '#141040' }),
     pullHint: speech('下拉发射', { center: 644, y: 976 }),
     pullHand: finger({ left: BOARD.ball.x - 6, top: 1074 }),
     btnTest: put('btnTest', { left: 60, top: 330 }),

@@ -105,7 +105,7 @@ export const BtnReserve = component(
     children: {
       t_time: secondLine('', { width: 132, center: 62 }),
       g_time: group('t_time'),
-      finger: put('lobbyscene_finger', { left: 58, top: 40, visible: false, touchable: false }),
+      finger: put('lobbyscene_finger', { left: 58, top: -14, visible: false, touchable: false }),
     },
   }),
 );
@@ -209,10 +209,3 @@ export const BtnLevelRewardInLobby = component(
 );
 
 export const BtnGmIcon = component('BtnGmIcon', { like: tool('icon-gear', '调试') });
-
-export const btnBox = component('btnBox', {
-  width: 110,
-  height: 110,
-  tapped: true,
-  children: { rays: picture('halo', { size: 190 }), chest: picture('chest-gold', { size: 110 }) },
-});

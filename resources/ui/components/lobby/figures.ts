@@ -12,6 +12,7 @@ import {
   label,
   type Moves,
   nothing,
+  type Options,
   picture,
   pill,
   price,
@@ -20,6 +21,7 @@ import {
   scene,
   speech,
   type TextOptions,
+  tapArea,
   through,
   transition,
   word,
@@ -51,16 +53,35 @@ export const comp_onerole2 = component('comp_onerole2', {
   children: { roleContainer: anchor() },
 });
 
+/** The middle place of the row lies behind the avatar, so whoever has it hovers beside its shoulder instead. */
+const HOVER = { dx: 146, dy: -176, scale: 0.8 };
+const placed = (y: number, scale = 1): Options => ({
+  center: 0,
+  y,
+  scale,
+  pivot: 'center',
+  when: {
+    place: { middle: { center: HOVER.dx, y: HOVER.dy + y * HOVER.scale, scale: scale * HOVER.scale } },
+  },
+});
+
 /** Its corner is where the companion's feet are. */
 export const comp_onehero = component('comp_onehero', {
   width: 1,
   height: 1,
-  controllers: { ...SHADOW, dramaFlag: ['none', 'waiting'], cloud: ['standing', 'descending'] },
-  children: {
-    ride: picture('cloud', { width: 190, y: -8, on: { cloud: 'descending' } }),
-    roleContainer: anchor({ box: [-95, -203, 190, 203], scale: 1 / ROW_SPREAD, pivot: [0.5, 1] }),
-    call: speech('有话说', { y: -190, on: { dramaFlag: 'waiting' } }),
+  controllers: {
+    ...SHADOW,
+    dramaFlag: ['none', 'waiting'],
+    cloud: ['standing', 'descending'],
+    place: ['side', 'middle'],
   },
+  children: {
+    ride: picture('cloud', { width: 190, ...placed(-8), on: { cloud: 'descending' } }),
+    roleContainer: anchor({ width: 190, height: 203, ...placed(-101 / ROW_SPREAD, 1 / ROW_SPREAD) }),
+    body: tapArea({ width: 120, height: 166, ...placed(-83) }),
+    call: speech('有话说', { ...placed(-188), on: { dramaFlag: 'waiting' } }),
+  },
+  transitions: { beckon: breathing('call', { endless: true }) },
 });
 
 export const comp_rolepanel = component('comp_rolepanel', {

@@ -1,19 +1,66 @@
-import { anchor, component, finger, put, shade, shape } from '../../kit.ts';
+import {
+  anchor,
+  type Child,
+  component,
+  finger,
+  floating,
+  picture,
+  piece,
+  put,
+  shade,
+  shape,
+  word,
+} from '../../kit.ts';
 
 export const fingerAniComp = component('fingerAniComp', { like: finger() });
 
-export const lobbyscene_finger = component('lobbyscene_finger', { like: finger() });
+/** The game puts its corner on the upper edge of a control; the tip is this far inside. */
+const REACH = 54;
+
+export const lobbyscene_finger = component('lobbyscene_finger', {
+  width: 92,
+  height: 92 + REACH,
+  children: { hand: finger({ top: REACH }) },
+});
 
 export const handAniComp = component('handAniComp', {
   like: finger(),
   behind: { effectContainer: anchor({ center: 0, y: 0 }) },
 });
 
+const WORDS = { width: 440, height: 84 };
+
+/** A few words above the opening, whose middle is at `tip`. */
+function advice(step: string, words: string, tip: number, bottom: number): Child {
+  const left = Math.min(704 - WORDS.width, Math.max(16, tip - WORDS.width / 2));
+  const children = {
+    face: picture('speech'),
+    pointer: picture('speech-pointer', {
+      center: tip - left,
+      top: WORDS.height - 5,
+      scale: 1.6,
+      pivot: [0.5, 0],
+    }),
+    title: word(words, { size: 36, width: WORDS.width - 40 }),
+  };
+  const transitions = { bob: floating('self', { endless: true }) };
+  return piece(
+    { ...WORDS, children, transitions },
+    { left, bottom, move: 1, touchable: false, on: { step } },
+  );
+}
+
 /** The game moves the opening and the finger to the control that it asks for. */
 export const lobby_guide = component('lobby_guide', {
+  controllers: { step: ['bowl', 'levelUp', 'packet', 'freeCoins', 'cashProgress'] },
   children: {
-    dim: shade({ hole: 'maskrect' }),
-    maskrect: shape({ box: [18, 862, 296, 220], radius: 28 }),
+    dim: shade({ color: '#150f38', hole: 'maskrect' }),
+    maskrect: shape({ box: [18, 862, 296, 220], radius: 36 }),
+    atBowl: advice('bowl', '点聚宝盆，收下仙玉', 166, 836),
+    atLevelUp: advice('levelUp', '花仙玉，提升修为', 360, 1116),
+    atPacket: advice('packet', '升级送红包，快拆开', 630, 932),
+    atFreeCoins: advice('freeCoins', '点这里，仙玉免费拿', 88, 1086),
+    atCashProgress: advice('cashProgress', '提升修为，攒满红包', 360, 1116),
     finger: put('lobbyscene_finger', { left: 166, top: 862, touchable: false }),
   },
 });

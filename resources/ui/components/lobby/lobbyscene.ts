@@ -116,9 +116,9 @@ export const lobbyscene = component('lobbyscene', {
     car_Info: put('CarInfoInLobby', { y: 590, move: 0.5, ...HIDDEN }),
     touchmaskByUpCar: shape({ blocking: true, ...HIDDEN }),
     guide: put('lobby_guide', HIDDEN),
-    guide_redbag: put('lobby_guide', HIDDEN),
+    guide_redbag: put('lobby_guide', { page: { step: 'cashProgress' }, ...HIDDEN }),
     touchmask: shape({ blocking: true, ...HIDDEN }),
-    feisheng: put('comp_rolepanel', { top: 330, ...MID, ...HIDDEN }),
+    feisheng: put('comp_rolepanel', { top: 330, inner: { n22: HIDDEN, t_title: HIDDEN }, ...MID, ...HIDDEN }),
   },
   transitions: { drift: floating('motes', { endless: true }) },
 });

@@ -20,9 +20,10 @@ export const Broadcast = component('Broadcast', {
   ...SIZE,
   clip: true,
   children: {
-    face: face(),
+    // The news come in dark reds and blues, which a paler band would swallow.
+    face: pill('ink', { color: '#6f6a8c' }),
     n2: ink({ size: 20, left: SIZE.width, width: LONGEST_NEWS }),
-    cap: pill('ink', { left: 0, width: 52, height: SIZE.height }),
+    cap: pill('ink', { color: '#6f6a8c', left: 0, width: 52, height: SIZE.height }),
     emblem: emblem('icon-loudspeaker'),
   },
   transitions: { t0: passing('n2', SIZE.width + LONGEST_NEWS) },

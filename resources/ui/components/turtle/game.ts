@@ -11,6 +11,7 @@ import {
   loader,
   picture,
   put,
+  scene,
   shade,
   through,
   transition,
@@ -53,6 +54,7 @@ export const TurtleHead = component('TurtleHead', {
     face: picture('pearl', { size: 88 }),
     loadIcon: loader({ y: 48, size: 78 }),
     imgMask: picture('ladder-shade'),
+    t_floor: scene({ center: 32, y: 84, size: 21, width: 56 }),
     copper: chest('copper'),
     silver: chest('silver'),
     gold: chest('gold'),
@@ -79,7 +81,7 @@ export const ComTips = component('ComTips', {
 export const TurtleScene = component('TurtleScene', {
   move: 1 / 2,
   children: {
-    listTurtle: list('TurtleHead', { box: [12, 380, 104, 520], fixed: true, touchable: false }),
+    listTurtle: list('TurtleHead', { box: [18, 380, 104, 520], fixed: true, touchable: false }),
     comTips: put('ComTips', { top: 420, visible: false, touchable: false }),
     imgGuide2: picture('turtle-hint', { y: 700, visible: false }),
     clock: picture('turtle-clock', { center: 650, y: 176, move: 0 }),

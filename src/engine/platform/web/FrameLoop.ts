@@ -70,11 +70,11 @@ export class FrameLoop {
   }
 
   /** Plays that much time as fast as it can, and lets promises settle after each frame. */
-  async advance(ms: number): Promise<void> {
+  async advance(ms: number, frameRate?: number): Promise<void> {
     this.advancing++;
     this.freezeOrThaw();
     await this.settle();
-    for (const length of framesOf(ms)) {
+    for (const length of framesOf(ms, frameRate)) {
       this.lead += length;
       this.given += length;
       this.engine.frame(length);

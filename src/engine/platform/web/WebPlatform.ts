@@ -69,8 +69,8 @@ export class WebPlatform implements Platform {
     this.loop.lead += ms;
   }
 
-  advance(ms: number): Promise<void> {
-    return this.loop.advance(ms);
+  advance(ms: number, frameRate?: number): Promise<void> {
+    return this.loop.advance(ms, frameRate);
   }
 
   start(engine: EngineDriver): void {

@@ -14,16 +14,17 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
+import { loginDays } from './cashOut/cashTiers.ts';
+import { DRAWN_BEFORE, isTooSoonAfter } from './cashOut/TierDraw.ts';
 import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
-import { gameTime, record } from './save/access.ts';
+import { gameTime, record, store } from './save/access.ts';
 
 /** The draws of the second day stand in for this tier. */
 const FIRST_TIER = 1;
 const LATER_TIERS = [2, 3, 30, 31, 29];
 const SECOND_DAY_ID = 0;
-const REQUEST_GUARD_MS = 30_000;
 
 /** The new player's cash-out: the offers of the first day, the row of draws after it, then the regular tiers. */
 export class NewCashOutMgr {
@@ -36,13 +37,18 @@ export class NewCashOutMgr {
 
   private _lastRequestTime = 0;
 
+  /** Who came in the evening has the next day too. */
+  get firstDayDeadline(): number {
+    const { cashServerMessage, CreateTime = 0 } = GameMgr.Inst;
+    const grace = cashServerMessage.RegisterType === NewCashOut_RegistTyp.After_18 ? GameDef.ONEDAY : 0;
+    return new Date(CreateTime).setHours(23, 59, 59, 0) + grace;
+  }
+
   getNewCashOutState(): NewCashOutState {
-    const { cashServerMessage, newCashOutOpenFlag, CreateTime = 0 } = GameMgr.Inst;
+    const { cashServerMessage, newCashOutOpenFlag } = GameMgr.Inst;
     const { RegisterType } = cashServerMessage;
     if (RegisterType === NewCashOut_RegistTyp.Old || !newCashOutOpenFlag) return NewCashOutState.MainCashOut;
-    const grace = RegisterType === NewCashOut_RegistTyp.After_18 ? GameDef.ONEDAY : 0;
-    const deadline = new Date(CreateTime).setHours(23, 59, 59, 0) + grace;
-    if (deadline > qj_common.servertime.now) return NewCashOutState.First;
+    if (this.firstDayDeadline > qj_common.servertime.now) return NewCashOutState.First;
     return this.getNewCashOutDataForSecondDay_Small() ? NewCashOutState.Second : NewCashOutState.MainCashOut;
   }
 
@@ -96,16 +102,16 @@ export class NewCashOutMgr {
 
   /** Withdraws an offer of the first day, or with id 0 the next draw. The windows have checked the conditions. */
   requestNewCashOut(id: number, money: number): void {
-    if (gameTime() - this._lastRequestTime < REQUEST_GUARD_MS) {
-      Notice.show('已向服务器发送提现请求，请稍等片刻');
-      return;
-    }
+    if (isTooSoonAfter(this._lastRequestTime)) return;
     this._lastRequestTime = gameTime();
     NetMgr.Inst.sendMsg(CSNewPlayerCashOutNetVO.creat(id), this, text => {
       const reply = parseRecord(text);
       if (!reply) return;
-      if (numberOf(reply.error) === 0) this._bookWithdrawal(id, money);
+      const error = numberOf(reply.error);
+      if (error === 0) this._bookWithdrawal(id, money);
       else Notice.show('提现失败');
+      // After a reply that was lost, the offer would otherwise stay ready and fail for the rest of the day.
+      if (error === DRAWN_BEFORE && id !== SECOND_DAY_ID) strikeOffer(id);
       this.requestNewPlayerCashOutDataLogin();
     });
   }
@@ -122,7 +128,7 @@ export class NewCashOutMgr {
     if (!row) return undefined;
     return tierEntry(row, {
       counters: game.cashServerMessage,
-      loginDays: numberOf(game.serverdata.LoginDayCount) || 1,
+      loginDays: loginDays(),
       step: ConfigMgr.Inst.GetNewPlayerCashOutConfigList()[record().newPlayerCashOutList.length],
     });
   }
@@ -154,8 +160,7 @@ export class NewCashOutMgr {
   }
 
   private _markOffer(id: number, money: number): void {
-    const { newCashOutList } = record();
-    if (!newCashOutList.includes(id)) newCashOutList.push(id);
+    strikeOffer(id);
     qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_CASHOUT, String(id), String(money));
   }
 
@@ -167,4 +172,10 @@ export class NewCashOutMgr {
     data.cashlist ??= [];
     data.cashlist.push(FIRST_TIER);
   }
+}
+
+function strikeOffer(id: number): void {
+  const { newCashOutList } = record();
+  if (!newCashOutList.includes(id)) newCashOutList.push(id);
+  store();
 }

@@ -46,7 +46,7 @@ export class Lasso {
     this._hand = new Effect(_view.handPlace, cattleFile('Lasso'));
     this._tapHint = new Effect(_view.loadClick, cattleFile('cattleClick'));
     this._titles = new EffectShelf(_view.loadTitle, { rate: 0.5 });
-    _view.on('down', this._tug, this);
+    _view.on('press', this._tug, this);
   }
 
   get isPlaying(): boolean {

@@ -1,3 +1,67 @@
-import { comingSoon } from '../windows/later.ts';
+import { qj_common } from '../../../com/index.ts';
+import { uiRoot } from '../../../ui/index.ts';
+import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
+import { ViewMgr } from '../../control/ViewMgr.ts';
+import { EventDef } from '../../def/EventDef.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { SoundDef } from '../../def/SoundDef.ts';
+import { fui_hoodleScene } from '../fui/game.ts';
+import { LobbyScene, OpenLobbyFrom } from '../scenes/lobby/LobbyScene.ts';
+import { SceneBase } from '../scenes/SceneBase.ts';
+import { TopBar } from '../windows/arcade/TopBar.ts';
+import WinGameCity from '../windows/arcade/WinGameCity.ts';
+import { PacketGlint } from '../windows/shared/PacketGlint.ts';
+import { WhileOpen } from '../windows/shared/WhileOpen.ts';
+import { HoodleGame } from './HoodleGame.ts';
+import WinHoodleExplain from './WinHoodleExplain.ts';
 
-export const HoodleScene = comingSoon();
+/** The pinball: its table, under the bar with the tries and the video milestone. */
+export class HoodleScene extends SceneBase {
+  declare view: fui_hoodleScene;
+  private _gameView!: HoodleGame;
+  private _topBar!: TopBar;
+
+  init(): void {
+    const view = fui_hoodleScene.createInstance();
+    this.view = view;
+    view.setSize(uiRoot.width, uiRoot.height);
+    this._gameView = this.use(new HoodleGame(view.hoodleView));
+    this._topBar = new TopBar(HoodleMgr.Inst.game, view, view.t_topGetCashDesc);
+    this.use(new PacketGlint(view.redBagEffectContainer, view.png_redbag));
+    this.use(new WhileOpen(this).on(EventDef.Game_Hoodle_ServerMessageChange, this._updateServerMessage));
+
+    view.btn_question.onClick(() => ViewMgr.Inst.showWindow(WinHoodleExplain));
+    view.prog_count.onClick(this._topBar.claimMilestone, this._topBar);
+    view.btn_redbagTouch.onClick(this._topBar.claimMilestone, this._topBar);
+    view.btn_addGameCount.onClick(this._onClickBtnAddGameCount, this);
+    view.btn_close.onClick(this._onClickBtnClose, this);
+  }
+
+  override show(): void {
+    super.show();
+    this._updateServerMessage();
+    HoodleMgr.Inst.sendUpdateServerMsg();
+    qj_common.sound.playMusic(SoundDef.HoodleBGM);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_OPEN);
+  }
+
+  override hide(): void {
+    super.hide();
+    qj_common.sound.playMusic(SoundDef.BGM);
+  }
+
+  private _updateServerMessage(): void {
+    this._topBar.redraw();
+    this.view.guide_finger.visible = HoodleMgr.Inst.game.milestone.canClaim;
+  }
+
+  private _onClickBtnAddGameCount(): void {
+    if (!this._gameView.isShoot) this._gameView.offerTries(ReportDef.EVENT_HOODLE_VIDEO2);
+  }
+
+  private _onClickBtnClose(): void {
+    if (this._gameView.isShoot) return;
+    ViewMgr.Inst.showScene(LobbyScene, { from: OpenLobbyFrom.HoodleScene });
+    ViewMgr.Inst.showWindow(WinGameCity);
+  }
+}

@@ -1,3 +1,29 @@
-import { comingSoon } from '../windows/later.ts';
+import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
+import { ViewMgr } from '../../control/ViewMgr.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { fui_winToVideoPlayHoodle } from '../fui/game.ts';
+import { MoreTries, type TryWish } from '../windows/arcade/MoreTries.ts';
+import WinHasGetCount from '../windows/arcade/WinHasGetCount.ts';
+import WindowBase from '../windows/WindowBase.ts';
 
-export default comingSoon();
+/** One more shot, for a video or for money. */
+export default class WinToVideoPlayHoodle extends WindowBase<TryWish> {
+  declare contentPane: fui_winToVideoPlayHoodle;
+  private _moreTries!: MoreTries;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winToVideoPlayHoodle.createInstance();
+    this._moreTries = this.use(
+      new MoreTries(this, this.contentPane, {
+        game: HoodleMgr.Inst.game,
+        videoReportId: ReportDef.EVENT_HOODLE_VIDEO,
+        confirm: () => ViewMgr.Inst.showWindow(WinHasGetCount),
+      }),
+    );
+  }
+
+  override show(wish?: TryWish): void {
+    super.show();
+    this._moreTries.present(wish);
+  }
+}

@@ -72,7 +72,7 @@ export class FoldTurtle implements WindowPart {
       height: MAX_STAGE_HEIGHT,
     };
     panel.displayObject.addChild(this._ornament.behind, this._tower, this._ornament.before);
-    panel.on('down', this._onClickLaunch, this);
+    panel.on('press', this._onClickLaunch, this);
     this._tower.addChild(this._turtlesArr[0]).position.set(width / 2, height - BASE_ABOVE_FOOT);
     this._chests = new EffectShelf(_view.effectContainer);
   }

@@ -138,6 +138,7 @@ export class TurtleScene extends SceneBase {
     const triedRow = LADDER_ROWS - this._currIndex;
     const isTried = row === triedRow;
     item.loadIcon.url = `ui://game/imgTurtle_${LADDER_ROWS - 1 - row}`;
+    item.t_floor.text = `${FLOORS - row}层`;
     item.c1.selectedIndex = Math.max(0, GOLD_CHEST - row);
     item.setScale(isTried ? 1.2 : 1);
     item.imgLight.visible = isTried;

@@ -1,6 +1,7 @@
 import { GameDef } from '../../../def/GameDef.ts';
 import type { CashOutRow, NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
 import type { CashServerMessage } from '../../../model/datavo/CashServerMessage.ts';
+import { tierTerms } from './tierTerms.ts';
 
 /** What the lobby's cash-out button says. */
 export interface CashOutEntry {
@@ -35,7 +36,7 @@ export function tierEntry(row: CashOutRow, standing: Standing): CashOutEntry {
 }
 
 function needsOf(row: CashOutRow, { counters, loginDays, step }: Standing): Needs {
-  const tier = tierOf(row.id, counters);
+  const tier = tierTerms(row.id, counters);
   if (!tier) {
     const days = GameDef.GetCash_Need10.loginDay - loginDays;
     return days <= 0 && step ? needsOfStep(step, counters) : { money: row.moneyDes, days };
@@ -50,35 +51,6 @@ function needsOf(row: CashOutRow, { counters, loginDays, step }: Standing): Need
     doubleDays: GameDef.GetCash_Double_extraNeedDay - (counters.DoubleCashLoginDayCounts[key] ?? Infinity),
     doubleVideos: video - (counters.DoubleCashVideoCounts[key] ?? Infinity),
   };
-}
-
-interface Tier {
-  /** Its id at the backend. */
-  key: number;
-  loginDay: number;
-  level?: number;
-  video: number;
-  /** Where the single amount takes fewer videos than the double. */
-  singleVideo?: number;
-  watched: number;
-}
-
-/** By the row's id. The last tier is not among them: it asks for login days alone. */
-function tierOf(id: number, counters: CashServerMessage): Tier | undefined {
-  const countedByBackend = (key: 3 | 8 | 9) => ({
-    ...GameDef[`GetCash_Need${key}`],
-    key,
-    video: counters[`NewCashOutVideoCountLimit${key}`],
-    watched: counters[`NewCashOutVideoCount${key}`],
-  });
-  const tiers: Record<number, Tier | undefined> = {
-    1: { ...GameDef.GetCash_Need1, key: 1, watched: counters.NewCashOutVideoCount1 },
-    2: { ...GameDef.GetCash_Need2, key: 2, watched: counters.NewCashOutVideoCount2 },
-    3: countedByBackend(3),
-    30: countedByBackend(8),
-    31: countedByBackend(9),
-  };
-  return tiers[id];
 }
 
 function needsOfStep(step: NewPlayerCashOutRow, counters: CashServerMessage): Needs {

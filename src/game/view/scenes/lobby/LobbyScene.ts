@@ -1,15 +1,17 @@
-import { type InstalledApps, qj_common } from '../../../../com/index.ts';
+import { type InstalledApps, platform, qj_common } from '../../../../com/index.ts';
 import { timers } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
-import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_lobbyscene } from '../../fui/game.ts';
-import WinFlyGetCoinOrRed from '../../windows/pastimes/WinFlyGetCoinOrRed.ts';
 import { SceneBase } from '../SceneBase.ts';
+import { filterAdChannel } from './adChannel.ts';
+import { answerBackKey } from './backKey.ts';
+import { Ascension } from './component/Ascension.ts';
 import { AscensionButton } from './component/AscensionButton.ts';
 import { Balance } from './component/Balance.ts';
 import { Bowl } from './component/Bowl.ts';
@@ -21,8 +23,12 @@ import { Landscape } from './component/Landscape.ts';
 import { LevelButton } from './component/LevelButton.ts';
 import { LevelPacket } from './component/LevelPacket.ts';
 import { LevelUpShow } from './component/LevelUpShow.ts';
+import { News } from './component/News.ts';
 import { RoleComp } from './component/RoleComp.ts';
 import { Shake } from './component/Shake.ts';
+import { Airdrop } from './drops/Airdrop.ts';
+import { Crane } from './drops/Crane.ts';
+import { TreasureBox } from './drops/TreasureBox.ts';
 import { BlessingsEntrance } from './entrances/BlessingsEntrance.ts';
 import { CashReserve } from './entrances/CashReserve.ts';
 import { Entrances } from './entrances/Entrances.ts';
@@ -35,7 +41,14 @@ import { RainEntrance } from './entrances/RainEntrance.ts';
 import { RandomPacket } from './entrances/RandomPacket.ts';
 import { RedPoints } from './entrances/RedPoints.ts';
 import { TimeLimitCash } from './entrances/TimeLimitCash.ts';
+import { afterLevelReward } from './guides/afterLevelReward.ts';
+import { openAutomaticWindows } from './guides/automaticWindows.ts';
+import { Guide } from './guides/Guide.ts';
+import { Hints } from './guides/Hints.ts';
 import type { LobbyPart } from './LobbyPart.ts';
+import { listen } from './listen.ts';
+
+const SECOND = 1000;
 
 export enum OpenLobbyFrom {
   GarageScene = 0,
@@ -56,6 +69,9 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
 
   declare view: fui_lobbyscene;
   private _bowl!: Bowl;
+  private _hints!: Hints;
+  private _randomPacket!: RandomPacket;
+  private _isFirstShow = true;
   private _parts: LobbyPart[] = [];
 
   /** Coins that landed in the bowl since it was last collected. */
@@ -73,41 +89,55 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     this.view = view;
     view.setSize(uiRoot.width, uiRoot.height);
 
+    this._hints = new Hints(view);
+    this._randomPacket = new RandomPacket(view.btn_randomRedBag);
+    const guide = new Guide(view, () => this._hints.resume());
     const counter = new CoinCounter(view);
-    const packet = new LevelPacket(view);
-    const landscape = new Landscape(view);
-    const ascend = () => {
-      GameDataMgr.Inst.BgLevel++;
-      landscape.show();
-      ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed);
-    };
-    this._bowl = new Bowl(view, counter);
+    const packet = new LevelPacket(view, guide);
+    const cashProgress = new CashProgress(view, guide);
+    const ascension = new Ascension(view, new Landscape(view));
+    const levelUpShow = new LevelUpShow(view, guide, () => {
+      packet.gather();
+      afterLevelReward(view, cashProgress);
+    });
+    this._bowl = new Bowl(view, counter, guide, this._hints.bowl);
     this._parts = [
       new RoleComp(view.comp_role),
       this._bowl,
       counter,
-      new LevelButton(view.btn_LevelUp, new LevelUpShow(view, packet)),
+      new LevelButton(view.btn_LevelUp, levelUpShow, guide),
       packet,
+      new FreeCoins(view.GetCoinComp, guide),
       new Shake(view.btn_shake),
-      new AscensionButton(view.btn_upall, ascend),
+      new AscensionButton(view.btn_upall, ascension),
       new Balance(view),
-      new CashProgress(view),
+      cashProgress,
       new Dividends(view.btn_shareBonus),
-      new NewCashEntrance(view),
+      new News(view),
+
+      new NewCashEntrance(view.btn_newCashEnter),
       new TimeLimitCash(view.btn_timeLimitGetCash),
       new CashReserve(view.btn_cashReserve),
       new QuizEntrance(view.btn_judge),
       new BlessingsEntrance(view.btn_bless),
+      new JackpotEntrance(view.btn_allServerAward),
       new RainEntrance(view.moreGameComp.btn_redBagRain),
-      new RandomPacket(view.btn_randomRedBag),
+      this._randomPacket,
       new PromotedApps(view.btn_excitation),
       new Entrances(view),
       new RedPoints(view),
+
+      new Airdrop(view),
+      new Crane(view),
+      new TreasureBox(view),
+
+      guide,
+      this._hints,
     ];
-    new FreeCoins(view.GetCoinComp);
-    new JackpotEntrance(view.btn_allServerAward);
     animateEntrances(view);
-    timers.loop(1000, this.UpdateSecend, this);
+    answerBackKey(this);
+    listen([EventDef.GAME_LEVELUP], filterAdChannel, this);
+    timers.loop(SECOND, this.UpdateSecend, this);
     if (GameMgr.Inst.isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_IN_GAME);
   }
 
@@ -117,6 +147,10 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
       QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
     super.show();
     for (const part of this._parts) part.refresh?.();
+    GameMgr.Inst.haggleHelpListRequestLoop(GameDef.RequestHaggleHelpListTime1);
+    if (this._isFirstShow && !GameMgr.Inst.isGuide && !platform.noMoney)
+      openAutomaticWindows(this._randomPacket);
+    this._isFirstShow = false;
   }
 
   UpdateSecend(): void {
@@ -136,6 +170,6 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
   }
 
   checkTimeCoinGuide(): void {
-    this._bowl.hint.check();
+    this._hints.bowl.check();
   }
 }

@@ -1,3 +1,247 @@
-import { comingSoon } from '../later.ts';
+import { parseRecord, qj_common, qj_common_def_platformtype, qj_complain } from '../../../../com/index.ts';
+import { stage, timers } from '../../../../engine/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import {
+  cashTiers,
+  LADDER_TIER,
+  standingIn,
+  TierState,
+  tierState,
+} from '../../../control/game/cashOut/cashTiers.ts';
+import { isTooSoonAfter, TierDraw } from '../../../control/game/cashOut/TierDraw.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
+import { bindAccount, isBound } from '../../../control/game/payout/binding.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { NetMgr } from '../../../control/NetMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { NewCashOutState } from '../../../def/NewCashOutState.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
+import { CSGetPlayerShowVOType2 } from '../../../model/netvo/account.ts';
+import { Effect } from '../../component/Effect.ts';
+import { Notice } from '../../component/Notice.ts';
+import { type fui_BtnMoney, fui_wincash } from '../../fui/game.ts';
+import WinNewCashOutFirstDay from '../newcomer/WinNewCashOutFirstDay.ts';
+import WinNewCashOutSecondDay from '../newcomer/WinNewCashOutSecondDay.ts';
+import WinBindWx from '../payout/WinBindWx.ts';
+import WinCashlottery from '../payout/WinCashlottery.ts';
+import WinRedBagDetails from '../payout/WinRedBagDetails.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
+import WindowBase from '../WindowBase.ts';
+import { showLadderEntrance } from './ladderEntrance.ts';
+import { isReady, MAIN_TIERS, TierTip, whatIsMissing } from './TierTip.ts';
+import WinCashOutInfo from './WinCashOutInfo.ts';
+import WinNewPlayerCashOut from './WinNewPlayerCashOut.ts';
 
-export default comingSoon();
+/** A newcomer withdraws it in the windows of his first days. */
+const FIRST_TIER = 1;
+const POINTER_AFTER_MS = 100;
+
+/** The cash-out center: the balance, and the tiers in which it is withdrawn. */
+export default class WinCash extends WindowBase {
+  declare contentPane: fui_wincash;
+  private readonly _draw = new TierDraw(() => this._onWithdrawn());
+  private _tip!: TierTip;
+  private _pointer!: Effect;
+  private _tiers: CashOutRow[] = [];
+  /** The one that the cash button withdraws. */
+  private _current?: CashOutRow;
+
+  override onConstructor(): void {
+    const pane = fui_wincash.createInstance();
+    this.contentPane = pane;
+    this._tip = this.use(new TierTip(pane.cashTip));
+    this._pointer = new Effect(pane.btn_GetCash.effectContainer, LoadDef.Sk_dianjijiaqiang);
+    this.use(new WhileOpen(this).on(EventDef.GAME_REDBAGCHANGE, this._pointSoon));
+    pane.list.itemRenderer = (index, item) => this._renderList(index, item);
+  }
+
+  override onAllEvent(): void {
+    const pane = this.contentPane;
+    pane.btn_back.onClick(this.hide, this);
+    pane.btn_GetCash.onClick(this._onGetCash, this);
+    pane.btn_newPlayer.onClick(this._onBtnNewPlayer, this);
+    pane.ladderRow.onClick(this._onBtnNewPlayer, this);
+    pane.txt_bindWx.onClick(this._onTxtBindWx, this);
+    pane.list.onClickItem(this._onClickItem, this);
+    pane.btn_redbagDetails.onClick(() => ViewMgr.Inst.showWindow(WinRedBagDetails));
+    pane.btn_info.onClick(() => {
+      QJCommonMgr.Inst.playButton();
+      ViewMgr.Inst.showWindow(WinCashOutInfo);
+    });
+    pane.btn_contact.onClick(() => {
+      QJCommonMgr.Inst.playButton();
+      stage.addChild(qj_complain.create(GameDef.GAMEID));
+    });
+    EventMgr.Inst.AddListener(EventDef.Game_SendCashOut, this._draw.send, this._draw);
+  }
+
+  override show(): void {
+    super.show();
+    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, this._onCounters);
+    this._initData();
+    this._updateCash();
+    this._pointSoon();
+    this.checkBindWx();
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Cash_OpenWinCash);
+  }
+
+  override hide(): void {
+    super.hide();
+    timers.clear(this.checkCashGuide, this);
+    this._pointer.hide();
+  }
+
+  private _initData(): void {
+    const newcomer = NewCashOutMgr.Inst;
+    const areDrawsDone =
+      GameMgr.Inst.newCashOutOpenFlag &&
+      newcomer.getNewCashOutState() >= NewCashOutState.Second &&
+      !newcomer.getNewCashOutDataForSecondDay_Small();
+    this._tiers = cashTiers().filter(({ id }) => id !== FIRST_TIER || !areDrawsDone);
+  }
+
+  private _onCounters(text: string): void {
+    const reply = parseRecord(text);
+    if (!reply) return;
+    GameMgr.Inst.updateCashServerMessage(reply);
+    this._updateCash();
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+  }
+
+  private _onWithdrawn(): void {
+    this._tiers = this._tiers.filter(tier => GameMgr.Inst.checkCanGot(tier));
+    this._updateCash();
+  }
+
+  private _updateCash(): void {
+    const pane = this.contentPane;
+    const head = MAIN_TIERS.includes(this._tiers[0]?.id) ? this._tiers[0] : undefined;
+    pane.txt_hasnum.text = `${GameDataMgr.Inst.RedBag}元`;
+    showLadderEntrance(pane);
+    this._choose(head);
+    this._tip.hide();
+    if (!head || this.isHide || ViewMgr.Inst.isWindowShow(WinNewPlayerCashOut)) return;
+    this._tip.glance(() => this._tip.showTier(head.id, this._tiers, pane.list.getChildAt(0)));
+  }
+
+  private _choose(tier: CashOutRow | undefined): void {
+    const pane = this.contentPane;
+    const isLadder = tier?.id === LADDER_TIER;
+    const isMet =
+      tier &&
+      (isLadder ? tierState(tier.id) && GameMgr.Inst.checkCanGot(tier) : isReady(tier.id, this._tiers));
+    this._current = tier;
+    pane.list.numItems = this._tiers.length;
+    pane.allDone.visible = this._tiers.length === 0;
+    pane.btn_newPlayer.select.selectedIndex = Number(isLadder);
+    pane.btn_GetCash.ready.selectedIndex = isMet ? 1 : 0;
+    const missing = tier && whatIsMissing(tier.id, this._tiers);
+    if (!missing) pane.standing.text = this._tiers.length ? '点击金额，查看提现条件' : '';
+    else pane.standing.text = isMet ? missing : `提现还需：${missing}`;
+  }
+
+  private _renderList(index: number, item: fui_BtnMoney): void {
+    const tier = this._tiers[index];
+    const { isDoubled = false, daysLeft = 0 } = standingIn(tier.id) ?? {};
+    const isFirst = tier.id === FIRST_TIER;
+    const isVeiled = index > 0 && !isFirst && daysLeft > 0;
+    item.txt_money.text = isVeiled ? '???元' : isFirst && isDoubled ? tier.doubleMoneyDes : tier.moneyDes;
+    item.new.selectedIndex = MAIN_TIERS.indexOf(tier.id) + 1;
+    item.select.selectedIndex = Number(tier === this._current);
+    item.ready.selectedIndex = Number(isReady(tier.id, this._tiers));
+  }
+
+  private _onClickItem(item: fui_BtnMoney, index: number): void {
+    const tier = this._tiers[index];
+    if (tier.id === FIRST_TIER && this._jumpNewCash()) return;
+    this._choose(tier);
+    this._tip.showTier(tier.id, this._tiers, item);
+  }
+
+  private _onBtnNewPlayer(): void {
+    const tier = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER) ?? undefined;
+    QJCommonMgr.Inst.playButton();
+    this._choose(tier);
+    if (tier && !GameMgr.Inst.checkCanGot(tier)) this._tip.showInvitation(this.contentPane.btn_newPlayer);
+    else this.checkWX();
+  }
+
+  private _onGetCash(): void {
+    QJCommonMgr.Inst.playButton();
+    if (!isTooSoonAfter(this._draw.lastRequestTime)) this.checkWX();
+  }
+
+  private checkWX(): void {
+    GameMgr.Inst.cashOut(this._current, tier => {
+      this.checkBindWx();
+      // Binding takes a while, and the player may have left.
+      if (!this.isHide) this._checkCash(tier);
+    });
+  }
+
+  private _checkCash(tier: CashOutRow | undefined): void {
+    if (tier?.id === FIRST_TIER && this._jumpNewCash()) return;
+    const state = tier ? tierState(tier.id) : TierState.unmet;
+    const isDouble = state === TierState.double;
+    const objection = tier ? objectionTo(tier, state) : '当前没有可提现的金额';
+    if (!tier || objection) Notice.show(objection);
+    else if (tier.id === LADDER_TIER) ViewMgr.Inst.showWindow(WinNewPlayerCashOut);
+    // The backend's refusal names what is missing.
+    else if (state === TierState.unmet) this._draw.send(tier, false);
+    else {
+      this._tip.hide();
+      const callBack = () => this._draw.send(tier, isDouble);
+      ViewMgr.Inst.showWindow(WinCashlottery, { isDouble, config: tier, callBack });
+    }
+  }
+
+  private _jumpNewCash(): boolean {
+    const state = NewCashOutMgr.Inst.getNewCashOutState();
+    if (state === NewCashOutState.MainCashOut) return false;
+    this.hide();
+    ViewMgr.Inst.showWindow(state === NewCashOutState.First ? WinNewCashOutFirstDay : WinNewCashOutSecondDay);
+    return true;
+  }
+
+  private _pointSoon(): void {
+    timers.once(POINTER_AFTER_MS, this.checkCashGuide, this);
+  }
+
+  private checkCashGuide(): void {
+    const isWanted = !GameMgr.Inst.isGuide && GameMgr.Inst.checkCashGuide();
+    this.contentPane.btn_GetCash.effectContainer.visible = isWanted;
+    if (isWanted) this._pointer.repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
+    else this._pointer.hide();
+  }
+
+  private checkBindWx(): void {
+    const link = this.contentPane.txt_bindWx;
+    link.visible = GameDef.LOGINTYPE === qj_common_def_platformtype.PF_TOVIK;
+    link.c1.selectedIndex = Number(isBound());
+  }
+
+  private _onTxtBindWx(): void {
+    if (isBound()) return;
+    ViewMgr.Inst.showWindow(WinBindWx, () =>
+      bindAccount({ bound: () => this.checkBindWx(), tellsBargain: true }),
+    );
+  }
+}
+
+/** Why the backend need not even be asked; empty when it may. */
+function objectionTo(tier: CashOutRow, state: TierState): string {
+  const isOpen = GameMgr.Inst.checkCanGot(tier);
+  if (tier.id === LADDER_TIER) return isOpen && state ? '' : '条件不足，无法提现';
+  if (GameDataMgr.Inst.RedBag < tier.money * (state === TierState.double ? 2 : 1))
+    return '红包余额不足,无法提现';
+  if (!isOpen) return '不可重复提现';
+  return tier.sendToServer ? '' : '请先完成新人专享提现';
+}

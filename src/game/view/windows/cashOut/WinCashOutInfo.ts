@@ -1,3 +1,16 @@
-import { comingSoon } from '../later.ts';
+import { fui_wincashInfo } from '../../fui/game.ts';
+import { bindRulesPage } from '../shared/rulesPage.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** The rules of the cash-out center. */
+export default class WinCashOutInfo extends WindowBase {
+  declare contentPane: fui_wincashInfo;
+
+  override onConstructor(): void {
+    this.contentPane = fui_wincashInfo.createInstance();
+  }
+
+  override onAllEvent(): void {
+    bindRulesPage(this);
+  }
+}

@@ -1,3 +1,74 @@
-import { comingSoon } from '../later.ts';
+import { MathUtils, qj_common } from '../../../../com/index.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_winCashReserve } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
+import WinCash from './WinCash.ts';
 
-export default comingSoon();
+enum Page {
+  open,
+  reserved,
+  due,
+}
+
+// biome-ignore format: yuan and percent
+const ODDS = [[10, 5], [5, 10], [3, 15], [2, 20], [1, 30], [0.5, 20]];
+/** A figure for show, which grows with the minutes since that time. */
+const CROWD = { since: 1_593_273_600_000, atFirst: 1_254_921, aMinute: 97 };
+
+/** A withdrawal is reserved on the account's first day, and collected on the second. */
+export default class WinCashReserve extends WindowBase {
+  declare contentPane: fui_winCashReserve;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winCashReserve.createInstance();
+    const { list } = this.contentPane;
+    list.itemRenderer = (index, item) => {
+      const [yuan, chance] = ODDS[index];
+      item.txt_money.text = `${yuan}元`;
+      item.txt_prob.text = `${chance}%`;
+    };
+    list.numItems = ODDS.length;
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_close.onClick(this.hide, this);
+    this.contentPane.btn_cashReserve.onClick(this._goOn, this);
+  }
+
+  override show(): void {
+    super.show();
+    const pane = this.contentPane;
+    const day = GameMgr.Inst.getDayByCreatTime();
+    const isReserved = GameDataMgr.Inst.getCashReserveState() === 1;
+    const page = (isReserved && [Page.reserved, Page.due][day - 1]) || Page.open;
+    pane.state.selectedIndex = pane.btn_cashReserve.state.selectedIndex = page;
+    this._updateAddPeople();
+    qj_common.tovik.reportEvent(ReportDef.Event_CashReserve_Open, String(day));
+  }
+
+  private _updateAddPeople(): void {
+    const minutes = Math.max(1, Math.floor((QJCommonMgr.Inst.nowTime - CROWD.since) / 60_000));
+    this.contentPane.t_addPeopleNum.text =
+      CROWD.atFirst + CROWD.aMinute * minutes + MathUtils.randomBetween_Int(10, 90);
+  }
+
+  private _goOn(): void {
+    const page: Page = this.contentPane.state.selectedIndex;
+    this.hide();
+    QJCommonMgr.Inst.playButton();
+    if (page === Page.due) {
+      qj_common.tovik.reportEvent(ReportDef.Event_CashReserve_ClickCashBtn);
+      ViewMgr.Inst.showWindow(WinCash);
+      return;
+    }
+    Notice.show('已预约');
+    if (page === Page.reserved) return;
+    GameDataMgr.Inst.setCashReserveState(1);
+    qj_common.tovik.reportEvent(ReportDef.Event_CashReserve_ReserveSuccess);
+  }
+}

@@ -1,3 +1,78 @@
-import { comingSoon } from '../later.ts';
+import { parseRecord, platform, qj_common } from '../../../../com/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { RoleMgr } from '../../../control/game/RoleMgr.ts';
+import { NetMgr } from '../../../control/NetMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import { CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
+import { Effect } from '../../component/Effect.ts';
+import { fui_winBuyFail } from '../../fui/game.ts';
+import WinBindPhone from '../payout/WinBindPhone.ts';
+import { Offer } from '../shared/Offer.ts';
+import WindowBase from '../WindowBase.ts';
+import WinGetRedBagByBuyFail from './WinGetRedBagByBuyFail.ts';
 
-export default { ...comingSoon(), isToCome: true };
+const REFUND_SHARE = 0.05;
+const UNREACHED_LEVEL = 50;
+const ASKS_FOR_PHONE_FROM_FAILURE = 2;
+const BIND_AFTER_FAILURE = '1';
+
+/** The try at the last level has failed. Some of its price comes back, and the backend may add a red packet. */
+export default class WinBuyFail extends WindowBase {
+  declare contentPane: fui_winBuyFail;
+  private readonly _offer = this.use(new Offer());
+  private _coins = 0;
+  /** In yuan, while it waits for the coins to be taken. */
+  private _consolation = 0;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winBuyFail.createInstance();
+    new Effect(this.contentPane.effectContainer, LoadDef.SK_xiayu, { dy: 80 }).loop();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_accept.onClick(() => this._offer.take(() => this._accept()));
+    this.contentPane.n76.onClick(this.hide, this);
+  }
+
+  override show(): void {
+    super.show();
+    const { data } = GameMgr.Inst;
+    this._consolation = 0;
+    this._coins = REFUND_SHARE * (ConfigMgr.Inst.GetLevelConfigByLevel(data.level + 1)?.gold_lv ?? 0);
+    this.contentPane.t_count.text = Math.floor(this._coins);
+    data.levelUp50FailCount++;
+    GameMgr.Inst.SaveData();
+    qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail, String(data.levelUp50FailCount));
+    RoleMgr.Inst.setPlayer(data.level, this.contentPane.roleComp.roleContainer.displayObject);
+    if (platform.noMoney) return;
+    NetMgr.Inst.sendMsg(CSSyncUserDataNetVO.creat(UNREACHED_LEVEL, data.currency.RedBag), this, this._onSync);
+  }
+
+  private _onSync(text: string): void {
+    this._consolation = numberOf(parseRecord(text)?.LevelFailReward) ?? 0;
+    if (this.isHide) this._console();
+  }
+
+  private _accept(): void {
+    GameDataMgr.Inst.AddCoin(this._coins);
+    // First, since closing takes the banner of whatever window is open.
+    this.hide();
+    this._console();
+  }
+
+  private _console(): void {
+    const redBagValue = this._consolation;
+    const { data, cashServerMessage } = GameMgr.Inst;
+    this._consolation = 0;
+    if (redBagValue <= 0) return;
+    if (cashServerMessage.LevelFailRewardState === 1)
+      ViewMgr.Inst.showWindowByQueue(WinGetRedBagByBuyFail, { redBagValue });
+    if (data.levelUp50FailCount >= ASKS_FOR_PHONE_FROM_FAILURE && !data.phoneNum)
+      ViewMgr.Inst.showWindowByQueue(WinBindPhone, BIND_AFTER_FAILURE);
+  }
+}

@@ -1,3 +1,19 @@
-import { comingSoon } from '../later.ts';
+import { fui_winGetLevelUpRedBagSuccess } from '../../fui/game.ts';
+import { Receipt } from '../payout/Receipt.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** The main red packet has been paid. */
+export default class WinGetLevelUpRedBagSuccess extends WindowBase<{ value: number }> {
+  declare contentPane: fui_winGetLevelUpRedBagSuccess;
+  private _receipt!: Receipt;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetLevelUpRedBagSuccess.createInstance();
+    this._receipt = this.use(new Receipt(this, this.contentPane));
+  }
+
+  override show(paid?: { value: number }): void {
+    super.show();
+    if (this.accepts(paid, paid?.value, 'WinGetLevelUpRedBagSuccess')) this._receipt.present(paid.value);
+  }
+}

@@ -1,3 +1,37 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { fui_winGetRedBagByBuyFail } from '../../fui/game.ts';
+import { CashPacket } from '../payout/CashPacket.ts';
+import WindowBase from '../WindowBase.ts';
+import WinGetRedBagCashByBuyFail from './WinGetRedBagCashByBuyFail.ts';
 
-export default comingSoon();
+export interface Consolation {
+  /** In yuan. */
+  redBagValue: number;
+  /** Runs when the packet opens. */
+  callBack?: () => void;
+}
+
+/** The closed packet that consoles for a failed try at the last level. */
+export default class WinGetRedBagByBuyFail extends WindowBase<Consolation> {
+  declare contentPane: fui_winGetRedBagByBuyFail;
+  private _packet!: Consolation;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetRedBagByBuyFail.createInstance();
+    this.use(new CashPacket(this, this.contentPane, { opened: () => this._handOver() }));
+  }
+
+  override show(packet?: Consolation): void {
+    super.show();
+    if (!this.accepts(packet, packet?.redBagValue, 'WinGetRedBagByBuyFail')) return;
+    this._packet = packet;
+    qj_common.rule_banner.show();
+  }
+
+  private _handOver(): void {
+    this.hide();
+    this._packet.callBack?.();
+    ViewMgr.Inst.showWindow(WinGetRedBagCashByBuyFail, { value: this._packet.redBagValue });
+  }
+}

@@ -1,3 +1,50 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { MainRedMgr } from '../../../control/game/MainRedMgr.ts';
+import { Draw } from '../../../control/game/payout/Draw.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { CSLevelUpFailDrawNetVO } from '../../../model/netvo/cashOut.ts';
+import { fui_winGetRedBagCashByBuyFail } from '../../fui/game.ts';
+import { announcePayout, yuanText } from '../payout/Receipt.ts';
+import { NativeAd } from '../shared/NativeAd.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** The consolation's amount. Its button withdraws it, and doesn't wait for the answer. */
+export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: number }> {
+  declare contentPane: fui_winGetRedBagCashByBuyFail;
+  private readonly _ad = this.use(new NativeAd());
+  private readonly _draw = new Draw();
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetRedBagCashByBuyFail.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_GetCash.onClick(this._withdraw, this);
+  }
+
+  override show(cash?: { value: number }): void {
+    super.show();
+    this._ad.showUnder(this.contentPane.g_All);
+    if (!this.accepts(cash, cash?.value, 'WinGetRedBagCashByBuyFail')) return;
+    this.contentPane.t_number.text = yuanText(cash.value);
+    this.contentPane.reveal.play();
+  }
+
+  private _withdraw(): void {
+    QJCommonMgr.Inst.playButton();
+    this._draw.send(CSLevelUpFailDrawNetVO.creat(), { paid: bookConsolation, refused: '提现失败' });
+    this.hide();
+  }
+}
+
+function bookConsolation(): void {
+  const yuan = MainRedMgr.Inst.getRedBagMoney;
+  qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail_GetCash, String(yuan));
+  GameDataMgr.Inst.AddLevelUpRedBagCashRecord(yuan);
+  EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
+  announcePayout();
+}

@@ -1,3 +1,17 @@
-import { comingSoon } from '../later.ts';
+import { fui_winHowToLevelUp } from '../../fui/game.ts';
+import { bindRulesPage } from '../shared/rulesPage.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** Where the coins for the next level come from. */
+export default class WinHowToLevelUp extends WindowBase {
+  declare contentPane: fui_winHowToLevelUp;
+  override showbanner = false;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winHowToLevelUp.createInstance();
+  }
+
+  override onAllEvent(): void {
+    bindRulesPage(this, { clicks: true });
+  }
+}

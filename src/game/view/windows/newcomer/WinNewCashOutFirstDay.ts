@@ -1,3 +1,137 @@
-import { comingSoon } from '../later.ts';
+import { qj_common, TimeUtils } from '../../../../com/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { NewCashOut_RegistTyp } from '../../../def/NewCashOut_RegistTyp.ts';
+import { NewCashOutState } from '../../../def/NewCashOutState.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
+import type { NewCashOutRow } from '../../../model/confvo/moneyRows.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_newCashMainOne, type fui_newCashOne, type fui_newCashTwo } from '../../fui/game.ts';
+import { yuanText } from '../payout/Receipt.ts';
+import { RowAttention } from '../payout/RowAttention.ts';
+import { Countdown } from '../shared/Countdown.ts';
+import { Offer, STEP_NUMBERS, type VideoStep } from '../shared/Offer.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
+import WindowBase from '../WindowBase.ts';
+import { DayScroll, videosToGo, withdrawFromBalance } from './DayScroll.ts';
+import WinNewCashOutInfo from './WinNewCashOutInfo.ts';
 
-export default comingSoon();
+export { NewCashOut_RegistTyp, NewCashOutState };
+
+enum OfferState {
+  ready,
+  needsVideos,
+  drawn,
+}
+
+export interface NewCashOutData {
+  config: NewCashOutRow;
+  state: OfferState;
+}
+
+const SECOND_DAY_SUM = '18.8';
+
+const videosMissing = (row: NewCashOutRow) =>
+  row.video - GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
+const click = () => qj_common.sound.playSound(SoundDef.CLICK);
+
+/** A newcomer's first day: withdrawals that videos unlock, and a look at what tomorrow brings. */
+export default class WinNewCashOutFirstDay extends WindowBase {
+  declare contentPane: fui_newCashMainOne;
+  private readonly _offer = this.use(new Offer());
+  private readonly _attention = this.use(new RowAttention());
+  private readonly _countdown = this.use(
+    new Countdown(left => {
+      this.contentPane.countDown.text = TimeUtils.getTimeHHMMSS0(left);
+    }),
+  );
+  private readonly _today = ConfigMgr.Inst.GetNewCashOutConfigList_FirstDay();
+  private readonly _tomorrow = ConfigMgr.Inst.GetNewCashOutConfigList_SecondDay();
+  private _offers: NewCashOutData[] = [];
+
+  override onConstructor(): void {
+    const pane = fui_newCashMainOne.createInstance();
+    const sum = Number(this._today.reduce((total, { money }) => total + money, 0).toFixed(2));
+    this.contentPane = pane;
+    pane.moneyNum.text = pane.moneyNum2.text = SECOND_DAY_SUM;
+    if (sum) pane.moneyNum1.text = sum;
+    pane.c2.selectedPage = this._today.length === 1 ? 'one' : 'several';
+    pane.first_list.itemRenderer = (index, item) => this._renderOffer(this._offers[index], item);
+    for (const list of [pane.second_list, pane.second_list_1])
+      list.itemRenderer = (index, item) => this._renderPreview(this._tomorrow[index], item);
+    this.use(new DayScroll(pane));
+    this.use(new WhileOpen(this).on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate));
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_back.onClick(this.hide, this);
+    this.contentPane.btn_rule.onClick(() => {
+      click();
+      ViewMgr.Inst.showWindow(WinNewCashOutInfo);
+    });
+  }
+
+  override show(): void {
+    super.show();
+    this._countdown.until(NewCashOutMgr.Inst.firstDayDeadline);
+    this._list();
+  }
+
+  private _onUpdate(): void {
+    this._list();
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+  }
+
+  private _list(): void {
+    const pane = this.contentPane;
+    const drawn = GameMgr.Inst.data.newCashOutList;
+    const stateOf = (row: NewCashOutRow) => {
+      if (drawn.includes(row.id)) return OfferState.drawn;
+      return videosMissing(row) > 0 ? OfferState.needsVideos : OfferState.ready;
+    };
+    this._offers = this._today
+      .map(config => ({ config, state: stateOf(config) }))
+      .sort((a, b) => a.state - b.state);
+    if (this._today.length === 0) pane.c1.selectedPage = 'none';
+    else pane.c1.selectedPage = drawn.length >= this._today.length ? 'drawn' : 'open';
+    pane.first_list.numItems = this._offers.length;
+    pane.second_list.numItems = pane.second_list_1.numItems = this._tomorrow.length;
+  }
+
+  private _renderOffer({ config, state }: NewCashOutData, item: fui_newCashOne): void {
+    item.c1.selectedIndex = state;
+    item.videoCountLabel.text = `${videosToGo(videosMissing(config))}可立即提现`;
+    this._attention.set(item.btn_cashout, state === OfferState.ready);
+    this._fill(item, config, () =>
+      GameMgr.Inst.cashOut(config, ({ id, money }) => withdrawFromBalance(id, money)),
+    );
+  }
+
+  private _renderPreview(row: NewCashOutRow, item: fui_newCashTwo): void {
+    item.c1.selectedPage = videosMissing(row) > 0 ? 'locked' : 'unlocked';
+    item.videoCountLabel.text = videosToGo(videosMissing(row));
+    this._fill(item, row, () => Notice.show('明日登录即可提现到微信'));
+  }
+
+  private _fill(item: fui_newCashOne | fui_newCashTwo, row: NewCashOutRow, withdraw: () => void): void {
+    item.moneyNum.text = yuanText(row.money);
+    item.btn_goto.setClick(() => this._askForVideo(row));
+    item.btn_cashout.setClick(() => {
+      click();
+      withdraw();
+    });
+  }
+
+  /** It pays nothing here: the backend counts it, and the new counters refresh the lists. */
+  private _askForVideo(row: NewCashOutRow): void {
+    const id = ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO;
+    const report = (step: VideoStep) => qj_common.tovik.reportEvent(id, String(row.id), STEP_NUMBERS[step]);
+    click();
+    this._offer.video({ id, report, repeats: true, silent: true });
+  }
+}

@@ -1,3 +1,16 @@
-import { comingSoon } from '../later.ts';
+import { fui_newCashInfo } from '../../fui/game.ts';
+import { bindRulesPage } from '../shared/rulesPage.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** The rules of the newcomer's withdrawals. */
+export default class WinNewCashOutInfo extends WindowBase {
+  declare contentPane: fui_newCashInfo;
+
+  override onConstructor(): void {
+    this.contentPane = fui_newCashInfo.createInstance();
+  }
+
+  override onAllEvent(): void {
+    bindRulesPage(this);
+  }
+}

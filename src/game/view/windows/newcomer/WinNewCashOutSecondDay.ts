@@ -1,3 +1,113 @@
-import { comingSoon } from '../later.ts';
+import { qj_common, TimeUtils } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_newCashMainTwo, type fui_newCashThree } from '../../fui/game.ts';
+import { yuanText } from '../payout/Receipt.ts';
+import { RowAttention } from '../payout/RowAttention.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
+import WindowBase from '../WindowBase.ts';
+import { DayScroll, videosToGo, withdrawFromBalance } from './DayScroll.ts';
 
-export default comingSoon();
+/** The pages of a draw's row. */
+enum DrawPage {
+  ready,
+  waiting,
+  later,
+  drawn,
+  needsVideos,
+}
+
+export interface NewCashOutSecondDayData {
+  money: number;
+  /** Its place among the draws. */
+  index: number;
+}
+
+/** The backend knows which draw is next. */
+const NEXT_DRAW = 0;
+
+const nextIndex = () => GameMgr.Inst.data.newCashOutSecondDayIndex;
+const waitMs = () => GameMgr.Inst.cashServerMessage.RegisterUserCashCountDown;
+
+function videosMissing(): number {
+  const { RegisterUserVideoCountLimit, RegisterUserSplitVideoCount } = GameMgr.Inst.cashServerMessage;
+  return RegisterUserVideoCountLimit - RegisterUserSplitVideoCount;
+}
+
+/** From a newcomer's second day on: one sum, drawn bit by bit, each after a wait and some videos. */
+export default class WinNewCashOutSecondDay extends WindowBase {
+  declare contentPane: fui_newCashMainTwo;
+  private readonly _attention = this.use(new RowAttention());
+  private readonly _row = NewCashOutMgr.Inst.getNewCashOutDataForSecondDayByVideoCount();
+  private _draws: NewCashOutSecondDayData[] = [];
+
+  override onConstructor(): void {
+    const pane = fui_newCashMainTwo.createInstance();
+    this.contentPane = pane;
+    pane.cash_list.setVirtual();
+    pane.cash_list.itemRenderer = (index, item) => this._render(this._draws[index], item);
+    this.use(new DayScroll(pane));
+    this.use(
+      new WhileOpen(this)
+        .on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate)
+        .on(EventDef.UI_NEWCASHOUT_COUNTDOWN, this._list)
+        .on(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION, this._list),
+    );
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_back.onClick(this.hide, this);
+  }
+
+  override show(): void {
+    super.show();
+    this._list();
+  }
+
+  private _onUpdate(): void {
+    this._list();
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+  }
+
+  private _list(): void {
+    const { money = 0, moneyArr = [], awardInterval = [] } = this._row ?? {};
+    const draws = moneyArr.map((yuan, index) => ({ money: yuan, index }));
+    const waits = awardInterval.filter(hours => hours > 0);
+    this._draws = [...draws.slice(nextIndex()), ...draws.slice(0, nextIndex())];
+    this.contentPane.moneyNum.text = money.toFixed(2);
+    this.contentPane.timeInterval.text = awardInterval[nextIndex()] || (waits.length && Math.min(...waits));
+    this.contentPane.cash_list.numItems = draws.length;
+  }
+
+  private _render(draw: NewCashOutSecondDayData, item: fui_newCashThree): void {
+    const page = pageOf(draw);
+    item.c1.selectedIndex = page;
+    item.moneyNum.text = yuanText(draw.money);
+    item.countDownLabel.text = TimeUtils.getTimeHHMMSS0(waitMs());
+    item.videoLabel.text = `${videosToGo(videosMissing())}可提现`;
+    item.btn_cashout.c1.selectedPage = page === DrawPage.ready ? 'ready' : 'waiting';
+    this._attention.set(item.btn_cashout, page === DrawPage.ready);
+    item.btn_cashout.setClick(() => {
+      qj_common.sound.playSound(SoundDef.CLICK);
+      GameMgr.Inst.cashOut(draw, withdraw);
+    });
+  }
+}
+
+function pageOf({ index }: NewCashOutSecondDayData): DrawPage {
+  if (index !== nextIndex()) return index < nextIndex() ? DrawPage.drawn : DrawPage.later;
+  if (waitMs() > 0) return DrawPage.waiting;
+  return videosMissing() > 0 ? DrawPage.needsVideos : DrawPage.ready;
+}
+
+function withdraw(draw: NewCashOutSecondDayData): void {
+  const page = pageOf(draw);
+  if (page === DrawPage.ready) withdrawFromBalance(NEXT_DRAW, draw.money);
+  else if (page === DrawPage.waiting) Notice.show(`${TimeUtils.getTimeHHMMSS0(waitMs())}后可立即提现`);
+  else if (page === DrawPage.needsVideos) Notice.show(`再看${videosMissing()}次视频后可立即提现`);
+  else Notice.show('提现上一档后可立即提现');
+}

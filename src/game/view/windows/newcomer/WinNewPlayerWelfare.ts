@@ -1,3 +1,145 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { NewPlayerWelfareMgr } from '../../../control/game/NewPlayerWelfareMgr.ts';
+import type {
+  NewPlayerWelfare,
+  NewPlayerWelfareDayInfo,
+  NewPlayerWelfareItem,
+} from '../../../control/game/welfare/NewPlayerWelfare.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { MissionState } from '../../../def/MissionState.ts';
+import { NewPlayerWelfareType } from '../../../def/NewPlayerWelfareType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
+import { Notice } from '../../component/Notice.ts';
+import { type fui_btn_day, type fui_welfareItem, fui_winNewPlayerWelfare } from '../../fui/game.ts';
+import WinNewMission from '../missions/WinNewMission.ts';
+import { Offer } from '../shared/Offer.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
+import WindowBase from '../WindowBase.ts';
+import { progressWords, WelfareBar } from './WelfareBar.ts';
+import WinNewPlayerWelfareAward from './WinNewPlayerWelfareAward.ts';
 
-export default comingSoon();
+const click = () => qj_common.sound.playSound(SoundDef.CLICK);
+
+/** The first week: each day opens tasks, whose points add up to one withdrawal. */
+export default class WinNewPlayerWelfare extends WindowBase {
+  declare contentPane: fui_winNewPlayerWelfare;
+  private readonly _offer = this.use(new Offer());
+  private _welfare!: NewPlayerWelfare;
+  private _today = { dayIndex: 1, realDay: 1 };
+  private _shownDay!: NewPlayerWelfareDayInfo;
+  private _tasks: NewPlayerWelfareItem[] = [];
+
+  override onConstructor(): void {
+    const pane = fui_winNewPlayerWelfare.createInstance();
+    this.contentPane = pane;
+    pane.btnList.itemRenderer = (index, tab) => this._renderTab(this._welfare.dayInfos[index], tab);
+    pane.itemList.itemRenderer = (index, item) => this._renderTask(this._tasks[index], item);
+    this.use(new WelfareBar(pane.welfareProgress));
+    this.use(
+      new WhileOpen(this)
+        .on(EventDef.Game_NewPlayerWelfare_EnterVisible, this._closeWhenOver)
+        .on(EventDef.Game_NewPlayerWelfare_UpdateUI, this._list)
+        .on(EventDef.Game_NewPlayerWelfare_RedPoint, this._list),
+    );
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_back.onClick(this.hide, this);
+    this.contentPane.btn_welfare.onClick(this._withdraw, this);
+  }
+
+  override show(): void {
+    const rules = NewPlayerWelfareMgr.Inst;
+    if (!rules.welfareData) return;
+    super.show();
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPLAYERWELFARE_OPEN);
+    this._welfare = rules.welfareData;
+    this._today = rules.getDay();
+    const day = rules.getCanGetDay() || this._today.dayIndex;
+    this._shownDay = rules.getNewPlayerWelfareDayInfo(day) ?? this._welfare.dayInfos[0];
+    this._list();
+    this.contentPane.btnList.scrollToView(this._welfare.dayInfos.indexOf(this._shownDay));
+  }
+
+  private _closeWhenOver(): void {
+    if (!NewPlayerWelfareMgr.Inst.isValid()) this.hide();
+  }
+
+  private _list(): void {
+    const { welfareProgress: bar, welfareProgressValue, btnList, itemList } = this.contentPane;
+    const { progress, totalAward, dayInfos } = this._welfare;
+    bar.max = totalAward;
+    bar.value = progress;
+    welfareProgressValue.text = progressWords(progress, totalAward);
+    this._tasks = [...this._shownDay.info].sort((a, b) => b.state - a.state);
+    btnList.numItems = dayInfos.length;
+    itemList.numItems = this._tasks.length;
+  }
+
+  private _renderTab(info: NewPlayerWelfareDayInfo, tab: fui_btn_day): void {
+    tab.day.text = tab.day1.text = `第${info.day}天`;
+    tab.c1.selectedIndex = Number(info === this._shownDay);
+    tab.red.selectedIndex = Number(NewPlayerWelfareMgr.Inst.checkRedPointByDay(info.day));
+    tab.lock.visible = info.day > this._today.dayIndex;
+    tab.setClick(() => this._turnTo(info));
+  }
+
+  private _turnTo(info: NewPlayerWelfareDayInfo): void {
+    if (info.day > this._today.dayIndex) {
+      Notice.show(`第${info.day}天开启`);
+      return;
+    }
+    this._shownDay = info;
+    this._list();
+  }
+
+  private _renderTask(task: NewPlayerWelfareItem, item: fui_welfareItem): void {
+    const rules = NewPlayerWelfareMgr.Inst;
+    const isDoubled = this._shownDay.isDoubleCondition;
+    const target = isDoubled ? task.doubleCondition : task.condition;
+    item.kind.selectedPage = NewPlayerWelfareType[task.type];
+    item.des.text = rules.getWelfareConditionDes(task, isDoubled);
+    item.awardLabel.text = `提现进度+${task.award}`;
+    item.progress.text = `（<font color='#3eb30b'>${rules.getDataByType(task.type)}/${target}</font>）`;
+    item.btnType.selectedPage = task.state === MissionState.noCompleted ? 'go' : 'claim';
+    item.btn_get.state.selectedPage = task.state === MissionState.isGot ? 'taken' : 'ready';
+    item.btn_get.setClick(() => this._claim(task));
+    item.btn_goto.setClick(() => this._goTo(task.type));
+  }
+
+  private _claim({ state, award, type }: NewPlayerWelfareItem): void {
+    if (state !== MissionState.canGet) return;
+    click();
+    ViewMgr.Inst.showWindow(WinNewPlayerWelfareAward, { lastValue: this._welfare.progress, addValue: award });
+    this._welfare.progress += award;
+    NewPlayerWelfareMgr.Inst.setWelfareData(this._shownDay.day, type);
+    EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
+    qj_common.tovik.reportEvent(
+      ReportDef.EVENT_NEWPLAYERWELFARE_COMPLETEMISSION,
+      String(type),
+      String(this._today.realDay),
+    );
+  }
+
+  private _goTo(kind: NewPlayerWelfareType): void {
+    click();
+    if (kind === NewPlayerWelfareType.video) {
+      this._offer.video({ id: ReportDef.EVENT_NEWPLAYERWELFARE_VIDEO, repeats: true, silent: true });
+      return;
+    }
+    this.hide();
+    if (kind === NewPlayerWelfareType.daily)
+      ViewMgr.Inst.showWindow(WinNewMission, { isFromFiveBless: false });
+  }
+
+  private _withdraw(): void {
+    const { progress, totalAward } = this._welfare;
+    click();
+    if (progress >= totalAward) GameMgr.Inst.cashOut(null, () => NewPlayerWelfareMgr.Inst.requestCashOut());
+    else ViewMgr.Inst.showWindow(WinNewPlayerWelfareAward, { lastValue: progress, addValue: 0 });
+  }
+}

@@ -1,3 +1,51 @@
-import { comingSoon } from '../later.ts';
+import { timers } from '../../../../engine/index.ts';
+import { NewPlayerWelfareMgr } from '../../../control/game/NewPlayerWelfareMgr.ts';
+import { fui_winNewPlayerWelfareAward } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
+import { progressWords, WelfareBar } from './WelfareBar.ts';
 
-export default comingSoon();
+export interface WelfareGain {
+  lastValue: number;
+  /** With 0 the window only tells the progress. */
+  addValue: number;
+}
+
+const COUNT_EVERY_MS = 50;
+const GROWS_AFTER_MS = 500;
+const GROWING_MS = 500;
+
+/** Points for the first week's withdrawal, counted up. */
+export default class WinNewPlayerWelfareAward extends WindowBase<WelfareGain> {
+  declare contentPane: fui_winNewPlayerWelfareAward;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winNewPlayerWelfareAward.createInstance();
+    this.use(new WelfareBar(this.contentPane.welfareProgress));
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_back.onClick(this.hide, this);
+    this.contentPane.btn_sure.onClick(this.hide, this);
+  }
+
+  override show({ lastValue, addValue }: WelfareGain = { lastValue: 0, addValue: 0 }): void {
+    super.show();
+    const { c1, value, welfareProgress: bar } = this.contentPane;
+    bar.max = NewPlayerWelfareMgr.Inst.welfareData?.totalAward ?? bar.max;
+    bar.value = lastValue;
+    c1.selectedPage = addValue > 0 ? 'gained' : 'short';
+    value.text = progressWords(lastValue + addValue, bar.max);
+    this._count(0, addValue);
+    timers.once(GROWS_AFTER_MS, () => bar.tweenValue(lastValue + addValue, GROWING_MS), this);
+  }
+
+  override hide(): void {
+    super.hide();
+    timers.clearAll(this);
+  }
+
+  private _count(shown: number, gained: number): void {
+    this.contentPane.tips.text = `提现进度+${shown}`;
+    if (shown + 1 <= gained) timers.once(COUNT_EVERY_MS, this._count, this, shown + 1, gained);
+  }
+}

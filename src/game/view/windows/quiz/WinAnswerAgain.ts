@@ -1,3 +1,43 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { fui_winAnswerAgain } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
+import { QuizOffer } from './QuizOffer.ts';
 
-export default comingSoon();
+export interface WrongAnswer {
+  callBack(retry: boolean): void;
+}
+
+/** After a wrong answer: the same question again for a video, or on to the next. */
+export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
+  declare contentPane: fui_winAnswerAgain;
+  private _offer!: QuizOffer;
+  private _callBack?: WrongAnswer['callBack'];
+
+  override onConstructor(): void {
+    this.contentPane = fui_winAnswerAgain.createInstance();
+    this._offer = this.use(new QuizOffer(this.contentPane.btn_video, this.contentPane.extraRed));
+  }
+
+  override onAllEvent(): void {
+    const { btn_nextQuestion, btn_video } = this.contentPane;
+    btn_nextQuestion.onClick(() => this._offer.take(() => this._goOn()));
+    btn_video.onClick(() => this._offer.video(ReportDef.Event_judge_answerErrorVideo, () => this._retry()));
+  }
+
+  override show(answer?: WrongAnswer): void {
+    super.show();
+    this._callBack = answer?.callBack;
+  }
+
+  private _goOn(): void {
+    qj_common.tovik.reportEvent(ReportDef.Event_judge_answerErrorNext);
+    this._callBack?.(false);
+    this.hide();
+  }
+
+  private _retry(): void {
+    this.hide();
+    this._callBack?.(true);
+  }
+}

@@ -1,3 +1,52 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { Draw, RANK_FAILURES } from '../../../control/game/payout/Draw.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { CSMkDrawNetVO } from '../../../model/netvo/quiz.ts';
+import { Notice } from '../../component/Notice.ts';
+import { fui_winGetJudgeRankCash } from '../../fui/game.ts';
+import { CashPacket } from '../payout/CashPacket.ts';
+import WinGetCashSuccess from '../reward/WinGetCashSuccess.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+const RANK_REWARD = 0;
+
+export interface RankCash {
+  /** In yuan. */
+  redBagValue?: number;
+}
+
+/** The red packet that the player's place in the last season has won. */
+export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
+  declare contentPane: fui_winGetJudgeRankCash;
+  private readonly _draw = new Draw();
+  private _yuan = 0;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGetJudgeRankCash.createInstance();
+    this.use(new CashPacket(this, this.contentPane, { opened: () => this._withdraw(this._yuan) }));
+  }
+
+  override show(cash?: RankCash): void {
+    super.show();
+    this._yuan = cash?.redBagValue ?? 0;
+  }
+
+  private _withdraw(yuan: number): void {
+    const failed = (failure: unknown) => Notice.show(`提现出错:${failure}`);
+    this.hide();
+    this._draw.send(CSMkDrawNetVO.creat(RANK_REWARD), {
+      ...RANK_FAILURES,
+      unreadable: failed,
+      lost: failed,
+      paid() {
+        Notice.showOverDialog(`提现成功+${yuan}元`);
+        GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Meihouwang, yuan);
+        qj_common.tovik.reportEvent(ReportDef.Event_judge_getRankCash, String(yuan));
+        ViewMgr.Inst.showWindow(WinGetCashSuccess);
+      },
+    });
+  }
+}

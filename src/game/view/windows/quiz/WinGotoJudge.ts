@@ -1,3 +1,29 @@
-import { comingSoon } from '../later.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { fui_winGotoJudge } from '../../fui/game.ts';
+import { JudgeScene } from '../../scenes/shell/quiz/JudgeScene.ts';
+import WindowBase from '../WindowBase.ts';
 
-export default comingSoon();
+/** Tells that the quiz has just opened, and leads into it. */
+export default class WinGotoJudge extends WindowBase {
+  declare contentPane: fui_winGotoJudge;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winGotoJudge.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_back.onClick(this.hide, this);
+    this.contentPane.btn_goto.onClick(this._goToQuiz, this);
+  }
+
+  override show(): void {
+    super.show();
+    qj_common.platform.hideExpressAd();
+  }
+
+  private _goToQuiz(): void {
+    this.hide();
+    ViewMgr.Inst.showScene(JudgeScene);
+  }
+}

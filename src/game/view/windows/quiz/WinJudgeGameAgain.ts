@@ -1,3 +1,41 @@
-import { comingSoon } from '../later.ts';
+import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { fui_winJudgeGameAgain } from '../../fui/game.ts';
+import WindowBase from '../WindowBase.ts';
+import { QuizOffer } from './QuizOffer.ts';
 
-export default comingSoon();
+export interface AnotherGame {
+  /** Starts it. */
+  callBack?(): void;
+}
+
+/** The player's place, and another game for a video. */
+export default class WinJudgeGameAgain extends WindowBase<AnotherGame | undefined> {
+  declare contentPane: fui_winJudgeGameAgain;
+  private _offer!: QuizOffer;
+  private _callBack: AnotherGame['callBack'];
+
+  override onConstructor(): void {
+    this.contentPane = fui_winJudgeGameAgain.createInstance();
+    this._offer = this.use(new QuizOffer(this.contentPane.btn_onceMore, this.contentPane.extraRed));
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_close.onClick(this.hide, this);
+    this.contentPane.btn_onceMore.onClick(this._onceMore, this);
+  }
+
+  override show(game?: AnotherGame): void {
+    super.show();
+    this._callBack = game?.callBack;
+    this.contentPane.t_rank.text = JudgeMgr.Inst.severJudgeMessage.currOrder || '未上榜';
+  }
+
+  private _onceMore(): void {
+    if (!JudgeMgr.Inst.checkIsOpen()) return;
+    this._offer.video(ReportDef.Event_judge_oncemoreVideoByWinUseTime, () => {
+      this.hide();
+      this._callBack?.();
+    });
+  }
+}

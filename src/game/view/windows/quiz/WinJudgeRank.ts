@@ -1,3 +1,56 @@
-import { comingSoon } from '../later.ts';
+import {
+  accepted,
+  type Contestant,
+  type Ranking,
+  rankingOf,
+  type Score,
+} from '../../../control/game/quiz/replies.ts';
+import { NetMgr } from '../../../control/NetMgr.ts';
+import { CSMkRankListNetVO } from '../../../model/netvo/quiz.ts';
+import { type fui_judgeRankItem, fui_winJudgeRank } from '../../fui/game.ts';
+import { type Period, RankBoard } from '../shared/RankBoard.ts';
+import WindowBase from '../WindowBase.ts';
+import { quizPrizes } from './quizPrizes.ts';
 
-export default comingSoon();
+const LONGEST_TIME = 9999;
+
+function showScore(row: fui_judgeRankItem, { rightCount, useTime }: Score): void {
+  row.rightNum.text = rightCount;
+  row.t_time.text = useTime < LONGEST_TIME ? `${useTime}s` : `${LONGEST_TIME}+s`;
+}
+
+/** Who has answered the most and the fastest, in this season and in the last. */
+export default class WinJudgeRank extends WindowBase {
+  declare contentPane: fui_winJudgeRank;
+  private _board!: RankBoard<Contestant, fui_judgeRankItem>;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winJudgeRank.createInstance();
+    this._board = this.use(
+      new RankBoard<Contestant, fui_judgeRankItem>(this.contentPane, quizPrizes(), showScore),
+    );
+    this._showRankings({});
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_back.onClick(this.hide, this);
+  }
+
+  override show(): void {
+    super.show();
+    NetMgr.Inst.sendMsg(CSMkRankListNetVO.creat(), this, text => {
+      const reply = accepted(text);
+      if (reply) this._showRankings(reply);
+    });
+  }
+
+  private _showRankings({ list, rankData, lastList, rankDataLast }: Record<string, unknown>): void {
+    this._showRanking('current', rankingOf(list, rankData));
+    this._showRanking('last', rankingOf(lastList, rankDataLast));
+  }
+
+  private _showRanking(period: Period, { entries, own }: Ranking): void {
+    this._board.setEntries(period, entries);
+    showScore(this._board.showOwn(period, own.usort), own);
+  }
+}

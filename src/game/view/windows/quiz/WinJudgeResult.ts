@@ -1,3 +1,114 @@
-import { comingSoon } from '../later.ts';
+import { qj_common, TimeUtils } from '../../../../com/index.ts';
+import { tweens } from '../../../../engine/index.ts';
+import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { Effect } from '../../component/Effect.ts';
+import { fui_winJudgeResult } from '../../fui/game.ts';
+import WinGetCoin from '../reward/WinGetCoin.ts';
+import { withAdTap } from '../shared/Offer.ts';
+import WindowBase from '../WindowBase.ts';
+import { QuizOffer } from './QuizOffer.ts';
+import WinJudgeGameAgain from './WinJudgeGameAgain.ts';
 
-export default comingSoon();
+export interface QuizResult {
+  coin: number;
+  hp: number;
+  rightCount: number;
+  /** In ms. */
+  time: number;
+  /** Starts another game. */
+  callBack?(): void;
+}
+
+/** For a game without a wrong answer. */
+const BONUS = 0.2;
+const LABEL_RISE = 70;
+const STEP_MS = 1000;
+
+/** What a quiz game has earned, to take as it is or doubled for a video. */
+export default class WinJudgeResult extends WindowBase<QuizResult> {
+  declare contentPane: fui_winJudgeResult;
+  private _offer!: QuizOffer;
+  private _moneyJump!: Effect;
+  private _labelY = 0;
+  /** With the bonus, whatever the figure on screen has reached. */
+  private _coins = 0;
+  private readonly _figure = { coins: 0 };
+  private _callBack: QuizResult['callBack'];
+
+  override onConstructor(): void {
+    const pane = fui_winJudgeResult.createInstance();
+    this.contentPane = pane;
+    this._offer = this.use(new QuizOffer(pane.btn_doubleGet, pane.extraRed));
+    this._moneyJump = new Effect(pane.effectContainer, LoadDef.Sk_qiantiao, {
+      anchor: [0.5, 1],
+      scaleX: 1.2,
+      rate: 1.2,
+    });
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.btn_get.onClick(this._takeSingle, this);
+    this.contentPane.btn_doubleGet.onClick(this._askForVideo, this);
+  }
+
+  override show(result?: QuizResult): void {
+    super.show();
+    if (!this.accepts(result, result?.coin, 'WinJudgeResult')) return;
+    const { t_hp, t_rightCount, t_time, t_addextra } = this.contentPane;
+    const isFlawless = result.hp === GameDef.JUDGE_ERROR_MAX;
+    this._callBack = result.callBack;
+    this._coins = result.coin + (isFlawless ? result.coin * BONUS : 0);
+    this._figure.coins = result.coin;
+    this._showFigure();
+    t_hp.text = result.hp;
+    t_rightCount.text = result.rightCount;
+    t_time.text = TimeUtils.getTimeHHMMSS0(result.time);
+    this._labelY ||= t_addextra.y;
+    t_addextra.y = this._labelY;
+    t_addextra.visible = isFlawless;
+    if (!isFlawless) return;
+    this._moneyJump.repeat(STEP_MS);
+    tweens.to(t_addextra, { y: this._labelY - LABEL_RISE }, STEP_MS, { done: () => this._countUp() });
+  }
+
+  override hide(): void {
+    super.hide();
+    this._moneyJump.hide();
+    tweens.clearAll(this.contentPane.t_addextra);
+    tweens.clearAll(this._figure);
+  }
+
+  private _countUp(): void {
+    this.contentPane.t_addextra.visible = false;
+    tweens.to(this._figure, { coins: this._coins }, STEP_MS, { step: () => this._showFigure() });
+  }
+
+  private _showFigure(): void {
+    this.contentPane.t_coin.text = Math.floor(this._figure.coins);
+  }
+
+  private _takeSingle(): void {
+    this._offer.take(() => {
+      qj_common.tovik.reportEvent(ReportDef.Event_judge_singleGetReward);
+      this._grant(this._coins, false, false);
+    });
+  }
+
+  private _askForVideo(): void {
+    this._offer.video(ReportDef.Event_judge_doubleGetRewardVideo, isClickAd =>
+      this._grant(withAdTap(this._coins * 2, isClickAd), true, isClickAd),
+    );
+  }
+
+  private _grant(value: number, isVideo: boolean, isClickAd: boolean): void {
+    const offerAnother = () => ViewMgr.Inst.showWindow(WinJudgeGameAgain, { callBack: this._callBack });
+    const callBack = () => JudgeMgr.Inst.sendUpdateServerMsg(offerAnother);
+    this.hide();
+    this.playGetCoinSound();
+    ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo, isClickAd, isDouble: false, callBack });
+  }
+}

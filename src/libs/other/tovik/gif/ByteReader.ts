@@ -1,4 +1,4 @@
-import { buffer2String } from '../utils/text.ts';
+import { buffer2String } from '../utils/byteText.ts';
 
 /** Walks through a GIF file. Every read past the end throws. */
 export class ByteReader {

@@ -1,4 +1,4 @@
-import { buffer2String, string2Buffer } from '../utils/text.ts';
+import { buffer2String, string2Buffer } from '../utils/byteText.ts';
 import { ByteReader } from './ByteReader.ts';
 import { GifImage } from './GifImage.ts';
 import { ImageCanvas } from './ImageCanvas.ts';

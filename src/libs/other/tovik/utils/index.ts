@@ -1,3 +1,4 @@
+export { buffer2String, string2Buffer } from './byteText.ts';
 export { drawRoundRect } from './drawRoundRect.ts';
 export { getFirstLaunchOptions, parseAccountSource, setFirstLaunchOptions } from './launch.ts';
 export { createClientUUID, nativeAppLogin } from './login.ts';
@@ -5,7 +6,7 @@ export { getQueryString, httpBuildQuery, httpParseQuery, queryValue } from './qu
 export { deepCompare, value } from './records.ts';
 export { checkAbroadCity } from './region.ts';
 export { tableAlgorithm } from './tableAlgorithm.ts';
-export { _utf8_decode, base64encode, buffer2String, compareVersion, string2Buffer } from './text.ts';
+export { _utf8_decode, base64encode, compareVersion } from './text.ts';
 export {
   checkAndResetOnlineTimeTotal,
   checkMultiOpenTimesLimit,

@@ -1,14 +1,5 @@
 export { toBase64 as base64encode } from '../../../../engine/index.ts';
 
-/** One byte for each character: the low eight bits of its code. */
-export function string2Buffer(text: string): ArrayBuffer {
-  return Uint8Array.from({ length: text.length }, (_, index) => text.charCodeAt(index)).buffer;
-}
-
-export function buffer2String(buffer: ArrayBuffer | Uint8Array): string {
-  return Array.from(new Uint8Array(buffer), byte => String.fromCharCode(byte)).join('');
-}
-
 /** Decodes a text whose characters are UTF-8 bytes, in sequences of up to three. */
 export function _utf8_decode(bytes: string): string {
   let text = '';

@@ -5,14 +5,15 @@ import type { fui_lobbybtn_uplevel } from '../../../fui/game.ts';
 import { GetWifeScene } from '../../shell/companions/GetWifeScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { listen, onTap } from '../listen.ts';
+import type { Ascension } from './Ascension.ts';
 
 /** Shows while the player may ascend to the next landscape or, failing that, pick a companion. */
 export class AscensionButton implements LobbyPart {
   constructor(
     private readonly _view: fui_lobbybtn_uplevel,
-    ascend: () => void,
+    ascension: Ascension,
   ) {
-    onTap(_view, () => (GameMgr.Inst.UpHourse() ? ascend() : ViewMgr.Inst.showScene(GetWifeScene)));
+    onTap(_view, () => (GameMgr.Inst.UpHourse() ? ascension.play() : ViewMgr.Inst.showScene(GetWifeScene)));
     listen(
       [EventDef.WIFE_CHANGE, EventDef.SCENEBGLEVEL_CHANGE, EventDef.GAME_LEVELUPANIOVER],
       this.refresh,

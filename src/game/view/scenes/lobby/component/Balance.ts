@@ -1,29 +1,42 @@
 import { platform } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import type { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene, fui_MessageComp } from '../../../fui/game.ts';
 import WinHasGetRedBag from '../../../windows/reward/WinHasGetRedBag.ts';
+import { tapHint } from '../guides/tapHint.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
+import { listen } from '../listen.ts';
 
 const ARRIVAL_MS = 1400;
+const HINT_AFTER_MS = 100;
 
 /** The player's money, and the packets that fly into it. */
 export class Balance implements LobbyPart {
   private readonly _view: fui_MessageComp;
+  private readonly _hint: Effect;
 
   constructor(private readonly _lobby: fui_lobbyscene) {
     this._view = _lobby.btn_messageComp;
-    EventMgr.Inst.AddListener(EventDef.GAME_REDBAGCHANGE, this._onChange, this);
-    EventMgr.Inst.AddListener(EventDef.FLY_REDBAG_INLOBBY, this._gather, this);
+    this._hint = tapHint(this._view.effectContainer);
+    listen([EventDef.GAME_REDBAGCHANGE], this._onChange, this);
+    listen([EventDef.FLY_REDBAG_INLOBBY], this._gather, this);
   }
 
   refresh(): void {
     this._view.visible = !platform.noMoney;
     this._view.t_RedbagNumDesc.text = `${GameDataMgr.Inst.RedBag}元`;
+    timers.once(HINT_AFTER_MS, this._hintAtCashOut, this);
+  }
+
+  private _hintAtCashOut(): void {
+    if (!GameMgr.Inst.isGuide && GameMgr.Inst.checkCashGuide())
+      this._hint.repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
+    else this._hint.hide();
   }
 
   /** That dialog sends packets when it closes, and the number waits for them. */

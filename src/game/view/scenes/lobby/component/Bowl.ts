@@ -1,6 +1,5 @@
 import { qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
@@ -14,8 +13,10 @@ import { DropMgr } from '../../../../entity/DropMgr.ts';
 import { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene, fui_TimeCoinComp } from '../../../fui/game.ts';
 import WinGetCoinDoubleCommon from '../../../windows/reward/WinGetCoinDoubleCommon.ts';
+import type { BowlHint } from '../guides/BowlHint.ts';
+import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { BowlHint } from './BowlHint.ts';
+import { listen } from '../listen.ts';
 import type { CoinCounter } from './CoinCounter.ts';
 
 const COINS_PER_STEP = 2;
@@ -31,7 +32,6 @@ const STARS_Y = 25;
 
 /** The bowl that catches a coin every period, and pays them all at a tap. */
 export class Bowl implements LobbyPart {
-  readonly hint: BowlHint;
   /** Since the last collection. The heap is drawn by this, not by what the coins are worth. */
   landedCoins = 0;
   private readonly _view: fui_TimeCoinComp;
@@ -42,15 +42,16 @@ export class Bowl implements LobbyPart {
   constructor(
     private readonly _lobby: fui_lobbyscene,
     private readonly _counter: CoinCounter,
+    private readonly _guide: Guide,
+    private readonly _hint: BowlHint,
   ) {
     this._view = _lobby.timeCoinComp;
     const { effectContainer: box, bowlEffectContainer: starBox } = this._view;
-    this.hint = new BowlHint(this._view);
-    this._jump = new Effect(box, LoadDef.Sk_qiantiao, { dy: box.height / 2, rate: 1.2 });
+    this._jump = new Effect(box, LoadDef.Sk_qiantiao, { anchor: [0.5, 1], rate: 1.2 });
     this._light = new Effect(box, LoadDef.SK_guangxian, { rate: 1.2 });
-    this._stars = new Effect(starBox, LoadDef.Sk_xingxing, { dy: STARS_Y - starBox.height / 2 });
+    this._stars = new Effect(starBox, LoadDef.Sk_xingxing, { anchor: [0.5, 0], dy: STARS_Y });
     this._view.onClick(this._collect, this);
-    EventMgr.Inst.AddListener(EventDef.GAME_TIMECOINCHANGE, this.refresh, this);
+    listen([EventDef.GAME_TIMECOINCHANGE], this.refresh, this);
     this._twinkle();
   }
 
@@ -95,6 +96,7 @@ export class Bowl implements LobbyPart {
   /** More than a third of a bowl is worth the offer to double it. */
   private _collect(): void {
     const value = GameDataMgr.Inst.TimeCoin;
+    this._guide.noteTap(GuideStep.Bowl);
     if (!GameMgr.Inst.isGuide && value > LevelMgr.Inst.config.gold_limit / 3) {
       const callBack = () => this._empty();
       ViewMgr.Inst.showWindow(WinGetCoinDoubleCommon, {
@@ -112,7 +114,8 @@ export class Bowl implements LobbyPart {
     const fields = GameDataMgr.Inst;
     const held = fields.TimeCoin;
     fields.TimeCoin = 0;
-    this.hint.dismiss();
+    this._guide.advance();
+    this._hint.dismiss();
     if (this.landedCoins > 0) this._burst();
     this.landedCoins = 0;
     this.showHeap();

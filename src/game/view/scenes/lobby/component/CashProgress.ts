@@ -1,14 +1,16 @@
-import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene, fui_ProgressComp } from '../../../fui/game.ts';
 import WinCashProgress from '../../../windows/newcomer/WinCashProgress.ts';
+import type { Guide } from '../guides/Guide.ts';
+import { tapHint } from '../guides/tapHint.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { onTap } from '../listen.ts';
+import { listen, onTap } from '../listen.ts';
 
 const GROWING_MS = 500;
 
@@ -17,13 +19,17 @@ export class CashProgress implements LobbyPart {
   private readonly _view: fui_ProgressComp;
   private readonly _ring: Effect;
 
-  constructor(private readonly _lobby: fui_lobbyscene) {
+  constructor(
+    private readonly _lobby: fui_lobbyscene,
+    private readonly _guide: Guide,
+  ) {
     this._view = _lobby.btn_cashcomp;
     const look = { scaleX: 1.5, scaleY: 2 };
     this._ring = new Effect(this._view.effectGuangquanContainer, LoadDef.Sk_guangquan3, look);
+    tapHint(this._view.effectContainer).repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
     onTap(this._view, () => this.open());
-    EventMgr.Inst.AddListener(EventDef.UI_MAINRED_UPDATE, this.refresh, this);
-    EventMgr.Inst.AddListener(EventDef.Game_toUpdateMainWorthyMessage, this._gather, this);
+    listen([EventDef.UI_MAINRED_UPDATE], this.refresh, this);
+    listen([EventDef.Game_toUpdateMainWorthyMessage], this._gather, this);
   }
 
   refresh(): void {
@@ -34,7 +40,7 @@ export class CashProgress implements LobbyPart {
   }
 
   open(): void {
-    ViewMgr.Inst.showWindow(WinCashProgress, () => {});
+    ViewMgr.Inst.showWindow(WinCashProgress, () => this._guide.pointAtLevelUp());
   }
 
   private _gather(): void {

@@ -5,7 +5,9 @@ import { EventDef } from '../../../../def/EventDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { RollNumber } from '../../../component/RollNumber.ts';
 import type { fui_ShareBonusComp } from '../../../fui/game.ts';
-import WinShareBonusDetails from '../../../windows/blessings/WinShareBonusDetails.ts';
+import WinShareBonusDetails, {
+  OpenShareBonusDetailsFrom,
+} from '../../../windows/blessings/WinShareBonusDetails.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { listen, onTap } from '../listen.ts';
 
@@ -44,6 +46,6 @@ export class Dividends implements LobbyPart {
 }
 
 function openDetails(): void {
-  ViewMgr.Inst.showWindow(WinShareBonusDetails);
+  ViewMgr.Inst.showWindow(WinShareBonusDetails, { from: OpenShareBonusDetailsFrom.Lobby });
   qj_common.tovik.reportEvent(ReportDef.EVENT_Lobby_OpenWinShareBonusDetails);
 }

@@ -15,6 +15,8 @@ import { Notice, NoticeType2 } from '../../../component/Notice.ts';
 import type { fui_GetCoinComp, fui_GetCoinComp2 } from '../../../fui/game.ts';
 import WinWait from '../../../windows/pastimes/WinWait.ts';
 import WinWaitDouble from '../../../windows/pastimes/WinWaitDouble.ts';
+import { type Guide, GuideStep } from '../guides/Guide.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
 import { listen } from '../listen.ts';
 
 /** One for each tap of a bar. */
@@ -27,7 +29,7 @@ const STEP_MS = 16;
 const SPLASH_SCALE = 1.2;
 
 /** Pays for every bar that taps have filled, and rests after a round of some bars. */
-export class FreeCoins {
+export class FreeCoins implements LobbyPart {
   private readonly _button: fui_GetCoinComp;
   private _taps = 0;
   private _bars = 0;
@@ -37,7 +39,10 @@ export class FreeCoins {
   private _cooledMs = 0;
   private _hasDoubled = false;
 
-  constructor(private readonly _view: fui_GetCoinComp2) {
+  constructor(
+    private readonly _view: fui_GetCoinComp2,
+    private readonly _guide: Guide,
+  ) {
     this._button = _view.btn_GetCoin;
     this._button.progress.max = GameDef.ClickCountMax_ByBtnGetCoin;
     this._button.onClick(this._onTap, this);
@@ -45,22 +50,28 @@ export class FreeCoins {
     PoolMgr.Inst.InitClickMoneySke();
   }
 
+  refresh(): void {
+    this._button.progress.value = this._taps;
+  }
+
   private get _isCooling(): boolean {
     return this._button.c1.selectedPage === 'cooling';
   }
 
   private _onTap(): void {
+    this._guide.noteTap(GuideStep.FreeCoins);
     qj_common.tovik.reportEvent(ReportDef.EVENT_FreeMoney_Click);
     if (this._isCooling) this._showWait();
     else if (GameDataMgr.Inst.getDailyFreeMoneyCount() >= GameDef.ClickRewardMax_ByBtnGetCoin)
       Notice.show('今日免费次数已达上限');
     else this._fill();
+    this._guide.advance();
   }
 
   private _fill(): void {
     qj_common.sound.playSound(COMBO[this._taps]);
     this._taps = GameMgr.Inst.isGuide ? 0 : (this._taps + 1) % GameDef.ClickCountMax_ByBtnGetCoin;
-    this._button.progress.value = this._taps;
+    this.refresh();
     this._splash();
     if (this._taps > 0) return;
     this._pay();

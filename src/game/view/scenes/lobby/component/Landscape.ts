@@ -1,25 +1,39 @@
+import { qj_common } from '../../../../../com/index.ts';
+import { loader } from '../../../../../engine/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { LoadMgr } from '../../../../control/LoadMgr.ts';
+import { LoadingCompent } from '../../../component/LoadingCompent.ts';
 import { Scenery } from '../../../component/Scenery.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 
 /** Landscapes in which the seat and the bowl stand on water. */
 const WATERS = ['bg001', 'bg005', 'bg006', 'bg009', 'bg012', 'bg013'];
 
-/** The picture of the player's stage of ascension. */
+/** The picture of the player's stage of ascension, which changes behind the curtain of clouds. */
 export class Landscape {
   private readonly _scenery: Scenery;
+  private _url = '';
 
   constructor(private readonly _view: fui_lobbyscene) {
     this._scenery = new Scenery(_view.comp_bg);
+    if (GameDataMgr.Inst.BgLevel > 1) LoadingCompent.Inst.together();
     this.show();
   }
 
-  show(): void {
+  /** `revealed` runs when a closed curtain has opened, and is told whether the picture stood by then. */
+  show(revealed?: (isWhole: boolean) => void): void {
     const tables = ConfigMgr.Inst;
+    const stage = GameDataMgr.Inst.BgLevel;
     // A record may come from a version that has more stages.
-    const { skin } = tables.GetSceneBgConfigById(GameDataMgr.Inst.BgLevel) ?? tables.GetSceneBgConfigById(1)!;
+    const { skin } = tables.GetSceneBgConfigById(stage) ?? tables.GetSceneBgConfigById(1)!;
+    const former = this._url;
+    this._url = LoadMgr.Inst.getBgUrlByName(skin);
     this._view.ground.selectedPage = WATERS.includes(skin) ? 'water' : 'dry';
-    this._scenery.show(skin);
+    this._scenery.show(skin, () => {
+      qj_common.platform.hideLoading();
+      if (former && this._scenery.isSettled) loader.release(former);
+      if (stage > 1) LoadingCompent.Inst.disperse(() => revealed?.(this._scenery.isSettled));
+    });
   }
 }

@@ -1,18 +1,17 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { BGMSceneType } from '../../../../def/SoundDef.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
-import { afterLevelReward } from '../../../windows/later.ts';
 import WinBuyFail from '../../../windows/newcomer/WinBuyFail.ts';
 import WinGetCoin from '../../../windows/reward/WinGetCoin.ts';
 import WinGetCoinDouble from '../../../windows/reward/WinGetCoinDouble.ts';
+import type { Guide } from '../guides/Guide.ts';
+import { listen } from '../listen.ts';
 import { LevelCard } from './LevelCard.ts';
-import type { LevelPacket } from './LevelPacket.ts';
 
 const PAUSE_MS = 500;
 
@@ -22,10 +21,12 @@ export class LevelUpShow {
 
   constructor(
     private readonly _lobby: fui_lobbyscene,
-    private readonly _packet: LevelPacket,
+    private readonly _guide: Guide,
+    /** Runs when the level's coins are confirmed. */
+    private readonly _rewarded: () => void,
   ) {
     this._card = new LevelCard(_lobby.car_Info, _lobby.maskByCarInfo);
-    EventMgr.Inst.AddListener(EventDef.GAME_LEVELUP, this._play, this);
+    listen([EventDef.GAME_LEVELUP], this._play, this);
   }
 
   /** The try at the top of the ladder. */
@@ -54,15 +55,12 @@ export class LevelUpShow {
   private _end(): void {
     this._lobby.touchmaskByUpCar.visible = false;
     if (!GameMgr.Inst.isGuide) this._offerCoins();
+    this._guide.advance();
     qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
   }
 
   private _offerCoins(): void {
-    const callBack = () => {
-      if (!platform.noMoney) this._packet.gather();
-      afterLevelReward.instead(GameMgr.Inst.level);
-    };
-    const coins = { value: LevelMgr.Inst.config.gold_reward, callBack };
+    const coins = { value: LevelMgr.Inst.config.gold_reward, callBack: this._rewarded };
     if (platform.noMoney) ViewMgr.Inst.showWindow(WinGetCoin, coins);
     else ViewMgr.Inst.showWindow(WinGetCoinDouble, coins);
   }

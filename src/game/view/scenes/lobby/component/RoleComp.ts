@@ -1,21 +1,23 @@
 import { stage } from '../../../../../engine/index.ts';
-import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import type { fui_comp_rolepanel } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
+import { listen } from '../listen.ts';
+import { CompanionRow } from './CompanionRow.ts';
 
 const DESIGNED_HEIGHT = 1280;
 /** The figure takes some of the room that a taller stage gives. */
 const GROWTH = 0.35;
 
-/** The avatar of the player's level, with its title and its sect. */
+/** The avatar of the player's level, with its title, its sect and its companions. */
 export class RoleComp implements LobbyPart {
   constructor(readonly view: fui_comp_rolepanel) {
-    EventMgr.Inst.AddListener(EventDef.GAME_LEVELUP, this.updateRole, this);
-    EventMgr.Inst.AddListener(EventDef.Game_Sect_IdChange, this._showSect, this);
+    listen([EventDef.GAME_LEVELUP], this.updateRole, this);
+    listen([EventDef.Game_Sect_IdChange], this._showSect, this);
+    new CompanionRow(view.rolelist);
     stage.on('resize', this._fitStage, this);
   }
 

@@ -3,11 +3,13 @@ import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { entersFeature } from '../../../../control/game/levelGate.ts';
+import { bindAccount, isBound } from '../../../../control/game/payout/binding.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import type { fui_BtnFiveCar } from '../../../fui/game.ts';
 import WinFiveBlessCar from '../../../windows/blessings/WinFiveBlessCar.ts';
+import WinBindWx from '../../../windows/payout/WinBindWx.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { listen, onTap } from '../listen.ts';
 
@@ -41,6 +43,6 @@ export class BlessingsEntrance implements LobbyPart {
 function enter(): void {
   if (!entersFeature(EnumFunctionOpenID.fiveBless)) return;
   const open = () => ViewMgr.Inst.showWindow(WinFiveBlessCar);
-  if (GameMgr.Inst.serverdata.isBind || qj_common.platform.userInfo?.openid) open();
-  else GameMgr.Inst.cashOut(undefined, open);
+  if (isBound() || qj_common.platform.userInfo?.openid) open();
+  else ViewMgr.Inst.showWindow(WinBindWx, () => bindAccount({ loggedIn: open }));
 }

@@ -8,17 +8,21 @@ import { EventDef } from '../../../../def/EventDef.ts';
 import { Notice } from '../../../component/Notice.ts';
 import type { fui_BtnAllServerAward } from '../../../fui/game.ts';
 import WinAllServerAwardActive from '../../../windows/luck/WinAllServerAwardActive.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
 import { listen, onTap } from '../listen.ts';
 
 /** Leads to the jackpot, and says so when a round has been drawn that the player has not seen. */
-export class JackpotEntrance {
+export class JackpotEntrance implements LobbyPart {
   constructor(private readonly _view: fui_BtnAllServerAward) {
-    _view.visible = GameMgr.Inst.allServerAwardOpenFlag;
     onTap(_view, () => this._enter());
     listen([EventDef.Game_OpenAllServerAward], this._enter, this);
     listen([EventDef.UI_ALLSERVERAWARD_ENTER], this._showDrawn, this);
     listen([EventDef.UI_ALLSERVERAWARD_ENTER_INIT], this._checkRound, this);
     this._catchUp();
+  }
+
+  refresh(): void {
+    this._view.visible = GameMgr.Inst.allServerAwardOpenFlag;
   }
 
   /** The first round may have come before there was a lobby to tell. */

@@ -8,12 +8,12 @@ import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { NewCashOutState } from '../../../../def/NewCashOutState.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
-import type { fui_lobbyscene, fui_newCashEnter } from '../../../fui/game.ts';
+import type { fui_newCashEnter } from '../../../fui/game.ts';
 import WinCash from '../../../windows/cashOut/WinCash.ts';
 import WinNewCashOutFirstDay from '../../../windows/newcomer/WinNewCashOutFirstDay.ts';
 import WinNewCashOutSecondDay from '../../../windows/newcomer/WinNewCashOutSecondDay.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { onTap } from '../listen.ts';
+import { listen, onTap } from '../listen.ts';
 
 const SECOND = 1000;
 
@@ -34,32 +34,20 @@ export function btnNewCashEnterEvent(isTapped: boolean): void {
   } else if (isTapped) ViewMgr.Inst.showWindow(WinCash);
 }
 
-/** The next sum that can be withdrawn and what it still needs; on the first day also the tip on tomorrow's. */
+/** The next sum that can be withdrawn and what it still needs. */
 export class NewCashEntrance implements LobbyPart {
-  private readonly _view: fui_newCashEnter;
-
-  constructor(private readonly _lobby: fui_lobbyscene) {
-    this._view = _lobby.btn_newCashEnter;
+  constructor(private readonly _view: fui_newCashEnter) {
     onTap(this._view, () => btnNewCashEnterEvent(true));
-    EventMgr.Inst.AddListener(EventDef.UI_NEWCASHOUTENTER, this.refresh, this);
+    listen([EventDef.UI_NEWCASHOUTENTER], this.refresh, this);
   }
 
   refresh(): void {
     const state = NewCashOutMgr.Inst.getNewCashOutState();
     timers.clear(this._countDown, this);
     this._view.visible = GameMgr.Inst.newCashOutOpenFlag;
-    this._showTip(state === NewCashOutState.First);
     if (state === NewCashOutState.First) this._showFirstDay();
     else if (state === NewCashOutState.Second) this._showSecondDay();
     else this._showMainTier();
-  }
-
-  private _showTip(isFirstDay: boolean): void {
-    const { n137: plainTip, newcashTips } = this._lobby;
-    const row = isFirstDay && NewCashOutMgr.Inst.getNewCashOutDataForSecondDayByVideoCount();
-    plainTip.visible = !row;
-    newcashTips.visible = Boolean(row);
-    if (row) newcashTips.newcashLabel.text = `明日登录可无门槛提现${marked(yuan(row.money))}`;
   }
 
   private _showFirstDay(): void {

@@ -48,9 +48,9 @@ export class RainEntrance implements LobbyPart {
   }
 
   private _askForVideo(): void {
-    this._offer.renew();
     this._offer.video({
       id: ReportDef.EVENT_RedBagRain_Video,
+      repeats: true,
       watched: () => ViewMgr.Inst.showScene(RedBagRainScene),
     });
   }

@@ -1,0 +1,185 @@
+import {
+  anchor,
+  badge,
+  button,
+  COLOR,
+  CONTENT,
+  card,
+  cardLook,
+  component,
+  cross,
+  detail,
+  face,
+  group,
+  largeWindow,
+  list,
+  mark,
+  note,
+  paper,
+  picture,
+  piece,
+  price,
+  put,
+  quietButton,
+  sectionTitle,
+  shape,
+  title,
+  WINDOW_CORNER,
+  well,
+} from '../../kit.ts';
+import { rulesPage } from '../common/rulesPage.ts';
+import { moneyTicket, ticketAmount } from '../payout/moneyTicket.ts';
+import { TIP_HEIGHT } from './tierTip.ts';
+
+const CARD = { width: 116, height: 132 };
+const CARDS_TOP = 428;
+const TIP_TOP = CARDS_TOP + CARD.height + 10;
+const LADDER = { top: 888, height: 156 };
+const LADDER_Y = LADDER.top + LADDER.height / 2;
+const FEET = {
+  none: '',
+  tier1: '登录2天',
+  tier2: '登录5天',
+  tier3: '登录7天',
+  tier30: '登录10天',
+  tier31: '登录15天',
+  ladder: '新人专享',
+  unset: '',
+};
+
+export const BtnMoney = component('BtnMoney', {
+  ...CARD,
+  controllers: {
+    new: Object.keys(FEET),
+    ready: ['no', 'yes'],
+    select: ['no', 'yes'],
+    isDoubleState: ['single', 'double'],
+  },
+  children: {
+    body: card('', 'plain', {
+      ...CARD,
+      when: {
+        new: Object.fromEntries(Object.entries(FEET).map(([page, text]) => [page, { text }])),
+        ready: { yes: cardLook('ready') },
+        select: { yes: cardLook('chosen') },
+      },
+    }),
+    txt_money: price({ y: 52, size: 35, width: 104 }),
+    readyMark: badge('可提现', { left: -4, y: 2, scale: 0.9, on: { ready: 'yes' } }),
+    doubleMark: badge('双倍', { left: -4, y: 2, on: { isDoubleState: 'double' } }),
+    tick: mark('done', { center: 106, y: 4, on: { select: 'yes' } }),
+  },
+});
+
+export const BtnCashOut = component('BtnCashOut', {
+  controllers: { ready: ['no', 'yes'] },
+  like: button('立即提现', 'gold', { width: 480, when: { ready: { no: face(undefined, 'grey') } } }),
+  children: { effectContainer: anchor() },
+});
+
+export const BtnBindWxTxt = component('BtnBindWxTxt', {
+  width: 200,
+  height: 56,
+  tapped: true,
+  controllers: { c1: ['unbound', 'bound'] },
+  children: {
+    bind: button('绑定微信', 'jade', { width: 180, height: 56, right: 200, on: { c1: 'unbound' } }),
+    tick: mark('done', { left: 34, size: 28, on: { c1: 'bound' } }),
+    bound: title('已绑定微信', { right: 196, width: 128, size: 24, color: COLOR.done, on: { c1: 'bound' } }),
+  },
+});
+
+const ladderRow = piece(
+  {
+    kind: 'button',
+    pressScale: 1,
+    width: CONTENT.width,
+    height: LADDER.height,
+    children: { face: paper(), arrow: picture('arrow', { right: 608, size: 32, color: '#e0a04a' }) },
+  },
+  { top: LADDER.top },
+);
+const beside = { left: 196, width: 430, touchable: false };
+const small = { width: 108, height: 56, y: 384 };
+
+export const wincash = component('wincash', {
+  move: 1 / 3,
+  blocking: true,
+  children: {
+    frame: largeWindow('提现中心'),
+    ticket: moneyTicket('可提现余额', { top: 160 }),
+    txt_hasnum: ticketAmount('0元', CONTENT.left, 160),
+    btn_redbagDetails: quietButton('明细', { right: 650, y: 208, width: 128, height: 56 }),
+    choose: sectionTitle('选择金额', { y: 384 }),
+    btn_info: quietButton('规则', { ...small, right: 556 }),
+    btn_contact: quietButton('客服', { ...small, right: 672 }),
+    list: list('BtnMoney', {
+      ...CONTENT,
+      top: CARDS_TOP,
+      height: CARD.height,
+      layout: 'row',
+      gapX: 11,
+      fixed: true,
+    }),
+    place: well({ ...CONTENT, top: TIP_TOP + 10, bottom: TIP_TOP + TIP_HEIGHT }),
+    standing: title({ y: TIP_TOP + 62, size: 28, width: 580, rich: true }),
+    allDone: piece(
+      {
+        width: CONTENT.width,
+        height: 256,
+        children: {
+          face: well(),
+          tick: mark('done', { y: 92, size: 76 }),
+          title: title('各档金额都已提现', { y: 176, size: 30, color: COLOR.done }),
+        },
+      },
+      { top: CARDS_TOP },
+    ),
+    btn_GetCash: put('BtnCashOut', { y: 762 }),
+    newcomers: sectionTitle('新人专享', { y: 854 }),
+    ladderRow,
+    btn_newPlayer: put('BtnMoney', { left: 62, y: LADDER_Y }),
+    t_newPlayerCashTitleDesc: title({ ...beside, y: LADDER_Y - 20, size: 25 }),
+    t_newPlayerCashCurDesc: detail({ ...beside, left: 184, y: LADDER_Y + 22, size: 23 }),
+    t_newPlayerCashTitleDesc1: title({ ...beside, y: LADDER_Y, size: 25 }),
+    g_newPlayerDesc: group('t_newPlayerCashTitleDesc', 't_newPlayerCashCurDesc', 't_newPlayerCashTitleDesc1'),
+    ladderDone: title('新人专享已全部提现', { ...beside, y: LADDER_Y, color: COLOR.done }),
+    rule: shape({ ...CONTENT, y: 1066, height: 2, color: '#ecd0a0' }),
+    notes: sectionTitle('提现说明', { y: 1104 }),
+    txt_bindWx: put('BtnBindWxTxt', { right: 672, y: 1108 }),
+    steps: note(
+      '① 选择金额，达成条件后点“立即提现”<br/>② 款项转入已绑定的微信零钱<br/>③ 最近的收支都记在“明细”里',
+      {
+        left: 52,
+        top: 1132,
+        width: 460,
+        height: 94,
+        size: 21,
+        lines: 3,
+        rich: true,
+      },
+    ),
+    btn_back: cross(WINDOW_CORNER),
+    cashTip: put('cashTip', { top: TIP_TOP, visible: false }),
+  },
+});
+
+export const wincashInfo = rulesPage('wincashInfo', '提现规则', [
+  ['余额从哪里来', '升级、签到、任务等领到的红包都存入余额。提现时从余额中扣除相应金额。', 'redBag'],
+  [
+    '每一档的条件',
+    '每档有自己的登录天数、等级和视频次数，点击金额即可查看。每档只能提现一次，1元起须先提现上一档。',
+    'icon-spiral-calendar',
+  ],
+  [
+    '能提现多少',
+    '到账的就是所选档位的金额，获得双倍资格时加倍。拆红包时，其他四个红包里的数字仅作展示。',
+    'packet-open',
+  ],
+  ['新人专享', '累计登录20天后开启，共7级，须按顺序提现，每级另有登录和视频条件。', 'icon-wrapped-gift'],
+  [
+    '到账与限额',
+    '款项转入绑定的微信零钱。每天的次数和金额有上限；提现被拒绝时，余额不会减少。',
+    'chat-bubbles',
+  ],
+]);

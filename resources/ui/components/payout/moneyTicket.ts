@@ -1,0 +1,26 @@
+import {
+  type Child,
+  CONTENT,
+  ink,
+  type Options,
+  picture,
+  piece,
+  shape,
+  type TextOptions,
+  ticket,
+} from '../../kit.ts';
+
+/** The red ticket at the head of a money window, with a packet and what its amount is. */
+export function moneyTicket(lead: string, { width = CONTENT.width, ...options }: Options): Child {
+  const children = {
+    face: ticket(),
+    disc: shape({ shape: 'ellipse', color: '#ffffff', fillAlpha: 0.16, box: [26, 14, 148, 148] }),
+    packet: picture('packet', { center: 100, size: 126, rotation: -8 }),
+    title: ink(lead, { left: 196, y: 46, size: 25, width: width - 220 }),
+  };
+  return piece({ width, height: 176, children }, options);
+}
+
+/** The amount on a ticket whose corner lies at `left`, `top`. */
+export const ticketAmount = (words: string, left: number, top: number, options?: TextOptions): Child =>
+  ink(words, { left: left + 194, y: top + 112, size: 70, width: 400, color: '#fff3cf', ...options });

@@ -1,0 +1,125 @@
+import { GameDef } from '../../../../src/game/def/GameDef.ts';
+import {
+  anchor,
+  button,
+  COLOR,
+  component,
+  cross,
+  DIALOG_CORNER,
+  detail,
+  edgeOf,
+  glory,
+  halo,
+  label,
+  note,
+  numbered,
+  picture,
+  prizeDialog,
+  put,
+  sum,
+  title,
+  videoButton,
+  well,
+} from '../../kit.ts';
+import { gameDialog } from '../arcade/tries.ts';
+import { prizePanel, rankingPanel } from '../common/ranking.ts';
+import { calling } from '../reward/buttons.ts';
+import { closedPacket } from '../reward/closedPacket.ts';
+import { BUTTON_Y, coinSum } from '../reward/prize.ts';
+
+const HOURS = GameDef.Judge_OpenTimeList.map(([start, end]) => `${start}:00-${end}:00`).join('、');
+const PENALTY = GameDef.Judge_Error_Punishment_time_s;
+
+export const btn_gotoJudge = component('btn_gotoJudge', { like: button('立即参加', 'gold', { width: 420 }) });
+export const btn_nextQuestion = component('btn_nextQuestion', {
+  like: button('下一题', 'jade', { width: 204 }),
+});
+export const btn_videoByJudge = calling('btn_videoByJudge', videoButton('重新作答', { width: 312 }));
+export const btn_oncemore = calling('btn_oncemore', videoButton('再来一局', { width: 420 }));
+
+export const winGotoJudge = component('winGotoJudge', {
+  move: 1 / 3,
+  children: {
+    ...prizeDialog('真假猴王', glory('king-laughing', { y: 400, size: 270 })),
+    message: title('成语大赛开始啦！', { y: 576, size: 40 }),
+    hint: detail('本轮首局免费，上榜就有现金红包', { y: 634, size: 24 }),
+    btn_goto: put('btn_gotoJudge', { y: BUTTON_Y }),
+    btn_back: cross(DIALOG_CORNER),
+  },
+});
+
+export const winAnswerAgain = gameDialog(
+  'winAnswerAgain',
+  '答错啦',
+  glory('king-crying', { y: 400, size: 270 }),
+  {
+    message: title('被假猴王骗了！', { y: 576, size: 40 }),
+    hint: detail(`重答不扣生命，也不加时${PENALTY}秒`, { y: 634, size: 24 }),
+    btn_nextQuestion: put('btn_nextQuestion', { left: 92, y: BUTTON_Y }),
+    btn_video: put('btn_videoByJudge', { right: 628, y: BUTTON_Y }),
+  },
+);
+
+export const winJudgeGameAgain = gameDialog(
+  'winJudgeGameAgain',
+  '再战一局',
+  glory('king-laughing', { y: 370, size: 220 }),
+  {
+    lead: detail('当前排名', { y: 504, size: 24 }),
+    t_rank: sum({ y: 566, size: 72, width: 500 }),
+    hint: detail('答得更多更快，名次和红包就更高', { y: 640, size: 24 }),
+    btn_onceMore: put('btn_oncemore', { y: BUTTON_Y }),
+    btn_close: cross(DIALOG_CORNER),
+  },
+);
+
+const SCORES = ['剩余生命', '答对题数', '用时'];
+const scoreAt = (index: number) => ({ center: 180 + index * 176, width: 170 });
+const SCORE = { y: 630, size: 32 };
+
+export const winJudgeResult = gameDialog('winJudgeResult', '本局成绩', halo('coin', { y: 350, size: 160 }), {
+  effectContainer: anchor({ center: 360, top: 300, width: 0, height: 200 }),
+  t_coin: coinSum({ y: 492, size: 80, changing: true }),
+  field: well({ y: 610, width: 552, height: 104 }),
+  ...numbered('heading', SCORES.length, index =>
+    note(SCORES[index], { ...scoreAt(index), y: 586, size: 21 }),
+  ),
+  hp1: picture('icon-red-heart', { center: 160, y: SCORE.y, size: 36 }),
+  t_hp: title({ left: 186, width: 60, ...SCORE }),
+  t_rightCount: title({ ...scoreAt(1), ...SCORE, color: COLOR.done }),
+  t_time: title({ ...scoreAt(2), ...SCORE }),
+  t_addextra: label('满血通关 +20%', { y: 432, size: 44, color: '#fff0a8', edge: edgeOf('red') }),
+  btn_get: put('btn_getMoneyOne', { left: 92, y: BUTTON_Y }),
+  btn_doubleGet: put('btn_getMoneyTwo', { right: 628, y: BUTTON_Y }),
+});
+
+export const winJudgeRank = rankingPanel({
+  panel: 'winJudgeRank',
+  row: 'judgeRankItem',
+  heading: '答题排行榜',
+  scores: {
+    rightNum: { heading: '答对', place: { center: 322, width: 60 } },
+    t_time: { heading: '用时', place: { center: 414, width: 112 } },
+  },
+  hint: '活动开启后答对题目即可上榜',
+  footnote: '每轮取最好成绩，结束后进入答题即可领奖',
+});
+
+export const winJudgeRule = prizePanel({
+  panel: 'winJudgeRule',
+  row: 'judgeDetailItem',
+  heading: '答题规则',
+  rules: [
+    `每天${HOURS}各一轮，首局免费`,
+    '两位猴王各说一个字，点击说对的那位补全成语',
+    `每局20题、3颗心，答错扣1颗心并加时${PENALTY}秒`,
+    '答对越多仙玉越多，一题不错再加20%',
+    '答对多者排名靠前，题数相同则比用时',
+    '每轮结束后按排名发放以下奖励',
+  ],
+});
+
+export const winGetJudgeRankCash = component(
+  'winGetJudgeRankCash',
+  closedPacket('金榜题名', '答题排行榜现金奖励'),
+);

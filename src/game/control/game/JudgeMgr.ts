@@ -1,0 +1,75 @@
+import { EventDef } from '../../def/EventDef.ts';
+import { ExtraRedType } from '../../def/ExtraRedType.ts';
+import { GameDef } from '../../def/GameDef.ts';
+import { VideoParma } from '../../def/VideoParma.ts';
+import { CSMkDrawNetVO, CSMkIndexNetVO } from '../../model/netvo/quiz.ts';
+import { Notice } from '../../view/component/Notice.ts';
+import { EventMgr } from '../event/EventMgr.ts';
+import { NetMgr } from '../NetMgr.ts';
+import { GameMgr } from './GameMgr.ts';
+import { ExtraPot } from './payout/ExtraPot.ts';
+import type { VideoEnd } from './QJCommonMgr.ts';
+import { accepted, type JudgeServerMessage, messageOf } from './quiz/replies.ts';
+
+const EXTRA_PACKET = 1;
+
+/** What the backend knows of the player's idiom quiz: his questions, his place, and the extra red packet. */
+export class JudgeMgr {
+  private static _inst: JudgeMgr | undefined;
+
+  static get Inst(): JudgeMgr {
+    JudgeMgr._inst ??= new JudgeMgr();
+    return JudgeMgr._inst;
+  }
+
+  readonly pot = new ExtraPot({
+    kind: ExtraRedType.Meihouwang,
+    title: '恭喜获得真假猴王红包',
+    request: () => CSMkDrawNetVO.creat(EXTRA_PACKET),
+    refresh: done => this.sendUpdateServerMsg(done),
+    refused: '提现失败',
+    showsProgress: true,
+  });
+
+  private _message = messageOf({});
+
+  get severJudgeMessage(): JudgeServerMessage {
+    return this._message;
+  }
+
+  set severJudgeMessage(message: JudgeServerMessage) {
+    this.pot.follow(message);
+    this._message = message;
+    EventMgr.Inst.SendEvent(EventDef.Game_Judge_ServerMessageChange);
+  }
+
+  /** For the quiz's videos, which fill its extra red packet. */
+  get videoEnd(): VideoEnd {
+    return {
+      parma: VideoParma.Judge,
+      callBack: () => this.sendUpdateServerMsg(() => this.checkGetExtraCash()),
+    };
+  }
+
+  /** `failed` runs in place of `done` when the reply is refused, unreadable or lost. */
+  sendUpdateServerMsg(done?: () => void, failed?: () => void): void {
+    const onReply = (text: string) => {
+      const reply = accepted(text);
+      if (reply) this.severJudgeMessage = messageOf(reply);
+      (reply ? done : failed)?.();
+    };
+    NetMgr.Inst.sendMsg(CSMkIndexNetVO.creat(), this, onReply, failed);
+  }
+
+  checkGetExtraCash(): void {
+    this.pot.offer();
+  }
+
+  /** Outside its hours a toast names them. */
+  checkIsOpen(): boolean {
+    if (GameMgr.Inst.getCurJudgeTime()) return true;
+    const hours = GameDef.Judge_OpenTimeList.map(([start, end]) => `${start}:00-${end}:00`);
+    Notice.show(`每天${hours.join(',')}开启`);
+    return false;
+  }
+}

@@ -1,0 +1,155 @@
+import { parseJson, qj_common, traceError } from '../../../../com/index.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import type { CashOutRow, NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
+import { CSRedMoneyDrawNetVO } from '../../../model/netvo/cashOut.ts';
+import { Notice } from '../../../view/component/Notice.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
+import { screens } from '../../screens.ts';
+import { ViewMgr } from '../../ViewMgr.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+import { GameMgr } from '../GameMgr.ts';
+import { Draw, LIMIT_REFUSALS, type Reply } from '../payout/Draw.ts';
+import { gameTime, record } from '../save/access.ts';
+import { LADDER_TIER, standingIn } from './cashTiers.ts';
+
+/** A main tier, or a step of the ladder. Their ids overlap. */
+export type Withdrawable = CashOutRow | NewPlayerCashOutRow;
+
+export const DRAWN_BEFORE = 44;
+const REQUEST_GUARD_MS = 30_000;
+const FAILED = '提现失败，请重新尝试';
+const UNREADABLE = 'Json解析出错';
+
+/** The reports of the single and of the double amount, by id. */
+const TIER_REPORTS: Record<number, number[] | undefined> = {
+  1: [ReportDef.EVENT_NewCash_Get1, ReportDef.EVENT_NewCash_GetDouble1],
+  2: [ReportDef.EVENT_NewCash_Get2, ReportDef.EVENT_NewCash_GetDouble2],
+  3: [ReportDef.EVENT_NewCash_Get3, ReportDef.EVENT_NewCash_GetDouble3],
+  30: [ReportDef.EVENT_NewCash_Get4, ReportDef.EVENT_NewCash_GetDouble4],
+  31: [ReportDef.EVENT_NewCash_Get5, ReportDef.EVENT_NewCash_GetDouble5],
+};
+const STEP_REPORTS: Record<number, number[] | undefined> = {
+  1: [ReportDef.EVENT_NEWPLAYER_CASHOUT_1RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_1RMB_DOUBLE],
+  2: [ReportDef.EVENT_NEWPLAYER_CASHOUT_2RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_2RMB_DOUBLE],
+  3: [ReportDef.EVENT_NEWPLAYER_CASHOUT_3RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_3RMB_DOUBLE],
+  4: [ReportDef.EVENT_NEWPLAYER_CASHOUT_4RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_4RMB_DOUBLE],
+  5: [ReportDef.EVENT_NEWPLAYER_CASHOUT_6RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_6RMB_DOUBLE],
+  6: [ReportDef.EVENT_NEWPLAYER_CASHOUT_8RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_8RMB_DOUBLE],
+  7: [ReportDef.EVENT_NEWPLAYER_CASHOUT_10RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_10RMB_DOUBLE],
+};
+
+const isStep = (row: Withdrawable): row is NewPlayerCashOutRow => 'newplayer' in row;
+
+/** For half a minute after a request, it tells the player to wait. */
+export function isTooSoonAfter(requestTime: number): boolean {
+  if (gameTime() - requestTime >= REQUEST_GUARD_MS) return false;
+  Notice.show('已向服务器发送提现请求，请稍等片刻');
+  return true;
+}
+
+/** Withdraws a tier or a step from the balance. The backend decides; this books what it says. */
+export class TierDraw {
+  /** By the game's clock. */
+  lastRequestTime = 0;
+  private readonly _draw = new Draw();
+
+  /** `_changed` runs when a tier or a step has turned out to be withdrawn. */
+  constructor(private readonly _changed: () => void) {}
+
+  send(row: Withdrawable, isDouble: boolean): void {
+    this.lastRequestTime = gameTime();
+    const cashId = isStep(row) ? row.serverID : (standingIn(row.id)?.key ?? row.id);
+    this._draw.send(CSRedMoneyDrawNetVO.creat(cashId, isDouble), {
+      paid: reply => isReadable(reply) && this._book(row, isDouble, String(reply.RedMoney)),
+      refused: (error, reply) => isReadable(reply) && this._onRefused(row, isDouble, error),
+      unreadable: text => text && Notice.show(UNREADABLE),
+      lost(failure) {
+        Notice.show(FAILED);
+        traceError('TierDraw::send->', failure);
+      },
+    });
+  }
+
+  private _book(row: Withdrawable, isDouble: boolean, redMoney: string): void {
+    const game = GameMgr.Inst;
+    const { tovik } = qj_common;
+    const yuan = row.money * (isDouble ? 2 : 1);
+    // The debit has the first week's tasks judged by the sum of both, which must not dip meanwhile.
+    record().currency.RedBaged += yuan;
+    GameDataMgr.Inst.ReduceRedBag(yuan);
+    strikeOff(row);
+    Notice.showOverDialog(`提现成功+${yuan}元`);
+    if (game.isNewUser) tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICK_CASH, String(game.level), redMoney);
+    tovik.reportEvent(ReportDef.EVENT_Cash_GetCash, String(yuan), redMoney);
+    this._changed();
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);
+    ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+
+    const report = (isStep(row) ? STEP_REPORTS : TIER_REPORTS)[row.id]?.[Number(isDouble)];
+    const how = isStep(row) ? String(isDouble ? 3 : game.checkCondition(row).state) : redMoney;
+    if (report) tovik.reportEvent(report, String(yuan), how);
+  }
+
+  private _onRefused(row: Withdrawable, isDouble: boolean, error = Number.NaN): void {
+    Notice.show(refusalsOf(row, isDouble)[error] ?? FAILED);
+    if (error !== DRAWN_BEFORE) return;
+    if (isStep(row) || row.isOnlyOne) strikeOff(row);
+    this._changed();
+    if (isStep(row)) EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);
+  }
+}
+
+function isReadable(reply: Reply): boolean {
+  if (typeof reply.Draw !== 'string' || parseJson(reply.Draw) !== undefined) return true;
+  Notice.show(UNREADABLE);
+  return false;
+}
+
+function strikeOff(row: Withdrawable): void {
+  const data = record();
+  const { newPlayerCashOutList: steps } = data;
+  data.cashlist ??= [];
+  if (isStep(row)) {
+    if (!steps.includes(row.id)) steps.push(row.id);
+    GameMgr.Inst.setNewPlayerCashOutByID(row.id, 1);
+    const isClimbed = steps.length >= ConfigMgr.Inst.GetNewPlayerCashOutConfigList().length;
+    if (isClimbed && !data.cashlist.includes(LADDER_TIER)) data.cashlist.push(LADDER_TIER);
+  } else data.cashlist.push(row.id);
+  GameMgr.Inst.SaveData(true);
+}
+
+/** The numbers that a refusal names. */
+function needsOf(row: Withdrawable) {
+  if (isStep(row))
+    return {
+      days: row.days,
+      extraDays: row.login,
+      level: 1,
+      videos: row.video,
+      extraVideos: row.doubleVideo,
+    };
+  const terms = standingIn(row.id) ?? { loginDay: 0, level: 0, video: 0, singleVideo: 0 };
+  const { loginDay, level = Number(row.id !== 1), video, singleVideo = video } = terms;
+  const extraDays = GameDef.GetCash_Double_extraNeedDay;
+  return { days: loginDay, extraDays, level, videos: singleVideo, extraVideos: video };
+}
+
+function refusalsOf(row: Withdrawable, isDouble: boolean): Record<number, string | undefined> {
+  const { days, extraDays, level, videos, extraVideos } = needsOf(row);
+  return {
+    ...LIMIT_REFUSALS,
+    1: '条件不满足',
+    [DRAWN_BEFORE]: '你已提现过此档位，无法重复提现',
+    2000: '余额不足',
+    2006: '次日登录，可立即提现到微信',
+    2007: isDouble ? `额外登录${extraDays}天即可双倍提现` : `累计登录${days}天，可立即提现到微信`,
+    2008: `等级达到${level}级，可立即提现到微信`,
+    2101: isDouble ? `额外观看${extraVideos}次视频即可双倍提现` : `累计观看${videos}次视频，可立即提现到微信`,
+    2102: '签到次数还不够哦',
+    2103: '请先完成上一档提现',
+  };
+}

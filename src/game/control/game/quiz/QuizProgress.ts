@@ -1,0 +1,100 @@
+import { GameDef } from '../../../def/GameDef.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+import { GameMgr } from '../GameMgr.ts';
+import { LevelMgr } from '../LevelMgr.ts';
+import { QJCommonMgr } from '../QJCommonMgr.ts';
+
+const COIN_FACTOR = 0.005;
+
+const data = () => GameDataMgr.Inst;
+const now = () => QJCommonMgr.Inst.nowTime;
+
+/** The season and the game in progress. All of it lies in the save, so a game survives a restart. */
+export class QuizProgress {
+  /** Also the index of the next question. */
+  get answers(): number {
+    return data().getJudge_curAnswerCount();
+  }
+
+  set answers(count: number) {
+    data().setJudge_curAnswerCount(Math.max(count, 0));
+  }
+
+  get errors(): number {
+    return data().getJudge_curErrorCount();
+  }
+
+  set errors(count: number) {
+    data().setJudge_curErrorCount(Math.max(count, 0));
+  }
+
+  get rightCount(): number {
+    return Math.max(this.answers - this.errors, 0);
+  }
+
+  get hearts(): number {
+    return Math.max(GameDef.JUDGE_ERROR_MAX - this.errors, 0);
+  }
+
+  /** Each right answer is worth one share more than the one before. */
+  get lastCoins(): number {
+    return LevelMgr.Inst.config.gold_video * COIN_FACTOR * this.rightCount;
+  }
+
+  get coins(): number {
+    return (this.lastCoins * (this.rightCount + 1)) / 2;
+  }
+
+  get isRunning(): boolean {
+    return Boolean(data().getJudge_curStartTime());
+  }
+
+  /** The first game of a season is. */
+  get isFree(): boolean {
+    return data().getJudge_curTimeHasPlayCount() === 0;
+  }
+
+  /** In ms, with the time away and the penalties. */
+  get time(): number {
+    const start = data().getJudge_curStartTime() ?? now();
+    return now() - start + this.errors * GameDef.Judge_Error_Punishment_time_s * 1000;
+  }
+
+  /** When the opening that runs will close; undefined outside the hours. */
+  get seasonEnd(): number | undefined {
+    const hours = GameMgr.Inst.getCurJudgeTime();
+    return hours ? todayAt(hours[1]) : undefined;
+  }
+
+  /** True when a new season has begun since the last entry. Its game is then forgotten. */
+  enterSeason(): boolean {
+    const hours = GameMgr.Inst.getCurJudgeTime();
+    const stamp = data().getJudge_curSeasonTime() ?? 0;
+    if (hours && todayAt(hours[0]) <= stamp && stamp < todayAt(hours[1])) return false;
+    data().setJudge_curSeasonTime(now());
+    data().setJudge_curTimeHasPlayCount(0);
+    this.end();
+    this._clearCounts();
+    return true;
+  }
+
+  begin(): void {
+    data().setDailyJudgeCount(data().getDailyJudgeCount() + 1);
+    data().setJudge_curStartTime(now());
+    data().setJudge_curTimeHasPlayCount(data().getJudge_curTimeHasPlayCount() + 1);
+    this._clearCounts();
+  }
+
+  end(): void {
+    data().setJudge_curStartTime(null);
+  }
+
+  private _clearCounts(): void {
+    this.answers = 0;
+    this.errors = 0;
+  }
+}
+
+function todayAt(hour: number): number {
+  return new Date(now()).setHours(hour, 0, 0, 0);
+}

@@ -1,0 +1,68 @@
+// What the backend says of the quiz, checked once.
+import { isRecord, parseRecord } from '../../../../com/index.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+
+export interface JudgeServerMessage {
+  /** The ids of the current game's idioms, in the order in which they are asked. */
+  wordList: number[];
+  /** The player's place in the running season, and the yuan that it would win; 0 for none. */
+  currOrder: number;
+  currRewardValue: number;
+  /** The yuan won in the last settled season, and 1 when they have been claimed. */
+  rewardValue: number;
+  rewardIsGet: number;
+  WorthyMoney: number;
+  WorthyDrawState: number;
+}
+
+export interface Score {
+  rightCount: number;
+  /** In seconds. */
+  useTime: number;
+}
+
+export interface Contestant extends Score {
+  name: string;
+}
+
+export interface Ranking {
+  entries: Contestant[];
+  /** `usort` is the player's place, or 0. */
+  own: Score & { usort: number };
+}
+
+type Reply = Record<string, unknown>;
+
+const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+const recordOf = (value: unknown): Reply => (isRecord(value) ? value : {});
+const countOf = (value: unknown) => Math.max(numberOf(value) ?? 0, 0);
+const scoreOf = ({ rightCount, useTime }: Reply) => ({
+  rightCount: countOf(rightCount),
+  useTime: countOf(useTime),
+});
+
+/** The reply, if it can be read and its `error` is 0. */
+export function accepted(text: string): Reply | undefined {
+  const reply = parseRecord(text);
+  return numberOf(reply?.error) === 0 ? reply : undefined;
+}
+
+export function messageOf(reply: Reply): JudgeServerMessage {
+  return {
+    wordList: listOf(reply.wordList).flatMap(id => numberOf(id) ?? []),
+    currOrder: Math.floor(countOf(reply.currOrder)),
+    currRewardValue: countOf(reply.currRewardValue),
+    rewardValue: countOf(reply.rewardValue),
+    rewardIsGet: countOf(reply.rewardIsGet),
+    WorthyMoney: countOf(reply.WorthyMoney),
+    WorthyDrawState: countOf(reply.WorthyDrawState),
+  };
+}
+
+export function rankingOf(list: unknown, own: unknown): Ranking {
+  const entries = listOf(list)
+    .map(recordOf)
+    .map(entry => ({ name: String(entry.nickName ?? ''), ...scoreOf(entry) }));
+  const usort = countOf(recordOf(own).usort);
+  return { entries, own: { usort, ...scoreOf(usort ? recordOf(own) : {}) } };
+}

@@ -1,0 +1,192 @@
+import { MathUtils, platform, qj_common, trace, traceError } from '../../../com/index.ts';
+import { timers } from '../../../engine/index.ts';
+import { ConfigMgr } from '../../control/ConfigMgr.ts';
+import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
+import { ViewMgr } from '../../control/ViewMgr.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { SoundDef } from '../../def/SoundDef.ts';
+import type { HoodleRow } from '../../model/confvo/miniGameRows.ts';
+import { oneOf } from '../../utils/oneOf.ts';
+import { Notice } from '../component/Notice.ts';
+import type { fui_HoodleGame } from '../fui/game.ts';
+import type { WindowPart } from '../windows/WindowBase.ts';
+import { Ball } from './Ball.ts';
+import { boardOf } from './boardOf.ts';
+import { Calibration } from './Calibration.ts';
+import { type Board, FIRST_AIMED_PULL, Flight, NO_SLOT, NOTCH, SLOTS, type Touched } from './Flight.ts';
+import { HoodleGameEffect } from './HoodleGameEffect.ts';
+import { Plunger } from './Plunger.ts';
+import { paySlot } from './paySlot.ts';
+import WinToVideoPlayHoodle from './WinToVideoPlayHoodle.ts';
+
+const WARM_UP_FORCE = 100;
+/** Too weak to leave the lane. */
+const WEAK_FORCES = [14_100, 17_840] as const;
+/** Aimed at when the backend has named none. */
+const SPARE_SLOT = 1;
+const RESULT_MS = 3000;
+const LONGEST_TEST_MS = 30_000;
+const FLOORS = ['imgConfine6', 'imgConfine9'];
+
+/** The pinball table. The backend names the slot of each shot, and the table picks a force that is known to reach it. */
+export class HoodleGame implements WindowPart {
+  /** From the launch until the ball is back on the plunger. */
+  isShoot = false;
+
+  private readonly _config: HoodleRow = ConfigMgr.Inst.GetHoodleConfigById(1)!;
+  private readonly _board: Board;
+  private readonly _ball: Ball;
+  private readonly _plunger: Plunger;
+  private readonly _effect: HoodleGameEffect;
+  /** Paid for with a try, and kept until a ball rests in it. */
+  private _serverAwardIndex?: number;
+  /** The slot of the last aimed shot. */
+  private _awardIndex = 0;
+  private _isAsking = false;
+  /** The pull that waits for the backend's answer. */
+  private _heldPull = 0;
+  private _calibration?: Calibration;
+
+  constructor(panel: fui_HoodleGame) {
+    this._board = boardOf(panel);
+    this._effect = new HoodleGameEffect(panel);
+    this._ball = new Ball(
+      panel.imgBall,
+      this._board.ball,
+      touched => this._onCollide(touched),
+      flight => this._gameOver(flight),
+    );
+    this._plunger = new Plunger(
+      panel.progForce,
+      () => this._effect.stopAllEff(),
+      pull => this._onTouchOver(pull),
+    );
+    panel.btnTest.visible = platform.debug;
+    panel.btnTest.onClick(this._onClickTest, this);
+    this._resetBall();
+    this._playGame(WARM_UP_FORCE);
+  }
+
+  onShow(): void {
+    this._effect.show();
+  }
+
+  /** A shot that is cut off costs nothing: its slot stays pending. */
+  onHide(): void {
+    timers.clearAll(this);
+    this._heldPull = 0;
+    this._calibration = undefined;
+    this._effect.hide();
+    this._plunger.rest();
+    this._resetBall();
+  }
+
+  /** False, with a toast, when the backend has no more videos to give tries for. */
+  offerTries(videoReportId: number, callBack?: () => void): boolean {
+    const { canPlayByVideo } = HoodleMgr.Inst;
+    if (canPlayByVideo) ViewMgr.Inst.showWindow(WinToVideoPlayHoodle, { videoReportId, callBack });
+    else Notice.show('暂无可观看视频，请稍后再来');
+    return canPlayByVideo;
+  }
+
+  private _onTouchOver(pull: number): void {
+    if (this.isShoot || this._isAsking) this._plunger.springBack();
+    else if (this._serverAwardIndex !== undefined) this._launch(pull);
+    else if (HoodleMgr.Inst.severPelletMessage.leftCount > 0) this._askForSlot(pull);
+    else if (!this.offerTries(ReportDef.EVENT_HOODLE_VIDEO, () => this._plunger.rest())) this._plunger.rest();
+  }
+
+  private _askForSlot(pull: number): void {
+    this._isAsking = true;
+    this._heldPull = pull;
+    HoodleMgr.Inst.shoot(shot => {
+      this._isAsking = false;
+      if (shot === 'refused') this._plunger.rest();
+      else if (shot !== 'lost') {
+        if (shot.slot !== undefined && shot.slot < SLOTS) this._serverAwardIndex = shot.slot;
+        this._launch(this._heldPull);
+      }
+    });
+  }
+
+  private _launch(pull: number): void {
+    this._plunger.springBack();
+    if (pull <= 0) return;
+    const force = this._calibration?.force ?? this._chooseForce(Math.ceil(pull / NOTCH));
+    if (!force) return;
+    this.isShoot = true;
+    this._playGame(force);
+    this._effect.playSmokeSkeleton();
+    qj_common.sound.playSound(SoundDef.springloaded);
+  }
+
+  private _chooseForce(forceIndex: number): number | undefined {
+    if (forceIndex < FIRST_AIMED_PULL) {
+      this._plunger.touchable = false;
+      return MathUtils.randomBetween_Int(...WEAK_FORCES);
+    }
+    this._awardIndex = this._serverAwardIndex ?? SPARE_SLOT;
+    const pairs = ConfigMgr.Inst.GetHoodleMarblesConfigById(this._awardIndex)?.Forces ?? [];
+    const pair = oneOf(pairs.filter(([index, force]) => index === forceIndex && force));
+    if (!pair) traceError('没找到合适的力发射！');
+    return pair?.[1];
+  }
+
+  private _playGame(force: number): void {
+    trace(`当前力 --------- ： ${force}`);
+    this._ball.fly(new Flight(this._board, this._config, force));
+    if (this._calibration) timers.once(LONGEST_TEST_MS, this._giveUpTest, this);
+  }
+
+  private _onCollide(touched: Touched): void {
+    const isPin = typeof touched === 'number';
+    qj_common.sound.playSound(isPin ? SoundDef.HitPillar : SoundDef.HitWall);
+    if (isPin) this._effect.playPillarSkeleton(touched);
+    else if (FLOORS.includes(touched)) this._effect.playSmokeSkeleton();
+  }
+
+  private _gameOver(flight: Flight): void {
+    if (flight.force === WARM_UP_FORCE) {
+      this._resetBall();
+      return;
+    }
+    this._judge(flight);
+    timers.clear(this._giveUpTest, this);
+    if (this._calibration?.note(flight)) this._playGame(this._calibration.force);
+    else {
+      this._calibration = undefined;
+      timers.once(RESULT_MS, this._resetBall, this);
+    }
+  }
+
+  private _judge({ force, restingPlace }: Flight): void {
+    const target = this._awardIndex;
+    if (restingPlace === target) {
+      this._serverAwardIndex = undefined;
+      paySlot(target);
+    } else {
+      trace(
+        `当前奖励位置和权重位置不同 ！ 当前力为：${force} 期望位置：${target}  实际位置：${restingPlace}`,
+      );
+      if (restingPlace !== NO_SLOT) Notice.show('数据错误，请重试');
+    }
+    this._effect.playSelectEff(restingPlace);
+    trace(`本次掉落位置 ： ${restingPlace}`);
+  }
+
+  private _resetBall(): void {
+    this._ball.reset();
+    this.isShoot = false;
+    this._plunger.touchable = true;
+  }
+
+  private _onClickTest(): void {
+    if (this.isShoot) return;
+    this._calibration = new Calibration(this._config);
+    this._playGame(this._calibration.force);
+  }
+
+  private _giveUpTest(): void {
+    this._ball.halt();
+  }
+}

@@ -1,0 +1,115 @@
+import { MathUtils } from '../../../com/index.ts';
+import type { Node, Point } from '../../../engine/index.ts';
+import { LoadDef } from '../../def/LoadDef.ts';
+import { oneOf } from '../../utils/oneOf.ts';
+import { SkeletonUtil } from '../../utils/SkeletonUtil.ts';
+import { Effect } from '../component/Effect.ts';
+import type { fui_comPillar, fui_HoodleGame, fui_Lamp } from '../fui/game.ts';
+
+const LAMPS = 18;
+const TWINKLES = 3;
+const NAMEPLATE_Y = 93;
+
+/** Which lamps a running light opens and closes at a step. The first that it opens sets the pace. */
+type Pattern = (step: number) => { open: number[]; close: number[] };
+
+const opposite = (step: number) => (step + 12) % LAMPS;
+const before = (lamp: number) => (lamp + LAMPS - 1) % LAMPS;
+
+const twoWayLamp: Pattern = i => ({ open: [opposite(i), i], close: [before(opposite(i)), before(i)] });
+const oneWayLamp: Pattern = i => ({ open: [i, i - 1, i - 2], close: i ? [i - 3] : [16, 17] });
+const twoWayDoubleLamp: Pattern = i => {
+  const j = opposite(i);
+  return { open: [i, i - 1, j, j - 1], close: [i - 2, j - 2] };
+};
+
+/** The cabinet's lanterns, spotlights, sparks and smoke. */
+export class HoodleGameEffect {
+  private readonly _lamps: fui_Lamp[];
+  private readonly _decorations: Effect[];
+  /** Until the plunger is first touched. */
+  private _isWaiting = true;
+
+  constructor(private readonly _panel: fui_HoodleGame) {
+    this._lamps = Array.from({ length: LAMPS }, (_, index) => _panel.getChild(`comLamp${index}`) as fui_Lamp);
+    this._decorations = [
+      new Effect(_panel, LoadDef.HoodleNameplateUrl, { dy: NAMEPLATE_Y - _panel.height / 2 }),
+      new Effect(_panel.imgBg, LoadDef.HoodleBgLineUrl),
+    ];
+  }
+
+  show(): void {
+    for (const decoration of this._decorations) decoration.loop();
+    if (this._isWaiting) this._playWaitEff();
+  }
+
+  hide(): void {
+    for (const decoration of this._decorations) decoration.hide();
+    this._stopShow();
+  }
+
+  /** Ends the waiting show for good. */
+  stopAllEff(): void {
+    const { imgSpotlightLeft, imgSpotlightRight, pullHint, pullHand } = this._panel;
+    this._isWaiting = false;
+    this._stopShow();
+    for (const child of [imgSpotlightLeft, imgSpotlightRight, pullHint, pullHand]) child.visible = false;
+  }
+
+  playSelectEff(slot: number): void {
+    for (const lamp of this._lamps) {
+      lamp.c1.selectedPage = 'on';
+      lamp.twinkle.play({ times: TWINKLES });
+    }
+    this._panel.comIllumination.getTransition(`select${slot}`)?.play();
+  }
+
+  playPillarSkeleton(index: number): void {
+    const pin = this._panel.getChild(`comPillar${index}`) as fui_comPillar;
+    pin.impact.play();
+    playOnce(LoadDef.PillarUrl, { x: pin.width / 2, y: pin.height / 2 }, spark => {
+      spark.rotation = MathUtils.randomBetween_Int(0, 360);
+      pin.displayObject.addChildAt(spark, 0);
+    });
+  }
+
+  /** Beneath the ball. */
+  playSmokeSkeleton(): void {
+    const { x, y, height } = this._panel.imgBall;
+    playOnce(LoadDef.SmokeUrl, { x, y: y + height / 2 }, smoke => this._panel.displayObject.addChild(smoke));
+  }
+
+  private _playWaitEff(): void {
+    this._panel.spotlight.loop();
+    this._panel.comIllumination.beat.loop();
+    for (const lamp of this._lamps) lamp.c1.selectedPage = 'on';
+    this._run(oneOf([twoWayLamp, oneWayLamp, twoWayDoubleLamp])!, 0);
+  }
+
+  private _run(pattern: Pattern, step: number): void {
+    const { open, close } = pattern(step);
+    const [leading, ...others] = open;
+    for (const index of close) this._lamps[index]?.close.play();
+    for (const index of others) this._lamps[index]?.open.play();
+    this._lamps[leading].open.play(() => this._run(pattern, (step + 1) % LAMPS));
+  }
+
+  private _stopShow(): void {
+    for (const lamp of this._lamps) {
+      lamp.open.stop();
+      lamp.light.alpha = 0;
+      lamp.c1.selectedPage = 'out';
+    }
+    this._panel.spotlight.stop();
+    this._panel.comIllumination.beat.stop();
+  }
+}
+
+function playOnce(url: string, { x, y }: Point, place: (skeleton: Node) => void): void {
+  SkeletonUtil.loadTemplet(url, () => {
+    const skeleton = SkeletonUtil.getSkeleton(url)!;
+    skeleton.position.set(x, y);
+    place(skeleton);
+    skeleton.play(0, { done: () => SkeletonUtil.destroySkeleton(skeleton) });
+  });
+}

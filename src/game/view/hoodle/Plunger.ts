@@ -1,0 +1,78 @@
+import { qj_common } from '../../../com/index.ts';
+import { Ease, type StageEvent, stage, tweens } from '../../../engine/index.ts';
+import { SoundDef } from '../../def/SoundDef.ts';
+import type { fui_ProgForce } from '../fui/game.ts';
+
+const SPRING_BACK_MS = 500;
+/** Between the spring and the head. */
+const GAP = 2;
+
+/** The spring that the player pulls down and lets go. It stays as the finger left it until it is told to return. */
+export class Plunger {
+  private readonly _springHeight: number;
+  private _pull = 0;
+  private _touchY = 0;
+
+  constructor(
+    private readonly _view: fui_ProgForce,
+    private readonly _onGrab: () => void,
+    private readonly _onRelease: (pull: number) => void,
+  ) {
+    this._springHeight = _view.imgSpring.height;
+    _view.on('press', this._onTouchBegin, this);
+  }
+
+  /** By how many px the spring is compressed; below 0 while it overshoots. */
+  get pull(): number {
+    return this._pull;
+  }
+
+  set pull(pull: number) {
+    const { imgSpring, comMat, heat } = this._view;
+    this._pull = pull;
+    imgSpring.height = this._springHeight - pull;
+    comMat.y = imgSpring.y - imgSpring.height - comMat.height - GAP;
+    heat.alpha = Math.max(pull / this._springHeight, 0);
+  }
+
+  set touchable(touchable: boolean) {
+    this._view.touchable = touchable;
+  }
+
+  springBack(): void {
+    tweens.clearAll(this);
+    tweens.to(this, { pull: 0 }, SPRING_BACK_MS, { ease: Ease.elasticOut });
+  }
+
+  /** At once, and out of the finger's grip. */
+  rest(): void {
+    this._stopListening();
+    tweens.clearAll(this);
+    this.pull = 0;
+  }
+
+  private _onTouchBegin({ stageY }: StageEvent): void {
+    this._touchY = stageY;
+    this._onGrab();
+    qj_common.sound.playSound(SoundDef.springdown);
+    // The stage hears the finger wherever it goes, also below the board on a tall screen.
+    stage.on('move', this._onTouchMove, this);
+    stage.on('release', this._onTouchOver, this);
+  }
+
+  private _onTouchMove({ stageY }: StageEvent): void {
+    if (stageY <= this._touchY) return;
+    tweens.clearAll(this);
+    this.pull = Math.min(stageY - this._touchY, this._springHeight);
+  }
+
+  private _onTouchOver(): void {
+    this._stopListening();
+    this._onRelease(this._pull);
+  }
+
+  private _stopListening(): void {
+    stage.off('move', this._onTouchMove, this);
+    stage.off('release', this._onTouchOver, this);
+  }
+}

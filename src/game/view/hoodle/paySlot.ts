@@ -1,0 +1,39 @@
+import { qj_common } from '../../../com/index.ts';
+import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../control/game/GameMgr.ts';
+import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
+import { LevelMgr } from '../../control/game/LevelMgr.ts';
+import { ViewMgr } from '../../control/ViewMgr.ts';
+import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import WinGetCoin from '../windows/reward/WinGetCoin.ts';
+import WinGetRedBagCashByHoodle from './WinGetRedBagCashByHoodle.ts';
+
+/** By slot, in shares of what a video pays at the player's level. */
+const COINS: Record<number, number> = { 1: 0.3, 2: 0.7, 3: 1.2 };
+const PACKET_SLOT = 4;
+
+/** Hands out what a slot holds, and counts the shot for the missions. */
+export function paySlot(slot: number): void {
+  const [kind, amount] = handOut(slot);
+  qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_REWARD, kind, String(amount));
+  const data = GameDataMgr.Inst;
+  data.setDailyHoodleCount(data.getDailyHoodleCount() + 1);
+  data.setHoodleAllCount(data.getHoodleAllCount() + 1);
+  qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_PLAY, String(data.getHoodleAllCount()));
+}
+
+function handOut(slot: number): [kind: string, amount: number] {
+  if (slot in COINS) {
+    const value = COINS[slot] * LevelMgr.Inst.config.gold_video;
+    ViewMgr.Inst.showWindow(WinGetCoin, { value });
+    return ['1', value];
+  }
+  if (slot === PACKET_SLOT) {
+    GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.hoodle);
+    return ['2', 0];
+  }
+  const { value } = HoodleMgr.Inst.severPelletMessage;
+  ViewMgr.Inst.showWindow(WinGetRedBagCashByHoodle, { value });
+  return ['3', value];
+}

@@ -1,0 +1,47 @@
+import { platform } from '../../../../../com/index.ts';
+import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { CompBase } from '../../../component/CompBase.ts';
+import type { fui_Broadcast } from '../../../fui/game.ts';
+
+const MOST_REPEATED_LINES = 60;
+
+/** The marquee. It shows its lines one after another, and gives its place to the tips while there is none. */
+export class BroadCastProxy extends CompBase<fui_Broadcast> {
+  private readonly _queue: { text: string; isRepeated: boolean }[] = [];
+
+  get strList(): string[] {
+    return this._queue.map(line => line.text);
+  }
+
+  override Init(view: fui_Broadcast): void {
+    super.Init(view);
+    this._playNext();
+  }
+
+  push(text: string): void {
+    this._add(text, false);
+  }
+
+  /** For a source that sends its lines again and again, faster than they pass. */
+  pushRepeated(text: string): void {
+    const waiting = this._queue.filter(line => line.isRepeated);
+    if (waiting.length < MOST_REPEATED_LINES && !waiting.some(line => line.text === text))
+      this._add(text, true);
+  }
+
+  private _add(text: string, isRepeated: boolean): void {
+    if (platform.noMoney) return;
+    this._queue.push({ text, isRepeated });
+    if (!this.view.t0.playing) this._playNext();
+  }
+
+  private _playNext(): void {
+    const line = this._queue.shift();
+    this.view.visible = line !== undefined;
+    EventMgr.Inst.SendEvent(EventDef.UI_UPDATETIPSATBROADCAST, !line);
+    if (!line) return;
+    this.view.n2.text = line.text;
+    this.view.t0.play(() => this._playNext());
+  }
+}

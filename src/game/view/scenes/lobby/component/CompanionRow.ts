@@ -1,0 +1,98 @@
+import { EngineUtility } from '../../../../../com/index.ts';
+import { tweens } from '../../../../../engine/index.ts';
+import type { Component } from '../../../../../ui/index.ts';
+import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
+import { WifeMgr } from '../../../../control/game/WifeMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { oneOf } from '../../../../utils/oneOf.ts';
+import { fui_comp_onehero } from '../../../fui/game.ts';
+import WinWife from '../../../windows/companions/WinWife.ts';
+import WinWifeDrama from '../../../windows/companions/WinWifeDrama.ts';
+import { listen, onTap } from '../listen.ts';
+
+/** The first figure's x and the step to the next, by the number of figures. */
+const SPACINGS: Record<number, [first: number, step: number]> = {
+  1: [200, 0],
+  2: [200, 320],
+  3: [200, 160],
+  4: [150, 140],
+};
+const ABOVE_ROW = -100;
+const DESCENT_MS = 2000;
+
+const spacingOf = (count: number) => SPACINGS[count] ?? [100, 520 / (count - 1)];
+
+/** The companions who keep the avatar company. A new one descends on a cloud; one of them may have a story to tell. */
+export class CompanionRow {
+  /** By slot. */
+  private readonly _figures: fui_comp_onehero[] = [];
+
+  constructor(private readonly _row: Component) {
+    listen([EventDef.WIFE_CHANGE], this._arrange, this);
+    listen([EventDef.Game_ShowNewWife], this._descend, this);
+    listen([EventDef.Game_WifeDramaShow], this._raiseDramaFlag, this);
+    listen([EventDef.Game_WifeDramaComplete], this._lowerDramaFlags, this);
+    this._arrange();
+    if (GameMgr.Inst.data.wifeDramaID > 0) this._raiseDramaFlag();
+  }
+
+  private _arrange(): void {
+    const ids = GameDataMgr.Inst.getWifesInLobby();
+    const [first, step] = spacingOf(ids.length);
+    this._row.removeChildren();
+    ids.forEach((id, slot) => {
+      const isKnown = ConfigMgr.Inst.GetWifeConfigById(id) !== null;
+      EngineUtility.assert(isKnown, '没有该老婆的配置');
+      if (!isKnown) return;
+      const figure = this._row.addChild(this._figureOf(slot));
+      const isNew = WifeMgr.Inst.showWifeList.includes(id);
+      tweens.clearAll(figure);
+      figure.setXY(first + slot * step, isNew ? ABOVE_ROW : this._row.height);
+      figure.cloud.selectedPage = isNew ? 'descending' : 'standing';
+      figure.place.selectedPage = figure.x === this._row.width / 2 ? 'middle' : 'side';
+      RoleMgr.Inst.setHero(id, figure.roleContainer.displayObject);
+    });
+  }
+
+  private _figureOf(slot: number): fui_comp_onehero {
+    if (!this._figures[slot]) {
+      this._figures[slot] = fui_comp_onehero.createInstance();
+      onTap(this._figures[slot], () => this._open(slot));
+    }
+    return this._figures[slot];
+  }
+
+  private get _present(): fui_comp_onehero[] {
+    return this._figures.filter(figure => figure.parent);
+  }
+
+  private _descend(): void {
+    // At once, or a row that is arranged meanwhile would send them up again.
+    WifeMgr.Inst.clearShowWifeList();
+    for (const figure of this._present.filter(({ y }) => y === ABOVE_ROW)) {
+      const done = () => {
+        figure.cloud.selectedPage = 'standing';
+      };
+      tweens.to(figure, { y: this._row.height }, DESCENT_MS, { done });
+    }
+  }
+
+  private _raiseDramaFlag(): void {
+    const figure = oneOf(this._present);
+    if (figure) figure.dramaFlag.selectedPage = 'waiting';
+  }
+
+  private _lowerDramaFlags(): void {
+    for (const figure of this._present) figure.dramaFlag.selectedPage = 'none';
+  }
+
+  private _open(slot: number): void {
+    if (this._figures[slot].dramaFlag.selectedPage === 'waiting')
+      ViewMgr.Inst.showWindow(WinWifeDrama, GameDataMgr.Inst.getWifesInLobby()[slot]);
+    else ViewMgr.Inst.showWindow(WinWife, { index: slot });
+  }
+}

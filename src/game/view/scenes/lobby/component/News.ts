@@ -1,0 +1,73 @@
+import { MathUtils, qj_common, TimeUtils, trace } from '../../../../../com/index.ts';
+import { plainName } from '../../../../../ui/index.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { NewCashOutMgr } from '../../../../control/game/NewCashOutMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { NewCashOutState } from '../../../../def/NewCashOutState.ts';
+import type { fui_lobbyscene } from '../../../fui/game.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+import { listen } from '../listen.ts';
+import { BroadCastProxy } from './BroadCastProxy.ts';
+
+/** The first report of a run passes so often, a later one once. */
+const FIRST_PASSES = 3;
+
+/** The line under the top bars: other players' wins, and a tip while there are none. */
+export class News implements LobbyPart {
+  private readonly _marquee = new BroadCastProxy();
+  private _passes = FIRST_PASSES;
+
+  constructor(private readonly _lobby: fui_lobbyscene) {
+    listen([EventDef.UI_UPDATETIPSATBROADCAST, EventDef.UI_NEWCASHOUTENTER], this.refresh, this);
+    listen([EventDef.REDBAG_UPDATESHAREBAG], this._announceDividends, this);
+    listen([EventDef.Game_AllServerAwardBroadcast], this._announceJackpot, this);
+    this._marquee.Init(_lobby.broadcast);
+    this._announceDividends();
+  }
+
+  refresh(): void {
+    const { broadcast, n137: plainTip, newcashTips } = this._lobby;
+    const isFirstDay = NewCashOutMgr.Inst.getNewCashOutState() === NewCashOutState.First;
+    const row = isFirstDay && NewCashOutMgr.Inst.getNewCashOutDataForSecondDayByVideoCount();
+    plainTip.visible = !broadcast.visible && !row;
+    newcashTips.visible = !broadcast.visible && Boolean(row);
+    if (row)
+      newcashTips.newcashLabel.text = `明日登录可无门槛提现${GameDef.COLOR_LABEL}${row.money.toFixed(2)}元</font>`;
+  }
+
+  private _announceJackpot(lines: string[]): void {
+    for (const line of lines) this._marquee.pushRepeated(line);
+  }
+
+  private _announceDividends(): void {
+    const owners = GameMgr.Inst.getRedTowerRankData?.todayList;
+    if (!owners) return;
+    if (owners.length === 0) {
+      trace('今日没有新增分红神');
+      return;
+    }
+    const times = announcedTimes(owners.length);
+    const lines = owners.map(({ name }, index) => dividendLine(String(name ?? ''), times[index]));
+    for (let pass = 0; pass < this._passes; pass++) for (const line of lines) this._marquee.push(line);
+    this._passes = 1;
+    GameDataMgr.Inst.setPlayBraodcastEndTime(qj_common.servertime.now);
+  }
+}
+
+function dividendLine(name: string, time: number): string {
+  const when = TimeUtils.getYMDHHMS(time, '-', ' ', ':');
+  return `恭喜玩家[color=#FF0000]（${plainName(name)}）[/color]于[color=#587EA8]${when}[/color]成功获得一位[color=#FFF000]分红神[/color]`;
+}
+
+/** The backend tells no times, so they are drawn once a day, from the first two hours of today's date in UTC. */
+function announcedTimes(count: number): number[] {
+  const today = new Date(qj_common.servertime.now);
+  const start = Date.UTC(today.getFullYear(), today.getMonth(), today.getDate());
+  const saved = GameDataMgr.Inst.getRandomBroadcastTime();
+  const times = saved[0] >= start && saved[0] <= start + GameDef.TWOHOUR ? [...saved] : [];
+  while (times.length < count) times.push(MathUtils.randomBetween(start, start + GameDef.TWOHOUR));
+  GameDataMgr.Inst.setRandomBroadcastTime(times);
+  return times;
+}

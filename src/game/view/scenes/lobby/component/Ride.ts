@@ -1,0 +1,100 @@
+import { type Point, SkeletonTemplate, stage, tweens } from '../../../../../engine/index.ts';
+import { LoadDef } from '../../../../def/LoadDef.ts';
+import { Effect } from '../../../component/Effect.ts';
+import type { fui_comp_onerole } from '../../../fui/game.ts';
+
+const LOTUS_MS = 2000;
+const CRANE_APPROACH_MS = 2000;
+const CRANE_FLIGHT_MS = 3000;
+const RETURN_MS = 2000;
+/** The crane that crosses the lobby is too small to carry anybody. */
+const CRANE_SCALE = 1.7;
+
+/** What carries the avatar off to the next landscape and brings it down there. */
+export interface Ride {
+  away(done: () => void): void;
+  back(done: () => void): void;
+}
+
+/** A file that fails is not waited for: the avatar then flies by itself. */
+export function whenLoaded(url: string, next: () => void): void {
+  SkeletonTemplate.load(url).then(next, next);
+}
+
+/** Straight up through the top of the screen, and down again. */
+export class LotusRide implements Ride {
+  private readonly _lotus: Effect;
+  private readonly _home: number;
+
+  constructor(private readonly _rider: fui_comp_onerole) {
+    this._lotus = new Effect(_rider.rideContainer, LoadDef.Sk_lianhua);
+    this._home = _rider.y;
+  }
+
+  away(done: () => void): void {
+    const rider = this._rider;
+    this._lotus.loop();
+    whenLoaded(LoadDef.Sk_lianhua, () => {
+      tweens.to(
+        rider,
+        { y: -(rider.parent!.y + this._home + rider.height + rider.rideContainer.height) },
+        LOTUS_MS,
+        { done },
+      );
+    });
+  }
+
+  back(done: () => void): void {
+    const land = () => {
+      this._lotus.hide();
+      done();
+    };
+    tweens.to(this._rider, { y: this._home }, RETURN_MS, { done: land });
+  }
+}
+
+/** The crane comes from the lower right, takes the avatar to the upper left, and does the same on the other side. */
+export class CraneRide implements Ride {
+  private readonly _crane: Effect;
+  private readonly _home: Point;
+  private readonly _underRider: Point;
+
+  constructor(private readonly _rider: fui_comp_onerole) {
+    this._crane = new Effect(_rider.rideContainer, LoadDef.Sk_n1, { anchor: [0.5, 1], scaleX: CRANE_SCALE });
+    this._home = { x: _rider.x, y: _rider.y };
+    this._underRider = { x: this._crane.node.x, y: this._crane.node.y };
+  }
+
+  away(done: () => void): void {
+    const { node } = this._crane;
+    const leave = () => tweens.to(this._rider, upperLeftOf(this._home), CRANE_FLIGHT_MS, { done });
+    const start = lowerRightOf(this._underRider);
+    tweens.clearAll(node);
+    node.position.set(start.x, start.y);
+    this._crane.loop();
+    whenLoaded(LoadDef.Sk_n1, () => {
+      if (this._crane.node.loaded) tweens.to(node, this._underRider, CRANE_APPROACH_MS, { done: leave });
+      else leave();
+    });
+  }
+
+  back(done: () => void): void {
+    const start = lowerRightOf(this._home);
+    const land = () => {
+      tweens.to(this._crane.node, upperLeftOf(this._underRider), RETURN_MS, {
+        done: () => this._crane.hide(),
+      });
+      done();
+    };
+    this._rider.setXY(start.x, start.y);
+    tweens.to(this._rider, this._home, RETURN_MS, { done: land });
+  }
+}
+
+function lowerRightOf({ x, y }: Point): Point {
+  return { x: x + stage.width, y: y + stage.height / 2 };
+}
+
+function upperLeftOf({ x, y }: Point): Point {
+  return { x: x - stage.width, y: y - stage.height * 0.75 };
+}

@@ -1,0 +1,72 @@
+import { EngineUtility, MathUtils, qj_common } from '../../../../../com/index.ts';
+import { Ease, tweens } from '../../../../../engine/index.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { EnumRedBagChangeType } from '../../../../def/EnumRedBagChangeType.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { LoadDef } from '../../../../def/LoadDef.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import { SoundDef } from '../../../../def/SoundDef.ts';
+import { Effect } from '../../../component/Effect.ts';
+import { fui_Crane, type fui_lobbyscene } from '../../../fui/game.ts';
+import { Offer } from '../../../windows/shared/Offer.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+import { Drop } from './Drop.ts';
+
+const MS_PER_PX = 20;
+/** Around the middle of the lobby's height. */
+const START_SPREAD = 200;
+const SWAYS = 5;
+const SWAY_PX = 250;
+
+/** A crane that sways across the lobby with a red packet, which it gives for a video. */
+export class Crane implements LobbyPart {
+  private readonly _view = fui_Crane.createInstance();
+  private readonly _offer = new Offer();
+  private readonly _drop = new Drop(
+    this._view,
+    {
+      pause: [20, 30],
+      isOffered: () => GameDataMgr.Inst.getDailyCraneCount() < GameDef.Crane_DailyCountMax,
+      fly: () => this._cross(),
+    },
+    new Effect(this._view.effectContainer, LoadDef.Sk_n1),
+  );
+
+  constructor(private readonly _lobby: fui_lobbyscene) {
+    _lobby.addChild(this._view).on('press', this._catch, this);
+    this._view.outline.visible = EngineUtility.enableSpriteOutline;
+  }
+
+  tick(): void {
+    this._drop.tick();
+  }
+
+  private _cross(): void {
+    const { width, height } = this._lobby;
+    const view = this._view;
+    const swayMs = (width * MS_PER_PX) / SWAYS;
+    const top = height / 2 + MathUtils.randomBetween_Int(-START_SPREAD, START_SPREAD);
+    const cry = () => qj_common.sound.playSound(SoundDef.crane);
+    view.setXY(width + view.width, top);
+    tweens.to(view, { x: -view.width }, SWAYS * swayMs, { done: () => this._drop.leave() });
+    for (let sway = 0; sway < SWAYS; sway++) {
+      const timing = { delay: sway * swayMs, ease: Ease.quadInOut, done: sway === 0 ? cry : undefined };
+      tweens.to(view, { y: sway % 2 ? top : top + SWAY_PX }, swayMs, timing);
+    }
+  }
+
+  private _catch(): void {
+    const watched = (isClickAd: boolean) => this._pay(isClickAd);
+    qj_common.sound.playSound(SoundDef.COIN2);
+    this._offer.video({ id: ReportDef.EVENT_Crane_Video, watched, repeats: true, silent: true });
+  }
+
+  private _pay(isClickAd: boolean): void {
+    const count = () => GameDataMgr.Inst.setDailyCraneCount(GameDataMgr.Inst.getDailyCraneCount() + 1);
+    this._drop.leave();
+    QJCommonMgr.Inst.playGetRedBagMisleadVideo();
+    GameMgr.Inst.GetCommonRedBag(count, EnumRedBagChangeType.crane, true, isClickAd);
+  }
+}

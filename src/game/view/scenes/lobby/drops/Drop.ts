@@ -1,0 +1,44 @@
+import { MathUtils, platform } from '../../../../../com/index.ts';
+import { tweens } from '../../../../../engine/index.ts';
+import type { UIObject } from '../../../../../ui/index.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import type { Effect } from '../../../component/Effect.ts';
+
+export interface DropRule {
+  /** Seconds from one visit's end to the next: from the first up to, not including, the second. */
+  pause: [number, number];
+  /** While this doesn't hold, the seconds are not counted. */
+  isOffered(): boolean;
+  /** Moves the view across the lobby with tweens of its own, and ends with `leave`. */
+  fly(): void;
+}
+
+/** The coming and going of a thing that crosses the lobby by itself. */
+export class Drop {
+  private _seconds = 0;
+
+  constructor(
+    private readonly _view: UIObject,
+    private readonly _rule: DropRule,
+    private readonly _effect?: Effect,
+  ) {
+    _view.visible = false;
+  }
+
+  tick(): void {
+    if (platform.noMoney || !this._rule.isOffered()) return;
+    // The threshold is drawn anew each second, so early visits are likelier than late ones.
+    const isDue = ++this._seconds >= MathUtils.randomBetween_Int(...this._rule.pause);
+    if (!isDue || GameMgr.Inst.isGuide || this._view.visible) return;
+    this._view.visible = true;
+    this._effect?.loop();
+    this._rule.fly();
+  }
+
+  leave(): void {
+    tweens.clearAll(this._view);
+    this._view.visible = false;
+    this._effect?.hide();
+    this._seconds = 0;
+  }
+}

@@ -1,0 +1,67 @@
+import { MathUtils, qj_common } from '../../../../../com/index.ts';
+import { tweens } from '../../../../../engine/index.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import type { fui_lobbyscene } from '../../../fui/game.ts';
+import WinGetBox from '../../../windows/pastimes/WinGetBox.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+import { onTap } from '../listen.ts';
+import { Drop } from './Drop.ts';
+
+const FROM_LOBBY = '2';
+/** It drifts in, lingers around the middle and hurries out. */
+const LEGS_MS = [6000, 12_000, 2000];
+const LINGERING_PX = 200;
+const [EDGE_AT_ENDS, EDGE_BETWEEN] = [100, 300];
+
+/** A box that drifts across the lobby, and opens the window in which it is tapped open. */
+export class TreasureBox implements LobbyPart {
+  private readonly _drop: Drop;
+
+  constructor(private readonly _lobby: fui_lobbyscene) {
+    this._drop = new Drop(_lobby.btn_box, { pause: [60, 120], isOffered, fly: () => this._drift() });
+    onTap(_lobby.btn_box, () => this._open());
+  }
+
+  tick(): void {
+    this._drop.tick();
+  }
+
+  private _drift(): void {
+    const { width, height, btn_box: box } = this._lobby;
+    const at = (x: number, edge: number) => ({ x, y: MathUtils.randomBetween_Int(edge, height - edge) });
+    const aside = () => MathUtils.randomBetween_Int(0, LINGERING_PX);
+    const path = [
+      at(-box.width, EDGE_AT_ENDS),
+      at(width / 2 - LINGERING_PX + aside(), EDGE_BETWEEN),
+      at(width / 2 + aside(), EDGE_BETWEEN),
+      at(width + box.width, EDGE_AT_ENDS),
+    ];
+    if (Math.random() < 0.5) path.reverse();
+    const moveOn = (leg: number) => {
+      if (leg < LEGS_MS.length) tweens.to(box, path[leg + 1], LEGS_MS[leg], { done: () => moveOn(leg + 1) });
+      else this._drop.leave();
+    };
+    box.setXY(path[0].x, path[0].y);
+    moveOn(0);
+  }
+
+  private _open(): void {
+    this._drop.leave();
+    qj_common.tovik.reportEvent(ReportDef.EVENT_WinBox_Open, FROM_LOBBY);
+    ViewMgr.Inst.showWindow(WinGetBox);
+  }
+}
+
+function isOffered(): boolean {
+  return (
+    qj_common.config.safe &&
+    QJCommonMgr.Inst.isShowBox() &&
+    GameMgr.Inst.level >= GameDef.Box_ShowLevel &&
+    GameDataMgr.Inst.getDailyGetBoxRedBagCount() < GameDef.Box_RedBag_CountLimit
+  );
+}

@@ -1,0 +1,137 @@
+import { platform, qj_common } from '../../../../../com/index.ts';
+import { stage } from '../../../../../engine/index.ts';
+import type { UIObject } from '../../../../../ui/index.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import type { fui_lobby_guide, fui_lobbyscene } from '../../../fui/game.ts';
+import WinHaggleWX from '../../../windows/social/WinHaggleWX.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+
+/** The steps by their place in the save record's `guidelist`. */
+export enum GuideStep {
+  Bowl,
+  LevelUp,
+  Packet,
+  FreeCoins,
+}
+
+const REPORTS = [
+  ReportDef.GAME_NEWUSER_GUIDE1,
+  ReportDef.GAME_NEWUSER_GUIDE2,
+  ReportDef.GAME_NEWUSER_GUIDE3,
+  ReportDef.GAME_NEWUSER_GUIDE4,
+];
+
+const isDone = (step: GuideStep) => Boolean(GameMgr.Inst.data.guidelist[step]);
+
+/**
+ * Leads a new player once through the game's loop, by dimming all but one control. Whatever a tap on that control
+ * comes to, its part calls `advance`, so the guide never holds anybody.
+ */
+export class Guide implements LobbyPart {
+  /** By `GuideStep`. */
+  private readonly _controls: UIObject[];
+
+  constructor(
+    private readonly _lobby: fui_lobbyscene,
+    private readonly _ended: () => void,
+  ) {
+    this._controls = [_lobby.timeCoinComp, _lobby.btn_LevelUp, _lobby.btn_getRedBag, _lobby.GetCoinComp];
+    _lobby.guide_redbag.onClick(this.stopPointing, this);
+    stage.on('resize', this._aim, this);
+  }
+
+  refresh(): void {
+    GameMgr.Inst.isGuide = true;
+    if (platform.noMoney) {
+      this._end();
+      return;
+    }
+    greetVisitor();
+    this.advance();
+  }
+
+  /** The steps count as done once they are shown, but for the level-up, which must be tapped. */
+  advance(): void {
+    if (!GameMgr.Inst.isGuide) return;
+    const step = this._controls.findIndex((_, index) => !isDone(index));
+    if (step < 0) {
+      this._end();
+      return;
+    }
+    if (step !== GuideStep.LevelUp) mark(step);
+    if (step === GuideStep.Packet && GameDataMgr.Inst.getRedBagCache().length === 0) this.advance();
+    else this._show(step);
+  }
+
+  /** Tells of a tap on a step's control. A player who has found the main button needs no guide to it. */
+  noteTap(step: GuideStep): void {
+    if (step === GuideStep.LevelUp) mark(step);
+    else if (GameMgr.Inst.isGuide && isDone(step)) qj_common.tovik.reportEvent(REPORTS[step]);
+  }
+
+  /** Makes way for the show of the level that was just bought; its end goes on with `advance`. */
+  standAside(): void {
+    if (!this._lobby.guide.visible) return;
+    this._lobby.guide.visible = false;
+    this._lobby.touchmask.visible = true;
+    qj_common.tovik.reportEvent(REPORTS[GuideStep.LevelUp]);
+  }
+
+  /** Outside the guide: shows where red packets come from, until the next tap. */
+  pointAtLevelUp(): void {
+    this._lobby.guide_redbag.visible = true;
+    this._aim();
+  }
+
+  stopPointing(): void {
+    this._lobby.guide_redbag.visible = false;
+  }
+
+  private _show(step: GuideStep): void {
+    const { guide, touchmask, GetCoinComp } = this._lobby;
+    const bar = GetCoinComp.btn_GetCoin.progress;
+    if (step === GuideStep.FreeCoins) bar.value = bar.max;
+    guide.step.selectedIndex = step;
+    guide.visible = true;
+    touchmask.visible = false;
+    this._aim();
+  }
+
+  private _aim(): void {
+    const { guide, guide_redbag, btn_LevelUp } = this._lobby;
+    leaveOpen(guide, this._controls[guide.step.selectedIndex]);
+    leaveOpen(guide_redbag, btn_LevelUp);
+  }
+
+  private _end(): void {
+    GameMgr.Inst.isGuide = false;
+    this._lobby.guide.visible = false;
+    this._lobby.touchmask.visible = false;
+    this._ended();
+  }
+}
+
+function mark(step: GuideStep): void {
+  if (isDone(step)) return;
+  GameMgr.Inst.data.guidelist[step] = 1;
+  GameMgr.Inst.SaveData();
+}
+
+function leaveOpen(
+  { maskrect, finger }: fui_lobby_guide,
+  { cornerX, cornerY, width, height }: UIObject,
+): void {
+  maskrect.setXY(cornerX, cornerY);
+  maskrect.setSize(width, height);
+  finger.setXY(cornerX + width / 2, cornerY);
+}
+
+/** One who came by a bargain's link. */
+function greetVisitor(): void {
+  if (!GameMgr.Inst.isTouristFromHaggleInvite) return;
+  GameMgr.Inst.isTouristFromHaggleInvite = false;
+  ViewMgr.Inst.showWindow(WinHaggleWX);
+}

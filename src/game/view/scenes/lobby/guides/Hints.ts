@@ -1,0 +1,78 @@
+import type { Transition, UIObject } from '../../../../../ui/index.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { LoadDef } from '../../../../def/LoadDef.ts';
+import { Effect } from '../../../component/Effect.ts';
+import type { fui_lobbyscene } from '../../../fui/game.ts';
+import type { LobbyPart } from '../LobbyPart.ts';
+import { listen } from '../listen.ts';
+import { BowlHint } from './BowlHint.ts';
+import { IdleHint } from './IdleHint.ts';
+
+const FREE_COINS_FROM_LEVEL = 5;
+/** After so many shakes the player knows the button. */
+const SHAKES_TO_LEARN = 3;
+
+/** The fingers that point at what is worth a tap. One shows at a time, and none while the guide runs. */
+export class Hints implements LobbyPart {
+  private readonly _redraw = () => this.refresh();
+  readonly bowl = new BowlHint(this._redraw);
+  private readonly _packet = new IdleHint(() => GameDataMgr.Inst.getRedBagCache().length > 0, this._redraw);
+  private readonly _freeCoins = new IdleHint(() => this._hasFreeCoins(), this._redraw);
+  private readonly _glow: Effect;
+  /** The most useful first. */
+  private readonly _fingers: [finger: UIObject, isDue: () => boolean][] = [];
+
+  constructor(private readonly _lobby: fui_lobbyscene) {
+    const { btn_LevelUp, timeCoinComp, btn_getRedBag, GetCoinComp, btn_shake } = _lobby;
+    const look = { dx: 95, dy: 46, scaleX: 1.55, scaleY: 1.5 };
+    this._glow = new Effect(btn_LevelUp.effectContainer, LoadDef.Sk_guangxiao2, look);
+    this._add(btn_LevelUp, btn_LevelUp.hand, () => GameMgr.Inst.CanLevelUpByCoin());
+    this._add(btn_getRedBag, btn_getRedBag.finderComp, () => this._packet.isDue);
+    this._add(timeCoinComp, timeCoinComp.finderComp, () => this.bowl.isDue);
+    this._add(GetCoinComp, GetCoinComp.finderComp, () => this._freeCoins.isDue);
+    this._add(btn_shake, btn_shake.hand, () => GameDataMgr.Inst.getAllShakeCount() < SHAKES_TO_LEARN);
+    listen([EventDef.GAME_COINCHANGE, EventDef.GAME_LEVELUP], this.refresh, this);
+  }
+
+  refresh(): void {
+    const due = GameMgr.Inst.isGuide
+      ? undefined
+      : this._fingers.find(([finger, isDue]) => finger.parent!.visible && isDue());
+    for (const [finger] of this._fingers) finger.visible = finger === due?.[0];
+    if (this._lobby.btn_LevelUp.hand.visible) this._glow.loop();
+    else this._glow.hide();
+  }
+
+  /** After the guide. */
+  resume(): void {
+    this.bowl.check();
+    this.refresh();
+  }
+
+  tick(): void {
+    this._packet.tick();
+    this._freeCoins.tick();
+    this.refresh();
+  }
+
+  private _add(
+    control: { clickEffectContainer: UIObject },
+    finger: UIObject & { t0: Transition },
+    isDue: () => boolean,
+  ): void {
+    ViewMgr.Inst.playClickCircleAni(finger, finger.t0, control.clickEffectContainer);
+    this._fingers.push([finger, isDue]);
+  }
+
+  private _hasFreeCoins(): boolean {
+    return (
+      GameMgr.Inst.level >= FREE_COINS_FROM_LEVEL &&
+      GameDataMgr.Inst.getDailyFreeMoneyCount() < GameDef.ClickRewardMax_ByBtnGetCoin &&
+      this._lobby.GetCoinComp.btn_GetCoin.c1.selectedPage === 'ready'
+    );
+  }
+}

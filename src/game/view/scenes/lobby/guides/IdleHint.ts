@@ -1,0 +1,33 @@
+import { stage, timers } from '../../../../../engine/index.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+
+const IDLE_SECONDS = 6;
+const SHOWN_MS = 5000;
+
+/** Wants to point at something for a while, when the player has touched nothing for some seconds. */
+export class IdleHint {
+  private _idleSeconds = 0;
+
+  constructor(
+    private readonly _isWorthIt: () => boolean,
+    private readonly _changed: () => void,
+  ) {
+    stage.on('press', this._dismiss, this);
+  }
+
+  get isDue(): boolean {
+    return timers.has(this._changed, this);
+  }
+
+  tick(): void {
+    if (GameMgr.Inst.isGuide || this.isDue || ++this._idleSeconds < IDLE_SECONDS) return;
+    this._idleSeconds = 0;
+    if (this._isWorthIt()) timers.once(SHOWN_MS, this._changed, this);
+  }
+
+  private _dismiss(): void {
+    this._idleSeconds = 0;
+    timers.clearAll(this);
+    this._changed();
+  }
+}

@@ -1,0 +1,33 @@
+import { qj_common } from '../../../../../com/index.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { NoticeMgr } from '../../../../control/game/NoticeMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import WinSpinTable from '../../../windows/luck/WinSpinTable.ts';
+import WinSign from '../../../windows/missions/WinSign.ts';
+import WinNotice from '../../../windows/pastimes/WinNotice.ts';
+import WinFriendRedBag from '../../../windows/social/WinFriendRedBag.ts';
+import WinHaggle from '../../../windows/social/WinHaggle.ts';
+import type { RandomPacket } from '../entrances/RandomPacket.ts';
+
+const BY_ITSELF = '1';
+
+const tossesHeads = () => Math.random() > 0.5;
+
+/** What greets the player at the start. They lie on top of each other, the last opened in front. */
+export function openAutomaticWindows(randomPacket: RandomPacket): void {
+  const { level, haggleOpenFlag } = GameMgr.Inst;
+  const offersLuck = level >= GameDef.LobbyAutoOpenSpinTableLevel;
+  const offersWheel = offersLuck && (!randomPacket.isRipe || tossesHeads());
+
+  if (haggleOpenFlag && tossesHeads()) ViewMgr.Inst.showWindow(WinHaggle);
+  else ViewMgr.Inst.showWindow(WinFriendRedBag);
+  if (offersWheel) {
+    ViewMgr.Inst.showWindow(WinSpinTable);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_SpinTable_Open, BY_ITSELF);
+  } else if (offersLuck) randomPacket.open();
+  if (!GameDataMgr.Inst.getNewSignData().isSign) ViewMgr.Inst.showWindow(WinSign);
+  if (NoticeMgr.Inst.showNotice) ViewMgr.Inst.showWindow(WinNotice);
+}

@@ -1,0 +1,150 @@
+import { parseRecord, qj_common } from '../../../../../com/index.ts';
+import { timers } from '../../../../../engine/index.ts';
+import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import type { QuizProgress } from '../../../../control/game/quiz/QuizProgress.ts';
+import { accepted } from '../../../../control/game/quiz/replies.ts';
+import { NetMgr } from '../../../../control/NetMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import { numberOf } from '../../../../model/datavo/numberOf.ts';
+import { CSMkAnswerNetVO, CSMkEndNetVO } from '../../../../model/netvo/quiz.ts';
+import WinAnswerAgain from '../../../windows/quiz/WinAnswerAgain.ts';
+import type { QuizResult } from '../../../windows/quiz/WinJudgeResult.ts';
+import type { Court, Idiom, Side } from './Court.ts';
+
+const QUESTIONS = 20;
+const CHANGE_MS = 500;
+const APPEAR_MS = 500;
+const AFTER_RIGHT_MS = 1000;
+const AFTER_WRONG_MS = 2000;
+const AFTER_SKIP_MS = 100;
+const RESULT_AFTER_MS = 1000;
+
+export interface QuizEnding {
+  /** The backend has answered the report of the game's end. */
+  filed(): void;
+  over(result: Omit<QuizResult, 'callBack'>): void;
+}
+
+/** The idioms of a game. Ids that the table lacks are left out, which makes the game shorter. */
+export const questionsOf = (wordList: number[]): Idiom[] =>
+  wordList.flatMap(id => ConfigMgr.Inst.GetJudgeWordVOById(id) ?? []).slice(0, QUESTIONS);
+
+/** One game, from the question at which the save stands to its result. */
+export class QuizGame {
+  private _wrongSide: Side = 0;
+  private _isDropped = false;
+
+  constructor(
+    private readonly _court: Court,
+    private readonly _progress: QuizProgress,
+    private readonly _questions: Idiom[],
+    private readonly _ending: QuizEnding,
+  ) {
+    _court.showGame(QUESTIONS, _progress.answers, _progress.hearts);
+    _court.showCoins(_progress.coins);
+    _court.showTime(_progress.time);
+    this._changeQuestion();
+  }
+
+  /** None of its steps that are still pending will follow. */
+  drop(): void {
+    this._isDropped = true;
+    timers.clearAll(this);
+  }
+
+  guess(side: Side): void {
+    const [court, progress] = [this._court, this._progress];
+    const sort = progress.answers++;
+    const { id, word, fill, err } = this._questions[sort];
+    const isRight = side !== this._wrongSide;
+    const answer = CSMkAnswerNetVO.creat(id, isRight ? word[fill] : err, sort);
+    court.takesTaps = false;
+    court.believe(side, fill);
+    if (isRight) {
+      court.showRight();
+      court.moveBar(progress.answers);
+      tell(answer);
+      timers.once(AFTER_RIGHT_MS, this._afterRight, this, progress.lastCoins);
+    } else {
+      progress.errors++;
+      court.showWrong(progress.hearts);
+      timers.once(AFTER_WRONG_MS, this._afterWrong, this, answer);
+    }
+    court.showCoins(progress.coins);
+  }
+
+  private _afterRight(coins: number): void {
+    this._court.toastCoins(coins);
+    this._changeQuestion();
+  }
+
+  private _afterWrong(answer: CSMkAnswerNetVO): void {
+    const callBack = (retry: boolean) => {
+      if (this._isDropped) return;
+      if (retry) this._retry();
+      else this._goOn(answer);
+    };
+    ViewMgr.Inst.showWindow(WinAnswerAgain, { callBack });
+  }
+
+  /** As if the wrong pick had never been: the backend doesn't hear of it. */
+  private _retry(): void {
+    this._progress.answers--;
+    this._progress.errors--;
+    this._court.returnHeart(this._progress.hearts);
+    this._changeQuestion();
+  }
+
+  private _goOn(wrongAnswer: CSMkAnswerNetVO): void {
+    tell(wrongAnswer);
+    if (!this._progress.hearts) {
+      this._gameOver();
+      return;
+    }
+    this._court.moveBar(this._progress.answers);
+    timers.once(AFTER_SKIP_MS, this._changeQuestion, this);
+  }
+
+  private _changeQuestion(): void {
+    const { answers, hearts } = this._progress;
+    this._court.takeQuestionAway();
+    if (answers < this._questions.length && hearts) timers.once(CHANGE_MS, this._ask, this);
+    else {
+      this._gameOver();
+      this._court.showSuccess();
+    }
+  }
+
+  private _ask(): void {
+    const { answers } = this._progress;
+    const question = this._questions[answers];
+    const offers = [question.word[question.fill], question.word[question.fill]];
+    this._wrongSide = Math.random() > 0.5 ? 0 : 1;
+    offers[this._wrongSide] = question.err;
+    this._court.ask(answers + 1, question, offers);
+    timers.once(APPEAR_MS, this._listen, this);
+  }
+
+  private _listen(): void {
+    this._court.takesTaps = true;
+  }
+
+  private _gameOver(): void {
+    const { coins: coin, hearts: hp, rightCount, time } = this._progress;
+    const result = { coin, hp, rightCount, time };
+    qj_common.tovik.reportEvent(ReportDef.Event_judge_answerStatistics, String(rightCount), String(time));
+    this._progress.end();
+    NetMgr.Inst.sendMsg(CSMkEndNetVO.creat(), this, text => {
+      const seconds = numberOf(accepted(text)?.useTime);
+      if (seconds) result.time = seconds * 1000;
+      if (parseRecord(text)) this._ending.filed();
+    });
+    timers.once(RESULT_AFTER_MS, () => this._ending.over(result), this);
+  }
+}
+
+/** Nothing here waits for the reply, and a lost one changes nothing. */
+function tell(answer: CSMkAnswerNetVO): void {
+  NetMgr.Inst.sendMsg(answer).catch(() => {});
+}

@@ -1,0 +1,32 @@
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { LADDER_TIER, loginDays, tierState } from '../../../control/game/cashOut/cashTiers.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import type { fui_wincash } from '../../fui/game.ts';
+import { inRed } from './TierTip.ts';
+
+const NEW_PLAYER_PAGE = 6;
+const USUAL_YUAN = 10;
+
+/** The card of the new player's tier, and the words beside it. */
+export function showLadderEntrance(pane: fui_wincash): void {
+  const game = GameMgr.Inst;
+  const tier = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER);
+  const step = ConfigMgr.Inst.GetNewPlayerCashOutConfigList()[game.data.newPlayerCashOutList.length];
+  const isOpen = !tier || game.checkCanGot(tier);
+  const isReached = Boolean(tierState(LADDER_TIER));
+
+  const card = pane.btn_newPlayer;
+  card.new.selectedIndex = NEW_PLAYER_PAGE;
+  card.isDoubleState.selectedIndex = step && game.cashServerMessage.DoubleCashTimes[step.serverID] ? 1 : 0;
+  card.txt_money.text = `${tier?.money ?? USUAL_YUAN}元`;
+
+  const days = GameDef.GetCash_Need10.loginDay;
+  pane.g_newPlayerDesc.visible = isOpen;
+  pane.ladderDone.visible = !isOpen;
+  pane.t_newPlayerCashTitleDesc.text = isReached ? '' : `累计登录${days}天，可立即提现到微信`;
+  pane.t_newPlayerCashCurDesc.text = isReached ? '' : `（已累计登录${inRed(`${loginDays()}天`)}）`;
+  pane.t_newPlayerCashTitleDesc1.text = isReached
+    ? game.newPlayerCashOutConditionDes(game.newPlayerCashOutDatas[0])
+    : '';
+}

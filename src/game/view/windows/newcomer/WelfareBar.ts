@@ -1,0 +1,32 @@
+import { timers } from '../../../../engine/index.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { Effect } from '../../component/Effect.ts';
+import type { fui_welfareProgress } from '../../fui/game.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+/** The first week's progress, with a glow that keeps to the end of its fill. */
+export class WelfareBar implements WindowPart {
+  private readonly _glow: Effect;
+
+  constructor(private readonly _bar: fui_welfareProgress) {
+    this._glow = new Effect(_bar.effectContainer, LoadDef.SK_jindutiao_1);
+  }
+
+  onShow(): void {
+    this._glow.loop();
+    timers.frameLoop(1, this._follow, this);
+  }
+
+  onHide(): void {
+    this._glow.hide();
+    timers.clearAll(this);
+  }
+
+  private _follow(): void {
+    const { bar, effectContainer, value } = this._bar;
+    effectContainer.visible = value > 0;
+    effectContainer.x = bar.x + bar.width;
+  }
+}
+
+export const progressWords = (points: number, goal: number) => `提现进度：${points}/${goal}`;

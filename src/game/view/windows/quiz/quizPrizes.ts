@@ -1,0 +1,4 @@
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { PrizeTable } from '../shared/PrizeTable.ts';
+
+export const quizPrizes = () => new PrizeTable(ConfigMgr.Inst.GetCurJudgeActiveConfig()?.cash);

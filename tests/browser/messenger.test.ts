@@ -1,0 +1,161 @@
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import sharp from 'sharp';
+import { build } from 'vite';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import settings from '#settings';
+import { storedRecord } from '../../hosts/saves.ts';
+import { servicesMiddleware } from '../../services/middleware.ts';
+import { DataDef } from '../../src/game/def/DataDef.ts';
+import { LoadDef } from '../../src/game/def/LoadDef.ts';
+import { bundleForMessenger } from '../../tools/messenger/bundleForMessenger.ts';
+import { viteConfig } from '../../tools/viteConfig.ts';
+import type { Order, Report } from './bareWorker.ts';
+import { openPage } from './page.ts';
+
+declare global {
+  interface Window {
+    phone: Worker;
+  }
+}
+
+const SAVE = { level: 5, currency: { Coin: 5_000_000 } };
+const PATIENCE = { timeout: 90_000, interval: 500 };
+
+const folder = mkdtempSync(join(tmpdir(), 'messenger-'));
+const built = join(folder, 'built');
+const services = servicesMiddleware({});
+const server = createServer((request, response) =>
+  services(request, response, async () => {
+    const path = decodeURI(new URL(request.url!, 'http://phone').pathname);
+    const content =
+      path === '/'
+        ? '<link rel="icon" href="data:,"><body style="margin:0">'
+        : await readFile(join(built, path));
+    const type = path.endsWith('.js') ? 'text/javascript' : 'text/html';
+    // Like the host, this forbids making code from text.
+    response
+      .writeHead(200, { 'Content-Type': type, 'Content-Security-Policy': "script-src 'self'" })
+      .end(content);
+  }),
+);
+let address: string;
+
+beforeAll(async () => {
+  await new Promise<void>(listening => server.listen(0, '127.0.0.1', listening));
+  address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  const settingsFile = join(folder, 'settings.json');
+  writeFileSync(settingsFile, JSON.stringify(settings).replaceAll('"/services/', `"${address}/services/`));
+  await bundleForMessenger(built, settingsFile);
+  const input = join(import.meta.dirname, 'bareWorker.ts');
+  const rolldownOptions = { input, output: { format: 'iife' as const, entryFileNames: 'phone.js' } };
+  await build({
+    ...viteConfig,
+    logLevel: 'warn',
+    build: { outDir: built, emptyOutDir: false, rolldownOptions },
+  });
+}, 600_000);
+
+afterAll(() => {
+  server.close().closeAllConnections();
+  rmSync(folder, { recursive: true });
+});
+
+/** The smallest and largest brightness in a column of the screen. */
+async function brightnessAt(page: Page, left: number): Promise<[number, number]> {
+  const { height } = page.viewportSize()!;
+  const column = await sharp(await page.screenshot())
+    .extract({ left, top: 0, width: 1, height })
+    .greyscale()
+    .raw()
+    .toBuffer();
+  return [Math.min(...column), Math.max(...column)];
+}
+
+const order = (page: Page, message: Order) =>
+  page.evaluate(sent => window.phone.postMessage(JSON.parse(sent)), JSON.stringify(message));
+
+const report = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise<Report>(resolve => {
+        window.phone.onmessage = ({ data }) => resolve(data);
+        window.phone.postMessage('report');
+      }),
+  );
+
+test.each([
+  ['a phone', 360, true],
+  ['a tablet with WebGL 1', 480, false],
+])(
+  'on %s the built script needs nothing but the host, up to a level-up by touch',
+  async (_, width, hasWebGL2) => {
+    // The built game can't be asked where its button is, but the same game on the development page can.
+    const { page } = await openPage(`?half&save=${JSON.stringify(SAVE)}`);
+    const button = await page.evaluate(async () => {
+      window.host.manual = true;
+      await window.player.waitFor('lobbyscene');
+      await window.player.advance(500);
+      return window.player.pointOf('lobbyscene.btn_LevelUp');
+    });
+
+    await page.setViewportSize({ width, height: 640 });
+    await page.goto(address);
+    const start = {
+      screen: { screenWidth: width, screenHeight: 640 },
+      hasWebGL2,
+      fontFiles: LoadDef.RES_FONTS.map(({ url }) => url.replace('.woff2', '.ttf')),
+      storage: [[DataDef.GAMEDATA, storedRecord(SAVE)]],
+    };
+    await page.evaluate(given => {
+      const screen = document.body.appendChild(document.createElement('canvas'));
+      screen.style.cssText = 'display:block;width:100vw;height:100vh';
+      const canvas = screen.transferControlToOffscreen();
+      window.phone = new Worker('phone.js');
+      window.phone.postMessage({ start: { ...given, canvas } }, [canvas]);
+    }, start);
+
+    const level = async () => JSON.parse(String((await report(page)).storage[DataDef.GAMEDATA])).level;
+    await vi.waitUntil(async () => (await report(page)).sounds.includes('lobby/res/sound/bgm.mp3'), PATIENCE);
+    await page.waitForTimeout(1000);
+    const border = (width - 360) / 2;
+    const [darkest, brightest] = await brightnessAt(page, width / 2);
+    expect(brightest - darkest).toBeGreaterThan(100);
+    if (border) expect(await brightnessAt(page, border - 2)).toEqual([0, 0]);
+    if (process.env.SHOT) await page.screenshot({ path: `${process.env.SHOT}-${width}.png` });
+
+    await order(page, { tap: { x: border + button.x / 2, y: button.y / 2 } });
+    await vi.waitUntil(async () => (await level()) === SAVE.level + 1, PATIENCE);
+    const { missingSubpackages } = await report(page);
+    expect(missingSubpackages).not.toContain('lobby');
+    expect(missingSubpackages.length).toBeGreaterThan(5);
+  },
+);
+
+test('the built folder has the scripts that its manifest names', () => {
+  const read = (path: string) => readFileSync(join(built, path), 'utf8');
+  const { workers, openDataContext, subpackages } = JSON.parse(read('game.json'));
+  const roots = subpackages.map(({ root }: { root: string }) => `${root}game.js`);
+  for (const script of [`${workers}/gif.js`, `${openDataContext}/index.js`, ...roots])
+    expect(read(script)).not.toBe('');
+});
+
+test('the development page plays on the simulated messenger, with its own panels above the game', async () => {
+  const { page } = await openPage(`?host=messenger&save=${JSON.stringify(SAVE)}`);
+  await page.evaluate(() => window.player.waitFor('lobbyscene', 90_000));
+  const outcome = page.evaluate(
+    () =>
+      new Promise(resolve => window.game.qj_common.rule_rewardad.show({ skip: () => resolve('skipped') })),
+  );
+  await page.getByRole('button', { name: '提前关闭' }).click();
+  expect(await outcome).toBe('skipped');
+
+  const { x, y } = await page.evaluate(() => window.player.pointOf('lobbyscene.btn_LevelUp'));
+  await page.mouse.click(x / 2, y / 2);
+  await page.waitForFunction(level => window.game.GameMgr.Inst.level === level, SAVE.level + 1);
+});

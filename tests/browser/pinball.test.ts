@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import type { Landing } from '../hoodle/fireEveryForce.ts';
+import { expectAllInTheirSlots, FRAME_RATES, LONGEST_FLIGHT_MS } from '../hoodle/landings.ts';
+import { mouseOn, pointOnPage, touchOn } from './fingers.ts';
+import { type Opening, openPage, SMALL_PHONE, TALL_PHONE } from './page.ts';
+
+async function atLobby(opening?: Opening) {
+  const opened = await openPage('?half&save=settled', opening);
+  await opened.page.evaluate(() => {
+    window.host.manual = true;
+    return window.player.waitFor('lobbyscene');
+  });
+  return opened;
+}
+
+test('every force of the table ends in its slot, at any frame rate', async () => {
+  const { peek } = await atLobby();
+  for (const frameRate of FRAME_RATES) {
+    const landings = await peek<Landing[]>(`import('/tests/hoodle/fireEveryForce.ts').then(async module => {
+      const landings = module.fireEveryForce();
+      await host.advance(${LONGEST_FLIGHT_MS}, ${frameRate});
+      return landings;
+    })`);
+    expectAllInTheirSlots(landings);
+  }
+});
+
+test.each([
+  ['mouse', mouseOn, SMALL_PHONE],
+  ['touch', touchOn, TALL_PHONE],
+] as const)('the plunger is pulled by %s, and the shot pays', async (kind, fingerOn, viewport) => {
+  const { page } = await atLobby({ viewport, hasTouch: kind === 'touch' });
+  const finger = await fingerOn(page);
+  const head = 'hoodleScene.hoodleView.progForce';
+  await page.evaluate(async () => {
+    window.game.open('HoodleScene');
+    await window.player.waitFor(() => window.player.words.includes('5次'));
+  });
+  const [from, to] = [await pointOnPage(page, head), await pointOnPage(page, head, 100)];
+  await finger.down(from);
+  await finger.move(to);
+  await finger.up();
+  await page.evaluate(() => window.player.waitFor(() => window.game.GameMgr.Inst.data.HoodleAllCount === 1));
+  expect(await page.evaluate(() => window.player.text('hoodleScene.t_remainCount'))).toBe('4次');
+});

@@ -1,0 +1,34 @@
+// Runs in Node and on the development page alike, inside a game that has started.
+
+import { clock } from '../../src/engine/index.ts';
+import { ConfigMgr } from '../../src/game/control/ConfigMgr.ts';
+import { fui_HoodleGame } from '../../src/game/view/fui/game.ts';
+import { Ball } from '../../src/game/view/hoodle/Ball.ts';
+import { boardOf } from '../../src/game/view/hoodle/boardOf.ts';
+import { Flight } from '../../src/game/view/hoodle/Flight.ts';
+
+export interface Landing {
+  slot: number;
+  pull: number;
+  force: number;
+  /** Absent for a ball that has not come to rest. */
+  rest?: { place: number; x: number; ms: number };
+}
+
+/** Shoots a ball for each pair of the table, all at once, on the board that the real panel gives. */
+export function fireEveryForce(): Landing[] {
+  const panel = fui_HoodleGame.createInstance();
+  const board = boardOf(panel);
+  const config = ConfigMgr.Inst.GetHoodleConfigById(1)!;
+  const start = clock.now;
+  return ConfigMgr.Inst.GetHoodleMarblesConfigList().flatMap(({ ID, Forces }) =>
+    Forces.map(([pull, force]) => {
+      const landing: Landing = { slot: ID, pull, force };
+      const onRest = ({ restingPlace, x }: Flight) => {
+        landing.rest = { place: restingPlace, x, ms: clock.now - start };
+      };
+      new Ball(panel.imgBall, board.ball, () => {}, onRest).fly(new Flight(board, config, force));
+      return landing;
+    }),
+  );
+}

@@ -1,0 +1,230 @@
+import { describe, expect, test } from 'vitest';
+import type { Order } from '../../services/control/Control.ts';
+import { pickPacket, wallet } from '../payout/steps.ts';
+import type { PlayOptions } from '../player/play.ts';
+import { atLobby } from '../windows/atLobby.ts';
+
+const TABLE = 'hoodleScene.hoodleView';
+const STATE = 'pelletNew.action';
+const FLIGHT_MS = 6000;
+const RESULT_MS = 3000;
+const NO_VIDEOS = '暂无可观看视频，请稍后再来';
+
+async function atTable(pinball = {}, options: PlayOptions = {}) {
+  const lobby = await atLobby({ ...options, save: { level: 12, ...options.save } });
+  const { player } = lobby;
+  player.services.setPlayer(player.openid, { arcade: { pinball } });
+  await player.open('HoodleScene');
+  await player.advance(1000);
+  const ball = player.find(`${TABLE}.imgBall`);
+  const restY = ball.y;
+  return {
+    ...lobby,
+    pull: (y = 100) => player.drag(`${TABLE}.progForce`, { y }),
+    answerNext: (order: Order) => player.services.answer(STATE, order, 1),
+    aimAt: (index: number) =>
+      player.services.answer(STATE, { reply: { error: 0, index, leftCount: 4, value: 0.3 } }, 1),
+    shots: () => player.services.requests(STATE).filter(({ params }) => params.type === '1').length,
+    isFlying: () => ball.y !== restY,
+    springHeight: () => player.find(`${TABLE}.progForce.imgSpring`).height,
+    paid: () => player.stored.HoodleAllCount,
+  };
+}
+
+describe('a shot', () => {
+  test('pays the slot that the backend has named, and counts for the missions', async () => {
+    const { player, pull, aimAt, coinsGained } = await atTable();
+    const gold = player.game.LevelMgr.Inst.config.gold_video;
+    const slots = [
+      [0, 45, 'winGetRedBagCashByHoodle', '3 0.3'],
+      [1, 67, 'winGetCoin', `1 ${0.3 * gold}`],
+      [2, 89, 'winGetCoin', `1 ${0.7 * gold}`],
+      [3, 111, 'winGetCoin', `1 ${1.2 * gold}`],
+      [5, 133, 'winGetRedBagCashByHoodle', '3 0.3'],
+      [4, 400, 'winGetRedBag', '2 0'],
+    ] as const;
+    for (const [slot, px, window] of slots) {
+      aimAt(slot);
+      await pull(px);
+      await player.waitFor(window, FLIGHT_MS);
+      if (slot !== 4) await player.tap(`${window}.${window === 'winGetCoin' ? 'btn_sure' : 'btn_close'}`);
+      await player.advance(RESULT_MS);
+    }
+    expect(player.reports(4402)).toEqual(slots.map(([, , , report]) => report));
+    expect(player.reports(4401)).toEqual(['1', '2', '3', '4', '5', '6']);
+    expect(player.stored.dailyHoodleCount).toBe(6);
+    expect(coinsGained()).toBeCloseTo(2.2 * gold);
+  });
+
+  test.each([
+    ['no pull', 0],
+    ['a weak pull', 44],
+  ])('with %s costs the try, which the next real pull uses', async (_, px) => {
+    const { player, pull, shots, paid } = await atTable();
+    await pull(px);
+    await player.advance(FLIGHT_MS + RESULT_MS);
+    expect([shots(), paid(), player.text('hoodleScene.t_remainCount')]).toEqual([1, 0, '4次']);
+    await pull(45);
+    await player.advance(FLIGHT_MS);
+    expect([shots(), paid()]).toEqual([1, 1]);
+  });
+
+  test('is asked for once, however often the plunger is let go meanwhile', async () => {
+    const { player, pull, answerNext, shots, paid } = await atTable();
+    answerNext({ delay: 1800 });
+    await pull();
+    await pull();
+    await player.advance(1000);
+    await pull();
+    await player.advance(FLIGHT_MS);
+    expect([shots(), paid()]).toEqual([1, 1]);
+  });
+
+  test.each<[string, Order, number]>([
+    ['refused', { error: 4 }, 176],
+    ['lost', 'nothing', 76],
+    ['unreadable', 'nonsense', 76],
+  ])('that is %s stays on the plunger, and the next one flies', async (_, order, spring) => {
+    const { player, pull, answerNext, isFlying, springHeight, paid } = await atTable();
+    answerNext(order);
+    await pull();
+    await player.advance(2500);
+    expect([isFlying(), springHeight(), player.text('hoodleScene.t_remainCount')]).toEqual([
+      false,
+      spring,
+      '5次',
+    ]);
+    await pull();
+    await player.advance(FLIGHT_MS);
+    expect(paid()).toBe(1);
+  });
+
+  test.each([{ error: 0 }, { error: 0, index: 6 }, { error: 2, index: 0 }])(
+    'answered with %j goes to the smallest prize',
+    async reply => {
+      const { player, pull, answerNext } = await atTable();
+      answerNext({ reply });
+      await pull();
+      await player.advance(FLIGHT_MS);
+      expect(player.reports(4402)).toEqual([`1 ${0.3 * player.game.LevelMgr.Inst.config.gold_video}`]);
+    },
+  );
+
+  test('that ends in another slot pays nothing, and is repeated for free', async () => {
+    const { player, pull, aimAt, shots, paid } = await atTable();
+    const [first, second] = [1, 2].map(slot => player.game.ConfigMgr.Inst.GetHoodleMarblesConfigById(slot)!);
+    const { Forces } = first;
+    first.Forces = second.Forces;
+    aimAt(1);
+    await pull();
+    await player.waitFor(() => player.words.includes('数据错误，请重试'), FLIGHT_MS);
+    await player.advance(RESULT_MS);
+    first.Forces = Forces;
+    await pull();
+    await player.advance(FLIGHT_MS);
+    expect([shots(), paid()]).toEqual([1, 1]);
+  });
+});
+
+describe('the scene', () => {
+  test('is entered from the hub, holds the player during a shot, and leads back to the hub', async () => {
+    const { player, pull, aimAt } = await atTable();
+    aimAt(1);
+    await pull();
+    await player.tap('hoodleScene.btn_close');
+    await player.tap('hoodleScene.btn_addGameCount');
+    expect([player.sees('hoodleScene'), player.windows]).toEqual([true, []]);
+    await player.waitFor('winGetCoin');
+    await player.advance(RESULT_MS);
+    await player.tap('winGetCoin.btn_sure');
+    await player.tap('hoodleScene.btn_close');
+    expect([player.sees('lobbyscene'), player.windows]).toEqual([true, ['winGameCity']]);
+    await player.tap('winGameCity.btn_hoodle');
+    await player.waitFor('hoodleScene');
+    expect(player.reports(4400)).toHaveLength(2);
+  });
+
+  test.each([
+    ['in flight', undefined],
+    ['while the backend is asked', { delay: 1500 }],
+  ])('left %s falls silent, and keeps the shot for the next visit', async (_, order) => {
+    const { player, pull, answerNext, isFlying, shots, paid } = await atTable();
+    if (order) answerNext(order);
+    await pull();
+    await player.open('LobbyScene');
+    const sounds = () => player.run.host.audio.played.filter(({ url }) => /hit|spring/i.test(url)).length;
+    const heard = sounds();
+    await player.advance(FLIGHT_MS + 2000);
+    expect([sounds(), paid(), player.windows]).toEqual([heard, 0, []]);
+    await player.open('HoodleScene');
+    expect(isFlying()).toBe(false);
+    await pull();
+    await player.advance(FLIGHT_MS);
+    expect([shots(), paid()]).toEqual([1, 1]);
+  });
+
+  test('offers a try for a video when there is none, and the full extra packet with it', async () => {
+    const { player, pull, springHeight } = await atTable({ tries: 0, packetCents: 28 });
+    await pull();
+    await player.tap('winToVideoPlayHoodle.btn_VideoGet');
+    await player.waitFor('winHasGetCount');
+    expect(player.windows).toEqual(['winGetExtraRedBag', 'winHasGetCount']);
+    expect([player.text('hoodleScene.t_remainCount'), springHeight()]).toEqual(['1次', 176]);
+    expect([player.reports(4404), player.stored.dailyHoodleVideoCount]).toEqual([['0', '1'], 1]);
+  });
+
+  test('offers no video after the backend has said that there are none, until it says otherwise', async () => {
+    const { player, pull, answerNext, springHeight } = await atTable({ tries: 0 });
+    const { HoodleMgr } = await import('../../src/game/control/game/HoodleMgr.ts');
+    answerNext({ reply: { error: 3, leftCount: -1 } });
+    HoodleMgr.Inst.sendUpdateServerMsg();
+    await pull();
+    expect(player.words).toEqual(expect.arrayContaining([NO_VIDEOS, '0次']));
+    expect([player.windows, springHeight()]).toEqual([[], 176]);
+    HoodleMgr.Inst.sendUpdateServerMsg();
+    await player.advance(500);
+    await player.tap('hoodleScene.btn_addGameCount');
+    await player.tap('winToVideoPlayHoodle.btn_VideoGet');
+    expect(player.reports(4405)).toEqual(['0']);
+  });
+
+  test('points at a full milestone, and pays it once', async () => {
+    const { player } = await atTable({ videos: 66 });
+    expect(player.sees('hoodleScene.guide_finger')).toBe(true);
+    await player.tap('hoodleScene.btn_redbagTouch');
+    await pickPacket(player);
+    await player.tap('winCashLottery.btn_cash', 1000);
+    await player.tap('winGetCashSuccess.btn_sure');
+    expect(player.reports(4403)).toEqual(wallet(player).map(String));
+    expect([wallet(player).length, player.sees('hoodleScene.guide_finger')]).toEqual([1, false]);
+  });
+
+  test("withdraws a cash slot's money", async () => {
+    const { player, pull, aimAt } = await atTable({ prizeCents: 30 });
+    aimAt(5);
+    await pull();
+    await player.waitFor('winGetRedBagCashByHoodle');
+    await player.advance(200);
+    await player.tap('winGetRedBagCashByHoodle.btn_GetCash');
+    await pickPacket(player);
+    await player.tap('winCashLottery.btn_cash', 1000);
+    expect([wallet(player), player.stored.hoodleCashList.length]).toEqual([[0.3], 1]);
+  });
+});
+
+test('the calibration of a debug build fires its forces in turn and saves where they landed', async () => {
+  const { player } = await atLobby();
+  player.game.platform.debug = true;
+  Object.assign(player.game.ConfigMgr.Inst.GetHoodleConfigById(1)!, {
+    BaseForce: 15_000,
+    StepForce: 4454,
+    MaxForce: 19_000,
+  });
+  await player.open('HoodleScene');
+  await player.tap(`${TABLE}.btnTest`);
+  await player.waitFor(() => player.run.host.offeredFiles.length);
+  const text = expect.stringMatching(
+    /^力：15000 {2}结果：999 {2}切入点 ：-1\r\n力：19454 {2}结果：\d {2}切入点 ：\d\r\n$/,
+  );
+  expect(player.run.host.offeredFiles).toEqual([{ name: '测试力.txt', text }]);
+});

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { interceptScreens, LEVEL_UP } from './steps.ts';
+
+const ASCEND = 'lobbyscene.btn_upall';
+const AVATAR = 'lobbyscene.comp_role.roleComp';
+const OFFER = [['WinFlyGetCoinOrRed', undefined]];
+/** The stage from which each ride leads on. */
+const [CRANE, LOTUS] = [1, 2];
+
+async function ascend(player: HeadlessPlayer) {
+  const opened = interceptScreens(player);
+  const rider = player.find('lobbyscene.feisheng.roleComp');
+  const home = rider.stageCenter();
+  await player.tap(ASCEND);
+  expect(player.canTap(LEVEL_UP)).toBe(false);
+  await player.waitFor('loadingComp');
+  expect(rider.stageBounds().y + rider.height * rider.scaleY).toBeLessThan(0);
+  await player.waitFor(() => player.canTap(LEVEL_UP));
+  expect(rider.stageCenter().x).toBeCloseTo(home.x);
+  expect([player.sees(AVATAR), player.sees('lobbyscene.feisheng')]).toEqual([true, false]);
+  await player.advance(5000);
+  return opened();
+}
+
+test.each([
+  { bgLevel: CRANE, stageHeight: 1280 },
+  { bgLevel: LOTUS, stageHeight: 1600 },
+])('from stage $bgLevel the avatar rides to the next landscape', async ({ bgLevel, stageHeight }) => {
+  const player = await play({ save: { level: 9, bgLevel }, stageHeight });
+  expect(await ascend(player)).toEqual(OFFER);
+  expect(player.stored.bgLevel).toBe(bgLevel + 1);
+  expect(player.find('lobbyscene.comp_bg.loader')).toHaveProperty('url', `res/bg/bg00${bgLevel + 1}.jpg`);
+  expect(player.text(ASCEND)).toBe(bgLevel === CRANE ? '飞升' : '选仙侣');
+});
+
+test.each([CRANE, LOTUS])('from stage %i the ascension ends without its skeletons too', async bgLevel => {
+  const player = await play({ save: { level: 9, bgLevel } });
+  for (const name of ['guangzhu', 'guang_feisheng', 'lianhua', 'n1'])
+    player.run.files.broken.add(`res/ani/${name}.sk`);
+  expect(await ascend(player)).toEqual(OFFER);
+});
+
+test.each([
+  { lateMs: 3000, opens: OFFER },
+  { lateMs: 5000, opens: [] },
+])('a landscape that takes $lateMs ms opens the curtain once', async ({ lateMs, opens }) => {
+  const player = await play({ save: { level: 3 } });
+  player.run.files.late.set('res/bg/bg002.jpg', lateMs);
+  expect(await ascend(player)).toEqual(opens);
+  expect(player.sees('loadingComp')).toBe(false);
+  expect(player.find('lobbyscene.comp_bg.loader')).toHaveProperty('url', 'res/bg/bg002.jpg');
+});

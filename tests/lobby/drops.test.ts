@@ -1,0 +1,92 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { overhearReports } from '../player/overhear.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { interceptScreens, tapWhenThere } from './steps.ts';
+
+const BOX = 'lobbyscene.btn_box';
+const NO_CRANE = { dailyCraneCount: 10 };
+const NO_AIRDROP = { dailyAirDropCount: 21 };
+/** At level 1, with the middle rate. */
+const AIRDROP_COINS = 7200;
+
+afterEach(() => vi.restoreAllMocks());
+
+async function catchAirdrop(player: HeadlessPlayer): Promise<number> {
+  const before = player.stored.currency.Coin;
+  await player.waitFor(() => player.canTap('Airdrop'));
+  await player.advance(3000);
+  await player.doubleTap('Airdrop', VIDEO_OVER_MS);
+  if (player.sees('winGetCoin')) await player.tap('winGetCoin.btn_sure');
+  return player.stored.currency.Coin - before;
+}
+
+test('two airdrops are free, the third takes a video and brings more, and a restart does not spare it', async () => {
+  const player = await play({ save: { ...NO_CRANE, currency: { Coin: 0 } } });
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  expect([await catchAirdrop(player), await catchAirdrop(player)]).toEqual([AIRDROP_COINS, AIRDROP_COINS]);
+  player.screen.adOutcomes.rewarded = 'skipped';
+  expect(await catchAirdrop(player)).toBe(0);
+  expect(player.sees('Airdrop')).toBe(true);
+
+  await player.restart();
+  player.screen.adOutcomes.rewarded = 'tapped';
+  expect([await catchAirdrop(player), await catchAirdrop(player)]).toEqual([
+    AIRDROP_COINS * 3,
+    AIRDROP_COINS,
+  ]);
+  expect(player.stored).toMatchObject({
+    dailyAirDropCount: 4,
+    clickAirDropCnt: 4,
+    isAirDropAdByClick: false,
+  });
+});
+
+test.each([
+  { outcome: 'watched', steps: ['50000 0', '50000 1'], windows: ['winGetRedBag'] },
+  { outcome: 'skipped', steps: ['50000 0', '50000 2'], windows: [] },
+  { outcome: 'none', steps: ['50000 0', '50000 3'], windows: [] },
+] as const)('a crane whose video is $outcome opens $windows', async ({ outcome, steps, windows }) => {
+  const player = await play({ save: NO_AIRDROP });
+  const reports = overhearReports(player, 50_000);
+  player.screen.adOutcomes.rewarded = outcome;
+  await player.waitFor(() => player.canTap('Crane'), 35_000);
+  await player.tap('Crane', VIDEO_OVER_MS);
+  expect({ steps: reports(), windows: player.windows }).toEqual({ steps, windows });
+  expect(player.sees('Crane')).toBe(outcome !== 'watched');
+  if (outcome !== 'watched') return;
+
+  expect(player.stored.dailyCraneCount).toBe(0);
+  await player.tap('winGetRedBag');
+  await tapWhenThere(player, 'winHasGetRedBag.btn_sure');
+  expect(player.stored.dailyCraneCount).toBe(1);
+  expect(player.stored.currency.RedBag).toBeGreaterThan(0);
+});
+
+test('the box drifts by for twenty seconds, and a tap on the next one opens it', async () => {
+  const player = await play({ save: { level: 6, ...NO_AIRDROP, ...NO_CRANE } });
+  const opened = interceptScreens(player);
+  await player.waitFor(BOX, 120_000);
+  await player.advance(20_200);
+  expect(player.sees(BOX)).toBe(false);
+  await player.waitFor(() => player.canTap(BOX), 130_000);
+  await player.tap(BOX);
+  expect(opened()).toEqual([['WinGetBox', undefined]]);
+  expect(player.sees(BOX)).toBe(false);
+});
+
+test.each([
+  { when: 'at the daily limits', save: { level: 6, ...NO_AIRDROP, ...NO_CRANE, dailyGetBoxRedBagCount: 4 } },
+  { when: 'during the guide', save: { level: 6 }, trueStart: true },
+  { when: 'in review', save: { level: 6 }, noMoney: true },
+])('nothing crosses the lobby $when', async ({ save, trueStart, noMoney = false }) => {
+  const player = await play({
+    save,
+    trueStart,
+    before: (_run, game) => Object.assign(game.platform, { noMoney }),
+  });
+  for (let seconds = 0; seconds < 125; seconds += 5) {
+    await player.advance(5000);
+    expect(['Airdrop', 'Crane', BOX].filter(path => player.sees(path))).toEqual([]);
+  }
+});

@@ -1,0 +1,130 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { GUIDE_DONE } from '../../hosts/saves.ts';
+import { overhearReports } from '../player/overhear.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { BOWL, COINS, FREE_COINS, LEVEL_UP, openPacket, PACKET, returnToLobby } from './steps.ts';
+
+const GUIDE = 'lobbyscene.guide';
+const CONTROLS = [BOWL, LEVEL_UP, PACKET, FREE_COINS, 'lobbyscene.btn_shake', 'lobbyscene.btn_mission'];
+
+const reachable = (player: HeadlessPlayer) => CONTROLS.filter(path => player.canTap(path));
+
+afterEach(() => vi.restoreAllMocks());
+
+test.each([1280, 1560])('on a stage of %i a new player is led through the loop', async stageHeight => {
+  const player = await play({ trueStart: true, stageHeight });
+  const reports = overhearReports(player, 6, 7, 8, 11);
+  expect(reachable(player)).toEqual([BOWL]);
+  await player.tap(BOWL);
+  expect(player.text(COINS)).toBe('78800');
+
+  expect(reachable(player)).toEqual([LEVEL_UP]);
+  await player.tap(LEVEL_UP);
+  expect(reachable(player)).toEqual([]);
+  await player.waitFor(GUIDE);
+
+  expect(reachable(player)).toEqual([PACKET]);
+  await openPacket(player);
+
+  expect(reachable(player)).toEqual([FREE_COINS]);
+  await player.tap(FREE_COINS);
+  expect(player.text(COINS)).toBe('66800');
+
+  expect(reachable(player)).toEqual(CONTROLS);
+  expect(player.stored.guidelist).toEqual(GUIDE_DONE);
+  expect(reports()).toEqual(['6', '7', '8', '11']);
+  await returnToLobby(player);
+  expect(player.windows).toEqual([]);
+});
+
+test.each([
+  { name: 'no coins', save: { currency: { Coin: 0, TimeCoin: 0 } } },
+  { name: 'a level without a packet', save: { level: 6, currency: { Coin: 120_000 } } },
+  { name: 'the top level', save: { level: 49, currency: { Coin: 280_000_000 } } },
+  { name: 'no free coins left', save: { guidelist: [1, 1, 1], dailyFreeMoneyCount: 50 } },
+])('with $name the guide comes to its end', async ({ save }) => {
+  const player = await play({ trueStart: true, save });
+  const { GameMgr, ViewMgr } = player.game;
+  vi.spyOn(ViewMgr.Inst, 'showWindow').mockImplementation(() => {});
+  for (let step = 0; step < 4 && GameMgr.Inst.isGuide; step++) {
+    await player.waitFor(() => reachable(player).length > 0);
+    await player.tap(reachable(player)[0]);
+  }
+  await player.waitFor(() => reachable(player).length > 1);
+  expect(GameMgr.Inst.isGuide).toBe(false);
+});
+
+test('a game that is closed at any step goes on at one that can be done', async () => {
+  const player = await play({ trueStart: true });
+  const restart = () => player.restart({ trueStart: true });
+  await restart();
+  await restart();
+  expect(reachable(player)).toEqual([LEVEL_UP]);
+  await player.tap(LEVEL_UP);
+  await restart();
+  expect(reachable(player)).toEqual([PACKET]);
+  await restart();
+  expect(reachable(player)).toEqual([FREE_COINS]);
+  await restart();
+  expect(player.sees(GUIDE)).toBe(false);
+});
+
+test.each([
+  { level: 4, isSign: true, ripe: false, draw: 0.5, windows: ['WinFriendRedBag'] },
+  {
+    level: 5,
+    isSign: false,
+    ripe: false,
+    draw: 0.5,
+    windows: ['WinFriendRedBag', 'WinSpinTable', 'WinSign'],
+  },
+  { level: 5, isSign: true, ripe: true, draw: 0.5, windows: ['WinFriendRedBag', 'WinRandomRedBag'] },
+  { level: 5, isSign: true, ripe: true, draw: 0.51, windows: ['WinHaggle', 'WinSpinTable'] },
+])('the start opens $windows', async ({ level, isSign, ripe, draw, windows }) => {
+  const opened: string[] = [];
+  const save = { level, guidelist: GUIDE_DONE, newSignData: { signDay: 1, isSign } };
+  await play({
+    trueStart: true,
+    save: { ...save, randomRedBagTimer_s: ripe ? 9999 : 0 },
+    before(_run, { ViewMgr }) {
+      vi.spyOn(Math, 'random').mockReturnValue(draw);
+      vi.spyOn(ViewMgr.Inst, 'showWindow').mockImplementation(
+        type => void opened.push((type as { name: string }).name),
+      );
+    },
+  });
+  expect(opened).toEqual(windows);
+});
+
+test('one finger shows at a time, and a touch sends the idle ones away', async () => {
+  const player = await play({
+    save: { level: 5, LevelRedBagCache: [5], currency: { Coin: 0, TimeCoin: 0 } },
+  });
+  const fingers = [`${PACKET}.finderComp`, 'lobbyscene.GetCoinComp.finderComp', 'lobbyscene.btn_shake.hand'];
+  const pointing = () => [...fingers, `${LEVEL_UP}.hand`].filter(path => player.sees(path));
+  expect(pointing()).toEqual([fingers[2]]);
+  await player.advance(6100);
+  expect(pointing()).toEqual([fingers[0]]);
+  await player.tap(FREE_COINS);
+  expect(pointing()).toEqual([fingers[2]]);
+
+  player.game.GameDataMgr.Inst.AddCoin(80_000);
+  await player.advance(6100);
+  expect(pointing()).toEqual([`${LEVEL_UP}.hand`]);
+});
+
+test.each([
+  { pauseMs: 4000, noMoney: false, windows: ['winExitGame'], hasExited: false },
+  { pauseMs: 5100, noMoney: false, windows: [], hasExited: false },
+  { pauseMs: 4000, noMoney: true, windows: [], hasExited: true },
+])(
+  'two presses of the back key, $pauseMs ms apart, review $noMoney',
+  async ({ pauseMs, noMoney, ...outcome }) => {
+    const player = await play({ before: (_run, game) => Object.assign(game.platform, { noMoney }) });
+    for (const ms of [pauseMs, 200]) {
+      player.run.shell!.pressBack();
+      await player.advance(ms);
+    }
+    expect({ windows: player.windows, hasExited: player.screen.hasExited }).toEqual(outcome);
+  },
+);

@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest';
+import type { Component } from '../../src/ui/index.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+
+const MARQUEE = 'lobbyscene.broadcast';
+const TIP = 'lobbyscene.newcashTips';
+const DIGITS = [0, 1, 2, 3, 4].map(slot => `lobbyscene.btn_shareBonus.t_number${slot}`);
+
+const report = (UnitIncome: number, ...names: string[]) => ({
+  reply: { UnitIncome, todayList: names.map(name => ({ name })) },
+});
+const withReport = (UnitIncome: number, ...names: string[]) =>
+  play({
+    switches: { allServerAward: '0' },
+    before: ({ services }) => services.answer('redTowerRank.action', report(UnitIncome, ...names)),
+  });
+
+/** Until the tip is back. */
+async function readMarquee(player: HeadlessPlayer): Promise<string[]> {
+  const { duration } = player.find<Component>(MARQUEE).getTransition('t0')!;
+  const lines: string[] = [];
+  for (await player.advance(500); player.sees(MARQUEE); await player.advance(duration)) {
+    expect(player.sees(TIP)).toBe(false);
+    lines.push(player.text(MARQUEE));
+  }
+  expect(player.sees(TIP)).toBe(true);
+  return lines;
+}
+
+test("the day's dividends pass three times, and a later report once, with the same times", async () => {
+  const player = await withReport(1, '青云', '[b]紫霞');
+  const lines = await readMarquee(player);
+  const pass = lines.slice(0, 2);
+  expect(lines).toEqual([...pass, ...pass, ...pass]);
+  expect(pass[1]).toMatch(/^恭喜玩家（［b]紫霞）于2025-06-1\d \d\d:\d\d:\d\d成功获得一位分红神$/);
+
+  player.services.lift();
+  player.services.answer('redTowerRank.action', report(1, '青云', '[b]紫霞', '白鹤'));
+  player.game.GameMgr.Inst.refreshRedTowerData();
+  expect(await readMarquee(player)).toEqual([...pass, expect.stringMatching(/（白鹤）于2025-06-1\d /)]);
+  expect(player.stored.randomBroadcastTime).toHaveLength(3);
+});
+
+test("the jackpot's lines do not pile up", async () => {
+  const player = await withReport(1);
+  const { EventDef, EventMgr } = player.game;
+  const send = (lines: string[]) => EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardBroadcast, [lines]);
+  send(['甲', '乙', '丙']);
+  send(['乙', '丙', '丁']);
+  expect(await readMarquee(player)).toEqual(['甲', '乙', '丙', '丁']);
+  send(Array.from({ length: 100 }, (_, index) => String(index)));
+  expect(await readMarquee(player)).toHaveLength(1 + 60);
+});
+
+test.each([
+  { income: 12.34, shown: '1234' },
+  { income: 1234.56, shown: '23456' },
+  { income: 0.79, shown: '079' },
+])('a dividend of $income rolls to $shown', async ({ income, shown }) => {
+  const player = await withReport(income);
+  const inWindow = (wheel: string) =>
+    [0, 1, 2].map(label => `${wheel}.t_number${label}`).find(label => player.find(label).y === 0);
+  await player.advance(1000);
+  expect(inWindow(DIGITS[4])).toBeUndefined();
+  await player.advance(8000);
+  expect(
+    DIGITS.filter(wheel => player.sees(wheel))
+      .map(wheel => player.text(inWindow(wheel)!))
+      .join(''),
+  ).toBe(shown);
+});

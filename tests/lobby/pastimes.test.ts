@@ -1,0 +1,96 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { overhearReports } from '../player/overhear.ts';
+import { play } from '../player/play.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { COINS, FREE_COINS, interceptScreens, tapFreeCoins } from './steps.ts';
+
+const SHAKE = 'lobbyscene.btn_shake';
+const RANDOM = 'lobbyscene.btn_randomRedBag';
+const RAIN = 'lobbyscene.moreGameComp.btn_redBagRain';
+/** At level 1. */
+const BAR_COINS = 2700;
+
+afterEach(() => vi.restoreAllMocks());
+
+test('eight taps pay, seven bars start a rest with an offer, and after the rest taps count again', async () => {
+  const player = await play({ save: { currency: { Coin: 0 }, dailyAirDropCount: 21 } });
+  const opened = interceptScreens(player);
+  const { EventDef, EventMgr } = player.game;
+  await tapFreeCoins(player, 7);
+  expect(player.text(COINS)).toBe('0');
+  await tapFreeCoins(player, 1 + 6 * 8);
+  expect(player.stored).toMatchObject({ currency: { Coin: 7 * BAR_COINS }, dailyFreeMoneyColdCount: 1 });
+  expect(opened()).toEqual([['WinWaitDouble', { time: 0, money: 7 * BAR_COINS }]]);
+
+  await player.advance(10_000);
+  await player.tap(FREE_COINS);
+  EventMgr.Inst.SendEvent(EventDef.GAME_GET_DOUBLE_FREEMONEY);
+  await player.tap(FREE_COINS);
+  expect(opened()).toEqual([
+    ['WinWaitDouble', { time: expect.closeTo(10_000, -3), money: 7 * BAR_COINS }],
+    ['WinWait', undefined],
+  ]);
+
+  await player.advance(22_000);
+  await tapFreeCoins(player, 8);
+  expect(player.stored).toMatchObject({ currency: { Coin: 8 * BAR_COINS }, dailyFreeMoneyCount: 8 });
+});
+
+test('the fiftieth bar of a day is the last', async () => {
+  const player = await play({ save: { currency: { Coin: 0 }, dailyFreeMoneyCount: 49 } });
+  await tapFreeCoins(player, 16);
+  await player.advance(200);
+  expect(player.text(COINS)).toBe(String(BAR_COINS));
+  expect(player.words).toContain('今日免费次数已达上限');
+});
+
+test.each([
+  { today: 1, ever: 9, planned: 2, opens: ['WinGetCoinDoubleCommon'], report: '400 2' },
+  { today: 2, ever: 2, planned: 2, opens: ['WinGetCoinDoubleCommon'], report: '400 2' },
+  { today: 2, ever: 3, planned: 2, opens: ['WinGetRedBagShake'], report: '400 3' },
+  { today: 2, ever: 3, planned: 0, opens: [], report: '400 1' },
+  { today: 20, ever: 20, planned: 1, opens: [], report: '400 0' },
+])(
+  'shake $today of the day and $ever in all, planned as $planned, opens $opens',
+  async ({ today, ever, ...shake }) => {
+    const dailyShakeValue = Array(21).fill(shake.planned);
+    const player = await play({ save: { dailyShakeCount: today, allShakeCount: ever, dailyShakeValue } });
+    const [opened, reports] = [interceptScreens(player), overhearReports(player, 400)];
+    await player.tap(SHAKE);
+    expect(opened().map(([name]) => name)).toEqual(shake.opens);
+    expect(reports()).toEqual([shake.report]);
+    expect(player.stored.dailyShakeCount).toBe(Math.min(20, today + 1));
+  },
+);
+
+test('the random packet ripens, stays ripe over a restart, and starts anew when it is taken', async () => {
+  const player = await play({
+    save: { level: 5, randomRedBagTimer_s: 115, dailyAirDropCount: 21, dailyCraneCount: 10 },
+  });
+  await player.tap(RANDOM);
+  expect(player.words).toContain('时间未到不能领取');
+  await player.waitFor(() => player.page(RANDOM, 'state') === 1, 67_000);
+  await player.restart();
+  expect(player.page(RANDOM, 'state')).toBe(1);
+
+  await player.tap(RANDOM);
+  await player.tap('winRandomRedBag.btn_getRedBag', VIDEO_OVER_MS);
+  expect(player.text(RANDOM)).toMatch(/随机红包 0[12]:\d\d/);
+});
+
+test.each([
+  { played: 0, agoMs: 600_000, label: '今日免费3次', opens: ['RedBagRainScene'] },
+  { played: 1, agoMs: 540_000, label: '冷却：00:5', toast: '下次免费时间还未开始' },
+  { played: 3, agoMs: 0, label: '今日免费0次', toast: '今日红包雨次数已达上限' },
+])('after $played rains the entrance reads $label', async ({ played, agoMs, label, opens = [], toast }) => {
+  const player = await play({ save: { dailyRedBagRainCount: played } });
+  const { GameDataMgr, QJCommonMgr } = player.game;
+  const opened = interceptScreens(player);
+  GameDataMgr.Inst.setLastRedBagRainTime(QJCommonMgr.Inst.nowTime - agoMs);
+  await player.tap('lobbyscene.btn_moreGame.moreGame', 1100);
+  expect(player.text(RAIN)).toContain(label);
+  await player.doubleTap(RAIN);
+  if (toast) expect(player.words).toContain(toast);
+  await player.advance(2 * VIDEO_OVER_MS);
+  expect(opened().map(([name]) => name)).toEqual(opens);
+});

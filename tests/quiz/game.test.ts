@@ -1,0 +1,192 @@
+import { describe, expect, test } from 'vitest';
+import type { Order } from '../../services/control/Control.ts';
+import { OPENED_MS, wallet } from '../payout/steps.ts';
+import { at, atCourt, MINUTE } from './steps.ts';
+
+test('a season, from a flawless free game to the cash for its first place', async () => {
+  const { player, start, answer, choose, sent, coinsGained } = await atCourt();
+  const gold = player.game.LevelMgr.Inst.config.gold_video;
+  expect(player.text('judgescene.t_timeDesc')).toMatch(/^本轮活动结束倒计时 03:59:\d\d$/);
+  await start();
+  for (let question = 0; question < 20; question++) await answer(true);
+  await player.waitFor('judgescene.success');
+  await player.waitFor('winJudgeResult');
+  const figure = () => Number(player.text('winJudgeResult.t_coin'));
+  expect(figure()).toBeCloseTo(1.05 * gold, -0.5);
+  await player.advance(2100);
+  expect(figure()).toBeCloseTo(1.26 * gold, -0.5);
+  const { useTime } = player.services.player(player.openid).quiz.best!;
+  expect(['t_hp', 't_rightCount', 't_time'].map(name => player.text(`winJudgeResult.${name}`))).toEqual([
+    '3',
+    '20',
+    `00:00:${useTime}`,
+  ]);
+
+  await choose('winJudgeResult.btn_get');
+  await choose('winGetCoin.btn_sure');
+  await player.waitFor('winJudgeGameAgain');
+  expect(coinsGained()).toBeCloseTo(1.26 * gold);
+  expect(player.text('winJudgeGameAgain.t_rank')).toBe('1');
+  await choose('winJudgeGameAgain.btn_close');
+  expect(player.words).toEqual(expect.arrayContaining(['实时排名:1', '10元', '再来一局']));
+  expect([sent('mkStart').length, sent('mkAnswer').length, player.stored.dailyJudgeCount]).toEqual([
+    1, 20, 1,
+  ]);
+
+  await player.restart({ awayMs: 5 * 60 * MINUTE });
+  await player.open('JudgeScene');
+  await choose('winGetJudgeRankCash');
+  await player.advance(OPENED_MS);
+  expect([wallet(player), player.reports(4711), player.stored.judgeCashList.length]).toEqual([
+    [10],
+    ['10'],
+    1,
+  ]);
+  expect(player.text('judgescene.btn_start')).toBe('免费开始');
+});
+
+describe('a wrong answer', () => {
+  test('is undone by a video: same question, heart back, and the backend never hears of it', async () => {
+    const { player, start, question, answer, asked, choose, hearts, sent } = await atCourt();
+    await start();
+    const first = question();
+    await answer(false);
+    await player.waitFor('winAnswerAgain');
+    expect(hearts()).toBe(2);
+    await choose('winAnswerAgain.btn_video');
+    await choose('winAddExtraRedProgCommon.btn_sure');
+    await asked();
+    expect([question(), hearts(), player.find('judgescene.hpComp.hp3').scaleX]).toEqual([first, 3, 1]);
+    await answer(true);
+    expect(sent('mkAnswer').map(({ sort }) => sort)).toEqual(['0']);
+    expect(player.services.player(player.openid).quiz).toMatchObject({
+      answers: { 0: true },
+      packetCents: 2,
+    });
+  });
+
+  test('ends the game at the third, with 3 s for each, and a video starts another', async () => {
+    const { player, start, answer, miss, asked, choose, hearts, coinsGained } = await atCourt();
+    const share = player.game.LevelMgr.Inst.config.gold_video * 0.005;
+    await start();
+    await answer(true);
+    await miss();
+    await answer(true);
+    await player.waitFor(() => player.words.includes(`+${Math.floor(2 * share)}`));
+    await miss();
+    player.services.answer('mkEnd.action', 'nothing');
+    const { judge_curStartTime } = player.stored;
+    await miss();
+    const played = player.game.QJCommonMgr.Inst.nowTime - judge_curStartTime!;
+    const [right, ms] = player.reports(4703)[0].split(' ').map(Number);
+    expect([right, player.sees('judgescene.success')]).toEqual([2, false]);
+    expect(ms).toBeCloseTo(played + 9000, -3);
+
+    await choose('winJudgeResult.btn_doubleGet');
+    await choose('winAddExtraRedProgCommon.btn_sure');
+    await choose('winGetCoin.btn_sure');
+    expect(coinsGained()).toBeCloseTo(2 * 3 * share);
+    await choose('winJudgeGameAgain.btn_onceMore');
+    await player.waitFor('loadingComp');
+    await player.waitFor(() => !player.sees('loadingComp'));
+    await choose('winAddExtraRedProgCommon.btn_sure');
+    await asked();
+    expect([hearts(), player.text('judgescene.t_cur'), player.stored.judge_curTimeHasPlayCount]).toEqual([
+      3,
+      '第1/20题',
+      2,
+    ]);
+  });
+});
+
+describe('the start', () => {
+  test.each<[string, Order]>([
+    ['mkStart', { error: 1 }],
+    ['mkStart', 'nonsense'],
+    ['mkStart', 'nothing'],
+    ['mkIndex', 'nothing'],
+    ['mkIndex', { reply: { error: 0, wordList: [9999] } }],
+  ])('can be tried again when %s answers %j', async (action, order) => {
+    const { player, start } = await atCourt();
+    player.services.answer(`${action}.action`, order, 1);
+    await player.tap('judgescene.btn_start', 5500);
+    expect(player.sees('judgescene.btn_start')).toBe(true);
+    await start();
+  });
+
+  test('keeps the curtain closed until a slow backend has sent the questions', async () => {
+    const { player } = await atCourt();
+    for (const action of ['mkStart', 'mkIndex'])
+      player.services.answer(`${action}.action`, { delay: 1800 }, 1);
+    await player.tap('judgescene.btn_start');
+    await player.waitFor(() => !player.sees('loadingComp'));
+    expect(player.sees('judgescene.click_l')).toBe(true);
+  });
+
+  test('costs a video after the first game of a season, and survives one that is skipped or capped', async () => {
+    const season = { judge_curSeasonTime: at(9).world.now(), judge_curTimeHasPlayCount: 1 };
+    const { player, start, sent } = await atCourt({ save: season });
+    const data = player.game.GameDataMgr.Inst;
+    player.screen.adOutcomes.rewarded = 'skipped';
+    await player.tap('judgescene.btn_start', 5000);
+    data.setDailyVideoCountByLimit(1_000_000);
+    await player.tap('judgescene.btn_start');
+    expect([sent('mkStart'), player.words.includes('今日视频次数已用尽请明日再来')]).toEqual([[], true]);
+    data.setDailyVideoCountByLimit(0);
+    player.screen.adOutcomes.rewarded = 'watched';
+    await start();
+    expect(player.reports(4709)).toEqual(['0', '2', '0', '0', '1']);
+  });
+
+  test('names the hours while the quiz is closed', async () => {
+    const { player, sent } = await atCourt(at(14, 30));
+    await player.tap('judgescene.btn_start');
+    expect(player.words).toContain('每天6:00-14:00,15:00-23:00开启');
+    expect([sent('mkStart'), player.text('judgescene.t_timeDesc').slice(0, 13)]).toEqual([
+      [],
+      '下轮开启倒计时 00:29',
+    ]);
+  });
+});
+
+describe('a game in progress', () => {
+  test('goes on after leaving and after a restart, with the time away', async () => {
+    const { player, start, answer, miss, asked, question, hearts } = await atCourt();
+    await start();
+    await answer(true);
+    await miss();
+    await asked();
+    const third = question();
+    await player.tap('judgescene.btn_home');
+    await player.open('JudgeScene');
+    expect(question()).toBe(third);
+    await player.restart({ awayMs: 10 * MINUTE });
+    await player.open('JudgeScene');
+    await asked();
+    expect([question(), hearts(), player.text('judgescene.t_cur')]).toEqual([third, 2, '第3/20题']);
+    expect(player.text('judgescene.t_time')).toMatch(/^00:10:/);
+  });
+
+  test.each([true, false])(
+    'is dropped at the closing hour with its pending steps, after an answer that is %s',
+    async rightly => {
+      const { player, start, answer, sent } = await atCourt(at(13, 59, 40));
+      await start();
+      await player.advance(at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime - 300);
+      await answer(rightly);
+      await player.advance(5000);
+      expect([player.sees('judgescene.btn_start'), player.windows, sent('mkEnd')]).toEqual([true, [], []]);
+      expect([player.stored.judge_curStartTime, player.text('judgescene.t_cur')]).toEqual([null, '第0/20题']);
+    },
+  );
+
+  test('is judged all the same when the kings do not load', async () => {
+    const { player, start, answer, asked } = await atCourt({
+      before: run => run.files.broken.add('res/ani/judge/sunwukong_ske.sk'),
+    });
+    await start();
+    await answer(true);
+    await asked();
+    expect(player.text('judgescene.t_cur')).toBe('第2/20题');
+  });
+});

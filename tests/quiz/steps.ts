@@ -1,0 +1,53 @@
+import { judge_list } from '../../resources/tables/sources/idioms.ts';
+import type { PlayOptions } from '../player/play.ts';
+import { World } from '../player/World.ts';
+import { atLobby } from '../windows/atLobby.ts';
+
+export const MINUTE = 60_000;
+
+/** A time of the day on which the tests begin. The quiz is open from 6 to 14 and from 15 to 23. */
+export const at = (hour: number, minute = 0, second = 0) => ({
+  world: new World(new Date(2025, 5, 11, hour, minute, second).getTime()),
+});
+
+export async function atCourt(options: PlayOptions = {}) {
+  const lobby = await atLobby({ ...options, save: { level: 12, ...options.save } });
+  const { player } = lobby;
+  await player.open('JudgeScene');
+  const asked = () => player.waitFor(() => player.canTap('judgescene.click_l'));
+  /** The four squares, with a _ for the blank. */
+  const question = () => [0, 1, 2, 3].map(index => player.text(`judgescene.w${index}`) || '_').join('');
+
+  /** Reads the question as a player does, and taps a king. */
+  async function answer(rightly: boolean): Promise<void> {
+    await asked();
+    const completed = question().replace('_', player.text('judgescene.t_word0'));
+    const isLeftRight = judge_list.rows.some(({ word }) => word === completed);
+    await player.doubleTap(isLeftRight === rightly ? 'judgescene.click_l' : 'judgescene.click_r');
+  }
+
+  /** Waits for a window and its pop, and taps a button of it. */
+  async function choose(button: string): Promise<void> {
+    await player.waitFor(button);
+    await player.advance(200);
+    await player.doubleTap(button);
+  }
+
+  return {
+    ...lobby,
+    asked,
+    question,
+    answer,
+    choose,
+    async start(): Promise<void> {
+      await player.doubleTap('judgescene.btn_start');
+      await asked();
+    },
+    async miss(): Promise<void> {
+      await answer(false);
+      await choose('winAnswerAgain.btn_nextQuestion');
+    },
+    sent: (action: string) => player.services.requests(`${action}.action`).map(({ params }) => params),
+    hearts: () => player.page('judgescene.hpComp', 'state'),
+  };
+}

@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest';
+import { judge_list } from '../../resources/tables/sources/idioms.ts';
+import type { Order } from '../../services/control/Control.ts';
+import { OPENED_MS } from '../payout/steps.ts';
+import { atLobby, VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { at, atCourt } from './steps.ts';
+
+test('no wrong character completes another idiom of the table', () => {
+  const idioms = new Set(judge_list.rows.map(({ word }) => word));
+  const wrongly = judge_list.rows.map(
+    ({ word, fill, err }) => word.slice(0, fill) + err + word.slice(fill + 1),
+  );
+  expect(wrongly.filter(word => idioms.has(word))).toEqual([]);
+});
+
+test('the ranking shows both seasons page by page, whatever the reply holds', async () => {
+  const { player } = await atCourt();
+  const entry = (index: number) => ({
+    nickName: `道友${index + 1}`,
+    rightCount: '20',
+    useTime: 9987 + index,
+  });
+  const list = Array.from({ length: 25 }, (_, index) => entry(index));
+  const show = async (reply: object) => {
+    player.services.answer('mkRankList.action', { reply: { error: 0, ...reply } }, 1);
+    await player.tap('judgescene.btn_rank', 400);
+  };
+  const cells = (row: string) =>
+    ['playername', 'rightNum', 't_time', 'money'].map(name => player.text(`winJudgeRank.${row}.${name}`));
+  await show({ list, rankData: { usort: 2, rightCount: 19, useTime: 70 }, lastList: [null] });
+  expect(cells('myself').slice(1)).toEqual(['19', '70s', '5']);
+  await player.tap('winJudgeRank.btn_right');
+  expect([cells('list.1'), cells('list.2')[2]]).toEqual([['道友12', '20', '9998s', '0.3元'], '9999+s']);
+  await player.tap('winJudgeRank.rank_right');
+  expect([cells('last_list.0'), cells('last_myself').slice(1)]).toEqual([
+    ['游客', '0', '0s', '10元'],
+    ['0', '0s', '---'],
+  ]);
+  await player.tap('winJudgeRank.btn_back');
+  await show({ list: list.slice(0, 7) });
+  expect([player.text('winJudgeRank.txt_page'), cells('list.0')[0]]).toEqual(['1/1', '道友1']);
+});
+
+test('rules and ranking open also for an audience that the activity has no row for', async () => {
+  const { player } = await atCourt();
+  player.game.GameMgr.Inst.data.dau = -1;
+  await player.tap('judgescene.btn_rule');
+  await player.tap('winJudgeRule.btn_back');
+  await player.tap('judgescene.btn_rank', 400);
+  expect(player.text('winJudgeRank.list.0.money')).toBe('---');
+});
+
+test.each<[Order, string]>([
+  [{ error: 43 }, '请登录后再提现哦!'],
+  [{ error: 2009 }, '已经领取过奖励啦~2009'],
+  [{ error: 7 }, '提现出错:7'],
+  ['nonsense', '提现出错:'],
+])('rank cash that is answered with %j is not noted', async (order, toast) => {
+  const { player } = await atLobby();
+  player.services.answer('mkDraw.action', order);
+  await player.open('WinGetJudgeRankCash', { redBagValue: 3 });
+  await player.doubleTap('winGetJudgeRankCash');
+  await player.waitFor(() => player.words.some(words => words.startsWith(toast)), OPENED_MS);
+  expect([
+    player.windows,
+    player.stored.judgeCashList,
+    player.services.requests('mkDraw.action').length,
+  ]).toEqual([[], [], 1]);
+});
+
+test.each([
+  ['btn_get', 'watched', 3, 120],
+  ['btn_get', 'watched', 2, 100],
+  ['btn_doubleGet', 'watched', 3, 240],
+  ['btn_doubleGet', 'tapped', 3, 480],
+  ['btn_doubleGet', 'skipped', 3, 0],
+] as const)(
+  'a result of 100 coins, %s with an ad %s and %i hearts, pays %i',
+  async (button, outcome, hp, coins) => {
+    const { player, coinsGained } = await atLobby();
+    player.screen.adOutcomes.rewarded = outcome;
+    await player.open('WinJudgeResult', { coin: 100, hp, rightCount: 17 + hp, time: 61_000 });
+    await player.doubleTap(`winJudgeResult.${button}`, VIDEO_OVER_MS);
+    expect([coinsGained(), player.sees('winJudgeResult')]).toEqual([coins, !coins]);
+  },
+);
+
+test('a quiz video that fills the extra packet brings it up beneath the progress, and it pays', async () => {
+  const { player, choose } = await atCourt();
+  player.services.setPlayer(player.openid, { quiz: { packetCents: 28 } });
+  await player.open('WinJudgeGameAgain');
+  await player.tap('winJudgeGameAgain.btn_onceMore', VIDEO_OVER_MS);
+  expect(player.windows).toEqual(['winGetExtraRedBag', 'winAddExtraRedProgCommon']);
+  await choose('winAddExtraRedProgCommon.btn_sure');
+  await player.tap('winGetExtraRedBag', OPENED_MS);
+  expect(player.text('winGetExtraRedBagSuccess.t_number')).toBe('0.3元');
+});
+
+test('another game is not sold after the closing hour', async () => {
+  const { player, ads } = await atLobby(at(23, 30));
+  await player.open('WinJudgeGameAgain');
+  await player.tap('winJudgeGameAgain.btn_onceMore');
+  expect([ads('rewarded'), player.windows]).toEqual([[], ['winJudgeGameAgain']]);
+});
+
+test('the invitation leads into the quiz, where hearts and bar explain themselves', async () => {
+  const { player } = await atLobby();
+  await player.open('WinGotoJudge');
+  await player.tap('winGotoJudge.btn_goto');
+  await player.tap('judgescene.btn_start', 4000);
+  await player.tap('judgescene.hpComp');
+  expect(player.text('judgeTip')).toMatch(/^生命：共3颗心/);
+  await player.tap('judgescene.btn_home');
+  expect([player.sees('lobbyscene'), player.sees('judgeTip')]).toEqual([true, false]);
+});
