@@ -32,19 +32,15 @@ const PENCIL_LINE = art([-10, -8, 20, 216], () =>
     )
     .join(''),
 );
-/** The game stands the sixth turtle this much lower than the others. */
-const TOP_TURTLE_SINKS = 15;
 
 const sandAt = (side: number): Part => ({
   x: side * 170,
   turn: side * 62,
-  parts: [burst({ count: 6, size: 84, arts: [PUFF], tints: ['#fff6dc', '#f7d9a0'], reach: 130, fan: 60 })],
+  parts: [burst({ count: 6, size: 84, arts: [PUFF], tints: ['#ffffff', '#fff3d0'], reach: 130, fan: 60 })],
 });
 
 const shore: Catalog = {
-  ...Object.fromEntries(
-    SHELLS.map((tones, i) => [`g${i + 1}`, turtle(tones, i === 5 ? TOP_TURTLE_SINKS : 0)]),
-  ),
+  ...Object.fromEntries(SHELLS.map((tones, i) => [`g${i + 1}`, turtle(tones, i)])),
   qianbi: single(once(0.4), {
     art: PENCIL_LINE,
     y: -150,

@@ -67,7 +67,7 @@ function onlooker(who: Person, index: number, x: number): Part {
     scale: SIZE,
     motion: { cheer: time => ({ y: -20 * arc(cycle(beat(time))) }), wait: sway(2, 1, index / 3) },
     parts: [
-      { art: upperBody(who), motion: { cheer: hidden } },
+      { art: upperBody({ ...who, mouth: index % 2 ? 'laugh' : 'wide' }), motion: { cheer: hidden } },
       { art: upperBody({ ...who, eyes: 'smiling', mouth: 'laugh' }), motion: { wait: hidden } },
       ...arms,
     ],

@@ -18,7 +18,7 @@ import {
 import { hiddenIn } from './containers.ts';
 import { burst, crowd, twinkles } from './particles.ts';
 import { type Course, cord, knot, rope, type Spot } from './rope.ts';
-import { LIGHT, PUFF, STAR } from './sprites.ts';
+import { PUFF } from './sprites.ts';
 
 const CLIPS = {
   move: loop(0.6),
@@ -43,7 +43,7 @@ const SHARP = 1.4;
 const DARK = '#33202a';
 const LIPS = '#a8504f';
 const HORN = ['#fffdf2', '#e8cf9a'];
-const DUST = '#f7e2b8';
+const DUST = '#fff3d6';
 const BODY = { x: 14, y: -103 };
 /** Under the chin, from the middle of the body. */
 const CHIN: Spot = [-58, 42];
@@ -177,11 +177,15 @@ const slamDust: Part = {
   scaleY: 0.6,
   parts: [burst({ count: 12, size: 120, arts: [PUFF], tints: [DUST, '#fff6e0'], reach: 250, fan: 230 })],
 };
+const STAR_SHAPE = 'M0 -16 L5 -6 L15 -5 L8 3 L10 13 L0 8 L-10 13 L-8 3 L-15 -5 L-5 -6Z';
+const FAT_STAR = art(
+  around(44),
+  () => line(STAR_SHAPE, '#f58a14', 5) + soft(path(STAR_SHAPE), ['#fffbd6', '#ffd22e'], { depth: 2 }),
+  SHARP,
+);
 const circlingStars = crowd(4, share => ({
-  art: STAR,
-  tint: LIGHT.gold,
+  art: FAT_STAR,
   y: -84,
-  scale: 0.52,
   motion: time => ({ x: 62 * wave(time + share), y: 15 * wave(time + share + 0.25) }),
 }));
 

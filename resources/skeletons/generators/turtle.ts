@@ -3,7 +3,7 @@ import { CLOTH } from '../../figures/cloth.ts';
 import { bothSides, onSide } from '../../pictures/kit/bands.ts';
 import { PALETTE, type Tones } from '../../pictures/kit/palette.ts';
 import { blur, inside, oval, path, soft } from '../../pictures/kit/soft.ts';
-import { cycle, hidden, shown, swell, visible, wave, wobble } from '../rig/motion.ts';
+import { cycle, ease, hidden, shown, span, swell, visible, wave, wobble } from '../rig/motion.ts';
 import { around, art, type Box, loop, type Motion, once, type Part, type Rig } from '../rig/rig.ts';
 import { TEAR } from './sprites.ts';
 
@@ -91,15 +91,22 @@ const BODY: Record<Mood, Motion> = {
   usual: time => ({ scaleY: 1 + 0.02 * swell(time) }),
   fear: time => ({ x: 2 * wave(time, 3) }),
   terrified: time => ({ scaleY: 1 + 0.1 * swell(time) }),
-  shock: time => ({ scaleX: 1 + 0.12 * wobble(time, 1.5), scaleY: 1 - 0.38 * wobble(time, 1.5) }),
+  shock: time => ({ scaleX: 1 + 0.12 * wobble(time, 1.5), scaleY: 1 - 0.32 * wobble(time, 1.5) }),
   happy: time => ({ scaleY: 1 + 0.04 * swell(time, 2) }),
   pain: time => ({ scaleY: 1 - 0.05 * swell(time) }),
   asleep: time => ({ scaleY: 1 + 0.03 * swell(time) }),
   weep: time => ({ scaleY: 1 - 0.025 * swell(time, 2) }),
 };
 
-/** lift: px above its origin. */
-export function turtle(tones: Tones, lift = 0): Rig {
+/** The game stands the sixth turtle this much lower than the others. */
+const TOP_TURTLE_SINKS = 15;
+/** What each squashed turtle beneath takes from the height of the tower. */
+const GIVE = 26;
+
+/** `beneath`: the turtles on which it stands. */
+export function turtle(tones: Tones, beneath = 0): Rig {
+  const lift = beneath === SHELLS.length - 1 ? TOP_TURTLE_SINKS : 0;
+  const sinking: Motion = time => ({ y: GIVE * beneath * wobble(time, 1.5) * ease(span(time, 0, 0.2)) });
   const moods = Object.keys(CLIPS) as Mood[];
   const only = (mood: Mood, motion: Motion) =>
     Object.fromEntries(moods.map(clip => [clip, clip === mood ? motion : hidden]));
@@ -139,5 +146,11 @@ export function turtle(tones: Tones, lift = 0): Rig {
     },
   };
   const body = { art: art([-182, -146, 364, 144], () => shell(tones), 1.4) };
-  return { clips: CLIPS, bounds: BOUNDS, parts: [{ y: -lift, motion: BODY, parts: [...feet, body, head] }] };
+  return {
+    clips: CLIPS,
+    bounds: BOUNDS,
+    parts: [
+      { y: -lift, motion: { shock: sinking }, parts: [{ motion: BODY, parts: [...feet, body, head] }] },
+    ],
+  };
 }
