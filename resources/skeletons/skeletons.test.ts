@@ -82,8 +82,8 @@ test.each([
   ['ani/levelUpAni/.*', 'newAnimation'],
   ['animation/Lasso', 'ready go pull pull_2 crack success'],
   ['animation/cattleAward_.', 'move sui'],
-  ['animation/cattle_.', 'move struggle1 struggle2 struggle3 fall success_idle'],
-  ['animation/g\\d', 'fear happy pain terrified usual weep shock'],
+  ['animation/cattle_.', 'move struggle1 struggle2 struggle3 fly fall success_idle'],
+  ['animation/g\\d', 'fear happy pain terrified usual weep shock asleep'],
   ['animation/pangxie', 'idle walk'],
 ])('%s has the animations that the game plays: %s', (pattern, names) => {
   const found = matching(pattern).map(skeleton =>

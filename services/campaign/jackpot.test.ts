@@ -31,15 +31,14 @@ test('tickets are granted until five minutes before the draw, and the next round
   });
 });
 
-test.each([
-  ['a game that runs through the draw', false],
-  ['a game that starts after it', true],
-])("%s hears of lost tickets in its own ask and in the window's, then no more", (_, startsAgain) => {
+test('the tickets of the last round are told all through the next, and no longer', () => {
   const { control, campaign, watch } = openBackend();
   watch(3, {}, campaign);
-  control.setClock(june(12));
-  if (startsAgain) campaign('userLogin');
-  expect([1, 2, 3].map(() => campaign('millionCash').LastTicketCount)).toEqual([3, 3, 0]);
+  const toldOn = (date: number) => {
+    control.setClock(june(date));
+    return campaign('millionCash').LastTicketCount;
+  };
+  expect([12, 12, 13].map(toldOn)).toEqual([3, 3, 0]);
 });
 
 test('enough videos win for sure, and the prize waits until it is drawn once', () => {
@@ -49,7 +48,7 @@ test('enough videos win for sure, and the prize waits until it is drawn once', (
   expect(draw()).toBe(1);
   control.setClock(june(12));
   const { LastActiveReward, ...won } = campaign('millionCash');
-  expect(won).toMatchObject({ TicketCount: 1, LastTicketCount: 0, LastActiveDrawTag: 0 });
+  expect(won).toMatchObject({ TicketCount: 1, LastTicketCount: 2, LastActiveDrawTag: 0 });
 
   control.setClock(june(13));
   expect([draw(), draw()]).toEqual([0, 44]);

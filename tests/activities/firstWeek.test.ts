@@ -5,7 +5,7 @@ import { MathType } from '../../src/game/def/MathType.ts';
 import { MissionState } from '../../src/game/def/MissionState.ts';
 import { NewCashOutState } from '../../src/game/def/NewCashOutState.ts';
 import { VideoParma } from '../../src/game/def/VideoParma.ts';
-import { LEVEL_UP, takeDoubleOffer } from '../lobby/steps.ts';
+import { closeWindows, takeDoubleOffer } from '../lobby/steps.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { World } from '../player/World.ts';
 import { watchVideo } from '../videos/offer.ts';
@@ -65,7 +65,7 @@ async function earn(player: HeadlessPlayer, day: number): Promise<void> {
   GameDataMgr.Inst.AddRedBag(3);
   GameMgr.Inst.LevelUp(LEVELS[day - 1]);
   await takeDoubleOffer(player, 'winGetCoinDouble');
-  await player.waitFor(() => player.canTap(LEVEL_UP));
+  await closeWindows(player);
 }
 
 async function watchVideos(player: HeadlessPlayer, { plain = 0, visits = 0, plunders = 0, tickets = 0 }) {

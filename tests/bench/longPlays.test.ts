@@ -14,6 +14,9 @@ const WAYS_ON: Record<string, string> = {
   winGetCoinByNoCoinNew: 'winGetCoinByNoCoinNew.btn_videoGet',
   winGetRedBag: 'winGetRedBag',
   winHasGetRedBag: 'winHasGetRedBag.btn_sure',
+  winGetLevelUpRedBag: 'winGetLevelUpRedBag',
+  winGetLevelUpRedBagSuccess: 'winGetLevelUpRedBagSuccess.btn_GetCash',
+  winGetCashSuccess: 'winGetCashSuccess.btn_sure',
 };
 
 /** Taps something every five seconds: the way on in a window, else bowl, level and packet in turn. */
@@ -22,7 +25,8 @@ async function playEagerly(player: HeadlessPlayer, ms: number): Promise<void> {
   let turn = 0;
   for (let played = 0; played < ms; played += 5000) {
     const window = player.windows.at(-1);
-    const next = window ? (WAYS_ON[window] ?? `${window}.btn_close`) : inLobby[turn++ % inLobby.length];
+    const wayOut = player.canTap(`${window}.btn_close`) ? 'btn_close' : 'btn_back';
+    const next = window ? (WAYS_ON[window] ?? `${window}.${wayOut}`) : inLobby[turn++ % inLobby.length];
     if (player.canTap(next)) await player.tap(next, 5000);
     else await player.advance(5000);
   }

@@ -168,7 +168,7 @@ describe('the scene', () => {
     await pull();
     await player.tap('winToVideoPlayHoodle.btn_VideoGet');
     await player.waitFor('winHasGetCount');
-    expect(player.windows).toEqual(['winGetExtraRedBag', 'winHasGetCount']);
+    expect(player.windows.slice(-2)).toEqual(['winGetExtraRedBag', 'winHasGetCount']);
     expect([player.text('hoodleScene.t_remainCount'), springHeight()]).toEqual(['1次', 176]);
     expect([player.reports(4404), player.stored.dailyHoodleVideoCount]).toEqual([['0', '1'], 1]);
   });

@@ -24,7 +24,7 @@ test('each of three companions can be reached, and the one with a story tells it
 
   player.game.EventMgr.Inst.SendEvent(player.game.EventDef.Game_WifeDramaComplete);
   for (const slot of [0, 1, 2]) await tapFigure(player, slot);
-  expect(opened()).toEqual([0, 1, 2].map(index => ['WinWife', { index, from: 0 }]));
+  expect(opened()).toEqual([0, 1, 2].map(index => ['WinWife', { index }]));
 });
 
 test('a new companion waits above the row until she is called down', async () => {

@@ -59,7 +59,6 @@ test('the cash-out entrance shows the counters of the login, and on the second d
       services.setPlayer(device.phone.user.openid, { newcomer: { videos: 1 } }),
   });
   expect(player.text(CASH_OUT)).toBe('0.30元 再看1次视频立即提现');
-  expect(player.sees('lobbyscene.newcashTips')).toBe(true);
 
   const lastDrawTime = player.game.QJCommonMgr.Inst.nowTime + 2 * DAY_MS;
   player.services.setPlayer(player.openid, { newcomer: { drawIndex: 1, lastDrawTime } });

@@ -116,7 +116,7 @@ test.each([
 ])('the coins of level $level are followed by $opens', async ({ level, full, opens }) => {
   const player = await play({
     save: { level: level - 1, currency: { Coin: 220_000 } },
-    switches: { active: '0' },
+    switches: { active: '0', treasurebox: '0' },
   });
   await player.tap(LEVEL_UP);
   await tapWhenThere(player, 'winGetCoinDouble.btn_get');

@@ -23,7 +23,28 @@ export async function buyLevel(player: HeadlessPlayer): Promise<void> {
   await player.tap(LEVEL_UP);
   await takeDoubleOffer(player, 'winGetCoinDouble');
   // Some levels introduce a feature.
-  for (const panel of player.windows.toReversed()) await tapWhenThere(player, `${panel}.btn_close`);
+  await closeWindows(player);
+}
+
+/** Leaves whatever is open, and whatever that brings up, until the lobby takes taps again. */
+export async function closeWindows(player: HeadlessPlayer): Promise<void> {
+  const ways = ['btn_close', 'btn_back', 'btn_sure', 'btn_GetCash'];
+  const wayOut = () => {
+    const panel = player.windows.at(-1);
+    const paths = panel
+      ? [...ways.map(way => `${panel}.${way}`), ...(player.sees(`${panel}.n58`) ? [panel] : [])]
+      : [];
+    return paths.find(path => player.canTap(path));
+  };
+  for (let taps = 0; taps < 50; taps++) {
+    await player.waitFor(
+      () => wayOut() || (!player.windows.length && !player.sees('lobbyscene.touchmaskByUpCar')),
+    );
+    const path = wayOut();
+    if (!path) return;
+    await player.tap(path, 500);
+  }
+  throw new Error(`These windows don't close: ${player.windows}`);
 }
 
 export async function openPacket(player: HeadlessPlayer): Promise<void> {

@@ -22,7 +22,7 @@ test('a season, from a flawless free game to the cash for its first place', asyn
     `00:00:${useTime}`,
   ]);
 
-  await choose('winJudgeResult.btn_get');
+  await player.tap('winJudgeResult.btn_get');
   await choose('winGetCoin.btn_sure');
   await player.waitFor('winJudgeGameAgain');
   expect(coinsGained()).toBeCloseTo(1.26 * gold);

@@ -93,7 +93,7 @@ test('a quiz video that fills the extra packet brings it up beneath the progress
   expect(player.windows).toEqual(['winGetExtraRedBag', 'winAddExtraRedProgCommon']);
   await choose('winAddExtraRedProgCommon.btn_sure');
   await player.tap('winGetExtraRedBag', OPENED_MS);
-  expect(player.text('winGetExtraRedBagSuccess.t_number')).toBe('0.3元');
+  expect(player.text('winGetExtraRedBagSuccess.t_number')).toBe('0.30元');
 });
 
 test('another game is not sold after the closing hour', async () => {

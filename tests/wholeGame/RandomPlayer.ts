@@ -158,7 +158,7 @@ export class RandomPlayer {
     const unknown = services.requests().find(({ service, path }) => !findAction(service, path));
     if (unknown) this.fail(`Nobody answers ${unknown.url}`);
     services.clearRequests();
-    const missed = run.files.missed.find(url => url.startsWith('res/'));
+    const missed = run.files.missed[0];
     if (missed) this.fail(`Nobody makes ${missed}`);
   }
 

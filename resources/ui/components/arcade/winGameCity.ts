@@ -1,6 +1,7 @@
 import type { Colour } from '../../../pictures/kit/palette.ts';
 import {
   badge,
+  blinking,
   button,
   COLOR,
   CONTENT,
@@ -15,7 +16,6 @@ import {
   picture,
   put,
   scene,
-  transition,
   WINDOW_CORNER,
   word,
 } from '../../kit.ts';
@@ -72,5 +72,5 @@ export const winGameCity = component('winGameCity', {
     g_liang: nothing(),
     g_an: nothing(),
   },
-  transitions: { light: transition({}) },
+  transitions: { light: blinking('finger') },
 });

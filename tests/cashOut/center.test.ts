@@ -1,0 +1,135 @@
+import { expect, test } from 'vitest';
+import type { Order } from '../../services/control/Control.ts';
+import type { Patch } from '../../services/Players.ts';
+import type { PlayerRecord } from '../../services/playerRecord.ts';
+import { pickPacket, wallet } from '../payout/steps.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { atLobby } from '../windows/atLobby.ts';
+import { atCenter, CASH, DRAW } from './atCenter.ts';
+
+const READY = { profile: { loginDays: 3 }, cashOut: { videos: { 1: 1 } } };
+const doubled = (days: number, videos: number) => ({
+  profile: READY.profile,
+  cashOut: { videos: { 1: 1 }, doubled: { 1: 1 }, doubleDays: { 1: days }, doubleVideos: { 1: videos } },
+});
+const amounts = (player: HeadlessPlayer) => player.text('wincash.list').match(/\S+元/g);
+
+async function withdraw(player: HeadlessPlayer, thenMs = 300): Promise<void> {
+  await player.tap(CASH);
+  await pickPacket(player);
+  await player.tap('winCashLottery.btn_cash', thenMs);
+}
+
+test.each([
+  ['single', READY, 0.3, 3300],
+  ['doubled', doubled(5, 10), 0.6, 3306],
+])('a %s tier shows the same amount from its card to the records', async (_, fields, yuan, report) => {
+  const player = await atCenter(fields);
+  expect(amounts(player)).toEqual([`${yuan}元`, '???元', '???元', '???元', '???元']);
+  await player.tap(CASH);
+  await pickPacket(player);
+  expect(player.text('winCashLottery.red1.t_money')).toBe(`${yuan}元`);
+  await player.doubleTap('winCashLottery.btn_cash');
+  await player.waitFor('winGetCashSuccess');
+  expect(player.words).toContain(`提现成功+${yuan}元`);
+  expect(player.stored).toMatchObject({ cashlist: [1], currency: { RedBag: 5 - yuan, RedBaged: yuan } });
+  await player.tap('winGetCashSuccess.btn_sure');
+  expect([wallet(player), player.reports(report)]).toEqual([[yuan], [expect.stringContaining(`${yuan} `)]]);
+  expect(amounts(player)).toEqual(['0.5元', '???元', '???元', '???元']);
+  await player.tap(CASH);
+  expect(player.words).toContain('已向服务器发送提现请求，请稍等片刻');
+  await player.tap('wincash.btn_redbagDetails');
+  expect(player.text('winRedBagDetails.list.0.txt_money')).toBe(`-${yuan}元`);
+});
+
+test.each<[Patch<PlayerRecord>, number, number, string]>([
+  [{}, 3, 0, '累计登录2天，即可以提现 （已累计登录1天）'],
+  [READY, 3, 0, '最高10元！累计观看1次视频，即可以提现 （已观看视频:1次）'],
+  [doubled(2, 0), 3, 0, '额外登录5天，即可双倍提现 （已额外登录2天）'],
+  [doubled(5, 4), 3, 0, '额外观看10次视频，即可双倍提现 （已额外观看视频:4次）'],
+  [{ profile: { loginDays: 5, level: 39 } }, 39, 1, '等级达到40级，即可以提现 （当前等级：39级）'],
+  [{ profile: { loginDays: 10 } }, 3, 3, '提现上一档位后，可提现'],
+])('with %j at level %i, card %i says "%s"', async (fields, level, card, words) => {
+  const player = await atCenter(fields, { save: { level } });
+  await player.tap(`wincash.list.${card}`, 3000);
+  expect(player.sees('wincash.cashTip') && player.text('wincash.cashTip')).toBe(words);
+});
+
+test('the tip of the first card comes and goes by itself, and leaves what is missing', async () => {
+  const player = await atCenter({});
+  expect(player.sees('wincash.cashTip')).toBe(true);
+  await player.advance(2000);
+  expect([player.sees('wincash.cashTip'), player.text('wincash.standing')]).toEqual([
+    false,
+    '提现还需：再登录1天',
+  ]);
+});
+
+test.each<[string, Patch<PlayerRecord>, number, string, number]>([
+  ['the backend names the missing day', {}, 5, '次日登录，可立即提现到微信', 1],
+  [
+    'the backend names the missing video',
+    { profile: READY.profile },
+    5,
+    '累计观看1次视频，可立即提现到微信',
+    1,
+  ],
+  ['a double needs twice the balance', doubled(5, 10), 0.5, '红包余额不足,无法提现', 0],
+])('no reveal: %s', async (_, fields, RedBag, toast, requests) => {
+  const player = await atCenter(fields, { save: { currency: { RedBag } } });
+  await player.tap(CASH);
+  expect(player.words).toContain(toast);
+  expect([player.windows, player.services.requests(DRAW).length]).toEqual([['wincash'], requests]);
+});
+
+test.each<[Order, number, string]>([
+  [{ error: 2004 }, 300, '今日全服提现金额已达上限，请于明日尽早提现'],
+  [{ error: 999 }, 300, '提现失败，请重新尝试'],
+  ['nonsense', 300, 'Json解析出错'],
+  [{ reply: { error: 0, Draw: '{' } }, 300, 'Json解析出错'],
+  ['nothing', 2300, '提现失败，请重新尝试'],
+])('the answer %j leaves the balance as it was', async (order, ms, toast) => {
+  const player = await atCenter(READY);
+  player.services.answer(DRAW, order);
+  await withdraw(player, ms);
+  expect(player.words).toContain(toast);
+  expect([player.windows, player.stored.currency.RedBag, amounts(player)?.[0]]).toEqual([
+    ['wincash'],
+    5,
+    '0.3元',
+  ]);
+});
+
+test('a tier whose reply was lost is struck off at the next try, and paid once', async () => {
+  const player = await atCenter(READY);
+  player.services.answer(DRAW, 'lost', 1);
+  await withdraw(player, 31_000);
+  await withdraw(player);
+  expect(player.words).toContain('你已提现过此档位，无法重复提现');
+  expect([wallet(player), player.stored.cashlist, amounts(player)?.[0]]).toEqual([[0.3], [1], '0.5元']);
+});
+
+test('a late answer is booked although the center has closed', async () => {
+  const player = await atCenter(READY);
+  player.services.answer(DRAW, { delay: 1500 });
+  await withdraw(player);
+  await player.tap('wincash.btn_back', 2000);
+  expect([player.windows, player.stored.currency.RedBag]).toEqual([['winGetCashSuccess'], 4.7]);
+});
+
+test.each([
+  [CASH, ['wincash', 'winCashLottery']],
+  ['wincash.txt_bindWx', ['wincash']],
+])('a visitor binds his account from %s', async (button, windows) => {
+  const player = await atCenter(READY, { visitor: true });
+  await player.tap(button);
+  await player.tap('winBindWx.btn_go', 1500);
+  expect([player.windows, player.text('wincash.txt_bindWx')]).toEqual([windows, '已绑定微信']);
+});
+
+test("a newcomer's first tier leads to the offers of his first day", async () => {
+  const { player } = await atLobby();
+  await player.open('WinCash');
+  await player.tap('wincash.list.0');
+  expect(player.windows).toEqual(['newCashMainOne']);
+});

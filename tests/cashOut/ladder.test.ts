@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest';
+import { wallet } from '../payout/steps.ts';
+import { atCenter, DRAW } from './atCenter.ts';
+
+const row = (index: number) => `winNewPlayerCashOut.itemList.${index}`;
+const profile = { loginDays: 20 };
+const save = { currency: { RedBag: 50 } };
+
+test('the ladder is closed before the twentieth day', async () => {
+  const player = await atCenter({ profile: { loginDays: 19 } });
+  await player.tap('wincash.btn_newPlayer');
+  expect(player.words).toEqual(expect.arrayContaining(['条件不足，无法提现', '（已累计登录19天）']));
+});
+
+test('steps are taken in order, and a double tap withdraws one', async () => {
+  const player = await atCenter(
+    { profile, cashOut: { ladderDays: { 11: 1 }, videos: { 11: 30 } } },
+    { save },
+  );
+  await player.tap('wincash.btn_newPlayer');
+  await player.tap(`${row(1)}.btn_cashOut`);
+  expect(player.words.at(-1)).toBe('请先完成上一档提现');
+  player.services.answer(DRAW, { delay: 1000 });
+  await player.doubleTap(`${row(0)}.btn_cashOut`);
+  await player.waitFor('winGetCashSuccess');
+  await player.advance(200);
+  await player.tap('winGetCashSuccess.btn_sure');
+  expect([player.services.requests(DRAW).length, wallet(player), player.reports(4101)]).toEqual([
+    1,
+    [1],
+    ['1 1'],
+  ]);
+  expect(player.stored).toMatchObject({ newPlayerCashOutList: [1], cashlist: [], currency: { RedBag: 49 } });
+  expect(player.text(row(0))).toBe('2元 额外登录2天(0/2)可立即提现 提现');
+  await player.tap(`${row(0)}.btn_cashOut`);
+  expect(player.words).toContain('登陆天数不足，无法提现');
+});
+
+test('the last step, doubled, closes the tier, whose card then asks for friends', async () => {
+  const draws = { 11: 1, 12: 1, 13: 1, 14: 1, 15: 1, 16: 1 };
+  const [days, videos] = [{ 17: 5 }, { 17: 320 }];
+  const cashOut = {
+    draws,
+    ladderDays: days,
+    videos,
+    doubled: { 17: 1 },
+    doubleDays: days,
+    doubleVideos: videos,
+  };
+  const player = await atCenter(
+    { profile, cashOut },
+    { save: { ...save, newPlayerCashOutList: [1, 2, 3, 4, 5, 6] } },
+  );
+  await player.tap('wincash.btn_newPlayer');
+  await player.tap(`${row(0)}.btn_cashOut`, 500);
+  await player.tap('winGetCashSuccess.btn_sure');
+  expect([wallet(player), player.stored.cashlist, player.reports(4114)]).toEqual([[20], [29], ['20 3']]);
+  await player.tap('winNewPlayerCashOut.btn_close');
+  await player.tap('wincash.btn_newPlayer');
+  expect(player.text('wincash.cashTip')).toContain('（已邀请0位好友）');
+});

@@ -1,0 +1,101 @@
+import { expect, test } from 'vitest';
+import { buyLevel, openPacket } from '../lobby/steps.ts';
+import { wallet } from '../payout/steps.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { DAY, HOUR } from '../save/backstage.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+
+const ENTRANCE = 'lobbyscene.btn_newCashEnter';
+const OFFER = 'newCashMainOne.first_list.0';
+const DRAW = 'newCashMainTwo.cash_list.0';
+const UNROLLED_MS = 800;
+
+const withVideos = (videos: number, options: PlayOptions = {}) =>
+  play({
+    save: { level: 5, currency: { RedBag: 1 } },
+    before: ({ services, device }) => services.setPlayer(device.phone.user.openid, { newcomer: { videos } }),
+    ...options,
+  });
+const balance = (player: HeadlessPlayer) => player.stored.currency.RedBag;
+
+test.each([false, true])(
+  'the first packets and two videos bring the first 0.3 yuan (visitor: %s)',
+  async visitor => {
+    const player = await play({ visitor, save: { level: 1, currency: { Coin: 140_000 } } });
+    while (balance(player) < 0.3) {
+      await buyLevel(player);
+      if (player.game.GameDataMgr.Inst.getRedBagCache().length) await openPacket(player);
+    }
+    const before = balance(player);
+    await player.tap(ENTRANCE, UNROLLED_MS);
+    expect(player.text(OFFER)).toContain('再看2次视频可立即提现');
+    for (const _video of [1, 2]) await player.tap(`${OFFER}.btn_goto`, VIDEO_OVER_MS);
+    await player.doubleTap(`${OFFER}.btn_cashout`);
+    if (visitor) await player.tap('winBindWx.btn_go');
+    await player.waitFor('winGetCashSuccess');
+    expect([wallet(player), balance(player)]).toEqual([[0.3], expect.closeTo(before - 0.3)]);
+    expect(player.stored.level).toBeLessThanOrEqual(6);
+    expect(player.text('newCashMainOne.first_list.1')).toContain('已提现');
+  },
+);
+
+test.each([{ error: 1 }, 'nonsense', 'nothing'] as const)(
+  'a first-day draw answered with %j leaves the balance, and the way out',
+  async order => {
+    const player = await withVideos(2);
+    player.services.answer('newPlayerDrawNew.action', order, 1);
+    await player.tap(ENTRANCE, UNROLLED_MS);
+    await player.tap(`${OFFER}.btn_cashout`, 3000);
+    await player.tap('newCashMainOne.btn_back');
+    expect([wallet(player), balance(player), player.windows]).toEqual([[], 1, []]);
+  },
+);
+
+test('the first day tells its time, what a poor balance lacks, and that tomorrow is tomorrow', async () => {
+  const player = await withVideos(10, { save: { level: 5, currency: { RedBag: 0.29 } } });
+  await player.tap(ENTRANCE, UNROLLED_MS);
+  expect(player.text('newCashMainOne.countDown')).toMatch(/^13:59:5\d$/);
+  await player.tap(`${OFFER}.btn_cashout`);
+  expect(player.words).toContain('红包余额不足,无法提现');
+  await player.tap('newCashMainOne.second_list.0.btn_cashout');
+  expect(player.words).toContain('明日登录即可提现到微信');
+  expect(player.services.requests('newPlayerDrawNew.action')).toEqual([]);
+});
+
+test('from the second day on, each draw waits for the one before, its hours and its videos', async () => {
+  const player = await withVideos(10);
+  player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
+  await player.restart({ awayMs: DAY });
+  await player.tap(ENTRANCE, UNROLLED_MS);
+  await player.tap('newCashMainTwo.cash_list.1.btn_cashout');
+  expect(player.words).toContain('提现上一档后可立即提现');
+  await player.doubleTap(`${DRAW}.btn_cashout`, 1000);
+  expect([wallet(player), balance(player)]).toEqual([[0.3], 0.7]);
+  expect(player.text(DRAW)).toMatch(/^0.50元 0[34]:\d\d:\d\d/);
+
+  await player.restart({ awayMs: 4 * HOUR - 6000 });
+  await player.tap(ENTRANCE, 8000);
+  await player.tap(`${DRAW}.btn_cashout`);
+  expect(player.words).toEqual(expect.arrayContaining(['再看10次视频可提现', '再看10次视频后可立即提现']));
+});
+
+test('welfare tasks are claimed once, open day by day, and a full bar is withdrawn once', async () => {
+  const player = await play({ save: { level: 10 }, switches: { active: '0' } });
+  const TASK = 'winNewPlayerWelfare.itemList.0';
+  await player.tap('lobbyscene.btn_newPlayerWelfare');
+  await player.tap('winNewPlayerWelfare.btnList.1');
+  expect(player.words).toContain('第2天开启');
+  await player.tap(`${TASK}.btn_get`, 1200);
+  expect(player.text('winNewPlayerWelfareAward.tips')).toBe('提现进度+5');
+  await player.tap('winNewPlayerWelfareAward.btn_sure');
+  await player.tap('winNewPlayerWelfare.itemList.3.btn_get');
+  await player.tap('winNewPlayerWelfare.btn_welfare');
+  expect(player.text('winNewPlayerWelfareAward.value')).toBe('提现进度：5/100');
+
+  await player.restart({ awayMs: 6 * DAY });
+  player.game.NewPlayerWelfareMgr.Inst.welfareData!.progress = 100;
+  await player.tap('lobbyscene.btn_newPlayerWelfare');
+  await player.doubleTap('winNewPlayerWelfare.btn_welfare', 1000);
+  expect([wallet(player), player.windows]).toEqual([[5], ['winGetCashSuccess']]);
+  expect(player.sees('lobbyscene.btn_newPlayerWelfare')).toBe(false);
+});

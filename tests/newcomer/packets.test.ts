@@ -1,0 +1,85 @@
+import { expect, test, vi } from 'vitest';
+import { LEVEL_UP } from '../lobby/steps.ts';
+import { OPENED_MS, wallet } from '../payout/steps.ts';
+import { type PlayOptions, play } from '../player/play.ts';
+
+const DRAW = 'levelUpFailDraw.action';
+
+const withMainPacket = (packetCents: number, options: PlayOptions = {}) =>
+  play({
+    before: ({ services, device }) =>
+      services.setPlayer(device.phone.user.openid, { cashOut: { packetCents } }),
+    switches: { active: '0' },
+    ...options,
+  });
+
+test.each([
+  [15, false],
+  [30, true],
+])('the main packet at %d cents names its amount: %s', async (cents, isNamed) => {
+  const player = await withMainPacket(cents);
+  await player.tap('lobbyscene.btn_cashcomp');
+  expect(player.words.includes('已累计提现金额：0.3元')).toBe(isNamed);
+});
+
+test('the full main packet is paid once, and calls back once', async () => {
+  const player = await withMainPacket(30);
+  const callback = vi.fn();
+  await player.open('WinGetLevelUpRedBag', { value: 0.3, callback });
+  await player.doubleTap('winGetLevelUpRedBag', OPENED_MS);
+  expect(player.text('winGetLevelUpRedBagSuccess.t_number')).toBe('0.30元');
+  await player.tap('winGetLevelUpRedBagSuccess.btn_GetCash');
+  expect([wallet(player), player.windows, player.stored.levelUpCashList.length]).toEqual([
+    [0.3],
+    ['winGetCashSuccess'],
+    1,
+  ]);
+  expect(callback).toHaveBeenCalledOnce();
+});
+
+test.each([{ error: 1 }, 'nonsense', 'nothing'] as const)(
+  'answered with %j it says so, calls back and closes',
+  async order => {
+    const player = await withMainPacket(30);
+    const callback = vi.fn();
+    player.services.answer(DRAW, order);
+    await player.open('WinGetLevelUpRedBag', { value: 0.3, callback });
+    await player.tap('winGetLevelUpRedBag');
+    await player.waitFor(() => player.words.includes('提现失败'), OPENED_MS);
+    expect([player.windows, player.stored.levelUpCashList, callback.mock.calls.length]).toEqual([[], [], 1]);
+  },
+);
+
+test('a level reward is paid once, and one above the level tells the way', async () => {
+  const player = await withMainPacket(0, { save: { level: 15 } });
+  await player.tap('lobbyscene.btn_levelReward');
+  expect(player.sees('winLevelReward.guide')).toBe(true);
+  await player.tap('winLevelReward.levelRewardDescComp0.btn_get');
+  await player.tap('winGetRedBag', 1500);
+  await player.tap('winHasGetRedBag.btn_sure');
+  await player.tap('winLevelReward.levelRewardDescComp0.btn_get');
+  expect([player.words.includes('奖励已领取'), player.stored.currency.RedBag]).toEqual([true, 2.88]);
+  await player.tap('winLevelReward.levelRewardDescComp1.btn_get');
+  expect([player.words.includes('需达到30级'), player.windows.at(-1)]).toEqual([true, 'winHowToLevelUp']);
+});
+
+test('the failed try at the top pays back a twentieth, and a full packet consoles for it', async () => {
+  const player = await withMainPacket(30, { save: { level: 49, currency: { Coin: 280_000_000 } } });
+  await player.tap(LEVEL_UP);
+  await player.waitFor('winBuyFail');
+  await player.advance(500);
+  await player.tap('winBuyFail.btn_accept');
+  expect(player.stored).toMatchObject({ level: 49, levelUp50FailCount: 1, currency: { Coin: 14_000_000 } });
+  await player.tap('winGetRedBagByBuyFail', 1500);
+  await player.doubleTap('winGetRedBagCashByBuyFail.btn_GetCash', 1000);
+  expect([wallet(player), player.windows]).toEqual([[0.3], ['winGetCashSuccess']]);
+  expect(player.services.player(player.openid).profile.level).toBe(49);
+});
+
+test('a consolation that comes after the window has closed still shows, from the second try on under the phone binding', async () => {
+  const player = await withMainPacket(30, { save: { level: 49, levelUp50FailCount: 1 } });
+  player.services.answer('zubSyncData.action', { delay: 1000 });
+  await player.open('WinBuyFail');
+  await player.tap('winBuyFail.n76', 1200);
+  expect(player.windows).toEqual(['winGetRedBagByBuyFail', 'winBindPhone']);
+});
