@@ -11,16 +11,12 @@ const { values, positionals: names } = parseArgs({
   allowPositionals: true,
 });
 
-/** Automatic layouts are told of, but only what somebody has designed must be clean. */
 function tell(reports: Report[]): boolean {
   const faulty = reports.filter(({ findings }) => findings.length);
   for (const { shelf, findings } of faulty)
     for (const finding of findings) console.log(`${shelf}: ${finding}`);
-  const designed = faulty.filter(({ shelf }) => shelf !== 'ui/automatic').length;
-  console.log(
-    `${reports.length} checked: ${designed} with findings, and ${faulty.length - designed} automatic layouts.`,
-  );
-  return reports.length > 0 && designed === 0;
+  console.log(`${reports.length} checked, ${faulty.length} with findings.`);
+  return reports.length > 0 && faulty.length === 0;
 }
 
 const unattended = values.check || values.shots;

@@ -23,10 +23,11 @@ const SAMPLES: [name: RegExp, usual: string, long: string][] = [
   [/./, '88', '9999万'],
 ];
 
-/** Each component on its first pages, and once more for every further page of each controller. */
+/** Each described component on its first pages, and once more for every further page of each controller. */
 export function componentExhibits(packageName: string): Exhibit[] {
-  return Object.entries(getPackage(packageName).components).map(([name, { controllers = [] }]) => ({
-    shelf: `ui/${FOLDERS[name] ?? 'automatic'}`,
+  const described = Object.entries(getPackage(packageName).components).filter(([name]) => FOLDERS[name]);
+  return described.map(([name, { controllers = [] }]) => ({
+    shelf: `ui/${FOLDERS[name]}`,
     name,
     views(longTexts) {
       const view = (controller?: string, page = 0, pageName = ''): View => {

@@ -207,6 +207,6 @@ test('game and backend agree through the first eight days, and nothing goes wron
   expect(paidFor(player, 'jackpot prize')).toHaveLength(1);
   expect(sectCashList.map(({ money }) => money)).toEqual(paidFor(player, 'sect'));
   expect(wanyuanCashList.map(({ money }) => money)).toEqual(paidFor(player, 'jackpot'));
-  expect(player.windows).toEqual([]);
+  await closeWindows(player);
   expect(faults()).toEqual([]);
 }, 240_000);

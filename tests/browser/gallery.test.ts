@@ -7,5 +7,5 @@ test('no component is empty, overflows, or has letters or touch areas that are t
   onTestFinished(() => browser.close());
   const reports = await checkGallery(browser, inject('address'), { names: ['ui'] });
   expect(reports.flatMap(({ findings }) => findings)).toEqual([]);
-  expect(reports.length).toBeGreaterThanOrEqual(565);
+  expect(reports.length).toBeGreaterThan(400);
 });

@@ -58,3 +58,14 @@ export async function openPage(path: string, { prepare, ...device }: Opening = {
   expect(errors).toEqual([]);
   return { page, errors, requested, peek };
 }
+
+/** At a lobby in which nothing is in the way, with time standing still but for what the test plays. */
+export async function openLobby(query: string, opening?: Opening): Promise<OpenPage> {
+  const opened = await openPage(`?half&${query}`, opening);
+  await opened.page.evaluate(async () => {
+    window.host.manual = true;
+    await window.player.waitFor('lobbyscene');
+    await window.game.skipTheGuide(window.player, window.game);
+  });
+  return opened;
+}

@@ -2,16 +2,9 @@ import { expect, test } from 'vitest';
 import type { Landing } from '../hoodle/fireEveryForce.ts';
 import { expectAllInTheirSlots, FRAME_RATES, LONGEST_FLIGHT_MS } from '../hoodle/landings.ts';
 import { mouseOn, pointOnPage, touchOn } from './fingers.ts';
-import { type Opening, openPage, SMALL_PHONE, TALL_PHONE } from './page.ts';
+import { type Opening, openLobby, SMALL_PHONE, TALL_PHONE } from './page.ts';
 
-async function atLobby(opening?: Opening) {
-  const opened = await openPage('?half&save=settled', opening);
-  await opened.page.evaluate(() => {
-    window.host.manual = true;
-    return window.player.waitFor('lobbyscene');
-  });
-  return opened;
-}
+const atLobby = (opening?: Opening) => openLobby('save=settled', opening);
 
 test('every force of the table ends in its slot, at any frame rate', async () => {
   const { peek } = await atLobby();

@@ -1,16 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { type Opening, openPage } from './page.ts';
+import { type Opening, openLobby, openPage } from './page.ts';
 
-/** At the lobby, with time standing still but for what the test plays. */
-async function atLobby(query: string, opening?: Opening): Promise<Page> {
-  const { page } = await openPage(`?half&${query}`, opening);
-  await page.evaluate(() => {
-    window.host.manual = true;
-    return window.player.waitFor('lobbyscene');
-  });
-  return page;
-}
+const atLobby = async (query: string, opening?: Opening) => (await openLobby(query, opening)).page;
 
 const play = (page: Page, ms: number) => page.evaluate(time => window.player.advance(time), ms);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });

@@ -71,6 +71,11 @@ export class Player {
     return this.controls.ui.uiRoot.windows.map(window => window.contentPane.componentName);
   }
 
+  /** Not as a finger would: for clearing the screen before a test begins. */
+  closeWindows(): void {
+    for (const window of this.controls.ui.uiRoot.windows.toReversed()) window.hide();
+  }
+
   canTap(path: string): boolean {
     const object = this.lookUp(path);
     return object !== undefined && this.aimAt(object) !== undefined;

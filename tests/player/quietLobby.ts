@@ -16,5 +16,6 @@ export async function skipTheGuide(player: Player, { GameMgr, ViewMgr }: typeof 
     GameMgr.Inst.SaveData();
     ViewMgr.Inst.currentScene!.show();
   }
+  player.closeWindows();
   await player.waitFor(() => !player.sees('loadingComp'));
 }

@@ -7,7 +7,8 @@ export function relativeAddressesIn(settings: object, path: string[] = []): stri
   return Object.entries(settings).flatMap(([key, value]) => {
     if (NO_SERVICES.includes(key)) return [];
     if (typeof value === 'object' && value) return relativeAddressesIn(value, [...path, key]);
-    if (typeof value !== 'string' || /^https?:\/\//.test(value)) return [];
+    // An empty address switches its feature off.
+    if (typeof value !== 'string' || !value || /^https?:\/\//.test(value)) return [];
     return NAMES_AN_ADDRESS.test(key) || value.startsWith('/') ? [[...path, key].join('.')] : [];
   });
 }

@@ -55,8 +55,13 @@ const names = [
   }),
 ];
 
-const compile = (...descriptions: Description[]) =>
-  compilePackages({ names, descriptions, members, picturesOf: () => pictures }).game;
+const claim = component('claim', { like: button('领取'), controllers: { state: ['ready', 'taken'] } });
+
+/** With a description of "claim", unless one is given. */
+function compile(...given: Description[]) {
+  const descriptions = given.some(({ name }) => name === 'claim') ? given : [claim, ...given];
+  return compilePackages({ names, descriptions, members, picturesOf: () => pictures }).game;
+}
 const panel = (draft: Draft) => compile(component('panel', draft)).components.panel;
 
 const OFFER = { btn_get: put('claim'), btn_claim: put('claim'), t_desc: title() };
@@ -89,6 +94,7 @@ describe('a mistake names its file and line', () => {
     ['must be of kind richtext', offerWith({ t_desc: anchor() })],
     ['must offer "state"', offerWith({ btn_get: button('领取') })],
     ['must show the component "claim"', offerWith({ btn_claim: button('领取') })],
+    ['offer has no description', panelWith({ n1: put('offer') })],
     ['is not in names.jsonl', component('pannel', {})],
     ['is described at', panelWith({}), component('panel', {})],
   ];

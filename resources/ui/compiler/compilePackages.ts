@@ -1,9 +1,9 @@
 import type { PackageData, PictureData } from '../../../src/ui/package/format.ts';
 import { SourceError } from '../../build/source.ts';
-import { automaticLayout } from '../automatic/automaticLayout.ts';
 import type { Description } from '../language/component.ts';
 import type { Body, Child } from '../language/types.ts';
 import { kindOf, type Listed, type PackageName } from '../names.ts';
+import { bareForm } from './bareForm.ts';
 import { checkAgainstNames, checkFieldNames } from './checkAgainstNames.ts';
 import { compileBody } from './compileBody.ts';
 import type { Members } from './runtimeMembers.ts';
@@ -45,22 +45,18 @@ function compilePackage(name: PackageName, sources: Sources, mistakes: string[])
   const names = new Map(
     sources.names.filter(listed => listed.package === name).map(listed => [listed.name, listed]),
   );
-  const described = new Map<string, Description>();
-  const scope = new Scope(sources.picturesOf(name), component => describe(component)?.body);
-
-  // An automatic layout asks for the sizes of what it holds, so descriptions are made when they are first needed.
-  function describe(component: string): Description | undefined {
-    const listed = names.get(component);
-    if (!listed || described.has(component)) return described.get(component);
-    const draft =
-      sources.descriptions.find(description => description.name === component) ??
-      automaticLayout(listed, scope.bodyNamed);
-    described.set(component, { ...draft, body: completed(draft.body, listed) });
-    return described.get(component);
-  }
+  const designs = new Map(sources.descriptions.map(description => [description.name, description]));
+  const described = new Map(
+    [...names.values()].map(listed => {
+      const draft = designs.get(listed.name) ?? bareForm(listed);
+      return [listed.name, { ...draft, body: completed(draft.body, listed) }];
+    }),
+  );
+  const scope = new Scope(sources.picturesOf(name), component => described.get(component)?.body);
 
   const components = [...names.values()].map((listed, index) => {
-    const description = describe(listed.name)!;
+    const description = described.get(listed.name)!;
+    if (designs.has(listed.name)) checkHeldAreDesigned(description.body, designs, scope);
     checkAgainstNames(description, listed, scope);
     checkFieldNames(description, sources.members, scope);
     checkNesting(description, scope);
@@ -83,6 +79,16 @@ function completed(body: Body, listed: Listed): Body {
   const pressing = 'button' in listed.controllers ? { button: ['up', 'down'] } : undefined;
   const kind = listed.kind ?? body.kind ?? listed.likely;
   return { ...body, kind, controllers: { ...pressing, ...body.controllers }, children };
+}
+
+/** A bare form has no look, so nothing that is shown may hold one. */
+function checkHeldAreDesigned(body: Body, designs: Map<string, Description>, scope: Scope): void {
+  for (const { component, options, place } of Object.values(body.children ?? {})) {
+    const held = component ?? options.item;
+    if (typeof held === 'object') checkHeldAreDesigned(held, designs, scope);
+    else if (held && scope.bodyNamed(held) && !designs.has(held))
+      scope.report(place, `${held} has no description`);
+  }
 }
 
 function checkNesting({ name, body }: Description, scope: Scope): void {

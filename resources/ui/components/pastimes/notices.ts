@@ -115,7 +115,7 @@ export const winGm = component('winGm', {
     ...Object.assign(
       {},
       ...WITH_INPUT.map(([field, prompt, name, words], row) => ({
-        ...inputField(field, prompt, { center: 248, y: 260 + row * ROW, width: 400, height: 76 }),
+        ...inputField(field, prompt, { center: 248, y: 260 + row * ROW, width: 400, height: 80 }),
         [name]: tile(words, 'jade', 568, 260 + row * ROW, 208),
       })),
     ),

@@ -118,8 +118,6 @@ export const judgeTip = component('judgeTip', {
   },
 });
 
-export const judgeBuff = component('judgeBuff', { width: 0, height: 0, controllers: { state: ['none'] } });
-
 export const btn_judgeon = component('btn_judgeon', {
   width: 420,
   height: 108,
@@ -218,7 +216,7 @@ export const judgescene = component('judgescene', {
     btn_rank: put('btn_judge_rank', { right: 708, ...FOOT_ROW }),
 
     success: ribbon('答题完成', { top: 565, height: 116, alpha: 0, visible: false }),
-    buff: put('judgeBuff', { top: 917, alpha: 0 }),
+    buff: anchor({ top: 917, height: 1, alpha: 0 }),
     tipComp: put('judgeTip', { visible: false }),
   },
   transitions: { cashShake: transition({ png_coin: { scale: through([1, 1.3, 1], 240) } }) },

@@ -1,6 +1,7 @@
 // What the wheel will stop on, and how that is paid.
 import { MathUtils } from '../../../../com/index.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import { withAdTap } from '../../../control/game/adTap.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
@@ -16,7 +17,6 @@ import { Notice } from '../../component/Notice.ts';
 import WinGetFiveBlessCar from '../blessings/WinGetFiveBlessCar.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
-import { withAdTap } from '../shared/Offer.ts';
 import WinGetManySpinRewards from './WinGetManySpinRewards.ts';
 
 export enum SectorKind {

@@ -1,5 +1,6 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { tweens } from '../../../../engine/index.ts';
+import { withAdTap } from '../../../control/game/adTap.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -8,7 +9,6 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { Effect } from '../../component/Effect.ts';
 import { fui_winJudgeResult } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
-import { withAdTap } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 import { QuizOffer } from './QuizOffer.ts';
 import WinJudgeGameAgain from './WinJudgeGameAgain.ts';

@@ -1,5 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { withAdTap } from '../../../control/game/adTap.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { EnumInteractType, SectMgr } from '../../../control/game/SectMgr.ts';
@@ -11,7 +12,6 @@ import { fui_winSectInteraction } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
-import { withAdTap } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 import { sectNameOf } from './wording.ts';
 

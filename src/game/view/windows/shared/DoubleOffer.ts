@@ -1,4 +1,5 @@
 import type { Controller, TextField, UIObject } from '../../../../ui/index.ts';
+import { withAdTap } from '../../../control/game/adTap.ts';
 import { QJCommonMgr, type VideoEnd } from '../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
@@ -7,7 +8,7 @@ import type WindowBase from '../WindowBase.ts';
 import type { WindowPart } from '../WindowBase.ts';
 import { Attention, type VideoButton } from './Attention.ts';
 import { misleadPage } from './misleadPage.ts';
-import { Offer, withAdTap } from './Offer.ts';
+import { Offer } from './Offer.ts';
 
 interface DoubleOfferPane {
   c1: Controller;

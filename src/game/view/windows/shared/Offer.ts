@@ -5,8 +5,6 @@ import { QJCommonMgr, type VideoEnd } from '../../../control/game/QJCommonMgr.ts
 import { EventDef } from '../../../def/EventDef.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-export { withAdTap } from '../../../control/game/adTap.ts';
-
 export type VideoStep = 'asked' | 'watched' | 'skipped' | 'failed';
 
 export interface Video {

@@ -1,5 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import { withAdTap } from '../../../control/game/adTap.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -7,7 +8,7 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { Notice } from '../../component/Notice.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
-import { type Offer, STEP_NUMBERS, withAdTap } from './Offer.ts';
+import { type Offer, STEP_NUMBERS } from './Offer.ts';
 
 /** Its place among the daily limits of videos. */
 const NO_COIN_LIMIT = 0;

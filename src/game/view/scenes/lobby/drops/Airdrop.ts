@@ -1,6 +1,7 @@
 import { EngineUtility, MathUtils, qj_common } from '../../../../../com/index.ts';
 import { tweens } from '../../../../../engine/index.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
+import { withAdTap } from '../../../../control/game/adTap.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
@@ -14,7 +15,7 @@ import { oneOf } from '../../../../utils/oneOf.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { fui_Airdrop, type fui_lobbyscene } from '../../../fui/game.ts';
 import WinGetCoin from '../../../windows/reward/WinGetCoin.ts';
-import { Offer, withAdTap } from '../../../windows/shared/Offer.ts';
+import { Offer } from '../../../windows/shared/Offer.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { Drop } from './Drop.ts';
 
