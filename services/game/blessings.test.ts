@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { june, openBackend } from './testBackend.ts';
+import { june, OPENID, openBackend } from './testBackend.ts';
 
 test('a period keeps its key for a week, settles in its last hour and then begins from nothing', () => {
   const { control, game } = openBackend();
@@ -31,4 +31,23 @@ test.each([
   const { control, game } = openBackend({ blessings: { gods } });
   control.setClock(june(day));
   expect(game('vrkGetActiveData').lastActiveReward).toBe(yuan);
+});
+
+test('the ranking holds the player from his first god on, at the place that is then paid, once', () => {
+  const { control, game, paid } = openBackend();
+  const activeKey = game('vrkGetActiveData').activityData.activeRankKey;
+  const ranking = (): { openId: string; dataValue: number }[] =>
+    JSON.parse(game('vrkGetActiveRank', { activeKey }).list);
+  const place = () => ranking().findIndex(({ openId }) => openId === OPENID) + 1;
+  const draw = () => game('vrkActiveRankDraw', { activeKey }).error;
+  expect(place()).toBe(0);
+
+  control.setPlayer(OPENID, { blessings: { gods: ranking()[1].dataValue + 1 } });
+  const scores = ranking().map(({ dataValue }) => dataValue);
+  expect(scores).toEqual(scores.toSorted((a, b) => b - a));
+  expect([place(), draw()]).toEqual([2, 2010]);
+
+  control.setClock(june(16));
+  expect([place(), draw(), draw()]).toEqual([2, 0, 2009]);
+  expect(paid()).toEqual([38]);
 });

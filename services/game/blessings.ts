@@ -1,5 +1,6 @@
 import { Active } from '../../resources/tables/sources/activities.ts';
 import type { Actions, Call } from '../action.ts';
+import { cashPrizeOf, DAILY_PLAYERS } from './audience.ts';
 import { dayOf, HOUR, timeOf } from './calendar.ts';
 import { seeded, someOfCrowd } from './crowd.ts';
 import { payOut } from './payouts.ts';
@@ -10,9 +11,7 @@ const FIRST_DAY = 18_484;
 const FIRST_PERIOD = 10_001;
 const PERIOD_DAYS = 7;
 const SETTLING_MS = HOUR;
-const DAILY_PLAYERS = 8600;
 const RIVALS = 60;
-const CASH_PRIZE = 2;
 
 const periodAt = (time: number) => FIRST_PERIOD + Math.floor((dayOf(time) - FIRST_DAY) / PERIOD_DAYS);
 const startOf = (period: number) => timeOf(FIRST_DAY + (period - FIRST_PERIOD) * PERIOD_DAYS);
@@ -57,11 +56,7 @@ function rankingOf({ player: { profile }, params }: Call, period: number, gods: 
 
 /** In yuan. */
 function prizeFor(gods: number, period: number): number {
-  if (gods <= 0) return 0;
-  const place = placeOf(gods, period);
-  const prizes = Active.rows.find(({ dau }) => dau[0] <= DAILY_PLAYERS && DAILY_PLAYERS <= dau[1])?.cash;
-  const prize = prizes?.find(({ rank }) => rank[0] <= place && place <= rank[1]);
-  return prize?.type === CASH_PRIZE ? prize.num : 0;
+  return gods > 0 ? cashPrizeOf(Active.rows, placeOf(gods, period)) : 0;
 }
 
 export const blessingActions: Actions = {

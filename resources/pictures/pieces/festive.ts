@@ -1,9 +1,19 @@
 // Ornaments of the festive windows: the wheel, the five blessings and the jackpot.
 import { bothSides, points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { box, clipped, group, oval, path, shadow, soft } from '../kit/soft.ts';
+import { box, clipped, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { metal } from './treasures.ts';
 import { label } from './words.ts';
+
+/** Light that is gold in its middle, then red, and fades into the dark. */
+export const warmGround = (size: number) =>
+  glow(size / 2, size / 2, size / 2, [
+    ['#ffe9a8', 0],
+    ['#ff7a45', 0.24],
+    ['#d41f43', 0.44],
+    ['#7d0d3e', 0.7, 0.96],
+    ['#3a0a3a', 1, 0],
+  ]);
 
 const PUFFS = points('-24 4 15, -4 -7 20, 19 3 16');
 

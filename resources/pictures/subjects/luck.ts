@@ -3,9 +3,9 @@ import { bothSides, points } from '../kit/bands.ts';
 import { icon } from '../kit/icons.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
-import { box, glow, group, oval, shadow, soft } from '../kit/soft.ts';
+import { box, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, standing, whole } from '../picture.ts';
-import { cloudBank, lantern, petalRing } from '../pieces/festive.ts';
+import { cloudBank, lantern, petalRing, warmGround } from '../pieces/festive.ts';
 import { packet } from '../pieces/things.ts';
 import { ingot, metal } from '../pieces/treasures.ts';
 import { lampPlaces, wheelShade } from '../pieces/wheel.ts';
@@ -70,6 +70,20 @@ function hoard(width: number) {
   );
 }
 
+function raffleTicket() {
+  const notched =
+    'M-86 -56 H86 Q100 -56 100 -42 V-16 A16 16 0 0 0 100 16 V42 Q100 56 86 56 H-86 Q-100 56 -100 42 V16 A16 16 0 0 0 -100 -16 V-42 Q-100 -56 -86 -56Z';
+  const art =
+    shadow(metal(path(notched), 'gold', 6)) +
+    soft(box(-72, -42, 144, 84, 14), PALETTE.red.slice(1, 3), {
+      depth: 5,
+      shade: PALETTE.red[3],
+      lightAlpha: 0.3,
+    }) +
+    title('奖券', 0, 19, 54, { edge: PALETTE.red[3], edgeWidth: 4 });
+  return group(art, 'translate(110 84) rotate(-10)');
+}
+
 function jackpotTitle(width: number) {
   const words = (look: Parameters<typeof title>[4]) =>
     title('万元大奖', width / 2, 120, 122, { gap: 4, ...look });
@@ -97,6 +111,7 @@ export const luck: Picture[] = [
     whole('wheel-shade', 540, 540, () => wheelShade(270, 270, 270, 6), 2),
   ),
   atScale(1, whole('luck-clouds', 720, 160, cloudBank)),
+  whole('warm-ground', 240, 240, warmGround, 2),
   whole('luck-lantern', 96, 200, () => lantern('运')),
   atScale(1, whole('lottery-board', BOARD, BOARD, lotteryBoard, 4)),
   atScale(
@@ -105,7 +120,7 @@ export const luck: Picture[] = [
   ),
   whole('lottery-button', 172, 172, size => shadow(metal(box(0, 0, size, size, 40), 'gold', 10))),
   standing('lottery-phone', 180, 'mobile-phone'),
-  standing('lottery-ticket', 200, 'admission-tickets'),
+  whole('jackpot-ticket', 220, 170, raffleTicket),
   atScale(1.2, whole('jackpot-hoard', 560, 350, hoard, 24)),
   atScale(1.2, whole('jackpot-title', 560, 160, jackpotTitle)),
 ];

@@ -69,7 +69,7 @@ export const winrank = component('winrank', {
       inner: { txt_rank: { text: '999' }, txt_num: { text: '分红神*0' }, txt_count: { text: '0元' } },
     }),
     ...paging(1126, ROOM, '还没有人上榜', '拥有分红神的道友会出现在这里'),
-    footnote: note('拥有分红神，每天都能分得收益', { y: 1198, width: CONTENT.width }),
+    footnote: note('拥有分红神，每天都能分得收益', { y: 1198, size: 22, width: CONTENT.width }),
     btn_back: cross(WINDOW_CORNER),
   },
 });
@@ -82,10 +82,10 @@ const COUNTS = [
 ];
 const counts = COUNTS.flatMap(([name, words], index) => [
   [name, title('0', { center: 152 + index * 208, y: 486, size: 32, width: 190, color: COLOR.done })],
-  [`${name}Label`, note(words, { center: 152 + index * 208, y: 524, width: 190 })],
+  [`${name}Label`, note(words, { center: 152 + index * 208, y: 526, size: 21, width: 190 })],
 ]);
 const income = (name: string, words: string, left: number) => ({
-  [`${name}Label`]: note(words, { left, y: 404, width: 130 }),
+  [`${name}Label`]: note(words, { left, y: 404, size: 21, width: 116 }),
   [name]: price('0元', { left: left + 120, y: 403, size: 26, width: 180 }),
 });
 const OWNERS = { ...LIST_BODY, top: 776, bottom: 1228 };

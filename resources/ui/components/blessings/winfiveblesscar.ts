@@ -96,12 +96,12 @@ export const btn_hecheng = component('btn_hecheng', {
 });
 
 export const btn_five_rank = component('btn_five_rank', {
-  like: entrance('icon-trophy', '排行榜', { size: 88 }),
+  like: entrance('icon-trophy', '排行榜', { size: 108 }),
 });
 export const btn_five_task = component('btn_five_task', {
   controllers: { redPointState: ['hidden', 'shown'] },
-  like: entrance('icon-scroll', '做任务', { size: 88 }),
-  children: { mark: dot({ center: 90, y: 10, on: { redPointState: 'shown' } }) },
+  like: entrance('icon-scroll', '做任务', { size: 108 }),
+  children: { mark: dot({ center: 108, y: 12, on: { redPointState: 'shown' } }) },
   transitions: { t0: breathing() },
 });
 export const btn_five_detail = component('btn_five_detail', { like: quietButton('奖励', { width: 112 }) });
@@ -128,7 +128,7 @@ const block = (part: string, index: number) => {
   ];
 };
 
-const shimmer = () => transition({ glow: { alpha: through([0.55, 0.8, 0.55], 2400) } });
+const shimmer = () => transition({ rays: { alpha: through([0.45, 0.7, 0.45], 2400) } });
 
 export const winfiveblesscar = component('winfiveblesscar', {
   controllers: { c1: ['settlement', 'collection'], c2: ['money', 'coins'] },
@@ -139,20 +139,20 @@ export const winfiveblesscar = component('winfiveblesscar', {
     leftLantern: swingingLantern('wufu-lantern', 4, { center: 62, top: 108 }),
     rightLantern: swingingLantern('wufu-lantern', -4, { center: 658, top: 108 }),
     magic: put('five_magic', { y: CIRCLE.y, pivot: 'center', anchored: true }),
-    clouds: picture('wufu-clouds', { y: 790 }),
+    clouds: picture('wufu-clouds', { y: 818, size: 520 }),
     synthesis: put('btn_hecheng', { y: CIRCLE.y }),
     ...Object.fromEntries(PARTS.map(block)),
     heading: ribbon('五福临门', { top: 22, height: 92 }),
     clock: pill('floating', { y: 148, width: 460, height: 44 }),
     active_time: digits('正在获取', { y: 148, size: 22, width: 430 }),
     frame: picture('frame', { width: 680, top: 822, bottom: 1256 }),
-    btn_rank: put('btn_five_rank', { center: 72, y: 744 }),
-    btn_task: put('btn_five_task', { center: 648, y: 744 }),
+    btn_rank: put('btn_five_rank', { center: 76, y: 744 }),
+    btn_task: put('btn_five_task', { center: 644, y: 744 }),
     field: well({ width: 624, top: 856, height: 128 }),
     emblem: picture('wufu-god', { center: 112, y: 918, size: 124 }),
     my_five_car: title('我的五福神数量:0', { left: 178, y: 894, width: 280 }),
     my_rank: title('实时排名:未上榜', { left: 178, y: 946, width: 220, color: COLOR.done }),
-    my_get: note('预计可得', { left: 420, y: 948, width: 90 }),
+    my_get: note('预计可得', { size: 22, left: 410, y: 947, width: 94 }),
     packet: picture('redBag', { center: 524, y: 946, size: 34, on: { c2: 'money' } }),
     coin: picture('coin', { center: 524, y: 946, size: 32, on: { c2: 'coins' } }),
     get_money: price('20000', {

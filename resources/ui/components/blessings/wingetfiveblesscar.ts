@@ -13,6 +13,7 @@ import {
   title,
   transition,
 } from '../../kit.ts';
+import { festiveLight } from '../common/festive.ts';
 import { calling } from '../reward/buttons.ts';
 
 const PRIZE_Y = 490;
@@ -25,8 +26,8 @@ export const five_car = component('five_car', {
 });
 
 export const five_car_part = component('five_car_part', {
-  width: 300,
-  height: 300,
+  width: 340,
+  height: 340,
   pivot: 'center',
   children: { car_image: loader() },
 });
@@ -44,7 +45,7 @@ export const wingetfiveblesscar = component('wingetfiveblesscar', {
   controllers: { c1: ['god', 'part'] },
   move: 0.4,
   children: {
-    glow: picture('glow', { y: PRIZE_Y, size: 1100, color: '#ff5a2a', alpha: 0.6, additive: true }),
+    ...festiveLight(PRIZE_Y),
     sk: anchor({ center: 360, y: PRIZE_Y }),
     clouds: picture('wufu-clouds', { y: 730 }),
     frame: picture('frame', { width: 640, top: 760, bottom: 1070 }),
@@ -64,7 +65,7 @@ export const wingetfiveblesscar = component('wingetfiveblesscar', {
     btn_five_close: cross({ center: 656, y: 162 }),
   },
   transitions: {
-    t0: transition({ five_car: { scale: landing }, glow: { alpha: through([1, 0.6], 900) } }),
+    t0: transition({ five_car: { scale: landing }, rays: { alpha: through([1, 0.45], 900) } }),
     t2: transition({ car_image: { scale: landing, rotation: through([-24, 6, 0], 620) } }),
   },
 });

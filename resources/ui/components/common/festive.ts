@@ -1,9 +1,9 @@
 import { type Child, type Options, picture, piece, through, transition } from '../../kit.ts';
 
-/** Warm light and rays behind the centre of a festive window. */
+/** Behind the centre of a festive window. Rays alone would turn brown on the dimmed scene, so they get a red ground. */
 export const festiveLight = (y: number): Record<string, Child> => ({
-  glow: picture('glow', { y, size: 1150, color: '#ff5a2a', alpha: 0.55, additive: true }),
-  rays: picture('halo', { y, size: 1000, alpha: 0.4 }),
+  ground: picture('warm-ground', { y, size: 1700 }),
+  rays: picture('halo', { y, size: 1250, alpha: 0.45, additive: true }),
 });
 
 /** A lantern that swings by `degrees` to either side. */

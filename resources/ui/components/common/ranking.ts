@@ -75,7 +75,10 @@ export function tableRow(placeText: string, options: RowOptions = {}): Draft {
 
 /** The headings over a table's columns. */
 export function tableHead(columns: Column[], options: Options): Child {
-  const headings = columns.map(({ heading, place }, index) => [`column${index}`, note(heading, place)]);
+  const headings = columns.map(({ heading, place }, index) => [
+    `column${index}`,
+    note(heading, { ...place, size: 22 }),
+  ]);
   return piece({ width: CONTENT.width, height: 30, children: Object.fromEntries(headings) }, options);
 }
 
@@ -172,7 +175,7 @@ export function rankingPanel({ panel, row, heading, scores, hint, footnote }: Ra
         myself: own('current'),
         last_myself: own('last'),
         ...paging(1126, room, '还没有人上榜', hint),
-        footnote: note(footnote, { y: 1198, width: CONTENT.width }),
+        footnote: note(footnote, { y: 1198, size: 22, width: CONTENT.width }),
         btn_back: cross(WINDOW_CORNER),
       },
     }),

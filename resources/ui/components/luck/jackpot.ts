@@ -92,21 +92,22 @@ export const SuperRewardMain = component('SuperRewardMain', {
     countDownLabel: digits('00:00:00', { right: 326, y: 758, width: 124, size: 26, ...RUNNING }),
     waiting: title('活动暂未开始', { left: 70, y: 758, color: COLOR.faint, on: { activeIsOpen: 'waiting' } }),
     tickets: well({ left: 380, y: 758, width: 270, height: 56 }),
-    ticket: picture('lottery-ticket', { center: 416, y: 756, size: 56 }),
+    ticket: picture('jackpot-ticket', { center: 416, y: 758, size: 62 }),
     ticketsLabel: title('我的奖券', { left: 452, y: 758, size: 24 }),
     lotteryCountLabel: price('0', { center: 598, y: 757, width: 80 }),
     awardTips: title({ y: 826, width: 580 }),
     videoProcess: put('SuperReward_Video', { y: 872 }),
     btn_lottery: put('Btn_Main_01', { y: 972 }),
-    btn_awardList: entrance('icon-1st-place-medal', '中奖名单', { center: 62, y: 262 }),
-    btn_bind: entrance('icon-mobile-phone', '绑定手机', { center: 658, y: 262 }),
+    btn_awardList: entrance('icon-1st-place-medal', '中奖名单', { center: 64, y: 252, size: 96 }),
+    btn_bind: entrance('icon-mobile-phone', '绑定手机', { center: 656, y: 252, size: 96 }),
     btn_rule: tool('?', '', { center: 48, y: 62 }),
     btn_back: cross({ center: 670, y: 62 }),
   },
 });
 
-const { frame, prize, heading } = prizeDialog('获得奖券', glory('lottery-ticket', { y: 380, size: 200 }), {
+const { frame, prize, heading } = prizeDialog('获得奖券', glory('jackpot-ticket', { y: 384, size: 230 }), {
   height: 820,
+  width: 680,
 });
 
 export const SuperRewardReward = component('SuperRewardReward', {
@@ -118,7 +119,7 @@ export const SuperRewardReward = component('SuperRewardReward', {
     heading,
     message: title('奖券 +1', { y: 530, size: 44, color: COLOR.money }),
     hint: detail('奖券越多，中奖机会越大', { y: 580, size: 24 }),
-    extraRed: put('extraRed', { y: 712, scale: 0.9, pivot: 'center' }),
+    extraRed: put('extraRed', { y: 712 }),
     btn_sure: put('btn_sure', '好的', { y: 890 }),
     g_All: group(),
   },
@@ -127,14 +128,14 @@ export const SuperRewardReward = component('SuperRewardReward', {
 export const SuperRewardPhoneNum = component('SuperRewardPhoneNum', {
   move: 1 / 3,
   children: {
-    frame: dialog('已绑定手机', { height: 760 }),
+    frame: dialog('已绑定手机', { width: 680, height: 760 }),
     phone: picture('lottery-phone', { y: 350, size: 150 }),
     tick: mark('done', { center: 410, y: 400, size: 52 }),
     t_phoneNum: title({ y: 468, size: 48, width: 520 }),
     hint: detail('中奖后将通过这个号码联系您', { y: 520, size: 24 }),
-    extraRed: put('extraRed', { y: 652, scale: 0.9, pivot: 'center' }),
+    extraRed: put('extraRed', { y: 652 }),
     btn_sure: put('btn_sure', { y: 830 }),
-    btn_close: cross(DIALOG_CORNER),
+    btn_close: cross({ ...DIALOG_CORNER, center: 672 }),
   },
 });
 
@@ -158,32 +159,33 @@ const RULES = [
   '未中奖的奖券可换仙玉',
 ];
 
+// This and the winners end above the banner, which the main window has left there.
 export const SuperRewardDetail = component('SuperRewardDetail', {
-  move: 1 / 2,
+  move: 1 / 3,
   children: {
-    frame: largeWindow('大奖规则', { top: 132, bottom: 1180 }),
-    field: well({ ...CONTENT, top: 204, height: 176 }),
+    frame: largeWindow('大奖规则', { bottom: 1064 }),
+    field: well({ ...CONTENT, top: 160, height: 164 }),
     ...Object.fromEntries(
       RULES.map((rule, index) => [
         `rule${index}`,
-        detail(rule, { left: 72, y: 238 + index * 36, size: 22, width: 576 }),
+        detail(rule, { left: 72, y: 191 + index * 34, size: 22, width: 576 }),
       ]),
     ),
-    head: tableHead([PLACE_COLUMN, AWARD, AFTER_TAX], { y: 412 }),
-    awardList: scrollList('SuperRewardDetailItem', { top: 432, bottom: 994, gapY: 6, virtual: true }),
-    hint: note('绑定手机，中奖后才能联系到您', { y: 1022 }),
-    btn_bind: button('绑定手机', 'jade', { y: 1094, width: 300, height: 80 }),
-    btn_back: cross({ ...WINDOW_CORNER, y: 134 }),
+    head: tableHead([PLACE_COLUMN, AWARD, AFTER_TAX], { y: 352 }),
+    awardList: scrollList('SuperRewardDetailItem', { top: 368, bottom: 928, gapY: 6, virtual: true }),
+    hint: note('绑定手机，中奖后才能联系到您', { left: 60, y: 982, size: 22 }),
+    btn_bind: button('绑定手机', 'jade', { right: 664, y: 982, width: 240, height: 80 }),
+    btn_back: cross(WINDOW_CORNER),
   },
 });
 
-const winnerRow = tableRow('rank', { height: 96 });
+const winnerRow = tableRow('rank', { height: 84 });
 
 /** Name and number of a winner, for one of the two layouts. */
 function person(suffix: string, left: number, c3: string) {
-  const below = { left, y: 68, width: 240 };
+  const below = { left, y: 61, width: 240 };
   return {
-    [`playername${suffix}`]: title({ left, y: 32, width: 240, ...fitted(26), on: { c3 } }),
+    [`playername${suffix}`]: title({ left, y: 27, width: 240, ...fitted(26), on: { c3 } }),
     [`phoneNum${suffix}`]: detail({ ...below, on: { c3, c1: 'phone' } }),
     [`tips${suffix}`]: detail('未绑定手机', { ...below, color: COLOR.faint, on: { c3, c1: 'none' } }),
   };
@@ -194,7 +196,7 @@ export const SuperRewardRankItem = component('SuperRewardRankItem', {
   controllers: { ...winnerRow.controllers, c1: ['phone', 'none'], c3: ['big', 'lucky'] },
   children: {
     ...winnerRow.children,
-    head: put('headicon', { center: 134, scale: 0.86, pivot: 'center', on: { c3: 'big' } }),
+    head: put('headicon', { center: 134, scale: 0.8, pivot: 'center', on: { c3: 'big' } }),
     packet: picture('packet', { center: 52, size: 64, on: { c3: 'lucky' } }),
     ...person('', 182, 'big'),
     ...person('2', 100, 'lucky'),
@@ -223,19 +225,19 @@ export const SuperRewardPageBtn = component('SuperRewardPageBtn', {
   },
 });
 
-const ROOM = { top: 252, bottom: 858 };
+const ROOM = { top: 246, bottom: 780 };
 
 export const SuperRewardRank = component('SuperRewardRank', {
   controllers: { c1: ['big', 'lucky'] },
-  move: 1 / 2,
+  move: 1 / 3,
   children: {
-    frame: largeWindow('上期中奖名单'),
+    frame: largeWindow('上期中奖名单', { bottom: 1064 }),
     pageBtn: put('SuperRewardPageBtn', { top: 164 }),
-    luckyHint: detail('累计看满视频次数，必得幸运奖', { y: 810, size: 24, on: { c1: 'lucky' } }),
+    luckyHint: detail('累计看满视频次数，必得幸运奖', { y: 736, size: 24, on: { c1: 'lucky' } }),
     awardList: pageOfRows('SuperRewardRankItem', ROOM),
-    me: put('SuperRewardRankItem', { y: 936, page: { paper: 'own', c3: 'lucky' } }),
-    ...paging(1052, ROOM, '还没有中奖名单', '本期开奖后在这里公布'),
-    btn_bind: quietButton('绑定手机', { y: 1160, width: 260, height: 72 }),
+    me: put('SuperRewardRankItem', { y: 844, page: { paper: 'own', c3: 'lucky' } }),
+    ...paging(938, ROOM, '还没有中奖名单', '本期开奖后在这里公布'),
+    btn_bind: quietButton('绑定手机', { y: 1008, width: 200, height: 56 }),
     btn_back: cross(WINDOW_CORNER),
   },
 });

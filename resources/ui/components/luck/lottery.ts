@@ -127,7 +127,7 @@ const scrollHint = piece(
     height: 44,
     children: { face: pill('floating'), title: caption('上滑查看更多', { size: 24 }) },
   },
-  { y: 800, move: 1, touchable: false, on: { c1: 'top' } },
+  { right: PAGE_WIDTH - 4, y: 802, move: 1, touchable: false, on: { c1: 'top' } },
 );
 
 export const cptWelfareLottery = component('cptWelfareLottery', {
@@ -139,7 +139,7 @@ export const cptWelfareLottery = component('cptWelfareLottery', {
   page: { c1: 'top' },
   children: {
     signTitle: sectionTitle('签到领碎片', { left: LEFT, y: 26 }),
-    signHint: note('每天一次，七天共70片', { right: PAGE_WIDTH - LEFT, y: 28 }),
+    signHint: note('每天一次，七天共70片', { right: PAGE_WIDTH - LEFT, y: 28, size: 22 }),
     ...numbered('phone', 7, index => put('winGetIphoneReward', dayPlace(index))),
     btn_sign: button('签到', 'jade', {
       ...dayPlace(7),
@@ -150,7 +150,7 @@ export const cptWelfareLottery = component('cptWelfareLottery', {
       size: 28,
     }),
     drawTitle: sectionTitle('幸运抽奖', { left: LEFT, y: 408 }),
-    drawHint: note('每提升一级修为，可抽奖一次', { right: PAGE_WIDTH - LEFT, y: 410 }),
+    drawHint: note('每提升一级修为，可抽奖一次', { right: PAGE_WIDTH - LEFT, y: 410, size: 22 }),
     board: picture('lottery-board', { y: BOARD.y }),
     evenLamps: lamps({}),
     oddLamps: lamps({ alpha: 0, flipX: true }),

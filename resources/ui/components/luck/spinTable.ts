@@ -40,8 +40,8 @@ const FIELD_EDGES = [
   edgeOf('red'),
   edgeOf('jade'),
   edgeOf('violet'),
-  edgeOf('blue'),
   '#8f2458',
+  edgeOf('blue'),
 ];
 
 const prizePicture = (name: string, on: Options['on'], size = 116) => picture(name, { y: 86, size, on });
@@ -141,7 +141,7 @@ export const spin_ui = component('spin_ui', {
     counter: pill('ink', { y: 868, width: 270, height: 44 }),
     t_remainCount: ink({ y: 868, size: 26, width: 240 }),
     btn_turn: put('btn_turn', { y: 956 }),
-    hint: note('每日0点、12点、18点重置次数', { y: 1027 }),
+    hint: note('每日0点、12点、18点重置次数', { y: 1026, size: 21 }),
     btn_Rule: put('BtnSpinRule', { center: 56, y: 68 }),
   },
   transitions: { landing: transition({ shade: { alpha: through([0, 1], 300) } }) },
@@ -155,7 +155,7 @@ export const winSpinTable = component('winSpinTable', {
 export const winSpinTableRule = rulesPage('winSpinTableRule', '转盘规则', [
   '每天0点、12点、18点重置次数，每个时段可转动10次。',
   '每个时段的前2次免费；之后每看一次视频，可转动一次，并再送一次免费转动。',
-  '转到“十倍”后观看视频，下一次转到的仙玉翻十倍。',
+  '转到“十倍”后观看视频，下次的仙玉翻十倍。',
   '修为达到8级后，还有机会转到五福神仙。',
 ]);
 

@@ -45,6 +45,8 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   private readonly _flyingGod = fui_five_car.createInstance();
   private readonly _flyingPart = fui_five_car_part.createInstance();
   private _blessing?: Blessing;
+  /** Outlives a grant from elsewhere that comes between the parts of one reward. */
+  private _from?: ActiveFrom;
   private _broadcastTime = Number.NEGATIVE_INFINITY;
 
   override onConstructor(): void {
@@ -62,6 +64,7 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   override show(blessing?: Blessing): void {
     super.show();
     this._blessing = blessing;
+    this._from = blessing?.from ?? this._from;
     this.contentPane.alpha = 1;
     if (blessing?.type === GOD) this._showGod();
     else if (blessing?.type === PART && blessing.id) this._showPart(blessing.id);
@@ -76,7 +79,7 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
       super.hide();
       this._flyToLobby();
     }
-    timers.once(NEXT_PART_MS, this._grantNextPart, this, this._blessing?.from);
+    timers.once(NEXT_PART_MS, this._grantNextPart, this);
   }
 
   protected override doHideAnimation(): void {
@@ -120,7 +123,8 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
     EventMgr.Inst.SendEvent(EventDef.Game_OpenFiveBlessCar);
   }
 
-  private _grantNextPart(from?: ActiveFrom): void {
+  private _grantNextPart(): void {
+    const from = this._from;
     if (from !== undefined && ActiveMgr.Inst.remainPartNum > 0) ActiveMgr.Inst.getPartByTask(from);
   }
 

@@ -1,4 +1,4 @@
-import { qj_common } from '../../../../com/index.ts';
+import { qj_common, trace } from '../../../../com/index.ts';
 import { Ease, tweens } from '../../../../engine/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
@@ -53,6 +53,7 @@ export default class WinSpinTable extends WindowBase {
 
   override show(): void {
     super.show();
+    trace('重复打开抽奖界面，不需要初始化ui');
     this._showSpins();
     qj_common.rule_banner.show();
   }

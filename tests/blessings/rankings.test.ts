@@ -1,0 +1,119 @@
+import { expect, test } from 'vitest';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { collector, enter, MAIN } from './steps.ts';
+
+const BOARD = 'winfiveblesscarnewrank';
+const NAMES = ['abcdefghijklmnop', '天地玄黄宇宙洪荒', '逍遥子ABCDEFGHIJ', '', '[b]<b>'];
+
+function answer(player: HeadlessPlayer, order: Parameters<HeadlessPlayer['services']['answer']>[1]): void {
+  player.services.lift('vrkGetActiveRank.action');
+  player.services.answer('vrkGetActiveRank.action', order);
+}
+
+function answerWith(player: HeadlessPlayer, count: number): void {
+  const entries = Array.from({ length: count }, (_, index) => ({
+    openId: index === 10 ? player.openid : `rival${index}`,
+    show: NAMES[index] ?? `道友${index + 1}`,
+    dataValue: String(100 - index),
+  }));
+  answer(player, { reply: { error: 0, list: JSON.stringify(entries) } });
+}
+
+const paging = (player: HeadlessPlayer, pane: string) =>
+  [
+    player.text(`${pane}.txt_page`),
+    player.find(`${pane}.btn_left`).grayed,
+    player.find(`${pane}.btn_right`).grayed,
+  ].join(' ');
+
+test('a ranking is paged, each tab keeps its page, and a shorter reply brings the page down', async () => {
+  const player = await collector({ fiveBlessCar: 7 });
+  answerWith(player, 25);
+  await enter(player);
+  await player.tap(`${MAIN}.btn_rank`, 500);
+  const names = NAMES.map((_, index) => player.text(`${BOARD}.list.${index}.playername`));
+  expect(names).toEqual(['abcdefghijkl', '天地玄黄宇宙', '逍遥子ABCDEF', '游客', '[b]<b>']);
+  expect(paging(player, BOARD)).toBe('1/3 true false');
+  expect(player.text(`${BOARD}.myself`)).toMatch(/^11 .+ 7 1$/);
+
+  for (const _ of [1, 2, 3]) await player.tap(`${BOARD}.btn_right`);
+  expect(paging(player, BOARD)).toBe('3/3 false true');
+  expect([player.text(`${BOARD}.list.4`), player.sees(`${BOARD}.list.5`)]).toEqual([
+    '25 道友25 76 1元',
+    false,
+  ]);
+  await player.tap(`${BOARD}.rank_right`);
+  expect(paging(player, BOARD)).toBe('1/3 true false');
+
+  await player.tap(`${BOARD}.btn_back`);
+  answerWith(player, 20);
+  await player.tap(`${MAIN}.btn_rank`, 500);
+  expect([player.sees(`${BOARD}.list.9`), paging(player, BOARD)]).toEqual([true, '2/2 false true']);
+});
+
+test.each([{ reply: { error: 0 } }, { reply: { error: 0, list: '{' } }, { error: 7 }, 'nonsense' as const])(
+  'the answer %j leaves an empty ranking empty, and a full one full',
+  async order => {
+    const player = await collector();
+    const reopen = async () => {
+      await player.open('WinFiveBlessCarNewRank');
+      await player.advance(300);
+      return [paging(player, BOARD), player.sees(`${BOARD}.empty`), player.text(`${BOARD}.myself.rank`)];
+    };
+    answer(player, order);
+    expect(await reopen()).toEqual(['0/0 true true', true, '未上榜']);
+    answerWith(player, 12);
+    await reopen();
+    answer(player, order);
+    expect(await reopen()).toEqual(['1/2 true false', false, '11']);
+  },
+);
+
+test('the table of prizes promises the coins that are paid', async () => {
+  const player = await collector();
+  await enter(player);
+  await player.tap(`${MAIN}.btn_detail`);
+  const rows = [0, 3, 5].map(index => player.text(`winfiveblesscardetail.list.${index}`));
+  expect(rows).toEqual(['88元', '4-10 5元', '51-100 20000']);
+});
+
+test('the dividends show their figures, follow a new report, and explain themselves', async () => {
+  const pane = 'winShareBonusDetails';
+  const player = await play({ save: { level: 8, redCarPb: 12.3456 } });
+  await player.advance(1000);
+  await player.tap('lobbyscene.btn_shareBonus');
+  expect(player.text(`${pane}.txt_progress`)).toBe('12.35%');
+  expect(player.text(`${pane}.list_player.1`)).toMatch(/ Lv\.50 分红神\*1$/);
+
+  player.services.answer('redTowerRank.action', {
+    reply: { YesterdayIncome: 0, UnitIncome: '0.5', TotalIncome: 1234.5 },
+  });
+  player.game.GameMgr.Inst.refreshRedTowerData();
+  await player.advance(300);
+  const figures = ['t_yesterday', 't_yesterday2', 't_total'].map(name => player.text(`${pane}.${name}`));
+  expect(figures).toEqual(['0元', '0.50元', '1234.50元']);
+  await player.tap(`${pane}.btn_statement`);
+  await player.tap('winIncomeStatement.btn_iknow');
+  expect([player.windows, player.reports(1401).length]).toEqual([[pane], 1]);
+});
+
+test('the first fifty owners fill eight pages, and the window reopens on the page that was left', async () => {
+  const rankList = Array.from({ length: 60 }, () => ({
+    name: '一二三四五六七八九',
+    level: 50,
+    num: 2,
+    income: 3,
+    icon: '../x',
+  }));
+  const player = await play({
+    before: run => run.services.answer('redTowerRank.action', { reply: { rankList } }),
+  });
+  await player.advance(1000);
+  await player.open('WinRank');
+  for (let turn = 0; turn < 9; turn++) await player.tap('winrank.btn_right');
+  await player.tap('winrank.btn_back');
+  await player.open('WinRank');
+  expect([paging(player, 'winrank'), player.sees('winrank.list.1')]).toEqual(['8/8 false true', false]);
+  expect(player.text('winrank.list.0')).toBe('50 一二三四五六七 Lv.50 3.00元 分红神*2');
+  expect(player.run.files.asked.filter(url => url.includes('..'))).toEqual([]);
+});

@@ -1,0 +1,27 @@
+import type { SaveFields } from '../../hosts/saves.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+
+export const MAIN = 'winfiveblesscar';
+export const GRANT = 'wingetfiveblesscar';
+
+export const eachPart = (count: number) => ({
+  chassis: count,
+  engine: count,
+  body: count,
+  tyre: count,
+  gear: count,
+});
+
+/** In the lobby, with nothing left of the last period. The fields are set after the start, which begins a period. */
+export async function collector(fields: SaveFields = {}, options: PlayOptions = {}): Promise<HeadlessPlayer> {
+  const player = await play({ save: { level: 8 }, ...options });
+  const { GameMgr } = player.game;
+  await player.waitFor(() => GameMgr.Inst.data.activeStatus);
+  Object.assign(GameMgr.Inst.data, { lastActiveGet: true, ...fields });
+  return player;
+}
+
+export async function enter(player: HeadlessPlayer): Promise<void> {
+  await player.waitFor('lobbyscene.btn_bless');
+  await player.tap('lobbyscene.btn_bless', 500);
+}

@@ -1,0 +1,161 @@
+import { expect, test } from 'vitest';
+import { june } from '../../services/game/testBackend.ts';
+import { ActiveFrom } from '../../src/game/def/ActiveFrom.ts';
+import { OPENED_MS, wallet } from '../payout/steps.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { World } from '../player/World.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { collector, eachPart, enter, GRANT, MAIN } from './steps.ts';
+
+const SYNTHESIS_FILE = 'res/ani/hecheng.sk';
+
+async function compose(player: HeadlessPlayer): Promise<void> {
+  await player.doubleTap(`${MAIN}.synthesis`);
+  await player.waitFor(GRANT, 5100);
+  await player.advance(300);
+}
+
+test('one of each part becomes one god, who is presented, ranked and announced once an hour', async () => {
+  const player = await collector({ fiveBlessCarPart: eachPart(2) });
+  player.game.qj_common.platform.userInfo!.nickName = '[color=#f00]<b>&openId=1';
+  await enter(player);
+  expect(player.text(`${MAIN}.my_rank`)).toBe('实时排名:未上榜');
+
+  await player.doubleTap(`${MAIN}.synthesis`);
+  expect(player.stored).toMatchObject({ fiveBlessCarPart: eachPart(1), fiveBlessCar: 0 });
+  expect(player.canTap(`${MAIN}.btn_five_close`)).toBe(false);
+  await player.waitFor(GRANT, 2500);
+  await player.advance(6000);
+  expect(player.text(`${GRANT}.title`)).toBe('恭喜你！成功合成五福神');
+  expect(player.text(`${MAIN}.my_five_car`)).toBe('我的五福神数量:1');
+  expect(player.text(`${MAIN}.my_rank`)).toBe('实时排名:61');
+  expect(player.reports(3403)).toHaveLength(1);
+
+  await player.tap(`${GRANT}.btn_get`, 600);
+  await compose(player);
+  const news = player.services.requests('vrkActivePush.action').map(({ params }) => params);
+  expect(news).toMatchObject([{ openId: player.openid, roleName: '[color=#f00]<b>&openId=1' }]);
+  expect(news[0].show).not.toMatch(/\[color=#f00\]|<b>/);
+  await player.tap(`${GRANT}.btn_five_close`, 600);
+  await player.tap(`${MAIN}.btn_five_close`, 600);
+  expect([player.windows, player.stored.fiveBlessCar]).toEqual([[], 2]);
+});
+
+test.each([
+  { why: 'a part is missing', gear: 0, told: '集五神之后才能合成哦~' },
+  { why: 'the period is being settled', start: june(15, 23, 30), told: '结算期不能再合成' },
+  { why: 'its animation is still on the way', lateMs: 5000, told: '请稍候' },
+])('nothing is composed while $why', async ({ gear = 1, start, lateMs = 0, told }) => {
+  const parts = { ...eachPart(1), gear };
+  const player = await collector({ fiveBlessCarPart: { ...parts } }, { world: new World(start) });
+  player.run.files.late.set(SYNTHESIS_FILE, lateMs);
+  await enter(player);
+  await player.tap(`${MAIN}.synthesis`);
+  expect([...player.words, ...player.screen.toasts]).toContain(told);
+  expect(player.game.GameMgr.Inst.data.fiveBlessCarPart).toEqual(parts);
+});
+
+test.each([
+  { file: 'cannot be had', hangs: false },
+  { file: 'fails, and then never comes', hangs: true },
+])('the god comes and the window is free again when the animation $file', async ({ hangs }) => {
+  const player = await collector({ fiveBlessCarPart: eachPart(1) });
+  player.run.files.broken.add(SYNTHESIS_FILE);
+  await enter(player);
+  await player.advance(5000);
+  if (hangs) player.run.files.late.set(SYNTHESIS_FILE, 600_000);
+  await compose(player);
+  await player.tap(`${GRANT}.btn_get`, 6000);
+  await player.tap(`${MAIN}.btn_five_close`);
+  expect([player.windows, player.stored.fiveBlessCar]).toEqual([[], 1]);
+});
+
+test('the first video brings a part at once, and the bar counts toward the next', async () => {
+  const player = await collector();
+  await enter(player);
+  await player.doubleTap(`${MAIN}.btn_get_part`, VIDEO_OVER_MS);
+  expect(player.text(`${GRANT}.title`)).toMatch(/^恭喜你！获得五神：[寿福喜禄]神$/);
+  await player.tap(`${GRANT}.btn_get`, 600);
+  await player.tap(`${MAIN}.btn_get_part`, VIDEO_OVER_MS);
+  expect(player.text(`${MAIN}.five_prog_text`)).toBe('再看3次视频，必得五神');
+  expect(player.text(`${MAIN}.progtext`)).toBe('2/5');
+  expect(player.reports(3401)).toEqual(['0', '1', '0', '1']);
+});
+
+test('the three parts of a reward come one after another, however hastily they are closed', async () => {
+  const player = await collector();
+  player.game.ActiveMgr.Inst.getPartByTaskByNum(3, ActiveFrom.TaskInvited);
+  const owned = () => Object.values(player.stored.fiveBlessCarPart).reduce((sum, count) => sum + count);
+  for (const parts of [1, 2, 3]) {
+    await player.advance(300);
+    expect([player.sees(GRANT), owned()]).toEqual([true, parts]);
+    await player.doubleTap(`${GRANT}.btn_get`, 600);
+  }
+  await player.advance(3000);
+  expect([player.windows, owned()]).toEqual([[], 3]);
+});
+
+test('a grant that comes while the last one fades is shown whole, and leads to the circle', async () => {
+  const player = await collector();
+  await player.open('WinGetFiveBlessCar', { type: 1, id: 'gear' });
+  await player.tap(`${GRANT}.btn_get`, 300);
+  await player.open('WinGetFiveBlessCar', { type: 1, id: 'tyre' });
+  await player.advance(1000);
+  expect([player.text(`${GRANT}.title`), player.find(GRANT).alpha]).toEqual(['恭喜你！获得五神：喜神', 1]);
+  await player.tap(`${GRANT}.btn_compose`, 600);
+  expect(player.windows).toEqual([MAIN]);
+});
+
+test('a period is played to its end: settlement, a new collection, and the cash for the rank', async () => {
+  const player = await collector({ fiveBlessCarPart: eachPart(1) }, { world: new World(june(15, 22, 59)) });
+  player.services.setPlayer(player.openid, { blessings: { gods: 39 } });
+  await enter(player);
+  await compose(player);
+  await player.tap(`${GRANT}.btn_get`, 600);
+  expect([player.text(`${MAIN}.my_rank`), player.text(`${MAIN}.get_money`)]).toEqual(['实时排名:1', '88元']);
+  expect(player.text(`${MAIN}.active_time`)).toMatch(/^活动结束倒计时 {2}0天0小时0分\d+秒$/);
+
+  player.run.host.jumpWallTime(60_000);
+  await player.waitFor(`${MAIN}.btn_get_redpack`, 1100);
+  expect(player.text(`${MAIN}.active_time`)).toMatch(/^奖励结算中 {2}0天0小时59分/);
+  expect(player.sees(`${MAIN}.btn_task`)).toBe(false);
+
+  player.run.host.jumpWallTime(3_600_000);
+  await player.waitFor('winGetRankRedBag', 7000);
+  await player.advance(300);
+  await player.doubleTap('winGetRankRedBag', OPENED_MS);
+  expect([player.text('winHasGetRankRedBag.t_number'), wallet(player)]).toEqual(['88元', [88]]);
+  expect(player.reports(3404)).toEqual(['1 88']);
+  await player.tap('winHasGetRankRedBag.btn_sure');
+  expect(player.text(`${MAIN}.my_five_car`)).toBe('我的五福神数量:0');
+  await player.tap(`${MAIN}.btn_five_close`);
+  await enter(player);
+  expect(player.windows).toEqual([MAIN]);
+});
+
+test('a player without a cash prize gets his coins once', async () => {
+  const player = await collector({ lastActiveGet: false });
+  const before = player.game.GameMgr.Inst.data.currency.Coin;
+  await enter(player);
+  await player.tap('winGetCoin.btn_sure');
+  await player.tap(`${MAIN}.btn_five_close`);
+  await enter(player);
+  expect([player.windows, player.stored.currency.Coin - before]).toEqual([[MAIN], 20_000]);
+});
+
+test.each([
+  { order: { error: 43 }, told: /^请登录后再提现哦!$/ },
+  { order: { error: 2009 }, told: /^已经领取过奖励啦~2009$/ },
+  { order: { error: 7 }, told: /^提现出错:7$/ },
+  { order: 'nonsense' as const, told: /^提现出错:/ },
+  { order: 'nothing' as const, told: /^提现出错:/ },
+])('after a draw that is answered with $order the packet comes back', async ({ order, told }) => {
+  const player = await collector({ lastActiveGet: false, lastActiveReward: 5 });
+  player.services.answer('vrkActiveRankDraw.action', order);
+  await enter(player);
+  await player.tap('winGetRankRedBag');
+  await player.waitFor(() => player.words.some(words => told.test(words)), OPENED_MS);
+  await player.tap(`${MAIN}.btn_five_close`);
+  await enter(player);
+  expect(player.windows).toEqual([MAIN, 'winGetRankRedBag']);
+});

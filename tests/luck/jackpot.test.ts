@@ -1,0 +1,155 @@
+import { expect, test } from 'vitest';
+import type { SaveFields } from '../../hosts/saves.ts';
+import { june } from '../../services/game/testBackend.ts';
+import { OPENED_MS, wallet } from '../payout/steps.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { World } from '../player/World.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+
+const MAIN = 'SuperRewardMain';
+const WINNERS = 'SuperRewardRank';
+const PRIZE = 'winGetAllServerAwardRedBag';
+const SAVE = { level: 30, phoneNum: '13812345678' };
+const DAY_MS = 86_400_000;
+
+async function enter(player: HeadlessPlayer): Promise<void> {
+  await player.waitFor(() => player.game.AllServerAwardActiveMgr.Inst.allSerAwardActiveData);
+  await player.tap('lobbyscene.btn_allServerAward', 600);
+}
+
+async function entrant(
+  jackpot = {},
+  fields: SaveFields = {},
+  options: PlayOptions = {},
+): Promise<HeadlessPlayer> {
+  const player = await play({ save: SAVE, ...options });
+  await player.advance(1000);
+  player.services.setPlayer(player.openid, { jackpot });
+  Object.assign(player.game.GameMgr.Inst.data, fields);
+  await enter(player);
+  return player;
+}
+
+async function earnTicket(player: HeadlessPlayer): Promise<void> {
+  await player.doubleTap(`${MAIN}.btn_lottery`, VIDEO_OVER_MS);
+  await player.tap('SuperRewardReward.btn_sure');
+}
+
+test('a round is played from the deciding ticket through the draw to the wallet', async () => {
+  const player = await entrant({ videos: 29 }, {}, { world: new World(june(11, 19, 54)) });
+  const round = player.text(`${MAIN}.phase`);
+  await earnTicket(player);
+  expect([player.text(`${MAIN}.videoProcess`), player.text(`${MAIN}.lotteryCountLabel`)]).toEqual([
+    '30/30',
+    '1',
+  ]);
+  expect(player.reports(4801)).toEqual(['star', `end ${round}`]);
+  expect(player.stored).toMatchObject({ allServerAwardVideoPerDay: 1, allServerAwardTotalCount: 1 });
+
+  player.run.host.jumpWallTime(345_000);
+  await player.advance(1100);
+  await player.tap(`${MAIN}.btn_lottery`);
+  expect([player.words.includes('正在结算中'), player.page(`${MAIN}.btn_lottery`, 'c1')]).toEqual([true, 1]);
+
+  await player.waitFor(PRIZE);
+  await player.advance(300);
+  await player.doubleTap(PRIZE, OPENED_MS);
+  expect(wallet(player)).toHaveLength(1);
+  expect(player.text(`${PRIZE}Success.t_number`)).toBe(`${wallet(player)[0].toFixed(2)}元`);
+  await player.tap(`${PRIZE}Success.btn_GetCash`);
+  await player.tap('winGetCashSuccess.btn_sure');
+  expect([Number(player.text(`${MAIN}.phase`)), player.page(`${MAIN}.btn_lottery`, 'c1')]).toEqual([
+    Number(round) + 1,
+    0,
+  ]);
+  await player.tap(`${MAIN}.btn_back`);
+  // The period's first video has earned a blessing, which waited for a free screen.
+  await player.tap('wingetfiveblesscar.btn_get', 600);
+  await enter(player);
+  expect(player.windows).toEqual([MAIN]);
+});
+
+test('tickets that won nothing bring coins once in a round, also across a restart', async () => {
+  const player = await entrant({ lastTickets: 3 });
+  const { gold_video } = player.game.LevelMgr.Inst.config;
+  expect(Number(player.text('winGetCoin.t_count'))).toBeCloseTo(gold_video * 0.3, -1);
+  await player.tap('winGetCoin.btn_sure');
+  await earnTicket(player);
+  await player.restart();
+  await enter(player);
+  expect(player.windows).toEqual([MAIN]);
+
+  await player.restart({ awayMs: DAY_MS });
+  await enter(player);
+  expect(Number(player.text('winGetCoin.t_count'))).toBeCloseTo(gold_video * 0.1, -1);
+});
+
+test('the ticket that fills the extra packet offers it; any other asks for a phone number', async () => {
+  const player = await entrant({ packetCents: 26 }, { phoneNum: '' });
+  await earnTicket(player);
+  expect(player.windows).toEqual([MAIN, 'winBindPhone']);
+  await player.tap('winBindPhone.btn_close');
+  await earnTicket(player);
+  await player.tap('winGetExtraRedBag', OPENED_MS);
+  expect(wallet(player)).toEqual([0.3]);
+});
+
+test.each([{ error: 7 }, 'nonsense' as const])(
+  'a payout that is answered with %j is offered again',
+  async order => {
+    const player = await entrant({ prizeCents: 150 });
+    player.services.answer('millionCashDraw.action', order, 1);
+    await player.tap(PRIZE, 1600);
+    expect([player.words.includes('提现失败'), wallet(player)]).toEqual([true, []]);
+    await player.tap(`${MAIN}.btn_back`);
+    await enter(player);
+    await player.tap(PRIZE, OPENED_MS);
+    expect(wallet(player)).toEqual([1.5]);
+  },
+);
+
+test.each([
+  { told: '活动暂未开始', start: new Date(2024, 11, 24).getTime() },
+  { told: '暂无可观看视频，请稍后再来', fields: { allServerAwardVideoPerDay: 20 } },
+])('no ticket: $told', async ({ told, start, fields }) => {
+  const player = await entrant({}, fields, { world: new World(start) });
+  const said = () => player.words.filter(words => words === told).length;
+  const before = said();
+  await player.tap(`${MAIN}.btn_lottery`);
+  expect([said() - before, player.reports(4801)]).toEqual([1, []]);
+});
+
+test('a closed window asks the campaign no more', async () => {
+  const player = await entrant();
+  await player.tap(`${MAIN}.btn_back`);
+  player.services.clearRequests();
+  await player.advance(11_000);
+  expect(player.services.requests('millionCash.action')).toEqual([]);
+});
+
+test('the two lists of winners keep their pages until the window is opened again', async () => {
+  const player = await entrant();
+  const page = () => player.text(`${WINNERS}.txt_page`);
+  await player.tap(`${MAIN}.btn_awardList`);
+  expect(player.text(`${WINNERS}.me.money`)).toBe('未参与');
+  await player.tap(`${WINNERS}.btn_right`);
+  expect([page(), player.text(`${WINNERS}.awardList.1`)]).toEqual([
+    '2/2',
+    expect.stringMatching(/^8 .+\*{4}\d{4} 10元$/),
+  ]);
+  await player.tap(`${WINNERS}.pageBtn.btn_lucky`);
+  expect([page(), player.sees(`${WINNERS}.awardList.4`), player.sees(`${WINNERS}.awardList.5`)]).toEqual([
+    '1/3',
+    true,
+    false,
+  ]);
+  await player.tap(`${WINNERS}.pageBtn.btn_bigAward`);
+  expect(page()).toBe('2/2');
+
+  await player.tap(`${WINNERS}.btn_bind`);
+  expect(player.text('SuperRewardPhoneNum.t_phoneNum')).toBe('138****5678');
+  await player.tap('SuperRewardPhoneNum.btn_sure');
+  await player.tap(`${WINNERS}.btn_back`);
+  await player.tap(`${MAIN}.btn_awardList`);
+  expect(page()).toBe('1/2');
+});

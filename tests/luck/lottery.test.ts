@@ -1,0 +1,83 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { SaveFields } from '../../hosts/saves.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+
+const PANE = 'winWelfareLottery';
+const PAGE = `${PANE}.page`;
+
+afterEach(() => void vi.restoreAllMocks());
+
+async function atLottery(fields: SaveFields): Promise<HeadlessPlayer> {
+  const player = await play({ save: { level: 5 } });
+  await player.advance(1000);
+  Object.assign(player.game.GameMgr.Inst.data, fields);
+  await player.tap('lobbyscene.btn_moreGame.moreGame', 600);
+  await player.tap('lobbyscene.moreGameComp.btn_winPhone', 800);
+  return player;
+}
+
+const litCell = (player: HeadlessPlayer) =>
+  [0, 1, 2, 3, 4, 5, 6, 7].findIndex(cell => player.page(`${PAGE}.item${cell}`, 'c2') === 1);
+
+test.each([
+  { code: 205, cell: 2, steps: 34, dialog: 'winGetIphonePop_Get', owned: { phonePieces: 5, redPieces: 0 } },
+  { code: 108, cell: 5, steps: 29, dialog: 'winGetIphonePop_Get', owned: { phonePieces: 0, redPieces: 8 } },
+  { code: 300, cell: 1, steps: 33, dialog: 'winGetCoin', owned: { phonePieces: 0, redPieces: 0 } },
+])(
+  'the light takes $steps steps to cell $cell, and that is paid',
+  async ({ code, cell, steps, dialog, owned }) => {
+    const player = await atLottery({ lotteryCount: 2, lotterySigned: true });
+    vi.spyOn(player.game.LotteryMgr.inst, 'getLotteryResult').mockReturnValue(code);
+    await player.doubleTap(`${PAGE}.btn_lottery`);
+    const lit = [0];
+    await player.waitFor(() => {
+      if (litCell(player) !== lit.at(-1)) lit.push(litCell(player));
+      return lit.includes(-1);
+    });
+    expect(lit.slice(0, -1)).toEqual(Array.from({ length: steps + 1 }, (_, step) => step % 8));
+    expect(player.words).toContain(`获得${player.text(`${PAGE}.item${cell}`)}`);
+    expect([player.canTap(`${PANE}.btn_close`), player.stored.lotteryCount]).toEqual([false, 2]);
+
+    await player.advance(2300);
+    expect([player.windows, litCell(player)]).toEqual([[PANE, dialog], cell]);
+    expect(player.stored).toMatchObject({ lotteryCount: 1, ...owned });
+    await player.tap(`${dialog}.btn_sure`);
+    expect([player.text(`${PAGE}.btn_lottery.label_count`), player.canTap(`${PANE}.btn_close`)]).toEqual([
+      '1次',
+      true,
+    ]);
+  },
+);
+
+test('the seventh day is signed by its card, after a missing ad; then the sign-in is over for good', async () => {
+  const player = await atLottery({ lotterySignCount: 6, phonePieces: 85 });
+  expect([player.canTap(`${PAGE}.phone5`), player.reports(1800)]).toEqual([false, ['85 0']]);
+  player.screen.adOutcomes.rewarded = 'none';
+  await player.tap(`${PAGE}.btn_sign`, VIDEO_OVER_MS);
+  player.screen.adOutcomes.rewarded = 'watched';
+  await player.doubleTap(`${PAGE}.phone6`, VIDEO_OVER_MS);
+  expect(player.text('winGetIphonePop_Get.label_txt')).toBe('手机碎片*20');
+  await player.tap('winGetIphonePop_Get.btn_sure');
+  expect([player.stored.phonePieces, player.text(`${PANE}.prorgress_phone`)]).toEqual([105, '99/100']);
+  await player.tap(`${PAGE}.btn_sign`);
+  expect(player.words).toContain('您已签到');
+
+  player.game.LotteryMgr.inst.hasSigned = false;
+  await player.tap(`${PAGE}.btn_sign`);
+  expect(player.words).toContain('您已领取全部奖励');
+});
+
+test('without a draw there is no video, and redeeming names the pieces that lack', async () => {
+  const player = await atLottery({ lotteryCount: 0, lotterySigned: true });
+  await player.tap(`${PAGE}.btn_lottery`);
+  expect([player.words.includes('升级修为可获得抽奖次数'), player.reports(1802)]).toEqual([true, []]);
+  for (const [button, pieces] of [
+    [`${PAGE}.btn_red_get`, '红包'],
+    [`${PANE}.btn_phone`, '手机'],
+  ]) {
+    await player.tap(button);
+    expect(player.words).toContain(`${pieces}碎片还没集齐`);
+    await player.tap('winGetIphonePop_NotEnoughTips.btn_sure');
+  }
+});

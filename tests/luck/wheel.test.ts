@@ -1,0 +1,112 @@
+import { expect, test } from 'vitest';
+import type { SaveFields } from '../../hosts/saves.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+
+const UI = 'winSpinTable.spin_ui';
+const LANDED_MS = 5700;
+const PAID_MS = 3300;
+const SECTOR = { coins: 0, packet: 1, tenfold: 3, blessing: 4, heap: 5 };
+
+/** At a wheel on which only this sector has a weight, and every multiplier is 1. */
+async function atWheel(sector: number, save: SaveFields = {}): Promise<HeadlessPlayer> {
+  const player = await play({ save: { level: 8, ...save } });
+  await player.advance(1000);
+  const { ConfigMgr, GameMgr } = player.game;
+  Object.assign(GameMgr.Inst.data, save);
+  for (const [index, row] of ConfigMgr.Inst.GetSpinTableConfigList().entries())
+    Object.assign(row, {
+      num: [1],
+      weight_1: Number(index === sector),
+      weight_2: Number(index === SECTOR.heap),
+    });
+  await player.tap('lobbyscene.btn_spinTable');
+  return player;
+}
+
+/** Taps, and tells which sector has stopped under the pointer; then waits for its prize. */
+async function spin(player: HeadlessPlayer): Promise<number> {
+  await player.doubleTap(`${UI}.btn_turn`, 0);
+  await player.waitFor(`${UI}.shade`, VIDEO_OVER_MS + LANDED_MS);
+  const pointer = player.find(`${UI}.pointerEffectContainer`).stageCenter();
+  const sector = [1, 2, 3, 4, 5, 6].findIndex(item => {
+    const { x, y } = player.find(`${UI}.boxTurn.item${item}`).stageCenter();
+    return Math.abs(x - pointer.x) < 0.5 && y - pointer.y < 300;
+  });
+  await player.tap('winSpinTable.btnClose', PAID_MS);
+  return sector;
+}
+
+const videoCoins = ({ game }: HeadlessPlayer) => game.LevelMgr.Inst.config.gold_video;
+const coinsShown = (player: HeadlessPlayer) => Number(player.text('winGetCoin.t_count'));
+
+test.each([
+  { sector: SECTOR.coins, prize: 'winGetCoin', left: 9 },
+  { sector: SECTOR.packet, prize: 'winGetRedBag', left: 9 },
+  { sector: SECTOR.tenfold, prize: 'winGetManySpinRewards', left: 10 },
+  { sector: SECTOR.blessing, prize: 'wingetfiveblesscar', left: 9 },
+  { sector: SECTOR.heap, prize: 'winGetCoin', left: 9 },
+])(
+  'it stops dead on sector $sector, cannot be closed meanwhile, and brings $prize',
+  async ({ sector, prize, left }) => {
+    const player = await atWheel(sector);
+    expect(await spin(player)).toBe(sector);
+    expect(player.windows).toEqual(['winSpinTable', prize]);
+    expect([player.text(`${UI}.t_remainCount`), player.reports(3102).length]).toEqual([
+      `剩余次数：${left}`,
+      1,
+    ]);
+  },
+);
+
+test.each([
+  { rule: 'below level 8 a blessing gives way to coins', save: { level: 7 }, stops: SECTOR.coins },
+  { rule: 'the fifth prize is the special one', save: { spinTableCountBySpecial: 4 }, stops: SECTOR.tenfold },
+])('$rule', async ({ save, stops }) => {
+  expect(await spin(await atWheel(SECTOR.blessing, save))).toBe(stops);
+});
+
+test.each([
+  { level: 48, times: 2 },
+  { level: 49, times: 1 },
+])(
+  'at level $level a tapped video pays $times times, and banks a free spin that pays once',
+  async ({ level, times }) => {
+    const player = await atWheel(SECTOR.coins, { level, spinTableCount: 2 });
+    player.screen.adOutcomes.rewarded = 'skipped';
+    await player.tap(`${UI}.btn_turn`, VIDEO_OVER_MS);
+    player.screen.adOutcomes.rewarded = 'tapped';
+    await spin(player);
+    expect(coinsShown(player)).toBe(videoCoins(player) * times);
+    await player.tap('winGetCoin.btn_sure');
+    expect(player.text(`${UI}.btn_turn`)).toBe('免费转动');
+    await spin(player);
+    expect(coinsShown(player)).toBe(videoCoins(player));
+    expect([player.text(`${UI}.btn_turn`), player.reports(3101)]).toEqual(['转动一次', ['0', '2', '0', '1']]);
+  },
+);
+
+test('the video of the special sector costs a spin, and makes the next one tenfold', async () => {
+  const offer = 'winGetManySpinRewards';
+  const player = await atWheel(SECTOR.tenfold);
+  await spin(player);
+  expect(player.sees(`${offer}.btn_close`)).toBe(false);
+  await player.waitFor(`${offer}.btn_close`, 2100);
+  await player.doubleTap(`${offer}.btn_videoGet`, VIDEO_OVER_MS);
+  expect(await spin(player)).toBe(SECTOR.heap);
+  expect(coinsShown(player)).toBe(videoCoins(player) * 10);
+  expect(player.stored).toMatchObject({ spinTableCount: 2, spinTable_isForceSpecial: false });
+});
+
+test('after ten spins it only says so, until noon brings new ones; reopened while it shrinks, it stays', async () => {
+  const player = await atWheel(SECTOR.coins, { spinTableCount: 10 });
+  await player.tap(`${UI}.btn_turn`);
+  expect(player.words).toContain('抽奖次数已用完');
+  await player.tap('winSpinTable.btnClose');
+  await player.open('WinSpinTable');
+  player.run.host.jumpWallTime(12 * 3_600_000);
+  await player.advance(5100);
+  expect(player.text(`${UI}.t_remainCount`)).toBe('剩余次数：10');
+  await player.tap('winSpinTable.btnClose', 500);
+  expect(player.windows).toEqual([]);
+});
