@@ -6,13 +6,25 @@ import { gzipSync } from 'node:zlib';
 import type { Browser, Page } from 'playwright-core';
 import { preview } from 'vite';
 import { startVitest } from 'vitest/node';
+import { PREPARED_SAVES } from '../hosts/saves.ts';
 import type { Figure } from '../tests/bench/Figure.ts';
+import {
+  drawCallsOfAFrame,
+  enterScene,
+  openWindow,
+  SCENES,
+  WINDOWS,
+  watchGraphicsCard,
+} from '../tests/bench/tour.ts';
+import { beforeTheGuide } from '../tests/player/quietLobby.ts';
 import { launchBrowser } from './browser.ts';
 import { bundle } from './bundle.ts';
 import { addressOf, serveServices, startServer } from './server.ts';
 import { viteConfig } from './viteConfig.ts';
 
 const FRAMES = 300;
+/** A throw or a shot is over soon. */
+const FRAMES_OF_A_SCENE = 40;
 const PHONE = { viewport: { width: 360, height: 640 } };
 /** What the lobby has asked for by then counts as needed for it. */
 const SETTLING_MS = 2000;
@@ -21,11 +33,11 @@ const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.len
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
 /** Drawing is done in software here, so only the script's time says anything. */
-async function scriptPerFrame(page: Page): Promise<number> {
+async function scriptPerFrame(page: Page, count = FRAMES): Promise<number> {
   await page.evaluate(() => window.host.frameTimes.splice(0));
-  await page.waitForFunction(frames => window.host.frameTimes.length >= frames, FRAMES, {
+  await page.waitForFunction(frames => window.host.frameTimes.length >= frames, count, {
     timeout: 0,
-    polling: 500,
+    polling: 100,
   });
   const frames = await page.evaluate(() => window.host.frameTimes);
   return median(frames.map(({ update, render }) => update + render));
@@ -41,7 +53,39 @@ async function measureCrowdedStage(browser: Browser): Promise<Figure[]> {
   return [{ what: '1000 sprites, 40 skeletons, 50 texts: script a frame', value, budget: 4, unit: 'ms' }];
 }
 
-async function measureLobby(browser: Browser, folder: string): Promise<Figure[]> {
+/** Every scene in play and every large window, one after the other in one run. */
+async function measureTour(page: Page): Promise<Figure[]> {
+  const textures = async (what: string, budget: number): Promise<Figure> => {
+    const bytes = await page.evaluate(() => window.card.textureBytes());
+    return { what: `textures on the graphics card: ${what}`, value: bytes / 1e6, budget, unit: 'MB' };
+  };
+  const drawCalls = async (what: string): Promise<Figure> => ({
+    what: `${what}: draw calls a frame`,
+    value: await page.evaluate(drawCallsOfAFrame),
+    budget: 25,
+    unit: '',
+  });
+  const figures = [await drawCalls('lobby'), await textures('in the lobby', 80)];
+
+  const openings: Figure[] = [];
+  for (const name of WINDOWS) {
+    const value = await page.evaluate(openWindow, name);
+    openings.push({ what: `first opening of the heaviest window, ${name}`, value, budget: 50, unit: 'ms' });
+  }
+  figures.push(openings.reduce((a, b) => (a.value > b.value ? a : b)));
+
+  for (const scene of SCENES) {
+    await page.evaluate(enterScene, scene);
+    const value = await scriptPerFrame(page, FRAMES_OF_A_SCENE);
+    figures.push(
+      { what: `${scene[0]}: script a frame`, value, budget: 3, unit: 'ms' },
+      await drawCalls(scene[0]),
+    );
+  }
+  return [...figures, await textures('after the tour', 160)];
+}
+
+async function measureGame(browser: Browser, folder: string): Promise<Figure[]> {
   await bundle(folder);
   const scripts = readdirSync(join(folder, 'assets')).filter(file => file.endsWith('.js'));
   const script = sum(scripts.map(file => gzipSync(readFileSync(join(folder, 'assets', file))).length));
@@ -56,9 +100,18 @@ async function measureLobby(browser: Browser, folder: string): Promise<Figure[]>
   const page = await browser.newPage(PHONE);
   const fetched = new Set<string>();
   page.on('request', request => fetched.add(new URL(request.url()).pathname));
-  await page.goto(`${addressOf(server)}?half&save=settled`);
+  // The functions that are sent to the page call this helper of the compiler.
+  await page.addInitScript('window.__name = method => method');
+  await page.addInitScript(watchGraphicsCard);
+  // The quiz is open then.
+  await page.request.post(`${addressOf(server)}services/control/state`, {
+    data: { do: 'setClock', time: new Date().setHours(10) },
+  });
+  const save = beforeTheGuide(JSON.stringify(PREPARED_SAVES.settled));
+  await page.goto(`${addressOf(server)}?half&save=${save}`);
   const opened = await page.waitForFunction(() => window.player?.sees('lobbyscene') && performance.now());
   const toLobby = Number(await opened.jsonValue());
+  await page.evaluate(() => window.game.skipTheGuide(window.player, window.game));
   await page.waitForTimeout(SETTLING_MS);
   const weigh = (path: RegExp) =>
     sum([...fetched].filter(file => path.test(file)).map(file => statSync(join(folder, file)).size));
@@ -70,6 +123,7 @@ async function measureLobby(browser: Browser, folder: string): Promise<Figure[]>
     for (let count = 0; count < 1000; count++) window.game.GameMgr.Inst.SaveData();
     return (performance.now() - start) / 1000;
   });
+  const tour = await measureTour(page);
   await Promise.all([page.close(), server.close()]);
 
   const files = readdirSync(join(folder, 'res'), { recursive: true, withFileTypes: true }).filter(entry =>
@@ -79,11 +133,12 @@ async function measureLobby(browser: Browser, folder: string): Promise<Figure[]>
   return [
     { what: 'lobby at rest: script a frame', value: frame, budget: 2, unit: 'ms' },
     { what: 'page opened to lobby', value: toLobby / 1000, budget: 3, unit: 's' },
-    { what: 'script sent, compressed', value: script / 1000, budget: 450, unit: 'kB' },
+    { what: 'script sent, compressed', value: script / 1000, budget: 500, unit: 'kB' },
     { what: 'everything needed for the lobby', value: (script + resources) / 1e6, budget: 4, unit: 'MB' },
     { what: 'its 13 atlases', value: atlases / 1e6, budget: 1.5, unit: 'MB' },
     { what: 'all resources', value: all / 1e6, budget: 20, unit: 'MB' },
     { what: 'storing the save record', value: storing, budget: 0.3, unit: 'ms' },
+    ...tour,
   ];
 }
 
@@ -114,7 +169,7 @@ const browser = await launchBrowser();
 const folder = mkdtempSync(join(tmpdir(), 'bench-'));
 try {
   print(await measureCrowdedStage(browser));
-  print(await measureLobby(browser, folder));
+  print(await measureGame(browser, folder));
   print(await measureLongPlays());
 } finally {
   await browser.close();

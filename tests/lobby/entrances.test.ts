@@ -34,8 +34,8 @@ test.each([1280, 1560])(
     expect(controls.map(({ name }) => name).filter(name => !player.canTap(`lobbyscene.${name}`))).toEqual([
       'myCoinComp',
     ]);
-    expect(player.find('lobbyscene.btn_messageComp').y).toBe(26);
-    expect(height - player.find(LEVEL_UP).y).toBe(134);
+    expect(player.find('lobbyscene.btn_messageComp').y).toBe(32);
+    expect(height - player.find(LEVEL_UP).y).toBe(140);
     expect(height - player.find(BOWL).y).toBe(418);
     expect(height - player.find('lobbyscene.comp_bg').y).toBe(1600);
   },

@@ -1,0 +1,73 @@
+// What the bench does on the page. These functions are sent there as text, so they use nothing around them.
+
+declare global {
+  interface Window {
+    /** Since the page opened, and what is there now. */
+    card: { drawCalls: number; textureBytes(): number };
+  }
+}
+
+/** Before the game starts: counts what it asks of the graphics card. */
+export function watchGraphicsCard(): void {
+  const gl = WebGL2RenderingContext.prototype as unknown as Record<string, (...args: unknown[]) => unknown>;
+  const bytes = new Map<unknown, number>();
+  window.card = {
+    drawCalls: 0,
+    textureBytes: () => [...bytes.values()].reduce((sum, size) => sum + size, 0),
+  };
+  for (const name of ['drawElements', 'drawArrays', 'texImage2D', 'deleteTexture']) {
+    const call = gl[name];
+    gl[name] = function (this: WebGL2RenderingContext, ...args) {
+      if (name === 'deleteTexture') bytes.delete(args[0]);
+      else if (name !== 'texImage2D') window.card.drawCalls++;
+      else {
+        const { width = args[3], height = args[4] } = args[5] as { width?: number; height?: number };
+        bytes.set(this.getParameter(this.TEXTURE_BINDING_2D), 4 * Number(width) * Number(height));
+      }
+      return call.apply(this, args);
+    };
+  }
+}
+
+/** A scene, and what sets it going: a tap, or a drag downward. Then so many ms pass before it is measured. */
+export const SCENES: [name: string, start?: string, afterMs?: number][] = [
+  ['CattleScene', 'CattleGame.clickMask', 600],
+  ['HoodleScene', 'hoodleScene.hoodleView.progForce', 300],
+  ['TurtleScene', 'TurtleScene.btn_start', 1000],
+  ['JudgeScene', 'judgescene.btn_start', 4000],
+  ['RedBagRainScene', 'redBagRainSecen.readyComp', 4000],
+  ['SectScene'],
+  ['GetWifeScene'],
+  ['GarageScene'],
+];
+
+/** The large windows that need no record. */
+export const WINDOWS = `WinCash WinNewCashOutFirstDay WinLevelReward WinNewPlayerWelfare WinNewMission WinSign
+  WinPersonalCenter WinSpinTable WinLottery WinAllServerAwardActive WinFiveBlessCar WinShareBonusDetails
+  WinFriendRedBag WinHaggle WinPlayOtherGame WinGameCity WinWife WinWifeDraw`.split(/\s+/);
+
+export async function enterScene([name, start, afterMs = 0]: (typeof SCENES)[number]): Promise<void> {
+  const { game, player } = window;
+  game.open(name);
+  await player.advance(2500);
+  player.closeWindows();
+  if (start) await (name === 'HoodleScene' ? player.drag(start, { y: 100 }) : player.tap(start));
+  await player.advance(afterMs);
+}
+
+/** The ms of script that the first opening takes. */
+export async function openWindow(name: string): Promise<number> {
+  const start = performance.now();
+  window.game.open(name);
+  const ms = performance.now() - start;
+  await window.player.advance(800);
+  window.player.closeWindows();
+  return ms;
+}
+
+export async function drawCallsOfAFrame(): Promise<number> {
+  await new Promise(requestAnimationFrame);
+  const before = window.card.drawCalls;
+  await new Promise(requestAnimationFrame);
+  return window.card.drawCalls - before;
+}
