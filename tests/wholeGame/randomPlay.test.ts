@@ -7,8 +7,8 @@ import { RandomPlayer } from './RandomPlayer.ts';
 const MINUTES = Number(process.env.MINUTES ?? 10);
 
 test.each<[string, PlayOptions]>([
-  ['a new visitor', { visitor: true }],
-  ['a settled player', { save: PREPARED_SAVES.settled, stageHeight: 1560 }],
+  ['a new visitor', { visitor: true, trueStart: true }],
+  ['a settled player', { save: PREPARED_SAVES.settled, stageHeight: 1560, trueStart: true }],
   ['a rich player in the messenger', { save: PREPARED_SAVES.rich, host: 'messenger' }],
   ['a player at the top', { save: PREPARED_SAVES.top, host: 'ios' }],
 ])(

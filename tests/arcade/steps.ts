@@ -1,0 +1,18 @@
+import type { PlayOptions } from '../player/play.ts';
+import { atLobby } from '../windows/atLobby.ts';
+
+export const SCENES = { cattle: 'CattleScene', turtle: 'TurtleScene' };
+
+/** In the scene of a cash game, of which the backend has this record. No blessing interrupts. */
+export async function atGame(name: keyof typeof SCENES, record: object = {}, options: PlayOptions = {}) {
+  const lobby = await atLobby({
+    switches: { active: '0' },
+    ...options,
+    save: { level: 12, ...options.save },
+  });
+  const { player } = lobby;
+  player.services.setPlayer(player.openid, { arcade: { [name]: record } });
+  await player.open(SCENES[name]);
+  await player.advance(3000);
+  return { ...lobby, onBackend: () => player.services.player(player.openid).arcade[name] };
+}

@@ -1,0 +1,53 @@
+import { describe, expect, test } from 'vitest';
+import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
+import { play } from '../player/play.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { atGame } from './steps.ts';
+
+describe.each([
+  { game: 'cattle', bar: 'CattleGame.cattle_top', offer: 'winToVideoPlayCattle', button: 'btn_cattle' },
+  { game: 'turtle', bar: 'TurtleScene.topCamp', offer: 'winTurtleToGetCount', button: 'btn_turtle' },
+] as const)('the $game game', ({ game, bar, offer, button }) => {
+  test('is entered from the hub, and leads back to it', async () => {
+    const player = await play({ save: { level: 30 } });
+    await player.tap('lobbyscene.btn_gameCity');
+    await player.tap(`winGameCity.${button}`, 1000);
+    expect([player.windows, player.text(`${bar}.t_remainCount`)]).toEqual([[], '5次']);
+    await player.tap(`${bar}.btn_close`);
+    expect([player.windows, player.sees('lobbyscene')]).toEqual([['winGameCity'], true]);
+  });
+
+  test('grants a try only for a video that the backend has accepted, and holds the player until it knows', async () => {
+    const { player } = await atGame(game, { tries: 0 });
+    await player.tap(`${bar}.btn_addGameCount`);
+    player.services.answer('vrkendVideo2.action', 'nothing', 1);
+    await player.tap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS);
+    await player.tap(`${offer}.btn_close`, 2000);
+    expect([player.windows, player.text(`${bar}.t_remainCount`)]).toEqual([[offer], '0次']);
+    await player.doubleTap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS);
+    expect([player.windows.includes(offer), player.text(`${bar}.t_remainCount`)]).toEqual([false, '1次']);
+  });
+
+  test('sells one try for one yuan, however often the button is tapped', async () => {
+    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
+    await player.tap(`${bar}.btn_addGameCount`);
+    await player.doubleTap(`${offer}.btn_dealCount`, 1000);
+    expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
+  });
+
+  test('pays its milestone once, and the extra packet that a video fills', async () => {
+    const { player } = await atGame(game, { videos: 66, packetCents: 28 });
+    await player.tap(`${bar}.btn_redbagTouch`);
+    await pickPacket(player);
+    await player.tap('winCashLottery.btn_cash', 1000);
+    player.closeWindows();
+    await player.tap(`${bar}.btn_redbagTouch`);
+    expect([wallet(player).length, player.windows]).toEqual([1, []]);
+
+    await player.tap(`${bar}.btn_addGameCount`);
+    await player.tap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS);
+    await player.tap(`${player.windows.at(-1)}.btn_sure`);
+    await player.tap('winGetExtraRedBag', OPENED_MS);
+    expect(wallet(player).slice(1)).toEqual([0.3]);
+  });
+});

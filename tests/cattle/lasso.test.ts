@@ -1,0 +1,70 @@
+import { expect, test, vi } from 'vitest';
+import { atGame } from '../arcade/steps.ts';
+import { OPENED_MS, wallet } from '../payout/steps.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+
+const FIELD = 'CattleGame.clickMask';
+const ALL_CASH = { cashCattle: 9, outcome: 1 };
+
+async function throwAndWait(player: HeadlessPlayer, pulls: boolean): Promise<void> {
+  await player.tap(FIELD, 600);
+  if (pulls) await player.tap(FIELD);
+  await player.waitFor(() => player.windows.length > 0, 8000);
+  await player.advance(300);
+}
+
+test.each([
+  ['caught', 0],
+  ['escaped', 0.95],
+])('a throw costs one try and pays something, also when the ox has %s', async (_, lot) => {
+  const { player, onBackend, coinsGained } = await atGame('cattle');
+  const chance = vi.spyOn(Math, 'random').mockReturnValue(lot);
+  await player.doubleTap(FIELD, 600);
+  chance.mockRestore();
+  await player.tap('CattleGame.cattle_top.btn_close');
+  expect(player.words).toContain('游戏进行中，请稍后');
+  await player.waitFor(() => player.windows.length > 0, 8000);
+  if (player.sees('winGetRedBag')) await player.tap('winGetRedBag', 1500);
+  expect(onBackend().tries).toBe(4);
+  expect(coinsGained() + player.stored.currency.RedBag).toBeGreaterThan(0);
+});
+
+test('a cash ox that is pulled in pays its yuan to the wallet', async () => {
+  const { player } = await atGame('cattle', ALL_CASH);
+  await throwAndWait(player, true);
+  await player.tap('winGetExtraRedBag', OPENED_MS);
+  expect(wallet(player)).toEqual([1]);
+});
+
+test('a cash ox that is not pulled gets away', async () => {
+  const { player, onBackend } = await atGame('cattle', ALL_CASH);
+  await throwAndWait(player, false);
+  expect([player.windows.includes('winGetExtraRedBag'), onBackend().prizeCents]).toEqual([false, 0]);
+});
+
+test('without the file of the lasso a throw still ends', async () => {
+  const { player } = await atGame(
+    'cattle',
+    {},
+    { before: ({ files }) => files.broken.add('res/animation/Lasso.sk') },
+  );
+  await throwAndWait(player, true);
+  player.closeWindows();
+  await player.tap('CattleGame.cattle_top.btn_close');
+  expect(player.sees('lobbyscene')).toBe(true);
+  expect(player.run.files.asked).toContain('res/animation/Lasso.sk');
+});
+
+test('a throw that is cut off pays at once, and nothing of it goes on in the lobby', async () => {
+  const { player } = await atGame('cattle');
+  await player.tap(FIELD, 1000);
+  await player.open('LobbyScene');
+  expect(player.windows).toHaveLength(1);
+  player.closeWindows();
+  await player.advance(10_000);
+  expect(player.windows).toEqual([]);
+  await player.open('CattleScene');
+  await player.advance(3000);
+  await throwAndWait(player, true);
+  expect(player.stored.CattleAllCount).toBe(2);
+});

@@ -1,0 +1,119 @@
+import { expect, test } from 'vitest';
+import type { Node } from '../../src/engine/index.ts';
+import { atGame } from '../arcade/steps.ts';
+import { pickPacket, wallet } from '../payout/steps.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+
+const START = 'TurtleScene.btn_start';
+const REPLAY = 'winIsTurtleReplay';
+const PAST_THE_GUIDE = { save: { turtleGuide: 3 } };
+const FRAME_MS = 17;
+/** How late a good player's finger comes. */
+const REACTION_MS = 50;
+
+type Aim = (player: HeadlessPlayer) => Promise<void>;
+
+/** The width of the turtle that pulses above the tower, as the eye sees it. */
+function pulse(player: HeadlessPlayer): number {
+  const layers = player.find('FoldTurtle').displayObject.children as Node[];
+  const turtles = layers.flatMap(layer => layer.children as Node[]).filter(node => 'isReady' in node);
+  return turtles.at(-1)!.boundsInParent().width;
+}
+
+const atTurn =
+  (direction: 1 | -1): Aim =>
+  async player => {
+    let isApproaching = false;
+    for (let before = pulse(player); ; ) {
+      await player.advance(FRAME_MS);
+      const change = (pulse(player) - before) * direction;
+      if (isApproaching && change < 0) return player.advance(REACTION_MS);
+      isApproaching = change > 0;
+      before = pulse(player);
+    }
+  };
+const [smallest, widest] = [atTurn(-1), atTurn(1)];
+const blindly: Aim = player => player.advance(Math.random() * 3000);
+
+/** Drops turtles until the game has no more to offer. */
+async function stack(player: HeadlessPlayer, aim: Aim): Promise<void> {
+  const isWaiting = () => player.sees('TurtleScene.t_countdown');
+  for (await player.waitFor(isWaiting); isWaiting(); ) {
+    await aim(player);
+    for (const phase of ['down', 'up'] as const) player.run.engine.input.feed(phase, 360, 900);
+    await player.waitFor(() => isWaiting() || player.windows.length > 0 || player.sees(START));
+  }
+  await player.advance(300);
+}
+
+async function floorsOf(player: HeadlessPlayer, aim: Aim, games: number): Promise<number[]> {
+  const { EVENT_TURTLE_OVERLEVEL } = (await import('../../src/game/def/ReportDef.ts')).ReportDef;
+  for (let game = 0; game < games; game++) {
+    await player.tap(START);
+    await stack(player, aim);
+    if (player.sees(REPLAY)) await player.tap(`${REPLAY}.btn_noNeed`);
+    await player.waitFor(START);
+    await player.advance(500);
+    player.closeWindows();
+  }
+  return player.reports(EVENT_TURTLE_OVERLEVEL).map(values => Number.parseInt(values, 10));
+}
+
+test('who taps at the smallest pulse reaches six floors, and who taps blindly rarely does', async () => {
+  const games = 10;
+  const sixes = async (aim: Aim) => {
+    const { player } = await atGame('turtle', { tries: games }, PAST_THE_GUIDE);
+    const floors = await floorsOf(player, aim, games);
+    expect(floors).toHaveLength(games);
+    return floors.filter(count => count === 6).length;
+  };
+  expect(await sixes(smallest)).toBeGreaterThanOrEqual(8);
+  expect(await sixes(blindly)).toBeLessThanOrEqual(1);
+});
+
+test('six floors that the backend rewards with cash are paid to the wallet', async () => {
+  const { player } = await atGame('turtle');
+  await player.tap(START);
+  player.services.setPlayer(player.openid, { arcade: { turtle: { prizeCents: 50 } } });
+  await stack(player, smallest);
+  await player.tap('winGetRedBagCashByTurtle.btn_GetCash');
+  await pickPacket(player);
+  await player.doubleTap('winCashLottery.btn_cash', 1000);
+  expect(wallet(player)).toEqual([0.5]);
+});
+
+test('a double tap starts one game, and the player stays while the start is out', async () => {
+  const { player, onBackend } = await atGame('turtle');
+  player.services.answer('tortoise.action', { delay: 1000 }, 1);
+  await player.doubleTap(START);
+  await player.tap('TurtleScene.topCamp.btn_close', 1200);
+  expect([onBackend().tries, player.sees('TurtleScene.t_countdown')]).toEqual([4, true]);
+});
+
+test('a replay waits for the backend, during which "no need" does nothing', async () => {
+  const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
+  await player.tap(START);
+  await stack(player, widest);
+  player.services.answer('vrkendVideo2.action', { delay: 1800 }, 1);
+  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS);
+  await player.tap(`${REPLAY}.btn_noNeed`, 5000);
+  expect([player.windows, player.sees('TurtleScene.t_countdown'), player.sees(START)]).toEqual([
+    [],
+    true,
+    false,
+  ]);
+});
+
+test('twenty seconds without a drop end the game, and a game that is left shows a clean board', async () => {
+  const { player } = await atGame('turtle');
+  await player.tap(START, 21_000);
+  await player.tap('winTurtleTimeOver.btn_sure');
+  await player.tap(START, 1000);
+  await player.open('LobbyScene');
+  player.closeWindows();
+  await player.advance(25_000);
+  expect(player.windows).toEqual([]);
+  await player.open('TurtleScene');
+  expect([player.canTap(START), player.sees('TurtleScene.t_countdown')]).toEqual([true, false]);
+});
