@@ -41,7 +41,7 @@ export interface Column {
 const STRIPS: StripLook[] = ['gold', 'silver', 'bronze', 'odd', 'even'];
 const ROW_HEIGHT = 62;
 const ROW_GAP = 6;
-export const PLACE_COLUMN: Column = { heading: '排名', place: { center: 50, width: 84 } };
+export const PLACE_COLUMN: Column = { heading: '排名', place: { center: 48, width: 74 } };
 
 export interface RowOptions {
   height?: number;

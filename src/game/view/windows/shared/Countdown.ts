@@ -14,10 +14,6 @@ export class Countdown implements WindowPart {
     private readonly _ended?: () => void,
   ) {}
 
-  get isRunning(): boolean {
-    return timers.has(this._tick, this);
-  }
-
   /** To a moment of the server's clock, or of the one given. Time in the background counts. */
   until(deadline: number, now = () => qj_common.servertime.now): void {
     this._start(() => deadline - now());

@@ -53,30 +53,3 @@ export class Sweep implements WindowPart {
     else this._light.hide();
   }
 }
-
-/** The sweeps of a list, whose rows are made as they are needed and used again for other entries. */
-export class RowSweeps implements WindowPart {
-  private readonly _sweeps = new Map<UIObject, Sweep>();
-  private _isOpen = false;
-
-  constructor(private readonly _look?: SweepLook) {}
-
-  /** For the list's renderer. */
-  set(container: UIObject, isOn: boolean): void {
-    const known = this._sweeps.get(container);
-    const sweep = known ?? new Sweep(container, this._look);
-    this._sweeps.set(container, sweep);
-    sweep.isOn = isOn;
-    if (!known && this._isOpen) sweep.onShow();
-  }
-
-  onShow(): void {
-    this._isOpen = true;
-    for (const sweep of this._sweeps.values()) sweep.onShow();
-  }
-
-  onHide(): void {
-    this._isOpen = false;
-    for (const sweep of this._sweeps.values()) sweep.onHide();
-  }
-}
