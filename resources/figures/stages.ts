@@ -60,8 +60,8 @@ const STAGES = [
     tint: '#b9f2dc',
   }),
   stage(14, {
-    robe: CLOTH.white,
-    trim: CLOTH.sky,
+    robe: CLOTH.jade,
+    trim: CLOTH.white,
     belt: CLOTH.sky,
     seat: lotus(),
     aura: ring('#8ff0e6'),

@@ -1,8 +1,9 @@
 // The landscapes of the scenes beside the lobby. They are calmer, and seen from higher up, to leave room for play.
 import type { Tones } from '../pictures/kit/palette.ts';
+import { pavilion } from './buildings.ts';
 import type { Scene } from './paint.ts';
 import { tree } from './plants.ts';
-import { bird, cloud, hall } from './props.ts';
+import { bird, cloud } from './props.ts';
 import { FAR, far, middle, sky } from './scenes/peaks.ts';
 import { beach, fairground } from './scenes/playgrounds.ts';
 import { bambooGrove, moonLake, NIGHT_CLOUD } from './scenes/waters.ts';
@@ -77,7 +78,7 @@ const autumn: Scene = {
   extras: () =>
     pasture(
       ['#f2eea0', '#d4d46f', '#aab852', '#6f7f2c'],
-      hall(424, 612, 0.5) + tree(60, 670, 0.85, 1, AUTUMN) + tree(690, 668, 0.7, -1, AUTUMN),
+      pavilion(424, 612, 0.6) + tree(60, 670, 0.85, 1, AUTUMN) + tree(690, 668, 0.7, -1, AUTUMN),
       '#ff7f6b',
     ),
 };

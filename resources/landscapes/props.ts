@@ -1,7 +1,7 @@
-// Soft things that stand in a landscape: clouds, halls, pines, birds, lanterns.
+// Soft things that stand in a landscape: clouds, pines, birds, lanterns.
 import { points } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
-import { box, faded, group, linear, oval, path, radial, soft } from '../pictures/kit/soft.ts';
+import { faded, group, linear, oval, path, radial, soft } from '../pictures/kit/soft.ts';
 import { random } from './noise.ts';
 import { SIZE } from './paint.ts';
 
@@ -47,43 +47,6 @@ export const cloudSea = (top: string, shades: Tones) =>
   points('872 80, 930 90, 1000 110, 1085 130, 1180 150, 1290 170, 1420 190')
     .map(([y, size], i) => bank(y, i + 3, size, [top, shades[i % 2]]))
     .join('');
-
-interface HallLook {
-  roof?: Tones;
-  wall?: Tones;
-}
-/** One storey on the height b, narrowing upwards; the last roof ends in a point. */
-function storey(i: number, last: boolean, b: number, { roof = RED, wall = WHITE }: HallLook) {
-  const w = 150 * 0.74 ** i;
-  const h = 40 - i * 4;
-  const foot = b - h;
-  const ridge = foot - 34 + i * 3;
-  const half = w * (last ? 0.12 : 0.3);
-  const columns = [-2, -1, 0, 1, 2].map(p => box(p * w * 0.155 - 4, foot + 4, 8, h - 4, 3, 'fill="#c4415a"'));
-  const eaves = [
-    `M${-w * 0.64} ${foot - 5} C${-w * 0.5} ${foot + 5} ${-w * 0.34} ${foot - 10} ${-half} ${ridge}`,
-    `L${half} ${ridge} C${w * 0.34} ${foot - 10} ${w * 0.5} ${foot + 5} ${w * 0.64} ${foot - 5}`,
-    `C${w * 0.6} ${foot + 9} ${w * 0.5} ${foot + 9} ${w * 0.42} ${foot + 9}`,
-    `L${-w * 0.42} ${foot + 9} C${-w * 0.5} ${foot + 9} ${-w * 0.6} ${foot + 9} ${-w * 0.64} ${foot - 5}Z`,
-  ];
-  const art =
-    soft(box(-w * 0.36, foot, w * 0.72, h, 3), wall, { depth: 5, shadeAlpha: 0.3 }) +
-    columns.join('') +
-    soft(path(eaves.join(' ')), roof, { depth: 7, shade: '#5a1050' });
-  return { art, top: ridge + 2 };
-}
-const RED = ['#ff8f7a', '#d9365a'];
-const WHITE = ['#fff4e2', '#e9c9b8'];
-export function hall(x: number, y: number, size = 1, tiers = 2, look: HallLook = {}) {
-  let top = 0;
-  let art = '';
-  for (let i = 0; i < tiers; i++) {
-    const next = storey(i, i === tiers - 1, top, look);
-    art += next.art;
-    top = next.top;
-  }
-  return group(art + oval(0, top - 5, 7, 7, 'fill="#ffd979"'), `translate(${x} ${y}) scale(${size})`);
-}
 
 const TRUNK =
   'M-6 0 C4 -60 -30 -110 10 -170 C30 -200 20 -230 50 -250 M0 -90 C30 -110 60 -112 92 -120 M-6 -130 C-30 -150 -52 -150 -72 -160';

@@ -12,15 +12,22 @@ const combo = (note: string, level: number) =>
     notes('celesta', note, { velocity: 56, length: 0.1 }),
   );
 
-/** crack: Hz of the first stroke; rolls: when it echoes. */
+/** Seconds into the level-up show at which the new figure bursts out. */
+const STRIKE = 2.5;
+
+/** It grumbles while the light gathers, and strikes with it. crack: Hz of the stroke; rolls: when it echoes. */
 const thunder = (crack: number, rolls: number[]) =>
   effect(
     -2,
-    2.2,
-    noise(0.35, [crack, 500], { q: 0.6, db: 3 }),
-    noise(2.2, [520, 220, 320, 150], { attack: 0.12, q: 0.6, db: 8 }),
-    ...rolls.map((at, i) => noise(1, [1000 - 200 * i, 300], { at, attack: 0.1, q: 0.7, db: 4 - 4 * i })),
-    notes('taiko', 'D3', { velocity: 100, length: 1, reverb: 90 }),
+    STRIKE + 2.2,
+    noise(1.6, [420, 200, 260, 140], { attack: 0.1, q: 0.6 }),
+    noise(1.4, [300, 2600], { at: STRIKE - 1.35, attack: 1.2, q: 1.6, db: -8 }),
+    noise(0.35, [crack, 500], { at: STRIKE, q: 0.6, db: 3 }),
+    noise(2.2, [520, 220, 320, 150], { at: STRIKE, attack: 0.12, q: 0.6, db: 8 }),
+    ...rolls.map((after, i) =>
+      noise(1, [1000 - 200 * i, 300], { at: STRIKE + after, attack: 0.1, q: 0.7, db: 4 - 4 * i }),
+    ),
+    notes('taiko', 'D3', { at: STRIKE, velocity: 100, length: 1, reverb: 90 }),
   );
 
 /** Before a video: a little call on wood that a bell answers. */

@@ -1,8 +1,10 @@
 // Places on dry land and above the clouds.
 import { points } from '../../pictures/kit/bands.ts';
+import { palace, pavilion, stupa } from '../buildings.ts';
+import { blossom, boulder, drift, fallenLeaf, scattered, steppingStones } from '../groundCover.ts';
 import type { Scene } from '../paint.ts';
 import { tree } from '../plants.ts';
-import { bird, cloud, cloudSea, hall, pine } from '../props.ts';
+import { bird, cloud, cloudSea, pine } from '../props.ts';
 import {
   beams,
   brazier,
@@ -16,17 +18,19 @@ import {
   veil,
 } from '../wonders.ts';
 import { FAR, far, MIDDLE, middle, mirrored, NEAR, near, sky } from './peaks.ts';
+import { tuft } from './playgrounds.ts';
 
 const GOLDEN = { roof: ['#ffd873', '#f08a2c'] };
 const MAPLE = ['#ffc05a', '#f2603a', '#9c1f3a'];
 const ICE = ['#f0ffff', '#8fe4ff', '#4a9cf5'];
 const AMETHYST = ['#fbe6ff', '#d49cff', '#8a4fe0'];
+const MEADOW = ['#c9f29a', '#5fc47f', '#1f8f72'];
 const SUNLIT_CLOUD = ['#fff8e0', '#ffcf9e'];
 
 export const cloudPalace: Scene = {
   seed: 9,
   mist: '#fdf3fb',
-  sky: sky(['#7fa8f5', '#b8cbfb', '#f6d9f2', '#ffe6df', '#fff5ee']),
+  sky: sky(['#5f8ff0', '#94b4fa', '#e6ccf5', '#ffdcdf', '#fff5ee']),
   sun: { x: 180, y: 590, r: 66, colour: '#fffdf0', glow: '#ffe2c4' },
   peaks: [
     far(mirrored(FAR), ['#b3b5ea', '#ead9f3'], { base: 940 }),
@@ -36,15 +40,13 @@ export const cloudPalace: Scene = {
     }),
   ],
   extras: () =>
-    hall(360, 742, 1.25, 3, GOLDEN) +
-    hall(150, 806, 0.7, 2, GOLDEN) +
-    hall(574, 796, 0.72, 2, GOLDEN) +
-    points('250 778, 480 782, 110 830, 620 824')
+    palace(360, 812, 1.5, GOLDEN) +
+    points('250 838, 480 842, 110 860, 620 856')
       .map(([x, y]) => cloud(x, y, 0.9))
       .join('') +
     bird(520, 430, 1) +
     bird(565, 410, 0.7) +
-    cloudSea('#ffffff', ['#dcd6fa', '#f3dcf0']),
+    cloudSea('#fbf7ff', ['#bdb8f5', '#e6c0ee']),
 };
 
 export const fireGate: Scene = {
@@ -81,7 +83,7 @@ export const mapleTemple: Scene = {
     }),
   ],
   extras: () =>
-    hall(360, 900, 1.5, 5, { roof: ['#6fc4c0', '#1f6f88'] }) +
+    palace(360, 890, 1.55, { roof: ['#6fc4c0', '#1f6f88'] }) +
     cloud(300, 900, 0.9, 0.95, SUNLIT_CLOUD) +
     cloud(470, 906, 0.8, 0.95, SUNLIT_CLOUD) +
     slope('-80 950, 200 975, 520 965, 800 940', ['#ffe2a0', '#f7b868'], '#c4501f') +
@@ -89,6 +91,13 @@ export const mapleTemple: Scene = {
     tree(712, 1030, 1.15, -1, MAPLE) +
     slope('-80 1010, 260 1070, 560 1040, 800 1005', ['#ffd488', '#f2a05a'], '#c4501f') +
     slope('-80 1300, 220 1240, 560 1290, 800 1250', ['#fcc078', '#e8844f'], '#b03a2a') +
+    steppingStones(['#fff6e8', '#dcb8a0']) +
+    specks(70, 1060, 1600, fallenLeaf) +
+    scattered(
+      '40 1160 0.7, 680 1150 0.8, 610 1176 0.4, 690 1560 1.5, 30 1590 1.3',
+      boulder(['#ecd9d0', '#a8808a']),
+    ) +
+    scattered('110 1170 0.9, 560 1130 0.7, 350 1330 1.1, 580 1580 1.7, 140 1596 1.8', tuft(MAPLE)) +
     bird(190, 420, 1) +
     bird(236, 400, 0.7),
 };
@@ -119,7 +128,17 @@ export const fiveFingers: Scene = {
     pine(20, 1030, 0.85) +
     pine(700, 1030, 0.9, -1) +
     slope('-80 1000, 300 1060, 580 1030, 800 1000', ['#bfeca0', '#62c498'], '#1f7f72') +
-    slope('-80 1230, 200 1290, 540 1240, 800 1280', ['#9fe09c', '#3fae90'], '#0f6a66'),
+    slope('-80 1230, 200 1290, 540 1240, 800 1280', ['#9fe09c', '#3fae90'], '#0f6a66') +
+    steppingStones(['#f7f7ee', '#b4c0c4']) +
+    specks(54, 1060, 1600, blossom) +
+    scattered(
+      '30 1170 0.8, 690 1160 0.9, 616 1184 0.4, 20 1570 1.5, 700 1596 1.3',
+      boulder(['#e6e2f2', '#8f8fb4'], MEADOW),
+    ) +
+    scattered(
+      '110 1176 0.9, 550 1140 0.7, 340 1290 1, 530 1370 1.2, 150 1590 1.8, 590 1600 1.7',
+      tuft(MEADOW),
+    ),
 };
 
 export const auroraPeaks: Scene = {
@@ -154,6 +173,15 @@ export const auroraPeaks: Scene = {
     pine(700, 1030, 0.85, -1, ['#ffffff', '#8fb8e6']) +
     slope('-80 1000, 260 1070, 580 1035, 800 1000', ['#f7fbff', '#b4ccf5'], '#5a78c8') +
     slope('-80 1290, 240 1230, 560 1290, 800 1240', ['#e2eeff', '#94aeec'], '#4a5fb8') +
+    specks(22, 1080, 1600, drift('#ffffff')) +
+    steppingStones(ICE) +
+    scattered(
+      '26 1170 0.8, 694 1160 0.9, 690 1590 1.5',
+      boulder(['#a9c0f0', '#5a70c0'], ['#ffffff', '#e2eeff']),
+    ) +
+    scattered('104 1180 0.55, 610 1176 0.6, 540 1400 0.5, 50 1590 1.5, 580 1600 0.9', (x, y, size) =>
+      crystals(x, y, size, ICE),
+    ) +
     specks(46, 300, 1300, spark('#ffffff')),
 };
 
@@ -171,7 +199,7 @@ export const yellowWind: Scene = {
     }),
   ],
   extras: () =>
-    hall(540, 900, 0.7, 4, { roof: ['#5fd0c0', '#17808a'], wall: ['#fff0cf', '#e8b880'] }) +
+    stupa(548, 900, 0.9, { roof: ['#5fd0c0', '#17808a'], wall: ['#fff0cf', '#e8b880'] }) +
     slope('-80 860, 140 900, 380 930, 560 890, 800 930', ['#ffe0a0', '#f7c070'], '#c4682a') +
     slope('-80 1010, 160 950, 480 1040, 800 960', ['#ffd98a', '#f0a850'], '#b4521f') +
     slope('-80 1100, 260 1190, 600 1110, 800 1150', ['#ffcf78', '#e8984a'], '#b4521f') +
@@ -213,22 +241,21 @@ export const crystalCave: Scene = {
 export const highestHeaven: Scene = {
   seed: 97,
   stars: 1,
-  mist: '#ffe9c4',
-  sky: sky(['#2a1f78', '#7a4fc0', '#ffb49a', '#fff0b8', '#ffe9c4']),
-  sun: { x: 360, y: 700, r: 210, colour: '#fff8dc', glow: '#ffd47a' },
-  peaks: [far(NEAR, ['#e8a8a0', '#ffe2b8'])],
+  // The avatars who live here are gold, so the sky is not.
+  mist: '#b49cf0',
+  sky: sky(['#1c1666', '#3d2a9c', '#6b4fd0', '#c49cf0', '#b49cf0']),
+  sun: { x: 560, y: 590, r: 46, colour: '#fff8dc', glow: '#d9a8f5' },
+  peaks: [far(NEAR, ['#6b55c8', '#b49cf0'])],
   extras: () =>
     veil('-80 380, 140 260, 360 200, 580 130, 800 40', '#e2c4ff', 90, 0.35) +
-    beams('#fff0b8', 0.22) +
-    points('140 660 0.95 3, 584 650 0.95 3, 50 440 0.45 2, 668 400 0.5 2')
+    beams('#f2e2ff', 0.22) +
+    points('172 740 0.6, 556 750 0.6')
       .map(
-        ([x, y, size, tiers]) =>
+        ([x, y, size]) =>
           floatingRock(x, y, size, ['#e2b4d8', '#8f62b8'], ['#fffbe6', '#ffd98a']) +
-          hall(x, y + 4, size * 0.9, tiers, GOLDEN),
+          pavilion(x, y + 4, size, GOLDEN),
       )
       .join('') +
-    cloud(110, 770, 0.7, 0.9, SUNLIT_CLOUD) +
-    cloud(620, 764, 0.7, 0.9, SUNLIT_CLOUD) +
-    cloudSea('#fffdf0', ['#ffd98f', '#ffc8a0']) +
+    cloudSea('#f2e6ff', ['#9a86e8', '#c496e8']) +
     specks(36, 200, 900, spark('#ffd45c')),
 };

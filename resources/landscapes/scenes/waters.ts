@@ -1,15 +1,18 @@
 // Places by and under the water.
 import { points } from '../../pictures/kit/bands.ts';
 import { faded } from '../../pictures/kit/soft.ts';
+import { pavilion, shellHall, tower } from '../buildings.ts';
+import { boulder, drift, scattered, steppingStones } from '../groundCover.ts';
 import type { Scene } from '../paint.ts';
 import { bamboo, coral, kelp, lotus, pads, tree } from '../plants.ts';
-import { bird, cloud, hall, lantern, pine } from '../props.ts';
+import { bird, cloud, lantern, pine } from '../props.ts';
 import { beams, bubble, rainbow, slope, spark, specks, veil, waterfall } from '../wonders.ts';
 import { FAR, far, MIDDLE, middle, mirrored, NEAR, near, sky } from './peaks.ts';
 
 export const NIGHT_CLOUD = ['#cfdcff', '#8fa5e6'];
 const NIGHT_PINE = ['#5a8fc0', '#1d3f80'];
 const PEACH = ['#ffe3ee', '#ff9cc4', '#c2357f'];
+const SHELL = ['#fff0f5', '#f5b4d4'];
 const BAMBOO = ['#c9f29a', '#5fc47f', '#1f8f72'];
 
 export const dawn: Scene = {
@@ -24,7 +27,7 @@ export const dawn: Scene = {
   ],
   water: { y: 985, far: '#cdeeea', near: '#58b9c2' },
   extras: () =>
-    hall(182, 770, 0.5, 3) +
+    pavilion(182, 772, 0.6) +
     cloud(180, 792, 0.52) +
     bird(300, 520, 1) +
     bird(345, 498, 0.7) +
@@ -47,11 +50,7 @@ export const dragonPalace: Scene = {
   ],
   extras: () =>
     beams('#ffffff', 0.4) +
-    faded(
-      0.9,
-      hall(176, 900, 1.2, 3, { roof: ['#b9fff0', '#1fa8b8'] }) +
-        hall(556, 900, 1.2, 3, { roof: ['#b9fff0', '#1fa8b8'] }),
-    ) +
+    [176, 556].map(x => shellHall(x, 900, 0.85, { roof: ['#b9fff0', '#1fa8b8'], wall: SHELL })).join('') +
     slope('-80 890, 200 880, 480 900, 800 870', ['#a9ece6', '#6fcfdc'], '#2a6cc0') +
     kelp(40, 1010, 1.2) +
     kelp(690, 1020, 1.35) +
@@ -59,6 +58,15 @@ export const dragonPalace: Scene = {
     coral(622, 1020, 0.7, ['#f2c8ff', '#a870e8']) +
     slope('-80 980, 240 1030, 520 1010, 800 985', ['#f7f2d4', '#7fd4d8'], '#2a8fc0') +
     slope('-80 1260, 200 1210, 560 1280, 800 1230', ['#b4e8dc', '#4fb4d4'], '#2a6cc0') +
+    specks(26, 1060, 1600, drift('#ffffff')) +
+    steppingStones(SHELL) +
+    kelp(20, 1620, 1.5) +
+    kelp(704, 1630, 1.3) +
+    scattered('30 1170 0.7, 694 1170 0.8, 660 1596 1.3', boulder(['#a9d4f5', '#4a78c8'])) +
+    scattered('100 1180 0.5, 540 1400 0.55, 110 1610 1.2', (x, y, size) =>
+      coral(x, y, size, ['#ffc2b0', '#ff6f8f']),
+    ) +
+    scattered('620 1184 0.5, 560 1610 0.9', (x, y, size) => coral(x, y, size, ['#f2c8ff', '#a870e8'])) +
     specks(26, 120, 980, bubble),
 };
 
@@ -78,8 +86,8 @@ export const moonLake: Scene = {
   ],
   water: { y: 985, far: '#7f9fe0', near: '#263c8c' },
   extras: () =>
-    hall(570, 736, 0.66, 3, { roof: ['#8f8be8', '#4a3fa8'], wall: ['#ffe9b0', '#f0a95a'] }) +
-    cloud(570, 764, 0.66, 0.85, NIGHT_CLOUD) +
+    tower(548, 776, 0.6, { roof: ['#8f8be8', '#4a3fa8'], wall: ['#ffe9b0', '#f0a95a'] }) +
+    cloud(552, 796, 0.6, 0.85, NIGHT_CLOUD) +
     cloud(130, 680, 0.8, 0.6, NIGHT_CLOUD) +
     pine(734, 1000, 0.95, -1, NIGHT_PINE) +
     pine(-14, 1000, 0.8, 1, NIGHT_PINE) +

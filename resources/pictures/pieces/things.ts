@@ -163,20 +163,25 @@ export const ripples = (cx: number, cy: number, rx: number, ry: number) =>
     .join('');
 
 const BEAMS = 14;
-/** Light behind a reward. beams: opacity of its rays. */
-export function halo(cx: number, cy: number, r: number, colour = '#ffd45c', beams = 0.8) {
-  const fading = radial(
-    [
-      [colour, 0, 0.9],
-      [colour, 1, 0],
-    ],
-    { cx, cy, r, px: true },
-  );
-  const end = (turn: number) => `${cx + r * Math.cos(turn)} ${cy + r * Math.sin(turn)}`;
-  const rays = Array.from({ length: BEAMS }, (_, i) => {
-    const turn = (i / BEAMS) * 2 * Math.PI;
-    return `M${cx} ${cy} L${end(turn)} L${end(turn + (Math.PI / BEAMS) * 0.95)}Z`;
-  });
-  const core = glow(cx, cy, r * 0.62, ['#fff', [colour, 0.35, 0.75], [colour, 1, 0]]);
-  return fading.def + path(rays.join(''), `fill="${fading.fill}" opacity="${beams}"`) + core;
+/** Soft beams, long and short by turns, that are white at the heart and take on their colour further out. */
+export function beams(cx: number, cy: number, r: number, colour: string) {
+  const beam = (reach: number, first: number) => {
+    const fading = radial(['#fff', ['#fff', 0.3, 0.95], [colour, 0.58, 0.6], [colour, 1, 0]], {
+      cx,
+      cy,
+      r: reach,
+      px: true,
+    });
+    const end = (turn: number) => `${cx + reach * Math.cos(turn)} ${cy + reach * Math.sin(turn)}`;
+    const wedges = Array.from({ length: BEAMS }, (_, i) => {
+      const turn = ((i + first) / BEAMS) * 2 * Math.PI;
+      return `M${cx} ${cy} L${end(turn)} L${end(turn + (Math.PI / BEAMS) * (first ? 0.4 : 0.7))}Z`;
+    });
+    return fading.def + path(wedges.join(''), `fill="${fading.fill}"`);
+  };
+  return blur(beam(r, 0) + beam(r * 0.74, 0.56), r / 90);
 }
+
+/** Light behind a reward. */
+export const halo = (cx: number, cy: number, r: number, colour = '#ffd45c') =>
+  glow(cx, cy, r * 0.8, ['#fff', [colour, 0.4, 0.8], [colour, 1, 0]]) + beams(cx, cy, r, colour);

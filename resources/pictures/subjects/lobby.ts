@@ -4,8 +4,9 @@ import { random } from '../../landscapes/noise.ts';
 import { cloud } from '../../landscapes/props.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, oval, path, shadow, soft } from '../kit/soft.ts';
-import { atScale, nine, type Picture, three, whole } from '../picture.ts';
+import { atScale, nine, type Picture, standing, three, whole } from '../picture.ts';
 import { bowl, leaf, ripples } from '../pieces/things.ts';
+import { craneEmblem, pinwheel, rattleDrum } from '../pieces/toys.ts';
 
 // Wider and deeper than the picture, so that its rim of light shows on top alone.
 const CLOUD_FLOOR =
@@ -44,6 +45,9 @@ const redPlaque = (w: number, h: number) =>
 const digitCell = (w: number, h: number) => soft(box(0, 0, w, h, 6), ['#ffffff', '#e4dcff'], { depth: 4 });
 
 export const lobby: Picture[] = [
+  standing('rattle-drum', 96, rattleDrum),
+  standing('pinwheel', 120, pinwheel),
+  standing('crane-emblem', 96, craneEmblem),
   ...[0, 1, 2, 3].map(fill => whole(`bowl-${fill}`, 300, 220, () => bowl(0, 0, 300, fill), 24)),
   atScale(1, whole('cloud-floor', 720, 202, cloudFloor, 24)),
   whole('cloud', 300, 100, () => cloud(150, 58), 4),
@@ -57,5 +61,5 @@ export const lobby: Picture[] = [
   whole('ring-jade', 116, 116, () => ring('stroke="#1fc39b"'), 2),
   three('plaque-red', 84, 44, redPlaque),
   atScale(3, whole('digit-cell', 21, 32, digitCell, 2)),
-  nine('panel-ink', 30, (w, h) => box(0, 0, w, h, 24, 'fill="#2b2456" opacity=".86"'), 2),
+  nine('panel-ink', 30, (w, h) => box(0, 0, w, h, 24, 'fill="#2b2456" opacity=".97"'), 2),
 ];

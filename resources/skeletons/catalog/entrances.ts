@@ -1,5 +1,6 @@
 // The lobby's entrances. Each shows its picture alone, in the middle of a container as large as its pearl.
 import { cashClock, packet, phone, wheel } from '../../pictures/pieces/things.ts';
+import { pinwheel } from '../../pictures/pieces/toys.ts';
 import { GESTURE_SECONDS, iconPart, livingIcon, placedAt, playedAt } from '../generators/livingIcon.ts';
 import { falling } from '../generators/particles.ts';
 import { PACKET } from '../generators/sprites.ts';
@@ -47,7 +48,7 @@ export const entrances: Catalog = {
   qiandao: placedAt({ x: 2, y: -5 }, single(GESTURE, iconPart('spiral-calendar', SMALL, HOP))),
   yingshouji: placedAt({ y: 28 }, single(GESTURE, iconPart('mobile-phone', SMALL, shake))),
 
-  hongbao: placedAt({ scaleX: 0.7 }, restless('ting', 'dong', iconPart('joystick', SMALL, { dong: HOP }))),
+  hongbao: placedAt({ scaleX: 0.7 }, restless('ting', 'dong', iconPart(pinwheel, SMALL, { dong: HOP }))),
   yaoyiyao: playedAt(1.2, restless('idle', 'yao', iconPart(phone, CORNER, { yao: shake }))),
   hongbaolingqu: playedAt(
     1.2,

@@ -1,9 +1,10 @@
 // The level-up show, in four colours. Every effect has its origin in the middle of the avatar.
 import { points } from '../../pictures/kit/bands.ts';
-import { blur, group, glow as light, path, radial } from '../../pictures/kit/soft.ts';
+import { blur, glow as light, path } from '../../pictures/kit/soft.ts';
+import { beams } from '../../pictures/pieces/things.ts';
 import { EFFECT_COLOURS, EFFECT_KINDS, type EffectKind, effectOf } from '../../tables/names.ts';
 import { blast, flash, glow, passing, rays, ripples, shockwave } from '../generators/lights.ts';
-import { burst, crowd, FESTIVE, gathering, motes, rising, twinkles } from '../generators/particles.ts';
+import { burst, crowd, gathering, motes, rising, twinkles } from '../generators/particles.ts';
 import { BEAM, CLOUD, GLOW, LIGHT, RING, STREAK } from '../generators/sprites.ts';
 import type { Catalog } from '../rig/files.ts';
 import { breathe, during, easeOut, mix, shown, span, swell } from '../rig/motion.ts';
@@ -42,25 +43,7 @@ const ORB = art(
   1.2,
 );
 
-const RAINBOW = art(
-  around(100),
-  () =>
-    Array.from({ length: 18 }, (_, i) => {
-      const colour = FESTIVE[i % FESTIVE.length];
-      const fading = radial(
-        [
-          ['#fff', 0.08, 0.9],
-          [colour, 0.42, 0.75],
-          [colour, 1, 0],
-        ],
-        { cx: 0, cy: 0, r: 49, px: true },
-      );
-      return (
-        fading.def + group(path('M0 0 L-6.5 -50 L6.5 -50Z', `fill="${fading.fill}"`), `rotate(${i * 20})`)
-      );
-    }).join(''),
-  3.2,
-);
+const BEAMS = art(around(100), () => beams(0, 0, 49, '#ffe9a8'), 4);
 
 const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
   riseBehind: tint =>
@@ -152,6 +135,16 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
       once(1),
       flash(1500, '#ffffff', [0, 0.45]),
       blast(1100, tint),
+      ...[-1, 1].map(side => ({
+        x: side * 190,
+        y: 150,
+        scaleX: side,
+        motion: during(0, 0.5, time => ({ alpha: shown(time, 0.05, 0.6) * mix(1, 0.4, swell(time, 3)) })),
+        parts: [
+          { art: BOLT, tint, scale: 1.3 },
+          { art: BOLT, scale: 1.3, shines: true },
+        ],
+      })),
       shockwave(760, '#ffffff', [0.15, 0.9]),
       burst({ count: 9, size: 220, arts: [STREAK], tints: [tint], reach: 560, when: [0, 0.7] }),
       burst({ count: 12, size: 80, tints: [tint, '#ffffff'], reach: 440, fall: 70 }),
@@ -159,10 +152,14 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
 };
 
 export const levelUp: Catalog = {
+  // Gold that thins out over the dark turns brown, so violet lies beneath it.
   bgguangxian: single(
     loop(16),
-    { art: RAINBOW, scale: 12.5, motion: time => ({ turn: 360 * time }) },
-    glow(640, LIGHT.cream, 8),
+    glow(1700, '#7a4fe0', 2),
+    glow(1100, '#ff8fb0', 4),
+    { art: BEAMS, scale: 12.5, motion: time => ({ turn: 360 * time }) },
+    glow(760, LIGHT.cream, 8),
+    twinkles({ count: 12, size: 60, width: 560, height: 820 }, 0.12),
   ),
   ...Object.fromEntries(
     EFFECT_KINDS.flatMap(kind =>

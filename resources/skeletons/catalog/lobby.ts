@@ -11,7 +11,7 @@ import type { Catalog } from '../rig/files.ts';
 import { during, ease, easeOut, float, mix, popIn, shown, span, sway, swell } from '../rig/motion.ts';
 import { art, loop, once, type Part, type Rig, single } from '../rig/rig.ts';
 
-const MAIN_BUTTON = [360, 104] as const;
+const MAIN_BUTTON = [388, 124] as const;
 
 const ringOfLight: Part = {
   parts: [
@@ -26,9 +26,9 @@ const ringOfLight: Part = {
 };
 
 const affordable: Part[] = [
-  { ...outline(...MAIN_BUTTON, 52), motion: time => ({ alpha: mix(0.35, 1, swell(time)) }) },
+  { ...outline(...MAIN_BUTTON, 62), motion: time => ({ alpha: mix(0.35, 1, swell(time)) }) },
   sweep(...MAIN_BUTTON),
-  twinkles({ count: 5, size: 44, width: 400, height: 130 }),
+  twinkles({ count: 5, size: 44, width: 428, height: 150 }),
 ];
 
 const skyLantern = art(

@@ -18,7 +18,7 @@ export const DailyMission = new Table('DailyMission', row => [
   row(daily(4, 9, 1, '参加x次成语答题', 'icon-open-book', coins(80_000))),
   row(daily(5, 5, 4, '转动x次幸运转盘', 'wheel', RED_PACKET)),
   row(daily(6, 2, 10, '摇一摇x次', 'phone', coins(30_000))),
-  row(daily(7, 6, 3, '领取x次仙鹤红包', 'icon-swan', RED_PACKET)),
+  row(daily(7, 6, 3, '领取x次仙鹤红包', 'crane-emblem', RED_PACKET)),
   row(daily(8, 3, 5, '拾取x个空投', 'icon-wrapped-gift', coins(40_000))),
   row(daily(9, 8, 1, '分享给好友x次', 'icon-handshake', coins(50_000))),
   row(daily(10, 1, 15, '领取x次免费仙玉', 'coin', coins(20_000))),

@@ -1,6 +1,6 @@
 import { numbered, picture, type ShapeOptions, shape, sizeIn } from '../language/children.ts';
 import { piece } from '../language/component.ts';
-import { floating, turning } from '../language/transitions.ts';
+import { floating, through, transition, turning } from '../language/transitions.ts';
 import type { Child, Options } from '../language/types.ts';
 import { edgeOf } from './buttons.ts';
 import { label, widthOf, word } from './letters.ts';
@@ -30,7 +30,9 @@ export function ribbon(words: string, options: Options = {}): Child {
 function dialogFrame(options: Options): Child {
   const size = sizeIn(options, { width: 624, height: 660 });
   const children = {
-    rays: picture('halo', { size: 840, y: 240, alpha: 0.45, move: 0 }),
+    // Gold would turn brown over the black behind windows.
+    glow: picture('glow', { size: 1150, y: 260, color: '#7a4fe0', alpha: 0.75, move: 0 }),
+    rays: picture('beams', { size: 1000, y: 240, color: '#f2dcff', alpha: 0.8, move: 0 }),
     frame: picture('frame', { top: 44, bottom: size.height }),
   };
   return piece({ ...size, children });
@@ -85,8 +87,18 @@ export function halo(prize: string, { size = 204, ...options }: Options = {}): C
     sparkle0: picture('icon-sparkles', at(91, -89, 62)),
     sparkle1: picture('icon-sparkles', at(-98, 72, 44)),
   };
+  const bobbing = (index: number) => ({ dy: through(index % 2 ? [-9, 9, -9] : [9, -9, 9], 1400) });
+  const lively = transition(
+    {
+      ...Object.fromEntries(AROUND_PRIZE.map((_, index) => [`coin${index}`, bobbing(index)])),
+      prize: { scale: through([1, 1.07, 1], 1400) },
+      sparkle0: { scale: through([1, 0.4, 1], 1400) },
+      sparkle1: { scale: through([0.4, 1, 0.4], 1400) },
+    },
+    { endless: true },
+  );
   return piece(
-    { width: size, height: size, children, transitions: { turn: turning('rays', 24000) } },
+    { width: size, height: size, children, transitions: { turn: turning('rays', 16000), lively } },
     options,
   );
 }

@@ -3,12 +3,14 @@ import {
   anchor,
   bar,
   button,
+  type Child,
   COLOR,
   caption,
   component,
   digits,
   entrance,
   ink,
+  type Options,
   picture,
   piece,
   pill,
@@ -24,6 +26,20 @@ import { swelling } from './swelling.ts';
 const HINT = { visible: false, touchable: false };
 const heap = (fill: number) => ({ picture: `bowl-${fill}` });
 const ON_BOWL_BAR = { y: 204, size: 21, shrinkTo: 18, changing: true };
+/** The time until the next coin, beside the bar that tells how full the bowl is. */
+const CLOCK = { center: 34, y: 190 };
+
+const ring = (size: number, options: Options): Child =>
+  piece(
+    {
+      kind: 'progress',
+      width: size,
+      height: size,
+      progress: { fill: 'ring' },
+      children: { track: picture('ring', { size }), bar: picture('ring-jade', { size }) },
+    },
+    options,
+  );
 
 export const TimeCoinComp = component('TimeCoinComp', {
   width: 296,
@@ -39,10 +55,13 @@ export const TimeCoinComp = component('TimeCoinComp', {
     }),
     img_coin: picture('coin', { size: 48, y: 76, visible: false }),
     bowlEffectContainer: anchor(),
-    progress: progressBar('jade', { y: 204, width: 248, height: 32 }),
-    t_now: bar('0', { ...ON_BOWL_BAR, left: 30, right: 143, align: 'right' }),
-    ttt: bar('/', { y: 203, size: 21, width: 20 }),
-    t_limit: bar('0', { ...ON_BOWL_BAR, left: 153, right: 266, align: 'left' }),
+    filling: progressBar('gold', { y: 204, left: 66, width: 216, height: 34 }),
+    t_now: bar('0', { ...ON_BOWL_BAR, left: 74, right: 168, align: 'right' }),
+    ttt: bar('/', { center: 174, y: 203, size: 21, width: 20 }),
+    t_limit: bar('0', { ...ON_BOWL_BAR, left: 180, right: 274, align: 'left' }),
+    dial: picture('pearl', { size: 52, ...CLOCK }),
+    progress: ring(58, CLOCK),
+    sandglass: picture('icon-hourglass-not-done', { size: 32, ...CLOCK }),
     effectContainer: anchor({ top: -10, width: 296, height: 200 }),
     clickEffectContainer: anchor({ center: 196, y: 110 }),
     finderComp: put('fingerAniComp', { left: 196, top: 110, ...HINT }),
@@ -59,29 +78,33 @@ export const MyCoinComp = component('MyCoinComp', {
   height: 46,
   children: {
     face: pill('floating'),
+    flare: picture('halo', { size: 220, center: 23, alpha: 0, pivot: 'center' }),
     png_money: picture('coin', { size: 54, left: -4, pivot: 'center' }),
     t_MyCoin: digits('0', { size: 29, left: 60, width: 136, pivot: [0.2, 0.5] }),
     priceLead: ink('升级需', { size: 19, left: 200, width: 62, color: COLOR.pale }),
     t_nextCoin: ink('0', { size: 20, left: 263, width: 84, color: COLOR.white, changing: true }),
   },
-  transitions: { swell: swelling('png_money', 't_MyCoin') },
+  transitions: {
+    swell: swelling('png_money', 't_MyCoin'),
+    shine: transition({ flare: { alpha: through([1, 0], 500), scale: through([0.6, 1.2], 500, 'quadOut') } }),
+  },
 });
 
 /** Moves with the button's face. */
 const sinking = (y: number) => ({ y, pressed: { y: y + 8 } });
 
 export const BtnLevelUp = component('BtnLevelUp', {
-  like: button('', 'gold', { width: 360, height: 104 }),
+  like: button('', 'gold', { width: 388, height: 124 }),
   controllers: { c1: ['normal', 'review'], c2: ['offer', 'video'] },
   children: {
-    title: fat('提升修为', { size: 46, width: 240, ...sinking(33), on: { c2: 'offer' } }),
-    clapper: picture('clapper', { size: 48, center: 70, ...sinking(33), on: { c2: 'video' } }),
-    videoTitle: fat('领取仙玉', { size: 46, center: 208, width: 230, ...sinking(33), on: { c2: 'video' } }),
-    pb_level: progressBar('red', { width: 296, height: 26, ...sinking(75) }),
-    txt_pb: bar({ size: 18, width: 284, changing: true, ...sinking(75) }),
+    title: fat('提升修为', { size: 46, width: 240, ...sinking(38), on: { c2: 'offer' } }),
+    clapper: picture('clapper', { size: 48, center: 84, ...sinking(38), on: { c2: 'video' } }),
+    videoTitle: fat('领取仙玉', { size: 46, center: 222, width: 230, ...sinking(38), on: { c2: 'video' } }),
+    pb_level: progressBar('jade', { width: 300, height: 28, ...sinking(88) }),
+    txt_pb: bar({ size: 18, width: 284, changing: true, ...sinking(88) }),
     effectContainer: anchor(),
-    clickEffectContainer: anchor({ center: 322, y: 40 }),
-    hand: put('handAniComp', { left: 322, top: 40, ...HINT }),
+    clickEffectContainer: anchor({ center: 340, y: 44 }),
+    hand: put('handAniComp', { left: 340, top: 44, ...HINT }),
   },
 });
 
@@ -94,16 +117,7 @@ export const GetCoinComp = component('GetCoinComp', {
   ...CORNER,
   controllers: { c1: ['ready', 'cooling'] },
   children: {
-    progress: piece(
-      {
-        kind: 'progress',
-        width: 116,
-        height: 116,
-        progress: { fill: 'ring', max: 8 },
-        children: { track: picture('ring'), bar: picture('ring-jade') },
-      },
-      IN_CORNER,
-    ),
+    progress: ring(116, IN_CORNER),
     face: picture('pearl', { size: 96, ...IN_CORNER }),
     emblem: picture('coin', { size: 73, ...IN_CORNER }),
     btn_mask: shape({

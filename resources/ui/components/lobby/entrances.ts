@@ -57,7 +57,7 @@ const newSign = (): Child => speech('新', { center: 26, y: 6, scale: 0.8, on: {
 
 export const BtnGameCity = component(
   'BtnGameCity',
-  small('icon-video-game', '小游戏', {
+  small('rattle-drum', '小游戏', {
     controllers: GUIDED,
     behind: { effectContainer2: onPearl() },
     children: { sign: newSign() },
@@ -74,7 +74,7 @@ export const BtnSect = component(
 );
 
 export const outGameComp = component('outGameComp', {
-  ...small('icon-joystick', '试玩', {}),
+  ...small('pinwheel', '试玩', {}),
   pressScale: 0.95,
 });
 
@@ -148,7 +148,7 @@ export const BtnAllServerAward = component(
   'BtnAllServerAward',
   small('icon-trophy', '全服大奖', {
     controllers: { c1: ['running', 'drawn'], ...GUIDED },
-    children: { effectContainer1: anchor({ center: 52, y: 4, on: { c1: 'drawn' } }), sign: newSign() },
+    children: { effectContainer1: anchor({ center: 52, y: 50, on: { c1: 'drawn' } }), sign: newSign() },
   }),
 );
 

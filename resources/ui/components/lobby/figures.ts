@@ -6,7 +6,6 @@ import {
   type Child,
   COLOR,
   component,
-  detail,
   edgeOf,
   group,
   label,
@@ -110,7 +109,7 @@ export const lobbybtn_uplevel = component('lobbybtn_uplevel', {
   like: button('', 'violet', { width: 220, height: 62 }),
   controllers: { state: ['ascend', 'companion'] },
   children: {
-    emblem: picture('icon-swan', {
+    emblem: picture('crane-emblem', {
       size: 74,
       center: 45,
       y: 19,
@@ -135,11 +134,12 @@ const line = (alone: number, together: number): TextOptions => ({
   y: alone,
   when: { company: { together: { y: together } } },
 });
-const LEVEL = line(166, 126);
-const TITLE = line(262, 212);
-const COMPANION = { y: 298, on: { company: 'together' } };
+const LEVEL = line(168, 146);
+const TITLE = line(282, 240);
+const COMPANION = { y: 326, on: { company: 'together' } };
 const lead = (words: string, options: TextOptions): Child =>
-  detail(words, { size: 24, left: 328, width: 56, ...options });
+  word(words, { size: 36, left: 92, width: 90, color: COLOR.faint, ...options });
+const VALUE = { left: 200, width: 320, align: 'center' } as const;
 const appearing = (from: number): Moves => ({
   alpha: [
     [0, 0],
@@ -147,47 +147,38 @@ const appearing = (from: number): Moves => ({
     [from + 300, 1],
   ],
 });
-/** The figures appear in the middle of the scroll, and step aside as the words begin to show. */
-const makingRoom = (from: number): Moves => ({
-  ...appearing(from),
-  dx: [
-    [0, 124],
-    [1050, 124],
-    [1550, 0, 'sineInOut'],
-  ],
-});
-const VALUE = { left: 388, width: 174 };
+/** The figures sit on the scroll's upper edge. */
+const ENTHRONED = { bottom: -8, pivot: [0.5, 1] as [number, number] };
 
 export const CarInfoInLobby = component('CarInfoInLobby', {
   width: 600,
   height: 420,
   controllers: { company: ['alone', 'together'] },
   children: {
-    rays: picture('halo', { size: 900, alpha: 0.6 }),
+    glow: picture('glow', { y: -240, size: 1300, color: '#8a5cf0' }),
+    rays: picture('beams', { y: -270, size: 1000, pivot: 'center' }),
     effectContainer: anchor(),
-    heading: ribbon('修为提升', { top: -118, height: 92 }),
-    roleComp: put('comp_onerole2', { center: 176, bottom: 364, scale: 0.59, pivot: [0.5, 1] }),
-    wifeComp: put('comp_onerole2', {
-      center: 258,
-      bottom: 378,
-      scale: 0.6,
-      pivot: [0.5, 1],
-      on: { company: 'together' },
-    }),
+    mist: picture('cloud', { center: 440, y: 356, width: 190, color: '#fff2cf', alpha: 0.4 }),
+    haze: picture('cloud', { center: 150, y: 84, width: 150, color: '#fff2cf', alpha: 0.4 }),
+    wifeComp: put('comp_onerole2', { center: 540, ...ENTHRONED, on: { company: 'together' } }),
+    roleComp: put('comp_onerole2', { center: 300, scale: 1.15, ...ENTHRONED }),
+    heading: ribbon('修为提升', { y: 14, height: 92 }),
     ttt_level: lead('等级', LEVEL),
-    t_levelNum: price({ size: 64, ...VALUE, ...LEVEL }),
+    t_levelNum: price({ size: 96, ...VALUE, ...LEVEL }),
     ttt_role: lead('境界', TITLE),
-    t_roleName: word({ size: 40, ...VALUE, ...TITLE }),
+    t_roleName: fat('', { size: 72, color: '#fff0a8', edge: edgeOf('red'), ...VALUE, ...TITLE }),
     ttt_wife: lead('仙侣', COMPANION),
-    t_wifeName: word({ size: 32, ...VALUE, ...COMPANION }),
+    t_wifeName: word({ size: 44, ...VALUE, ...COMPANION }),
     g_allMessage: group('ttt_level', 't_levelNum', 'ttt_role', 't_roleName', 'ttt_wife', 't_wifeName'),
   },
   transitions: {
     unroll: transition({
-      rays: { alpha: through([0, 0.6], 600) },
-      heading: appearing(500),
-      roleComp: makingRoom(500),
-      wifeComp: makingRoom(600),
+      rays: { alpha: through([0, 0.9], 400), rotation: through([0, 40], 3500, 'linear') },
+      roleComp: { scale: through([0.95, 1.15], 500, 'backOut') },
+      wifeComp: appearing(500),
+      heading: appearing(200),
+      mist: appearing(800),
+      haze: appearing(800),
     }),
   },
 });

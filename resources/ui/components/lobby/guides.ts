@@ -15,7 +15,7 @@ import {
 export const fingerAniComp = component('fingerAniComp', { like: finger() });
 
 /** The game puts its corner on the upper edge of a control; the tip is this far inside. */
-const REACH = 54;
+const REACH = 36;
 
 export const lobbyscene_finger = component('lobbyscene_finger', {
   width: 92,
@@ -57,10 +57,10 @@ export const lobby_guide = component('lobby_guide', {
     dim: shade({ color: '#150f38', hole: 'maskrect' }),
     maskrect: shape({ box: [18, 862, 296, 220], radius: 36 }),
     atBowl: advice('bowl', '点聚宝盆，收下仙玉', 166, 836),
-    atLevelUp: advice('levelUp', '花仙玉，提升修为', 360, 1116),
+    atLevelUp: advice('levelUp', '花仙玉，提升修为', 360, 1110),
     atPacket: advice('packet', '升级送红包，快拆开', 630, 932),
     atFreeCoins: advice('freeCoins', '点这里，仙玉免费拿', 88, 1086),
-    atCashProgress: advice('cashProgress', '提升修为，攒满红包', 360, 1116),
+    atCashProgress: advice('cashProgress', '提升修为，攒满红包', 360, 1110),
     finger: put('lobbyscene_finger', { left: 166, top: 862, touchable: false }),
   },
 });

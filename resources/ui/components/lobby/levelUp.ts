@@ -99,14 +99,14 @@ const jolt = (at: number, reach: number): Key[] =>
 
 export const levelUpComp = component('levelUpComp', {
   children: {
-    bg: shade({ color: '#150f38', fillAlpha: 0.95 }),
+    bg: shade({ color: '#150f38', fillAlpha: 1 }),
     roleAniComp: put('levelUpRoleAniComp', { top: 0, move: 0.5, grow: 0 }),
     heading: ribbon('突破成功', { y: 130, height: 96, ...CENTRED }),
     titleGlow: picture('glow', {
       y: 1010,
       width: 900,
       height: 340,
-      color: '#ff9a1f',
+      color: '#ff5a7a',
       additive: true,
       ...CENTRED,
     }),

@@ -19,12 +19,12 @@ const MID = { move: 0.86 };
 const LOW = { move: 1 };
 const HIDDEN = { visible: false };
 /** Below the version label. */
-const BARS = 26;
-const NEWS: Options = { left: 112, top: 92 };
+const BARS = 32;
+const NEWS: Options = { left: 112, top: 96 };
 
 /** Entrances follow each other, so none that is hidden leaves a gap. */
 const inColumn = (name: string, center: number, options?: Options): Child =>
-  put(name, { center, top: 98, grow: 0.05, ...options });
+  put(name, { center, top: 102, grow: 0.05, ...options });
 const left = (name: string, options?: Options) => inColumn(name, 58, options);
 const right = (name: string, options?: Options) => inColumn(name, 662, options);
 const COLUMN = { stack: { direction: 'vertical', gap: 9 } } as const;
@@ -82,11 +82,11 @@ export const lobbyscene = component('lobbyscene', {
       'btn_excitation',
       COLUMN,
     ),
-    btn_newPlayerWelfare: put('BtnNewPlayerWelfare', { left: 175, top: 140 }),
-    btn_timeLimitGetCash: put('btnGuideToCashInLobby', { left: 305, top: 140, ...HIDDEN }),
-    btn_levelReward: put('BtnLevelRewardInLobby', { left: 435, top: 140 }),
+    btn_newPlayerWelfare: put('BtnNewPlayerWelfare', { left: 175, top: 150 }),
+    btn_timeLimitGetCash: put('btnGuideToCashInLobby', { left: 305, top: 150, ...HIDDEN }),
+    btn_levelReward: put('BtnLevelRewardInLobby', { left: 435, top: 150 }),
     topRow: group('btn_newPlayerWelfare', 'btn_timeLimitGetCash', 'btn_levelReward', ROW),
-    btn_upall: put('lobbybtn_uplevel', { top: 270, move: 0.4 }),
+    btn_upall: put('lobbybtn_uplevel', { left: 326, top: 988, ...LOW }),
     btn_GM: put('BtnGmIcon', { left: 548, top: 150, ...HIDDEN }),
 
     btn_messageComp: put('MessageComp', { left: 12, top: BARS }),
@@ -101,10 +101,10 @@ export const lobbyscene = component('lobbyscene', {
 
     btn_newCashEnter: put('newCashEnter', { left: 384, top: 862, ...LOW }),
     btn_getRedBag: put('GetRedBagComp', { left: 552, top: 958, ...LOW }),
-    myCoinComp: put('MyCoinComp', { top: 1092, ...LOW }),
+    myCoinComp: put('MyCoinComp', { top: 1086, ...LOW }),
     GetCoinComp: put('GetCoinComp2', { left: 18, top: 1112, ...LOW }),
     btn_shake: put('BtnShake', { left: 562, top: 1112, ...LOW }),
-    btn_LevelUp: put('BtnLevelUp', { top: 1146, ...LOW }),
+    btn_LevelUp: put('BtnLevelUp', { top: 1140, ...LOW }),
     group_Bottom: group('myCoinComp', 'GetCoinComp', 'btn_shake', 'btn_LevelUp'),
     guangzhu: anchor({ ...MID, top: 0, width: 720, height: 800 }),
     flyRedBagContainter: anchor(),
@@ -112,8 +112,8 @@ export const lobbyscene = component('lobbyscene', {
     group_other: group('btn_box'),
 
     moreGameComp: put('moreGameComp', { touchable: false }),
-    maskByCarInfo: shade({ color: '#1c1640', fillAlpha: 0.88, ...HIDDEN }),
-    car_Info: put('CarInfoInLobby', { y: 590, move: 0.5, ...HIDDEN }),
+    maskByCarInfo: shade({ color: '#1c1640', fillAlpha: 0.94, ...HIDDEN }),
+    car_Info: put('CarInfoInLobby', { y: 910, move: 0.5, ...HIDDEN }),
     touchmaskByUpCar: shape({ blocking: true, ...HIDDEN }),
     guide: put('lobby_guide', HIDDEN),
     guide_redbag: put('lobby_guide', { page: { step: 'cashProgress' }, ...HIDDEN }),

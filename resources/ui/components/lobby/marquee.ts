@@ -3,7 +3,7 @@ import { type Child, component, ink, type Options, passing, picture, piece, pill
 
 const SIZE = { width: 496, height: 38 };
 const WORDS = { size: 20, left: 44, right: 480, align: 'center' } as const;
-const LONGEST_NEWS = 1000;
+const LONGEST_NEWS = 760;
 
 const face = () => pill('ink', { alpha: 0.62 });
 const emblem = (icon: string) => picture(icon, { size: 30, left: 10 });

@@ -77,7 +77,7 @@ export const cards = [
     },
   }),
   taskCard('fbTask_playOtherGame', {
-    icon: 'icon-video-game',
+    icon: 'pinwheel',
     goal: '试玩3次视频里的应用',
     reward: PARTS,
     own: { btn_toGo: whileOpen('btn_toGoInFB') },

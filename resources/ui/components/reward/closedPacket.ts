@@ -10,17 +10,22 @@ import {
   numbered,
   picture,
   piece,
+  sum,
   through,
   transition,
   turning,
 } from '../../kit.ts';
 
 const ENVELOPE = { width: 520, height: 700, top: 230 };
-/** Where the flap's hem is lowest. The packet swells about this point, so the seal stays on the hem. */
+/** Where the flap's hem is lowest. */
 const HEM = 470;
 const SEAL_Y = ENVELOPE.top + HEM;
 const MIDDLE_Y = ENVELOPE.top + ENVELOPE.height / 2;
 const SUSPENSE = 1275;
+/** When the seal gives way, and when the flap stands on edge. */
+const [BREAKS, UPRIGHT] = [480, 660];
+/** The packet sinks to make room for what rises from it. */
+const [SINKS, RISES] = [190, 290];
 
 /** Middle, height and size of the stars that twinkle around the packet. */
 const STARS = [
@@ -39,7 +44,7 @@ const turningRays = (size: number, alpha: number, turnMs: number) =>
       width: size,
       height: size,
       pivot: 'center',
-      children: { rays: picture('halo', { size, color: '#ff9a50', additive: true }) },
+      children: { rays: picture('beams', { size, color: '#ffd9a8', additive: true }) },
       transitions: { turn: turning('rays', turnMs) },
     },
     { y: MIDDLE_Y, alpha },
@@ -77,32 +82,55 @@ function flight(index: number): Moves {
   };
 }
 
-/** A red packet as large as a window, with the seal `n58` and the transitions that `Seal` plays. */
+const between = (from: number, to: number, first: number, last: number, ease?: Key[2]): Key[] => [
+  [from, first],
+  [to, last, ease],
+];
+const TREMBLING = through([0, 0, -3, 4, -5, 6, -7, 7, 0], BREAKS);
+const SINKING: Moves = { dx: TREMBLING, dy: between(BREAKS, UPRIGHT + 160, 0, SINKS, 'sineInOut') };
+const RISING: Moves = {
+  dy: [...SINKING.dy!.slice(0, 1), [UPRIGHT, SINKS / 2], [UPRIGHT + 380, SINKS - RISES, 'backOut']],
+  alpha: between(UPRIGHT - 60, UPRIGHT, 0, 1),
+};
+
+/**
+ * A red packet as large as a window, with the seal `n58` and the transitions that `Seal` plays. Its flap lifts and a
+ * slip rises, on which a window that knows the amount writes `t_amount`.
+ */
 export function closedPacket(heading: string, line: string) {
-  const envelope = piece(
+  const { top } = ENVELOPE;
+  const flap = piece(
     {
       width: ENVELOPE.width,
-      height: ENVELOPE.height,
-      pivot: [0.5, HEM / ENVELOPE.height],
+      height: HEM,
+      pivot: [0.5, 0],
       children: {
-        face: picture('envelope'),
+        face: picture('envelope-flap'),
         emblem: picture('ingot', { y: 104, size: 124 }),
         title: label(heading, { y: 226, size: 84, width: 440, edge: edgeOf('red') }),
         line: label(line, { y: 316, size: 34, width: 420, color: '#fff0c2', edge: '#c9183f' }),
       },
     },
-    { top: ENVELOPE.top },
+    { top },
   );
   const swell = (to: number) => ({ scale: through([1, to, 1], 1400) });
   const sparks = Array.from({ length: SPARKS }, (_, index) => [`spark${index}`, flight(index)]);
+  const unseen = { alpha: 0 };
   return {
     move: 1 / 3,
     children: {
-      rays: turningRays(1240, 0.9, 30000),
+      glow: picture('glow', { y: MIDDLE_Y, size: 1700, color: '#ff2a5a', alpha: 0.85, additive: true }),
+      rays: turningRays(1400, 0.9, 30000),
       blaze: turningRays(1300, 0, 5000),
-      glow: picture('glow', { y: MIDDLE_Y, size: 1250, color: '#ff5a2a', alpha: 0.5, additive: true }),
       effectContainer: anchor({ center: 360, y: MIDDLE_Y }),
-      envelope,
+      lining: picture('envelope-lining', { bottom: top + 50, scaleY: 0, pivot: [0.5, 1] }),
+      back: picture('envelope-back', { top }),
+      spill: picture('halo', { y: top + 60, size: 1000, pivot: 'center', additive: true, ...unseen }),
+      slip: picture('envelope-slip', { top: top + 70, ...unseen }),
+      gold: picture('ingot', { y: top + 170, size: 150, ...unseen }),
+      t_amount: sum('现金红包', { y: top + 310, size: 92, width: 380, ...unseen }),
+      pocket: picture('envelope-pocket', { bottom: top + ENVELOPE.height }),
+      flap,
       ...numbered('star', STARS.length, star),
       sealGlow: picture('glow', { y: SEAL_Y, size: 330, color: '#ffd66b', alpha: 0.55, additive: true }),
       ...numbered('spark', SPARKS, index =>
@@ -113,23 +141,27 @@ export function closedPacket(heading: string, line: string) {
     },
     transitions: {
       breathing: transition({
-        envelope: swell(1.025),
-        n58: swell(1.1),
-        sealGlow: swell(1.25),
+        n58: swell(1.12),
+        sealGlow: swell(1.35),
         hint: { alpha: through([1, 0.75, 1], 1400) },
       }),
       opening: transition({
-        envelope: {
-          scale: [
-            [0, 1],
-            [90, 0.96, 'quadOut'],
-            [SUSPENSE, 1.07, 'sineInOut'],
-          ],
-          rotation: through([0, 0, 0, 0, 0, -0.6, 0.8, -1, 1.2, -1.4, 1.6, -1.6, 0], SUSPENSE),
+        back: SINKING,
+        pocket: SINKING,
+        flap: { ...SINKING, scaleY: between(BREAKS, UPRIGHT, 1, 0, 'quadIn') },
+        lining: { ...SINKING, scaleY: between(UPRIGHT, UPRIGHT + 220, 0, 1, 'backOut') },
+        spill: {
+          ...SINKING,
+          alpha: between(UPRIGHT - 80, UPRIGHT + 80, 0, 1),
+          scale: between(UPRIGHT - 80, SUSPENSE, 0.4, 1.3, 'quadOut'),
         },
+        slip: RISING,
+        gold: RISING,
+        t_amount: RISING,
+        n58: { dy: between(BREAKS, UPRIGHT + 300, 0, 170, 'sineInOut') },
         blaze: { alpha: through([0, 1], 700), scale: through([0.6, 1.25], SUSPENSE, 'quadOut') },
-        glow: { alpha: through([0.5, 1], SUSPENSE) },
-        sealGlow: { scale: through([1, 1.9], SUSPENSE), alpha: through([0.55, 0.9], SUSPENSE) },
+        glow: { alpha: through([0.85, 1], SUSPENSE) },
+        sealGlow: { scale: through([1, 1.9], BREAKS), alpha: between(BREAKS, UPRIGHT, 0.55, 0) },
         hint: { alpha: through([1, 0], 150) },
         ...Object.fromEntries(sparks),
       }),

@@ -90,7 +90,7 @@ export const workEntrances = [
 const RED_POINT = { redPoint: ['hidden', 'shown'] };
 
 export const BtnSectSessage = component('BtnSectSessage', {
-  like: tool('icon-open-mailbox-with-raised-flag', '消息'),
+  like: tool('icon-bell', '消息'),
   controllers: RED_POINT,
   children: { dot: dot({ center: 56, y: 6, on: { redPoint: 'shown' } }) },
 });

@@ -32,7 +32,7 @@ import {
 
 const PAGES = ['download', 'downloading', 'installed'];
 const [DOWNLOAD, DOWNLOADING, INSTALLED] = PAGES.map(page => ({ on: { c1: page } }));
-const ICON = { picture: 'icon-joystick', radius: 24 };
+const ICON = { picture: 'pinwheel', radius: 24 };
 const ACTION = { width: 160, height: 72 };
 
 export const btn_go = component('btn_go', {
@@ -72,12 +72,12 @@ export const winplayothergame = component('winplayothergame', {
   children: {
     frame: largeWindow('试玩赚红包', { top: 132, bottom: 1100 }),
     ticket: ticket({ ...CONTENT, top: 200 }),
-    emblem: picture('icon-joystick', { center: 128, y: 284, size: 116, rotation: -8 }),
+    emblem: picture('pinwheel', { center: 128, y: 284, size: 116, rotation: -8 }),
     packet: picture('packet', { center: 186, y: 316, size: 76, rotation: 12 }),
     call: label('好游戏 免费玩', { ...ON_RED, y: 262, size: 48, edge: edgeOf('red') }),
     terms: ink('每下载一款新游戏，领一个红包', { ...ON_RED, y: 322, size: 24, color: '#fff3c4' }),
     list: scrollList('playothergamerender', { top: 388, bottom: 930 }),
-    empty: emptyState('icon-joystick', '暂时没有可试玩的游戏', '新游戏上架后会出现在这里', { y: 650 }),
+    empty: emptyState('pinwheel', '暂时没有可试玩的游戏', '新游戏上架后会出现在这里', { y: 650 }),
     btn_ShareRed: button('每日分红', 'jade', { left: CONTENT.left, width: 244, y: 1008 }),
     btn_toGetRedBag: button('领试玩红包', 'gold', { right: 672, width: 364, y: 1006 }),
     shareLight: anchor({ box: [CONTENT.left, 962, 244, 84], alpha: 0.5 }),
@@ -156,7 +156,7 @@ export const gameInfo = component('gameInfo', {
       align: 'center',
       fixed: true,
     }),
-    empty: emptyState('icon-joystick', '这里还没有游戏', '到另一页看看吧', { y: 340 }),
+    empty: emptyState('pinwheel', '这里还没有游戏', '到另一页看看吧', { y: 340 }),
   },
 });
 

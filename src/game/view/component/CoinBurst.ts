@@ -8,9 +8,8 @@ const USUAL_COUNT = 10;
 const USUAL_SPREAD = 120;
 const BURST_MS = 600;
 const FLIGHT_MS = 500;
-/** Coins swell as they set off, so that the eye follows them, and shrink into the counter. */
-const [FLYING_SCALE, LANDING_SCALE] = [1.7, 1];
-const SWELLING_MS = 140;
+/** Large enough for the eye to follow; they shrink into the counter. */
+const BURST_SCALE = 1.7;
 
 /** Coins that burst out of a point of a scene and then fly into its counter. */
 export class CoinBurst {
@@ -37,6 +36,7 @@ export class CoinBurst {
       coin.setRandomRange(spread);
       coin.position.set(x, y);
       this._flying.push(this._scene.displayObject.addChild(coin));
+      tweens.to(coin, { scaleX: BURST_SCALE, scaleY: BURST_SCALE }, BURST_MS, { ease: Ease.circOut });
     }
     timers.once(BURST_MS, this._fly, this);
   }
@@ -51,16 +51,11 @@ export class CoinBurst {
 
   private _fly(): void {
     const { x, y } = this._target.stageCenter();
-    const scaled = (scale: number) => ({ scaleX: scale, scaleY: scale });
     for (const coin of this._flying) {
       // What is left of the burst would pull against the flight.
       tweens.clearAll(coin);
-      tweens.to(coin, { x, y }, FLIGHT_MS);
-      tweens.to(coin, { ...scaled(FLYING_SCALE), alpha: 1 }, SWELLING_MS);
-      tweens.to(coin, scaled(LANDING_SCALE), FLIGHT_MS - SWELLING_MS, {
-        delay: SWELLING_MS,
-        ease: Ease.quadIn,
-      });
+      tweens.to(coin, { x, y, alpha: 1 }, FLIGHT_MS);
+      tweens.to(coin, { scaleX: 1, scaleY: 1 }, FLIGHT_MS, { ease: Ease.quadIn });
     }
     timers.once(FLIGHT_MS, this._arrive, this);
   }

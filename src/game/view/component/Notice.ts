@@ -8,7 +8,8 @@ import { GameDef } from '../../def/GameDef.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
 import { fui_Tips, fui_Tips2, fui_Tips3 } from '../fui/game.ts';
 
-const ABOVE_CENTRE = 200;
+/** A toast then stands in the free lane above the avatar's head. */
+const ABOVE_CENTRE = 280;
 /** Of the stage's height: from here a toast rises to stand between the top edge and a dialog's heading. */
 const OVER_DIALOGS = 0.13;
 const WAIT_MS = 1200;

@@ -1,5 +1,8 @@
+import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { GameDef } from '../../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { fui_winGetCoin } from '../../fui/game.ts';
 import { misleadPage } from '../shared/misleadPage.ts';
@@ -55,7 +58,9 @@ export default class WinGetCoin extends WindowBase<CoinReward> {
 
   private _confirm(): void {
     QJCommonMgr.Inst.playButton();
+    const heap = this.contentPane.prize.stageCenter();
     this.hide();
+    EventMgr.Inst.SendEvent(EventDef.FLY_MONEY_INLOBBY, [GameDef.dollar, heap]);
     this._callBack?.();
   }
 }

@@ -53,6 +53,7 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     qj_common.sound.playSound(SoundDef.COIN2);
     if (!this.accepts(packet, packet?.redBagValue, 'WinGetRedBag')) return;
     this._packet = packet;
+    this.contentPane.t_amount.text = `${packet.redBagValue.toFixed(2)}元`;
     if (packet.from === EnumRedBagChangeType.LevelUp || packet.from === EnumRedBagChangeType.SpinTable) {
       QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
     }

@@ -11,6 +11,7 @@ import WinHasGetRedBag from '../../../windows/reward/WinHasGetRedBag.ts';
 import { tapHint } from '../guides/tapHint.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { listen } from '../listen.ts';
+import { gatherPackets } from './gatherPackets.ts';
 
 const ARRIVAL_MS = 1400;
 const HINT_AFTER_MS = 100;
@@ -46,7 +47,7 @@ export class Balance implements LobbyPart {
 
   private _gather(): void {
     if (!this._view.shown) return;
-    GameMgr.Inst.FlyRedBag(this._lobby.stageCenter(), this._view.stageCenter());
+    gatherPackets(this._lobby, this._view);
     timers.once(ARRIVAL_MS, () => this._arrive(), this);
   }
 

@@ -1,4 +1,4 @@
-import { qj_common } from '../../../../../com/index.ts';
+import { MathUtils, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -52,12 +52,20 @@ export class Bowl implements LobbyPart {
     this._stars = new Effect(starBox, LoadDef.Sk_xingxing, { anchor: [0.5, 0], dy: STARS_Y });
     this._view.onClick(this._collect, this);
     listen([EventDef.GAME_TIMECOINCHANGE], this.refresh, this);
+    // What the bowl has kept from the last run lies in it too.
+    this.landedCoins = Math.min(
+      FULL,
+      Math.ceil(GameDataMgr.Inst.TimeCoin / LevelMgr.Inst.config.gold_output),
+    );
+    this.showHeap();
     this._twinkle();
   }
 
   refresh(): void {
-    this._view.t_now.text = Math.floor(GameDataMgr.Inst.TimeCoin);
-    this._view.t_limit.text = Math.floor(LevelMgr.Inst.config.gold_limit);
+    const [held, limit] = [GameDataMgr.Inst.TimeCoin, LevelMgr.Inst.config.gold_limit];
+    this._view.t_now.text = MathUtils.changeCompanyNumber(held);
+    this._view.t_limit.text = MathUtils.changeCompanyNumber(limit);
+    this._view.filling.value = (held / limit) * 100;
     if (!LevelMgr.Inst.checkIsMaxTimeCoin()) return;
     this.landedCoins = FULL;
     this.showHeap();
@@ -65,6 +73,7 @@ export class Bowl implements LobbyPart {
 
   showClock(valueMs: number, maxMs: number): void {
     const { progress } = this._view;
+    if (!progress.shown) return;
     if (progress.max !== maxMs) progress.max = maxMs;
     progress.value = valueMs;
   }

@@ -1,4 +1,3 @@
-import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -11,6 +10,7 @@ import type { Guide } from '../guides/Guide.ts';
 import { tapHint } from '../guides/tapHint.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { listen, onTap } from '../listen.ts';
+import { gatherPackets } from './gatherPackets.ts';
 
 const GROWING_MS = 500;
 
@@ -44,6 +44,6 @@ export class CashProgress implements LobbyPart {
   }
 
   private _gather(): void {
-    if (this._view.shown) GameMgr.Inst.FlyRedBag(this._lobby.stageCenter(), this._view.stageCenter());
+    if (this._view.shown) gatherPackets(this._lobby, this._view);
   }
 }

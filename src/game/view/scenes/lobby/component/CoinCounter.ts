@@ -16,7 +16,7 @@ export class CoinCounter implements LobbyPart {
 
   constructor(lobby: fui_lobbyscene) {
     this._view = lobby.myCoinComp;
-    this.burst = new CoinBurst(lobby, this._view.png_money, () => this._view.swell.play());
+    this.burst = new CoinBurst(lobby, this._view.png_money, () => this._receive());
     listen([EventDef.GAME_COINCHANGE, EventDef.GAME_LEVELUP], this.refresh, this);
     listen([EventDef.FLY_MONEY_INLOBBY], this._gather, this);
   }
@@ -28,7 +28,12 @@ export class CoinCounter implements LobbyPart {
     if (next) t_nextCoin.text = MathUtils.changeCompanyNumber(next.gold_lv);
   }
 
-  private _gather(picture: string, from: Point | null, count: number, spread: number): void {
+  private _receive(): void {
+    this._view.swell.play();
+    this._view.shine.play();
+  }
+
+  private _gather(picture: string, from: Point | null, count?: number, spread?: number): void {
     this.burst.play(from, count, spread, picture);
   }
 }

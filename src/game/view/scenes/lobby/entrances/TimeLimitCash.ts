@@ -1,8 +1,8 @@
 import { platform } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { cashTiers, SIGN_IN_TIER } from '../../../../control/game/cashOut/cashTiers.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { ConfigDef } from '../../../../def/ConfigDef.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import type { fui_btnGuideToCashInLobby } from '../../../fui/game.ts';
@@ -10,8 +10,6 @@ import WinGuideToCash from '../../../windows/cashOut/WinGuideToCash.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { listen, onTap } from '../listen.ts';
 
-const SIGN_IN_TIER = 18;
-const NOT_ADVERTISED = [4, 29];
 /** The tiers in the order of the entrance's pages, with the key under which the backend marks each as doubled. */
 const PAGES = [
   { id: SIGN_IN_TIER },
@@ -42,11 +40,8 @@ export class TimeLimitCash implements LobbyPart {
 
 /** -1, or past the last page, when there is nothing to advertise. */
 function currentPage(): number {
-  const { CashOutCountNew, DoubleCashTimes } = GameMgr.Inst.cashServerMessage;
-  const [cheapest] = (ConfigMgr.Inst.GetConfigByName(ConfigDef.CashOut) ?? [])
-    .filter(row => row.type === 1 && GameMgr.Inst.checkCanGot(row) && !NOT_ADVERTISED.includes(row.id))
-    .filter(row => row.id !== SIGN_IN_TIER || !CashOutCountNew[SIGN_IN_TIER])
-    .sort((a, b) => a.money - b.money);
+  const { DoubleCashTimes } = GameMgr.Inst.cashServerMessage;
+  const [cheapest] = cashTiers({ withSignIn: true });
   const page = PAGES.findIndex(({ id }) => id === cheapest?.id);
   const key = PAGES[page]?.key;
   return key && DoubleCashTimes[key] ? page + 1 : page;
