@@ -11,7 +11,7 @@ const RESULT_MS = 3000;
 const NO_VIDEOS = '暂无可观看视频，请稍后再来';
 
 async function atTable(pinball = {}, options: PlayOptions = {}) {
-  const lobby = await atLobby({ ...options, save: { level: 12, ...options.save } });
+  const lobby = await atLobby(options);
   const { player } = lobby;
   player.services.setPlayer(player.openid, { arcade: { pinball } });
   await player.open('HoodleScene');

@@ -11,7 +11,7 @@ export const at = (hour: number, minute = 0, second = 0) => ({
 });
 
 export async function atCourt(options: PlayOptions = {}) {
-  const lobby = await atLobby({ ...options, save: { level: 12, ...options.save } });
+  const lobby = await atLobby(options);
   const { player } = lobby;
   await player.open('JudgeScene');
   const asked = () => player.waitFor(() => player.canTap('judgescene.click_l'));
@@ -30,7 +30,7 @@ export async function atCourt(options: PlayOptions = {}) {
   async function choose(button: string): Promise<void> {
     await player.waitFor(button);
     await player.advance(200);
-    await player.doubleTap(button);
+    await player.tap(button);
   }
 
   return {

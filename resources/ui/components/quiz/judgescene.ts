@@ -53,8 +53,8 @@ export const judgeword = component('judgeword', {
   children: {
     face: picture('writing-square'),
     jade: picture('writing-square-right', { alpha: 0, on: { state: 'right' } }),
-    t_word: title({ size: 88, width: SQUARE, y: SQUARE / 2 + 4, color: INK_BLACK }),
     shine: picture('glow', { size: 220, color: '#a9f7dc', alpha: 0, additive: true }),
+    t_word: title({ size: 88, width: SQUARE, y: SQUARE / 2 + 4, color: INK_BLACK }),
   },
   transitions: {
     stamp: transition({ t_word: { scale: through([2.6, 1], 160, 'quadIn'), alpha: through([0.2, 1], 120) } }),
@@ -164,7 +164,7 @@ export const judgescene = component('judgescene', {
   controllers: { state: ['idle', 'game'] },
   children: {
     court: picture('backdrop-court', { top: 0, move: 0, grow: 0 }),
-    king_judge: anchor({ box: [224, 250, 272, 290] }),
+    king_judge: anchor({ box: [224, 268, 272, 290] }),
     desk: picture('court-desk', { top: DESK_TOP - DESK_ROOM }),
     ...numbered('name', 4, nameSquare),
     king_l: kingAt(KING),
