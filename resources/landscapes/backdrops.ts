@@ -6,7 +6,7 @@ import { tree } from './plants.ts';
 import { bird, cloud } from './props.ts';
 import { FAR, far, middle, sky } from './scenes/peaks.ts';
 import { beach, fairground } from './scenes/playgrounds.ts';
-import { bambooGrove, moonLake, NIGHT_CLOUD } from './scenes/waters.ts';
+import { moonLake, NIGHT_CLOUD } from './scenes/waters.ts';
 import { slope } from './wonders.ts';
 
 const LOW_PEAKS = FAR.map(([x, h, w]) => [x + 20, h * 0.6, w * 0.8]);
@@ -88,7 +88,6 @@ export const BACKDROPS = {
   'backdrop-lake': lake,
   'backdrop-night': night,
   'backdrop-shore': shore,
-  'backdrop-study': bambooGrove,
   TN_cj1: spring,
   TN_cj2: autumn,
 };

@@ -1,4 +1,5 @@
 // The pinball: a cabinet of red lacquer under a tiled roof, and what moves in it.
+import { CLOTH } from '../../figures/cloth.ts';
 import { BALL, LANE, PIN, RAIL, ROOF, SLOT, SPRING, TABLE } from '../../pinball/layout.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
 import {
@@ -24,7 +25,8 @@ import { metal } from '../pieces/treasures.ts';
 export const OVERHANG = 160;
 const BOTTOM = 1280 + OVERHANG;
 const EAVE = 100;
-const BALLS: Tones[] = [PALETTE.gold, PALETTE.jade, PALETTE.red, PALETTE.violet, PALETTE.blue];
+/** None is blue or pale, as the lake and the pins are. */
+const BALLS: Tones[] = [PALETTE.gold, PALETTE.jade, PALETTE.red, CLOTH.orange, CLOTH.leaf];
 const DARK = '#0d0830';
 
 /** The glass: the table, and the lane down to the foot of the spring. */

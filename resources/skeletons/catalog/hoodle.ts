@@ -13,5 +13,5 @@ export const hoodle: Catalog = inFolder('animation', {
   ),
   guangxian: single(loop(2), twinkles({ count: 7, size: 40, width: 380, height: 90 })),
   guangquan: single(once(0.4), flash(150), shockwave(150), burst({ count: 6, size: 28, reach: 76 })),
-  yan: single(once(0.45), burst({ count: 6, size: 44, arts: [PUFF], reach: 46 })),
+  yan: single(once(0.45), burst({ count: 6, size: 32, arts: [PUFF], reach: 48 })),
 });

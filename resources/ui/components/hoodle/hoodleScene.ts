@@ -3,13 +3,18 @@ import { topBarChildren } from '../arcade/topBar.ts';
 import { rulesPage } from '../common/rulesPage.ts';
 import { cashDialog } from '../payout/cashDialog.ts';
 
+const topBar = topBarChildren(
+  { rules: 'btn_question', packetAnchor: 'redBagEffectContainer', bar: 'hoodleRedBag_Prog' },
+  { top: 4, move: 1 / 4 },
+);
+const packetPlace = topBar.redBagEffectContainer;
+
 export const hoodleScene = component('hoodleScene', {
   children: {
     hoodleView: put('HoodleGame', { top: 0, move: 1 / 2, grow: 0 }),
-    ...topBarChildren(
-      { rules: 'btn_question', packetAnchor: 'redBagEffectContainer', bar: 'hoodleRedBag_Prog' },
-      { top: 4, move: 1 / 4 },
-    ),
+    ...topBar,
+    // The living packet is drawn for the lobby, at twice the bar's size.
+    redBagEffectContainer: { ...packetPlace, options: { ...packetPlace.options, scale: 0.56 } },
   },
 });
 

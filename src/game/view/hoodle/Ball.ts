@@ -19,7 +19,7 @@ export class Ball {
   constructor(
     private readonly _view: Loader,
     private readonly _start: Element,
-    private readonly _onCollide: (touched: Touched) => void,
+    private readonly _onCollide: (touched: Touched, flight: Flight) => void,
     private readonly _onRest: (flight: Flight) => void,
   ) {
     this._before = _start;
@@ -53,7 +53,7 @@ export class Ball {
     const flight = this._flight!;
     for (this._spare += elapsed; this._spare >= TICK && !flight.isOver; this._spare -= TICK) {
       this._before = { x: flight.x, y: flight.y, rotation: flight.rotation };
-      for (const touched of flight.step()) this._onCollide(touched);
+      for (const touched of flight.step()) this._onCollide(touched, flight);
     }
     if (flight.isOver) this.halt();
     // Frames and ticks don't keep step; between two of them the ball would stutter.

@@ -91,10 +91,15 @@ export class Flight {
     return this.world.asleep;
   }
 
-  get restingPlace(): number {
-    const { x, y } = this;
+  /** The slot that the ball is in or above. */
+  get slot(): number {
+    const { x } = this;
     const slot = this.board.walls.slice(0, SLOTS).findIndex(divider => x <= divider.x);
-    return slot >= 0 && x > 0 && x < BOARD_WIDTH && y > SLOT_FLOOR ? slot : NO_SLOT;
+    return slot >= 0 && x > 0 && x < BOARD_WIDTH ? slot : NO_SLOT;
+  }
+
+  get restingPlace(): number {
+    return this.y > SLOT_FLOOR ? this.slot : NO_SLOT;
   }
 
   step(): Touched[] {

@@ -26,7 +26,8 @@ const WEAK_FORCES = [14_100, 17_840] as const;
 const SPARE_SLOT = 1;
 const RESULT_MS = 3000;
 const LONGEST_TEST_MS = 30_000;
-const FLOORS = ['imgConfine6', 'imgConfine9'];
+const SLOT_FLOOR = 'imgConfine6';
+const LANE_FLOOR = 'imgConfine9';
 
 /** The pinball table. The backend names the slot of each shot, and the table picks a force that is known to reach it. */
 export class HoodleGame implements WindowPart {
@@ -45,6 +46,7 @@ export class HoodleGame implements WindowPart {
   private _isAsking = false;
   /** The pull that waits for the backend's answer. */
   private _heldPull = 0;
+  private _isLitUp = false;
   private _calibration?: Calibration;
 
   constructor(panel: fui_HoodleGame) {
@@ -53,7 +55,7 @@ export class HoodleGame implements WindowPart {
     this._ball = new Ball(
       panel.imgBall,
       this._board.ball,
-      touched => this._onCollide(touched),
+      (touched, flight) => this._onCollide(touched, flight),
       flight => this._gameOver(flight),
     );
     this._plunger = new Plunger(
@@ -134,15 +136,24 @@ export class HoodleGame implements WindowPart {
 
   private _playGame(force: number): void {
     trace(`当前力 --------- ： ${force}`);
+    this._isLitUp = false;
     this._ball.fly(new Flight(this._board, this._config, force));
     if (this._calibration) timers.once(LONGEST_TEST_MS, this._giveUpTest, this);
   }
 
-  private _onCollide(touched: Touched): void {
+  private _onCollide(touched: Touched, flight: Flight): void {
     const isPin = typeof touched === 'number';
     qj_common.sound.playSound(isPin ? SoundDef.HitPillar : SoundDef.HitWall);
     if (isPin) this._effect.playPillarSkeleton(touched);
-    else if (FLOORS.includes(touched)) this._effect.playSmokeSkeleton();
+    if (touched === SLOT_FLOOR || touched === LANE_FLOOR) this._effect.playSmokeSkeleton();
+    // By the time the ball rests, the prize's window covers the table.
+    if (touched === SLOT_FLOOR) this._lightUp(flight.slot);
+  }
+
+  /** Once for a shot. */
+  private _lightUp(slot: number): void {
+    if (!this._isLitUp) this._effect.playSelectEff(slot);
+    this._isLitUp = true;
   }
 
   private _gameOver(flight: Flight): void {
@@ -170,7 +181,7 @@ export class HoodleGame implements WindowPart {
       );
       if (restingPlace !== NO_SLOT) Notice.show('数据错误，请重试');
     }
-    this._effect.playSelectEff(restingPlace);
+    this._lightUp(restingPlace);
     trace(`本次掉落位置 ： ${restingPlace}`);
   }
 

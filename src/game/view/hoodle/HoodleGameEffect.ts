@@ -75,8 +75,11 @@ export class HoodleGameEffect {
 
   /** Beneath the ball. */
   playSmokeSkeleton(): void {
-    const { x, y, height } = this._panel.imgBall;
-    playOnce(LoadDef.SmokeUrl, { x, y: y + height / 2 }, smoke => this._panel.displayObject.addChild(smoke));
+    const { x, y, height, displayObject: ball } = this._panel.imgBall;
+    const table = this._panel.displayObject;
+    playOnce(LoadDef.SmokeUrl, { x, y: y + height / 2 }, smoke =>
+      table.addChildAt(smoke, table.getChildIndex(ball)),
+    );
   }
 
   private _playWaitEff(): void {
