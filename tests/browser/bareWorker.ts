@@ -5,7 +5,7 @@ import { webHardware } from '../../hosts/messenger/webHardware.ts';
 import { newPhone } from '../../hosts/shell/phone.ts';
 import { ScriptedScreen } from '../../hosts/shell/ScriptedScreen.ts';
 
-export interface Start {
+interface Start {
   canvas: OffscreenCanvas;
   screen: { screenWidth: number; screenHeight: number };
   hasWebGL2: boolean;
@@ -13,7 +13,7 @@ export interface Start {
   storage: [string, string][];
 }
 
-export type Order = { start: Start } | { tap: { x: number; y: number } } | 'report';
+type Order = { start: Start } | { tap: { x: number; y: number } } | 'report';
 
 export interface Report {
   storage: Record<string, unknown>;

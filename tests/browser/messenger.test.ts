@@ -15,7 +15,7 @@ import { DataDef } from '../../src/game/def/DataDef.ts';
 import { LoadDef } from '../../src/game/def/LoadDef.ts';
 import { bundleForMessenger } from '../../tools/messenger/bundleForMessenger.ts';
 import { viteConfig } from '../../tools/viteConfig.ts';
-import type { Order, Report } from './bareWorker.ts';
+import type { Report } from './bareWorker.ts';
 import { openPage } from './page.ts';
 
 declare global {
@@ -24,7 +24,9 @@ declare global {
   }
 }
 
-const SAVE = { level: 5, currency: { Coin: 5_000_000 } };
+/** The guide stands at the level-up, and while it runs no window opens by itself. */
+const SAVE = { level: 5, guidelist: [1, 0, 0, 0], currency: { Coin: 5_000_000 } };
+const LEVEL_UP = 'lobbyscene.btn_LevelUp';
 const PATIENCE = { timeout: 90_000, interval: 500 };
 
 const folder = mkdtempSync(join(tmpdir(), 'messenger-'));
@@ -77,8 +79,14 @@ async function brightnessAt(page: Page, left: number): Promise<[number, number]>
   return [Math.min(...column), Math.max(...column)];
 }
 
-const order = (page: Page, message: Order) =>
-  page.evaluate(sent => window.phone.postMessage(JSON.parse(sent)), JSON.stringify(message));
+const tap = (page: Page, x: number, y: number) =>
+  page.evaluate(at => window.phone.postMessage({ tap: at }), { x, y });
+
+const levelUpButtonOn = (page: Page) =>
+  page.evaluate(async path => {
+    await window.player.waitFor(() => window.player.canTap(path), 90_000);
+    return window.player.pointOf(path);
+  }, LEVEL_UP);
 
 const report = (page: Page) =>
   page.evaluate(
@@ -97,12 +105,7 @@ test.each([
   async (_, width, hasWebGL2) => {
     // The built game can't be asked where its button is, but the same game on the development page can.
     const { page } = await openPage(`?half&save=${JSON.stringify(SAVE)}`);
-    const button = await page.evaluate(async () => {
-      window.host.manual = true;
-      await window.player.waitFor('lobbyscene');
-      await window.player.advance(500);
-      return window.player.pointOf('lobbyscene.btn_LevelUp');
-    });
+    const button = await levelUpButtonOn(page);
 
     await page.setViewportSize({ width, height: 640 });
     await page.goto(address);
@@ -122,15 +125,16 @@ test.each([
 
     const level = async () => JSON.parse(String((await report(page)).storage[DataDef.GAMEDATA])).level;
     await vi.waitUntil(async () => (await report(page)).sounds.includes('lobby/res/sound/bgm.mp3'), PATIENCE);
-    await page.waitForTimeout(1000);
     const border = (width - 360) / 2;
+    // Until the curtain has opened, taps do nothing.
+    await vi.waitUntil(async () => {
+      await tap(page, border + button.x / 2, button.y / 2);
+      return (await level()) > SAVE.level;
+    }, PATIENCE);
+
     const [darkest, brightest] = await brightnessAt(page, width / 2);
     expect(brightest - darkest).toBeGreaterThan(100);
     if (border) expect(await brightnessAt(page, border - 2)).toEqual([0, 0]);
-    if (process.env.SHOT) await page.screenshot({ path: `${process.env.SHOT}-${width}.png` });
-
-    await order(page, { tap: { x: border + button.x / 2, y: button.y / 2 } });
-    await vi.waitUntil(async () => (await level()) === SAVE.level + 1, PATIENCE);
     const { missingSubpackages } = await report(page);
     expect(missingSubpackages).not.toContain('lobby');
     expect(missingSubpackages.length).toBeGreaterThan(5);
@@ -155,7 +159,7 @@ test('the development page plays on the simulated messenger, with its own panels
   await page.getByRole('button', { name: '提前关闭' }).click();
   expect(await outcome).toBe('skipped');
 
-  const { x, y } = await page.evaluate(() => window.player.pointOf('lobbyscene.btn_LevelUp'));
+  const { x, y } = await levelUpButtonOn(page);
   await page.mouse.click(x / 2, y / 2);
   await page.waitForFunction(level => window.game.GameMgr.Inst.level === level, SAVE.level + 1);
 });

@@ -1,10 +1,13 @@
 import { clock, type KeyEvent, loader, sprintf, stage, toBase64 } from '../../engine/index.ts';
 import { tovik } from '../../libs/other/tovik/index.ts';
 import { trace, traceError } from '../qj_common/inner_utils/trace.ts';
+import { DebugDraw3D, type DebugMesh, GREEN, RED, type Scene3D, type Vector3 } from './DebugDraw3D.ts';
 
 const SLOW_FRAME_MS = 25;
 const LARGEST_RANDOM = 0x7fff;
 const KEY_T = 84;
+
+const debugDraw = new DebugDraw3D();
 
 interface PerformMark {
   name: string;
@@ -31,6 +34,8 @@ export class EngineUtility {
   static renderOctreeBound = false;
   static renderObjectBound = false;
   static outlineStackIndex = 0;
+
+  static readonly debugMeshList: readonly DebugMesh[] = debugDraw.meshes;
 
   static randomSeed = 0;
   private static performData: PerformMark[] = [];
@@ -132,12 +137,46 @@ export class EngineUtility {
     EngineUtility.performData = [];
   }
 
+  static onSetScene3D(scene: Scene3D): void {
+    EngineUtility.drawing?.moveTo(scene);
+  }
+
+  /** It lasts until `endUpdate`. */
+  static addDbgLine3D(from: Vector3, to: Vector3, fromColor = GREEN, toColor = RED): void {
+    EngineUtility.drawing?.addLine(from, to, fromColor, toColor);
+  }
+
+  static renderMatrix(matrix: ArrayLike<number>, length = 1): void {
+    EngineUtility.drawing?.addAxes(matrix, length);
+  }
+
+  /** Without `show`, every ball and box is removed. */
+  static showDebugBall(show: boolean, position: Vector3, radius = 1, depthTest = true, color = RED) {
+    const { drawing } = EngineUtility;
+    return show
+      ? drawing?.addMesh({ kind: 'sphere', radius }, position, depthTest, color)
+      : drawing?.clearMeshes();
+  }
+
+  static showDebugBox(show: boolean, a: Vector3, b: Vector3, depthTest = true, color = RED) {
+    const { drawing } = EngineUtility;
+    return show ? drawing?.addBox(a, b, depthTest, color) : drawing?.clearMeshes();
+  }
+
+  static endUpdate(_frame?: unknown): void {
+    EngineUtility.drawing?.clearLines();
+  }
+
   // Hooks that callers may use in any build, and that have no work in this one.
   static startUpdate(_frame?: unknown): void {}
   static DumpAllFontAtlasTexture(): void {}
   static DumpAllActiveTextures(): void {}
   static saveTextureToFile(): void {}
   static addOutlineSprite(_sprite?: unknown): void {}
+
+  private static get drawing(): DebugDraw3D | undefined {
+    return EngineUtility.bIsDebug ? debugDraw : undefined;
+  }
 
   private static onKeyUp({ keyCode, ctrlKey }: KeyEvent): void {
     if (ctrlKey && keyCode === KEY_T) EngineUtility.DumpAllFontAtlasTexture();

@@ -91,8 +91,8 @@ test("the messenger's own share marks its picture on Android, so that it can be 
   const { tovik, wx, host, control, logIn, finish } = await runSdkInMessenger();
   await logIn();
   await expect(tovik.Share.checkValidShare()).rejects.toBeUndefined();
-  const share = tovik.Platform.instance.share({ serial: 1 });
-  expect(share?.imageUrl).toBe(`/services/photo/ad/images/share.png?openid=${OPENID}&ran=${host.wallTime()}`);
+  const share = new tovik.MinaPlatform().share({ serial: 1 });
+  expect(share.imageUrl).toBe(`/services/photo/ad/images/share.png?openid=${OPENID}&ran=${host.wallTime()}`);
   control.answer('check.php', { reply: 1 }, 1);
   control.answer('check.php', { reply: 0 });
   expect(await finish(tovik.Share.checkValidShare())).toBe(true);

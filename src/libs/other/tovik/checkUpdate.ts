@@ -14,13 +14,14 @@ function announce(reply: unknown): void {
   print('tovik 建议更新SDK，详情：', `${settings.sdk.versionServer}/tovik`);
 }
 
-/** Tells developers of a newer SDK: in the messenger's developer tool only, and at most twice a day. */
+/** Tells developers of a newer SDK: in the messenger's developer tool and under other engines only, and at most twice a day. */
 export function checkUpdate(): void {
   const host = Platform.instance;
   const halfDay = `${getFormatNowDate()}/${Math.floor(currentHour() / 12)}`;
   if (host.getStorage('lastUpdate') === halfDay) return;
   host.setStorage('lastUpdate', halfDay);
-  if (host.getSystem().platform !== 'devtools') return;
+  const isForeignEngine = ['secondEngine', 'thirdEngine'].includes(Platform.platformType);
+  if (!isForeignEngine && host.getSystem().platform !== 'devtools') return;
 
   const { versionServer } = settings.sdk;
   print(

@@ -8,10 +8,15 @@ import { getOpenLevel, getServerTime, getStatus, init, initWithAccount, load } f
 import { Hack } from './Hack.ts';
 import { log } from './log.ts';
 import { addSecret, mask } from './mask.ts';
+import { BricksPlatform } from './platform/BricksPlatform.ts';
 import { EnginePlatform } from './platform/EnginePlatform.ts';
 import { H5Platform } from './platform/H5Platform.ts';
 import { MinaPlatform } from './platform/MinaPlatform.ts';
 import { Platform } from './platform/Platform.ts';
+import { QQminiPlatform } from './platform/QQminiPlatform.ts';
+import { SecondEnginePlatform } from './platform/SecondEnginePlatform.ts';
+import { ThirdEnginePlatform } from './platform/ThirdEnginePlatform.ts';
+import { TTPlatform } from './platform/TTPlatform.ts';
 import { Report } from './Report.ts';
 import { Share } from './Share.ts';
 import { SNS } from './SNS.ts';
@@ -23,12 +28,17 @@ export type * from './platform/MessengerApi.ts';
 export { ask, messenger } from './platform/messenger.ts';
 export type * from './types.ts';
 
-/** The client of our account, switchboard, analytics, promotion, share and friend services, on every host. */
+/** The client of our account, switchboard, analytics, promotion, share and friend services, on every host. More in `extras.ts`. */
 export const tovik = {
   Env,
   utils,
+  BricksPlatform,
   MinaPlatform,
+  SecondEnginePlatform,
+  ThirdEnginePlatform,
   H5Platform,
+  TTPlatform,
+  QQminiPlatform,
   Platform,
   Account,
   Ad,

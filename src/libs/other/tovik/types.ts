@@ -106,6 +106,8 @@ export interface ShareRequest {
   scoreValue?: number;
   version?: string;
   path?: string;
+  /** Only the bricks host shares a picture from its own files. */
+  localPicPath?: string;
 }
 
 export interface ShareInfo {

@@ -1,4 +1,5 @@
 import { clock } from '../../../../engine/index.ts';
+import type { BricksShare } from '../foreign/Bricks.ts';
 import { log } from '../log.ts';
 import type { AccountRecord, BoxItem, Fields, HostUserInfo, LaunchOptions, ShareRequest } from '../types.ts';
 import type { LoginReply } from '../utils/login.ts';
@@ -62,7 +63,7 @@ export abstract class BasePlatform {
     success?: ShareCallback,
     fail?: ShareCallback,
     context?: unknown,
-  ): HostShare | undefined {
+  ): HostShare | BricksShare | undefined {
     log('测试分享，success和fail都调用，方便调试');
     success?.call(context);
     fail?.call(context);

@@ -20,7 +20,10 @@ import { BasePlatform, type SystemFacts } from './BasePlatform.ts';
 const BRIDGE_CLASS = { android: 'com.raz.game.tovik.utils.TovikNativeUtils', ios: 'TovikNativeUtils' };
 
 /** The Android shell answers with the text of its exception when it can't supply a value. */
-const usable = (answer: unknown) => (textOf(answer).includes('Exception') ? '' : textOf(answer));
+export const usable = (answer: unknown) => (textOf(answer).includes('Exception') ? '' : textOf(answer));
+
+export const jumpTargetOf = ({ appid, page }: BoxItem) =>
+  JSON.stringify({ appid, page: Env.landingPageServer + (page ?? '') });
 
 /** The adapter for the engine: inside the native shells, and without their bridge in a browser. */
 export class EnginePlatform extends BasePlatform {
@@ -28,11 +31,11 @@ export class EnginePlatform extends BasePlatform {
   TovikNativeUtils?: NativeBridge;
 
   getStorage(key: string): unknown {
-    return parseOr(storage.get(Env.storagePrefix + key), '');
+    return parseOr(this.store.get(Env.storagePrefix + key), '');
   }
 
   setStorage(key: string, value: unknown): void {
-    storage.set(Env.storagePrefix + key, JSON.stringify(value ?? null));
+    this.store.set(Env.storagePrefix + key, JSON.stringify(value ?? null));
   }
 
   async httpRequest(url: string, params?: Fields, method = 'get'): Promise<unknown> {
@@ -68,8 +71,7 @@ export class EnginePlatform extends BasePlatform {
 
   launchToSync(item: BoxItem | undefined, done: (opened: boolean) => void): void {
     if (!item) return;
-    const target = JSON.stringify({ appid: item.appid, page: Env.landingPageServer + (item.page ?? '') });
-    log('打开其他程序，appinfo =', target);
+    const target = this.announceJump(item);
     let answer = '';
     try {
       answer = this.call('clickApp', target);
@@ -100,7 +102,7 @@ export class EnginePlatform extends BasePlatform {
     const system = this.readSystem();
     if (!system) return;
     try {
-      this.TovikNativeUtils = native.createBridge(BRIDGE_CLASS[system]);
+      this.TovikNativeUtils = this.createBridge(system);
       if (system === 'android') this.readAndroidShell(openid);
       else this.readIosShell();
     } catch {
@@ -129,7 +131,7 @@ export class EnginePlatform extends BasePlatform {
   override async getDeviceInfo(): Promise<string> {
     if (this.readSystem() !== 'android') return '';
     try {
-      this.TovikNativeUtils = native.createBridge(BRIDGE_CLASS.android);
+      this.TovikNativeUtils = this.createBridge('android');
       return this.readAndroidDevice('getDeviceInfo');
     } catch (error) {
       log('getDeviceInfo error==', error);
@@ -137,18 +139,37 @@ export class EnginePlatform extends BasePlatform {
     }
   }
 
-  private readSystem(): NativeSystem | '' {
-    this.tovikOs = native.system ?? '';
+  protected get store(): { get(key: string): string; set(key: string, text: string): void } {
+    return storage;
+  }
+
+  protected get shellSystem(): NativeSystem | undefined {
+    return native.system;
+  }
+
+  protected createBridge(system: NativeSystem): NativeBridge | undefined {
+    return native.createBridge(BRIDGE_CLASS[system]);
+  }
+
+  /** Logs the jump, and gives its target as the shell takes it. */
+  protected announceJump(item: BoxItem): string {
+    const target = jumpTargetOf(item);
+    log('打开其他程序，appinfo =', target);
+    return target;
+  }
+
+  protected readSystem(): NativeSystem | '' {
+    this.tovikOs = this.shellSystem ?? '';
     return this.tovikOs;
   }
 
-  private call(method: string, text?: string): string {
+  protected call(method: string, text?: string): string {
     if (!this.TovikNativeUtils) throw new Error('no bridge to the shell');
     return this.TovikNativeUtils.call(method, text);
   }
 
   /** A call with an argument, which iOS spells with a colon. In a browser and on failure it answers nothing. */
-  private tell(method: string, text: string, logName = method): string {
+  protected tell(method: string, text: string, logName = method): string {
     if (!this.tovikOs) return '';
     try {
       return this.call(this.tovikOs === 'ios' ? `${method}:` : method, text);
@@ -158,7 +179,7 @@ export class EnginePlatform extends BasePlatform {
     }
   }
 
-  private readLaunchText(): void {
+  protected readLaunchText(): void {
     const text = this.call('getAppLaunchOptions');
     Env.appLaunchOptions = this.tovikOs === 'android' ? usable(text) : textOf(text);
   }
@@ -177,8 +198,12 @@ export class EnginePlatform extends BasePlatform {
     this.readLaunchText();
   }
 
-  private readAndroidDevice(logName: string): string {
-    const answer = this.call('getPhoneModel');
+  protected readAndroidDevice(logName: string): string {
+    return this.adoptDevice(this.call('getPhoneModel'), logName);
+  }
+
+  /** Throws for a text that is no JSON. */
+  protected adoptDevice(answer: string, logName: string): string {
     log('phoneModel==', answer);
     const text = usable(answer);
     if (!text) return '';

@@ -1,10 +1,9 @@
-import { isRecord } from '../fields.ts';
+import { hostObject } from './hostObject.ts';
 import type { Callbacks, MessengerApi } from './MessengerApi.ts';
 
 /** The messenger's API, when the game runs inside it. */
 export function messenger(): MessengerApi | undefined {
-  const { wx } = globalThis as { wx?: MessengerApi };
-  return isRecord(wx) ? wx : undefined;
+  return hostObject<MessengerApi>('wx');
 }
 
 /** The same, for code that runs nowhere else. */
@@ -19,7 +18,7 @@ export function ask<Result>(call: (callbacks: Callbacks<Result>) => void): Promi
   return new Promise((success, fail) => call({ success, fail }));
 }
 
-export async function isOffline(): Promise<boolean> {
-  const { networkType } = await ask<{ networkType: string }>(callbacks => wx().getNetworkType(callbacks));
+export async function isOffline(host = wx()): Promise<boolean> {
+  const { networkType } = await ask<{ networkType: string }>(callbacks => host.getNetworkType(callbacks));
   return networkType === 'none';
 }

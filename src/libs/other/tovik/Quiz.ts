@@ -1,0 +1,44 @@
+import { Env } from './Env.ts';
+import { log } from './log.ts';
+import { accountFor, asPlayer, friendAction, get, post, send } from './requests.ts';
+import { queryValue } from './utils/query.ts';
+
+/** Quizzes that players make for each other. */
+export class Quiz {
+  static uploadCustomizeQuiz(show: string | undefined, quiz: string): void {
+    const task = '上传自定义题目';
+    if (!quiz) {
+      log(`${task}失败:题目内容为空`);
+      return;
+    }
+    const texts = { show: queryValue(show), quiz: queryValue(quiz) };
+    accountFor(task)
+      .then(account => post(friendAction('uploadQuiz'), { ...asPlayer(account), ...texts }))
+      .then(
+        reply => log(`${task}成功`, reply),
+        () => {},
+      );
+  }
+
+  static async getRandomQuiz(): Promise<unknown> {
+    return get(friendAction('getCustomizeQuiz'), asPlayer(await accountFor('获取随机题目')));
+  }
+
+  static getQuizRank(authorOpenId: string): Promise<unknown> {
+    if (authorOpenId)
+      return get(friendAction('getQuizRank'), { gameId: Env.gameId, openId: queryValue(authorOpenId) });
+    const reason = '题库作者openid未就绪，获取答题排行失败';
+    log(reason);
+    return Promise.reject(reason);
+  }
+
+  static uploadAnswerQuizScore(quizOpenId: string, score: number | string, show?: string): void {
+    const task = '上报答题分数';
+    if (!quizOpenId) {
+      log(`${task}失败:题目作者openid为空`);
+      return;
+    }
+    const answer = { quizOpenId: queryValue(quizOpenId), score: queryValue(score), show: queryValue(show) };
+    send({ task, url: friendAction('answerQuiz'), params: account => ({ ...asPlayer(account), ...answer }) });
+  }
+}

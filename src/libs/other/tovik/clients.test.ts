@@ -1,0 +1,67 @@
+import { describe, expect, test } from 'vitest';
+import { OPENID, runSdk } from '../../../../tests/doubles/sdkRun.ts';
+
+async function loggedIn() {
+  const run = await runSdk();
+  await run.logIn();
+  return { ...run, tovik: (await import('./extras.ts')).tovik };
+}
+
+const outcomeOf = (work: Promise<unknown>) => work.catch(() => 'rejected');
+
+test.each([
+  [
+    { reply: { giftValue: 2, gifts: [{ id: 1 }] } },
+    [{ giftValue: 2, gifts: [{ id: 1 }] }, 2, 2, [{ id: 1 }]],
+  ],
+  [{ reply: { giftValue: 0 } }, ['rejected', 'rejected', 0, []]],
+  [{ status: 500 }, ['rejected', 'rejected', 0, []]],
+])('with the answer %j the gifts come to %j', async (order, outcomes) => {
+  const { tovik, control, finish } = await loggedIn();
+  const { hbAdd, hbDouble, hbAmount, hbList } = tovik.Reward;
+  control.answer('friend', order);
+  expect(await finish(Promise.all([hbAdd(), hbDouble(1), hbAmount(), hbList()].map(outcomeOf)))).toEqual(
+    outcomes,
+  );
+});
+
+test('free text cannot add a field to a quiz request, and a read that fails rejects', async () => {
+  const { tovik, control, finish, params } = await loggedIn();
+  const text = 'a b&openId=victim';
+  control.answer('friend', { status: 500 });
+  tovik.Quiz.uploadCustomizeQuiz(text, text);
+  tovik.Quiz.uploadCustomizeQuiz(text, '');
+  tovik.Quiz.uploadAnswerQuizScore(text, 5, text);
+  const reads = [tovik.Quiz.getRandomQuiz(), tovik.Quiz.getQuizRank(text), tovik.Quiz.getQuizRank('')];
+  expect(await finish(Promise.all(reads.map(outcomeOf)))).toEqual(Array(3).fill('rejected'));
+  expect(params('uploadQuiz.action')).toEqual([{ gameId: '77', openId: OPENID, show: text, quiz: text }]);
+  expect(params('answerQuiz.action')).toEqual([
+    { gameId: '77', openId: OPENID, quizOpenId: text, score: '5', show: text },
+  ]);
+  expect(params('getQuizRank.action')).toEqual([{ gameId: '77', openId: text }]);
+});
+
+describe('goods', () => {
+  const goods = (...entries: [id: number, discount: number][]) =>
+    entries.map(([goods_id, coupon_discount]) => ({ goods_id, coupon_discount }));
+
+  test('are recommended with the largest discount first and once; a reply without its list is empty or rejects', async () => {
+    const { tovik, control, finish } = await loggedIn();
+    const { getGoodsList, getRandomGoods, getRedbagGoods } = tovik.ext.PDD;
+    control.answer('recommend', { reply: { data: goods([1, 3], [2, 9], [3, 5], [2, 9]) } }, 1);
+    expect(await finish(getGoodsList())).toEqual(goods([2, 9], [1, 3], [3, 5]));
+    control.answer('goods', { reply: {} });
+    expect(
+      await finish(Promise.all([getGoodsList(), getRandomGoods(9), getRedbagGoods()].map(outcomeOf))),
+    ).toEqual([[], 'rejected', 'rejected']);
+  });
+
+  test('within the bounds are handed out once, until more than 50 are remembered', async () => {
+    const { tovik } = await loggedIn();
+    const next = () =>
+      tovik.ext.PDD.getNeedGoods(goods([1, 0], [2, 5], [3, 10], [4, 7], [5, 11]), 5, 10, false)?.goods_id;
+    expect([next(), next(), next()]).toEqual([3, 4, undefined]);
+    tovik.Platform.instance.setStorage('pdd_repeat_goods', Array(50).fill(3));
+    expect([next(), next()]).toEqual([4, 3]);
+  });
+});

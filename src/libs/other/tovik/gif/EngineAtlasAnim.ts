@@ -1,0 +1,92 @@
+import {
+  loader,
+  Node,
+  Picture,
+  type Rect,
+  Text,
+  type Texture,
+  textures,
+  utf8Text,
+} from '../../../../engine/index.ts';
+import { print } from '../log.ts';
+import { rectanglesIn, shortTitle } from './frames.ts';
+
+const UPDATES_PER_FRAME = 3;
+
+/** An animated icon for our own engine, with a title bar beneath. */
+export class EngineAtlasAnim {
+  readonly View = new Node();
+
+  private readonly icon = this.View.addChild(new Picture());
+  /** Those that were cut for this icon. The picture itself is the loader's, and other icons show it too. */
+  private frames: Texture[] = [];
+  private shownFrame = 0;
+  private updates = 0;
+
+  /** Without rectangles the whole picture is the one frame. */
+  Init(picture: Texture, rectangles: Rect[], titleBackground = '', title = '', bold = false): this {
+    const { icon } = this;
+    this.frames = rectangles.map(rectangle => textures.cut(picture, rectangle));
+    icon.texture = this.frames[0] ?? picture;
+    const barHeight = title ? icon.height / 4 : 0;
+    if (title) this.addTitleBar(barHeight, titleBackground, title, bold);
+    this.View.setSize(icon.width, icon.height + barHeight);
+    return this;
+  }
+
+  /** Call it once a frame. */
+  Update(): void {
+    if (++this.updates % UPDATES_PER_FRAME === 0 && this.frames.length > 1) this.changeFrame();
+  }
+
+  Destroy(): void {
+    this.icon.texture = null;
+    this.View.destroy();
+    for (const frame of this.frames.splice(0)) frame.destroy();
+  }
+
+  private changeFrame(): void {
+    this.shownFrame = (this.shownFrame + 1) % this.frames.length;
+    this.icon.texture = this.frames[this.shownFrame];
+  }
+
+  private addTitleBar(height: number, background: string, title: string, bold: boolean): void {
+    const { width } = this.icon;
+    const bar = this.View.addChild(new Picture());
+    bar.y = this.icon.height;
+    bar.setSize(width, height);
+    if (background) bar.load(background);
+    const size = Math.floor(width - 10) / 5;
+    const words = bar.addChild(
+      new Text({ size, bold, color: '#ffffff', align: 'center', verticalAlign: 'middle' }),
+    );
+    words.setSize(width, height);
+    words.text = shortTitle(title);
+  }
+}
+
+export class EngineAtlasAnimLoader {
+  static async Load(
+    pictureUrl: string,
+    descriptionUrl?: string,
+    titleBackground?: string,
+    title?: string,
+    bold?: boolean,
+  ): Promise<EngineAtlasAnim> {
+    if (pictureUrl.includes('.gif')) {
+      print('EngineAtlasAnimLoader::Load->不支持Gif格式的图', pictureUrl);
+      throw '';
+    }
+    try {
+      const [picture, description] = await Promise.all([
+        loader.image(pictureUrl),
+        descriptionUrl && loader.bytes(descriptionUrl),
+      ]);
+      const rectangles = description ? rectanglesIn(JSON.parse(utf8Text(description))) : [];
+      return new EngineAtlasAnim().Init(picture, rectangles, titleBackground, title, bold);
+    } catch (error) {
+      print('加载动图出错 ', error);
+      throw error;
+    }
+  }
+}

@@ -1,0 +1,40 @@
+import { type ThirdComponents, type ThirdNode, thirdEngine } from '../foreign/ThirdEngine.ts';
+import { print } from '../log.ts';
+import { rectanglesIn } from './frames.ts';
+
+const CLIP = 'gifAnim';
+
+/** Plays a frame atlas on a node of the third engine, for ever. */
+export async function playAtlas(
+  [pictureUrl, descriptionUrl]: [string, string],
+  node: ThirdNode,
+  framesPerSecond: number,
+  order?: 'listed',
+): Promise<ThirdComponents['animation']> {
+  const engine = thirdEngine();
+  try {
+    const [picture, description] = await Promise.all([
+      engine.loadTexture(pictureUrl),
+      engine.loadJson(descriptionUrl),
+    ]);
+    const frames = rectanglesIn(description, order).map(cut => engine.createSpriteFrame(picture, cut));
+    if (!node.isValid) throw new Error('The node is gone.');
+    const animation = node.addComponent('animation');
+    animation.addClip({ name: CLIP, frames, framesPerSecond, loops: true });
+    animation.play(CLIP);
+    return animation;
+  } catch (error) {
+    print(error);
+    throw error;
+  }
+}
+
+export class ThirdEngineAtlasAnim {
+  static getGifAnim(
+    pictureUrl: string,
+    descriptionUrl: string,
+    node: ThirdNode,
+  ): Promise<ThirdComponents['animation']> {
+    return playAtlas([pictureUrl, descriptionUrl], node, 16);
+  }
+}

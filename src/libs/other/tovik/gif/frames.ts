@@ -1,0 +1,33 @@
+import type { Rect } from '../../../../engine/index.ts';
+import { print } from '../log.ts';
+import type { GifImage } from './GifImage.ts';
+import { GifReader } from './GifReader.ts';
+import { DAMAGED_GIF } from './gifWorker.ts';
+
+const SHORTEST_DELAY_MS = 20;
+const DEFAULT_DELAY_MS = 100;
+const LONGEST_TITLE = 5;
+
+interface AtlasEntry {
+  /** The frame's number, then an ending. */
+  filename: string;
+  frame: Record<'x' | 'y' | 'w' | 'h', number>;
+}
+
+export const readGif = (file: ArrayBuffer) => new GifReader(file, error => print(DAMAGED_GIF, error));
+
+export const delayOf = ({ delay }: GifImage) => (delay < SHORTEST_DELAY_MS ? DEFAULT_DELAY_MS : delay);
+
+/** The rectangles of an atlas description, by their numbers unless told otherwise. Throws for what is no description. */
+export function rectanglesIn(description: unknown, order: 'numbered' | 'listed' = 'numbered'): Rect[] {
+  const entries = [...(description as { frames: AtlasEntry[] }).frames];
+  const numberOf = ({ filename }: AtlasEntry) => Number.parseInt(filename, 10);
+  if (order === 'numbered') entries.sort((a, b) => numberOf(a) - numberOf(b));
+  return entries.map(({ frame: { x, y, w, h } }) => ({ x, y, width: w, height: h }));
+}
+
+/** As it fits under an icon. */
+export function shortTitle(title: string): string {
+  const letters = [...title];
+  return letters.length > LONGEST_TITLE ? `${letters.slice(0, LONGEST_TITLE - 1).join('')}...` : title;
+}

@@ -1,0 +1,54 @@
+import type { NativeSystem } from '../../../../engine/index.ts';
+import type { ForeignEngine } from '../foreign/ForeignEngine.ts';
+import type { BoxItem } from '../types.ts';
+import type { SystemFacts } from './BasePlatform.ts';
+import { EnginePlatform, jumpTargetOf } from './EnginePlatform.ts';
+import { page } from './page.ts';
+
+export const FORM_HEADER = { 'Content-Type': 'application/x-www-form-urlencoded' };
+
+/** The shells' protocol under an engine that is not ours, whose clock and storage therefore don't run. */
+export abstract class ForeignEnginePlatform extends EnginePlatform {
+  protected abstract get engine(): ForeignEngine;
+
+  override getSystem(): SystemFacts {
+    return { platform: this.engine.os };
+  }
+
+  override setTimeout(callback: () => void, ms: number): number {
+    return page().setTimeout(callback, ms);
+  }
+
+  override setInterval(callback: () => void, ms: number): number {
+    return page().setInterval(callback, ms);
+  }
+
+  override clearTimeout(handle: number): void {
+    page().clearTimeout(handle);
+  }
+
+  override clearInterval(handle: number): void {
+    page().clearInterval(handle);
+  }
+
+  override checkBannerClick(): boolean {
+    throw new Error('Method not implemented.');
+  }
+
+  protected override get store() {
+    const { localStorage } = this.engine;
+    return {
+      get: (key: string) => localStorage.getItem(key) ?? '',
+      set: (key: string, text: string) => localStorage.setItem(key, text),
+    };
+  }
+
+  protected override get shellSystem(): NativeSystem | undefined {
+    return (['android', 'ios'] as const).find(system => system === this.engine.os.toLowerCase());
+  }
+
+  protected override announceJump(item: BoxItem): string {
+    this.launchTo(item);
+    return jumpTargetOf(item);
+  }
+}

@@ -1,0 +1,299 @@
+import { Account } from '../Account.ts';
+import { Env } from '../Env.ts';
+import { fieldsOf, sameValue } from '../fields.ts';
+import { Hack } from '../Hack.ts';
+import { log } from '../log.ts';
+import { Report } from '../Report.ts';
+import { accountFor } from '../requests.ts';
+import { Share } from '../Share.ts';
+import type { BoxItem, Fields, HideOptions, HostUserInfo, LaunchOptions, ShareRequest } from '../types.ts';
+import { sourceParams } from '../utils/launch.ts';
+import type { LoginReply } from '../utils/login.ts';
+import { getQueryString, httpBuildQuery, withQuery } from '../utils/query.ts';
+import { now } from '../utils/time.ts';
+import { BasePlatform, type HostShare, type ShareCallback } from './BasePlatform.ts';
+import type { Encrypted, MessengerApi, MessengerRequest, Profile, Settings } from './MessengerApi.ts';
+import { ask, isOffline } from './messenger.ts';
+import type { UserFolder } from './UserFolder.ts';
+
+const LOGIN_ATTEMPTS = 3;
+const SCENE_BACK_FROM_OTHER_APP = 1038;
+
+export const NO_PROFILE: Encrypted = { encryptedData: '', iv: '' };
+
+/** What the login service trades for the account. */
+export type CodeRecord = { code: string; anonymous_code?: string } & Encrypted;
+
+/** What a host's log says of each way in which asking for the profile can end. */
+export type ProfileWords = Record<'granted' | 'notGranted' | 'noSettings', string> & { unreadable?: string };
+
+export const logGoingOn = (reason: string) => log(`${reason},继续服务器端登录 `);
+
+function shown(options?: LaunchOptions): void {
+  Report.reportAppRun(options);
+  Report.reportHotLaunch(options);
+  Hack.onShow();
+}
+
+function hidden(options?: HideOptions): void {
+  Report.reportOnlineTimeCountOnHide();
+  Hack.checkRewardedVideoAd2Back(options);
+  const { openid, unionid, lastLoginTime, createTime, shareTime, sid, anonymous_openid } =
+    Account.getAccount();
+  const { gameId, gamePath, launchOptions } = Env;
+  const account = { openid, unionid, lastLoginTime, createTime, shareTime, sid, anonymous_openid };
+  const hideRecord = { gameId, gamePath, ...account, options, launchOptions };
+  Hack.onHide(hideRecord);
+}
+
+/** What the adapters of all hosts with the messenger's API have in common. */
+export abstract class MiniHostPlatform extends BasePlatform {
+  protected abstract readonly userFolder: UserFolder;
+  protected readonly requestHeader?: Record<string, string>;
+  private isListening = false;
+
+  protected abstract get host(): MessengerApi;
+  abstract getUserAccountOnce(launchOptions?: LaunchOptions): Promise<LoginReply>;
+
+  override writeFile(name: string, content: string): string {
+    return this.userFolder.writeFile(name, content);
+  }
+
+  mkdirRecursiveSync(path: string): string {
+    return this.userFolder.mkdirRecursiveSync(path);
+  }
+
+  override getCacheRes(url: string, wait = false): Promise<string> {
+    return this.userFolder.getCacheRes(url, wait);
+  }
+
+  getStorage(key: string): unknown {
+    return this.host.getStorageSync(Env.storagePrefix + key);
+  }
+
+  async httpRequest(url: string, params?: Fields, method = 'get', retries = 2): Promise<unknown> {
+    if (await isOffline(this.host)) throw '当前网络不可用';
+    const header = this.requestHeader;
+    const request: MessengerRequest =
+      method === 'get'
+        ? { url: withQuery(url, httpBuildQuery(params)), header, method: 'GET' }
+        : { url, header, method: 'POST', data: params };
+    for (let retry = 1; retry <= retries; retry++) {
+      try {
+        return await this.sendOnce(request);
+      } catch {
+        // Without the query, which may hold a login code.
+        log(`HTTP请求重试(${retry})`, url);
+      }
+    }
+    return this.sendOnce(request);
+  }
+
+  async getUserAccount(launchOptions?: LaunchOptions): Promise<LoginReply> {
+    for (let attempt = 1; ; attempt++) {
+      try {
+        return await this.getUserAccountOnce(launchOptions);
+      } catch (failure) {
+        if (attempt < LOGIN_ATTEMPTS) continue;
+        log('login retry over.');
+        throw failure;
+      }
+    }
+  }
+
+  override async getUserInfo(): Promise<HostUserInfo> {
+    const allowed = await this.mayReadProfile().catch(() => false);
+    const profile = allowed && (await this.hostProfile().catch(() => undefined));
+    return profile ? profile.userInfo : Promise.reject();
+  }
+
+  override getLaunchOptions(): LaunchOptions {
+    const options = this.host.getLaunchOptionsSync?.();
+    if (!options) throw new Error('小程序启动参数请从app.js的onLaunch回调函数中获取');
+    return options;
+  }
+
+  override launchTo(item: BoxItem): Promise<void> {
+    return new Promise((resolve, reject) => this.openApp(item, opened => (opened ? resolve() : reject())));
+  }
+
+  override share(
+    request: ShareRequest,
+    success?: ShareCallback,
+    fail?: ShareCallback,
+    context?: unknown,
+  ): HostShare {
+    const { title, image, prefix, serial, params, imageId } = Share.genShareInfo(request);
+    const target = this.host.redirectTo
+      ? { path: Share.getShareLink(serial, request.path || undefined, params, imageId) }
+      : { query: Share.getShareQuery(serial, params, imageId) };
+    const failed: ShareCallback = result => fail?.call(context, result);
+    Share.reportShareOut(serial, String(imageId), '', '', getQueryString(target.query ?? '', 'sharetime'));
+    return {
+      title,
+      imageUrl: image && this.shareImageOf(image),
+      prefix,
+      ...target,
+      success: result => success?.call(context, result),
+      fail: failed,
+      cancel: failed,
+    };
+  }
+
+  /** The group in which a share was opened. */
+  async parseShareTicket(shareTicket?: string): Promise<Fields> {
+    if (!shareTicket) throw 'shareTicket required';
+    const { code } = await this.hostLogin();
+    const { encryptedData, iv } = await ask<Encrypted>(callbacks =>
+      this.host.getShareInfo({ shareTicket, ...callbacks }),
+    );
+    const reply = await this.httpRequest(`${Env.loginServer}/MiniGame/data/getShareInfo.action`, {
+      gameId: Env.gameId,
+      code: encodeURIComponent(code),
+      encryptedData: encodeURIComponent(encryptedData),
+      iv,
+    });
+    if (!fieldsOf(reply).openGId) throw reply;
+    return fieldsOf(reply);
+  }
+
+  /** Registers the player for a template message, unless the last registration still holds. */
+  async subscribe(clockId: string | number, formId: string, parameters = ''): Promise<void> {
+    if (formId === 'the formId is a mock one') return log('只能在真机环境下才能订阅模板消息');
+    if (!this.subscribeEnable(clockId)) return log('订阅有效期内无需重复订阅');
+    const { openid } = await accountFor('注册模板消息');
+    const params = { clockId, gameId: Env.gameId, openId: openid, formId, parameters };
+    const { time } = fieldsOf(
+      await this.httpRequest(`${Env.loginServer}/MiniGame/data/regNotify.action`, params),
+    );
+    this.host.setStorageSync(`regnotify_${clockId}_endtime`, time);
+    this.host.setStorageSync(`regnotify_${clockId}_starttime`, now());
+    log('注册模板消息成功', params, '有效期至', new Date(Number(time)).toLocaleString());
+  }
+
+  subscribeEnable(clockId: string | number): boolean {
+    const stored = (name: string) => Number(this.host.getStorageSync(`regnotify_${clockId}_${name}`)) || 0;
+    return now() < stored('starttime') || now() > stored('endtime');
+  }
+
+  override checkBannerClick({ scene, referrerInfo }: LaunchOptions): boolean {
+    return sameValue(scene, SCENE_BACK_FROM_OTHER_APP) && Boolean(referrerInfo?.appId);
+  }
+
+  /** A repeated login comes here again. */
+  override onHide(): void {
+    if (this.isListening) return;
+    this.isListening = true;
+    this.listen(shown, hidden);
+  }
+
+  protected listen(onShow: typeof shown, onHide: typeof hidden): void {
+    this.host.onShow?.(onShow);
+    this.host.onHide?.(onHide);
+  }
+
+  protected shareImageOf(image: string): string {
+    return image;
+  }
+
+  /** Opens a promoted app, or shows its code picture for the player to scan. */
+  protected openApp({ appid, page, ad_image = '' }: BoxItem, done: (opened: boolean) => void): void {
+    const { host } = this;
+    const showCode = () => {
+      host.previewImage({ urls: [ad_image] });
+      done(true);
+    };
+    // Compared as text, not as versions.
+    if (!host.redirectTo && host.getSystemInfoSync().SDKVersion < '2.2.0') {
+      showCode();
+      return;
+    }
+    host.showLoading?.({ title: '请稍候...', mask: true });
+    this.setTimeout(() => host.hideLoading?.(), 5000);
+    host.navigateToMiniProgram({
+      appId: appid,
+      path: page,
+      success: () => {
+        host.hideLoading?.();
+        done(true);
+        log('打开其他程序成功，appId=', appid, 'path=', page);
+      },
+      fail: failure => {
+        host.hideLoading?.();
+        if (/\.(?:jpg|gif|png)$/.test(ad_image)) {
+          showCode();
+          log('直接跳转失败，拉起小程序码，appId=', appid);
+        } else {
+          done(false);
+          log('直接跳转失败，小程序码未设置，appId=', appid, failure);
+        }
+      },
+    });
+  }
+
+  protected hostLogin(options: { force?: boolean } = {}) {
+    return ask<{ code: string; anonymousCode?: string }>(callbacks =>
+      this.host.login({ ...options, ...callbacks }),
+    );
+  }
+
+  /** The encrypted profile, from which the login service reads the unionid. The login goes on without it. */
+  protected async credentials(words: ProfileWords): Promise<Encrypted> {
+    const allowed = await this.mayReadProfile().catch(() => undefined);
+    if (!allowed) {
+      logGoingOn(allowed === undefined ? words.noSettings : words.notGranted);
+      return NO_PROFILE;
+    }
+    const profile = await this.hostProfile().catch(() => undefined);
+    const outcome = profile ? words.granted : words.unreadable;
+    if (outcome) logGoingOn(outcome);
+    return profile ? { encryptedData: profile.encryptedData, iv: profile.iv } : NO_PROFILE;
+  }
+
+  /** A code serves only once, so the request is never repeated. */
+  protected tradeCode(
+    action: string,
+    { encryptedData, iv, ...codes }: CodeRecord,
+    launchOptions?: LaunchOptions,
+  ) {
+    const params = {
+      gameId: Env.gameId,
+      ...codes,
+      encryptedData: encodeURIComponent(encryptedData),
+      iv: encodeURIComponent(iv),
+      unionId: String(Boolean(encryptedData && iv)),
+      ...sourceParams(launchOptions),
+      model: encodeURIComponent(this.host.getSystemInfoSync().model),
+    };
+    return this.httpRequest(`${Env.newLoginServer}/MiniLogin/data/${action}.action`, params, 'get', 0);
+  }
+
+  /** For the hosts that report no funnel steps. */
+  protected async logged(login: Promise<unknown>): Promise<LoginReply> {
+    try {
+      const reply: LoginReply = fieldsOf(await login);
+      log('服务端登录成功', reply);
+      return reply;
+    } catch (failure) {
+      log('服务端登录失败', failure);
+      throw failure;
+    }
+  }
+
+  private hostProfile(): Promise<Profile> {
+    return ask(callbacks => this.host.getUserInfo({ withCredentials: true, ...callbacks }));
+  }
+
+  private async mayReadProfile(): Promise<boolean> {
+    const { authSetting } = await ask<Settings>(callbacks => this.host.getSetting(callbacks));
+    return Boolean(authSetting['scope.userInfo']);
+  }
+
+  private async sendOnce(request: MessengerRequest): Promise<unknown> {
+    const reply = await ask<{ statusCode: number; data: unknown }>(callbacks =>
+      this.host.request({ ...request, ...callbacks }),
+    );
+    if (reply.statusCode < 200 || reply.statusCode >= 400) throw reply;
+    return reply.data;
+  }
+}

@@ -1,0 +1,151 @@
+import { Account } from '../Account.ts';
+import { DEFAULT_CHANNEL, Env } from '../Env.ts';
+import { SecondEngineSuggestBar } from '../ext/SecondEngineSuggestBar.ts';
+import { parseOr } from '../fields.ts';
+import { type SecondEngine, type SecondObject, secondEngine } from '../foreign/SecondEngine.ts';
+import { log } from '../log.ts';
+import { addSecret } from '../mask.ts';
+import type { BoxItem, Fields } from '../types.ts';
+import { adoptShellLaunch } from '../utils/launch.ts';
+import { type LoginReply, nativeAppLogin } from '../utils/login.ts';
+import { httpBuildQuery, withQuery } from '../utils/query.ts';
+import { now } from '../utils/time.ts';
+import { usable } from './EnginePlatform.ts';
+import { FORM_HEADER, ForeignEnginePlatform } from './ForeignEnginePlatform.ts';
+
+const SILENT_SHELL_MS = 10_000;
+
+/** The adapter for the second engine's shells, which answer later, through a handler of the call's name. */
+export class SecondEnginePlatform extends ForeignEnginePlatform {
+  protected get engine(): SecondEngine {
+    return secondEngine();
+  }
+
+  override async httpRequest(url: string, params?: Fields, method = 'get'): Promise<unknown> {
+    const pairs = httpBuildQuery(params);
+    const text = await this.engine.request(
+      method === 'get'
+        ? { method: 'GET', url: withQuery(url, pairs && `t=${now()}&${pairs}`) }
+        : { method: 'POST', url, headers: FORM_HEADER, body: pairs },
+    );
+    return parseOr(text, text);
+  }
+
+  override async getUserAccount(): Promise<LoginReply> {
+    const openid = this.readSystem() && usable(await this.askForOpenId());
+    if (openid) Account.setAccount({ openid });
+    const reply = await nativeAppLogin();
+    this.writeOpenId2Native(reply);
+    return reply;
+  }
+
+  override launchToSync(item: BoxItem, done: (opened: boolean) => void): void {
+    const onReply = (reply: string) => {
+      log('isJumpOk==', reply);
+      done(reply === '1');
+    };
+    this.ask('clickApp', this.announceJump(item), onReply, error => {
+      done(false);
+      log('launch2Sync error==', error);
+    });
+  }
+
+  showSuggestBottom(...strip: Parameters<SecondEngineSuggestBar['showSuggestBottom']>): SecondObject {
+    return new SecondEngineSuggestBar().showSuggestBottom(...strip);
+  }
+
+  override onHide(openid = ''): void {
+    this.ask('getPhoneModel', '', reply => this.takeDevice(reply, 'deviceInfo'));
+    if (openid) this.tell('getNativeAppOpenId2', openid);
+    this.ask('getMetaDataByKey', 'TOVIK_CHANNEL', reply => {
+      log('tovikChannel==', reply);
+      Env.tovikChannel = reply.includes('Exception') ? DEFAULT_CHANNEL : reply;
+    });
+    this.ask('getAppLaunchOptions', '', takeLaunchText);
+  }
+
+  send2Native(text: string): void {
+    this.tell('sendToNative', text);
+  }
+
+  override async getAppHotLaunchOptions(): Promise<string> {
+    takeLaunchText(
+      await new Promise(resolve =>
+        this.ask('getAppLaunchOptions', '', resolve, () => resolve(Env.appLaunchOptions)),
+      ),
+    );
+    adoptShellLaunch();
+    return Env.appLaunchOptions;
+  }
+
+  override getDeviceInfo(): Promise<string> {
+    return new Promise(resolve =>
+      this.ask(
+        'getPhoneModel',
+        '',
+        reply => resolve(this.takeDevice(reply, 'getDeviceInfo')),
+        error => {
+          log('getDeviceInfo error==', error);
+          resolve('');
+        },
+      ),
+    );
+  }
+
+  /** Both systems spell a call alike. */
+  protected override tell(method: string, text: string, logName = method): string {
+    try {
+      this.engine.shell.call(method, text);
+    } catch (error) {
+      log(`${logName} error--`, error);
+    }
+    return '';
+  }
+
+  private ask(
+    method: string,
+    text: string,
+    onReply: (reply: string) => void,
+    onFailure?: (error: unknown) => void,
+  ): void {
+    try {
+      this.engine.shell.call(method, text);
+      this.engine.shell.setHandler(method, onReply);
+    } catch (error) {
+      onFailure?.(error);
+    }
+  }
+
+  /** The shell's answer to a later write comes to the same handler, and finds the promise settled. */
+  private askForOpenId(): Promise<string> {
+    return new Promise((resolve, reject) => {
+      const deadline = this.setTimeout(() => reject('原生壳未应答'), SILENT_SHELL_MS);
+      const settle = (openid: string, ...logLine: unknown[]) => {
+        this.clearTimeout(deadline);
+        addSecret(openid);
+        log(...logLine);
+        resolve(openid);
+      };
+      this.ask(
+        'getNativeAppOpenId',
+        '',
+        openid => settle(openid, 'receive message--getNativeAppOpenId : ', openid),
+        error => settle('', 'getNativeAppOpenId error--', error),
+      );
+    });
+  }
+
+  private takeDevice(reply: string, logName: string): string {
+    try {
+      return this.adoptDevice(reply, logName);
+    } catch (error) {
+      log(`${logName} error==`, error);
+      return '';
+    }
+  }
+}
+
+function takeLaunchText(reply: string): void {
+  log('appLaunchOptions==', reply);
+  Env.appLaunchOptions = usable(reply);
+}

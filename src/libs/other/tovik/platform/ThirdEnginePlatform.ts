@@ -1,0 +1,96 @@
+import type { NativeBridge } from '../../../../engine/index.ts';
+import { DEFAULT_CHANNEL, Env } from '../Env.ts';
+import { parseOr, textOf } from '../fields.ts';
+import { type ThirdEngine, thirdEngine } from '../foreign/ThirdEngine.ts';
+import type { Fields } from '../types.ts';
+import { httpBuildQuery, withQuery } from '../utils/query.ts';
+import { usable } from './EnginePlatform.ts';
+import { FORM_HEADER, ForeignEnginePlatform } from './ForeignEnginePlatform.ts';
+
+const ANDROID_CLASS = 'com/raz/game/tovik/utils/TovikNativeUtils';
+const IOS_CLASS = 'TovikNativeUtils';
+const TEXT = 'Ljava/lang/String;';
+const WITHOUT_RESULT = [
+  'getNativeAppOpenId2',
+  'setSkipParams',
+  'setAccountCreateTime',
+  'setAccountLastLoginTime',
+];
+
+/** The adapter for the third engine's shells, whose class is called by reflection and answers at once. */
+export class ThirdEnginePlatform extends ForeignEnginePlatform {
+  constructor() {
+    super();
+    this.readSystem();
+    this.TovikNativeUtils = this.createBridge();
+  }
+
+  protected get engine(): ThirdEngine {
+    return thirdEngine();
+  }
+
+  override async httpRequest(url: string, params?: Fields, method = 'get'): Promise<unknown> {
+    const pairs = httpBuildQuery(params);
+    const { status, text } = await this.engine.request(
+      method === 'get'
+        ? { method: 'GET', url: withQuery(url, pairs) }
+        : { method: 'POST', url, headers: FORM_HEADER, body: pairs },
+    );
+    if (status < 200 || status >= 400) throw `HTTP请求失败，statusCode=${status}`;
+    return parseOr(text, text);
+  }
+
+  override onHide(openid = ''): void {
+    try {
+      if (this.tovikOs === 'android') this.readAndroid(openid);
+      if (this.tovikOs === 'ios') this.readIos();
+    } catch {
+      // The game starts without these facts as well.
+      return;
+    }
+    for (const fact of ['appLaunchOptions', 'tovikAndroidId', 'tovikImei', 'phoneModel'] as const)
+      Env[fact] = usable(Env[fact]);
+    if (Env.tovikChannel.includes('Exception')) Env.tovikChannel = DEFAULT_CHANNEL;
+  }
+
+  override sendCreateTime2Native(time: number): void {
+    this.tellQuietly('setAccountCreateTime', time);
+  }
+
+  override sendLastLoginTime2Native(time: number): void {
+    this.tellQuietly('setAccountLastLoginTime', time);
+  }
+
+  protected override createBridge(): NativeBridge {
+    const call = (method: string, text?: string) => {
+      const { engine, tovikOs } = this;
+      const given = text === undefined ? [] : [text];
+      if (tovikOs === 'ios') return engine.callStaticMethod(IOS_CLASS, method, ...given);
+      const form = `(${given.length ? TEXT : ''})${WITHOUT_RESULT.includes(method) ? 'V' : TEXT}`;
+      return tovikOs ? engine.callStaticMethod(ANDROID_CLASS, method, form, ...given) : '0';
+    };
+    return { call: (method, text) => textOf(call(method, text)) };
+  }
+
+  private readAndroid(openid: string): void {
+    this.readAndroidDevice('deviceInfo');
+    this.readLaunchText();
+    if (openid) this.tell('getNativeAppOpenId2', openid);
+    Env.tovikChannel = this.call('getMetaDataByKey', 'TOVIK_CHANNEL');
+  }
+
+  private readIos(): void {
+    Env.phoneModel = this.call('getPhoneModel');
+    this.readLaunchText();
+    Env.tovikChannel = this.call('getMetaDataByKey:', 'TOVIK_CHANNEL');
+    Env.tovikImei = this.call('getMetaDataByKey:', 'TOVIK_IMEI');
+  }
+
+  private tellQuietly(method: string, time: number): void {
+    try {
+      this.call(this.tovikOs === 'ios' ? `${method}:` : method, String(time));
+    } catch {
+      // Older shells lack these two.
+    }
+  }
+}

@@ -1,0 +1,79 @@
+import { input, type Node, type StageEvent, Text } from '../../../../engine/index.ts';
+import type { BoxItem } from '../types.ts';
+import { EnginePanel } from './EnginePanel.ts';
+
+/** px a frame. */
+const SPEED = 1;
+const REST_MS = 1000;
+const GAP = 10;
+const ICONS_IN_VIEW = 4;
+/** px that a finger may wander and still tap. */
+const SLOP = 14;
+
+/** A strip of promoted apps that wanders to and fro, and can be dragged. There is one for the run. */
+export class EngineADListUI extends EnginePanel {
+  private static one?: EngineADListUI;
+
+  private readonly title = this.View.addChild(new Text({ size: 38, leading: -7.5, verticalAlign: 'middle' }));
+  private _speed = -SPEED;
+  private _anidelay = 0;
+  /** Where on the stage the finger came down, and where it was last. */
+  private finger?: { downX: number; x: number };
+
+  private constructor() {
+    super(600, 200, { x: 60, y: 20, width: 510, height: 160 });
+    this.title.text = '猜\n你\n喜\n欢';
+    this.title.position.set(12, 20);
+    this.title.setSize(36, 160);
+    this.viewport.on('press', this.onDown, this).on('move', this.onMove, this);
+    for (const type of ['release', 'leave']) this.viewport.on(type, this.onUp, this);
+  }
+
+  static Create(items: BoxItem[], bgColor = '#000000', lineColor = '#ffffff'): Node {
+    EngineADListUI.one ??= new EngineADListUI();
+    EngineADListUI.one.title.setStyle({ color: lineColor || '#ffffff' });
+    return EngineADListUI.one.fill(items, bgColor, lineColor);
+  }
+
+  protected place(icon: Node, index: number): void {
+    const side = Math.min((this.viewport.width - GAP) / ICONS_IN_VIEW, this.viewport.height);
+    icon.scale.set(side / icon.width);
+    icon.pivot.set(icon.width / 2);
+    icon.position.set(side / 2 + (side + GAP) * index, side / 2);
+  }
+
+  protected override updateIconPanel(elapsed: number): void {
+    if (this.finger) return;
+    const { iconPanel } = this;
+    const leftmost = this.viewport.width - iconPanel.width;
+    this._anidelay -= elapsed;
+    if (leftmost >= 0 || this._anidelay > 0) return;
+    iconPanel.x += this._speed;
+    if (iconPanel.x <= leftmost) this.restAt(leftmost, SPEED);
+    else if (iconPanel.x >= 0) this.restAt(0, -SPEED);
+  }
+
+  private restAt(x: number, nextSpeed: number): void {
+    this.iconPanel.x = x;
+    this._speed = nextSpeed;
+    this._anidelay = REST_MS;
+  }
+
+  private onDown({ stageX }: StageEvent): void {
+    this.finger = { downX: stageX, x: stageX };
+  }
+
+  private onMove({ stageX }: StageEvent): void {
+    const { finger } = this;
+    if (!finger || stageX === finger.x) return;
+    this.iconPanel.x += stageX - finger.x;
+    this._speed = Math.sign(stageX - finger.x) * SPEED;
+    finger.x = stageX;
+    // The icon travels with the finger, so the end of a drag would be a tap on it.
+    if (Math.abs(stageX - finger.downX) > SLOP) input.cancelTap();
+  }
+
+  private onUp(): void {
+    this.finger = undefined;
+  }
+}

@@ -1,0 +1,44 @@
+import { Node, timers } from '../../../../engine/index.ts';
+import { Ad } from '../Ad.ts';
+import type { EngineAtlasAnim } from '../gif/EngineAtlasAnim.ts';
+import type { BoxItem } from '../types.ts';
+import { loadIcon } from './loadIcon.ts';
+
+type ClickCallback = (opened: boolean, isFirst: boolean) => void;
+
+/** One promoted app in a square box. Size and callback of the latest `Create` serve all boxes. */
+export class EngineADSingleUI {
+  private static _size = 0;
+  private static _clickCallback?: ClickCallback;
+  private static readonly movies = new Map<Node, EngineAtlasAnim>();
+
+  /** Add the box at once: the icon of one that has no parent is destroyed. */
+  static Create(item: BoxItem, size = 100, showName = true, clickCallback?: ClickCallback): Node {
+    EngineADSingleUI._size = size;
+    EngineADSingleUI._clickCallback = clickCallback;
+    timers.frameLoop(1, EngineADSingleUI.update, EngineADSingleUI);
+    const box = new Node();
+    box.setSize(size, size);
+    EngineADSingleUI.createMovieItem(box, item, showName);
+    return box;
+  }
+
+  private static async createMovieItem(box: Node, item: BoxItem, showName: boolean): Promise<void> {
+    const movie = await loadIcon(item, showName);
+    if (!movie) return;
+    const icon = box.addChild(movie.View);
+    icon.scale.set(EngineADSingleUI._size / icon.width);
+    icon.on('tap', () => Ad.clickSync(item, 0, EngineADSingleUI._clickCallback));
+    EngineADSingleUI.movies.set(box, movie);
+  }
+
+  private static update(): void {
+    for (const [box, movie] of EngineADSingleUI.movies) {
+      if (box.parent) movie.Update();
+      else {
+        movie.Destroy();
+        EngineADSingleUI.movies.delete(box);
+      }
+    }
+  }
+}

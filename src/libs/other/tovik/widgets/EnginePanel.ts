@@ -1,0 +1,60 @@
+import { Clip, Node, type Rect, Shape, timers } from '../../../../engine/index.ts';
+import { Ad } from '../Ad.ts';
+import type { EngineAtlasAnim } from '../gif/EngineAtlasAnim.ts';
+import type { BoxItem } from '../types.ts';
+import { loadIcon } from './loadIcon.ts';
+
+const BACKGROUND_ALPHA = 0.6;
+
+/** A dim panel with the icons of promoted apps behind a viewport. Each `Create` replaces them. */
+export abstract class EnginePanel {
+  readonly View = new Node();
+  protected readonly viewport = new Clip();
+  protected readonly iconPanel = this.viewport.content;
+  private readonly background = new Shape();
+  private movieList: EngineAtlasAnim[] = [];
+
+  constructor(width: number, height: number, viewport: Rect) {
+    this.View.setSize(width, height);
+    this.View.addChild(this.background, this.viewport);
+    this.background.alpha = BACKGROUND_ALPHA;
+    this.viewport.position.set(viewport.x, viewport.y);
+    for (const node of [this.viewport, this.iconPanel]) node.setSize(viewport.width, viewport.height);
+  }
+
+  /** Scales the icon, and sets its pivot and place. */
+  protected abstract place(icon: Node, index: number): void;
+
+  protected updateIconPanel(_elapsed: number): void {}
+
+  protected fill(items: BoxItem[], bgColor: string, lineColor: string): Node {
+    const { width, height } = this.View;
+    this.removeMovieList();
+    this.background.clear().drawRect(0, 0, width, height, { fill: bgColor, border: lineColor || undefined });
+    for (const [index, item] of items.entries()) this.createMovieItem(item, index);
+    timers.frameLoop(1, this.update, this);
+    return this.View;
+  }
+
+  private removeMovieList(): void {
+    for (const movie of this.movieList) movie.Destroy();
+    this.movieList = [];
+  }
+
+  private async createMovieItem(item: BoxItem, index: number): Promise<void> {
+    const { movieList } = this;
+    const movie = await loadIcon(item);
+    if (!movie) return;
+    if (movieList !== this.movieList) return movie.Destroy();
+    const icon = this.iconPanel.addChild(movie.View);
+    this.place(icon, index);
+    this.iconPanel.width = icon.x + (icon.width * icon.scaleX) / 2;
+    icon.on('tap', () => Ad.click(item));
+    movieList.push(movie);
+  }
+
+  private update(elapsed: number): void {
+    this.updateIconPanel(elapsed);
+    for (const movie of this.movieList) movie.Update();
+  }
+}

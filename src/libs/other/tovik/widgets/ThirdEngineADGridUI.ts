@@ -1,0 +1,40 @@
+import type { ThirdColor, ThirdNode } from '../foreign/ThirdEngine.ts';
+import type { BoxItem } from '../types.ts';
+import { STRETCHED, ThirdEnginePanel } from './ThirdEnginePanel.ts';
+
+const MOST_ITEMS = 6;
+const FULL_SIZE = { width: 600, height: 500 };
+/** By the number of items. */
+const WIDTHS_OF_ONE_ROW: Record<number, number | undefined> = { 1: 220, 2: 410, 3: 600 };
+
+class Grid extends ThirdEnginePanel {
+  create(items: BoxItem[], bgColor: ThirdColor, frameColor?: ThirdColor): ThirdNode {
+    const shown = items.slice(0, MOST_ITEMS);
+    const root = this.build(shown, bgColor, frameColor);
+    root.on('size-changed', () => this.itemAdapt(shown.length));
+    this.itemAdapt(shown.length);
+    return root;
+  }
+
+  itemAdapt(count: number): void {
+    const width = WIDTHS_OF_ONE_ROW[count];
+    Object.assign(this.root!, width ? { width, height: 260 } : FULL_SIZE);
+    this.realign();
+    this.layOut();
+  }
+}
+
+/** Up to six promoted apps in rows of three. */
+export const ThirdEngineADGridUI = new Grid({
+  size: FULL_SIZE,
+  scrollSides: STRETCHED,
+  scrolls: false,
+  contentSides: STRETCHED,
+  layout: {
+    type: 'grid',
+    growsNode: true,
+    padding: { left: 20, right: 20, top: 15, bottom: 15 },
+    spacing: 10,
+  },
+  item: { side: 180, titleHeight: 50, fontSize: 28 },
+});

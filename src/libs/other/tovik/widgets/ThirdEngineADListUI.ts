@@ -1,0 +1,92 @@
+import type { ThirdColor, ThirdComponents, ThirdNode } from '../foreign/ThirdEngine.ts';
+import { playAtlas } from '../gif/ThirdEngineAtlasAnim.ts';
+import type { BoxItem } from '../types.ts';
+import { ThirdEnginePanel } from './ThirdEnginePanel.ts';
+
+const MOST_IN_VIEW = 4;
+const SMALLEST_ICON = 40;
+const STEP_SECONDS = 5;
+const SCROLL_SECONDS = 2;
+const PULSE = [
+  { scale: 1.3, seconds: 0.3 },
+  { scale: 1, seconds: 1 },
+];
+
+class Strip extends ThirdEnginePanel {
+  private mLikeLabel!: ThirdComponents['label'];
+  private MaxCount = 0;
+  private nowShowCount = 0;
+  /** The first icon in view. */
+  private nowIndex = 0;
+  /** The direction of the steps. */
+  private nowAngel = 1;
+
+  create(items: BoxItem[], bgColor: ThirdColor, frameColor?: ThirdColor): ThirdNode {
+    if (this.root?.isValid) this.mScrollView.unscheduleAllCallbacks();
+    this.MaxCount = items.length;
+    this.nowShowCount = Math.min(items.length, MOST_IN_VIEW);
+    this.nowIndex = 0;
+    const root = this.build(items, bgColor, frameColor);
+    const caption = Object.assign(this.addAligned(root, undefined, { top: 5, left: 5, bottom: 5 }), {
+      width: 40,
+    });
+    this.mLikeLabel = caption.addComponent('label', { string: '猜你喜欢' });
+    root.on('size-changed', () => this.itemAdapt());
+    this.mNodeScroll.on('touchstart', () => this.showIcons(() => true));
+    this.itemAdapt();
+    this.mScrollView.schedule(() => this.step(), STEP_SECONDS);
+    return root;
+  }
+
+  itemAdapt(): void {
+    this.realign();
+    const { nowShowCount: inView } = this;
+    const { width, height } = this.mNodeView;
+    const { side } = this.design.item;
+    if (Math.min(width / inView - 10, height) - 3 < SMALLEST_ICON) return;
+    const spacing = (width - side * inView) / (inView + 1);
+    this.mContent.width = this.MaxCount * (spacing + side) + side;
+    this.mContent.getComponent('layout')!.spacing = spacing;
+    this.layOut();
+  }
+
+  getLikeLabel(): ThirdComponents['label'] {
+    return this.mLikeLabel;
+  }
+
+  getGifAnim(
+    pictureUrl: string,
+    descriptionUrl: string,
+    node: ThirdNode,
+  ): Promise<ThirdComponents['animation']> {
+    return playAtlas([pictureUrl, descriptionUrl], node, 8, 'listed');
+  }
+
+  /** A strip whose icons all fit only pulses. */
+  private step(): void {
+    const lastStart = this.MaxCount - this.nowShowCount;
+    if (lastStart > 0) {
+      if (this.nowIndex <= 0) this.nowAngel = 1;
+      else if (this.nowIndex >= lastStart) this.nowAngel = -1;
+      this.nowIndex += this.nowAngel;
+      this.mScrollView.scrollToPercentHorizontal(this.nowIndex / lastStart, SCROLL_SECONDS);
+      this.showIcons(index => index >= this.nowIndex - 1 && index <= this.nowIndex + this.nowShowCount);
+    }
+    this.mHorizonList[this.nowIndex + Math.floor(Math.random() * this.nowShowCount)]?.runScaleSteps(PULSE);
+  }
+
+  private showIcons(isShown: (index: number) => boolean): void {
+    for (const [index, cell] of this.mHorizonList.entries())
+      this.getItemIconNode(cell).active = isShown(index);
+  }
+}
+
+/** A strip of promoted apps that steps on by itself, and can be scrolled. */
+export const ThirdEngineADListUI = new Strip({
+  size: { width: 630, height: 200 },
+  scrollSides: { top: 0, left: 50, right: 5, bottom: 0 },
+  scrolls: true,
+  contentSides: { top: 15, bottom: 15 },
+  layout: { type: 'horizontal', spacing: 10 },
+  item: { side: 135, titleHeight: 35, fontSize: 24 },
+});

@@ -1,0 +1,251 @@
+import { describe, expect, test, vi } from 'vitest';
+import { ids, type Launch, type LaunchOptions, launch, loggedIn, outcomesInto } from '../framework/launch.ts';
+
+const SURE_SHARES = { first_sharefail: '0', sharefail_chance: '-1' };
+
+async function inMessenger(options: LaunchOptions = {}) {
+  const run = await loggedIn({ host: 'messenger', ...options });
+  return { ...run, wx: run.messenger!, host: run.host, platform: run.qj_common.platform };
+}
+
+/** Shares, stays away so long, and lets the decision fall. */
+async function share(
+  { screen, qj_common, advance }: Pick<Launch, 'screen' | 'qj_common' | 'advance'>,
+  awayMs: number,
+) {
+  const heard: string[] = [];
+  screen.shareMs = awayMs;
+  qj_common.platform.shareAppMessage({
+    serial: 5,
+    success: () => heard.push('success'),
+    fail: () => heard.push('fail'),
+  });
+  await advance(awayMs + 300);
+  return heard;
+}
+
+describe('a share', () => {
+  test.each([
+    [SURE_SHARES, [2800, 3000], ['fail', 'success']],
+    [{ sharefail_chance: '-1' }, [5000, 5000], ['fail', 'success']],
+    [{ first_sharefail: '0', sharefail_chance: '1' }, [5000], ['fail']],
+  ])('with %o and returns after %o ms ends as %o', async (switches, stays, outcomes) => {
+    const run = await inMessenger({ switches });
+    const heard = [];
+    for (const awayMs of stays) heard.push(...(await share(run, awayMs)));
+    expect(heard).toEqual(outcomes);
+    expect(run.screen.shares[0].url).toContain('shareid=share_1001_5');
+  });
+
+  test.each([
+    [0, 5000, 'fail', 1],
+    [1, 1000, 'fail', 2],
+    [1, 5000, 'success', 0],
+  ])(
+    'whose picture check says %i, after %i ms, ends as %s of type %i',
+    async (reply, awayMs, outcome, type) => {
+      const run = await inMessenger({ switches: SURE_SHARES });
+      run.tovik.Share.genImagePath('picture.png');
+      run.services.answer('check.php', { reply });
+      expect(await share(run, awayMs)).toEqual([outcome]);
+      expect(run.qj_common.rule_shareorvideo.shareFailType).toBe(type);
+    },
+  );
+
+  test('pays once when the player returns twice during a slow check, and does not swallow the next', async () => {
+    const run = await inMessenger({ switches: SURE_SHARES });
+    vi.spyOn(run.tovik.Share, 'checkValidShare').mockImplementation(() =>
+      run.engine.clock.wait(2000).then(() => true),
+    );
+    const first = await share(run, 4000);
+    run.wx.show();
+    await run.advance(300);
+    const second = await share(run, 4000);
+    await run.advance(2000);
+    expect([first, second]).toEqual([['success'], ['success']]);
+  });
+});
+
+describe("the player's profile", () => {
+  test('is asked for by one button, however many wait for it, and its cipher is not logged', async () => {
+    const { wx, platform, advance, host, heard } = await inMessenger();
+    const both = Promise.all([platform.getUserInfo(), platform.getUserInfo()]);
+    await advance(50);
+    expect(heard('EVT_CREATEUSERINFOBUTTON')).toHaveLength(1);
+    wx.touch('up', 10, 10);
+    const { nickname: nickName } = wx.phone.user;
+    expect(await both).toMatchObject([{ nickName }, { nickName }]);
+    expect([platform.userInfo?.nickName, wx.userInfoButtons]).toEqual([nickName, []]);
+    expect(JSON.stringify(host.logs)).not.toMatch(/CIPHER|VECTOR/);
+  });
+
+  test('rejects with 2 when he refuses', async () => {
+    const { wx, platform, advance, screen } = await inMessenger();
+    screen.loginEnding = 'cancel';
+    const asked = platform.getUserInfo();
+    await advance(50);
+    wx.touch('up', 10, 10);
+    await expect(asked).rejects.toBe(2);
+  });
+});
+
+test.each([
+  ['complete', ['shot.png'], []],
+  ['cancel', [], ['在右上角设置中打开相册权限才能保存成功哦']],
+] as const)('the album, with the permission %s', async (ending, saved, toasts) => {
+  const { wx, platform, advance, screen } = await inMessenger();
+  Object.assign(screen, { loginEnding: ending });
+  wx.album = [];
+  platform.saveImageToPhotosAlbum('shot.png');
+  await advance(50);
+  expect([wx.album, screen.toasts]).toEqual([saved, toasts]);
+});
+
+test('the network and the notch are told as the host has them', async () => {
+  const run = await launch({ host: 'messenger' });
+  Object.assign(run.messenger!.hardware.screen, { screenWidth: 375, screenHeight: 812, statusBarHeight: 44 });
+  await run.start();
+  run.messenger!.setNetwork('none');
+  const { platform } = run.qj_common;
+  expect([platform.phoneMarginTop(), platform.isNetConnecting()]).toEqual([60, false]);
+});
+
+describe('ads', () => {
+  const video = { code: 'v', channel: 'wx', serial: 9 };
+
+  test('the tenth video of the day is reported, and skipped ones count', async () => {
+    const { platform, advance, screen, device, host, reports } = await inMessenger();
+    device.storage.set('qj_localdef_videocntpreday', JSON.stringify({ stamp: host.wallTime(), cnt: 8 }));
+    const heard: string[] = [];
+    for (const outcome of ['skipped', 'watched'] as const) {
+      screen.adOutcomes.rewarded = outcome;
+      platform.showRewardedVideoAd({ ...video, ...outcomesInto(heard) });
+      await advance(3500);
+    }
+    expect(heard).toEqual(['start', 'skip', 'close', 'start', 'success', 'end', 'close']);
+    expect(reports().filter(line => /^99933[1-3]/.test(line))).toEqual([
+      '999331 v 9_9',
+      '999331 v 10_9',
+      '999332 v 10_9_0',
+      '999333 0 9',
+    ]);
+  });
+
+  test('a close without a result is a skip, and each load answers the request that asked for it', async () => {
+    const { wx, platform, advance, screen } = await inMessenger();
+    const create = wx.api.createRewardedVideoAd;
+    wx.api.createRewardedVideoAd = options => {
+      const ad = create(options);
+      return { ...ad, onClose: listener => ad.onClose(() => listener()) };
+    };
+    const heard: string[] = [];
+    platform.showRewardedVideoAd({ ...video, ...outcomesInto(heard) });
+    await advance(3500);
+    screen.adOutcomes.rewarded = 'none';
+    platform.loadRewardVideoAd({ ...video, loadfail: () => heard.push('loadfail') });
+    await advance(50);
+    expect(heard).toEqual(['start', 'skip', 'close', 'loadfail']);
+  });
+
+  test('a banner that has failed shows nothing until it is refreshed', async () => {
+    const { platform, advance, screen } = await inMessenger();
+    const request = { code: 'b', channel: 'wx', error: vi.fn() };
+    const show = async () => {
+      platform.showBannerAd(request);
+      await advance(50);
+      return screen.adsOnScreen.length;
+    };
+    screen.adOutcomes.banner = 'none';
+    await show();
+    screen.adOutcomes.banner = 'watched';
+    expect([await show(), request.error.mock.calls.length]).toEqual([0, 1]);
+    platform.refreshBannerAd(request);
+    expect([await show(), platform.isBannerAdShowing(request)]).toEqual([1, true]);
+  });
+
+  test('the one interstitial serves every code, and reports each close for its own occasion', async () => {
+    const { platform, advance, screen, reports } = await inMessenger();
+    screen.adOutcomes.interstitial = 'watched';
+    for (const code of ['first', 'second']) {
+      platform.showInterstitialAd({ code, channel: 'wx', serial: 1 });
+      await advance(3500);
+    }
+    expect(screen.ads.map(ad => ad.code)).toEqual(['first', 'first']);
+    expect(reports().filter(line => line.startsWith('-48'))).toEqual(['-48 1 wx&first', '-48 1 wx&second']);
+  });
+});
+
+describe('a reward by share or video', () => {
+  const switches = { ...SURE_SHARES, rewardads: ids('v'), sharepoint: { default: [{ point: [101, 202] }] } };
+
+  /** Asks for the reward. The list grows by its answers. */
+  async function get(
+    { qj_common, advance }: Pick<Launch, 'qj_common' | 'advance'>,
+    way: 'normalGet' | 'videoGet',
+  ) {
+    const heard: unknown[] = [];
+    const note = (word: unknown) => heard.push(word);
+    qj_common.rule_shareorvideo[way]({
+      success: note,
+      successargs: ['paid'],
+      fail: note,
+      failargs: ['unpaid'],
+    });
+    await advance(4000);
+    return heard;
+  }
+
+  test('follows the share points, also across a restart', async () => {
+    let run = await inMessenger({ switches });
+    const ways = [];
+    for (let count = 0; count < 4; count++) {
+      if (count === 2) run = await inMessenger({ switches, world: run.world, device: run.device });
+      run.screen.shareMs = 3200;
+      const sharesBefore = run.screen.shares.length;
+      expect(await get(run, 'normalGet')).toEqual(['paid']);
+      ways.push(run.screen.shares.length > sharesBefore ? 'share' : 'video');
+    }
+    expect(ways).toEqual(['share', 'video', 'video', 'share']);
+  });
+
+  test('a video that fails becomes a share, whose failure offers another try', async () => {
+    const run = await inMessenger({ switches: { ...switches, forceshare_tipstype: '0' } });
+    run.screen.adOutcomes.rewarded = 'none';
+    const heard = await get(run, 'videoGet');
+    for (const [index, confirmed] of [true, false].entries()) {
+      expect(run.screen.modals[index]).toMatchObject({
+        content: '分享失败,请重新尝试',
+        confirmText: '去分享',
+        cancelText: '取消',
+      });
+      run.screen.modals[index].answer(confirmed);
+      await run.advance(1000);
+    }
+    expect([heard, run.screen.shares.length]).toEqual([['unpaid'], 2]);
+  });
+
+  test('on a host without dialogs a skipped video is given up at once', async () => {
+    const run = await loggedIn({ switches: { ...switches, videoclose_tipstype: '1' } });
+    run.screen.adOutcomes.rewarded = 'skipped';
+    expect(await get(run, 'videoGet')).toEqual(['unpaid']);
+  });
+
+  test.each([
+    ['a malformed record is replaced', { count: 'x', sharepointlist: 7 }, true],
+    ['the thousandth share of a cycle ends sharing', { sharecount: 1000 }, false],
+    ['but only until the cycle is over', { sharecount: 1000, starttime: 1 }, true],
+  ])('%s', async (_, fields, canShare) => {
+    const run = await launch({ host: 'messenger', switches });
+    const record = {
+      key: 'default',
+      count: 0,
+      sharecount: 0,
+      starttime: run.host.wallTime(),
+      sharepointindex: 0,
+      ...fields,
+    };
+    run.device.storage.set('QJSHARECYCILIST_1001', JSON.stringify({ default: record }));
+    await run.start();
+    expect(run.qj_common.rule_shareorvideo.canShare()).toBe(canShare);
+  });
+});

@@ -1,0 +1,155 @@
+import { describe, expect, test, vi } from 'vitest';
+import { bareHardware } from '../../hosts/messenger/bareHardware.ts';
+import type { Hardware } from '../../hosts/messenger/Hardware.ts';
+import { Messenger } from '../../hosts/messenger/Messenger.ts';
+import { newPhone } from '../../hosts/shell/phone.ts';
+import { ScriptedScreen } from '../../hosts/shell/ScriptedScreen.ts';
+import { createServices } from '../../services/index.ts';
+import { MessengerAudio } from '../../src/engine/platform/messenger/MessengerAudio.ts';
+import { MessengerKeyboard } from '../../src/engine/platform/messenger/MessengerKeyboard.ts';
+import { MessengerStorage } from '../../src/engine/platform/messenger/MessengerStorage.ts';
+import type { HostMixer } from '../../src/engine/platform/messenger/MiniGameHost.ts';
+import { Packages } from '../../src/engine/platform/messenger/Packages.ts';
+import type { TextFieldRequest } from '../../src/engine/platform/Platform.ts';
+
+const settled = () => new Promise(resolve => setTimeout(resolve));
+
+function simulated(changes: Partial<Hardware> = {}): Messenger {
+  const later = () => {};
+  const hardware = { ...bareHardware(createServices({ now: Date.now }), later), ...changes };
+  return new Messenger({
+    phone: newPhone(),
+    screen: new ScriptedScreen(later),
+    later,
+    hardware,
+    subpackages: ['lobby'],
+  });
+}
+
+describe('storage', () => {
+  /** With a record and its version, both of which the device has taken. */
+  function stored() {
+    const device = new Map<string, unknown>();
+    const messenger = simulated({ storage: device });
+    const storage = new MessengerStorage(messenger.api);
+    storage.set('record', 'r0');
+    storage.set('version', 'v0');
+    return { device, messenger, storage, onDevice: () => [...device.values()].join(' ') };
+  }
+
+  test('shows a write at once, and passes it on behind the frame, in order and without needless ones', async () => {
+    const { device, storage, onDevice } = stored();
+    const writes = vi.spyOn(device, 'set');
+    for (const text of ['r1', 'r2', 'r3', 'v1', 'r4'])
+      storage.set(text[0] === 'r' ? 'record' : 'version', text);
+    expect([storage.get('record'), onDevice()]).toEqual(['r4', 'r0 v0']);
+    await settled();
+    expect(writes.mock.calls.map(([, text]) => text)).toEqual(['r1', 'r3', 'v1', 'r4']);
+  });
+
+  test('leaves nothing waiting in the background, and no overtaken write on top', async () => {
+    const { messenger, storage, onDevice } = stored();
+    storage.set('record', 'r1');
+    storage.set('record', 'r2');
+    messenger.hide();
+    storage.set('version', 'v1');
+    expect(onDevice()).toBe('r2 v1');
+    await settled();
+    expect(onDevice()).toBe('r2 v1');
+  });
+
+  test('after a refusal claims no version for the lost record, and refuses to the caller until there is room', async () => {
+    const { device, storage, onDevice } = stored();
+    const full = vi.spyOn(device, 'set').mockImplementation((key, value) => {
+      if (key !== 'version') throw new Error('full');
+      return Map.prototype.set.call(device, key, value);
+    });
+    storage.set('record', 'r1');
+    storage.set('version', 'v1');
+    await settled();
+    expect([onDevice(), storage.get('record')]).toEqual(['r0 v0', 'r0']);
+    expect(() => storage.set('record', 'r2')).toThrow();
+    expect(() => storage.set('backup', 'b')).toThrow();
+    full.mockRestore();
+    storage.set('record', 'r3');
+    expect(onDevice()).toBe('r3 v0');
+  });
+});
+
+test('a subpackage that has failed is asked for again with its next file', async () => {
+  const messenger = simulated();
+  const packages = new Packages(messenger.api, {
+    'res/a.ogg': { subpackage: 'lobby', name: 'res/a.ogg.mp3' },
+  });
+  messenger.setNetwork('none');
+  await expect(packages.read('res/a.ogg')).rejects.toBeDefined();
+  messenger.setNetwork('wifi');
+  expect(await packages.open('res/a.ogg?v=2')).toBe('lobby/res/a.ogg.mp3');
+  await expect(packages.read('res/a.ogg')).resolves.toBeDefined();
+});
+
+describe('sound', () => {
+  function music(changes?: Partial<Hardware>) {
+    const messenger = simulated(changes);
+    const audio = new MessengerAudio(
+      messenger.api,
+      new Packages(messenger.api, { 'a.mp3': { subpackage: 'lobby' } }),
+    );
+    const player = audio.createPlayer(() => ({ start: 0.2, length: 60 }));
+    Object.assign(player, { autoplay: true, loop: true, volume: 0.5, src: 'a.mp3' });
+    const sounding = () => [...messenger.players].filter(each => each.isPlaying).map(each => each.src);
+    return { messenger, audio, player, sounding };
+  }
+
+  test("music loops between its loop points on the host's mixer", async () => {
+    const source = { connect() {}, start: vi.fn(), stop: vi.fn() };
+    const fader = { gain: { value: 1 }, connect() {}, disconnect() {} };
+    const mixer = {
+      decodeAudioData: (bytes: unknown, decoded: (samples: unknown) => void) => decoded(bytes),
+      createBufferSource: () => source,
+      createGain: () => fader,
+    };
+    const { player, sounding } = music({ createMixer: () => mixer as unknown as HostMixer });
+    await settled();
+    player.play();
+    await settled();
+    expect(source).toMatchObject({ loop: true, loopStart: 0.2, loopEnd: 60.2 });
+    expect([source.start.mock.calls, fader.gain.value, sounding()]).toEqual([[[0, 0.2]], 0.5, []]);
+    player.stop();
+    expect(source.stop).toHaveBeenCalledOnce();
+  });
+
+  test('on an older host it waits for its package, and goes on after the background unless it was stopped', async () => {
+    const { messenger, player, sounding } = music();
+    const awayAndBack = async () => {
+      await settled();
+      messenger.hide();
+      messenger.show();
+      await settled();
+      return sounding();
+    };
+    expect(await awayAndBack()).toEqual(['lobby/a.mp3']);
+    player.stop();
+    expect(await awayAndBack()).toEqual([]);
+  });
+
+  test('an effect that cannot be played ends, and gives its player back', async () => {
+    const { messenger, audio, player } = music({ readFile: () => Promise.reject(new Error('missing')) });
+    player.destroy();
+    const ended = vi.fn();
+    audio.play({ url: 'voice.mp3', kind: 'effect', loop: false, volume: 1 }, ended);
+    await settled();
+    expect([ended.mock.calls.length, messenger.players.size]).toEqual([1, 0]);
+  });
+});
+
+test('the keyboard shows only what the field allows, and goes down when the player is done', () => {
+  const { api, events } = simulated();
+  const shown: (string | undefined)[] = [];
+  events.keyboard.on(text => shown.push(text));
+  const field = { text: '1', typed: (text: string) => text.slice(0, 3), closed: () => handle.close() };
+  const handle = new MessengerKeyboard(api).open(field as TextFieldRequest);
+  for (const value of ['12', '1234']) events.typed.send({ value });
+  events.typingDone.send({ value: '123' });
+  expect(shown).toEqual(['1', '123', undefined]);
+});

@@ -1,0 +1,130 @@
+import { describe, expect, test } from 'vitest';
+import type { AdOutcome } from '../../hosts/shell/ScriptedScreen.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { newDevice } from '../player/World.ts';
+import { askForVideo, VIDEO_AND_REPORTS_MS, watchVideo } from '../videos/offer.ts';
+import { openComplaintForm } from './complaintForm.ts';
+
+const inMessenger = (options: PlayOptions = {}) =>
+  play({ host: 'messenger', save: { level: 3 }, ...options });
+const musicOf = ({ run }: HeadlessPlayer) => [...run.messenger!.players].find(player => player.loop)!;
+
+describe('the login', () => {
+  test("is the messenger's user, bound already, who finds his record again after a restart", async () => {
+    const player = await inMessenger({ save: { level: 3, currency: { Coin: 5_000_000 } } });
+    const { openid } = player.run.device.phone.user;
+    await player.tap('lobbyscene.btn_LevelUp');
+    await player.restart();
+    expect([player.openid, player.game.GameMgr.Inst.level]).toEqual([openid, 4]);
+
+    const { askToBind } = await import('../../src/game/control/game/payout/binding.ts');
+    expect(askToBind({})).toBe(false);
+    expect(player.windows).toEqual([]);
+  });
+
+  test('that fails is repeated, with one dialog and one pair of hooks', async () => {
+    const player = await inMessenger({
+      toLobby: false,
+      before: ({ messenger }) => Object.assign(messenger!, { loginFailures: 9 }),
+    });
+    await player.waitFor('lobbyscene');
+    expect(player.screen.modals).toMatchObject([{ content: '登陆失败，请重试(fail login)' }]);
+
+    player.run.messenger!.show({ query: { type: 'link', adid: '7' } });
+    await player.advance(200);
+    expect(player.services.requests('linkIn.action')).toHaveLength(1);
+  });
+
+  test("by a friend's link makes him the master", async () => {
+    const master = await inMessenger();
+    const { query } = master.run.messenger!.menuShare!();
+    const { world } = master.run;
+    const friend = await inMessenger({ world, device: newDevice(), launchQuery: query });
+    await friend.advance(500);
+    expect(friend.game.GameMgr.Inst.serverdata.Teacher).toBe(master.openid);
+  });
+});
+
+test.each<[AdOutcome, string]>([
+  ['watched', 'watched'],
+  ['tapped', 'watched'],
+  ['skipped', 'skipped'],
+  ['none', 'failed'],
+])('a video that is %s counts as %s', async (outcome, told) => {
+  const player = await inMessenger();
+  player.screen.adOutcomes.rewarded = outcome;
+  expect(await watchVideo(player)).toEqual([told]);
+});
+
+test('a video pays once, however often the host reports its close', async () => {
+  const player = await inMessenger();
+  const told = askForVideo(player);
+  await player.advance(VIDEO_AND_REPORTS_MS);
+  player.screen.ads.find(ad => ad.kind === 'rewarded')!.tell('close');
+  await player.advance(200);
+  expect(told).toEqual(['watched']);
+  expect(player.reports(999332)).toEqual(['rewarded-topon-1 1_301_0']);
+});
+
+test.each([
+  ['WinGetCoin', 'winGetCoin.btn_sure'],
+  ['WinGetCoinDouble', 'winGetCoinDouble.btn_get'],
+])('the banner of %s lies at the foot, below its last button, and leaves with it', async (name, button) => {
+  const player = await inMessenger();
+  await player.open(name, { value: 100 });
+  await player.waitFor(() => player.canTap(button));
+  const [banner] = player.screen.adsOnScreen;
+  const { y, height } = player.find(button).stageBounds();
+  expect(banner).toMatchObject({ kind: 'banner', top: 1090 });
+  expect(y + height).toBeLessThan(banner.top);
+  await player.tap(button, 1000);
+  player.closeWindows();
+  await player.advance(500);
+  expect(player.screen.adsOnScreen).toEqual([]);
+});
+
+test('the music steps back for a voice clip, and returns', async () => {
+  const player = await inMessenger({ switches: { guide_video: '1,0,0' } });
+  player.game.QJCommonMgr.Inst.playGetCoinMisleadVideo();
+  const { src, isPlaying, volume } = musicOf(player);
+  expect([src, isPlaying, volume]).toEqual(['res/sound/bgm.mp3', true, 0.1]);
+  await player.advance(8000);
+  expect(musicOf(player).volume).toBe(1);
+});
+
+test("a complaint takes screenshots from the messenger's album, as many as there are slots", async () => {
+  const player = await inMessenger();
+  const { messenger, engine } = player.run;
+  const form = await openComplaintForm(player);
+  const slots = () => form.nodes().filter(node => node.width === 156 && !(node instanceof engine.Picture));
+  const filled = () => slots().map(slot => slot.children.some(child => child instanceof engine.Picture));
+  await form.tap('其他');
+  await form.tapAt(100, 830);
+  expect(filled()).toEqual([true, true, false]);
+  messenger!.album.push('res/rankicon/3.jpg', 'res/rankicon/4.jpg');
+  await form.tapAt(432, 830);
+  expect(filled()).toEqual([true, true, true, true]);
+
+  await form.describe('打不开');
+  await form.tap('提交');
+  expect(player.reports(-91)).toEqual(['打不开 其他']);
+  expect(player.screen.toasts).toEqual(['投诉成功']);
+});
+
+test.each([
+  [780, 1560],
+  [480, 1280],
+])(
+  'under a stage of the plain size, on a screen 360 x %i, the loading scene is %i high',
+  async (screen, height) => {
+    const player = await inMessenger({
+      toLobby: false,
+      before: ({ messenger, services }) => {
+        messenger!.hardware.screen.screenHeight = screen;
+        services.answer('vrkLogin.action', 'nothing');
+      },
+    });
+    await player.waitFor('loadingscene');
+    expect(player.find('loadingscene').height).toBe(height);
+  },
+);
