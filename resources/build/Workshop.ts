@@ -1,4 +1,4 @@
-import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, utimesSync } from 'node:fs';
 import { join } from 'node:path';
 import { CACHE, ROOT, writeWhole } from './cache.ts';
 import { FAMILIES, type Family, stampOf } from './families.ts';
@@ -87,6 +87,7 @@ async function placeCode({ path, file }: Entry): Promise<void> {
 
 /** Earlier states stay for a while, since another command may still be reading them. */
 function sweep(family: Family, current: string): void {
+  utimesSync(join(shelfOf(family), current), new Date(), new Date());
   for (const entry of readdirSync(shelfOf(family), { withFileTypes: true })) {
     if (!entry.isDirectory() || entry.name === current) continue;
     const folder = join(shelfOf(family), entry.name);

@@ -23,11 +23,11 @@ export type Run = ReturnType<typeof setUp>;
 
 const resources = new Map(inject('resources').map(entry => [entry.path, entry]));
 
-/** The catalogue's pictures, which only the development server draws. */
-const PROMOTION_PICTURE = /^\/services\/cdn\/ad\/images\//;
+/** Promoted apps and other players' heads, which only the development server delivers. */
+const SERVED_PICTURE = /^\/services\/(cdn\/ad\/images|pictures)\//;
 
 function resourceAt(url: string) {
-  if (PROMOTION_PICTURE.test(url)) return { width: 200, height: 200 };
+  if (SERVED_PICTURE.test(url)) return { width: 200, height: 200 };
   const entry = resources.get(url.replace(/^\/|\?.*/g, ''));
   if (!entry) return undefined;
   if (entry.duration !== undefined) return { duration: entry.duration };
