@@ -4,7 +4,6 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import type { Browser, Page } from 'playwright-core';
-import { preview } from 'vite';
 import { startVitest } from 'vitest/node';
 import { PREPARED_SAVES } from '../hosts/saves.ts';
 import type { Figure } from '../tests/bench/Figure.ts';
@@ -19,8 +18,7 @@ import {
 import { beforeTheGuide } from '../tests/player/quietLobby.ts';
 import { launchBrowser } from './browser.ts';
 import { bundle } from './bundle.ts';
-import { addressOf, serveServices, startServer } from './server.ts';
-import { viteConfig } from './viteConfig.ts';
+import { addressOf, startPreview, startServer } from './server.ts';
 
 const FRAMES = 300;
 /** A throw or a shot is over soon. */
@@ -91,12 +89,7 @@ async function measureGame(browser: Browser, folder: string): Promise<Figure[]> 
   const script = sum(scripts.map(file => gzipSync(readFileSync(join(folder, 'assets', file))).length));
 
   await bundle(folder, { withPlayer: true });
-  const server = await preview({
-    ...viteConfig,
-    plugins: [serveServices()],
-    build: { outDir: folder },
-    preview: { port: 0 },
-  });
+  const server = await startPreview(folder);
   const page = await browser.newPage(PHONE);
   const fetched = new Set<string>();
   page.on('request', request => fetched.add(new URL(request.url()).pathname));

@@ -1,4 +1,4 @@
-import { createServer, type Plugin, type ViteDevServer } from 'vite';
+import { createServer, type Plugin, preview, type ViteDevServer } from 'vite';
 import { serveResources } from '../resources/build/vitePlugin.ts';
 import { servicesMiddleware } from '../services/middleware.ts';
 import { viteConfig } from './viteConfig.ts';
@@ -12,7 +12,7 @@ interface Serving {
 
 const PRIVATE_FILES = ['.env', '.env.*', '*.{crt,pem}', '**/.git/**', '**/.players/**'];
 
-export const serveServices = (folder?: string): Plugin => ({
+const serveServices = (folder?: string): Plugin => ({
   name: 'services',
   configureServer: server => void server.middlewares.use(servicesMiddleware({ folder })),
   configurePreviewServer: server => void server.middlewares.use(servicesMiddleware({ folder })),
@@ -34,5 +34,14 @@ export async function startServer({ watch, players }: Serving): Promise<ViteDevS
   });
   return server.listen();
 }
+
+/** A built page, with the outside services, on a free port. */
+export const startPreview = (outDir: string) =>
+  preview({
+    ...viteConfig,
+    plugins: [serveServices()],
+    build: { outDir },
+    preview: { port: 0, cors: false },
+  });
 
 export const addressOf = (server: Pick<ViteDevServer, 'resolvedUrls'>) => server.resolvedUrls!.local[0];

@@ -26,9 +26,9 @@ export async function buyLevel(player: HeadlessPlayer): Promise<void> {
   await closeWindows(player);
 }
 
-/** Leaves whatever is open, and whatever that brings up, until the lobby takes taps again. */
-export async function closeWindows(player: HeadlessPlayer): Promise<void> {
-  const ways = ['btn_close', 'btn_back', 'btn_five_close', 'btn_sure', 'btn_GetCash'];
+/** Leaves whatever is open, and whatever that brings up, until the lobby takes taps again, or one of `wanted` can be tapped. */
+export async function closeWindows(player: HeadlessPlayer, wanted: string[] = []): Promise<void> {
+  const ways = ['btn_close', 'btn_back', 'btn_five_close', 'btn_sure', 'btn_GetCash', 'btn_get'];
   const wayOut = () => {
     const panel = player.windows.at(-1);
     const paths = panel
@@ -41,7 +41,7 @@ export async function closeWindows(player: HeadlessPlayer): Promise<void> {
       () => wayOut() || (!player.windows.length && !player.sees('lobbyscene.touchmaskByUpCar')),
     );
     const path = wayOut();
-    if (!path) return;
+    if (!path || wanted.some(button => player.canTap(button))) return;
     await player.tap(path, 500);
   }
   throw new Error(`These windows don't close: ${player.windows}`);
