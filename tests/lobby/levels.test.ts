@@ -37,13 +37,14 @@ test('a level is paid for, shown on its scroll, and rewarded', async () => {
   expect(player.canTap(LEVEL_UP)).toBe(true);
 });
 
-test('at the top the price is paid, the level stays, and the lobby takes taps again', async () => {
+test('at the top the price is paid, the level stays, and a consolation follows', async () => {
   const player = await play({ save: { level: 49, currency: { Coin: 280_000_007 } } });
   const reports = overhearReports(player, 103);
   await player.tap(LEVEL_UP);
   await player.waitFor(() => !player.sees('lobbyscene.touchmaskByUpCar'));
   expect(reports()).toEqual([`103 7 ${player.stored.redCarPb.toFixed(2)}`]);
   expect(player.stored).toMatchObject({ level: 49, currency: { Coin: 7 } });
+  expect(player.windows).toEqual(['winBuyFail']);
   expect(player.sees('lobbyscene.car_Info')).toBe(false);
   expect(player.sees(PACKET)).toBe(false);
 });

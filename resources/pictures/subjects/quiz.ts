@@ -234,6 +234,7 @@ export const quiz: Picture[] = [
     writingSquare(['#e6fff5', '#8ff0cf'], '#109a83', '#109a83', '#5fd6b4'),
   ),
   atScale(2.25, whole('quiz-bubble', 107, 100, bubble, 14)),
+  whole('court-plaque', 460, 116, plaque, 20),
   whole('king-laughing', 240, 196, () => portrait('laugh'), 20),
   whole('king-crying', 240, 196, () => portrait('cry'), 20),
 ];

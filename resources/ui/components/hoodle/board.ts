@@ -121,7 +121,7 @@ const eachPocket = (prefix: string, make: (pocket: (typeof POCKETS)[number], cen
 
 const landing = (slot: number) =>
   transition({
-    [`beam${slot}`]: { alpha: flare(1800) },
+    [`beam${slot}`]: { alpha: flare(1800, 0.55) },
     [`rays${slot}`]: { alpha: flare(2400), rotation: through([0, 90], 2400, 'quadOut') },
     [`prize${slot}`]: {
       dy: through([0, -90, 0, -40, 0], 1100),

@@ -25,7 +25,7 @@ export const winHoodleExplain = rulesPage(
     ['下拉发射', '按住右下角的弹簧向下拉，松手发射。每次消耗1次机会。', 'pinball-plunger'],
     ['落袋得奖', '弹珠落进哪一格，就得哪一格的奖励：仙玉、红包或现金。', 'coins-3'],
     ['获取次数', '看视频或用1元红包兑换，都能再弹一次。', 'clapper'],
-    ['必得现金', '看视频攒满顶部的进度条，点击红包即可提现。', 'packet'],
+    ['必得现金', '看视频攒满顶部进度条，即可提现。', 'packet'],
   ],
   { cross: false, extraRed: true },
 );

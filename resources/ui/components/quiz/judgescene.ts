@@ -12,6 +12,7 @@ import {
   group,
   hudBar,
   ink,
+  label,
   nothing,
   numbered,
   type Options,
@@ -23,7 +24,6 @@ import {
   progressBar,
   put,
   quietButton,
-  ribbon,
   shape,
   through,
   title,
@@ -160,6 +160,11 @@ const nameSquare = (index: number): Child =>
     { ...squareAt(index), ...idle },
   );
 
+const verdict = {
+  face: picture('court-plaque'),
+  title: label('答题完成', { size: 72, color: COLOR.amber, edge: COLOR.ink }),
+};
+
 export const judgescene = component('judgescene', {
   controllers: { state: ['idle', 'game'] },
   children: {
@@ -215,7 +220,7 @@ export const judgescene = component('judgescene', {
     t_cashNum: ink('0元', { left: 364, size: 30, width: 124, color: COLOR.amber, ...FOOT_ROW }),
     btn_rank: put('btn_judge_rank', { right: 708, ...FOOT_ROW }),
 
-    success: ribbon('答题完成', { top: 565, height: 116, alpha: 0, visible: false }),
+    success: piece({ width: 460, height: 116, children: verdict }, { top: 565, alpha: 0, visible: false }),
     buff: anchor({ top: 917, height: 1, alpha: 0 }),
     tipComp: put('judgeTip', { visible: false }),
   },

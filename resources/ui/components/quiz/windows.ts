@@ -42,7 +42,7 @@ export const winGotoJudge = component('winGotoJudge', {
   children: {
     ...prizeDialog('真假猴王', glory('king-laughing', { y: 400, size: 270 })),
     message: title('成语大赛开始啦！', { y: 576, size: 40 }),
-    hint: detail('本轮首局免费，上榜就有现金红包', { y: 634, size: 24 }),
+    hint: detail('本轮首局免费，名列前茅可得现金红包', { y: 634, size: 24 }),
     btn_goto: put('btn_gotoJudge', { y: BUTTON_Y }),
     btn_back: cross(DIALOG_CORNER),
   },

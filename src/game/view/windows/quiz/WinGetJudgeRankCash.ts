@@ -1,14 +1,13 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { Draw, RANK_FAILURES } from '../../../control/game/payout/Draw.ts';
-import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { CSMkDrawNetVO } from '../../../model/netvo/quiz.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winGetJudgeRankCash } from '../../fui/game.ts';
 import { CashPacket } from '../payout/CashPacket.ts';
-import WinGetCashSuccess from '../reward/WinGetCashSuccess.ts';
+import { announcePayout } from '../payout/Receipt.ts';
 import WindowBase from '../WindowBase.ts';
 
 const RANK_REWARD = 0;
@@ -32,6 +31,7 @@ export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
   override show(cash?: RankCash): void {
     super.show();
     this._yuan = cash?.redBagValue ?? 0;
+    this.contentPane.t_amount.text = `${this._yuan}元`;
   }
 
   private _withdraw(yuan: number): void {
@@ -42,10 +42,9 @@ export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
       unreadable: failed,
       lost: failed,
       paid() {
-        Notice.showOverDialog(`提现成功+${yuan}元`);
         GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Meihouwang, yuan);
         qj_common.tovik.reportEvent(ReportDef.Event_judge_getRankCash, String(yuan));
-        ViewMgr.Inst.showWindow(WinGetCashSuccess);
+        announcePayout(`提现成功+${yuan}元`);
       },
     });
   }
