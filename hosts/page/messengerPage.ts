@@ -88,6 +88,8 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
     screen: { screenWidth, screenHeight, pixelRatio: devicePixelRatio, statusBarHeight: 20 },
     storage: pageStorage,
   });
+  // The panels are lettered in a face that the game loads under the messenger's name here.
+  document.fonts.add(new FontFace('GameSans', 'url(res/fonts/GameSans.woff2)'));
   const screen = new PageScreen(true);
   const messenger = new Messenger({
     phone,
