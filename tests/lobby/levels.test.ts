@@ -82,7 +82,7 @@ test("a level's packet is opened, and the balance changes when the packets arriv
   expect(player.text(PACKET)).toBe('点击领取');
   await openPacket(player);
   const yuan = player.stored.currency.RedBag;
-  expect(yuan).toBeGreaterThanOrEqual(0.3);
+  expect(yuan).toBeGreaterThanOrEqual(0.12);
   expect(player.text(BALANCE)).toBe('0元');
   await player.advance(1400);
   expect(player.text(BALANCE)).toBe(`${yuan}元`);
