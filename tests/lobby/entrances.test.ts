@@ -179,3 +179,44 @@ test('a return from the gallery may bring an ad, one from the turtles does not',
   await returnToLobby(player, GALLERY);
   expect(lobbyAds()).toBe(1);
 });
+
+test('a visitor is asked to bind his account before the five blessings open', async () => {
+  const player = await play({ visitor: true, save: { level: 8 } });
+  await player.advance(1100);
+  await player.tap('lobbyscene.btn_bless');
+  expect(player.windows).toEqual(['winBindWx']);
+  await player.tap('winBindWx.btn_go', 1500);
+  expect(player.windows[0]).toBe('winfiveblesscar');
+  expect(player.game.GameMgr.Inst.serverdata.isBind).toBe(true);
+});
+
+test('the jackpot says that a round was drawn until the player has looked', async () => {
+  const player = await play({ save: { level: 14 } });
+  const isMarked = () => player.page('lobbyscene.btn_allServerAward', 'c1') === 1;
+  await player.waitFor(isMarked, 2000);
+  await player.tap('lobbyscene.btn_allServerAward');
+  expect(isMarked()).toBe(false);
+  await player.restart();
+  await player.advance(2000);
+  expect(isMarked()).toBe(false);
+});
+
+test('the promoted apps take turns, and after a return to the game only those that are not installed', async () => {
+  const player = await play({ save: { level: 5 } });
+  const { qj_common } = player.game;
+  const titlesOfRounds = async (rounds: number) => {
+    const titles = new Set<string>();
+    for (let round = 0; round < rounds; round++) {
+      await player.advance(4000);
+      titles.add(player.text('lobbyscene.btn_excitation'));
+    }
+    return titles.size;
+  };
+  expect(await titlesOfRounds(3)).toBeGreaterThan(1);
+  vi.spyOn(qj_common.platform, 'checkAppInstall').mockImplementation(async ([, ...others]) =>
+    Object.fromEntries(others.map(appid => [appid, true])),
+  );
+  const { qj_common_def_event } = await import('../../src/com/index.ts');
+  qj_common.event.event(qj_common_def_event.EVT_PLATFORM_ONSHOW);
+  expect(await titlesOfRounds(3)).toBe(1);
+});

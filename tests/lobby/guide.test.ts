@@ -15,6 +15,7 @@ test.each([1280, 1560])('on a stage of %i a new player is led through the loop',
   const player = await play({ trueStart: true, stageHeight });
   const reports = overhearReports(player, 6, 7, 8, 11);
   expect(reachable(player)).toEqual([BOWL]);
+  expect(player.page(BOWL, 'coinState')).toBe(3);
   await player.tap(BOWL);
   expect(player.text(COINS)).toBe('78800');
 

@@ -9,7 +9,7 @@ const clinks = (player: HeadlessPlayer) =>
   player.run.host.sounds.filter(({ url }) => url.includes('coin1.wav')).length;
 
 test('one portion a period lands in the bowl with a sound, and the one that fills it is silent', async () => {
-  const player = await play();
+  const player = await play({ save: { currency: { TimeCoin: 0 } } });
   const { gold_speed, gold_output, gold_limit } = player.game.LevelMgr.Inst.config;
   const period = gold_speed * 1000;
   player.game.GameDataMgr.Inst.TimeCoin = gold_limit - 2.5 * gold_output;

@@ -148,7 +148,7 @@ export const BtnAllServerAward = component(
   'BtnAllServerAward',
   small('icon-trophy', '全服大奖', {
     controllers: { c1: ['running', 'drawn'], ...GUIDED },
-    children: { effectContainer1: anchor({ center: 52, y: 50, on: { c1: 'drawn' } }), sign: newSign() },
+    children: { effectContainer1: anchor({ center: -16, y: 46, on: { c1: 'drawn' } }), sign: newSign() },
   }),
 );
 
@@ -168,7 +168,7 @@ export const ExcitationIcon = component('ExcitationIcon', {
   height: 93,
   children: {
     face: picture('pearl', { size: PEARL, y: PEARL / 2 }),
-    game_icon: loader({ picture: 'icon-hatching-chick', size: 54, y: 35, radius: 14 }),
+    game_icon: loader({ picture: 'icon-hatching-chick', size: 52, y: 35 }),
     t_name: scene({ ...NAME, ...fitted(20) }),
   },
 });

@@ -64,7 +64,6 @@ export const ShareBonusComp = component('ShareBonusComp', {
 
 export const rollingNumber = component('rollingNumber', {
   ...CELL,
-  clip: true,
   children: {
     face: picture('digit-cell'),
     t_number0: numeral(0),

@@ -11,6 +11,8 @@ export interface DigitWheel extends Component {
 
 const DIGITS = 10;
 const LABELS = 3;
+/** In digits from the window. Labels fade as they turn away, so a small wheel needs no clip, which costs draw calls. */
+const FADES_WITHIN = 0.7;
 
 /** One wheel of an odometer: it spins, slows down through whole turns, and stops on a digit. */
 export class RollNumber {
@@ -74,7 +76,9 @@ export class RollNumber {
     [t_number0, t_number1, t_number2].forEach((label, index) => {
       // A label that has left the window below comes back from above, three digits further on.
       const wraps = Math.ceil((offset + index - 1) / LABELS);
-      label.y = (offset + index - wraps * LABELS) * height;
+      const place = offset + index - wraps * LABELS;
+      label.y = place * height;
+      label.alpha = Math.max(0, 1 - Math.abs(place) / FADES_WITHIN);
       label.text = (wraps * LABELS - index + DIGITS) % DIGITS;
     });
   }

@@ -1,10 +1,11 @@
 import { type InstalledApps, platform, qj_common } from '../../../../com/index.ts';
-import { timers } from '../../../../engine/index.ts';
+import { SkeletonTemplate, timers } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_lobbyscene } from '../../fui/game.ts';
@@ -135,6 +136,8 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
       this._hints,
     ];
     animateEntrances(view);
+    // The companions' windows show it at once.
+    SkeletonTemplate.load(LoadDef.SK_xiaobaoxiang).catch(() => {});
     answerBackKey(this);
     listen([EventDef.GAME_LEVELUP], filterAdChannel, this);
     timers.loop(SECOND, this.UpdateSecend, this);

@@ -60,7 +60,10 @@ export class CraneRide implements Ride {
   private readonly _underRider: Point;
 
   constructor(private readonly _rider: fui_comp_onerole) {
-    this._crane = new Effect(_rider.rideContainer, LoadDef.Sk_n1, { anchor: [0.5, 1], scaleX: CRANE_SCALE });
+    this._crane = new Effect(_rider.rideContainer, LoadDef.Sk_n1, {
+      anchor: [0.5, 0.6],
+      scaleX: CRANE_SCALE,
+    });
     this._home = { x: _rider.x, y: _rider.y };
     this._underRider = { x: this._crane.node.x, y: this._crane.node.y };
   }

@@ -39,7 +39,7 @@ export class Airdrop implements LobbyPart {
   );
 
   constructor(private readonly _lobby: fui_lobbyscene) {
-    _lobby.addChild(this._view).on('press', this._catch, this);
+    _lobby.addChildAt(this._view, _lobby.getChildIndex(_lobby.moreGameComp)).on('press', this._catch, this);
     this._view.outline.visible = EngineUtility.enableSpriteOutline;
   }
 

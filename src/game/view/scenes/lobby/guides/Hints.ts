@@ -16,7 +16,7 @@ const FREE_COINS_FROM_LEVEL = 5;
 /** After so many shakes the player knows the button. */
 const SHAKES_TO_LEARN = 3;
 
-/** The fingers that point at what is worth a tap. One shows at a time, and none while the guide runs. */
+/** The fingers that point at what is worth a tap. One shows at a time, and none during the guide or a show. */
 export class Hints implements LobbyPart {
   private readonly _redraw = () => this.refresh();
   readonly bowl = new BowlHint(this._redraw);
@@ -39,7 +39,8 @@ export class Hints implements LobbyPart {
   }
 
   refresh(): void {
-    const due = GameMgr.Inst.isGuide
+    const isBusy = GameMgr.Inst.isGuide || this._lobby.touchmaskByUpCar.visible;
+    const due = isBusy
       ? undefined
       : this._fingers.find(([finger, isDue]) => finger.parent!.visible && isDue());
     for (const [finger] of this._fingers) finger.visible = finger === due?.[0];
