@@ -23,5 +23,5 @@ export const PREPARED_SAVES: Record<string, SaveFields> = {
     bgLevel: 8,
     currency: { Coin: 987_654_321_000, TimeCoin: 0, RedBag: 1286.5 },
   },
-  top: { ...GUIDED, level: 49, bgLevel: 14, currency: { Coin: 99_990_000, TimeCoin: 0, RedBag: 199.99 } },
+  top: { ...GUIDED, level: 49, bgLevel: 14, currency: { Coin: 999_900_000, TimeCoin: 0, RedBag: 199.99 } },
 };

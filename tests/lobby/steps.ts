@@ -28,7 +28,16 @@ export async function buyLevel(player: HeadlessPlayer): Promise<void> {
 
 /** Leaves whatever is open, and whatever that brings up, until the lobby takes taps again, or one of `wanted` can be tapped. */
 export async function closeWindows(player: HeadlessPlayer, wanted: string[] = []): Promise<void> {
-  const ways = ['btn_close', 'btnClose', 'btn_back', 'btn_five_close', 'btn_sure', 'btn_GetCash', 'btn_get'];
+  const ways = [
+    'btn_close',
+    'btnClose',
+    'btn_back',
+    'btn_five_close',
+    'btn_sure',
+    'btn_GetCash',
+    'btn_get',
+    'btn_singleGet',
+  ];
   const wayOut = () => {
     const panel = player.windows.at(-1);
     const paths = panel

@@ -19,6 +19,7 @@ import {
   quietButton,
   shape,
   title,
+  well,
   word,
 } from '../../kit.ts';
 import { cashDialog } from '../payout/cashDialog.ts';
@@ -52,6 +53,15 @@ export const winCashProgress = component('winCashProgress', {
     progress_cash: progressBar('red', { y: 590, width: 520, height: 40, writes: 'fine percent' }),
     way: detail('每看一段视频，红包就会多一点', { left: 100, y: 656, size: 23, width: 350 }),
     btn_cashlist: put('btn_cashlist', { right: 620, y: 656 }),
+    unmet: well({ top: 704, width: 536, height: 100 }),
+    rule: detail('攒满之后再提升一级修为<br/>即可拆开红包，提现到微信', {
+      y: 754,
+      size: 24,
+      width: 500,
+      height: 76,
+      lines: 2,
+      rich: true,
+    }),
     field: bubble('met', { top: 702, width: 540, height: 104 }),
     txt_money: title({ y: 736, size: 28, width: 500 }),
     g_money: group('field', 'txt_money'),

@@ -18,7 +18,6 @@ import {
   through,
   transition,
 } from '../../kit.ts';
-import { festiveLight } from '../common/festive.ts';
 
 const RAINING = { on: { state: 'raining' }, touchable: false };
 
@@ -32,7 +31,7 @@ export const introduceRain = component('introduceRain', {
   blocking: true,
   move: 1 / 2,
   children: {
-    ...festiveLight(620),
+    rays: picture('halo', { y: 620, size: 900, alpha: 0.6, additive: true }),
     heading: ribbon('红包雨', { top: 300, height: 110 }),
     left: picture('rain-packet', { center: 200, y: 650, size: 190, rotation: -20 }),
     right: picture('rain-packet', { center: 520, y: 650, size: 190, rotation: 20 }),

@@ -9,6 +9,7 @@ import {
 } from '../../pixi.ts';
 import { type PaintCanvas, STAGE_WIDTH, type Surface } from '../Platform.ts';
 import { FINEST_RESOLUTION, phoneShapeIn } from '../phoneShape.ts';
+import { RENDERER_SETTINGS } from '../rendererSettings.ts';
 import type { HostCanvas, HostPen, HostTouch, MiniGameHost } from './MiniGameHost.ts';
 
 /** Without a stencil buffer masks fail. */
@@ -50,13 +51,12 @@ export class MessengerScreen implements Surface {
     if (!('addEventListener' in canvas))
       Object.assign(canvas, { addEventListener() {}, removeEventListener() {} });
     await this.renderer.init({
+      ...RENDERER_SETTINGS,
       canvas: canvas as never,
       context: context as never,
       width,
       height,
       resolution,
-      background: 0x000000,
-      skipExtensionImports: true,
     });
     // The renderer's clean-up hangs on this ticker, which would run a frame loop of its own.
     Ticker.system.autoStart = false;
