@@ -99,3 +99,16 @@ test('welfare tasks are claimed once, open day by day, and a full bar is withdra
   expect([wallet(player), player.windows]).toEqual([[5], ['winGetCashSuccess']]);
   expect(player.sees('lobbyscene.btn_newPlayerWelfare')).toBe(false);
 });
+
+test('a welfare whose reply was lost ends at the next try, and is paid once', async () => {
+  const player = await play({ save: { level: 10 }, switches: { active: '0' } });
+  await player.restart({ awayMs: 6 * DAY });
+  player.game.NewPlayerWelfareMgr.Inst.welfareData!.progress = 100;
+  player.services.answer('missionDraw.action', 'lost', 1);
+  await player.tap('lobbyscene.btn_newPlayerWelfare');
+  await player.tap('winNewPlayerWelfare.btn_welfare', 3000);
+  await player.tap('winNewPlayerWelfare.btn_welfare');
+  expect(player.words).toContain('已提现过，无法重复提现');
+  expect([wallet(player), player.windows, player.stored.newPlayerWelfareCashOut]).toEqual([[5], [], 1]);
+  expect(player.sees('lobbyscene.btn_newPlayerWelfare')).toBe(false);
+});

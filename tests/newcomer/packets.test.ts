@@ -83,3 +83,15 @@ test('a consolation that comes after the window has closed still shows, from the
   await player.tap('winBuyFail.n76', 1200);
   expect(player.windows).toEqual(['winGetRedBagByBuyFail', 'winBindPhone']);
 });
+
+test.each([{ error: 1 }, 'nothing'] as const)(
+  'a consolation answered with %j is told as failed',
+  async order => {
+    const player = await withMainPacket(30);
+    player.services.answer(DRAW, order);
+    await player.open('WinGetRedBagCashByBuyFail', { value: 0.3 });
+    await player.tap('winGetRedBagCashByBuyFail.btn_GetCash');
+    await player.waitFor(() => player.words.includes('提现失败'), 3000);
+    expect([player.windows, player.stored.levelUpCashList]).toEqual([[], []]);
+  },
+);

@@ -6,10 +6,12 @@ import { NewPlayerWelfareType } from '../../def/NewPlayerWelfareType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { NewPlayerWelfareRow } from '../../model/confvo/missionRows.ts';
 import { CSNewPlayerWelfareCashOutNetVO } from '../../model/netvo/cashOut.ts';
+import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
+import { DRAWN_BEFORE } from './cashOut/TierDraw.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { Draw } from './payout/Draw.ts';
@@ -156,7 +158,7 @@ export class NewPlayerWelfareMgr {
   requestCashOut(): void {
     this._draw.send(CSNewPlayerWelfareCashOutNetVO.creat(), {
       paid: () => this._onPaid(),
-      refused: '提现失败',
+      refused: error => this._onRefused(error),
       unreadable: '提现失败',
     });
   }
@@ -185,14 +187,24 @@ export class NewPlayerWelfareMgr {
 
   private _onPaid(): void {
     ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
-    record().newPlayerWelfareCashOut = 1;
-    store(EventDef.Game_NewPlayerWelfare_EnterVisible);
+    endWelfare();
     qj_common.tovik.reportEvent(
       ReportDef.EVENT_NEWPLAYERWELFARE_CASHOUT,
       CASH,
       String(this.getDay().realDay),
     );
   }
+
+  private _onRefused(error: number | undefined): void {
+    Notice.show(error === DRAWN_BEFORE ? '已提现过，无法重复提现' : '提现失败');
+    // After a reply that was lost, the full bar would otherwise stay in the lobby and fail for good.
+    if (error === DRAWN_BEFORE) endWelfare();
+  }
+}
+
+function endWelfare(): void {
+  record().newPlayerWelfareCashOut = 1;
+  store(EventDef.Game_NewPlayerWelfare_EnterVisible);
 }
 
 function dayOf(row: NewPlayerWelfareRow): NewPlayerWelfareDayInfo {

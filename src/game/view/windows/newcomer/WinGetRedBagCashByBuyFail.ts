@@ -12,6 +12,8 @@ import { announcePayout, yuanText } from '../payout/Receipt.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
+const FAILED = '提现失败';
+
 /** The consolation's amount. Its button withdraws it, and doesn't wait for the answer. */
 export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: number }> {
   declare contentPane: fui_winGetRedBagCashByBuyFail;
@@ -36,7 +38,7 @@ export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: numbe
 
   private _withdraw(): void {
     QJCommonMgr.Inst.playButton();
-    this._draw.send(CSLevelUpFailDrawNetVO.creat(), { paid: bookConsolation, refused: '提现失败' });
+    this._draw.send(CSLevelUpFailDrawNetVO.creat(), { paid: bookConsolation, refused: FAILED, lost: FAILED });
     this.hide();
   }
 }

@@ -17,6 +17,7 @@ const GROWING_MS = 500;
 /** Points for the first week's withdrawal, counted up. */
 export default class WinNewPlayerWelfareAward extends WindowBase<WelfareGain> {
   declare contentPane: fui_winNewPlayerWelfareAward;
+  private _gain: WelfareGain = { lastValue: 0, addValue: 0 };
 
   override onConstructor(): void {
     this.contentPane = fui_winNewPlayerWelfareAward.createInstance();
@@ -28,8 +29,10 @@ export default class WinNewPlayerWelfareAward extends WindowBase<WelfareGain> {
     this.contentPane.btn_sure.onClick(this.hide, this);
   }
 
-  override show({ lastValue, addValue }: WelfareGain = { lastValue: 0, addValue: 0 }): void {
+  override show(gain = this._gain): void {
     super.show();
+    this._gain = gain;
+    const { lastValue, addValue } = gain;
     const { c1, value, welfareProgress: bar } = this.contentPane;
     bar.max = NewPlayerWelfareMgr.Inst.welfareData?.totalAward ?? bar.max;
     bar.value = lastValue;
