@@ -6,7 +6,7 @@ import type { Picture } from './picture.ts';
 import { type Atlas, GUTTER, type Placed } from './placements.ts';
 
 /** Stretching pulls the grain of lossy coding into streaks, so atlases with sliced pictures get less of it. */
-const QUALITY = { sliced: 90, whole: 80 };
+const QUALITY = { sliced: 88, whole: 80 };
 /** Pictures of more px than this are drawn less finely: their blurs are what a first start waits for. */
 const LARGE = 200_000;
 

@@ -61,7 +61,7 @@ export const comPillar = component('comPillar', {
   height: PIN,
   children: {
     imgPillar0: picture('pinball-pin'),
-    shine: picture('glow', { size: PIN * 1.8, color: '#ffe9a8', alpha: 0, additive: true }),
+    shine: picture('glow', { size: PIN * 1.8, color: '#ffe9a8', alpha: 0 }),
   },
   transitions: {
     impact: transition({
