@@ -62,6 +62,16 @@ test.each([
   expect(player.windows.includes('winNewMission')).toBe(staysOpen);
 });
 
+test('the window from which the missions were opened does not stay over a mini-game', async () => {
+  const { player } = await atLobby({ save: { level: 30 } });
+  player.game.GameMgr.Inst.data.lastActiveGet = true;
+  await player.tap('lobbyscene.btn_bless');
+  await player.tap('winfiveblesscar.btn_task');
+  await player.tap(`${TABS}.btn_daily`);
+  await goTo(player, '弹球');
+  expect([player.sees('hoodleScene'), player.windows]).toEqual([true, []]);
+});
+
 test('a packet that is given up keeps its amount, and a tapped ad doubles it once', async () => {
   const { player } = await atMissions({
     spinTableCount: 4,

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { TextField } from '../../src/ui/index.ts';
+import { BOWL, returnToLobby } from '../lobby/steps.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
 import { DAY } from '../save/backstage.ts';
 import { atLobby, VIDEO_OVER_MS } from '../windows/atLobby.ts';
@@ -64,8 +65,8 @@ test('a visitor who follows the link helps, binds and helps again, and his name 
   await player.tap('winHaggleShareInfo.n73');
   await player.tap('winpromotion.btn_close');
 
-  const friend = await followLink(player, { visitor: true });
-  await friend.open('WinHaggleWX');
+  const friend = await followLink(player, { visitor: true, trueStart: true });
+  expect(friend.windows).toEqual(['winHaggleWX']);
   await friend.tap('winHaggleWX.n73', ANSWER_MS);
   expect(friend.windows).not.toContain('winHaggleWX');
   expect(friend.services.requests('bindWX.action')).toMatchObject([
@@ -81,6 +82,22 @@ test('a visitor who follows the link helps, binds and helps again, and his name 
   await player.advance(6000);
   expect(player.find(`${INFO}.infoList`)).toHaveProperty('numItems', 1);
   expect(player.services.player(friend.openid).profile.master).toBe(player.openid);
+});
+
+test.each([
+  { who: 'a visitor', visitor: true, asked: ['winHaggleWX'] },
+  { who: 'a player with an account', visitor: false, asked: [] },
+])('$who who comes by the link is asked to bind at most once', async ({ visitor, asked }) => {
+  const player = await bargaining();
+  await player.tap(`${INFO}.btn_haggleFriend`);
+  await player.tap('winpromotion.btn_wechat', ANSWER_MS);
+
+  const friend = await followLink(player, { visitor, trueStart: true });
+  expect(friend.windows).toEqual(asked);
+  if (visitor) await friend.tap('winHaggleWX.n74');
+  expect(friend.canTap(BOWL)).toBe(true);
+  await returnToLobby(friend);
+  expect(friend.windows).toEqual([]);
 });
 
 test('a reached goal is paid once the visitor is bound and the wallet has said yes', async () => {

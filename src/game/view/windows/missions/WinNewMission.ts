@@ -1,4 +1,5 @@
 import { parseRecord, qj_common } from '../../../../com/index.ts';
+import { uiRoot } from '../../../../ui/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { MissionMgr } from '../../../control/game/MissionMgr.ts';
@@ -118,8 +119,11 @@ export default class WinNewMission extends WindowBase<MissionPage> {
   private onBtnGo(go?: () => void): void {
     qj_common.sound.playSound(SoundDef.CLICK);
     const scene = ViewMgr.Inst.currentScene;
-    go?.();
-    if (!go || ViewMgr.Inst.currentScene !== scene) this.hide();
+    // This one and what lies beneath it would cover the new scene. What that scene opens itself stays.
+    const { windows } = uiRoot;
+    if (go) go();
+    else this.hide();
+    if (ViewMgr.Inst.currentScene !== scene) for (const window of windows.reverse()) window.hide();
   }
 
   private onBtnGet(mission: Mission): void {
