@@ -51,3 +51,19 @@ describe.each([
     expect(wallet(player).slice(1)).toEqual([0.3]);
   });
 });
+
+test('the window that the lasso shares with the pinball lists the payouts of the game that opened it', async () => {
+  const player = await play();
+  const { ExtraRedType } = await import('../../src/game/def/ExtraRedType.ts');
+  const payouts = [
+    [ExtraRedType.Cattle, 1.23],
+    [ExtraRedType.Tanqiu, 4.56],
+  ] as const;
+  for (const [kind, yuan] of payouts) player.game.GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, yuan);
+  for (const [showType, yuan] of payouts) {
+    await player.open('WinHasGetCount', { showType });
+    await player.tap('winHasGetCount.extraRed.btn_cashlist');
+    expect(player.words.filter(text => /^\+\d/.test(text))).toEqual([`+${yuan}元`]);
+    player.closeWindows();
+  }
+});

@@ -68,3 +68,24 @@ test('a throw that is cut off pays at once, and nothing of it goes on in the lob
   await throwAndWait(player, true);
   expect(player.stored.CattleAllCount).toBe(2);
 });
+
+test('the third turn has an ox that multiplies its coins, and the fourth has none', async () => {
+  const { player, coinsGained } = await atGame('cattle', { hasWonToday: true });
+  const gold = player.game.LevelMgr.Inst.config.gold_click;
+  // The lowest lot: coin oxen only, all caught, the first of the turn doubled.
+  const chance = vi.spyOn(Math, 'random').mockReturnValue(0);
+  const turns = [];
+  for (let turn = 0; turn < 4; turn++) {
+    await player.advance(1900);
+    const [before, isMarked] = [coinsGained(), player.words.includes('2倍')];
+    await throwAndWait(player, true);
+    player.closeWindows();
+    turns.push([isMarked, (coinsGained() - before) / Math.floor(gold * 0.8)]);
+  }
+  chance.mockRestore();
+  expect(turns.slice(1)).toEqual([
+    [false, 1],
+    [true, 2],
+    [false, 1],
+  ]);
+});

@@ -117,3 +117,51 @@ test('twenty seconds without a drop end the game, and a game that is left shows 
   await player.open('TurtleScene');
   expect([player.canTap(START), player.sees('TurtleScene.t_countdown')]).toEqual([true, false]);
 });
+
+test.each([
+  ['fits', smallest, 2],
+  ['is too wide', widest, 1],
+])('a game that is cut off while a turtle falls that %s pays for what was earned', async (_, aim, floors) => {
+  const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
+  await player.tap(START);
+  await aim(player);
+  await player.tap('FoldTurtle', 100);
+  await player.open('LobbyScene');
+  await player.advance(10_000);
+  expect([player.reports(5805), player.windows]).toEqual([[`${floors} 1`], ['winGetCoinDoubleCommon']]);
+});
+
+test('a start that is answered after the scene was left starts nothing and locks nothing', async () => {
+  const { player } = await atGame('turtle');
+  player.services.answer('tortoise.action', { delay: 1500 }, 1);
+  await player.tap(START, 100);
+  await player.open('LobbyScene');
+  await player.advance(25_000);
+  expect([player.windows, player.reports(5808)]).toEqual([[], []]);
+  await player.open('TurtleScene');
+  await player.tap(START, 1000);
+  expect(player.sees('TurtleScene.t_countdown')).toBe(true);
+});
+
+test('a replay whose video the backend never hears of is offered again', async () => {
+  const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
+  await player.tap(START);
+  await stack(player, widest);
+  player.services.answer('vrkendVideo2.action', 'nothing', 1);
+  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS + 3000);
+  expect(player.windows).toEqual([REPLAY]);
+  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS);
+  await stack(player, widest);
+  expect([player.windows.includes(REPLAY), player.reports(5805)]).toEqual([false, ['1 1']]);
+});
+
+test('the game grows harder with a streak of wins and easier with one of losses, within its bounds', async () => {
+  await atGame('turtle');
+  const { TurtleRule } = await import('../../src/game/view/turtle/TurtleRule.ts');
+  const rule = new TurtleRule();
+  const difficulties = [3, 4, 6, 5, 6, 6, 1, 3, 2, 1, 1, 1, 1].map(floors => {
+    rule.identifyDifficulty(floors);
+    return rule.difficulty;
+  });
+  expect(difficulties).toEqual([1, 2, 2, 3, 4, 4, 4, 4, 4, 3, 2, 1, 1]);
+});

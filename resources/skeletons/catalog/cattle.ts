@@ -46,7 +46,7 @@ const verdict = (words: string, colour: Colour, ...others: Part[]): Rig =>
 const triumph = (words: string) =>
   verdict(words, 'gold', halo(560), twinkles({ count: 6, size: 56, width: 560, height: 240 }));
 const setback = (words: string) =>
-  verdict(words, 'blue', { art: lettering('安慰奖励马上送到', 36, 'violet'), y: 92 });
+  verdict(words, 'blue', { art: lettering('下一头一定行', 36, 'violet'), y: 92 });
 
 const tapHint: Rig = {
   clips: { move: loop(0.4), idle: loop(0.3) },

@@ -81,7 +81,7 @@ export const ComTips = component('ComTips', {
 export const TurtleScene = component('TurtleScene', {
   move: 1 / 2,
   children: {
-    listTurtle: list('TurtleHead', { box: [18, 380, 104, 520], fixed: true, touchable: false }),
+    listTurtle: list('TurtleHead', { box: [26, 330, 104, 600], gapY: 20, fixed: true, touchable: false }),
     comTips: put('ComTips', { top: 420, visible: false, touchable: false }),
     imgGuide2: picture('turtle-hint', { y: 700, visible: false }),
     clock: picture('turtle-clock', { center: 650, y: 176, move: 0 }),

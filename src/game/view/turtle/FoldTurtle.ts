@@ -56,6 +56,8 @@ export class FoldTurtle implements WindowPart {
   private _currIndex = 1;
   private _isCanTouch = false;
   private _canReplay = true;
+  /** The dropped turtle fits, and is not counted until the tower has reacted to it. */
+  private _isFloorEarned = false;
 
   /** `_dropped` runs at every tap that counts. */
   constructor(
@@ -82,9 +84,10 @@ export class FoldTurtle implements WindowPart {
     this._resetGame();
   }
 
-  /** A game that is cut off has been paid for, so it gets the award for the floors that stand. */
+  /** A game that is cut off has been paid for, so it gets the award for the floors that it has earned. */
   onHide(): void {
     timers.clearAll(this);
+    this._countFloor();
     if (this.isPlaying) this._finish();
     this._ornament.stop();
     for (const turtle of this._turtlesArr) turtle.rest();
@@ -143,6 +146,7 @@ export class FoldTurtle implements WindowPart {
 
     const [upper, lower] = [falling.boundsInParent(), top.boundsInParent()];
     const stays = upper.width * TOLERANCE <= lower.width;
+    this._isFloorEarned = stays;
     const y = lower.y + lower.height / 3 - upper.height / 2;
     const done = () => this._fallOver(stays, upper.width / lower.width);
     tweens.to(falling, { y }, MS.fall, { ease: Ease.backIn, done });
@@ -160,8 +164,13 @@ export class FoldTurtle implements WindowPart {
     timers.once(MS.reactions, stays ? this._goOn : this._fail, this);
   }
 
+  private _countFloor(): void {
+    if (this._isFloorEarned) this._currIndex++;
+    this._isFloorEarned = false;
+  }
+
   private _goOn(): void {
-    this._currIndex++;
+    this._countFloor();
     if (this._currIndex < FLOORS) {
       this._flodTurtle();
       this._startGameCountdown();

@@ -1,4 +1,4 @@
-import { MathUtils } from '../../../com/index.ts';
+import { MathUtils, trace } from '../../../com/index.ts';
 import { Ease, Node, Skeleton, timers, tweens } from '../../../engine/index.ts';
 import { ConfigMgr } from '../../control/ConfigMgr.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
@@ -43,6 +43,7 @@ export class Turtle extends Node {
     this._config = ConfigMgr.Inst.GetTurtlesBaseSettingConfigList().find(
       row => row.Difficulty === difficulty && row.TurtleID === this._floor,
     )!;
+    trace(`当前难度： ${difficulty}当前缩放比： ${this._config.BaseScale}`);
     this.rest();
     this.scale.set(1);
     if (this.isReady) this._wake();

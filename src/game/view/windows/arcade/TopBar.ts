@@ -1,3 +1,4 @@
+import { trace } from '../../../../com/index.ts';
 import type { Controller, ProgressBar, TextField, UIObject } from '../../../../ui/index.ts';
 import { type CashGame, report } from '../../../control/game/arcade/CashGame.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
@@ -44,6 +45,7 @@ export class TopBar {
 
   private _reveal(): void {
     const { milestone, terms } = this._game;
+    trace('显示窗口可提现');
     report(terms.milestone.reportOfClaim, String(milestone.yuan));
     revealPrize(milestone.yuan, () => this._game.sendMsgToGetCash());
   }
