@@ -52,6 +52,21 @@ test('without an ad and without the burst the player keeps the first, gives up, 
   expect(player.stored.wifes.map(({ getLevel }) => getLevel)).toEqual([7, 11]);
 });
 
+test('a video that ends in a later visit neither buys nor spoils its second pick', async () => {
+  const player = await start({ save: { level: 11 } });
+  await player.open('GetWifeScene');
+  await player.tap(card(1), 5000);
+  await player.tap(SECOND, 0);
+  await player.tap(CLOSE);
+  await player.tap('winSureGiveUpGetNextWife.btn_giveup');
+  await player.open('GetWifeScene');
+  await player.tap(card(1), VIDEO_OVER_MS);
+  expect([player.reports(4601), player.canTap(card(2))]).toEqual([['0', '1'], false]);
+  await player.tap(SECOND, VIDEO_OVER_MS);
+  await player.tap(card(2));
+  expect(player.stored.wifes.map(({ getLevel }) => getLevel)).toEqual([7, 11, 11]);
+});
+
 test('after the last pick companions cost videos, which count for whoever is chosen in the end', async () => {
   const earlier = [7, 11, 15, 19, 23, 26, 29].map((getLevel, index) => ({ getLevel, id: index + 2 }));
   const player = await start({ save: { level: LAST_PICK, wifes: earlier } });

@@ -29,6 +29,12 @@ test('the gallery shows the levels reached, each with the companions of its time
   expect([player.sees('lobbyscene'), player.stored.level]).toEqual([true, 10]);
 });
 
+test('the gallery of a build for review has no help, which would speak of money', async () => {
+  const player = await play({ before: (_run, game) => Object.assign(game.platform, { noMoney: true }) });
+  await player.tap('lobbyscene.btn_garage');
+  expect([player.sees(CARD), player.sees('garageSecen.btn_question')]).toEqual([true, false]);
+});
+
 /** Plays a rain, catching so many of the packets that have passed the middle, and opens its packet. */
 async function playRain(player: HeadlessPlayer, catches: number): Promise<void> {
   const { input, hitTest } = player.run.engine;

@@ -125,8 +125,8 @@ export class GetWifeScene extends SceneBase {
     const visit = this._candidates;
     this._offer.video({
       id: ReportDef.EVENT_GETWIFE_NEXT_VIDEO,
-      // A video that ends after the player has left buys nothing in a later visit.
-      watched: () => visit === this._candidates && this._enter(State.chooseHero),
+      // A video that ends after the player has left buys nothing in a later visit, whose own offer stands.
+      watched: () => (visit === this._candidates ? this._enter(State.chooseHero) : this._offer.renew()),
     });
   }
 
