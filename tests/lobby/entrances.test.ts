@@ -81,6 +81,8 @@ test('a build for review shows no balance and no packet, and pays a level withou
   expect(
     ['lobbyscene.btn_messageComp', 'lobbyscene.btn_shake', PACKET].filter(path => player.sees(path)),
   ).toEqual([]);
+  await player.tap('winGetCoin.btn_sure');
+  expect(player.words.filter(words => /元|提现/.test(words))).toEqual([]);
 });
 
 const WAYS = {

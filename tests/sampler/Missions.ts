@@ -3,7 +3,7 @@ import { Dialog } from './Dialog.ts';
 
 const ROWS = 1000;
 const GOAL = 10;
-const ICONS = ['icon-bullseye', 'icon-japanese-castle', 'icon-open-book', 'icon-swan', 'icon-trophy'];
+const ICONS = ['icon-bullseye', 'icon-japanese-castle', 'icon-open-book', 'icon-compass', 'icon-trophy'];
 
 /** A thousand tasks, of which every third is ready. */
 export class Missions extends Dialog<fui_winNewMission> {

@@ -27,8 +27,8 @@ import {
 } from '../../kit.ts';
 import { fat } from './fat.ts';
 
-/** The companions' places are drawn apart, or the avatar's sleeves would hide them. */
-const ROW_SPREAD = 1.22;
+/** The companions' places are drawn apart, to leave the avatar free. */
+const ROW_SPREAD = 1.26;
 const SHADOW = { shadowState: ['none', 'shadow'] };
 
 export const comp_onerole = component('comp_onerole', {
@@ -52,8 +52,8 @@ export const comp_onerole2 = component('comp_onerole2', {
   children: { roleContainer: anchor() },
 });
 
-/** The middle place of the row lies behind the avatar, so whoever has it hovers beside its shoulder instead. */
-const HOVER = { dx: 146, dy: -176, scale: 0.8 };
+/** The middle place of the row would cover the avatar, so whoever has it hovers beside its shoulder instead. */
+const HOVER = { dx: 128, dy: -236, scale: 0.8 };
 const placed = (y: number, scale = 1): Options => ({
   center: 0,
   y,
@@ -87,8 +87,9 @@ export const comp_rolepanel = component('comp_rolepanel', {
   width: 720,
   height: 530,
   children: {
-    rolelist: anchor({ box: [0, 0, 720, 400], scale: ROW_SPREAD, pivot: [0.5, 1] }),
     roleComp: put('comp_onerole', { top: 20 }),
+    // Before the avatar, whose wings and dragons would hide them.
+    rolelist: anchor({ box: [0, 60, 720, 400], scale: ROW_SPREAD, pivot: [0.5, 1] }),
     n22: pill('ink', { box: [244, 446, 286, 48] }),
     t_title: label({ size: 30, center: 398, y: 469, width: 220, color: COLOR.amber, edge: '#1c1640' }),
     t_sectName: scene({ size: 19, center: 398, y: 510, width: 240 }),

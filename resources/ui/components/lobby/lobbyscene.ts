@@ -97,7 +97,7 @@ export const lobbyscene = component('lobbyscene', {
     n137: tip('icon-light-bulb', '聚宝盆装满就不再产出，记得常来收取', NEWS),
     newcashTips: put('newcashTips', { ...NEWS, ...HIDDEN }),
     broadcast: put('Broadcast', { ...NEWS, ...HIDDEN }),
-    group_Top: group('btn_messageComp', 'btn_cashcomp', 'btn_shareBonus'),
+    group_Top: group('btn_messageComp', 'btn_shareBonus'),
 
     btn_newCashEnter: put('newCashEnter', { left: 384, top: 862, ...LOW }),
     btn_getRedBag: put('GetRedBagComp', { left: 552, top: 958, ...LOW }),
@@ -109,7 +109,8 @@ export const lobbyscene = component('lobbyscene', {
     guangzhu: anchor({ ...MID, top: 0, width: 720, height: 800 }),
     flyRedBagContainter: anchor(),
     btn_box: put('btnBox', { left: 120, top: 236, move: 0.4, ...HIDDEN }),
-    group_other: group('btn_box'),
+    // What a build for review hides beside the entrances that hide themselves.
+    group_other: group('btn_box', 'topRow', 'btn_cashcomp', 'btn_newCashEnter', 'newcashTips'),
 
     moreGameComp: put('moreGameComp', { touchable: false }),
     maskByCarInfo: shade({ color: '#1c1640', fillAlpha: 0.94, ...HIDDEN }),

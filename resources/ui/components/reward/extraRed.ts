@@ -2,12 +2,12 @@ import { component, detail, note, paper, picture, progressBar, put, quietButton,
 
 /** The page of each kind, and what fills its packet. */
 const KINDS = [
-  ['tanqiu', '弹球红包', '玩弹球、看视频，红包就会增加'],
+  ['tanqiu', '弹球红包', '在弹球里看视频，红包就会增加'],
   ['wanyuan', '大奖红包', '看视频领奖券，红包就会增加'],
-  ['meihouwang', '答题红包', '猜成语、看视频，红包就会增加'],
+  ['meihouwang', '答题红包', '在猜成语里看视频，红包就会增加'],
   ['zongmen', '宗门红包', '看视频领宗门奖励，红包就会增加'],
-  ['cattle', '套牛红包', '玩套牛、看视频，红包就会增加'],
-  ['diewugui', '叠龟红包', '叠乌龟、看视频，红包就会增加'],
+  ['cattle', '套牛红包', '在套牛里看视频，红包就会增加'],
+  ['diewugui', '叠龟红包', '在叠乌龟里看视频，红包就会增加'],
 ];
 
 export const btn_cashlist = component('btn_cashlist', {

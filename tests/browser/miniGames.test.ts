@@ -1,0 +1,61 @@
+import { expect, inject, onTestFinished, test } from 'vitest';
+import type { Command } from '../../services/control/commands.ts';
+import { mouseOn, pointOnPage, touchOn } from './fingers.ts';
+import { openLobby, SMALL_PHONE, TALL_PHONE } from './page.ts';
+
+const command = (order: Command) =>
+  fetch(`${inject('address')}services/control/state`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(order),
+  });
+
+test.each([
+  ['mouse', mouseOn, SMALL_PHONE],
+  ['touch', touchOn, TALL_PHONE],
+] as const)(
+  'lasso, tower and quiz are reached from the lobby and played by %s',
+  async (kind, fingerOn, viewport) => {
+    // The quiz keeps opening hours, and this machine's clock may stand anywhere. No blessing is to interrupt.
+    await command({ do: 'setClock', time: new Date().setHours(10) });
+    await command({ do: 'setSwitches', changes: { active: '0' } });
+    onTestFinished(async () => {
+      await command({ do: 'resetClock' });
+      await command({ do: 'setSwitches', changes: { active: '1' } });
+    });
+    const { page } = await openLobby('save={"level":30}', { viewport, hasTouch: kind === 'touch' });
+    const finger = await fingerOn(page);
+    const waitFor = (path: string) =>
+      page.evaluate(awaited => window.player.waitFor(() => window.player.canTap(awaited)), path);
+    const text = (path: string) => page.evaluate(read => window.player.text(read), path);
+    async function tap(path: string, thenMs = 600): Promise<void> {
+      await waitFor(path);
+      await finger.down(await pointOnPage(page, path));
+      await finger.up();
+      await page.evaluate(ms => window.player.advance(ms), thenMs);
+    }
+
+    await tap('lobbyscene.btn_gameCity');
+    await tap('winGameCity.btn_cattle', 3000);
+    await tap('CattleGame.clickMask');
+    expect(await text('CattleGame.cattle_top.t_remainCount')).toBe('4次');
+    await page.evaluate(() => window.player.advance(7000).then(() => window.player.closeWindows()));
+    await tap('CattleGame.cattle_top.btn_close');
+
+    await tap('winGameCity.btn_turtle', 1500);
+    await tap('TurtleScene.btn_start');
+    const isWaitingForADrop = () => page.evaluate(() => window.player.sees('TurtleScene.t_countdown'));
+    expect(await isWaitingForADrop()).toBe(true);
+    await tap('FoldTurtle', 100);
+    expect(await isWaitingForADrop()).toBe(false);
+
+    await page.evaluate(() => {
+      window.game.open('LobbyScene');
+      window.player.closeWindows();
+    });
+    await tap('lobbyscene.btn_judge', 1500);
+    await tap('judgescene.btn_start');
+    await tap('judgescene.click_l', 300);
+    expect(await page.evaluate(() => window.player.canTap('judgescene.click_l'))).toBe(false);
+  },
+);
