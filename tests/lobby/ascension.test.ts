@@ -31,6 +31,9 @@ test.each([
   expect(await ascend(player)).toEqual(OFFER);
   expect(player.stored.bgLevel).toBe(bgLevel + 1);
   expect(player.find('lobbyscene.comp_bg.loader')).toHaveProperty('url', `res/bg/bg00${bgLevel + 1}.jpg`);
+  const { loader } = await import('../../src/engine/index.ts');
+  const keepsFormer = Boolean(loader.getImage(`res/bg/bg00${bgLevel}.jpg`));
+  expect(keepsFormer).toBe(bgLevel === 1);
   expect(player.text(ASCEND)).toBe(bgLevel === CRANE ? '飞升' : '选仙侣');
 });
 

@@ -144,3 +144,15 @@ test.each([
     expect(changed).toHaveBeenCalledWith('hyad');
   },
 );
+
+test('once the offer is declined, the main button clicks once and plays the video itself', async () => {
+  const player = await play({ save: { level: 6, currency: { Coin: 0 } } });
+  const { EventDef, EventMgr, GameMgr, QJCommonMgr } = player.game;
+  GameMgr.Inst.data.dailyIsShowNoCionWin = false;
+  EventMgr.Inst.SendEvent(EventDef.GAME_DAILY_IS_SHOW_NOCOIN_WIN);
+  const click = vi.spyOn(QJCommonMgr.Inst, 'playButton');
+  await player.tap(LEVEL_UP, 0);
+  expect(click).toHaveBeenCalledTimes(1);
+  await player.waitFor('winGetCoin');
+  expect(GameMgr.Inst.data.coinNotEnoughVideoPerDay).toBe(1);
+});

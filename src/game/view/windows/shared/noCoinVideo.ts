@@ -15,15 +15,25 @@ const NO_COIN_LIMIT = 0;
 
 const watchedToday = () => GameMgr.Inst.data.coinNotEnoughVideoPerDay;
 
-/** The video that pays `coins` to a player who cannot afford the next level. `makeWay` runs before their dialog. */
-export function playNoCoinVideo(offer: Offer, id: number, coins: number, makeWay: () => void): void {
+/**
+ * The video that pays `coins` to a player who cannot afford the next level. `makeWay` runs before their dialog.
+ * `silent` is for a button that has clicked already.
+ */
+export function playNoCoinVideo(
+  offer: Offer,
+  id: number,
+  coins: number,
+  makeWay: () => void,
+  { silent = false } = {},
+): void {
   if (watchedToday() >= GameMgr.Inst.getFuncLimitCount(NO_COIN_LIMIT)) {
-    QJCommonMgr.Inst.playButton();
+    if (!silent) QJCommonMgr.Inst.playButton();
     Notice.show('暂无可观看视频，请稍后再来');
     return;
   }
   offer.video({
     id,
+    silent,
     watched(isClickAd) {
       GameDataMgr.Inst.setCoinNotEnoughVideoPerDay(watchedToday() + 1);
       ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCarShortVideo);

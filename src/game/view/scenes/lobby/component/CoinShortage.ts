@@ -34,10 +34,9 @@ export class CoinShortage {
   /** For a player who has asked not to see the offer again today. */
   playVideo(): void {
     const coins = LevelMgr.Inst.config.gold_video;
+    const jingle = () => qj_common.sound.playSound(SoundDef.COIN2);
     this._offer.renew();
-    playNoCoinVideo(this._offer, ReportDef.EVENT_LevelUp_NoCoin_Video_New, coins, () =>
-      qj_common.sound.playSound(SoundDef.COIN2),
-    );
+    playNoCoinVideo(this._offer, ReportDef.EVENT_LevelUp_NoCoin_Video_New, coins, jingle, { silent: true });
   }
 
   private _showOffer(): void {

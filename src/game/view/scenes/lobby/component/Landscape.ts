@@ -32,7 +32,8 @@ export class Landscape {
     this._view.ground.selectedPage = WATERS.includes(skin) ? 'water' : 'dry';
     this._scenery.show(skin, () => {
       qj_common.platform.hideLoading();
-      if (former && this._scenery.isSettled) loader.release(former);
+      // The first landscape stays loaded: it stands in for stages that the table doesn't know.
+      if (former && stage > 2 && this._scenery.isSettled) loader.release(former);
       if (stage > 1) LoadingCompent.Inst.disperse(() => revealed?.(this._scenery.isSettled));
     });
   }
