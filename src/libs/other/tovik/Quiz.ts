@@ -1,5 +1,6 @@
 import { Env } from './Env.ts';
 import { log } from './log.ts';
+import { Platform } from './platform/Platform.ts';
 import { accountFor, asPlayer, friendAction, get, post, send } from './requests.ts';
 import { queryValue } from './utils/query.ts';
 
@@ -11,7 +12,8 @@ export class Quiz {
       log(`${task}失败:题目内容为空`);
       return;
     }
-    const texts = { show: queryValue(show), quiz: queryValue(quiz) };
+    const host = Platform.instance;
+    const texts = { show: host.postValue(show), quiz: host.postValue(quiz) };
     accountFor(task)
       .then(account => post(friendAction('uploadQuiz'), { ...asPlayer(account), ...texts }))
       .then(

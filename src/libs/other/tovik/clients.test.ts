@@ -1,5 +1,5 @@
-import { describe, expect, test } from 'vitest';
-import { OPENID, runSdk } from '../../../../tests/doubles/sdkRun.ts';
+import { describe, expect, test, vi } from 'vitest';
+import { OPENID, runSdk, runSdkInMessenger } from '../../../../tests/doubles/sdkRun.ts';
 
 async function loggedIn() {
   const run = await runSdk();
@@ -39,6 +39,18 @@ test('free text cannot add a field to a quiz request, and a read that fails reje
     { gameId: '77', openId: OPENID, quizOpenId: text, score: '5', show: text },
   ]);
   expect(params('getQuizRank.action')).toEqual([{ gameId: '77', openId: text }]);
+});
+
+test('a quiz keeps its text on a host that posts JSON', async () => {
+  const { wx, control, logIn, finish } = await runSdkInMessenger();
+  await logIn();
+  control.answer('friend', { reply: {} });
+  const { tovik } = await import('./extras.ts');
+  const request = vi.spyOn(wx.api, 'request');
+  tovik.Quiz.uploadCustomizeQuiz('a b', '1 + 1 = ?');
+  await finish(tovik.Quiz.getRandomQuiz());
+  const upload = request.mock.calls.flat().find(({ url }) => url.endsWith('uploadQuiz.action'));
+  expect(upload?.data).toMatchObject({ show: 'a b', quiz: '1 + 1 = ?' });
 });
 
 describe('goods', () => {

@@ -71,7 +71,8 @@ export interface ThirdNode {
     settings?: Partial<ThirdComponents[Kind]>,
   ): ThirdComponents[Kind];
   getComponent<Kind extends keyof ThirdComponents>(kind: Kind): ThirdComponents[Kind] | undefined;
-  on(event: 'touchstart' | 'touchend' | 'size-changed', listener: () => void): void;
+  /** A scroll view's node is 'dragged' when a finger moves its content. */
+  on(event: 'touchstart' | 'touchend' | 'dragged' | 'size-changed', listener: () => void): void;
   runScaleSteps(steps: { scale: number; seconds: number }[]): void;
   /** With its children. */
   destroy(): void;

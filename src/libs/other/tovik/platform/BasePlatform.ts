@@ -3,6 +3,7 @@ import type { BricksShare } from '../foreign/Bricks.ts';
 import { log } from '../log.ts';
 import type { AccountRecord, BoxItem, Fields, HostUserInfo, LaunchOptions, ShareRequest } from '../types.ts';
 import type { LoginReply } from '../utils/login.ts';
+import { queryValue } from '../utils/query.ts';
 import { startInterval, stopInterval } from './clockIntervals.ts';
 
 export interface SystemFacts {
@@ -40,6 +41,11 @@ export abstract class BasePlatform {
   abstract getUserAccount(launchOptions?: LaunchOptions): Promise<LoginReply>;
   abstract getSystem(): SystemFacts;
   abstract launchToSync(item: BoxItem, done: (opened: boolean) => void): void;
+
+  /** Free text as one field of a post, whose pairs are joined like a query's. */
+  postValue(text?: string): string {
+    return queryValue(text);
+  }
 
   /** The path of the stored file; empty when the host keeps no files or refuses. */
   writeFile(_name: string, _content: string): string {

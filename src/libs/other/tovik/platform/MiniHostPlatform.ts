@@ -89,6 +89,11 @@ export abstract class MiniHostPlatform extends BasePlatform {
     return this.sendOnce(request);
   }
 
+  /** The host makes the body from the record, so escapes of ours would reach the service as text. */
+  override postValue(text = ''): string {
+    return text;
+  }
+
   async getUserAccount(launchOptions?: LaunchOptions): Promise<LoginReply> {
     for (let attempt = 1; ; attempt++) {
       try {

@@ -41,6 +41,8 @@ export abstract class ThirdEnginePanel {
   protected mContent!: ThirdNode;
   protected mHorizonList: ThirdNode[] = [];
   protected mWidgetList: ThirdComponents['widget'][] = [];
+  /** An icon travels with the finger, so a drag ends on it just as a tap does. */
+  private isDragged = false;
 
   constructor(protected readonly design: PanelDesign) {}
 
@@ -86,6 +88,7 @@ export abstract class ThirdEnginePanel {
       horizontal: scrolls,
       inertia: scrolls,
     });
+    this.mNodeScroll.on('dragged', () => (this.isDragged = true));
     this.mHorizonList = items.map(item => this.addItem(item));
     return root;
   }
@@ -153,7 +156,10 @@ export abstract class ThirdEnginePanel {
       maxWidth: side,
       lineHeight: titleHeight,
     });
-    cell.on('touchend', () => Ad.click(item));
+    cell.on('touchstart', () => (this.isDragged = false));
+    cell.on('touchend', () => {
+      if (!this.isDragged) Ad.click(item);
+    });
     return cell;
   }
 }

@@ -88,6 +88,20 @@ describe("the third engine's", () => {
     expect(click.mock.calls).toEqual([[items[1]]]);
   });
 
+  test('strip opens nothing at the end of a drag, but at the next touch', async () => {
+    const { tovik } = await onThirdEngine();
+    const click = vi.spyOn(tovik.Ad, 'click').mockImplementation(() => true as never);
+    const items = apps(6);
+    const root = tovik.ui.ThirdEngineADListUI.create(items, BLACK) as FakeNode;
+    const cells = root.all('itemCacheNode');
+    cells[0].emit('touchstart');
+    root.all('nodeScroll')[0].emit('dragged');
+    cells[0].emit('touchend');
+    cells[1].emit('touchstart');
+    cells[1].emit('touchend');
+    expect(click.mock.calls).toEqual([[items[1]]]);
+  });
+
   test('strip steps to its end and back, hides far icons until it is touched, and ends with the next one', async () => {
     const { tovik } = await onThirdEngine();
     const root = tovik.ui.ThirdEngineADListUI.create(apps(6), BLACK) as FakeNode;
