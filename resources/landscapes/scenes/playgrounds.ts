@@ -184,7 +184,7 @@ const starfish = placed(() => {
   return (
     groundShadow(36) +
     group(
-      soft(arms.join(''), ['#ffc09a', '#ff7f5f'], { depth: 5 }) + `<g fill="#fff3dc">${spots}</g>`,
+      `${soft(arms.join(''), ['#ffc09a', '#ff7f5f'], { depth: 5 })}<g fill="#fff3dc">${spots}</g>`,
       'scale(1 .72)',
     )
   );
