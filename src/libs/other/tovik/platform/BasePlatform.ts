@@ -1,10 +1,9 @@
-import { clock } from '../../../../engine/index.ts';
 import type { BricksShare } from '../foreign/Bricks.ts';
 import { log } from '../log.ts';
 import type { AccountRecord, BoxItem, Fields, HostUserInfo, LaunchOptions, ShareRequest } from '../types.ts';
 import type { LoginReply } from '../utils/login.ts';
 import { queryValue } from '../utils/query.ts';
-import { startInterval, stopInterval } from './clockIntervals.ts';
+import { engineTimers, type Timers } from './timers.ts';
 
 export interface SystemFacts {
   platform: string;
@@ -81,20 +80,24 @@ export abstract class BasePlatform {
     return url;
   }
 
+  protected get timers(): Timers {
+    return engineTimers;
+  }
+
   setTimeout(callback: () => void, ms: number): number {
-    return clock.setTimeout(callback, ms);
+    return this.timers.setTimeout(callback, ms);
   }
 
   setInterval(callback: () => void, ms: number): number {
-    return startInterval(callback, ms);
+    return this.timers.setInterval(callback, ms);
   }
 
   clearTimeout(handle: number): void {
-    clock.clearTimeout(handle);
+    this.timers.clearTimeout(handle);
   }
 
   clearInterval(handle: number): void {
-    stopInterval(handle);
+    this.timers.clearInterval(handle);
   }
 
   checkBannerClick(_launchOptions: LaunchOptions): boolean {

@@ -4,6 +4,7 @@ import type { BoxItem } from '../types.ts';
 import type { SystemFacts } from './BasePlatform.ts';
 import { EnginePlatform, jumpTargetOf } from './EnginePlatform.ts';
 import { page } from './page.ts';
+import type { Timers } from './timers.ts';
 
 export const FORM_HEADER = { 'Content-Type': 'application/x-www-form-urlencoded' };
 
@@ -15,20 +16,8 @@ export abstract class ForeignEnginePlatform extends EnginePlatform {
     return { platform: this.engine.os };
   }
 
-  override setTimeout(callback: () => void, ms: number): number {
-    return page().setTimeout(callback, ms);
-  }
-
-  override setInterval(callback: () => void, ms: number): number {
-    return page().setInterval(callback, ms);
-  }
-
-  override clearTimeout(handle: number): void {
-    page().clearTimeout(handle);
-  }
-
-  override clearInterval(handle: number): void {
-    page().clearInterval(handle);
+  protected override get timers(): Timers {
+    return page();
   }
 
   override checkBannerClick(): boolean {

@@ -5,6 +5,7 @@ import type { LoginReply } from '../utils/login.ts';
 import { httpBuildQuery, withQuery } from '../utils/query.ts';
 import { BasePlatform, type SystemFacts } from './BasePlatform.ts';
 import { page } from './page.ts';
+import type { Timers } from './timers.ts';
 
 /** The adapter for a bare web page without the engine, with a fixed test account. */
 export class H5Platform extends BasePlatform {
@@ -43,20 +44,8 @@ export class H5Platform extends BasePlatform {
     this.launchTo(item);
   }
 
-  override setTimeout(callback: () => void, ms: number): number {
-    return page().setTimeout(callback, ms);
-  }
-
-  override setInterval(callback: () => void, ms: number): number {
-    return page().setInterval(callback, ms);
-  }
-
-  override clearTimeout(handle: number): void {
-    page().clearTimeout(handle);
-  }
-
-  override clearInterval(handle: number): void {
-    page().clearInterval(handle);
+  protected override get timers(): Timers {
+    return page();
   }
 
   override checkBannerClick(): boolean {

@@ -1,3 +1,5 @@
+import type { Timers } from './timers.ts';
+
 interface PageRequest {
   status: number;
   responseText: string;
@@ -6,16 +8,12 @@ interface PageRequest {
   send(body?: string): void;
 }
 
-interface Page {
+interface Page extends Timers {
   Date: DateConstructor;
   XMLHttpRequest: new () => PageRequest;
   console: { info(line: string): void };
   localStorage: { getItem(key: string): string | null; setItem(key: string, text: string): void };
   navigator: { platform: string };
-  setTimeout(callback: () => void, ms: number): number;
-  setInterval(callback: () => void, ms: number): number;
-  clearTimeout(handle: number): void;
-  clearInterval(handle: number): void;
 }
 
 /** The bare web page. Only for when no engine runs: otherwise time, storage, requests and the log are the engine's. */
