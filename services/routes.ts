@@ -1,6 +1,6 @@
 import type { Action, Actions } from './action.ts';
 import { jackpotActions } from './campaign/jackpot.ts';
-import { broadcastActions } from './game/broadcast.ts';
+import { broadcastActions } from './game/activities/broadcast.ts';
 import { gameActions } from './game/gameActions.ts';
 import { accountActions, loginActions, sightingActions } from './outside/account.ts';
 import { adTagActions, videoTimeActions } from './outside/ads.ts';

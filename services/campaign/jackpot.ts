@@ -1,9 +1,9 @@
 import type { Actions, Call } from '../action.ts';
-import { MINUTE } from '../game/calendar.ts';
-import { someOfCrowd } from '../game/crowd.ts';
-import { drawPacket, fillPacket, packetState, payOut } from '../game/payouts.ts';
-import { Refusal } from '../game/Refusal.ts';
-import { acceptVideo } from '../game/videoReport.ts';
+import { MINUTE } from '../game/shared/calendar.ts';
+import { someOfCrowd } from '../game/shared/crowd.ts';
+import { drawPacket, fillPacket, packetState, payOut } from '../game/shared/payouts.ts';
+import { Refusal } from '../game/shared/Refusal.ts';
+import { acceptVideo } from '../game/shared/videoReport.ts';
 import { entrantsAt, luckyPrize, prizePool, roundAt, winnersOf } from './rounds.ts';
 
 const VIDEOS_FOR_A_PRIZE = 30;

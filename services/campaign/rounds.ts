@@ -1,6 +1,6 @@
 import { AllServerAward } from '../../resources/tables/sources/activities.ts';
-import { dayOf, MINUTE, OPENING_DAY, timeOf } from '../game/calendar.ts';
-import { seeded, someOfCrowd } from '../game/crowd.ts';
+import { dayOf, MINUTE, OPENING_DAY, timeOf } from '../game/shared/calendar.ts';
+import { seeded, someOfCrowd } from '../game/shared/crowd.ts';
 
 const DRAW_HOUR = 20;
 const TICKETS_CLOSE_MS = 5 * MINUTE;

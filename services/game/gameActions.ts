@@ -1,16 +1,16 @@
 import type { Actions } from '../action.ts';
-import { arcadeActions } from './arcade.ts';
-import { bargainActions } from './bargains.ts';
-import { blessingActions } from './blessings.ts';
-import { discipleActions } from './disciples.ts';
-import { dividendActions } from './dividends.ts';
-import { friendPacketActions } from './friendPackets.ts';
-import { playerActions } from './login.ts';
-import { newcomerActions } from './newcomer.ts';
-import { quizActions } from './quiz.ts';
-import { sectActions } from './sect.ts';
-import { videoActions } from './videos.ts';
-import { withdrawalActions } from './withdrawals.ts';
+import { blessingActions } from './activities/blessings.ts';
+import { dividendActions } from './activities/dividends.ts';
+import { sectActions } from './activities/sect.ts';
+import { newcomerActions } from './cashOut/newcomer.ts';
+import { withdrawalActions } from './cashOut/withdrawals.ts';
+import { bargainActions } from './friends/bargains.ts';
+import { discipleActions } from './friends/disciples.ts';
+import { friendPacketActions } from './friends/friendPackets.ts';
+import { arcadeActions } from './miniGames/arcade.ts';
+import { quizActions } from './miniGames/quiz.ts';
+import { playerActions } from './player/login.ts';
+import { videoActions } from './player/videos.ts';
 
 export const gameActions: Actions = {
   ...playerActions,

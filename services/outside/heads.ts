@@ -1,5 +1,5 @@
 import type { Actions } from '../action.ts';
-import { HEAD_PICTURES } from '../game/crowd.ts';
+import { HEAD_PICTURES } from '../game/shared/crowd.ts';
 import { Answer } from '../http.ts';
 
 /** Every number gets one of the game's own head pictures. */

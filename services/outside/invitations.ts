@@ -1,5 +1,5 @@
 import type { Actions } from '../action.ts';
-import { helpWithBargain } from '../game/bargains.ts';
+import { helpWithBargain } from '../game/friends/bargains.ts';
 
 /** An invitation that the player has accepted. */
 export interface Invitation {

@@ -1,5 +1,5 @@
+import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
-import { atLobby } from '../windows/atLobby.ts';
 
 export const SCENES = { cattle: 'CattleScene', turtle: 'TurtleScene' };
 

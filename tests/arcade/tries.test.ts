@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { play } from '../player/play.ts';
-import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
 import { atGame } from './steps.ts';
 
 describe.each([

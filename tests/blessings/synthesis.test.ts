@@ -2,9 +2,9 @@ import { expect, test } from 'vitest';
 import { june } from '../../services/game/testBackend.ts';
 import { ActiveFrom } from '../../src/game/def/ActiveFrom.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { World } from '../player/World.ts';
-import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
 import { collector, eachPart, enter, GRANT, MAIN } from './steps.ts';
 
 const SYNTHESIS_FILE = 'res/ani/hecheng.sk';

@@ -3,9 +3,9 @@ import type { Order } from '../../services/control/Control.ts';
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
 import { pickPacket, wallet } from '../payout/steps.ts';
+import { atLobby } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import { atLobby } from '../windows/atLobby.ts';
-import { atCenter, CASH, DRAW } from './atCenter.ts';
+import { atCenter, CASH, DRAW } from './steps.ts';
 
 const READY = { profile: { loginDays: 3 }, cashOut: { videos: { 1: 1 } } };
 const doubled = (days: number, videos: number) => ({

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
+import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import { atLobby, VIDEO_OVER_MS } from '../windows/atLobby.ts';
-import { oldPlayer } from './atCenter.ts';
+import { oldPlayer } from './steps.ts';
 
 const BUTTON = 'winGuideToCash.btn_signup';
 const DAY = 86_400_000;

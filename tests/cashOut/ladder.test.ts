@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { wallet } from '../payout/steps.ts';
-import { atCenter, DRAW } from './atCenter.ts';
+import { atCenter, DRAW } from './steps.ts';
 
 const row = (index: number) => `winNewPlayerCashOut.itemList.${index}`;
 const profile = { loginDays: 20 };

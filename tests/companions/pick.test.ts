@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Component } from '../../src/ui/index.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
 import { ids, ownedIds, start } from './steps.ts';
 
 const card = (place: number) => `GetWifeScene.palanquin${place}`;

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { WorkType } from '../../src/game/def/WorkType.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { inHall, VIDEO_COINS } from '../sect/steps.ts';
-import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
 import { ids, owning, start, takeCoins } from './steps.ts';
 
 const TWO_HOURS = 7_200_000;

@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { pickPacket, wallet } from '../payout/steps.ts';
+import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
-import { atLobby } from '../windows/atLobby.ts';
 
 const TABLE = 'hoodleScene.hoodleView';
 const STATE = 'pelletNew.action';

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { overhearReports } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
 import { interceptScreens, tapWhenThere } from './steps.ts';
 
 const BOX = 'lobbyscene.btn_box';

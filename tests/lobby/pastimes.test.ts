@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
-import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
 import { COINS, FREE_COINS, interceptScreens, tapFreeCoins } from './steps.ts';
 
 const SHAKE = 'lobbyscene.btn_shake';

@@ -2,9 +2,9 @@ import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { june } from '../../services/game/testBackend.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { World } from '../player/World.ts';
-import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
 
 const MAIN = 'SuperRewardMain';
 const WINNERS = 'SuperRewardRank';

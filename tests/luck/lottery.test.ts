@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
 
 const PANE = 'winWelfareLottery';
 const PAGE = `${PANE}.page`;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
 
 const UI = 'winSpinTable.spin_ui';
 const LANDED_MS = 5700;

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import type { AdOutcome } from '../../hosts/shell/ScriptedScreen.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { newDevice } from '../player/World.ts';
-import { askForVideo, VIDEO_AND_REPORTS_MS, watchVideo } from '../videos/offer.ts';
+import { askForVideo, VIDEO_AND_REPORTS_MS, watchVideo } from '../videos/steps.ts';
 import { openComplaintForm } from './complaintForm.ts';
 
 const inMessenger = (options: PlayOptions = {}) =>

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { closeWindows, tapFreeCoins, tapWhenThere } from '../lobby/steps.ts';
+import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { doDeed, FRIEND, STORY, travelTo, withoutBlessings } from '../sect/steps.ts';
-import { atLobby, VIDEO_OVER_MS } from '../windows/atLobby.ts';
 
 const DAILY = 'winNewMission.dailyMission';
 const MOST_ROUNDS = 20;

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
+import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
-import { atLobby, VIDEO_OVER_MS } from '../windows/atLobby.ts';
-import { sleepOverNight } from './days.ts';
+import { sleepOverNight } from './steps.ts';
 
 const DAILY = 'winNewMission.dailyMission';
 const TABS = 'winNewMission.btnPage';

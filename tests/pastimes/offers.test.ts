@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
+import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { atLobby, VIDEO_OVER_MS } from '../windows/atLobby.ts';
 
 const KEPT_PACKET = { level: 6, randomRedBagValue: 0.25, randomRedBagTimer_s: 9999 };
 

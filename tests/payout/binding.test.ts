@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
-import { atLobby } from '../windows/atLobby.ts';
+import { atLobby } from '../player/atLobby.ts';
 
 const MOBILE = '13812345678';
 const at = (child: string) => `winBindPhone.${child}`;

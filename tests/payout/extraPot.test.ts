@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
+import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
-import { atLobby } from '../windows/atLobby.ts';
 import { OPENED_MS, wallet } from './steps.ts';
 
 const DRAW = 'sectDraw.action';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { atLobby } from '../windows/atLobby.ts';
+import { atLobby } from '../player/atLobby.ts';
 
 test('the details are empty at first, then list the changes newest first with their signs', async () => {
   const { player } = await atLobby();

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { atLobby } from '../windows/atLobby.ts';
+import { atLobby } from '../player/atLobby.ts';
 import { pickPacket } from './steps.ts';
 
 test('the picked packet holds the doubled tier, and those after it sums of the four ranges', async () => {

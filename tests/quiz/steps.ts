@@ -1,7 +1,7 @@
 import { judge_list } from '../../resources/tables/sources/idioms.ts';
+import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
 import { World } from '../player/World.ts';
-import { atLobby } from '../windows/atLobby.ts';
 
 export const MINUTE = 60_000;
 

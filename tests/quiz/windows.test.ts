@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { judge_list } from '../../resources/tables/sources/idioms.ts';
 import type { Order } from '../../services/control/Control.ts';
 import { OPENED_MS } from '../payout/steps.ts';
-import { atLobby, VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { at, atCourt } from './steps.ts';
 
 test('no wrong character completes another idiom of the table', () => {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { pickPacket, wallet } from '../payout/steps.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
 import { inHall, VIDEO_COINS } from './steps.ts';
 
 const PAGE = 'winSectPersonalMessage';

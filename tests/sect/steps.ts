@@ -1,5 +1,5 @@
 import { vi } from 'vitest';
-import type { newSect } from '../../services/game/sect.ts';
+import type { newSect } from '../../services/game/activities/sect.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 
 export const OPERATE = 'SectInteractionScene.btn_operate';

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import type { TextField } from '../../src/ui/index.ts';
 import { BOWL, returnToLobby } from '../lobby/steps.ts';
+import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
-import { DAY } from '../save/backstage.ts';
-import { atLobby, VIDEO_OVER_MS } from '../windows/atLobby.ts';
-import { ANSWER_MS, EVIL_NAME, followLink } from './friends.ts';
+import { DAY } from '../save/steps.ts';
+import { ANSWER_MS, EVIL_NAME, followLink } from './steps.ts';
 
 const INFO = 'winHaggle.info';
 const ROLL_MS = 5000;

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
+import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
-import { DAY } from '../save/backstage.ts';
-import { atLobby } from '../windows/atLobby.ts';
-import { ANSWER_MS, EVIL_NAME, followLink } from './friends.ts';
+import { DAY } from '../save/steps.ts';
+import { ANSWER_MS, EVIL_NAME, followLink } from './steps.ts';
 
 const BODY = 'winfriendredbag.group_0';
 const FIRST = `${BODY}.list.0`;

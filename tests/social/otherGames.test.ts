@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { promotedApps } from '../../services/outside/catalogue.ts';
+import { atLobby } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
-import { atLobby } from '../windows/atLobby.ts';
 
 const [, TEAHOUSE, PANDA] = promotedApps;
 const LIST = 'winplayothergame.list';

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import type { Node } from '../../src/engine/index.ts';
 import { atGame } from '../arcade/steps.ts';
 import { pickPacket, wallet } from '../payout/steps.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
 
 const START = 'TurtleScene.btn_start';
 const REPLAY = 'winIsTurtleReplay';

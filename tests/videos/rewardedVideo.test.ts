@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { overhearEvents, overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
-import { askForVideo, VIDEO_AND_REPORTS_MS, watchVideo } from './offer.ts';
+import { askForVideo, VIDEO_AND_REPORTS_MS, watchVideo } from './steps.ts';
 
 const START = 'vrkstartVideo.action';
 const END = 'vrkendVideo2.action';

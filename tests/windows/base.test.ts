@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { fui_btn_getByVideo } from '../../src/game/view/fui/game.ts';
-import { atLobby } from './atLobby.ts';
+import { atLobby } from '../player/atLobby.ts';
 
 test('a window is built once, pops at every opening, and is only raised while it is open', async () => {
   const { player } = await atLobby();

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
-import { atLobby, VIDEO_OVER_MS } from './atLobby.ts';
+import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 
 const END_REPORT = 'vrkendVideo2.action';
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { TextField } from '../../src/ui/index.ts';
+import { atLobby } from '../player/atLobby.ts';
 import { play } from '../player/play.ts';
-import { atLobby } from './atLobby.ts';
 
 const toasts = () => import('../../src/game/view/component/Notice.ts');
 

@@ -22,8 +22,8 @@ import WinGetExtraRedBagSuccess from './windows/payout/WinGetExtraRedBagSuccess.
 import WinGetCashSuccess from './windows/reward/WinGetCashSuccess.ts';
 import WinGetCoin from './windows/reward/WinGetCoin.ts';
 import WinGetRedBag from './windows/reward/WinGetRedBag.ts';
-import WinHaggleFriend from './windows/social/WinHaggleFriend.ts';
-import WinPromotion from './windows/social/WinPromotion.ts';
+import WinHaggleFriend from './windows/social/bargains/WinHaggleFriend.ts';
+import WinPromotion from './windows/social/friends/WinPromotion.ts';
 import WinGetIphonePop_Get from './windows/winPhone/WinGetIphonePop_Get.ts';
 import WinGetIphonePop_NotEnoughTips from './windows/winPhone/WinGetIphonePop_NotEnoughTips.ts';
 

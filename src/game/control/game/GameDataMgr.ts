@@ -1,4 +1,3 @@
-import { combine } from './combine.ts';
 import { CashRecords } from './fields/CashRecords.ts';
 import { CompanionFields } from './fields/CompanionFields.ts';
 import { DividendChance } from './fields/DividendChance.ts';
@@ -8,6 +7,7 @@ import { LobbyFields } from './fields/LobbyFields.ts';
 import { MissionFields } from './fields/MissionFields.ts';
 import { PersonalFields } from './fields/PersonalFields.ts';
 import { VideoFields } from './fields/VideoFields.ts';
+import { combine } from './shared/combine.ts';
 
 const create = () =>
   combine(

@@ -1,4 +1,4 @@
-import { combine } from './combine.ts';
+import { combine } from './shared/combine.ts';
 import { AccountBinding } from './state/AccountBinding.ts';
 import { ActivityPeriod } from './state/ActivityPeriod.ts';
 import { Bargaining } from './state/Bargaining.ts';

@@ -1,6 +1,6 @@
 import { GameDataMgr } from './GameDataMgr.ts';
 import { QJCommonMgr } from './QJCommonMgr.ts';
-import type { NoticeReward } from './switchboard.ts';
+import type { NoticeReward } from './shared/switchboard.ts';
 
 const PAGE_BREAK = '<dr>';
 

@@ -34,7 +34,7 @@ import {
   readInterstitialGate,
   readInterstitialRates,
   readNoticeReward,
-} from './switchboard.ts';
+} from './shared/switchboard.ts';
 
 export { OpenInterstitialType };
 

@@ -9,8 +9,8 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { hasQuizPrizes, passesLevelGate } from '../levelGate.ts';
 import { QJCommonMgr } from '../QJCommonMgr.ts';
+import { hasQuizPrizes, passesLevelGate } from '../shared/levelGate.ts';
 
 export function goToPinball(): void {
   if (!passesLevelGate(EnumFunctionOpenID.hoodle)) return;

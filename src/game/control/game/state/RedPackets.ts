@@ -4,11 +4,11 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
-import { withAdTap } from '../adTap.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { record } from '../save/access.ts';
 import { drawYuan } from '../save/money.ts';
 import { RED_BAG_TITLES } from '../save/redBagTitles.ts';
+import { withAdTap } from '../shared/adTap.ts';
 
 const CENT = 0.01;
 /** Sources that pay only a share of the common red packet. */

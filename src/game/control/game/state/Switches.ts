@@ -1,6 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import { record } from '../save/access.ts';
-import { numberAt, readList } from '../switchboard.ts';
+import { numberAt, readList } from '../shared/switchboard.ts';
 
 /** The videos of each group of ad units, by their report ids, unless operations lists others. */
 const VIDEO_GROUPS = [

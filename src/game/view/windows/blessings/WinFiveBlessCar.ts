@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
-import { askForRanking, CONSOLATION_COINS, ownPlace } from '../../../control/game/blessingRanking.ts';
+import { askForRanking, CONSOLATION_COINS, ownPlace } from '../../../control/game/blessings/ranking.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';

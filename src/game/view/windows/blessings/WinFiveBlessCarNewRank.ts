@@ -1,4 +1,4 @@
-import { askForRanking, type Collector, ownPlace } from '../../../control/game/blessingRanking.ts';
+import { askForRanking, type Collector, ownPlace } from '../../../control/game/blessings/ranking.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { type fui_fiveblesscaritem, fui_winfiveblesscarnewrank } from '../../fui/game.ts';
 import { type Period, RankBoard } from '../shared/RankBoard.ts';

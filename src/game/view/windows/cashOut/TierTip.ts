@@ -11,7 +11,7 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import type { fui_cashTip } from '../../fui/game.ts';
-import WinPromotion from '../social/WinPromotion.ts';
+import WinPromotion from '../social/friends/WinPromotion.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
 enum CashTipKind {

@@ -1,10 +1,10 @@
 // What the wheel will stop on, and how that is paid.
 import { MathUtils } from '../../../../com/index.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
-import { withAdTap } from '../../../control/game/adTap.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';

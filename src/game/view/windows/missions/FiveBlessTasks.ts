@@ -22,7 +22,7 @@ import type {
 } from '../../fui/game.ts';
 import { Offer } from '../shared/Offer.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
-import WinPromotion from '../social/WinPromotion.ts';
+import WinPromotion from '../social/friends/WinPromotion.ts';
 import type { WindowPart } from '../WindowBase.ts';
 import { EnumFBTaskState, MissionInfo, stackByState } from './MissionInfo.ts';
 

@@ -33,7 +33,7 @@ import type {
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
 import { Offer } from '../shared/Offer.ts';
-import WinPromotion from '../social/WinPromotion.ts';
+import WinPromotion from '../social/friends/WinPromotion.ts';
 import WinSign from './WinSign.ts';
 
 export interface TaskCardsHost {

@@ -22,7 +22,7 @@ import WinGameStrategy from '../pastimes/WinGameStrategy.ts';
 import { PacketGlint } from '../shared/PacketGlint.ts';
 import { showHead } from '../shared/players.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
-import { copyInviteCode } from '../social/copyInviteCode.ts';
+import { copyInviteCode } from '../social/friends/copyInviteCode.ts';
 import WindowBase from '../WindowBase.ts';
 import { AccountCards } from './AccountCards.ts';
 import { TaskCards } from './TaskCards.ts';

@@ -5,7 +5,7 @@ import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { BGMSceneType } from '../../../def/SoundDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winsetting } from '../../fui/game.ts';
-import { copyInviteCode } from '../social/copyInviteCode.ts';
+import { copyInviteCode } from '../social/friends/copyInviteCode.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** The sound, the invite code and the version. */

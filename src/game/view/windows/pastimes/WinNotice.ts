@@ -1,5 +1,5 @@
 import { NoticeMgr } from '../../../control/game/NoticeMgr.ts';
-import type { NoticeReward } from '../../../control/game/switchboard.ts';
+import type { NoticeReward } from '../../../control/game/shared/switchboard.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { fui_winNotice } from '../../fui/game.ts';

@@ -1,8 +1,8 @@
 import { qj_common } from '../../../../com/index.ts';
-import { withAdTap } from '../../../control/game/adTap.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
-import { withAdTap } from '../../../control/game/adTap.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';

@@ -1,7 +1,7 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { tweens } from '../../../../engine/index.ts';
-import { withAdTap } from '../../../control/game/adTap.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
+import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';

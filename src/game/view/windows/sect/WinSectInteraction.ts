@@ -1,9 +1,9 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
-import { withAdTap } from '../../../control/game/adTap.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { EnumInteractType, SectMgr } from '../../../control/game/SectMgr.ts';
+import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';

@@ -1,6 +1,6 @@
 import type { Controller, TextField, UIObject } from '../../../../ui/index.ts';
-import { withAdTap } from '../../../control/game/adTap.ts';
 import { QJCommonMgr, type VideoEnd } from '../../../control/game/QJCommonMgr.ts';
+import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';

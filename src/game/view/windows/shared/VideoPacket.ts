@@ -1,6 +1,6 @@
 import type { Controller, TextField, Transition, UIObject } from '../../../../ui/index.ts';
-import { withAdTap } from '../../../control/game/adTap.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import WinTipAbandonRedBag from '../tips/WinTipAbandonRedBag.ts';
 import type { WindowPart } from '../WindowBase.ts';

@@ -1,9 +1,9 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
-import { withAdTap } from '../../../control/game/adTap.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { Notice } from '../../component/Notice.ts';

@@ -1,7 +1,7 @@
 import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { AllServerAwardActiveMgr } from '../../../../control/game/AllServerAwardActiveMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { entersFeature, passesLevelGate } from '../../../../control/game/levelGate.ts';
+import { entersFeature, passesLevelGate } from '../../../../control/game/shared/levelGate.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { EventDef } from '../../../../def/EventDef.ts';

@@ -5,7 +5,7 @@ import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import type { fui_btn_excitation } from '../../../fui/game.ts';
-import WinExcitationGame from '../../../windows/social/WinExcitationGame.ts';
+import WinExcitationGame from '../../../windows/social/otherGames/WinExcitationGame.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { LobbyScene } from '../LobbyScene.ts';
 import { listen, onTap } from '../listen.ts';

@@ -1,5 +1,5 @@
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { entersFeature, hasQuizPrizes } from '../../../../control/game/levelGate.ts';
+import { entersFeature, hasQuizPrizes } from '../../../../control/game/shared/levelGate.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { Notice } from '../../../component/Notice.ts';

@@ -6,7 +6,7 @@ import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import type { fui_lobby_guide, fui_lobbyscene } from '../../../fui/game.ts';
-import WinHaggleWX from '../../../windows/social/WinHaggleWX.ts';
+import WinHaggleWX from '../../../windows/social/bargains/WinHaggleWX.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
 /** The steps by their place in the save record's `guidelist`. */

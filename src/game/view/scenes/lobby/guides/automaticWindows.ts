@@ -8,8 +8,8 @@ import { ReportDef } from '../../../../def/ReportDef.ts';
 import WinSpinTable from '../../../windows/luck/WinSpinTable.ts';
 import WinSign from '../../../windows/missions/WinSign.ts';
 import WinNotice from '../../../windows/pastimes/WinNotice.ts';
-import WinFriendRedBag from '../../../windows/social/WinFriendRedBag.ts';
-import WinHaggle from '../../../windows/social/WinHaggle.ts';
+import WinHaggle from '../../../windows/social/bargains/WinHaggle.ts';
+import WinFriendRedBag from '../../../windows/social/friends/WinFriendRedBag.ts';
 import type { RandomPacket } from '../entrances/RandomPacket.ts';
 
 const BY_ITSELF = '1';

@@ -1,0 +1,106 @@
+import { Active } from '../../../resources/tables/sources/activities.ts';
+import type { Actions, Call } from '../../action.ts';
+import { cashPrizeOf, DAILY_PLAYERS } from '../shared/audience.ts';
+import { dayOf, HOUR, timeOf } from '../shared/calendar.ts';
+import { seeded, someOfCrowd } from '../shared/crowd.ts';
+import { payOut } from '../shared/payouts.ts';
+import { Refusal } from '../shared/Refusal.ts';
+
+/** A Monday in August 2020. */
+const FIRST_DAY = 18_484;
+const FIRST_PERIOD = 10_001;
+const PERIOD_DAYS = 7;
+const SETTLING_MS = HOUR;
+const RIVALS = 60;
+
+const periodAt = (time: number) => FIRST_PERIOD + Math.floor((dayOf(time) - FIRST_DAY) / PERIOD_DAYS);
+const startOf = (period: number) => timeOf(FIRST_DAY + (period - FIRST_PERIOD) * PERIOD_DAYS);
+const settlingTimeOf = (period: number) => startOf(period + 1) - SETTLING_MS;
+
+/** The five-blessing gods made in the period and in the one before it. */
+export function newBlessings(now: number) {
+  return { period: periodAt(now), gods: 0, lastGods: 0, isLastDrawn: false };
+}
+
+function blessingsOf({ player, now }: Call) {
+  const { period, gods } = player.blessings;
+  if (period !== periodAt(now)) {
+    player.blessings = { ...newBlessings(now), lastGods: period === periodAt(now) - 1 ? gods : 0 };
+  }
+  return player.blessings;
+}
+
+/** The gods of the made-up players, best first: a few keen ones and a long tail. */
+function rivalScores(period: number): number[] {
+  const best = seeded(`blessings ${period}`, 24, 36);
+  return Array.from({ length: RIVALS }, (_, index) => Math.ceil(best / (1 + index / 2)));
+}
+
+/** Of equal scores the rival's came first. */
+const placeOf = (gods: number, period: number) =>
+  rivalScores(period).filter(score => score >= gods).length + 1;
+
+const periodOfKey = (key = '') => Number(key.split('_').at(-1));
+
+function rankingOf({ player: { profile }, params }: Call, period: number, gods: number) {
+  const scores = rivalScores(period);
+  const ranking = someOfCrowd(`collectors ${period}`, RIVALS).map(({ openid, name }, index) => ({
+    openId: openid,
+    show: name,
+    dataValue: scores[index],
+  }));
+  // The game looks for the messenger's account, which for a visitor is the one that he has bound.
+  const own = { openId: profile.wxId || params.openId!, show: profile.nickName, dataValue: gods };
+  return gods > 0 ? ranking.toSpliced(placeOf(gods, period) - 1, 0, own) : ranking;
+}
+
+/** In yuan. */
+function prizeFor(gods: number, period: number): number {
+  return gods > 0 ? cashPrizeOf(Active.rows, placeOf(gods, period)) : 0;
+}
+
+export const blessingActions: Actions = {
+  'vrkGetActiveData.action': call => {
+    const { period, lastGods } = blessingsOf(call);
+    const keyOf = (number: number) => `${call.params.gameId}_ActivityRank_${number}`;
+    return {
+      error: 0,
+      activityData: {
+        activeRankKey: keyOf(period),
+        startDataTime: startOf(period),
+        stopReportDataTime: settlingTimeOf(period),
+        endDataTime: startOf(period + 1),
+      },
+      lastActiveKey: keyOf(period - 1),
+      lastActiveReward: prizeFor(lastGods, period - 1),
+      dau: DAILY_PLAYERS,
+      isOldConfig: 0,
+    };
+  },
+
+  'vrkGetActiveRank.action': call => {
+    const { period, gods, lastGods } = blessingsOf(call);
+    const asked = periodOfKey(call.params.activeKey);
+    if (asked !== period && asked !== period - 1) return { error: Refusal.NotMet };
+    return { error: 0, list: JSON.stringify(rankingOf(call, asked, asked === period ? gods : lastGods)) };
+  },
+
+  'vrkActiveRankDraw.action': call => {
+    const blessings = blessingsOf(call);
+    const asked = periodOfKey(call.params.activeKey);
+    if (asked === blessings.period) return { error: Refusal.Settling };
+    const yuan = asked === blessings.period - 1 ? prizeFor(blessings.lastGods, asked) : 0;
+    if (yuan === 0) return { error: Refusal.NotMet };
+    if (blessings.isLastDrawn) return { error: Refusal.PrizeTaken };
+    return payOut(call, 'five-blessing rank', yuan, () => {
+      blessings.isLastDrawn = true;
+    });
+  },
+
+  'vrkSynthesis.action': call => {
+    const blessings = blessingsOf(call);
+    if (call.now >= settlingTimeOf(blessings.period))
+      return { error: Refusal.Settling, CarNum: blessings.gods };
+    return { error: 0, CarNum: ++blessings.gods };
+  },
+};

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { createServices } from '../../createServices.ts';
+
+test("the latest news of a period's players are handed out, newest first", () => {
+  let time = 0;
+  const { handle } = createServices({ now: () => ++time });
+  const ask = (action: string, query: string) =>
+    JSON.parse(handle({ method: 'GET', url: `/services/broadcast/${action}.action?${query}` })!.body);
+  for (const [openId, key, show] of [
+    ['a', 'june', 'first'],
+    ['b', 'may', 'stale'],
+    ['c', 'june', 'second'],
+    ['d', 'june', 'third'],
+  ])
+    expect(ask('vrkActivePush', `openId=${openId}&activeKey=${key}&show=${show}`)).toEqual({ error: 0 });
+
+  const { result } = ask('vrkActiveGetMsg', 'openId=a&activeKey=june&getNum=2');
+  expect(result).toEqual([{ show: 'third' }, { show: 'second' }]);
+});

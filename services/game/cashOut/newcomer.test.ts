@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import { june, OPENID, openBackend } from '../testBackend.ts';
+
+test('a first-day offer asks for its videos and the balance, and pays once', () => {
+  const { control, game, watch, paid } = openBackend();
+  const draw = () => game('newPlayerDrawNew', { cashId: 1 }).error;
+  game('zubSyncData', { level: 4, redBag: 0.29 });
+  watch();
+  expect(draw()).toBe(2101);
+  watch();
+  expect(draw()).toBe(2000);
+  game('zubSyncData', { level: 5, redBag: 0.41 });
+  expect([draw(), draw()]).toEqual([0, 44]);
+  expect(paid()).toEqual([0.3]);
+  expect(control.player(OPENID).profile.balance).toBe(0.11);
+});
+
+test.each([
+  { hour: 17, isOld: false, type: 1, day: 11, errors: [0, 2006] },
+  { hour: 17, isOld: false, type: 1, day: 12, errors: [1, 0] },
+  { hour: 18, isOld: false, type: 2, day: 12, errors: [0, 2006] },
+  { hour: 18, isOld: false, type: 2, day: 13, errors: [1, 0] },
+  { hour: 17, isOld: true, type: 0, day: 11, errors: [1, 1] },
+])('type $type, registered on the 11th, gets $errors for first and second day on day $day', row => {
+  const fields = { profile: { isOld: row.isOld }, newcomer: { videos: 10, videosSinceDraw: 10 } };
+  const { control, game } = openBackend(fields, june(11, row.hour));
+  control.setClock(june(row.day, 22));
+  expect(game('newPlayerDataLogin').RegisterType).toBe(row.type);
+  expect([1, 0].map(cashId => game('newPlayerDrawNew', { cashId }).error)).toEqual(row.errors);
+});
+
+test("the second day's whole sum can't be drawn as an offer of the first", () => {
+  const { game } = openBackend({ newcomer: { videos: 99 } });
+  expect(game('newPlayerDrawNew', { cashId: 3 }).error).toBe(1);
+});
+
+test('each second-day draw starts the wait and the videos for the next', () => {
+  const { control, game, watch, paid } = openBackend();
+  const draw = () => game('newPlayerDrawNew', { cashId: 0 }).error;
+  watch(12);
+  control.setClock(june(12, 9));
+  expect(draw()).toBe(0);
+  expect(game('vrkLogin')).toMatchObject({
+    RegisterUserCashIndex: 1,
+    RegisterUserCashLastTime: june(12, 9),
+    RegisterUserSplitVideoCount: 0,
+    CashOutCountNew: { 1: 1 },
+  });
+  watch(9);
+  control.setClock(june(12, 12, 59));
+  expect(draw()).toBe(2006);
+  control.setClock(june(12, 13));
+  expect(draw()).toBe(2101);
+  watch();
+  expect(draw()).toBe(0);
+  expect(paid()).toEqual([0.3, 0.5]);
+
+  control.setPlayer(OPENID, { newcomer: { drawIndex: 8, videosSinceDraw: 10, lastDrawTime: 0 } });
+  expect(draw()).toBe(44);
+});
+
+test('the welfare pays once, when enough of its days have opened', () => {
+  const { control, game, paid } = openBackend();
+  const errors = [june(16, 23), june(17, 0), june(18)].map(time => {
+    control.setClock(time);
+    return game('missionDraw').error;
+  });
+  expect(errors).toEqual([2006, 0, 44]);
+  expect(paid()).toEqual([5]);
+});

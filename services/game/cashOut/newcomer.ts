@@ -1,0 +1,110 @@
+import { NewPlayerWelfare } from '../../../resources/tables/sources/missions.ts';
+import { CashOut, NewCashOut } from '../../../resources/tables/sources/money.ts';
+import type { Actions, Call } from '../../action.ts';
+import type { PlayerRecord } from '../../playerRecord.ts';
+import { dayOf, HOUR, timeOf } from '../shared/calendar.ts';
+import { payOut, withdraw } from '../shared/payouts.ts';
+import { Refusal } from '../shared/Refusal.ts';
+
+const EVENING_HOUR = 18;
+const WELFARE = { points: 100, yuan: 5 };
+
+enum RegisterType {
+  Old,
+  ByDay,
+  /** The first day lasts through the next. */
+  InTheEvening,
+}
+
+export function newNewcomer() {
+  return {
+    videos: 0,
+    firstDayDraws: [] as number[],
+    /** Of the amounts that are drawn one by one from the second day on. */
+    drawIndex: 0,
+    lastDrawTime: 0,
+    videosSinceDraw: 0,
+    hasDrawnWelfare: false,
+  };
+}
+
+const secondDayRow = () => NewCashOut.rows.filter(row => row.moneyArr.length).at(-1)!;
+
+function registerType({ profile, account: { createTime } }: PlayerRecord): RegisterType {
+  if (profile.isOld) return RegisterType.Old;
+  return createTime < timeOf(dayOf(createTime), EVENING_HOUR)
+    ? RegisterType.ByDay
+    : RegisterType.InTheEvening;
+}
+
+function isFirstDay({ player, now }: Call): boolean {
+  const days = registerType(player) === RegisterType.InTheEvening ? 2 : 1;
+  // The game's countdown ends at 23:59:59.
+  return now < timeOf(dayOf(player.account.createTime) + days) - 1000;
+}
+
+export function newcomerCounters(player: PlayerRecord) {
+  const { newcomer } = player;
+  return {
+    RegisterType: registerType(player),
+    RegisterUserVideoCount: newcomer.videos,
+    RegisterUserCashIndex: newcomer.drawIndex,
+    RegisterUserCashLastTime: newcomer.lastDrawTime,
+    RegisterUserSplitVideoCount: newcomer.videosSinceDraw,
+    RegisterUserVideoCountLimit: secondDayRow().video,
+  };
+}
+
+function drawFirstDay(call: Call, id: number) {
+  const { newcomer } = call.player;
+  const offer = NewCashOut.rows.find(row => row.id === id && row.valid === 1 && !row.moneyArr.length);
+  if (!offer || !isFirstDay(call)) return { error: Refusal.NotMet };
+  if (newcomer.firstDayDraws.includes(id)) return { error: Refusal.DrawnBefore };
+  if (newcomer.videos < offer.video) return { error: Refusal.TooFewVideos };
+  return withdraw(call, `first day ${id}`, offer.money, () => newcomer.firstDayDraws.push(id));
+}
+
+function drawSecondDay(call: Call) {
+  const { newcomer, cashOut } = call.player;
+  const { moneyArr, awardInterval, video } = secondDayRow();
+  const yuan = moneyArr[newcomer.drawIndex];
+  if (yuan === undefined) return { error: Refusal.DrawnBefore };
+  const readyTime = newcomer.lastDrawTime + awardInterval[newcomer.drawIndex] * HOUR;
+  if (isFirstDay(call) || call.now < readyTime) return { error: Refusal.TooEarly };
+  if (newcomer.videosSinceDraw < video) return { error: Refusal.TooFewVideos };
+
+  return withdraw(call, `second day ${newcomer.drawIndex + 1}`, yuan, () => {
+    newcomer.drawIndex++;
+    newcomer.lastDrawTime = call.now;
+    newcomer.videosSinceDraw = 0;
+    // The game strikes the first tier off when a draw has paid its amount.
+    const firstTier = CashOut.rows.find(row => row.id === 1)!;
+    if (firstTier.money === yuan) cashOut.draws[firstTier.sendToServer] ||= 1;
+  });
+}
+
+/** The tasks are kept on the device. All the backend can tell is whether enough of them have opened. */
+function welfarePointsOpen({ player, now }: Call): number {
+  const day = dayOf(now) - dayOf(player.account.createTime) + 1;
+  const tasks = NewPlayerWelfare.rows.filter(row => row.id <= day).flatMap(row => row.welfare);
+  return tasks.reduce((points, task) => points + task.award, 0);
+}
+
+export const newcomerActions: Actions = {
+  'newPlayerDataLogin.action': ({ player }) => ({ error: 0, ...newcomerCounters(player) }),
+
+  'newPlayerDrawNew.action': call => {
+    if (call.player.profile.isOld) return { error: Refusal.NotMet };
+    const id = Number(call.params.cashId);
+    return id === 0 ? drawSecondDay(call) : drawFirstDay(call, id);
+  },
+
+  'missionDraw.action': call => {
+    const { newcomer } = call.player;
+    if (newcomer.hasDrawnWelfare) return { error: Refusal.DrawnBefore };
+    if (welfarePointsOpen(call) < WELFARE.points) return { error: Refusal.TooEarly };
+    return payOut(call, 'welfare', WELFARE.yuan, () => {
+      newcomer.hasDrawnWelfare = true;
+    });
+  },
+};

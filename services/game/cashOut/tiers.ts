@@ -1,0 +1,87 @@
+import { CashOut, NewPlayerCashOut } from '../../../resources/tables/sources/money.ts';
+import { GameDef } from '../../../src/game/def/GameDef.ts';
+import type { Call } from '../../action.ts';
+import type { PlayerRecord } from '../../playerRecord.ts';
+import { packetState, SIGN_IN_TIER } from '../shared/payouts.ts';
+import { todayOf } from '../shared/today.ts';
+
+type Id = number | string;
+type Counts = Record<Id, number>;
+
+/** The tiers whose videos are the backend's to ask. The game knows those of the others. */
+export const VIDEOS_NEEDED = { 3: 50, 8: 120, 9: 250 };
+
+const tierIds = () => [...new Set(CashOut.rows.map(row => row.sendToServer))];
+const stepIds = () => NewPlayerCashOut.rows.map(row => row.serverID);
+const zeros = (ids: Id[]): Counts => Object.fromEntries(ids.map(id => [id, 0]));
+const only = (counts: Counts, ids: Id[]): Counts => Object.fromEntries(ids.map(id => [id, counts[id]]));
+
+/** The counters by which withdrawals are judged. The maps go by the server id of a tier or a ladder step. */
+export function newCashOut() {
+  const ids = [...tierIds(), ...stepIds()];
+  return {
+    /** The lobby's red packet, which videos outside any feature fill. */
+    packetCents: 0,
+    signIns: 0,
+    videos: zeros(ids),
+    ladderDays: zeros(stepIds()),
+    /** 1 where the double amount is on offer. */
+    doubled: zeros(ids),
+    doubleDays: zeros(ids),
+    doubleVideos: zeros(ids),
+    /** What the cash-out center pays a player at most. */
+    limits: { timesADay: 3, yuanADay: 30, yuanInAll: 100 },
+    draws: zeros([...ids, SIGN_IN_TIER]),
+  };
+}
+
+/** The ladder opens with its tier and is climbed step by step. */
+function currentStep({ profile, cashOut }: PlayerRecord): number[] {
+  if (profile.loginDays < GameDef.GetCash_Need10.loginDay) return [];
+  return stepIds()
+    .filter(id => !cashOut.draws[id])
+    .slice(0, 1);
+}
+
+function doubledIds({ cashOut }: PlayerRecord): string[] {
+  return Object.keys(cashOut.doubled).filter(id => cashOut.doubled[id] && !cashOut.draws[id]);
+}
+
+function raise(counts: Counts, ids: Id[]): void {
+  for (const id of ids) counts[id]++;
+}
+
+/** Before the day is added to the profile: the day that opens the ladder is not yet a further one. */
+export function countDayForTiers(player: PlayerRecord): void {
+  raise(player.cashOut.ladderDays, currentStep(player));
+  raise(player.cashOut.doubleDays, doubledIds(player));
+}
+
+export function countVideoForTiers(player: PlayerRecord): void {
+  const { cashOut } = player;
+  raise(cashOut.videos, [...tierIds().filter(id => !cashOut.draws[id]), ...currentStep(player)]);
+  raise(cashOut.doubleVideos, doubledIds(player));
+}
+
+export function tierCounters(call: Call) {
+  const { cashOut } = call.player;
+  const packet = packetState(cashOut);
+  const doubled = doubledIds(call.player);
+  const drawn = Object.keys(cashOut.draws).filter(id => cashOut.draws[id]);
+  return {
+    ...Object.fromEntries(tierIds().map(id => [`NewCashOutVideoCount${id}`, cashOut.videos[id]])),
+    ...Object.fromEntries(
+      Object.entries(VIDEOS_NEEDED).map(([id, n]) => [`NewCashOutVideoCountLimit${id}`, n]),
+    ),
+    CashOutNormalVideoCounts: only(cashOut.videos, stepIds()),
+    CashOutNormalLoginDayCounts: cashOut.ladderDays,
+    DoubleCashTimes: only(cashOut.doubled, doubled),
+    DoubleCashLoginDayCounts: only(cashOut.doubleDays, doubled),
+    DoubleCashVideoCounts: only(cashOut.doubleVideos, doubled),
+    CashOutCountNew: only(cashOut.draws, drawn),
+    SignInCount: cashOut.signIns,
+    IsSigned: Number(todayOf(call).isSigned),
+    LevelFailReward: packet.WorthyMoney,
+    LevelFailRewardState: packet.WorthyDrawState,
+  };
+}

@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import type { Patch } from '../../Players.ts';
+import type { PlayerRecord } from '../../playerRecord.ts';
+import { OPENID, openBackend } from '../testBackend.ts';
+
+const veteran = { loginDays: 20, level: 49 };
+const doubled = { doubled: { 1: 1 }, doubleDays: { 1: 5 }, doubleVideos: { 1: 10 } };
+const firstStep = { ladderDays: { 11: 1 }, videos: { 11: 30 } };
+const limited = (limits: object) => ({ profile: veteran, cashOut: { limits } });
+
+test.each<[string, number, Patch<PlayerRecord>, number, number?]>([
+  ['on the first day', 1, {}, 2006],
+  ['without a video', 1, { profile: { loginDays: 2 } }, 2101],
+  ['a day early', 2, { profile: { loginDays: 4, level: 40 } }, 2007],
+  ['a level short', 2, { profile: { loginDays: 5, level: 39 } }, 2008],
+  ['by an old player without videos', 2, { profile: { ...veteran, isOld: true } }, 2101],
+  ['before the tier below', 3, { profile: veteran }, 2103],
+  ['from too small a balance', 2, { profile: { ...veteran, balance: 0.49 } }, 2000],
+  ['too often a day', 2, limited({ timesADay: 0 }), 2002],
+  ['over the amount of a day', 2, limited({ yuanADay: 0.4 }), 2001],
+  ['over the amount of the stage', 2, limited({ yuanInAll: 0.4 }), 2003],
+  ['without a sign-in', 18, {}, 2102],
+  ['which is only the way to the ladder', 10, { profile: veteran }, 1],
+  ['before the ladder opens', 11, { cashOut: firstStep }, 1],
+  ['before the step below', 12, { profile: veteran }, 2103],
+  ['doubled without the offer', 2, { profile: veteran }, 1, 1],
+  ['doubled a day early', 1, { cashOut: { ...doubled, doubleDays: { 1: 4 } } }, 2007, 1],
+])('%s, tier %i is refused', (_, cashId, fields, error, isDouble = 0) => {
+  const { game, paid } = openBackend(fields);
+  expect(game('redMoneyDrawNew', { cashId, isDouble })).toEqual({ error });
+  expect(paid()).toEqual([]);
+});
+
+test.each<[number, number, number, Patch<PlayerRecord>]>([
+  [2, 0, 0.5, { profile: veteran }],
+  [1, 1, 0.6, { cashOut: doubled }],
+  [11, 0, 1, { profile: veteran, cashOut: firstStep }],
+])('tier %i (double: %i) pays %d yuan, once', (cashId, isDouble, yuan, fields) => {
+  const { game, paid } = openBackend(fields);
+  const errors = [1, 2].map(() => game('redMoneyDrawNew', { cashId, isDouble }).error);
+  expect([errors, paid()]).toEqual([[0, 44], [yuan]]);
+});
+
+test('what the other players have drawn today empties the fund', () => {
+  const { game, control } = openBackend({ profile: veteran });
+  control.setPlayer('oOther', { payouts: [{ time: control.now(), reason: 'jackpot', yuan: 10_000 }] });
+  expect(game('redMoneyDrawNew', { cashId: 2 }).error).toBe(2004);
+});
+
+test('the main packet pays when videos have filled it, and that counts as the sign-in tier', () => {
+  const { game, watch, paid } = openBackend();
+  watch(14);
+  expect(game('levelUpFailDraw').error).toBe(1);
+  watch();
+  expect([game('levelUpFailDraw'), game('levelUpFailDraw').error]).toEqual([{ error: 0, VideoCount: 15 }, 1]);
+  expect([paid(), game('vrkGetPlayerShow2').CashOutCountNew]).toEqual([[0.3], { 18: 1 }]);
+});
+
+test('a failed try for level 50 leaves the player at 49', () => {
+  const { game, control } = openBackend({ profile: veteran });
+  game('zubSyncData', { level: 50, redBag: 1 });
+  expect(control.player(OPENID).profile.level).toBe(49);
+});

@@ -1,0 +1,132 @@
+import { CashOut, NewPlayerCashOut } from '../../../resources/tables/sources/money.ts';
+import { GameDef } from '../../../src/game/def/GameDef.ts';
+import type { Actions, Call } from '../../action.ts';
+import type { PlayerRecord } from '../../playerRecord.ts';
+import { dayOf } from '../shared/calendar.ts';
+import { drawPacket, type Payout, SIGN_IN_TIER, withdraw } from '../shared/payouts.ts';
+import { Refusal } from '../shared/Refusal.ts';
+import { VIDEOS_NEEDED } from './tiers.ts';
+
+const REASON = 'tier';
+/** For all players together. */
+const FUND_A_DAY = 10_000;
+
+/** What a tier or a step of the ladder pays, and every reason to refuse it, in the order in which they are told. */
+interface Terms {
+  yuan: number;
+  unmet: [isUnmet: boolean, error: Refusal][];
+}
+
+interface Tier {
+  /** Its id in the table. */
+  row: number;
+  loginDay: number;
+  level?: number;
+  video: number;
+  singleVideo?: number;
+  /** The tier that has to be drawn before. */
+  after?: number;
+}
+
+/** By their ids at the backend. */
+function tiersFor({ profile }: PlayerRecord): Record<number, Tier | undefined> {
+  const oldPlayersOnly = profile.isOld ? {} : { singleVideo: 0 };
+  return {
+    1: { row: 1, ...GameDef.GetCash_Need1 },
+    2: { row: 2, ...GameDef.GetCash_Need2, ...oldPlayersOnly },
+    3: { row: 3, ...GameDef.GetCash_Need3, video: VIDEOS_NEEDED[3], ...oldPlayersOnly, after: 2 },
+    8: { row: 30, ...GameDef.GetCash_Need8, video: VIDEOS_NEEDED[8], after: 3 },
+    9: { row: 31, ...GameDef.GetCash_Need9, video: VIDEOS_NEEDED[9], after: 8 },
+  };
+}
+
+const yuanOf = (rowId: number) => CashOut.rows.find(row => row.id === rowId)!.money;
+
+function unmetForDouble({ cashOut }: PlayerRecord, id: number, days: number, videos: number): Terms['unmet'] {
+  return [
+    [!cashOut.doubled[id], Refusal.NotMet],
+    [cashOut.doubleDays[id] < days, Refusal.TooFewDays],
+    [cashOut.doubleVideos[id] < videos, Refusal.TooFewVideos],
+  ];
+}
+
+function tierTerms(player: PlayerRecord, id: number, isDouble: boolean): Terms | undefined {
+  const tier = tiersFor(player)[id];
+  if (!tier) return undefined;
+  const { profile, cashOut } = player;
+  const { row, loginDay, level = 0, video, singleVideo = video, after } = tier;
+  const common: Terms['unmet'] = [
+    [profile.level < level, Refusal.LevelTooLow],
+    [after !== undefined && !cashOut.draws[after], Refusal.EarlierTierFirst],
+  ];
+  const unmet: Terms['unmet'] = isDouble
+    ? [...unmetForDouble(player, id, GameDef.GetCash_Double_extraNeedDay, video), ...common]
+    : [
+        [profile.loginDays < loginDay, id === 1 ? Refusal.TooEarly : Refusal.TooFewDays],
+        ...common,
+        [cashOut.videos[id] < singleVideo, Refusal.TooFewVideos],
+      ];
+  return { yuan: yuanOf(row), unmet };
+}
+
+function stepTerms(player: PlayerRecord, id: number, isDouble: boolean): Terms | undefined {
+  const { profile, cashOut } = player;
+  const index = NewPlayerCashOut.rows.findIndex(row => row.serverID === id);
+  if (index < 0) return undefined;
+  const step = NewPlayerCashOut.rows[index];
+  const unmet: Terms['unmet'] = [
+    [profile.loginDays < GameDef.GetCash_Need10.loginDay, Refusal.NotMet],
+    [
+      NewPlayerCashOut.rows.slice(0, index).some(row => !cashOut.draws[row.serverID]),
+      Refusal.EarlierTierFirst,
+    ],
+    [cashOut.ladderDays[id] < step.days, Refusal.TooFewDays],
+    [cashOut.videos[id] < step.video, Refusal.TooFewVideos],
+    ...(isDouble ? unmetForDouble(player, id, step.login, step.doubleVideo) : []),
+  ];
+  return { yuan: step.money, unmet };
+}
+
+function signInTerms({ cashOut }: PlayerRecord, id: number, isDouble: boolean): Terms | undefined {
+  if (id !== SIGN_IN_TIER || isDouble) return undefined;
+  return { yuan: yuanOf(SIGN_IN_TIER), unmet: [[cashOut.signIns < 1, Refusal.NotSignedIn]] };
+}
+
+function limitsReached(call: Call, yuan: number): Terms['unmet'] {
+  const { timesADay, yuanADay, yuanInAll } = call.player.cashOut.limits;
+  const withThis = (payouts: Payout[]) => payouts.reduce((sum, payout) => sum + payout.yuan, yuan);
+  const isToday = ({ time }: Payout) => dayOf(time) === dayOf(call.now);
+  const own = call.player.payouts.filter(({ reason }) => reason.startsWith(REASON));
+  const ofAll = call.openids().flatMap(openid => call.playerOf(openid).payouts);
+  return [
+    [own.filter(isToday).length >= timesADay, Refusal.DaysTimesReached],
+    [withThis(own.filter(isToday)) > yuanADay, Refusal.DaysAmountReached],
+    [withThis(own) > yuanInAll, Refusal.StageAmountReached],
+    [withThis(ofAll.filter(isToday)) > FUND_A_DAY, Refusal.FundEmpty],
+  ];
+}
+
+export const withdrawalActions: Actions = {
+  'redMoneyDrawNew.action': call => {
+    const { player, params } = call;
+    const id = Number(params.cashId);
+    const isDouble = params.isDouble === '1';
+    const terms =
+      tierTerms(player, id, isDouble) ?? stepTerms(player, id, isDouble) ?? signInTerms(player, id, isDouble);
+    if (!terms) return { error: Refusal.NotMet };
+    if (player.cashOut.draws[id]) return { error: Refusal.DrawnBefore };
+    const yuan = terms.yuan * (isDouble ? 2 : 1);
+    const refusal = [...terms.unmet, ...limitsReached(call, yuan)].find(([isUnmet]) => isUnmet);
+    if (refusal) return { error: refusal[1] };
+    const outcome = withdraw(call, `${REASON} ${id}`, yuan, () => {
+      player.cashOut.draws[id] = 1;
+    });
+    if (outcome.error) return outcome;
+    return { error: 0, RedMoney: player.profile.balance ?? 0, Draw: JSON.stringify({ yuan }) };
+  },
+
+  'levelUpFailDraw.action': call => ({
+    ...drawPacket(call, 'main packet', call.player.cashOut),
+    VideoCount: call.player.newcomer.videos,
+  }),
+};

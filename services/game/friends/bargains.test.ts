@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { june, OPENID, openBackend } from '../testBackend.ts';
+
+const GOAL = { barginId: 1 };
+const VIDEO = { extId: 101 };
+const FRIEND = { openId: 'oSecondTestFriend00000000002' };
+
+test("videos alone don't reach a goal; with the day's helpers it is paid once, and starts anew", () => {
+  const { game, watch, control, paid } = openBackend();
+  const { firstAmount, cutAmount } = game('vrkBargin', GOAL).data;
+  expect([firstAmount > 4, firstAmount]).toEqual([true, cutAmount]);
+  watch(12, VIDEO);
+  expect(game('vrkBargin', GOAL).data).toMatchObject({ firstAmount: 0, videoCount: 10, status: 1 });
+  expect(game('vrkBarginDraw', GOAL).error).toBe(1);
+
+  control.setClock(june(14));
+  const { data } = game('vrkBargin', GOAL);
+  expect([data.cutAmount, data.status, data.endTime > june(14)]).toEqual([10, 2, true]);
+  expect(game('vrkBarginHelpTip').list).toMatchObject([{ barginId: 1, newBalance: 0 }]);
+  expect(game('vrkBarginHelpTip').list).toEqual([]);
+  expect(game('vrkBarginDraw', GOAL).Draw.data.result_code).toBe('SUCCESS');
+  expect([game('vrkBarginDraw', GOAL).error, paid()]).toEqual([1, [10]]);
+  expect(game('vrkBarginList').list[0].status).toBe(3);
+  expect(game('vrkBargin', GOAL).data).toMatchObject({ status: 1, videoCount: 0, helpList: [] });
+});
+
+test('a bargain that is not reached in a day is lost', () => {
+  const { game, control } = openBackend();
+  game('vrkBargin', GOAL);
+  control.setPlayer(OPENID, { bargains: { goals: { 1: { passersBy: 99 } } } });
+  control.setClock(june(12, 10, 1));
+  expect(game('vrkBarginList').list[0]).toEqual({ id: 1, status: 0, money: 0 });
+});
+
+test.each([
+  ['a new player helps once', {}, OPENID, 1],
+  ['an old player does not help', { account: { createTime: june(9) } }, OPENID, 0],
+  ["another's friend does not help", { profile: { master: 'somebody' } }, OPENID, 0],
+  ['a link of nobody makes no record', {}, 'oNobody', 0],
+])('%s', (_, fields, sourceId, helpers) => {
+  const { game, ask, control } = openBackend();
+  game('vrkBargin', GOAL);
+  control.setPlayer(FRIEND.openId, fields);
+  for (let start = 0; start < 2; start++)
+    ask('friend', 'MiniFriend/data/setSource', { ...FRIEND, sourceId, type: 5, param: 1 });
+  expect(game('vrkBarginHelpTip').list).toHaveLength(helpers);
+  expect(control.players()).toHaveLength(2);
+});

@@ -1,0 +1,220 @@
+import { Haggle } from '../../../resources/tables/sources/money.ts';
+import type { Actions, Call } from '../../action.ts';
+import type { PlayerRecord } from '../../playerRecord.ts';
+import { isBound } from '../player/profile.ts';
+import { DAY, MINUTE } from '../shared/calendar.ts';
+import { seeded, someOfCrowd } from '../shared/crowd.ts';
+import { payOut } from '../shared/payouts.ts';
+import { Refusal } from '../shared/Refusal.ts';
+import type { FeatureVideos } from '../shared/videoReport.ts';
+
+type Goal = (typeof Haggle.rows)[number];
+
+/** Amounts are yuan. */
+interface Helper {
+  openId: string;
+  nickName: string;
+  avatarUrl: string;
+  cutAmount: number;
+  helpState: number;
+}
+
+/** News of a friend who has helped with a bargain. */
+export interface HelpNotice extends Helper {
+  barginId: number;
+  newBalance: number;
+  barginHelpNum: number;
+  barginCutAmount: number;
+}
+
+interface Bargain {
+  startTime: number;
+  cents: number;
+  videoCount: number;
+  helpers: Helper[];
+  /** How many of them were made up. */
+  passersBy: number;
+  isDrawn: boolean;
+}
+
+const [FRESH, RUNNING, REACHED, DRAWN] = [0, 1, 2, 3];
+const [VISITOR, NAMED] = [0, 1];
+/** The game adds it to a bargain's id, in a video's code and in a binding's. */
+const CODE_OFFSET = 100;
+const FIRST_CUT_PERCENT = [45, 55] as const;
+/** So that a player alone at a desk gets help too: enough of it in a day, if he also watches the videos. */
+const PASSERS_BY = { first: 2 * MINUTE, every: 90 * MINUTE };
+
+export function newBargains() {
+  /** The latest bargain for each goal, by its id. */
+  const goals: Record<number, Bargain | undefined> = {};
+  return { notices: [] as HelpNotice[], goals };
+}
+
+const goalOf = (id: unknown) => Haggle.rows.find(goal => goal.id === Number(id));
+const centsLeft = (goal: Goal, { cents }: Bargain) => goal.money * 100 - cents;
+
+function statusOf(goal: Goal, bargain: Bargain | undefined, now: number): number {
+  if (!bargain) return FRESH;
+  if (bargain.isDrawn) return DRAWN;
+  if (centsLeft(goal, bargain) === 0) return REACHED;
+  return now < bargain.startTime + DAY ? RUNNING : FRESH;
+}
+
+function runningBargain(owner: PlayerRecord, goal: Goal, now: number): Bargain | undefined {
+  const bargain = owner.bargains.goals[goal.id];
+  return statusOf(goal, bargain, now) === RUNNING ? bargain : undefined;
+}
+
+/** Cuts by the band in which the bargain stands, and tells the yuan. */
+function cut(goal: Goal, bargain: Bargain, income: 'videoIncome' | 'friendIncome', share = 1): number {
+  const band = goal.income.findLast(({ range }) => range[0] * 100 <= bargain.cents) ?? goal.income[0];
+  const [least, most] = band[income].map(yuan => Math.ceil(yuan * 100 * share));
+  const cents = Math.min(
+    seeded(`${bargain.startTime} ${bargain.cents}`, least, most),
+    centsLeft(goal, bargain),
+  );
+  bargain.cents += cents;
+  return cents / 100;
+}
+
+/** A helper who was there before keeps his line in the list. */
+function help(
+  owner: PlayerRecord,
+  goal: Goal,
+  bargain: Bargain,
+  who: Omit<Helper, 'cutAmount'>,
+  share = 1,
+): void {
+  const cutAmount = cut(goal, bargain, 'friendIncome', share);
+  const earlier = bargain.helpers.find(({ openId }) => openId === who.openId);
+  if (earlier)
+    Object.assign(earlier, who, { cutAmount: Math.round((earlier.cutAmount + cutAmount) * 100) / 100 });
+  else bargain.helpers.unshift({ ...who, cutAmount });
+  owner.bargains.notices.push({
+    ...who,
+    cutAmount,
+    barginId: goal.id,
+    newBalance: centsLeft(goal, bargain) / 100,
+    barginHelpNum: bargain.helpers.length,
+    barginCutAmount: bargain.cents / 100,
+  });
+}
+
+function callerAsHelper({ params, player: { profile } }: Call): Omit<Helper, 'cutAmount'> {
+  const { nickName, avatarUrl } = profile;
+  const helpState = isBound(profile) ? NAMED : VISITOR;
+  return { openId: params.openId ?? '', nickName: nickName || '游客', avatarUrl, helpState };
+}
+
+/** A new player who has come by a bargain's link becomes its owner's friend, and cuts once: as a visitor, half. */
+export function helpWithBargain(call: Call, inviter: string, id: number): void {
+  const { profile, account } = call.player;
+  const goal = goalOf(id);
+  const isNew = call.now - account.createTime <= DAY && !profile.master;
+  if (!goal || !isNew || !call.openids().includes(inviter)) return;
+  const owner = call.playerOf(inviter);
+  if (owner.profile.master === call.params.openId) return;
+  profile.master = inviter;
+  profile.masterTime = call.now;
+  const bargain = runningBargain(owner, goal, call.now);
+  if (bargain) help(owner, goal, bargain, callerAsHelper(call), isBound(profile) ? 1 : 0.5);
+}
+
+/** A visitor who has helped and now binds his account cuts the other half, under his name. */
+export function completeHelp(call: Call): void {
+  const { params, player, now } = call;
+  const goal = goalOf(Number(params.extId) - CODE_OFFSET);
+  if (!goal || !call.openids().includes(player.profile.master)) return;
+  const owner = call.playerOf(player.profile.master);
+  const bargain = runningBargain(owner, goal, now);
+  const isHalfDone = ({ openId, helpState }: Helper) => openId === params.openId && helpState === VISITOR;
+  if (bargain?.helpers.some(isHalfDone)) help(owner, goal, bargain, callerAsHelper(call), 0.5);
+}
+
+/** Lets the made-up helpers cut who have come by since the caller last asked. Of each bargain he hears the last. */
+function catchUp({ player, now }: Call): void {
+  const { goals, notices } = player.bargains;
+  for (const goal of Haggle.rows) {
+    const bargain = goals[goal.id];
+    if (!bargain) continue;
+    const known = notices.length;
+    const nextTime = () => bargain.startTime + PASSERS_BY.first + bargain.passersBy * PASSERS_BY.every;
+    while (nextTime() <= now && statusOf(goal, bargain, nextTime()) === RUNNING) {
+      const turn = bargain.passersBy++;
+      const { openid, name, icon } = someOfCrowd(`helpers ${bargain.startTime} ${goal.id}`, turn + 1)[turn];
+      const who = { openId: openid, nickName: name, avatarUrl: `res/rankicon/${icon}.jpg`, helpState: NAMED };
+      help(player, goal, bargain, who);
+    }
+    notices.splice(known, notices.length - known - 1);
+  }
+}
+
+function start({ player, now }: Call, goal: Goal): Bargain {
+  const [least, most] = FIRST_CUT_PERCENT.map(percent => goal.money * percent);
+  const cents = seeded(`${now} ${goal.id}`, least, most);
+  const bargain = { startTime: now, cents, videoCount: 0, helpers: [], passersBy: 0, isDrawn: false };
+  player.bargains.goals[goal.id] = bargain;
+  return bargain;
+}
+
+export const bargainActions: Actions = {
+  'vrkBarginList.action': call => {
+    catchUp(call);
+    const list = Haggle.rows.map(goal => {
+      const bargain = call.player.bargains.goals[goal.id];
+      const status = statusOf(goal, bargain, call.now);
+      return { id: goal.id, status, money: bargain && status !== FRESH ? bargain.cents / 100 : 0 };
+    });
+    return { error: 0, list };
+  },
+
+  'vrkBargin.action': call => {
+    const { player, params, now } = call;
+    const goal = goalOf(params.barginId);
+    if (!goal) return { error: Refusal.NotMet };
+    catchUp(call);
+    const known = player.bargains.goals[goal.id];
+    const bargain =
+      known && [RUNNING, REACHED].includes(statusOf(goal, known, now)) ? known : start(call, goal);
+    const status = statusOf(goal, bargain, now);
+    const data = {
+      status,
+      cutAmount: bargain.cents / 100,
+      firstAmount: bargain === known ? 0 : bargain.cents / 100,
+      videoCount: bargain.videoCount,
+      startTime: bargain.startTime,
+      // The game leaves a bargain whose time is up, so one that waits for its draw never runs out.
+      endTime: (status === REACHED ? now : bargain.startTime) + DAY,
+      helpList: bargain.helpers,
+    };
+    return { error: 0, data };
+  },
+
+  // The game shows whatever it is sent, so each notice goes out once.
+  'vrkBarginHelpTip.action': call => {
+    catchUp(call);
+    return { error: 0, list: call.player.bargains.notices.splice(0) };
+  },
+
+  'vrkBarginDraw.action': call => {
+    const goal = goalOf(call.params.barginId);
+    const bargain = goal && call.player.bargains.goals[goal.id];
+    if (!goal || !bargain || statusOf(goal, bargain, call.now) !== REACHED) return { error: Refusal.NotMet };
+    const { error } = payOut(call, 'bargain', goal.money, () => {
+      bargain.isDrawn = true;
+    });
+    return { error, Draw: { data: { result_code: error ? 'FAIL' : 'SUCCESS' } } };
+  },
+};
+
+function cutByVideo({ player, now }: Call, goal: Goal): void {
+  const bargain = runningBargain(player, goal, now);
+  if (!bargain || bargain.videoCount >= goal.watch) return;
+  bargain.videoCount++;
+  cut(goal, bargain, 'videoIncome');
+}
+
+export const bargainVideos: FeatureVideos = Object.fromEntries(
+  Haggle.rows.map(goal => [goal.id + CODE_OFFSET, (call: Call) => cutByVideo(call, goal)]),
+);

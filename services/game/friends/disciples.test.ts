@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { crowd } from '../shared/crowd.ts';
+import { june, OPENID, openBackend } from '../testBackend.ts';
+
+const CODE = 'laye0001';
+const FRIEND = { openId: 'oSecondTestFriend00000000002' };
+const FRIEND_CODE = 'Frie0002';
+
+test('master and disciple see each other', () => {
+  const { game } = openBackend();
+  game('vrkLogin', { nickName: '师父' });
+  game('vrkLogin', { ...FRIEND, nickName: '徒弟', avatarUrl: 'https://heads.example/a.jpg?s=1' });
+  game('zubSyncData', { ...FRIEND, level: 49, redBag: 0 });
+  expect(game('vrkAddDisciple', { ...FRIEND, code: CODE })).toEqual({ error: 0, Teacher: OPENID });
+
+  expect(game('vrkLogin', FRIEND).Teacher).toBe(OPENID);
+  expect(game('vrkLogin', { nickName: 'null' }).DiscipleNum).toBe(1);
+  expect(game('vrkGetPlayerShow', { ...FRIEND, id: OPENID }).Data).toEqual([{ nickName: '师父' }]);
+  expect(game('vrkGetPlayerShow2')).toMatchObject({
+    DailyFriendCount: 1,
+    MaxLevelFriendCount: 1,
+    Data: [{ ...FRIEND, nickName: '徒弟', avatarUrl: 'https%3A%2F%2Fheads.example%2Fa.jpg%3Fs%3D1' }],
+  });
+});
+
+test.each([
+  ['a code that is too short', 'abc', {}, {}, 1],
+  ['the own code', CODE, {}, {}, 1],
+  ["nobody's code", 'zzzzzzzz', {}, {}, 27],
+  ['a player older than a day', FRIEND_CODE, { account: { createTime: june(10, 9) } }, {}, 32],
+  ['a second master', FRIEND_CODE, { profile: { master: 'somebody' } }, {}, 33],
+  ['the own disciple', FRIEND_CODE, {}, { profile: { master: OPENID } }, 34],
+])('%s is refused', (_, code, own, friend, error) => {
+  const { control, game } = openBackend(own);
+  control.setPlayer(FRIEND.openId, friend);
+  expect(game('vrkAddDisciple', { code })).toEqual({ error });
+});
+
+test('a made-up player can be a master without getting a record', () => {
+  const { control, game } = openBackend();
+  const [{ openid, name }] = crowd();
+  const { Teacher } = game('vrkAddDisciple', { code: openid.slice(11, 15) + openid.slice(24) });
+  expect(game('vrkGetPlayerShow', { id: Teacher }).Data).toEqual([{ nickName: name }]);
+  expect(control.players()).toEqual([OPENID]);
+});
+
+test('made-up friends join in the first week and climb at their own pace', () => {
+  const { control, game } = openBackend();
+  control.setClock(june(13));
+  const early = game('vrkGetPlayerShow2');
+  control.setClock(june(20));
+  const late = game('vrkGetPlayerShow2');
+  expect([early.Data.length, early.DailyFriendCount, late.DailyFriendCount]).toEqual([1, 1, 0]);
+  expect(late.Data).toMatchObject([
+    { openId: early.Data[0].openId, UserLevel: 49 },
+    { UserLevel: 31 },
+    { UserLevel: 8 },
+  ]);
+});

@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import { judge_list } from '../../../resources/tables/sources/idioms.ts';
+import { june, openBackend } from '../testBackend.ts';
+
+const idiomOf = (id: number) => judge_list.rows.find(row => row.id === id)!;
+
+function openQuiz(...opening: Parameters<typeof openBackend>) {
+  const backend = openBackend(...opening);
+  const { game, machine } = backend;
+  function playGame(right: number, wrong: number, seconds: number) {
+    game('mkStart');
+    const idioms: (typeof judge_list.rows)[number][] = game('mkIndex').wordList.map(idiomOf);
+    for (const [sort, { id, word, fill, err }] of idioms.slice(0, right + wrong).entries())
+      game('mkAnswer', { qid: id, sort, word: sort < right ? word[fill] : err });
+    machine.time += seconds * 1000;
+    return game('mkEnd');
+  }
+  return { ...backend, playGame };
+}
+
+test('a game asks twenty different idioms from easy to hard, the same until the next start', () => {
+  const { game, machine } = openQuiz();
+  game('mkStart');
+  const { wordList } = game('mkIndex');
+  const levels = wordList.map((id: number) => idiomOf(id).type);
+  expect([new Set(wordList).size, levels.join('')]).toEqual([20, '00000000111111112222']);
+  machine.time += 1000;
+  expect(game('mkIndex').wordList).toEqual(wordList);
+  game('mkStart');
+  expect(game('mkIndex').wordList).not.toEqual(wordList);
+});
+
+test('the best game of the season is ranked, by right answers and then by the time with its penalties', () => {
+  const { game, playGame } = openQuiz();
+  expect(playGame(17, 3, 100)).toEqual({ error: 0, useTime: 109 });
+  playGame(5, 3, 20);
+  const { list, rankData } = game('mkRankList');
+  expect(rankData).toMatchObject({ rightCount: 17, useTime: 109, usort: game('mkIndex').currOrder });
+  expect(list[rankData.usort - 1]).toMatchObject({ rightCount: 17, useTime: 109 });
+  expect(list).toEqual(
+    list.toSorted(
+      (a: typeof rankData, b: typeof rankData) => b.rightCount - a.rightCount || a.useTime - b.useTime,
+    ),
+  );
+});
+
+test('an answer counts once, for the question that was asked, and a game ends once', () => {
+  const { game } = openQuiz();
+  game('mkStart');
+  const [first, second] = game('mkIndex').wordList.map(idiomOf);
+  const rightly = (idiom: typeof first, sort: number) =>
+    game('mkAnswer', { qid: idiom.id, sort, word: idiom.word[idiom.fill] });
+  game('mkAnswer', { qid: first.id, sort: 0, word: first.err });
+  for (const sort of [0, 2, 3]) rightly(first, sort);
+  rightly(second, 1);
+  expect([game('mkEnd').error, game('mkEnd').error]).toEqual([0, 1]);
+  expect(game('mkRankList').rankData.rightCount).toBe(1);
+});
+
+test('a season is settled after its closing hour, and its prize is paid once', () => {
+  const { game, machine, playGame, paid } = openQuiz();
+  playGame(20, 0, 50);
+  expect(game('mkIndex')).toMatchObject({ currOrder: 1, currRewardValue: 10, rewardValue: 0 });
+  expect(game('mkDraw', { cashId: 0 }).error).toBe(1);
+
+  machine.time = june(11, 14, 1);
+  expect([game('mkStart').error, game('mkDraw', { cashId: 0 }).error]).toEqual([2006, 2010]);
+  expect(game('mkRankList')).toMatchObject({ list: [], rankDataLast: { usort: 1 } });
+
+  machine.time = june(13, 15);
+  expect(game('mkIndex')).toMatchObject({ currOrder: 0, rewardValue: 10, rewardIsGet: 0 });
+  expect(game('mkRankList').rankDataLast).toBeUndefined();
+  expect([game('mkDraw', { cashId: 0 }).error, game('mkDraw', { cashId: 0 }).error]).toEqual([0, 2009]);
+  expect([paid(), game('mkIndex').rewardIsGet]).toEqual([[10], 1]);
+});
+
+test('its videos fill the extra red packet', () => {
+  const { game, watch, paid } = openQuiz();
+  watch(14, { extId: 301 });
+  expect(game('mkDraw', { cashId: 1 }).error).toBe(1);
+  watch(1, { extId: 301 });
+  expect(game('mkIndex')).toMatchObject({ WorthyMoney: 0.3, WorthyDrawState: 1 });
+  game('mkDraw', { cashId: 1 });
+  expect([paid(), game('mkIndex').WorthyMoney]).toEqual([[0.3], 0]);
+});

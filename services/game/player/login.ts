@@ -1,0 +1,99 @@
+import type { Actions, Call } from '../../action.ts';
+import { newcomerCounters } from '../cashOut/newcomer.ts';
+import { countDayForTiers, tierCounters } from '../cashOut/tiers.ts';
+import { completeHelp } from '../friends/bargains.ts';
+import { disciplesOf } from '../friends/disciples.ts';
+import { midnightBefore } from '../shared/calendar.ts';
+import { packetState } from '../shared/payouts.ts';
+import { Refusal } from '../shared/Refusal.ts';
+import { isBound } from './profile.ts';
+
+const HIGHEST_LEVEL = 49;
+
+/** The game sends the word "null" for what its host doesn't know. */
+const known = (text?: string) => (text === 'null' ? undefined : text) || undefined;
+
+function amountOf(text?: string): number | undefined {
+  const amount = Number(text || undefined);
+  return Number.isFinite(amount) && amount >= 0 ? amount : undefined;
+}
+
+function noteLooks({ player: { profile }, params }: Call): void {
+  profile.nickName = known(params.nickName) ?? profile.nickName;
+  profile.avatarUrl = known(params.avatarUrl) ?? profile.avatarUrl;
+}
+
+function countLoginDay({ player, now }: Call): void {
+  const { profile } = player;
+  if (midnightBefore(now) > profile.loginDayTime) {
+    countDayForTiers(player);
+    profile.loginDays++;
+  }
+  // Also when the clock was set back, so that its next day counts again.
+  profile.loginDayTime = midnightBefore(now);
+}
+
+export const playerActions: Actions = {
+  'vrkLogin.action': call => {
+    const { profile, account } = call.player;
+    noteLooks(call);
+    profile.isVisitor = call.params.isVisitor === '1';
+    countLoginDay(call);
+    const { Data, MaxLevelFriendCount } = disciplesOf(call);
+    return {
+      error: 0,
+      nowTime: call.now,
+      CreateTime: account.createTime,
+      ttTime: profile.signEpoch,
+      Teacher: profile.master,
+      isBind: isBound(profile),
+      UserLevel: profile.level,
+      LoginDayCount: profile.loginDays,
+      IsOldUser1: Number(profile.isOld),
+      DiscipleNum: Data.length,
+      MaxLevelFriendCount,
+      ...tierCounters(call),
+      ...newcomerCounters(call.player),
+    };
+  },
+
+  'vrkGetPlayerShow2.action': call => {
+    const { RegisterUserVideoCountLimit, ...newcomer } = newcomerCounters(call.player);
+    return {
+      error: 0,
+      UserLevel: call.player.profile.level,
+      ...disciplesOf(call),
+      ...tierCounters(call),
+      ...newcomer,
+      RegisterUseVideoLimit: RegisterUserVideoCountLimit,
+    };
+  },
+
+  'zubSyncData.action': ({ player: { profile, cashOut }, params }) => {
+    const level = amountOf(params.level);
+    const balance = amountOf(params.redBag);
+    if (!level || !Number.isInteger(level) || balance === undefined) return { error: Refusal.NotMet };
+    // The game also sends the level that a player has just failed to buy.
+    profile.level = Math.min(level, HIGHEST_LEVEL);
+    profile.balance = balance;
+    return { error: 0, LevelFailReward: packetState(cashOut).WorthyMoney };
+  },
+
+  'checkUserData.action': ({ player: { profile }, params }) => {
+    const coins = amountOf(params.gameCoin);
+    if (coins === undefined) return { error: Refusal.NotMet };
+    profile.coins = coins;
+    return { error: 0 };
+  },
+
+  'bindWX.action': call => {
+    const { profile } = call.player;
+    const { wxId } = call.params;
+    if (!wxId) return { error: Refusal.NotMet };
+    if (profile.wxId) return { error: Refusal.BoundBefore };
+    profile.wxId = wxId;
+    noteLooks(call);
+    completeHelp(call);
+    return { error: 0 };
+  },
+};

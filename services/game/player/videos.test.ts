@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import settings from '#settings';
+import { VIDEOS_PER_DAY } from '../shared/videoReport.ts';
+import { june, openBackend } from '../testBackend.ts';
+
+test('a video is counted before its report is answered, but not for a tier that was drawn', () => {
+  const { game, watch } = openBackend({ cashOut: { draws: { 1: 1 } } });
+  expect(watch(2)).toEqual({ error: 0, RegisterUserSplitVideoCount: 2 });
+  expect(game('vrkGetPlayerShow2')).toMatchObject({
+    RegisterUserVideoCount: 2,
+    RegisterUseVideoLimit: 10,
+    NewCashOutVideoCount1: 0,
+    NewCashOutVideoCount2: 2,
+    NewCashOutVideoCount9: 2,
+  });
+});
+
+test.each([
+  [-2, 0],
+  [-1, 1],
+  [0, 1],
+  [1, 1],
+  [2, 0],
+])(
+  "a device %i windows off the machine has %i videos counted, whatever the services' clock",
+  (off, counted) => {
+    const { machine, control, game, sign, watch } = openBackend();
+    machine.time = june(11, 12);
+    control.setClock(june(18));
+    const reply = watch(1, { sign: sign(machine.time + off * settings.game.videoSignWindowSeconds * 1000) });
+    expect(reply.error).toBe(counted ? 0 : 5);
+    expect(game('vrkGetPlayerShow2').RegisterUserVideoCount).toBe(counted);
+  },
+);
+
+test("another player's signature counts nothing", () => {
+  const { machine, sign, watch } = openBackend();
+  expect(watch(1, { sign: sign(machine.time, 'somebody') }).error).toBe(5);
+});
+
+test('the daily cap holds for game and campaign together, until midnight', () => {
+  const { control, campaign, watch } = openBackend({ today: { videos: VIDEOS_PER_DAY - 2 } });
+  const errors = [watch(), watch(1, {}, campaign), watch(), watch(1, {}, campaign)].map(reply => reply.error);
+  expect(errors).toEqual([0, 301, 102, 102]);
+  control.setClock(june(12, 0));
+  expect(watch()).toEqual({ error: 0, RegisterUserSplitVideoCount: 2 });
+});
+
+test("videos outside any feature fill the lobby's red packet to the brim", () => {
+  const { game, watch } = openBackend();
+  watch(14);
+  watch(1, { extId: 110 });
+  expect(game('vrkGetPlayerShow2')).toMatchObject({ LevelFailReward: 0.28, LevelFailRewardState: 0 });
+  watch(2);
+  expect(game('vrkGetPlayerShow2')).toMatchObject({ LevelFailReward: 0.3, LevelFailRewardState: 1 });
+  expect(game('zubSyncData', { level: 50, redBag: 0 }).LevelFailReward).toBe(0.3);
+});
+
+test('a video signs in once a day', () => {
+  const { control, game, watch } = openBackend();
+  watch(2, { extId: 111 });
+  expect(game('vrkGetPlayerShow2')).toMatchObject({ SignInCount: 1, IsSigned: 1 });
+  control.setClock(june(12));
+  expect(game('vrkLogin')).toMatchObject({ SignInCount: 1, IsSigned: 0 });
+});

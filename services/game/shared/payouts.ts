@@ -1,0 +1,60 @@
+import type { Call } from '../../action.ts';
+import { isBound } from '../player/profile.ts';
+import { Refusal } from './Refusal.ts';
+
+export const SIGN_IN_TIER = 18;
+
+const FULL_PACKET_CENTS = 30;
+const CENTS_PER_VIDEO = 2;
+
+/** Money that has gone to the player's wallet. */
+export interface Payout {
+  time: number;
+  reason: string;
+  yuan: number;
+}
+
+export const newPayouts = (): Payout[] => [];
+
+/** Notes a payout and lets `settle` use up the claim to it. Without a wallet nothing changes. */
+export function payOut({ player, now }: Call, reason: string, yuan: number, settle: () => void) {
+  if (!isBound(player.profile)) return { error: Refusal.NotBound };
+  player.payouts.push({ time: now, reason, yuan });
+  // The guide promises the sign-in's 0.3 yuan until this is counted, and any first payout keeps that promise.
+  player.cashOut.draws[SIGN_IN_TIER] = 1;
+  settle();
+  return { error: 0 };
+}
+
+/** A payout that comes out of the red-packet balance. */
+export function withdraw(call: Call, reason: string, yuan: number, settle: () => void) {
+  const { profile } = call.player;
+  if (profile.balance !== null && profile.balance < yuan) return { error: Refusal.TooLittleMoney };
+  return payOut(call, reason, yuan, () => {
+    if (profile.balance !== null) profile.balance = Math.round((profile.balance - yuan) * 100) / 100;
+    settle();
+  });
+}
+
+/** The part of a record that holds a red packet which videos fill. */
+interface PacketHolder {
+  packetCents: number;
+}
+
+export function fillPacket(holder: PacketHolder): void {
+  if (isFull(holder)) return;
+  holder.packetCents = Math.min(holder.packetCents + CENTS_PER_VIDEO, FULL_PACKET_CENTS);
+}
+
+const isFull = (holder: PacketHolder) => holder.packetCents >= FULL_PACKET_CENTS;
+
+export function packetState(holder: PacketHolder) {
+  return { WorthyMoney: holder.packetCents / 100, WorthyDrawState: Number(isFull(holder)) };
+}
+
+export function drawPacket(call: Call, reason: string, holder: PacketHolder) {
+  if (!isFull(holder)) return { error: Refusal.NotMet };
+  return payOut(call, reason, holder.packetCents / 100, () => {
+    holder.packetCents = 0;
+  });
+}

@@ -1,0 +1,28 @@
+import settings from '#settings';
+import type { Call } from '../../action.ts';
+import { digest } from '../../digest.ts';
+import { Refusal } from './Refusal.ts';
+import { todayOf } from './today.ts';
+
+export const VIDEOS_PER_DAY = 300;
+
+/** The game signs by the device's clock, which knows nothing of a clock that the control page has set. */
+function isSigned({ params, path, player, machineTime }: Call): boolean {
+  const seconds = Math.floor(machineTime / 1000) - player.profile.signEpoch;
+  const token = Math.floor(seconds / settings.game.videoSignWindowSeconds);
+  return [token - 1, token, token + 1].some(
+    near => params.sign === digest(`${params.gameId}${params.openId}${path}${near}`),
+  );
+}
+
+/** Checks the report of a watched video against signature and daily cap, then lets `count` work and answer. */
+export function acceptVideo(call: Call, count: () => object): object {
+  if (!isSigned(call)) return { error: Refusal.BadSignature };
+  const today = todayOf(call);
+  if (today.videos >= VIDEOS_PER_DAY) return { error: Refusal.VideoCap };
+  today.videos++;
+  return count();
+}
+
+/** What a finished video does for a feature, by the code in its `extId`. */
+export type FeatureVideos = Record<number, ((call: Call) => void) | undefined>;

@@ -1,0 +1,44 @@
+import { isRecord, parseJson, parseRecord, qj_common, trace } from '../../../../com/index.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import { CSGetActiveRankNetVO } from '../../../model/netvo/activities.ts';
+import { NetMgr } from '../../NetMgr.ts';
+import { record } from '../save/access.ts';
+
+export interface Collector {
+  openId: string;
+  /** Empty for a visitor. */
+  name: string;
+  gods: number;
+}
+
+/** What a player without a cash prize gets when a period is over. */
+export const CONSOLATION_COINS = 20_000;
+
+const REFUSED = { current: '读取世界排行出错 =====>', last: '读取上一轮世界排行出错 =====>' };
+
+/** Only a reply that says yes is handed on: with its ranking, best first, if it holds one. */
+export function askForRanking(period: 'current' | 'last', received: (ranking?: Collector[]) => void): void {
+  const key = period === 'current' ? record().activeRankKey : record().lastActiveKey;
+  NetMgr.Inst.sendMsg(CSGetActiveRankNetVO.creat(key), null, text => {
+    const reply = parseRecord(text);
+    if (!reply) return;
+    if (numberOf(reply.error) === 0) received(readRanking(reply.list));
+    else trace(REFUSED[period], text);
+  });
+}
+
+/** From 1; 0 for a player who is not in it. */
+export function ownPlace(ranking: readonly Collector[]): number {
+  const openid = qj_common.platform.userInfo?.openid;
+  return ranking.findIndex(({ openId }) => openId === openid) + 1;
+}
+
+function readRanking(list: unknown): Collector[] | undefined {
+  const entries = typeof list === 'string' ? parseJson(list) : undefined;
+  if (!Array.isArray(entries)) return undefined;
+  return entries.filter(isRecord).map(({ openId, show, dataValue }) => ({
+    openId: String(openId),
+    name: String(show ?? ''),
+    gods: numberOf(dataValue) ?? 0,
+  }));
+}

@@ -1,0 +1,33 @@
+import { EnumFunctionOpenID } from '../../../def/EnumFunctionOpenID.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { Notice } from '../../../view/component/Notice.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+import { GameMgr } from '../GameMgr.ts';
+
+/** Tells a player who is not there yet which level it takes. */
+export function passesLevelGate(feature: EnumFunctionOpenID): boolean {
+  if (GameMgr.Inst.checkFunctionOpenById(feature)) return true;
+  Notice.show(
+    feature === EnumFunctionOpenID.fiveBless
+      ? `等级达到${GameDef.OpenActiveLevel}级，可参与此活动！领取现金奖励`
+      : `等级达到${ConfigMgr.Inst.GetFunctionOpenConfigById(feature)?.level}级，可参与此活动！`,
+  );
+  return false;
+}
+
+/** The same at the feature's own entrance, which is marked as new until the player has once come through. */
+export function entersFeature(feature: EnumFunctionOpenID): boolean {
+  if (!passesLevelGate(feature)) return false;
+  if (!hasEntered(feature)) GameDataMgr.Inst.addFunctionOpen_hasGuideList(feature);
+  return true;
+}
+
+export function hasEntered(feature: EnumFunctionOpenID): boolean {
+  return GameDataMgr.Inst.getFunctionOpen_hasGuideList().includes(feature);
+}
+
+/** The quiz runs only while its table has cash for the player's band. */
+export function hasQuizPrizes(): boolean {
+  return Boolean(ConfigMgr.Inst.GetCurJudgeActiveConfig()?.cash?.length);
+}

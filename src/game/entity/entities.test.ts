@@ -1,0 +1,100 @@
+import { expect, test, vi } from 'vitest';
+import { play } from '../../../tests/player/play.ts';
+
+/** The running game, with a container whose lower edge has its middle at (100, 300). */
+async function withStand() {
+  const player = await play();
+  const { Node, Skeleton, stage } = player.run.engine;
+  const stand = stage.addChild(new Node());
+  stand.setSize(200, 300);
+  const { FactoryMgr } = await import('./FactoryMgr.ts');
+  const { DropMgr } = await import('./DropMgr.ts');
+  const { PoolMgr } = await import('../control/game/PoolMgr.ts');
+  const { RoleMgr } = await import('../control/game/RoleMgr.ts');
+  const skeletons = () =>
+    stand.children.flatMap(figure => figure.children.filter(child => child instanceof Skeleton));
+  return {
+    player,
+    stand,
+    skeletons,
+    factory: FactoryMgr.Inst,
+    drops: DropMgr.Inst,
+    effects: PoolMgr.Inst,
+    roles: RoleMgr.Inst,
+  };
+}
+
+test('a drop grows, turns at the top of its arc, and is back in its pool when it calls back', async () => {
+  const { player, stand, factory, drops } = await withStand();
+  const onLanded = vi.fn(() => [drop.parent, factory.GetDropBase() === drop]);
+  // At this gravity the rise of 50 px takes 0.5 s, and the fall of 200 px 1 s.
+  const drop = stand.addChild(drops.GetDrop({ x: 0, y: 100 }, { x: 150, y: 250 }, 50, 400, onLanded));
+  const near = (...values: number[]) => values.map(value => expect.closeTo(value, -1));
+  expect(drop.scaleX).toBe(0.1);
+  await player.advance(500);
+  expect([drop.x, drop.y, drop.scaleX]).toEqual([...near(50, 50), 1]);
+  await player.advance(950);
+  expect([drop.x, drop.y]).toEqual(near(145, 230));
+  expect(onLanded).not.toHaveBeenCalled();
+
+  await player.advance(300);
+  expect(onLanded.mock.results.map(({ value }) => value)).toEqual([[null, true]]);
+});
+
+test('a figure that still loads, or never will, is not handed out again', async () => {
+  const { player, factory, roles } = await withStand();
+  player.run.files.broken.add('res/ani/role/role_41.sk');
+  const [broken, loading] = [41, 40].map(level => roles.GetCarByLevel(level));
+  roles.ReturnCar(broken);
+  roles.ReturnCar(loading);
+  expect(factory.GetCar().level).toBeUndefined();
+  await player.advance(200);
+  expect([factory.GetCar().level, factory.GetCar().level]).toEqual([40, undefined]);
+});
+
+test('a container keeps its one avatar, which stands on its lower edge and changes only with the level', async () => {
+  const { player, stand, skeletons, roles } = await withStand();
+  const figures = () => skeletons().map(({ url, playing }) => [url, playing]);
+  roles.setPlayer(20, stand);
+  await player.advance(200);
+  roles.setPlayer(20, stand, true);
+  await player.advance(200);
+  expect(figures()).toEqual([['res/ani/role/role_20.sk', true]]);
+
+  roles.setPlayer(30, stand, true);
+  roles.setHero(1, stand);
+  await player.advance(200);
+  const { skin } = player.game.ConfigMgr.Inst.GetWifeConfigById(1)!;
+  expect(figures()).toEqual([
+    ['res/ani/role/role_30.sk', false],
+    [`res/ani/wife/${skin}.sk`, true],
+  ]);
+  for (const skeleton of skeletons())
+    expect(skeleton.localToStage()).toEqual({ x: expect.closeTo(100), y: expect.closeTo(300) });
+});
+
+test('an effect gives no player before its file is in, and then each returned one once', async () => {
+  const { player, effects } = await withStand();
+  effects.InitRedBagBoomSke();
+  expect(effects.getRedBagBoomSke()).toBeUndefined();
+  await player.advance(200);
+  const burst = effects.getRedBagBoomSke()!;
+  burst.play(0);
+  effects.returnRedBagBoomSke(burst);
+  effects.returnRedBagBoomSke(burst);
+  expect([burst.playing, burst.rate]).toEqual([false, 1.2]);
+  expect([effects.getRedBagBoomSke() === burst, effects.getRedBagBoomSke() === burst]).toEqual([true, false]);
+});
+
+test('a tap flash comes back without the size and the listeners of its last use', async () => {
+  const { player, effects } = await withStand();
+  await player.advance(200);
+  const flash = effects.getClickSke()!.on('stopped', vi.fn());
+  flash.scale.set(0.5);
+  effects.returnClickSke(flash);
+  expect([effects.getClickSke() === flash, flash.scaleX, flash.hasListener('stopped')]).toEqual([
+    true,
+    1,
+    false,
+  ]);
+});

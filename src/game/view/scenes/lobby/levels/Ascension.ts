@@ -1,0 +1,87 @@
+import { qj_common } from '../../../../../com/index.ts';
+import { timers } from '../../../../../engine/index.ts';
+import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { LoadDef } from '../../../../def/LoadDef.ts';
+import { SoundDef } from '../../../../def/SoundDef.ts';
+import { Effect } from '../../../component/Effect.ts';
+import { LoadingCompent } from '../../../component/LoadingCompent.ts';
+import type { fui_comp_onerole, fui_lobbyscene } from '../../../fui/game.ts';
+import WinFlyGetCoinOrRed from '../../../windows/pastimes/WinFlyGetCoinOrRed.ts';
+import type { Landscape } from '../component/Landscape.ts';
+import { CraneRide, LotusRide, type Ride, whenLoaded } from './Ride.ts';
+
+/** The `effects` of a landscape that is reached on the lotus. All others are reached on the crane. */
+const BY_LOTUS = 2;
+const PILLAR_Y = 350;
+const PAUSE_MS = 800;
+
+/** The way to the next landscape: a light, a ride out of sight, the clouds, and the ride back. */
+export class Ascension {
+  private readonly _rider: fui_comp_onerole;
+  private readonly _pillar: Effect;
+  private readonly _glow: Effect;
+  private readonly _lotus: Ride;
+  private readonly _crane: Ride;
+
+  constructor(
+    private readonly _lobby: fui_lobbyscene,
+    private readonly _landscape: Landscape,
+  ) {
+    this._rider = _lobby.feisheng.roleComp;
+    this._pillar = new Effect(_lobby.guangzhu, LoadDef.SK_guangzhu, { anchor: [0.5, 0], dy: PILLAR_Y });
+    this._glow = new Effect(this._rider.vfx, LoadDef.SK_guang_feisheng);
+    this._lotus = new LotusRide(this._rider);
+    this._crane = new CraneRide(this._rider);
+  }
+
+  /** The new stage is saved first, so a game that is closed meanwhile starts there. */
+  play(): void {
+    const next = ConfigMgr.Inst.GetSceneBgConfigById(GameDataMgr.Inst.BgLevel + 1);
+    if (!next) return;
+    qj_common.sound.playSound(SoundDef.changeSceneBg);
+    GameDataMgr.Inst.BgLevel = next.id;
+    qj_common.platform.showLoading('飞升中~');
+    this._lobby.touchmaskByUpCar.visible = true;
+    if (next.effects === BY_LOTUS) this._riseInPillar();
+    else this._flyInGlow();
+  }
+
+  private _riseInPillar(): void {
+    this._pillar.play('move', () => {
+      this._pillar.loop('idle');
+      this._travel(this._lotus, () => this._pillar.flash(undefined, 'close'));
+    });
+  }
+
+  private _flyInGlow(): void {
+    this._glow.loop();
+    whenLoaded(LoadDef.SK_guang_feisheng, () => this._travel(this._crane, () => this._glow.hide()));
+  }
+
+  private _travel(ride: Ride, putOutLight: () => void): void {
+    const { scaleX } = this._lobby.comp_role.roleComp;
+    const land = (isWhole: boolean) => ride.back(() => timers.once(PAUSE_MS, this._end, this, isWhole));
+    this._rider.setScale(scaleX);
+    RoleMgr.Inst.setPlayer(LevelMgr.Inst.config.level, this._rider.roleContainer.displayObject);
+    this._setRiding(true);
+    ride.away(() => {
+      putOutLight();
+      LoadingCompent.Inst.gatherTogether(false, () => this._landscape.show(land));
+    });
+  }
+
+  private _end(bringsOffer: boolean): void {
+    this._setRiding(false);
+    this._lobby.touchmaskByUpCar.visible = false;
+    if (bringsOffer) ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed);
+  }
+
+  private _setRiding(isRiding: boolean): void {
+    this._lobby.feisheng.visible = isRiding;
+    this._lobby.comp_role.roleComp.visible = !isRiding;
+  }
+}

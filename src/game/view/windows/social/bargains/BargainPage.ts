@@ -1,0 +1,97 @@
+import { TimeUtils } from '../../../../../com/index.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import type { HaggleRow } from '../../../../model/confvo/moneyRows.ts';
+import {
+  type HaggleData,
+  type HaggleFriendInfo,
+  HaggleStatus,
+  NAMED_HELPER,
+} from '../../../../model/datavo/HaggleData.ts';
+import { popIn } from '../../../component/popIn.ts';
+import type { fui_haggleFriendTmp, fui_haggleInfo } from '../../../fui/game.ts';
+import { Countdown } from '../../shared/Countdown.ts';
+import { showHead } from '../../shared/players.ts';
+
+export interface Goal {
+  row: HaggleRow;
+  bargain: HaggleData;
+  /** Its place among the cards. */
+  index: number;
+}
+
+const BAR_MS = 500;
+
+export const pictureOf = ({ money }: HaggleRow) => `${GameDef.PACKAGENAME}haggle_${money}`;
+
+export const hasVideosLeft = ({ row, bargain }: Goal) => bargain.videoCount < row.watch;
+
+/** What the page of one bargain shows: the goal, the time left, how far it is cut, and by whom. */
+export class BargainPage {
+  private readonly _countdown: Countdown;
+  private _helpers: HaggleFriendInfo[] = [];
+
+  constructor(
+    private readonly _view: fui_haggleInfo,
+    timeIsUp: () => void,
+  ) {
+    const showTime = (left: number) => {
+      _view.info_time.text = TimeUtils.getTimeHHMMSS0(left);
+    };
+    this._countdown = new Countdown(showTime, timeIsUp);
+    _view.infoList.itemRenderer = (index, item) => showHelper(item, this._helpers[index]);
+  }
+
+  get isOpen(): boolean {
+    return this._view.visible;
+  }
+
+  /** `cut` is where the bar starts. */
+  open(goal: Goal, cut: number): void {
+    const view = this._view;
+    const { money, tips } = goal.row;
+    popIn(view);
+    view.info_inviteTitle.text = tips;
+    view.info_title.text = `邀请全新玩家，砍价成功立即获得${money}元现金`;
+    view.info_title2.text = `${money}元现金红包`;
+    view.info_money.url = pictureOf(goal.row);
+    view.info_progress.value = cut;
+    this._helpers = [];
+    this.update(goal);
+    view.infoList.scrollToView(0);
+  }
+
+  update(goal: Goal): void {
+    const view = this._view;
+    const { row, bargain } = goal;
+    const hasNewHelper = bargain.haggleFriendArr.length > this._helpers.length;
+    this._helpers = bargain.haggleFriendArr;
+    view.info_getCount.text = GameMgr.Inst.haggleGetNumArr[goal.index];
+    view.info_haggle.text = `${bargain.money}元`;
+    view.info_left.text = `${(row.money - bargain.money).toFixed(2)}元`;
+    view.info_progress.max = row.money;
+    view.btn_haggleVideo.c1.selectedIndex = Number(!hasVideosLeft(goal));
+    view.c1.selectedIndex = Number(bargain.status === HaggleStatus.reached);
+    view.helpers.selectedPage = this._helpers.length ? 'some' : 'none';
+    view.infoList.numItems = this._helpers.length;
+    if (hasNewHelper) view.infoList.scrollToView(0);
+    this._countdown.until(bargain.endTime);
+  }
+
+  moveBarTo(cut: number): void {
+    this._view.info_progress.tweenValue(cut, BAR_MS);
+  }
+
+  close(): void {
+    this._countdown.stop();
+    this._view.visible = false;
+  }
+}
+
+function showHelper(item: fui_haggleFriendTmp, { name, money, headIcon, helpState }: HaggleFriendInfo): void {
+  const isNamed = helpState === NAMED_HELPER;
+  item.c1.selectedIndex = Number(isNamed);
+  item.player_name.text = isNamed ? name : '游客';
+  item.money.text = `砍掉了${money.toFixed(2)}元`;
+  showHead(item.n0, headIcon);
+}

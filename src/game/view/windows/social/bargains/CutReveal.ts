@@ -1,0 +1,60 @@
+import { timers, tweens } from '../../../../../engine/index.ts';
+import { popIn } from '../../../component/popIn.ts';
+import { RollNumber } from '../../../component/RollNumber.ts';
+import type { fui_haggleRed } from '../../../fui/game.ts';
+
+const [LIFT, LIFT_MS] = [285, 300];
+/** Each wheel spins so much longer than the one to its right. */
+const STAGGER_MS = 300;
+
+/** The red packet that opens upward on the amount of a cut. */
+export class CutReveal {
+  /** From the tens to the cents. */
+  private readonly _wheels: RollNumber[];
+  private readonly _lidY: number;
+
+  constructor(
+    private readonly _view: fui_haggleRed,
+    closed: () => void,
+  ) {
+    const { num0, num1, num2, num3, n0, n12 } = _view;
+    this._wheels = [num0, num1, num2, num3].map(wheel => new RollNumber(wheel, 16, 1500, 1000, 1));
+    this._lidY = n12.y;
+    n0.onClick(() => {
+      this.hide();
+      closed();
+    });
+  }
+
+  /** It shows, or is about to. */
+  get isDue(): boolean {
+    return this._view.visible || timers.has(this.show, this);
+  }
+
+  showAfter(ms: number, yuan: number): void {
+    timers.once(ms, this.show, this, yuan);
+  }
+
+  show(yuan: number): void {
+    const lid = this._view.n12;
+    this.hide();
+    lid.y = this._lidY;
+    popIn(this._view, () =>
+      tweens.to(lid, { y: this._lidY - LIFT }, LIFT_MS, { done: () => this._roll(yuan) }),
+    );
+  }
+
+  hide(): void {
+    timers.clear(this.show, this);
+    tweens.clearAll(this._view);
+    tweens.clearAll(this._view.n12);
+    for (const wheel of this._wheels) wheel.clear();
+    this._view.visible = false;
+  }
+
+  private _roll(yuan: number): void {
+    const digits = [...yuan.toFixed(2).replace('.', '')].reverse();
+    for (const [place, wheel] of [...this._wheels].reverse().entries())
+      wheel.start(Number(digits[place] ?? 0), STAGGER_MS * place);
+  }
+}

@@ -1,0 +1,248 @@
+import { isRecord, parseRecord, qj_common } from '../../../../../com/index.ts';
+import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { askToBind } from '../../../../control/game/payout/binding.ts';
+import { Draw, type Reply } from '../../../../control/game/payout/Draw.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { roundToCents } from '../../../../control/game/save/money.ts';
+import type { BargainWindow } from '../../../../control/game/state/Bargaining.ts';
+import { NetMgr } from '../../../../control/NetMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
+import { LoadDef } from '../../../../def/LoadDef.ts';
+import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import { HaggleData, HaggleStatus } from '../../../../model/datavo/HaggleData.ts';
+import { numberOf } from '../../../../model/datavo/numberOf.ts';
+import {
+  CSHaggleCashOutNetVO,
+  CSHaggleListNetVO,
+  CSHaggleNetVO,
+} from '../../../../model/netvo/activities.ts';
+import { Effect } from '../../../component/Effect.ts';
+import { Notice } from '../../../component/Notice.ts';
+import { type fui_haggleItem, fui_winHaggle } from '../../../fui/game.ts';
+import WinGetCashSuccess from '../../reward/WinGetCashSuccess.ts';
+import { Attention } from '../../shared/Attention.ts';
+import { Offer, STEP_NUMBERS } from '../../shared/Offer.ts';
+import { Sweep } from '../../shared/Sweep.ts';
+import { WhileOpen } from '../../shared/WhileOpen.ts';
+import WinLoading from '../../tips/WinLoading.ts';
+import WindowBase from '../../WindowBase.ts';
+import WinPromotion from '../friends/WinPromotion.ts';
+import { BargainPage, type Goal, hasVideosLeft, pictureOf } from './BargainPage.ts';
+import { CutReveal } from './CutReveal.ts';
+import WinHaggleRule from './WinHaggleRule.ts';
+
+const FIRST_CUT_AFTER_MS = 200;
+/** The backend tells a bargain's video from those of other features by this offset. */
+const VIDEO_CODE_OFFSET = 100;
+
+function report(id: number, first: number, second?: number | string): void {
+  qj_common.tovik.reportEvent(id, String(first), second?.toString());
+}
+
+/** Four cash goals, whose price videos and friends cut down to nothing. The backend decides every cut. */
+export default class WinHaggle extends WindowBase implements BargainWindow {
+  declare contentPane: fui_winHaggle;
+  override showbanner = false;
+  private readonly _video = new Offer();
+  private readonly _draw = new Draw();
+  private _goals: (Goal & { card: fui_haggleItem })[] = [];
+  private _current!: Goal;
+  private _page!: BargainPage;
+  private _reveal!: CutReveal;
+  /** The next bargain reply is that of a goal that was just opened, or follows a video. */
+  private _openHaggleFlag = false;
+  private _afterVideoRequest = false;
+
+  override onConstructor(): void {
+    const pane = fui_winHaggle.createInstance();
+    const cards = [pane.money_0, pane.money_1, pane.money_2, pane.money_3];
+    const rows = ConfigMgr.Inst.GetHaggleConfigList().slice(0, cards.length);
+    const light = { file: LoadDef.SK_saoguang };
+    this.contentPane = pane;
+    this._goals = rows.map((row, index) => ({ row, index, bargain: new HaggleData(), card: cards[index] }));
+    this._page = new BargainPage(pane.info, () => this._backToGoals());
+    this._reveal = new CutReveal(pane.red, () => this._page.moveBarTo(this._current.bargain.money));
+    for (const { card } of this._goals) {
+      new Effect(card.effectContainer, LoadDef.SK_haggle_guangxiao, { scaleX: 2, dy: 5 }).loop();
+      this.use(new Sweep(card.n1.effectContainer, light));
+    }
+    this.use(new Attention(pane.info.btn_haggleFriend, light));
+    this.use(new WhileOpen(this))
+      .on(EventDef.UI_HAGGLE_GET_NUM, this._showGoals)
+      .on(EventDef.UI_HAGGLE_LIST, this.requestHaggleList);
+  }
+
+  override onAllEvent(): void {
+    const { btn_back, info } = this.contentPane;
+    for (const goal of this._goals) goal.card.n1.onClick(() => this._openGoal(goal));
+    btn_back.onClick(this._back, this);
+    info.btn_back.onClick(this._back, this);
+    info.btn_haggleVideo.onClick(this._cutByVideo, this);
+    info.btn_haggleFriend.onClick(this._invite, this);
+    info.btn_cashout.onClick(this._cashOut, this);
+    info.n224.onClick(() => ViewMgr.Inst.showWindow(WinHaggleRule));
+  }
+
+  override show(): void {
+    super.show();
+    this._showGoals();
+    WinLoading.instance.show();
+    this.requestHaggleList();
+    GameMgr.Inst.haggleHelpListRequestLoop(GameDef.RequestHaggleHelpListTime2, this);
+    qj_common.rule_banner.show({});
+  }
+
+  override hide(): void {
+    super.hide();
+    this._closePage();
+    GameMgr.Inst.haggleHelpListRequestLoop(GameDef.RequestHaggleHelpListTime1);
+  }
+
+  requestHaggleList(): void {
+    NetMgr.Inst.sendMsg(CSHaggleListNetVO.creat(), this, this._onList);
+  }
+
+  requestHaggleFriend(): void {
+    if (this._page.isOpen) this._askForBargain();
+  }
+
+  private _onList(text: string): void {
+    WinLoading.instance.close();
+    const list = parseRecord(text)?.list;
+    if (!Array.isArray(list)) return;
+    for (const { index, bargain } of this._goals)
+      if (isRecord(list[index])) bargain.readListEntry(list[index]);
+    this._showGoals();
+  }
+
+  private _showGoals(): void {
+    for (const { card, row, bargain, index } of this._goals) {
+      const { status } = bargain;
+      card.getCount.text = GameMgr.Inst.haggleGetNumArr[index];
+      card.c1.selectedIndex = status;
+      card.vfx.selectedIndex = Number(status === HaggleStatus.reached);
+      card.n1.c1.selectedIndex = status === HaggleStatus.drawn ? HaggleStatus.fresh : status;
+      card.money.url = pictureOf(row);
+      card.moneyLabel.text = `${row.money}元现金红包`;
+    }
+  }
+
+  private _openGoal(goal: Goal): void {
+    WinLoading.instance.show();
+    // Until a list has come, no other id is known.
+    goal.bargain.id ||= goal.row.id;
+    this._current = goal;
+    this._openHaggleFlag = true;
+    this._askForBargain();
+  }
+
+  private _askForBargain(): void {
+    NetMgr.Inst.sendMsg(CSHaggleNetVO.creat(this._current.row.id), this, this._onBargain);
+  }
+
+  private _onBargain(text: string): void {
+    WinLoading.instance.close();
+    const data = parseRecord(text)?.data;
+    if (!isRecord(data)) return;
+    const { bargain } = this._current;
+    const before = bargain.money;
+    bargain.readDetails(data);
+    if (this._openHaggleFlag) this._openPage(numberOf(data.firstAmount) ?? 0);
+    else if (this._page.isOpen) this._page.update(this._current);
+    if (this._afterVideoRequest) this._showVideoCut(roundToCents(bargain.money - before));
+    else if (!this._reveal.isDue) this._page.moveBarTo(bargain.money);
+  }
+
+  /** Only a bargain that has just begun has a first cut. */
+  private _openPage(firstCut: number): void {
+    const { row, bargain } = this._current;
+    this._openHaggleFlag = false;
+    this.contentPane.items.visible = false;
+    if (firstCut > 0) {
+      report(ReportDef.Event_Haggle_Start, row.money);
+      report(ReportDef.Event_Haggle_FirstMoney, firstCut);
+      this._reveal.showAfter(FIRST_CUT_AFTER_MS, firstCut);
+    }
+    this._page.open(this._current, firstCut > 0 ? 0 : bargain.money);
+  }
+
+  private _showVideoCut(gain: number): void {
+    const { row, bargain } = this._current;
+    this._afterVideoRequest = false;
+    report(ReportDef.Event_Haggle_Video2, bargain.money, STEP_NUMBERS.watched);
+    report(ReportDef.Event_Haggle_Video, bargain.money, row.money);
+    if (gain > 0) this._reveal.show(gain);
+  }
+
+  private _cutByVideo(): void {
+    const goal = this._current;
+    if (!hasVideosLeft(goal)) {
+      QJCommonMgr.Inst.playButton();
+      Notice.show('观看次数已用完');
+      return;
+    }
+    this._video.video({
+      id: ReportDef.Event_Haggle_Video,
+      repeats: true,
+      end: { parma: goal.bargain.id + VIDEO_CODE_OFFSET },
+      // A watched video is reported with what it has cut.
+      report: step =>
+        step === 'watched' || report(ReportDef.Event_Haggle_Video2, goal.bargain.money, STEP_NUMBERS[step]),
+      accepted: () => {
+        this._afterVideoRequest = this._page.isOpen;
+        this.requestHaggleFriend();
+      },
+    });
+  }
+
+  private _invite(): void {
+    const { id, money, haggleFriendArr } = this._current.bargain;
+    const haggle = Object.assign(new HaggleHelpData(), {
+      id,
+      helpNum: haggleFriendArr.length,
+      totalMoney: money,
+    });
+    QJCommonMgr.Inst.playButton();
+    ViewMgr.Inst.showWindow(WinPromotion, { haggle });
+  }
+
+  private _cashOut(): void {
+    if (askToBind({ tellsBargain: true })) return;
+    const { row, bargain } = this._current;
+    const paid = ({ Draw: draw }: Reply) => {
+      if (!isRecord(draw) || !isRecord(draw.data) || draw.data.result_code !== 'SUCCESS') return;
+      report(ReportDef.Event_Haggle_CashOut, row.money);
+      this._backToGoals();
+      Notice.show('提现成功');
+      ViewMgr.Inst.showWindow(WinGetCashSuccess);
+    };
+    this._draw.send(CSHaggleCashOutNetVO.creat(bargain.id), { paid });
+  }
+
+  private _back(): void {
+    if (this._page.isOpen) this._backToGoals();
+    else {
+      this.hide();
+      QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
+    }
+    QJCommonMgr.Inst.playButton();
+  }
+
+  private _backToGoals(): void {
+    this._closePage();
+    this.requestHaggleList();
+  }
+
+  private _closePage(): void {
+    this._openHaggleFlag = false;
+    this._afterVideoRequest = false;
+    this._reveal.hide();
+    this._page.close();
+    this.contentPane.items.visible = true;
+  }
+}

@@ -1,0 +1,77 @@
+import { qj_common } from '../../../../../com/index.ts';
+import { timers } from '../../../../../engine/index.ts';
+import { plainName } from '../../../../../ui/index.ts';
+import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import type { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
+import { SoundDef } from '../../../../def/SoundDef.ts';
+import { fui_winHaggleFriend } from '../../../fui/game.ts';
+import { showHead } from '../../shared/players.ts';
+import WindowBase from '../../WindowBase.ts';
+import WinPromotion from '../friends/WinPromotion.ts';
+
+export interface HelpNews {
+  info: HaggleHelpData;
+}
+
+const NEXT_AFTER_MS = 200;
+
+/** Tells of a friend's cut in a bargain. It goes through the queue of `GameMgr`, one at a time. */
+export default class WinHaggleFriend extends WindowBase<HelpNews> {
+  /** While it is set, the poll only queues what it hears. */
+  static isOpenFlag = false;
+
+  declare contentPane: fui_winHaggleFriend;
+  override showbanner = false;
+  private _info?: HaggleHelpData;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winHaggleFriend.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.n96.onClick(this._share, this);
+    this.contentPane.btn_back.onClick(this._close, this);
+  }
+
+  override show(news?: HelpNews): void {
+    WinHaggleFriend.isOpenFlag = true;
+    super.show();
+    if (!news?.info) return;
+    const pane = this.contentPane;
+    const { id, name, money, headIcon, leftMoney } = news.info;
+    this._info = news.info;
+    pane.nameAndMoney.text = `${plainName(name)}帮你砍了<span color='#F7D347'>${money.toFixed(2)}元</span>`;
+    showHead(pane.headIcon, headIcon);
+    if (!ConfigMgr.Inst.GetHaggleConfig(id)) return;
+    pane.n94.text =
+      leftMoney > 0
+        ? `仅需再砍${leftMoney.toFixed(2)}元即可获得现金奖励`
+        : '砍价成功！可立即提现获得现金奖励';
+  }
+
+  private _share(): void {
+    qj_common.sound.playSound(SoundDef.CLICK);
+    ViewMgr.Inst.showWindow(WinPromotion, { haggle: this._info });
+  }
+
+  private _close(): void {
+    const queue = GameMgr.Inst.haggleFriendArr;
+    WinHaggleFriend.isOpenFlag = false;
+    this._info = undefined;
+    this.hide();
+    QJCommonMgr.Inst.playButton();
+    queue.shift();
+    if (queue.length) timers.once(NEXT_AFTER_MS, this._showNext, this);
+    else EventMgr.Inst.SendEvent(EventDef.UI_HAGGLE_LIST);
+  }
+
+  private _showNext(): void {
+    const [info] = GameMgr.Inst.haggleFriendArr;
+    if (info) ViewMgr.Inst.showWindow(WinHaggleFriend, { info });
+  }
+}

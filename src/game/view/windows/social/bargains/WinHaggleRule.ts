@@ -1,0 +1,14 @@
+import { fui_winHaggleRule } from '../../../fui/game.ts';
+import { bindRulesPage } from '../../shared/rulesPage.ts';
+import WindowBase from '../../WindowBase.ts';
+
+/** How bargaining works. */
+export default class WinHaggleRule extends WindowBase {
+  declare contentPane: fui_winHaggleRule;
+  override showbanner = false;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winHaggleRule.createInstance();
+    bindRulesPage(this, { clicks: true });
+  }
+}

@@ -1,0 +1,34 @@
+import { bindAccount } from '../../../../control/game/payout/binding.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { Notice } from '../../../component/Notice.ts';
+import { fui_winHaggleWX } from '../../../fui/game.ts';
+import WindowBase from '../../WindowBase.ts';
+
+/** Asks a visitor who came by a bargain's link to bind his messenger account. */
+export default class WinHaggleWX extends WindowBase {
+  declare contentPane: fui_winHaggleWX;
+  override showbanner = false;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winHaggleWX.createInstance();
+  }
+
+  override onAllEvent(): void {
+    this.contentPane.n73.onClick(this._bind, this);
+    this.contentPane.n74.onClick(this._close, this);
+  }
+
+  private _bind(): void {
+    const bound = () => {
+      Notice.show('绑定微信成功');
+      this.hide();
+    };
+    QJCommonMgr.Inst.playButton();
+    bindAccount({ bound, tellsBargain: true });
+  }
+
+  private _close(): void {
+    this.hide();
+    QJCommonMgr.Inst.playButton();
+  }
+}

@@ -1,0 +1,34 @@
+import { type PlatformType, qj_common } from '../../../../../com/index.ts';
+import { clock } from '../../../../../engine/index.ts';
+import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { EventDef } from '../../../../def/EventDef.ts';
+import type { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+
+const COUNTED_EVERY_MS = 10_000;
+
+/** Shares the player's link, and counts that for the day's tasks: at the tap, and not more than once in ten seconds. */
+export class Sharer {
+  private _countedAt = 0;
+
+  /** With `haggle` the link asks for help with that bargain. */
+  share(target: PlatformType, haggle?: HaggleHelpData, success?: () => void): void {
+    if (haggle) reportBargainShare(haggle);
+    const params = { test1: '123', test2: '456', haggle: haggle?.id ?? 0 };
+    qj_common.platform.shareAppMessage({ serial: 0, platform: target, params, success });
+    if (clock.wallTime - this._countedAt > COUNTED_EVERY_MS) {
+      this._countedAt = clock.wallTime;
+      GameDataMgr.Inst.setDailyShareCount(GameDataMgr.Inst.getDailyShareCount() + 1);
+      EventMgr.Inst.SendEvent(EventDef.GAME_SHARE);
+    }
+    qj_common.tovik.reportEvent(ReportDef.EVENT_SHARE, target);
+  }
+}
+
+function reportBargainShare({ id, totalMoney, helpNum }: HaggleHelpData): void {
+  const goal = ConfigMgr.Inst.GetHaggleConfig(id)?.money ?? id;
+  qj_common.tovik.reportEvent(ReportDef.Event_Haggle_Share, String(totalMoney), String(goal));
+  qj_common.tovik.reportEvent(ReportDef.Event_Haggle_Share2, String(totalMoney), String(helpNum));
+}

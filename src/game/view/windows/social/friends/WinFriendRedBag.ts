@@ -1,0 +1,163 @@
+import { isRecord, parseRecord, qj_common, qj_common_def_platformtype } from '../../../../../com/index.ts';
+import { clock } from '../../../../../engine/index.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { bindAccount } from '../../../../control/game/payout/binding.ts';
+import { Draw, LIMIT_REFUSALS } from '../../../../control/game/payout/Draw.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { NetMgr } from '../../../../control/NetMgr.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { type FriendStage, WAITING_DAYS } from '../../../../def/friendStages.ts';
+import { GameDef } from '../../../../def/GameDef.ts';
+import { LoadDef } from '../../../../def/LoadDef.ts';
+import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import { SoundDef } from '../../../../def/SoundDef.ts';
+import { type DiscipleData, readDisciple } from '../../../../model/datavo/DiscipleData.ts';
+import { numberOf } from '../../../../model/datavo/numberOf.ts';
+import { CSGetPlayerShow2VO } from '../../../../model/netvo/account.ts';
+import { CSRedBagDrawNetVO } from '../../../../model/netvo/cashOut.ts';
+import { Effect } from '../../../component/Effect.ts';
+import { Notice } from '../../../component/Notice.ts';
+import { fui_winfriendredbag } from '../../../fui/game.ts';
+import WinGetCashSuccess from '../../reward/WinGetCashSuccess.ts';
+import { WhileOpen } from '../../shared/WhileOpen.ts';
+import WindowBase from '../../WindowBase.ts';
+import { copyInviteCode } from './copyInviteCode.ts';
+import { conditionOf, isDrawable, showFriendSlot, TOP_LEVEL } from './friendSlot.ts';
+import WinFriendRedBagDetailTip from './WinFriendRedBagDetailTip.ts';
+import WinFriendRedBagRuleTip from './WinFriendRedBagRuleTip.ts';
+import WinPromotion from './WinPromotion.ts';
+import WinShortId from './WinShortId.ts';
+
+const SLOTS = 10;
+const REFRESH_MS = 60_000;
+const TRY_AGAIN = '提现失败，请重新尝试';
+
+/** The friends whom the player has invited, and the six red packets that each of them brings. */
+export default class WinFriendRedBag extends WindowBase {
+  declare contentPane: fui_winfriendredbag;
+  private readonly _draw = new Draw();
+  private _friends: DiscipleData[] = [];
+  private _packet!: Effect;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winfriendredbag.createInstance();
+    const body = this.contentPane.group_0;
+    body.btn_mycode.txt_code.text = GameMgr.Inst.getInviteCode();
+    body.prog_now.max = SLOTS;
+    body.list.itemRenderer = (index, item) => showFriendSlot(item, index, this._friends[index]);
+    this._packet = new Effect(body.panel__redbagani, LoadDef.Sk_friendredbag, { still: body.still });
+    this.use(new WhileOpen(this)).every(REFRESH_MS, this._askForFriends);
+    this._showFriends([]);
+  }
+
+  override onAllEvent(): void {
+    const body = this.contentPane.group_0;
+    this.contentPane.btn_back.onClick(this._leave, this);
+    body.list.onClickItem((_, index) => this._onSlot(index));
+    body.btn_mycode.onClick(() => copyInviteCode());
+    body.btn_input.onClick(() => ViewMgr.Inst.showWindow(WinShortId));
+    body.btn_detail.onClick(() => openPage(WinFriendRedBagDetailTip));
+    body.btn_rule.onClick(() => openPage(WinFriendRedBagRuleTip));
+    body.btn_getcash20.onClick(() => Notice.show('条件不足,无法领取'));
+  }
+
+  override show(): void {
+    super.show();
+    this.contentPane.group_0.scrollPane?.scrollTop();
+    QJCommonMgr.Inst.playButton();
+    this._askForFriends();
+    this._packet.play('move', () => this._packet.loop('up'));
+    qj_common.rule_banner.show({});
+  }
+
+  private _askForFriends(): void {
+    NetMgr.Inst.sendMsg(CSGetPlayerShow2VO.creat('disciple'), this, this._onFriends);
+  }
+
+  private _onFriends(text: string): void {
+    const { tovik } = qj_common;
+    const reply = parseRecord(text);
+    const atTop = numberOf(reply?.MaxLevelFriendCount) ?? 0;
+    if (reply) tovik.reportEvent(ReportDef.EVENT_Invite_FriendGetLevel49, String(atTop));
+    this._showFriends(Array.isArray(reply?.Data) ? reply.Data.filter(isRecord).map(readDisciple) : []);
+    for (const { openId, RMDrawTimes, UserLevel } of this._friends.slice(0, SLOTS)) {
+      tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_GetCash, openId, String(RMDrawTimes));
+      tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_level, openId, String(UserLevel));
+    }
+  }
+
+  private _showFriends(friends: DiscipleData[]): void {
+    const { list, prog_now } = this.contentPane.group_0;
+    this._friends = friends;
+    list.numItems = SLOTS;
+    prog_now.value = friends.filter(({ UserLevel }) => UserLevel >= TOP_LEVEL).length;
+    prog_now.tag.txt.text = `${prog_now.value}人`;
+  }
+
+  private _onSlot(index: number): void {
+    const friend = this._friends.at(index);
+    if (!friend) invite();
+    else if (isDrawable(friend)) this._drawOnceBound(friend);
+    else if (friend.stage) Notice.show(conditionOf(friend));
+  }
+
+  private _drawOnceBound(friend: DiscipleData): void {
+    const bound = () => friend.stage && this._drawReward(friend, friend.stage);
+    if (GameDef.LOGINTYPE === qj_common_def_platformtype.PF_WX) bound();
+    else bindAccount({ bound, tellsBargain: true });
+  }
+
+  private _drawReward(friend: DiscipleData, stage: FriendStage): void {
+    this._draw.send(CSRedBagDrawNetVO.creat(friend.openId, stage.cashId), {
+      paid: () => this._onPaid(friend, stage),
+      refusals: { 47: '好友还未达到要求', ...LIMIT_REFUSALS },
+      refused: error => this._onRefused(friend, error),
+      unreadable: text => text && Notice.show(TRY_AGAIN),
+      lost: TRY_AGAIN,
+    });
+  }
+
+  /** The money goes straight to the wallet: it counts as withdrawn, and never touches the balance. */
+  private _onPaid({ openId }: DiscipleData, asked: FriendStage): void {
+    const shown = this._friends.find(friend => friend.openId === openId && isDrawable(friend));
+    const money = (shown?.stage ?? asked).yuan;
+    const { data } = GameMgr.Inst;
+    data.currency.RedBaged += money;
+    data.cashlist ??= [];
+    data.friendcashlog ??= [];
+    data.friendcashlog.push({ timestamp: clock.wallTime, money });
+    GameMgr.Inst.SaveData(true);
+    this._askForFriends();
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_SelfState_GetCash2, openId, String(money));
+    ViewMgr.Inst.showWindow(WinGetCashSuccess);
+  }
+
+  private _onRefused({ CreateTime }: DiscipleData, error = Number.NaN): void {
+    const paidFromDay = WAITING_DAYS[error];
+    if (paidFromDay) {
+      const day = Math.ceil((qj_common.servertime.now - CreateTime) / GameDef.ONEDAY);
+      Notice.show(`请在好友创建账号${Math.max(0, paidFromDay - day)}天后领取该奖励`);
+      return;
+    }
+    Notice.show(Number.isNaN(error) ? TRY_AGAIN : `${TRY_AGAIN}[${error}]`);
+    this._askForFriends();
+  }
+
+  private _leave(): void {
+    this.hide();
+    qj_common.sound.playSound(SoundDef.CLICK);
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
+  }
+}
+
+function invite(): void {
+  qj_common.sound.playSound(SoundDef.CLICK);
+  ViewMgr.Inst.showWindow(WinPromotion);
+  qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_OpenQRcode);
+}
+
+function openPage(page: new () => WindowBase): void {
+  QJCommonMgr.Inst.playButton();
+  ViewMgr.Inst.showWindow(page);
+}

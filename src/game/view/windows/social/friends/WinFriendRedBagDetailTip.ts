@@ -1,0 +1,26 @@
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import type { CashLogVO } from '../../../../model/datavo/CashLogVO.ts';
+import { type fui_redBagDetailsItem, fui_winfriendredbagdetailtps } from '../../../fui/game.ts';
+import { RecordList, recordTime } from '../../payout/RecordList.ts';
+import { bindRulesPage } from '../../shared/rulesPage.ts';
+import WindowBase from '../../WindowBase.ts';
+
+/** The friends' red packets that were drawn, oldest first. */
+export default class WinFriendRedBagDetailTip extends WindowBase {
+  declare contentPane: fui_winfriendredbagdetailtps;
+  private _records!: RecordList<fui_redBagDetailsItem, CashLogVO>;
+
+  override onConstructor(): void {
+    this.contentPane = fui_winfriendredbagdetailtps.createInstance();
+    this._records = new RecordList(this.contentPane, (item, { timestamp, money }: CashLogVO) => {
+      item.txt_time.text = recordTime(timestamp);
+      item.txt_money.text = `+${money}元`;
+    });
+    bindRulesPage(this, { clicks: true });
+  }
+
+  override show(): void {
+    super.show();
+    this._records.show(GameMgr.Inst.data.friendcashlog ?? []);
+  }
+}

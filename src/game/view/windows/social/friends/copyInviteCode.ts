@@ -1,0 +1,9 @@
+import { qj_common } from '../../../../../com/index.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+
+/** What every button beside the player's own code does. */
+export function copyInviteCode(copied?: () => void): void {
+  QJCommonMgr.Inst.playButton();
+  qj_common.platform.setClipboardData(GameMgr.Inst.getInviteCode(), copied);
+}

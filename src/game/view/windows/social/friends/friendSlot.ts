@@ -1,0 +1,55 @@
+import { hasReached } from '../../../../def/friendStages.ts';
+import type { DiscipleData } from '../../../../model/datavo/DiscipleData.ts';
+import type { fui_friendredbagrender } from '../../../fui/game.ts';
+import { showHead } from '../../shared/players.ts';
+
+/** The pages of a slot's button. */
+enum Slot {
+  empty,
+  ready,
+  waiting,
+}
+
+export const TOP_LEVEL = 49;
+
+export const isDrawable = (friend: DiscipleData) => Boolean(friend.stage && hasReached(friend.stage, friend));
+
+/** What is still missing for the friend's next reward. */
+export function conditionOf(friend: DiscipleData): string {
+  if (!friend.stage) return '';
+  if (isDrawable(friend)) return '可立即到账';
+  return friend.stage.level ? `需要好友${friend.stage.level}级` : '需要好友完成一次提现';
+}
+
+export function showFriendSlot(item: fui_friendredbagrender, index: number, friend?: DiscipleData): void {
+  const isReady = friend !== undefined && isDrawable(friend);
+  item.txt_index.text = `第${index + 1}位`;
+  item.c1.selectedPage = friend ? 'friend' : 'empty';
+  item.flag.visible = isReady;
+  item.btn_get.touchable = isReady;
+  item.btn_get.c1.selectedIndex = !friend ? Slot.empty : isReady ? Slot.ready : Slot.waiting;
+  for (const calling of [item.t0, item.btn_get.t0]) {
+    if (isReady) calling.loop();
+    else calling.stop();
+  }
+  if (friend) showFriend(item, friend);
+}
+
+function showFriend(item: fui_friendredbagrender, friend: DiscipleData): void {
+  const { stage, UserLevel } = friend;
+  const isReady = isDrawable(friend);
+  const level = `${UserLevel}级`;
+  showHead(item.gload_head.contain, friend.avatarUrl);
+  item.txt_name.text = friend.nickName;
+  item.txt_tips.text = conditionOf(friend);
+  item.btn_get.txt_cash.text = stage ? `立即提现${stage.yuan}元` : '已领取奖励';
+  if (stage && !stage.level) {
+    item.prog1.max = 1;
+    item.prog1.value = Number(isReady);
+    item.prog1.tag.txt_lv.text = isReady ? level : '未完成';
+  } else {
+    item.prog1.max = stage?.level ?? TOP_LEVEL;
+    item.prog1.value = UserLevel;
+    item.prog1.tag.txt_lv.text = isReady ? '已完成' : level;
+  }
+}

@@ -1,0 +1,105 @@
+import { type BoxItem, qj_common, qj_common_def_event } from '../../../../../com/index.ts';
+import { ReportDef } from '../../../../def/ReportDef.ts';
+import { fui_winExcitationGame } from '../../../fui/game.ts';
+import { LobbyScene } from '../../../scenes/lobby/LobbyScene.ts';
+import { WhileOpen } from '../../shared/WhileOpen.ts';
+import WindowBase from '../../WindowBase.ts';
+import { AppCarousel } from './AppCarousel.ts';
+import { AppDownload, type AppReports, idsOf } from './AppDownload.ts';
+
+/** The pages of the window. */
+export enum InstallType {
+  Install,
+  NoInstall,
+}
+
+export interface PromotedLists {
+  noInstallList?: BoxItem[];
+  installedList?: BoxItem[];
+  isNoInstall: boolean;
+  /** The app that the lobby's button shows. */
+  pkgName: string;
+}
+
+const REPORTS: AppReports = {
+  source: 1,
+  click: ReportDef.OUT_GAME_CLICK_EXCITED,
+  begin: ReportDef.OUT_GAME_CLICK_DOWN_EXCITED,
+  jump: ReportDef.OUT_GAME_CLICK_JUMP_EXCITED,
+  failure: ReportDef.OUT_GAME_DOWNLOAD_FAIL_EXCITED,
+  success: ReportDef.OUT_GAME_DOWNLOAD_SUC_EXCITED,
+};
+const TURN_MS = 5000;
+
+/** The apps of the lobby's button in two carousels: those that the player lacks, and those that he has. */
+export default class WinExcitationGame extends WindowBase<PromotedLists> {
+  declare contentPane: fui_winExcitationGame;
+  private readonly _download = new AppDownload(REPORTS, () => this._lacking.refresh());
+  private _lacking!: AppCarousel;
+  private _installed!: AppCarousel;
+  /** Their order at the first opening stays. */
+  private _allApps?: BoxItem[];
+
+  override onConstructor(): void {
+    this.contentPane = fui_winExcitationGame.createInstance();
+    this._lacking = new AppCarousel(this.contentPane.noInstall, this._download);
+    this._installed = new AppCarousel(this.contentPane.install, this._download);
+    this._turnTo(InstallType.NoInstall);
+    this.use(new WhileOpen(this)).every(TURN_MS, this._advance);
+  }
+
+  override onAllEvent(): void {
+    const { btn_close, pageBtn } = this.contentPane;
+    btn_close.onClick(this.hide, this);
+    pageBtn.installBtn.onClick(() => this._turnTo(InstallType.Install));
+    pageBtn.noInstallBtn.onClick(() => this._turnTo(InstallType.NoInstall));
+    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._onReturn);
+  }
+
+  override show(lists?: PromotedLists): void {
+    super.show();
+    if (lists) this._takeLists(lists);
+    if (!this._allApps) return;
+    this._checkInstalled();
+    qj_common.rule_banner.show({});
+  }
+
+  private _takeLists({ noInstallList, installedList, isNoInstall, pkgName }: PromotedLists): void {
+    if (!noInstallList || !installedList || !pkgName) return;
+    this._lacking.apps = noInstallList;
+    this._installed.apps = installedList;
+    this._allApps ??= [...noInstallList, ...installedList];
+    this._lacking.refresh();
+    this._installed.refresh();
+    this._turnTo(isNoInstall ? InstallType.NoInstall : InstallType.Install);
+    (isNoInstall ? this._lacking : this._installed).turnTo(pkgName);
+  }
+
+  private _turnTo(page: InstallType): void {
+    const { c1, pageBtn } = this.contentPane;
+    c1.selectedIndex = page;
+    pageBtn.installBtn.c1.selectedIndex = Number(page === InstallType.Install);
+    pageBtn.noInstallBtn.c1.selectedIndex = Number(page === InstallType.NoInstall);
+  }
+
+  private _advance(): void {
+    this._lacking.advance();
+    this._installed.advance();
+  }
+
+  private _onReturn(): void {
+    if (!this.isHide && !this._download.isRunning) this._checkInstalled();
+  }
+
+  private async _checkInstalled(): Promise<void> {
+    const apps = this._allApps;
+    if (!apps) return;
+    const answer = await qj_common.platform.checkAppInstall(idsOf(apps)).catch(() => null);
+    LobbyScene.installGameList = answer;
+    this._lacking.apps.length = 0;
+    this._installed.apps.length = 0;
+    for (const app of apps) (answer?.[app.appid ?? ''] ? this._installed : this._lacking).apps.push(app);
+    this._lacking.refresh();
+    this._installed.refresh();
+  }
+}

@@ -1,0 +1,188 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { SaveFields } from '../../hosts/saves.ts';
+import { ActiveFrom } from '../../src/game/def/ActiveFrom.ts';
+import { EnumFBTaskID } from '../../src/game/def/EnumFBTaskID.ts';
+import { MathType } from '../../src/game/def/MathType.ts';
+import { overhearReports, overhearWindows } from '../player/overhear.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/replies.ts';
+import { watchVideo } from '../videos/steps.ts';
+
+const LUCKIEST = 0.001;
+const UNLUCKIEST = 1 - Number.EPSILON / 2;
+const NO_HIGH_PART = { highFiveBlessCarPartVideo1: 9999 };
+
+afterEach(() => void vi.restoreAllMocks());
+
+/** The fields are set after the start, since the first period of a record starts the collection over. */
+async function collector(fields: SaveFields = {}, options: PlayOptions = {}): Promise<HeadlessPlayer> {
+  const player = await play({ save: { level: 8 }, ...options });
+  await player.waitFor(() => player.game.GameMgr.Inst.data.activeStatus);
+  Object.assign(player.game.GameMgr.Inst.data, fields);
+  return player;
+}
+
+function owned({ game }: HeadlessPlayer) {
+  const { body, chassis, engine, gear, tyre } = game.GameMgr.Inst.data.fiveBlessCarPart;
+  return { high: body, low: chassis + engine + gear + tyre };
+}
+
+/** Counts videos as the gateway does, and tells which of them brought a part. */
+function countVideos(player: HeadlessPlayer, count: number) {
+  const { GameDataMgr, ActiveMgr } = player.game;
+  const paid = { high: [] as number[], low: [] as number[] };
+  for (let video = 1; video <= count; video++) {
+    const before = owned(player);
+    GameDataMgr.Inst.addLowFiveBlessCarPartVideo();
+    GameDataMgr.Inst.addHighFiveBlessCarPartVideo();
+    ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.Video);
+    for (const grade of ['high', 'low'] as const)
+      if (owned(player)[grade] > before[grade]) paid[grade].push(video);
+  }
+  return paid;
+}
+
+test("a period's first video brings a part, which is stored, reported and waits to be announced", async () => {
+  const player = await collector();
+  const reports = overhearReports(player, 3402);
+  await watchVideo(player);
+  const [[id]] = Object.entries(player.stored.fiveBlessCarPart).filter(([, count]) => count > 0);
+  expect(owned(player)).toEqual({ high: 0, low: 1 });
+  expect(reports()).toEqual([`3402 ${id} 15`]);
+  expect(player.game.ActiveMgr.getfivecar).toEqual({ type: 1, id });
+  expect(player.game.ActiveMgr.Inst.getLowFiveBlessVideo()).toBe(5);
+});
+
+test('videos pay each low threshold once, and the four kinds evenly', async () => {
+  const player = await collector(NO_HIGH_PART);
+  expect(countVideos(player, 200).low).toEqual([1, 5, 10, 20, 40, 60, 80, 100, 120, 140, 160]);
+  expect(Object.values(player.stored.fiveBlessCarPart).sort()).toEqual([0, 2, 3, 3, 3]);
+  expect(player.game.ActiveMgr.Inst.getLowFiveBlessVideo()).toBe(160);
+});
+
+test('resting on the last threshold turns no tap into a sure part', async () => {
+  const player = await collector(NO_HIGH_PART);
+  countVideos(player, 160);
+  vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST);
+  player.game.ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.FreeMoney);
+  expect(owned(player).low).toBe(11);
+});
+
+test('the high thresholds count from part to part, swallow a low one, and are drawn anew after the third', async () => {
+  const player = await collector({
+    highFiveBlessCarPartVideo1: 20,
+    highFiveBlessCarPartVideo2: 25,
+    highFiveBlessCarPartVideo3: 7,
+  });
+  expect(countVideos(player, 52)).toEqual({ high: [20, 45, 52], low: [1, 5, 10, 40] });
+  expect(player.stored).toMatchObject({ highFiveBlessCarPartVideo: 0, highFiveBlessCarPartVideoNum: 0 });
+  expect(player.stored.highFiveBlessCarPartVideo2).toBeGreaterThanOrEqual(80);
+  expect(player.stored.highFiveBlessCarPartVideo3).toBeGreaterThanOrEqual(140);
+});
+
+test.each([
+  { gate: 'the level is below 8', fields: { level: 7 } },
+  { gate: 'the period is unknown', fields: { activeStatus: false } },
+  { gate: 'the period is being settled', fields: { canGetFIveCar: false } },
+  { gate: 'operations has switched it off', switches: { active: '0' } },
+  { gate: 'the build is under review', noMoney: true },
+])('only tasks bring parts while $gate', async ({ fields, switches, noMoney = false }) => {
+  const player = await collector(fields, { switches });
+  player.game.platform.noMoney = noMoney;
+  expect(countVideos(player, 30)).toEqual({ high: [], low: [] });
+  player.game.ActiveMgr.Inst.getPartByTaskByNum(1, ActiveFrom.TaskInvited);
+  expect(owned(player).low).toBe(1);
+});
+
+test('a high threshold passed behind a closed gate is paid by the next source', async () => {
+  const player = await collector({ canGetFIveCar: false });
+  countVideos(player, 30);
+  player.game.GameMgr.Inst.data.canGetFIveCar = true;
+  player.game.ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.FreeMoney);
+  expect(owned(player)).toEqual({ high: 1, low: 0 });
+});
+
+test('with the worst luck every eighth level bought brings a part, and a miss drops the announcement', async () => {
+  const player = await collector();
+  const { ActiveMgr } = player.game;
+  vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST);
+  const purchases = Array.from({ length: 17 }, (_, index) => index + 1);
+  expect(purchases.filter(() => ActiveMgr.Inst.giveFiveBlessCarPart(ActiveFrom.BuyCar1048))).toEqual([8, 16]);
+  expect(ActiveMgr.getfivecar).toBeNull();
+  expect(player.stored.lowProbability).toBeCloseTo(0.4);
+});
+
+test('with the best luck the top level brings four high-grade parts in a period', async () => {
+  const player = await collector();
+  vi.spyOn(Math, 'random').mockReturnValue(LUCKIEST);
+  for (let tries = 0; tries < 10; tries++)
+    player.game.ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCar49);
+  expect(owned(player)).toEqual({ high: 4, low: 6 });
+});
+
+test('another source draws by its own row of the table', async () => {
+  const { game } = await collector();
+  const { low } = game.ConfigMgr.Inst.GetConfigByName('ActiveRate_ActiveRate.json')![3];
+  const signWithLuck = (luck: number) => {
+    vi.spyOn(Math, 'random').mockReturnValue(luck);
+    return game.ActiveMgr.Inst.giveFiveBlessCarPart(ActiveFrom.SignVideo);
+  };
+  expect(signWithLuck(LUCKIEST)).toBe('body');
+  expect(signWithLuck(low)).toMatch(/chassis|engine|gear|tyre/);
+  expect(signWithLuck(low + 0.001)).toBeUndefined();
+});
+
+test('the rarest kinds share the chance', async () => {
+  const { game } = await collector({
+    fiveBlessCarPart: { body: 0, chassis: 2, engine: 0, gear: 0, tyre: 1 },
+  });
+  const drawn = Array.from({ length: 400 }, () => game.ActiveMgr.Inst.randomFiveCarPart());
+  expect([...new Set(drawn)].sort()).toEqual(['engine', 'gear']);
+  expect(Math.abs(drawn.filter(part => part === 'gear').length - 200)).toBeLessThan(50);
+});
+
+test("a task's parts come one at a time, each with its announcement", async () => {
+  const player = await collector();
+  const opened = overhearWindows(player);
+  player.game.ActiveMgr.Inst.getPartByTaskByNum(3, ActiveFrom.TaskInvited);
+  expect(opened()).toEqual([{ type: 1, id: expect.any(String), from: ActiveFrom.TaskInvited }]);
+  expect(owned(player).low).toBe(1);
+  expect(player.game.ActiveMgr.Inst.remainPartNum).toBe(2);
+});
+
+test.each([
+  { backend: 'has counted one god less', order: undefined, gods: 1 },
+  { backend: 'counts -1', order: { reply: { error: 0, CarNum: -1 } }, gods: 2 },
+  { backend: 'names no count', order: { reply: { error: 0 } }, gods: 2 },
+  { ...REFUSAL, order: { reply: { error: 7, CarNum: 0 } }, gods: 2 },
+  { ...NONSENSE, gods: 2 },
+  { ...SILENCE, gods: 2 },
+])('a second god is composed and the backend $backend: $gods remain', async ({ order, gods }) => {
+  const player = await collector({ fiveBlessCar: 1 });
+  if (order) player.services.answer('vrkSynthesis.action', order);
+  player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
+  expect(player.game.ActiveMgr.getfivecar).toEqual({ type: 0 });
+  await player.advance(order === SILENCE.order ? TIMEOUT_MS : REPLY_MS);
+  expect(player.stored.fiveBlessCar).toBe(gods);
+});
+
+const { all, invite, playOtherGame, video } = EnumFBTaskID;
+const claims = (...tasks: number[]) => ({
+  dailyFBTaskGetCounts: tasks.map(taskId => ({ taskId, getCount: 1 })),
+});
+
+test.each([
+  { day: '79 videos', fields: { dailyFBPlayVideoCount: 79 }, isLit: false },
+  { day: '80 videos', fields: { dailyFBPlayVideoCount: 80 }, isLit: true },
+  { day: '80 videos, claimed', fields: { dailyFBPlayVideoCount: 80, ...claims(video) }, isLit: false },
+  { day: '80 videos, too late', fields: { dailyFBPlayVideoCount: 80, stopReportDataTime: 1 }, isLit: false },
+  { day: '80 videos at level 7', fields: { dailyFBPlayVideoCount: 80, level: 7 }, isLit: false },
+  { day: 'a friend invited', friends: 1, isLit: true },
+  { day: 'other games played', fields: { dailyFBDownloadPlayOtherGame: 3 }, isLit: false },
+  { day: 'three tasks claimed', fields: claims(invite, playOtherGame, video), isLit: true },
+  { day: 'all four claimed', fields: claims(all, invite, playOtherGame, video), friends: 1, isLit: false },
+])('the red point of the tasks after $day: $isLit', async ({ fields, friends = 0, isLit }) => {
+  const { game } = await collector(fields);
+  game.GameMgr.Inst.dailyInviteNewCount = friends;
+  expect(game.ActiveMgr.Inst.hasFBTaskCanGet()).toBe(isLit);
+});

@@ -1,0 +1,249 @@
+import { expect, test, vi } from 'vitest';
+import { june } from '../../services/game/testBackend.ts';
+import { overhearEvents, overhearReports, overhearWindows } from '../player/overhear.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/replies.ts';
+import { World } from '../player/World.ts';
+
+const POLL = 'millionCash.action';
+const NEWS = 'millionMsg.action';
+const DRAW = 'millionCashDraw.action';
+const DRAW_TIME = june(11, 20);
+
+const jackpotOf = ({ game }: HeadlessPlayer) => game.AllServerAwardActiveMgr.Inst;
+const winners = (count: number, name = '赢家') =>
+  Array.from({ length: count }, (_, index) => ({ name: `${name}${index + 1}`, rewardValue: 100 - index }));
+
+async function entrant(options?: PlayOptions): Promise<HeadlessPlayer> {
+  const player = await play(options);
+  await player.waitFor(() => jackpotOf(player).allSerAwardActiveData);
+  return player;
+}
+
+const polledWith = (reply: object) =>
+  entrant({
+    before: run => run.services.answer(POLL, { reply: { error: 0, ActiveEndTime: DRAW_TIME, ...reply } }),
+  });
+
+function overhearLines({ game }: HeadlessPlayer): string[][] {
+  const heard: string[][] = [];
+  game.EventMgr.Inst.AddListener(
+    game.EventDef.Game_AllServerAwardBroadcast,
+    (lines: string[]) => heard.push(lines),
+    heard,
+  );
+  return heard;
+}
+
+test('a period ends: its tickets are reported, and the next one comes with new winners', async () => {
+  const player = await entrant({ world: new World(DRAW_TIME - 20_000) });
+  const jackpot = jackpotOf(player);
+  player.services.setPlayer(player.openid, { jackpot: { tickets: 4, videos: 31 } });
+  jackpot.requestActiveData();
+  await player.advance(REPLY_MS);
+  const period = jackpot.allSerAwardActiveData!;
+  const before = structuredClone(period);
+  expect(before.getLotteryEndTime).toBe(DRAW_TIME - 300_000);
+  const reports = overhearReports(player, 4802);
+  const heard = overhearEvents(
+    player,
+    'UI_ALLSERVERAWARD_ENTER',
+    'UI_ALLSERVERAWARD_LOTTERY',
+    'UI_ALLSERVERAWARD_CHECK',
+  );
+  const lines = overhearLines(player);
+
+  await player.waitFor(() => period.phase === before.phase + 1);
+  expect(reports().at(-1)).toBe('4802 4 31');
+  expect(heard.slice(-3)).toEqual([
+    'UI_ALLSERVERAWARD_ENTER',
+    'UI_ALLSERVERAWARD_LOTTERY',
+    'UI_ALLSERVERAWARD_CHECK',
+  ]);
+  expect(period.lastAwardList).toHaveLength(before.lastAwardList.length);
+  expect(period.lastAwardList).not.toEqual(before.lastAwardList);
+  expect(lines.flat()[0]).toContain(period.lastAwardList[0][0].name);
+  expect(jackpot.allSerAwardPlayerData).toMatchObject({ currentTicketCount: 0, gotAward: false });
+  expect(jackpot.allSerAwardPlayerData!.award).toBeGreaterThan(0);
+  expect(player.stored.allServerAwardPhase).toBe(1);
+
+  const left = period.countDown;
+  await player.advance(3100);
+  expect(left - period.countDown).toBe(3000);
+});
+
+test.each([NONSENSE, SILENCE])(
+  'the next period is asked for until it comes when the campaign $backend at the end of one',
+  async ({ order }) => {
+    const player = await entrant({ world: new World(DRAW_TIME - 10_000) });
+    const period = jackpotOf(player).allSerAwardActiveData!;
+    const next = period.phase + 1;
+    const reports = overhearReports(player, 4802);
+    player.services.clearRequests();
+    player.services.answer(POLL, order, 2);
+    await player.waitFor(() => period.phase === next);
+    const left = period.countDown;
+    await player.advance(6100);
+    expect(left - period.countDown).toBe(6000);
+    expect(player.services.requests(POLL)).toHaveLength(3);
+    expect(reports()).toHaveLength(1);
+  },
+);
+
+test('a period that ends before the eyes of the player counts as seen and marks no entrance', async () => {
+  const player = await entrant({ world: new World(DRAW_TIME - 10_000) });
+  const period = jackpotOf(player).allSerAwardActiveData!;
+  const next = period.phase + 1;
+  vi.spyOn(player.game.ViewMgr.Inst, 'isWindowShow').mockReturnValue(true);
+  const heard = overhearEvents(player, 'UI_ALLSERVERAWARD_ENTER');
+  await player.waitFor(() => period.phase === next);
+  expect(heard).toEqual([]);
+  expect(player.stored.allServerAwardPhase).toBe(next);
+});
+
+test('a period that has not started is asked for every second, until it has', async () => {
+  const player = await polledWith({ error: 4008 });
+  const period = jackpotOf(player).allSerAwardActiveData!;
+  player.services.clearRequests();
+  await player.advance(3300);
+  expect(player.services.requests(POLL)).toHaveLength(3);
+  expect(period.error).toBe(4008);
+
+  player.services.lift(POLL);
+  await player.waitFor(() => period.error === 0);
+  player.services.clearRequests();
+  await player.advance(3300);
+  expect(player.services.requests(POLL)).toEqual([]);
+});
+
+test('winners are paged once in a period, and the first three are broadcast with harmless names', async () => {
+  const player = await polledWith({ rankList: winners(13, '<b>[b]'), luckyRankList: winners(13) });
+  const jackpot = jackpotOf(player);
+  player.services.lift(POLL);
+  jackpot.requestActiveData();
+  await player.advance(REPLY_MS);
+  const { lastAwardList, luckyAwardList } = jackpot.allSerAwardActiveData!;
+  expect(lastAwardList.map(page => page.map(winner => winner.rank))).toEqual([
+    [1, 2, 3, 4, 5, 6],
+    [7, 8, 9, 10, 11, 12],
+    [13],
+  ]);
+  expect(luckyAwardList.map(page => page.length)).toEqual([5, 5, 3]);
+  expect(jackpot.top3AwardBroadCastArr).toHaveLength(3);
+  expect(jackpot.top3AwardBroadCastArr[2]).toBe(
+    "恭喜<font color='#FF3300'>＜b>［b]3</font>，在<font color='#FF3300'>万元大奖</font>活动中，获得<font color='#FF3300'>98元</font>现金大奖",
+  );
+});
+
+test('fields of the wrong kind fall back to their defaults', async () => {
+  const player = await polledWith({
+    ActiveNumber: 'x',
+    TicketCount: '3',
+    rankList: [null],
+    luckyRankList: 5,
+  });
+  expect(jackpotOf(player).allSerAwardPlayerData).toMatchObject({ lotteryCount: 3, award: 0, type: 1 });
+  expect(jackpotOf(player).allSerAwardActiveData).toMatchObject({
+    phase: 1,
+    lastAwardList: [[{ rank: 1, name: '', award: 0 }]],
+    luckyAwardList: [],
+  });
+});
+
+test('a first poll that ends before the lobby stands leaves a flag, one that ends later tells the lobby', async () => {
+  const early = await play({
+    toLobby: false,
+    before: run => run.services.answer('vrkLogin.action', { delay: 1500 }),
+  });
+  await early.waitFor(() => jackpotOf(early).allSerAwardActiveData);
+  expect(jackpotOf(early).needInitAllSerAwardEnterInLobby).toBe(true);
+
+  const late = await play({ before: run => run.services.answer(POLL, { delay: 1900 }) });
+  const heard = overhearEvents(late, 'Game_AllServerAwardBroadcast', 'UI_ALLSERVERAWARD_ENTER_INIT');
+  await late.waitFor(() => jackpotOf(late).allSerAwardActiveData);
+  expect(heard).toEqual(['Game_AllServerAwardBroadcast', 'UI_ALLSERVERAWARD_ENTER_INIT']);
+  expect(jackpotOf(late).needInitAllSerAwardEnterInLobby).toBe(false);
+});
+
+test.each([REFUSAL, NONSENSE, SILENCE])(
+  'the jackpot sleeps when the campaign $backend at first',
+  async ({ order }) => {
+    const player = await play({ before: run => run.services.answer(POLL, order) });
+    await player.advance(6000);
+    expect(jackpotOf(player).allSerAwardActiveData).toBeNull();
+    expect(player.services.requests(POLL)).toHaveLength(1);
+    expect(player.services.requests(NEWS)).toEqual([]);
+  },
+);
+
+test.each([
+  { ...REFUSAL, error: 7, calls: 1 },
+  { ...NONSENSE, error: 0, calls: 0 },
+  { ...SILENCE, error: 0, calls: 0 },
+])('the period stays when the campaign $backend later', async ({ order, error, calls }) => {
+  const player = await entrant();
+  const { phase, totalAward } = jackpotOf(player).allSerAwardActiveData!;
+  const done = vi.fn();
+  player.services.answer(POLL, order);
+  jackpotOf(player).requestActiveData(done);
+  await player.advance(TIMEOUT_MS);
+  expect(jackpotOf(player).allSerAwardActiveData).toMatchObject({ phase, totalAward, error });
+  expect(done).toHaveBeenCalledTimes(calls);
+});
+
+test('the lucky lines come as one list, and a bad answer ends nothing', async () => {
+  const player = await entrant();
+  const lines = overhearLines(player);
+  player.services.answer(NEWS, 'nonsense', 1);
+  await player.advance(5000 + REPLY_MS);
+  expect(lines).toEqual([]);
+  player.services.answer(NEWS, { reply: { error: 0, msgList: ['一', null, '二'] } });
+  await player.advance(5000);
+  expect(lines).toEqual([['一', '二']]);
+});
+
+test.each([
+  { prize: 'the prize', type: 1, money: 2, paid: 'jackpot prize', window: { value: 2 } },
+  {
+    prize: 'the extra red packet',
+    type: 3,
+    money: 0.3,
+    paid: 'jackpot packet',
+    window: { value: 0.3, type: 1 },
+  },
+])('$prize is withdrawn and recorded past the balance', async ({ type, money, paid, window }) => {
+  const player = await entrant();
+  player.services.setPlayer(player.openid, { jackpot: { prizeCents: 200, packetCents: 30 } });
+  const opened = overhearWindows(player);
+  const reports = overhearReports(player, 4803);
+  jackpotOf(player).requestGetAward(false, money, type);
+  await player.advance(REPLY_MS);
+  expect(player.services.player(player.openid)!.payouts).toMatchObject([{ reason: paid, yuan: money }]);
+  expect(player.stored).toMatchObject({ wanyuanCashList: [{ money }], currency: { RedBag: 0 } });
+  expect(jackpotOf(player).allSerAwardPlayerData!.gotAward).toBe(true);
+  expect(opened()).toContainEqual(window);
+  expect(reports()).toEqual([`4803 ${money} ${type}`]);
+});
+
+test.each([REFUSAL, NONSENSE, SILENCE])('a prize is kept when the campaign $backend', async ({ order }) => {
+  const player = await entrant();
+  player.services.answer(DRAW, order);
+  jackpotOf(player).requestGetAward(false, 2, 1);
+  await player.advance(REPLY_MS);
+  expect(player.words.includes('提现失败')).toBe(order !== SILENCE.order);
+  await player.advance(TIMEOUT_MS);
+  expect(jackpotOf(player).allSerAwardPlayerData!.gotAward).toBe(false);
+  expect(player.stored.wanyuanCashList).toEqual([]);
+});
+
+test('a phone number is asked for until there is one, which is shown only on request and masked', async () => {
+  const player = await polledWith({ WorthyMoney: 0.12 });
+  const jackpot = jackpotOf(player);
+  const opened = overhearWindows(player);
+  jackpot.openBindPhone(false);
+  player.game.GameMgr.Inst.data.phoneNum = '13800001234';
+  jackpot.openBindPhone(false);
+  jackpot.openBindPhone(true);
+  expect(opened()).toEqual(['3', { phoneNum: '13800001234', red: 0.12 }]);
+  expect(['13800001234', '', null].map(jackpot.setPhoneNumber)).toEqual(['138****1234', '', '']);
+});

@@ -1,0 +1,140 @@
+import { expect, test } from 'vitest';
+import type { SaveFields } from '../../hosts/saves.ts';
+import { june } from '../../services/game/testBackend.ts';
+import { MissionState } from '../../src/game/def/MissionState.ts';
+import { NewPlayerWelfareType } from '../../src/game/def/NewPlayerWelfareType.ts';
+import { overhearEvents, overhearReports } from '../player/overhear.ts';
+import { type PlayOptions, play } from '../player/play.ts';
+import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/replies.ts';
+
+const { isGot, noCompleted, canGet } = MissionState;
+const { level, video, daily, redBag } = NewPlayerWelfareType;
+/** Just meets every task of the first two days. */
+const TWO_DAYS_DONE = {
+  level: 20,
+  totalPlayVideoCount: 40,
+  completeDailyMissionTimes: 8,
+  currency: { RedBag: 3 },
+};
+const ALL_CLAIMED = [1, 2, 3, 4, 5, 6, 7].map(id => ({ id, gotID: [level, video, daily, redBag] }));
+
+/** The account is made shortly before midnight, so days and spans of 24 hours differ. */
+async function onDay(day: number, save: SaveFields = {}, options: PlayOptions = {}) {
+  const createTime = june(12 - day, day === 1 ? 9 : 23);
+  const player = await play({
+    save,
+    before: run => run.services.setPlayer(run.device.phone.user.openid, { account: { createTime } }),
+    ...options,
+  });
+  const welfare = player.game.NewPlayerWelfareMgr.Inst;
+  const statesOf = (number: number) =>
+    welfare.getNewPlayerWelfareDayInfo(number)!.info.map(task => task.state);
+  return { player, welfare, statesOf };
+}
+
+test.each([
+  { realDay: 1, dayIndex: 1 },
+  { realDay: 2, dayIndex: 2 },
+  { realDay: 9, dayIndex: 7 },
+])('calendar day $realDay opens the tasks up to day $dayIndex', async ({ realDay, dayIndex }) => {
+  const { welfare } = await onDay(realDay, { level: 40 });
+  expect(welfare.getDay()).toEqual({ realDay, dayIndex });
+  expect([1, 2, 3, 4, 5, 6, 7].filter(day => welfare.checkRedPointByDay(day))).toHaveLength(dayIndex);
+});
+
+test('money held and withdrawn meets a task, whose claim is kept under its own day', async () => {
+  const { player, welfare, statesOf } = await onDay(3, { currency: { RedBag: 0.2, RedBaged: 0.7 } });
+  const heard = overhearEvents(player, 'Game_NewPlayerWelfare_RedPoint', 'Game_NewPlayerWelfare_UpdateUI');
+  expect(welfare.checkRedPoint()).toBe(false);
+  player.game.GameDataMgr.Inst.AddRedBag(0.1);
+  expect(heard).toHaveLength(2);
+  expect(welfare.getCanGetDay()).toBe(1);
+
+  welfare.setWelfareData(1, redBag);
+  welfare.setWelfareData(1, redBag);
+  welfare.updateDataState();
+  expect(statesOf(1)).toEqual([noCompleted, noCompleted, noCompleted, isGot]);
+  expect(welfare.checkRedPoint()).toBe(false);
+  expect(player.stored.newPlayerWelfare).toEqual([{ id: 1, gotID: [redBag] }]);
+
+  await player.restart();
+  expect(player.game.NewPlayerWelfareMgr.Inst.welfareData!.progress).toBe(4);
+});
+
+test.each([
+  { day: 2, save: TWO_DAYS_DONE, isDoubled: false },
+  { day: 2, save: { ...TWO_DAYS_DONE, totalPlayVideoCount: 39 }, isDoubled: true },
+  { day: 3, save: TWO_DAYS_DONE, isDoubled: true },
+  { day: 7, save: { newPlayerWelfare: ALL_CLAIMED.slice(0, 6) }, isDoubled: false },
+])(
+  'only an undone task of an open earlier day doubles the last: day $day, $isDoubled',
+  async ({ day, save, isDoubled }) => {
+    const { welfare } = await onDay(day, save);
+    expect(
+      welfare.welfareData!.dayInfos.filter(info => info.isDoubleCondition).map(info => info.day),
+    ).toEqual(isDoubled ? [7] : []);
+  },
+);
+
+test('the doubling spares the level, and lifts with the change that makes up for the last task', async () => {
+  const { player, welfare, statesOf } = await onDay(7, {
+    level: 38,
+    totalPlayVideoCount: 200,
+    completeDailyMissionTimes: 76,
+    currency: { RedBag: 10.5 },
+  });
+  const lastDay = welfare.getNewPlayerWelfareDayInfo(7)!;
+  const texts = () =>
+    lastDay.info.map(task => welfare.getWelfareConditionDes(task, lastDay.isDoubleCondition));
+  player.game.GameDataMgr.Inst.AddRedBag(0.1);
+  expect(texts()).toEqual(['等级达到38级', '观看视频400次', '完成每日任务76次', '累计获得红包26元']);
+  expect(statesOf(7)).toEqual([canGet, noCompleted, canGet, noCompleted]);
+
+  player.game.GameDataMgr.Inst.AddRedBag(0.4);
+  expect(texts()[1]).toBe('观看视频200次');
+  expect(statesOf(7)).toEqual([canGet, canGet, canGet, noCompleted]);
+});
+
+test('a switch that comes after the start still finds its tasks', async () => {
+  const { player, welfare, statesOf } = await onDay(
+    1,
+    { level: 10 },
+    { switches: { newPlayerWelfare: '0' } },
+  );
+  expect([welfare.isValid(), welfare.checkRedPoint(), welfare.welfareData]).toEqual([
+    false,
+    false,
+    undefined,
+  ]);
+  player.game.qj_common.config.OPXConfig!.newPlayerWelfare = '1';
+  expect(welfare.checkRedPoint()).toBe(true);
+  player.game.GameDataMgr.Inst.AddRedBag(1);
+  expect(statesOf(1)).toEqual([canGet, noCompleted, noCompleted, canGet]);
+});
+
+test('the withdrawal leaves the balance alone and ends the feature for good', async () => {
+  const { player, welfare } = await onDay(9, { newPlayerWelfare: ALL_CLAIMED, currency: { RedBag: 6 } });
+  const heard = overhearEvents(player, 'Game_NewPlayerWelfare_EnterVisible');
+  const reports = overhearReports(player, 4902);
+  expect(welfare.checkRedPoint()).toBe(true);
+  welfare.requestCashOut();
+  await player.advance(REPLY_MS);
+  expect(player.windows).toContain('winGetCashSuccess');
+  expect([welfare.isValid(), welfare.checkRedPoint()]).toEqual([false, false]);
+  expect(heard).toHaveLength(1);
+  expect(reports()).toEqual(['4902 5 9']);
+  expect(player.stored).toMatchObject({ newPlayerWelfareCashOut: 1, currency: { RedBag: 6 } });
+});
+
+test.each([REFUSAL, NONSENSE, SILENCE])(
+  'the withdrawal stays on offer when the backend $backend',
+  async ({ order }) => {
+    const { player, welfare } = await onDay(7, { newPlayerWelfare: ALL_CLAIMED });
+    player.services.answer('missionDraw.action', order);
+    welfare.requestCashOut();
+    await player.advance(REPLY_MS);
+    expect(player.words.includes('提现失败')).toBe(order !== SILENCE.order);
+    await player.advance(TIMEOUT_MS);
+    expect(welfare.checkRedPoint()).toBe(true);
+  },
+);

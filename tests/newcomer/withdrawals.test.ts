@@ -1,0 +1,172 @@
+import { expect, test, vi } from 'vitest';
+import { june } from '../../services/game/testBackend.ts';
+import { NewCashOutState } from '../../src/game/def/NewCashOutState.ts';
+import { overhearEvents, overhearReports } from '../player/overhear.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/replies.ts';
+
+const DRAW = 'newPlayerDrawNew.action';
+const COUNTERS = 'newPlayerDataLogin.action';
+const HOUR = 3_600_000;
+const ALL_DRAWS = 8;
+const { First, Second, MainCashOut } = NewCashOutState;
+
+const YESTERDAY = { account: { createTime: june(10, 9) } };
+
+type Backend = Parameters<HeadlessPlayer['services']['setPlayer']>[1];
+
+/** A player with 1 yuan, of whom the backend knows this. */
+async function newcomer(known: Backend, options: PlayOptions = {}) {
+  const player = await play({
+    save: { currency: { RedBag: 1 } },
+    before: run => run.services.setPlayer(run.device.phone.user.openid, known),
+    ...options,
+  });
+  player.game.GameMgr.Inst.createCashServerMessage();
+  return {
+    player,
+    cashOut: player.game.NewCashOutMgr.Inst,
+    counters: player.game.GameMgr.Inst.cashServerMessage,
+  };
+}
+
+test.each([
+  { made: 'before 18:00', createTime: june(11, 9), deadline: june(11, 23, 59, 59) },
+  { made: 'after 18:00', createTime: june(10, 23, 59, 30), deadline: june(11, 23, 59, 59) },
+])(
+  'the first day of an account made $made ends on the stroke of its deadline',
+  async ({ createTime, deadline }) => {
+    const { player, cashOut } = await newcomer({ account: { createTime } });
+    const now = vi.spyOn(player.game.qj_common.servertime, 'now', 'get');
+    now.mockReturnValue(deadline - 1);
+    expect(cashOut.getNewCashOutState()).toBe(First);
+    now.mockReturnValue(deadline);
+    expect(cashOut.getNewCashOutState()).toBe(Second);
+  },
+);
+
+test.each([
+  { who: 'an old account', known: { profile: { isOld: true } }, money: '0.3元' },
+  { who: 'a player without the switch', known: {}, switches: { nextDayCash: '0' }, money: '0.3元' },
+  {
+    who: 'a player after the last draw',
+    known: { ...YESTERDAY, newcomer: { drawIndex: ALL_DRAWS } },
+    money: '0.5元',
+  },
+])('$who has the regular tiers, from $money on', async ({ known, switches, money }) => {
+  const { cashOut } = await newcomer(known, { switches });
+  expect(cashOut.getNewCashOutState()).toBe(MainCashOut);
+  expect(cashOut.checkMainCashOut()?.money).toBe(money);
+});
+
+test('the entry moves on from tier to tier, and goes when the last once-only tier is withdrawn', async () => {
+  const { player, cashOut } = await newcomer({ profile: { isOld: true } });
+  const shownAfter = (...cashlist: number[]) => {
+    player.game.GameMgr.Inst.data.cashlist = cashlist;
+    return cashOut.checkMainCashOut()?.money;
+  };
+  expect([shownAfter(1, 3), shownAfter(1, 2, 3), shownAfter(1, 2, 3, 30, 31)]).toEqual([
+    '0.5元',
+    '2元',
+    '10元',
+  ]);
+  expect(shownAfter(1, 2, 3, 30, 31, 29)).toBeUndefined();
+});
+
+test('an offer of the first day is paid from the balance, uploaded, and makes way for the next', async () => {
+  const { player, cashOut } = await newcomer({ newcomer: { videos: 2 } });
+  const reports = overhearReports(player, 4203, 4205);
+  const heard = overhearEvents(player, 'UI_NEWCASHOUT_UPDATE');
+  const save = vi.spyOn(player.game.GameMgr.Inst, 'SaveData');
+  cashOut.requestNewCashOut(1, 0.3);
+  await player.advance(REPLY_MS);
+  expect(player.stored).toMatchObject({ newCashOutList: [1], currency: { RedBag: 0.7, RedBaged: 0.3 } });
+  expect(save).toHaveBeenCalledWith(true);
+  expect(player.windows).toContain('winGetCashSuccess');
+  expect(cashOut.getNewCashOutDataForFirstDay()?.id).toBe(2);
+  expect(reports()).toEqual(['4203 1 0.3']);
+  expect(heard).toHaveLength(1);
+});
+
+test("a draw of the second day strikes off the tier of its amount and starts the next draw's own wait", async () => {
+  const { player, cashOut, counters } = await newcomer({ ...YESTERDAY, newcomer: { videosSinceDraw: 10 } });
+  const reports = overhearReports(player, 4203, 4205);
+  expect(counters).toMatchObject({ RegisterUserCashCountDown: 0, RegisterUserSplitVideoCount: 10 });
+  cashOut.requestNewCashOut(0, 0.3);
+  await player.advance(REPLY_MS);
+  expect(player.stored).toMatchObject({ cashlist: [1], newCashOutList: [], currency: { RedBag: 0.7 } });
+  expect(reports()).toEqual(['4205 18.8 0.3']);
+  expect(cashOut.getNewCashOutDataForSecondDay_Small()).toEqual({ money: 0.5, video: 10 });
+  expect(counters.RegisterUserCashCountDown / HOUR).toBeCloseTo(4);
+  expect(counters.RegisterUserSplitVideoCount).toBe(0);
+});
+
+test.each([
+  { drawIndex: 0, hours: 0 },
+  { drawIndex: 1, hours: 0 },
+  { drawIndex: 4, hours: 19 },
+  { drawIndex: ALL_DRAWS, hours: 7 },
+])('five hours after the last, draw $drawIndex is $hours hours away', async ({ drawIndex, hours }) => {
+  const { counters } = await newcomer({ ...YESTERDAY, newcomer: { drawIndex, lastDrawTime: june(11, 5) } });
+  expect(counters.RegisterUserCashCountDown / HOUR).toBeCloseTo(hours);
+});
+
+test("a withdrawal doesn't take back a task of the first week that the balance had met", async () => {
+  const { player, cashOut } = await newcomer({ newcomer: { videos: 2 } });
+  cashOut.requestNewCashOut(1, 0.3);
+  await player.advance(REPLY_MS);
+  expect(player.stored.currency.RedBag).toBe(0.7);
+  expect(player.game.NewPlayerWelfareMgr.Inst.checkRedPoint()).toBe(true);
+});
+
+test.each([
+  { ...REFUSAL, isAnswer: true },
+  { ...NONSENSE, isAnswer: false },
+  { ...SILENCE, isAnswer: false },
+])(
+  'nothing is booked when the backend $backend, and the next try waits 30 s',
+  async ({ order, isAnswer }) => {
+    const { player, cashOut } = await newcomer({ newcomer: { videos: 2 } });
+    player.services.clearRequests();
+    player.services.answer(DRAW, order, 1);
+    cashOut.requestNewCashOut(1, 0.3);
+    await player.advance(REPLY_MS);
+    expect(player.words.includes('提现失败')).toBe(isAnswer);
+    expect(player.services.requests(COUNTERS)).toHaveLength(Number(isAnswer));
+
+    await player.advance(29_000);
+    cashOut.requestNewCashOut(1, 0.3);
+    await player.advance(REPLY_MS);
+    expect(player.words).toContain('已向服务器发送提现请求，请稍等片刻');
+    expect(player.stored).toMatchObject({ newCashOutList: [], currency: { RedBag: 1, RedBaged: 0 } });
+
+    await player.advance(500);
+    cashOut.requestNewCashOut(1, 0.3);
+    await player.advance(REPLY_MS);
+    expect(player.stored.newCashOutList).toEqual([1]);
+  },
+);
+
+test.each([
+  {
+    backend: 'sends one counter with an error',
+    order: { reply: { error: 7, RegisterUserVideoCount: 0, RegisterType: null } },
+    videos: 0,
+    calls: 1,
+  },
+  { ...NONSENSE, videos: 6, calls: 0 },
+  { ...SILENCE, videos: 6, calls: 0 },
+])('counters that are not sent stay when the backend $backend', async ({ order, videos, calls }) => {
+  const { player, cashOut, counters } = await newcomer({
+    ...YESTERDAY,
+    newcomer: { videos: 6, drawIndex: 2 },
+  });
+  const done = vi.fn();
+  player.services.answer(COUNTERS, order);
+  cashOut.requestNewPlayerCashOutDataLogin(done);
+  await player.advance(TIMEOUT_MS);
+  expect(counters).toMatchObject({ RegisterType: 1, RegisterUserVideoCount: videos });
+  expect(player.game.GameMgr.Inst.serverdata.RegisterUserVideoCount).toBe(videos);
+  expect(cashOut.getNewCashOutDataForSecondDay_Small()).toEqual({ money: 1, video: 10 });
+  expect(done).toHaveBeenCalledTimes(calls);
+});

@@ -1,0 +1,27 @@
+import type { ShownAd } from '../../hosts/shell/ShownAd.ts';
+import { type PlayOptions, play } from './play.ts';
+
+export const SHAKE = 1;
+export const BOWL = 2;
+export const WORK = 4;
+/** Long enough for any simulated video to end. */
+export const VIDEO_OVER_MS = 4000;
+
+/** The game at rest in its lobby, with what the tests of windows look at. */
+export async function atLobby(options: PlayOptions = {}) {
+  const player = await play({ ...options, save: { level: 3, ...options.save } });
+  const { GameMgr } = player.game;
+  await player.advance(1000);
+  player.services.clearRequests();
+  const coinsAtFirst = GameMgr.Inst.data.currency.Coin;
+
+  return {
+    player,
+    open: (name: string, record?: unknown) => player.open(name, record),
+    /** As stored on the device. */
+    coinsGained: () => player.stored.currency.Coin - coinsAtFirst,
+    reports: (id: number) => player.reports(id),
+    ads: (kind: ShownAd['kind']) => player.screen.ads.filter(ad => ad.kind === kind),
+    adsOnScreen: (kind: ShownAd['kind']) => player.screen.adsOnScreen.filter(ad => ad.kind === kind),
+  };
+}

@@ -1,0 +1,63 @@
+import { expect, test, vi } from 'vitest';
+import { ActiveFrom } from '../../src/game/def/ActiveFrom.ts';
+import { EnumRedBagChangeType as Source } from '../../src/game/def/EnumRedBagChangeType.ts';
+import { OpenInterstitialType } from '../../src/game/def/OpenInterstitialType.ts';
+import { atLobby, BOWL, SHAKE, VIDEO_OVER_MS } from '../player/atLobby.ts';
+
+const { reward, sure } = OpenInterstitialType;
+const { OpenRedPack, RedPackRain, Shake, ShakeVideo, Video, BuyCarShortVideo } = ActiveFrom;
+const COMMON = 'winGetCoinDoubleCommon';
+
+test.each([
+  ['WinGetCoin', { value: 1 }, 'winGetCoin.btn_sure', [sure], []],
+  ['WinGetCoinDouble', { value: 1 }, 'winGetCoinDouble.btn_get', [reward, sure, reward], []],
+  ['WinGetCoinDoubleCommon', { value: 1, from: BOWL }, `${COMMON}.btn_get`, [reward, sure, reward], []],
+  ['WinGetCoinDoubleCommon', { value: 1, from: SHAKE }, `${COMMON}.btn_get`, [sure, reward], [Shake]],
+  [
+    'WinGetCoinDoubleCommon',
+    { value: 1, from: SHAKE },
+    `${COMMON}.btn_doubleGet`,
+    [sure, reward],
+    [ShakeVideo],
+  ],
+  ['WinGetCoinByNoCoinNew', { value: 1 }, 'winGetCoinByNoCoinNew.btn_videoGet', [sure], [BuyCarShortVideo]],
+  [
+    'WinGetRedBag',
+    { redBagValue: 1, from: Source.crane },
+    'winGetRedBag',
+    [sure],
+    [OpenRedPack, RedPackRain],
+  ],
+  [
+    'WinGetRedBag',
+    { redBagValue: 1, from: Source.LevelUp },
+    'winGetRedBag',
+    [reward, sure],
+    [OpenRedPack, RedPackRain],
+  ],
+  [
+    'WinGetRedBag',
+    { redBagValue: 1, from: Source.SpinTable },
+    'winGetRedBag',
+    [reward, sure],
+    [OpenRedPack, RedPackRain],
+  ],
+  [
+    'WinGetRedBag',
+    { redBagValue: 1, from: Source.RandomRedBagInPC },
+    'winGetRedBag',
+    [sure, reward],
+    [OpenRedPack, RedPackRain],
+  ],
+])(
+  '%s with %j, left by %s, asks for interstitials %j and blessings %j',
+  async (name, record, way, ads, chances) => {
+    const { player, open } = await atLobby();
+    const interstitials = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');
+    const blessings = vi.spyOn(player.game.ActiveMgr.Inst, 'getFiveBlessCarPart');
+    await open(name, record);
+    await player.tap(way, VIDEO_OVER_MS);
+    expect(interstitials.mock.calls.map(([occasion]) => occasion)).toEqual(ads);
+    expect(blessings.mock.calls.flat().filter(from => from !== Video)).toEqual(chances);
+  },
+);

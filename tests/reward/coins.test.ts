@@ -1,0 +1,233 @@
+import { describe, expect, test, vi } from 'vitest';
+import { atLobby, BOWL, SHAKE, VIDEO_OVER_MS, WORK } from '../player/atLobby.ts';
+import { overhearReports } from '../player/overhear.ts';
+
+const PLAIN = 'winGetCoinDouble.btn_get';
+const VIDEO = 'winGetCoinDouble.btn_doubleGet';
+const LEVEL_VIDEO = 101;
+const SECT_PACKET = 3;
+
+describe('the coin dialog', () => {
+  test('credits the exact amount when it shows, and calls back when it is confirmed', async () => {
+    const { player, open, coinsGained } = await atLobby();
+    const callBack = vi.fn(() => player.windows);
+    await open('WinGetCoin', { value: 1234.75, callBack });
+    expect(player.text('winGetCoin.t_count')).toBe('1234');
+    expect(coinsGained()).toBe(1234.75);
+    expect(callBack).not.toHaveBeenCalled();
+    await player.tap('winGetCoin.btn_sure');
+    expect(callBack).toHaveReturnedWith([]);
+    expect(coinsGained()).toBe(1234.75);
+  });
+
+  test('shown twice, credits both and keeps nothing of the first record', async () => {
+    const { player, open, coinsGained } = await atLobby();
+    const [first, second] = [vi.fn(), vi.fn()];
+    await open('WinGetCoin', { value: 100, callBack: first, decWords: '套中了' });
+    expect(player.text('winGetCoin.t_decwords')).toBe('套中了');
+    await open('WinGetCoin', { value: 20, callBack: second });
+    expect(player.text('winGetCoin.t_decwords')).toContain('仙玉');
+    await player.tap('winGetCoin.btn_sure');
+    expect([coinsGained(), first.mock.calls.length, second.mock.calls.length]).toEqual([120, 0, 1]);
+  });
+
+  test.each([
+    [null, { isClickAd: true }, undefined],
+    ['1,0,0', {}, '可获得双倍奖励'],
+    ['1,0,0', { isDouble: true }, '可获得四倍奖励'],
+    ['1,0,0', { isDouble: true, isClickAd: true }, '获得了四倍奖励'],
+  ])('with guide_video %s and %o says %s', async (guide_video, flags, line) => {
+    const { player, open } = await atLobby({ switches: { guide_video } });
+    await open('WinGetCoin', { value: 1, ...flags });
+    expect(
+      player
+        .text('winGetCoin')
+        .match(/(可获得|获得了).倍奖励/g)
+        ?.join(),
+    ).toBe(line);
+  });
+});
+
+describe('an offer', () => {
+  test('taken plainly pays its amount, counts as declined, and calls back after the coin dialog', async () => {
+    const { player, open, coinsGained, reports } = await atLobby();
+    const callBack = vi.fn();
+    await open('WinGetCoinDouble', { value: 1000, callBack });
+    expect(coinsGained()).toBe(0);
+    await player.tap(PLAIN);
+    expect([coinsGained(), player.stored.curForceVideoFuncCount, reports(102)]).toEqual([1000, 1, ['1']]);
+    expect(callBack).not.toHaveBeenCalled();
+    await player.tap('winGetCoin.btn_sure');
+    expect(callBack).toHaveBeenCalledOnce();
+  });
+
+  test.each([
+    ['watched', 30, 2000],
+    ['tapped', 48, 4000],
+    ['tapped', 49, 2000],
+  ] as const)('with its video %s at level %i pays %i', async (outcome, level, coins) => {
+    const { player, open, coinsGained, reports } = await atLobby({ save: { level } });
+    player.screen.adOutcomes.rewarded = outcome;
+    await open('WinGetCoinDouble', { value: 1000 });
+    await player.tap(VIDEO, VIDEO_OVER_MS);
+    expect(player.text('winGetCoin.t_count')).toBe(String(coins));
+    expect([coinsGained(), reports(LEVEL_VIDEO), reports(102)]).toEqual([coins, ['0', '1'], ['2']]);
+  });
+
+  test.each([
+    ['skipped', '2'],
+    ['none', '3'],
+  ] as const)('whose video is %s pays nothing and still stands', async (outcome, step) => {
+    const { player, open, coinsGained, reports } = await atLobby();
+    player.screen.adOutcomes.rewarded = outcome;
+    await open('WinGetCoinDouble', { value: 1000 });
+    await player.tap(VIDEO, VIDEO_OVER_MS);
+    expect([coinsGained(), reports(LEVEL_VIDEO)]).toEqual([0, ['0', step]]);
+    await player.tap(PLAIN);
+    expect(coinsGained()).toBe(1000);
+  });
+
+  test('ignores both buttons while its ad loads', async () => {
+    const { player, open, coinsGained, ads } = await atLobby();
+    player.screen.adOutcomes.rewarded = 'waiting';
+    await open('WinGetCoinDouble', { value: 1000 });
+    for (const button of [VIDEO, PLAIN, VIDEO]) await player.tap(button);
+    expect([coinsGained(), ads('rewarded').length]).toEqual([0, 1]);
+    ads('rewarded')[0].start();
+    ads('rewarded')[0].finish();
+    await player.advance(500);
+    expect(coinsGained()).toBe(2000);
+  });
+
+  test('is free again after a minute of silence, and the late video pays neither for it nor for the next', async () => {
+    const { player, open, coinsGained, ads } = await atLobby();
+    player.screen.adOutcomes.rewarded = 'silent';
+    await open('WinGetCoinDouble', { value: 1000 });
+    await player.tap(VIDEO, 59_000);
+    await player.tap(PLAIN, 1100);
+    expect(coinsGained()).toBe(0);
+    await player.tap(PLAIN);
+    await player.tap('winGetCoin.btn_sure');
+
+    await open('WinGetCoinDouble', { value: 50 });
+    ads('rewarded')[0].finish();
+    await player.advance(500);
+    expect(coinsGained()).toBe(1000);
+    await player.tap(PLAIN);
+    expect(coinsGained()).toBe(1050);
+  });
+
+  test('at the daily cap only toasts, and its plain button works at once', async () => {
+    const { player, open, coinsGained, ads } = await atLobby({ switches: { video_times: '1' } });
+    await open('WinGetCoinDouble', { value: 1000 });
+    await player.tap(VIDEO, VIDEO_OVER_MS);
+    await player.tap('winGetCoin.btn_sure');
+    await open('WinGetCoinDouble', { value: 50 });
+    await player.tap(VIDEO);
+    expect(player.words).toContain('今日视频次数已用尽请明日再来');
+    await player.tap(PLAIN);
+    expect([coinsGained(), ads('rewarded').length]).toEqual([2050, 1]);
+  });
+
+  test('starts its video by itself once enough offers were declined', async () => {
+    const everyTag = [1, 2, 3, 4, 5, 6, 7, 8].map(tag => `${tag},1`).join(';');
+    const { player, open, coinsGained } = await atLobby({ switches: { forceVideoConfig: everyTag } });
+    await open('WinGetCoinDouble', { value: 1 });
+    await player.tap(PLAIN);
+    await player.tap('winGetCoin.btn_sure');
+    await open('WinGetCoinDouble', { value: 1000 });
+    await player.advance(VIDEO_OVER_MS);
+    expect(coinsGained()).toBe(2001);
+  });
+
+  test.each([
+    [6, 3, ['1']],
+    [6, 4, []],
+    [5, 0, []],
+  ])('at level %i with %i box packets today reports the box as %j', async (level, taken, expected) => {
+    const { player, open, reports } = await atLobby({ save: { level } });
+    player.game.GameDataMgr.Inst.setDailyGetBoxRedBagCount(taken);
+    await open('WinGetCoinDouble', { value: 1 });
+    await player.tap(PLAIN);
+    await player.tap('winGetCoin.btn_sure');
+    expect(reports(1900)).toEqual(expected);
+  });
+});
+
+describe('the common offer', () => {
+  test.each([
+    [SHAKE, 401],
+    [BOWL, 801],
+    [WORK, 5516],
+  ])('from source %i reports its video as %i', async (from, id) => {
+    const { player, open, coinsGained, reports } = await atLobby();
+    const callBack = vi.fn();
+    await open('WinGetCoinDoubleCommon', { value: 57.5, from, callBack });
+    expect(player.text('winGetCoinDoubleCommon.t_count')).toBe('57');
+    await player.tap('winGetCoinDoubleCommon.btn_doubleGet', VIDEO_OVER_MS);
+    await player.tap('winGetCoin.btn_sure');
+    expect([coinsGained(), reports(id), callBack.mock.calls.length]).toEqual([115, ['0', '1'], 1]);
+  });
+
+  test.each([
+    [SHAKE, 'btn_get', ['402 1']],
+    [SHAKE, 'btn_doubleGet', ['402 2']],
+    [WORK, 'btn_get', ['5511']],
+    [WORK, 'btn_doubleGet', []],
+    [BOWL, 'btn_get', []],
+  ])('from source %i reports the choice of %s as %j', async (from, button, expected) => {
+    const { player, open } = await atLobby();
+    const reports = overhearReports(player, 402, 5511);
+    await open('WinGetCoinDoubleCommon', { value: 1, from });
+    await player.tap(`winGetCoinDoubleCommon.${button}`, VIDEO_OVER_MS);
+    expect(reports()).toEqual(expected);
+  });
+
+  test("shows the sect's packet in place of the native ad, and has its video counted for it", async () => {
+    const { player, open, ads } = await atLobby();
+    player.services.answer('sectLevel.action', {
+      reply: { error: 0, WorthyMoney: 0.15, WorthyDrawState: 0 },
+    });
+    await open('WinGetCoinDoubleCommon', { value: 1, from: WORK, showExtraRed: SECT_PACKET });
+    expect(player.text('winGetCoinDoubleCommon.extraRed')).toMatch(/宗门红包.*50(\.0+)?%/);
+    expect(ads('express')).toEqual([]);
+    await player.tap('winGetCoinDoubleCommon.btn_doubleGet', VIDEO_OVER_MS);
+    expect(player.services.requests().filter(({ params }) => params.extId === '203')).toHaveLength(1);
+    await player.tap('winAddExtraRedProgCommon.btn_sure');
+
+    await player.tap('winGetCoin.btn_sure');
+    await open('WinGetCoinDoubleCommon', { value: 1, from: SHAKE });
+    expect(player.sees('winGetCoinDoubleCommon.extraRed')).toBe(false);
+  });
+});
+
+describe('the offer for a player short of coins', () => {
+  test.each([
+    [0, false],
+    [1, true],
+    [2, false],
+  ])('closed after %i taps on its box comes again today: %s', async (taps, comesAgain) => {
+    const { player, open } = await atLobby();
+    await open('WinGetCoinByNoCoinNew', { value: 500 });
+    for (let tap = 0; tap < taps; tap++) await player.tap('winGetCoinByNoCoinNew.g_isShow');
+    await player.tap('winGetCoinByNoCoinNew.btn_close');
+    expect(player.stored.dailyIsShowNoCionWin).toBe(comesAgain);
+  });
+
+  test('pays a video that ends after it was closed, until the limit of the day', async () => {
+    const { player, open, coinsGained, reports } = await atLobby({
+      switches: { video_restrictions: '1,21,20' },
+    });
+    player.screen.adOutcomes.rewarded = 'tapped';
+    await open('WinGetCoinByNoCoinNew', { value: 500 });
+    await player.tap('winGetCoinByNoCoinNew.btn_videoGet');
+    await player.tap('winGetCoinByNoCoinNew.btn_close', VIDEO_OVER_MS);
+    await player.tap('winGetCoin.btn_sure');
+
+    await open('WinGetCoinByNoCoinNew', { value: 500 });
+    await player.tap('winGetCoinByNoCoinNew.btn_videoGet');
+    expect(player.words).toContain('暂无可观看视频，请稍后再来');
+    await player.advance(VIDEO_OVER_MS);
+    expect([coinsGained(), reports(105)]).toEqual([1000, ['0 0', '1 0']]);
+  });
+});

@@ -1,0 +1,79 @@
+import { expect, test, vi } from 'vitest';
+import { atLobby } from '../player/atLobby.ts';
+
+const LEVEL_UP = 1;
+const WHEEL = 10;
+
+test('a packet opens once, 1275 ms after the first tap; its money is credited between the two callbacks', async () => {
+  const { player, open } = await atLobby();
+  const { EventMgr, EventDef } = player.game;
+  const balance = () => player.stored.currency.RedBag;
+  const [callBack, callBack2, flight] = [vi.fn(balance), vi.fn(balance), vi.fn()];
+  EventMgr.Inst.AddListener(EventDef.FLY_REDBAG_INLOBBY, flight, null);
+  await open('WinGetRedBag', { redBagValue: 0.1 + 0.2, from: LEVEL_UP, callBack, callBack2 });
+  await player.tap('winGetRedBag', 600);
+  await player.tap('winGetRedBag', 600);
+  expect([player.windows, balance()]).toEqual([['winGetRedBag'], 0]);
+
+  await player.advance(400);
+  expect(player.words).toEqual(expect.arrayContaining(['红包+0.3元', '0.30元']));
+  const toast = player.find('Tips.imgNotice').stageBounds();
+  expect(toast.y + toast.height).toBeLessThan(player.find('winHasGetRedBag.g_All').stageBounds().y);
+  await player.advance(3000);
+  expect([callBack.mock.results, balance()]).toEqual([[{ type: 'return', value: 0 }], 0.3]);
+  expect([callBack2.mock.calls.length, flight.mock.calls.length]).toEqual([0, 0]);
+
+  await player.tap('winHasGetRedBag.btn_sure');
+  expect([callBack2.mock.calls.length, flight.mock.calls.length, balance()]).toEqual([1, 1, 0.3]);
+});
+
+test.each([
+  // level, source, full-screen video, ms from the tap to the opening, videos shown
+  [10, LEVEL_UP, 'watched', 1275, 0],
+  [30, WHEEL, 'watched', 1275, 0],
+  [11, LEVEL_UP, 'watched', 3000, 1],
+  [11, LEVEL_UP, 'skipped', 1500, 1],
+  [11, LEVEL_UP, 'none', 3000, 0],
+  [11, LEVEL_UP, 'waiting', 3000, 1],
+  [11, LEVEL_UP, 'silent', 90_000, 1],
+] as const)(
+  'at level %i from source %i with a video %s it opens after %i ms',
+  async (level, from, outcome, ms, videos) => {
+    const { player, open, ads } = await atLobby({ save: { level } });
+    player.screen.adOutcomes.fullScreen = outcome;
+    await open('WinGetRedBag', { redBagValue: 0.5, from });
+    await player.tap('winGetRedBag', ms - 100);
+    expect(player.stored.currency.RedBag).toBe(0);
+    await player.advance(500);
+    expect(player.windows).toEqual(['winHasGetRedBag']);
+    await player.advance(5000);
+    expect([player.stored.currency.RedBag, ads('fullScreen').length]).toEqual([0.5, videos]);
+  },
+);
+
+test('a video that comes too late for its packet leaves the next one closed, at rest and ready', async () => {
+  const { player, open, ads } = await atLobby({ save: { level: 11 } });
+  player.screen.adOutcomes.fullScreen = 'waiting';
+  await open('WinGetRedBag', { redBagValue: 0.5, from: LEVEL_UP });
+  await player.tap('winGetRedBag', 3300);
+  await player.tap('winHasGetRedBag.btn_sure');
+
+  await open('WinGetRedBag', { redBagValue: 0.25, from: WHEEL });
+  ads('fullScreen')[0].start();
+  ads('fullScreen')[0].finish();
+  await player.advance(95_000);
+  expect(player.find('winGetRedBag.n58').scaleX).toBeGreaterThanOrEqual(1);
+  expect(player.sees('winGetRedBag.blaze')).toBe(false);
+  expect(player.stored.currency.RedBag).toBe(0.5);
+  await player.tap('winGetRedBag', 1500);
+  expect(player.stored.currency.RedBag).toBe(0.75);
+});
+
+test('a record that arrives during an opening is the one that opens', async () => {
+  const { player, open } = await atLobby();
+  await open('WinGetRedBag', { redBagValue: 0.5, from: WHEEL });
+  await player.tap('winGetRedBag', 500);
+  await open('WinGetRedBag', { redBagValue: 0, from: WHEEL });
+  await player.advance(1000);
+  expect(player.text('winHasGetRedBag.t_number')).toBe('0.00元');
+});

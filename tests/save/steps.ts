@@ -1,0 +1,32 @@
+// Ways to prepare and to read what lies behind the screen: the game clock and the server's copy.
+import { strFromU8, strToU8, unzipSync, zipSync } from 'fflate';
+import { vi } from 'vitest';
+import settings from '#settings';
+import type { HeadlessPlayer } from '../player/play.ts';
+import type { Device, World } from '../player/World.ts';
+
+export const SAVE_KEY = 'GAMEDATA_KWB';
+export const UPLOAD = 'saveBigData.action';
+export const HOUR = 3_600_000;
+export const DAY = 24 * HOUR;
+
+const SLOT = `${settings.game.gameId}/${settings.game.gamePath}`;
+
+export const versionKey = (device: Device) => `qjSdVer_${settings.game.gameId}${device.phone.user.openid}`;
+
+/** Stops the game clock at a moment. */
+export function setGameTime({ game }: HeadlessPlayer, time: number | string): void {
+  vi.spyOn(game.qj_common.servertime, 'now', 'get').mockReturnValue(new Date(time).getTime());
+}
+
+export function serverCopy(world: World, device: Device) {
+  const copy = world.services.control.player(device.phone.user.openid)?.saves[SLOT];
+  if (!copy) return undefined;
+  const text = strFromU8(unzipSync(Buffer.from(copy.data, 'base64'))['data.txt']);
+  return { version: Number(copy.version), record: JSON.parse(text) };
+}
+
+export function putServerCopy(world: World, device: Device, version: number, record: object): void {
+  const data = Buffer.from(zipSync({ 'data.txt': strToU8(JSON.stringify(record)) })).toString('base64');
+  world.services.control.setPlayer(device.phone.user.openid, { saves: { [SLOT]: { version, data } } });
+}

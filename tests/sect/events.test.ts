@@ -1,0 +1,216 @@
+import { expect, test, vi } from 'vitest';
+import type { SaveFields } from '../../hosts/saves.ts';
+import { june } from '../../services/game/testBackend.ts';
+import { EnumInteractType } from '../../src/game/def/EnumInteractType.ts';
+import type { SectEvent } from '../../src/game/model/datavo/entries.ts';
+import { overhearEvents, overhearWindows } from '../player/overhear.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/replies.ts';
+
+const { visit, plunderSuccess, plunderFail } = EnumInteractType;
+const POST = 'sectLevel.action';
+const REVEAL_MS = 5100;
+const COINS = 100_000;
+/** The camp of sect 1. */
+const FRIENDS = [1, 3, 5];
+
+const messagesOf = (player: HeadlessPlayer) => player.stored.sect_showMessageList ?? [];
+
+const member = (lastDay: number, list: SectEvent[] = [], save: SaveFields = {}) =>
+  play({
+    save: {
+      sect_belong: 1,
+      currency: { Coin: COINS },
+      sect_dailyMessageCache: { time: june(lastDay, 8), list },
+      ...save,
+    },
+  });
+
+test('nothing happens to a player outside the sects', async () => {
+  const player = await member(1, [{ time: june(1, 9), type: plunderSuccess }], { sect_belong: 0 });
+  await player.advance(REVEAL_MS);
+  expect(messagesOf(player)).toEqual([]);
+  expect(player.stored.currency.Coin).toBe(COINS);
+});
+
+test("yesterday's untold events cost their compound shares once, and today gets its own", async () => {
+  const events = [plunderSuccess, visit, plunderFail].map((type, index) => ({
+    time: june(10, 12 + index),
+    type,
+  }));
+  const player = await member(10, events);
+  expect(messagesOf(player)).toMatchObject([{ value: 5000 }, { value: 0 }, { value: 950 }]);
+  expect(player.stored).toMatchObject({ currency: { Coin: 94_050 }, sect_ShowMessageRedPoint: true });
+  const today = player.stored.sect_dailyMessageCache!;
+  expect(today.list.length).toBeGreaterThan(0);
+  expect(today.list.every(({ time }) => time >= june(11, 0) && time < june(12, 0))).toBe(true);
+
+  await player.advance(REVEAL_MS);
+  const { currency, sect_showMessageList } = player.stored;
+  await player.restart();
+  await player.advance(REVEAL_MS);
+  expect(player.stored).toMatchObject({
+    currency: { Coin: currency.Coin },
+    sect_showMessageList,
+    sect_dailyMessageCache: today,
+  });
+});
+
+test('ten days away leave the newest 20 messages, from the right camps, and only those are charged', async () => {
+  const player = await member(1);
+  const messages = messagesOf(player);
+  expect(messages).toHaveLength(20);
+  for (const { type, sectId, name, headIcon, clickCount } of messages) {
+    expect(FRIENDS.includes(sectId)).toBe(type === visit);
+    expect([name, headIcon, clickCount]).toEqual([
+      expect.stringMatching(/./),
+      expect.stringMatching(/\.jpg$/),
+      0,
+    ]);
+  }
+  const lost = messages.reduce((sum, message) => sum + message.value, 0);
+  expect(lost).toBeGreaterThan(0);
+  expect(player.stored.currency.Coin).toBeCloseTo(COINS - lost);
+});
+
+test('an event waits for its time, and then pushes the oldest of 20 messages out', async () => {
+  const old = Array.from({ length: 20 }, (_, hour) => ({
+    time: june(10, hour),
+    type: visit,
+    sectId: 1,
+    value: 0,
+    name: '邻居',
+    clickCount: 0,
+    headIcon: '',
+  }));
+  const soon = { time: june(11, 10, 0, 12), type: plunderFail };
+  const player = await member(11, [{ time: june(10, 19), type: plunderSuccess }, soon], {
+    sect_showMessageList: old,
+  });
+  await player.advance(REVEAL_MS);
+  expect(messagesOf(player).map(message => message.time)).toEqual(old.map(message => message.time));
+  expect(messagesOf(player)[0].headIcon).toMatch(/\.jpg$/);
+
+  await player.advance(2 * REVEAL_MS);
+  expect(messagesOf(player).map(message => message.time)).toEqual(
+    [...old.slice(1), soon].map(message => message.time),
+  );
+  expect(player.stored.currency.Coin).toBe(99_000);
+});
+
+test('leaving calls off what was to come, and joining brings one visit from the new camp', async () => {
+  const player = await member(11, [{ time: june(11, 10, 0, 4), type: plunderSuccess }]);
+  player.game.GameDataMgr.Inst.setSect_belong(0);
+  expect(player.game.SectMgr.Inst.curSectConfig).toBeNull();
+  expect(player.stored.sect_dailyMessageCache!.list).toEqual([]);
+  player.game.GameDataMgr.Inst.setSect_belong(2);
+  await player.advance(2 * REVEAL_MS);
+  expect(messagesOf(player)).toMatchObject([{ type: visit, value: 0 }]);
+  expect(FRIENDS).not.toContain(messagesOf(player)[0].sectId);
+});
+
+test("the player's own deeds keep their newest 20", async () => {
+  const player = await member(11);
+  for (let time = 1; time <= 22; time++)
+    player.game.SectMgr.Inst.addSect_VisitPlunderMessageList({
+      time,
+      type: visit,
+      sectId: 1,
+      name: '邻居',
+      contributionValue: 1,
+    });
+  expect(player.stored.sect_VisitPlunderMessageList).toHaveLength(20);
+  expect(player.stored.sect_VisitPlunderMessageList[0].time).toBe(3);
+});
+
+test.each([
+  { backend: 'counts enough points', order: undefined, points: 50, post: 2, toasts: [] },
+  {
+    backend: 'counts too few points',
+    order: undefined,
+    points: 49,
+    post: 1,
+    toasts: ['宗门贡献不足，参与每日拜访与掠夺可获得贡献'],
+  },
+  { ...REFUSAL, post: 1, toasts: ['数据错误'] },
+  { ...NONSENSE, post: 1, toasts: ['数据错误'] },
+  { ...SILENCE, post: 1, toasts: [] },
+])(
+  'a promotion ends once, at post $post, when the backend $backend',
+  async ({ points = 50, order, post, toasts }) => {
+    const player = await member(11);
+    const sect = player.game.SectMgr.Inst;
+    player.services.setPlayer(player.openid, { sect: { points } });
+    if (order) player.services.answer(POST, order);
+    const told = overhearEvents(player, 'Game_Sect_levelUp');
+    sect.Sect_levelUp(
+      () => told.push('success'),
+      () => told.push('done'),
+    );
+    await player.advance(REPLY_MS);
+    expect(player.words.filter(words => /贡献不足|数据错误/.test(words))).toEqual(toasts);
+    await player.advance(TIMEOUT_MS);
+    expect(told).toEqual(post === 2 ? ['Game_Sect_levelUp', 'success', 'done'] : ['done']);
+    expect(sect.getCurSectAdvancedConfig()?.id).toBe(post);
+  },
+);
+
+test('a rise of the extra red packet is animated from where it was last seen, but not the first news of it', async () => {
+  const player = await member(11);
+  const sect = player.game.SectMgr.Inst;
+  const hear = async (packetCents: number) => {
+    player.services.setPlayer(player.openid, { sect: { packetCents } });
+    sect.reqSectServerMessage();
+    await player.advance(REPLY_MS);
+    return sect.pot.isShowWorthMoneyAddAni && sect.pot.lastWorthyMoney;
+  };
+  expect([await hear(10), await hear(10), await hear(12), await hear(14)]).toEqual([false, false, 0.1, 0.1]);
+});
+
+test('a full extra red packet is offered, drawn, recorded and asked for again', async () => {
+  const player = await member(11);
+  const sect = player.game.SectMgr.Inst;
+  const opened = overhearWindows(player);
+  sect.showExtraRed(false);
+  expect(opened()).toEqual([]);
+
+  player.services.setPlayer(player.openid, { sect: { packetCents: 30 } });
+  sect.reqSectServerMessage(() => sect.showExtraRed());
+  await player.advance(REPLY_MS);
+  expect(opened()).toMatchObject([{ title: '恭喜获得宗门红包' }, { type: 3 }]);
+  (opened()[0] as { handler(): void }).handler();
+  await player.advance(REPLY_MS);
+  expect(opened().at(-1)).toEqual({ value: 0.3, type: 3 });
+  expect(player.stored.sectCashList).toMatchObject([{ money: 0.3 }]);
+  expect(sect.sectServerMessage).toMatchObject({ WorthyMoney: 0, WorthyDrawState: 0 });
+});
+
+test.each([REFUSAL, NONSENSE, SILENCE])(
+  'no draw is recorded and no query ends when the backend $backend',
+  async ({ order }) => {
+    const player = await member(11);
+    const sect = player.game.SectMgr.Inst;
+    const done = vi.fn();
+    player.services.answer('game', order);
+    sect.pot.draw(0.3);
+    sect.reqSectServerMessage(done);
+    await player.advance(REPLY_MS);
+    expect(player.words.includes('数据错误')).toBe(order !== SILENCE.order);
+    await player.advance(TIMEOUT_MS);
+    expect(player.stored.sectCashList).toEqual([]);
+    expect(done).not.toHaveBeenCalled();
+  },
+);
+
+test("a day's visits used up stop a visit and no plunder", async () => {
+  const player = await member(11);
+  const sect = player.game.SectMgr.Inst;
+  const showScene = vi.spyOn(player.game.ViewMgr.Inst, 'showScene');
+  sect.sectServerMessage.VisitCount = 99_999;
+  sect.GotoVisitSect(3, 1);
+  await player.advance(REPLY_MS);
+  expect(player.words).toContain('今日拜访次数已用完');
+  sect.GotoPlunderSect(2, 2, '邻居');
+  await player.waitFor(() => showScene.mock.calls.length);
+  expect(showScene.mock.calls.map(([, param]) => param)).toEqual([{ sectId: 2, from: 2, name: '邻居' }]);
+});
