@@ -1,8 +1,10 @@
-import type { AdOutcome } from '../../hosts/shell/ScriptedScreen.ts';
-import type { Order } from '../../services/index.ts';
-import { findAction } from '../../services/routes.ts';
 import type * as UI from '../../src/ui/index.ts';
+import { LEVEL_UP } from '../lobby/steps.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { oneOf, sometimes } from './chance.ts';
+import { faultOf, leftoverOf } from './faults.ts';
+import { Mishaps } from './Mishaps.ts';
+import { grantWindfalls } from './windfalls.ts';
 
 interface Target {
   name: string;
@@ -11,38 +13,31 @@ interface Target {
   y: number;
 }
 
+const SECOND = 1000;
 const HOUR = 3_600_000;
 const GRID = 40;
-const FLAKY_SERVICES = ['game', 'game', 'game', 'campaign', 'broadcast', 'text-message'];
-const FAULTS: Order[] = [
-  'nothing',
-  'lost',
-  'empty',
-  'nonsense',
-  { error: 1 },
-  { reply: { error: 0 } },
-  { delay: 1800 },
-];
-const ADS: AdOutcome[] = ['watched', 'watched', 'watched', 'tapped', 'skipped', 'none', 'silent'];
-const TYPED = ['13812345678', '123456', '张三', '11010519491231002X', '[color=#f00]<b>&openId=1'];
-const NONSENSE = /undefined|NaN|null|Infinity|\[object/;
+const GESTURES = [...Array<'tap'>(14).fill('tap'), 'twice', 'twice', 'drag', 'drag', 'hold', 'drum'] as const;
+const PHONE = '13812345678';
+const ODD_TEXTS = ['', '0', '-1', '123456', '[color=#f00]<b>&openId=1'];
 const WAY_OUT = /close|back|return|exit|leave|giveup|noNeed|cancel|sure/i;
+/** How much of the lure of an untried control passes to the one that leads to it. */
+const LURE_PASSED_ON = 0.6;
 /** Longer than any wait of the game, a silent video's 90 s too. */
-const LOCKED_AFTER_MS = 300_000;
-const STEPS_BETWEEN_WAYS_HOME = 60;
+const LOCKED_AFTER_MS = 300 * SECOND;
+const STEPS_BETWEEN_WAYS_HOME = 80;
 const STEPS_TOLD = 25;
 
-const oneOf = <Item>(items: Item[]) => items[Math.floor(Math.random() * items.length)];
-const sometimes = (chance: number) => Math.random() < chance;
-
 /**
- * Taps, drags and waits at random while ads and replies fail at random, and throws at the first thing that no player
- * may meet. He prefers what he has tapped least, which takes him through the whole game.
+ * Taps, drags, waits and leaves at random among `Mishaps`, and throws at the first of the `faults`. He is drawn to
+ * what he has tapped least and to the ways that led there, which takes him through the whole game.
  */
 export class RandomPlayer {
-  /** The panels and scenes that he has seen. */
+  /** The classes of the windows and scenes that he has seen. */
   readonly seen = new Set<string>();
   private readonly taps = new Map<string, number>();
+  /** By control: the strongest lure on the screen that it last led to. */
+  private readonly luresBehind = new Map<string, number>();
+  private readonly mishaps = new Mishaps();
   private readonly steps: string[] = [];
   private playedMs = 0;
 
@@ -58,62 +53,155 @@ export class RandomPlayer {
   }
 
   async playFor(ms: number): Promise<void> {
+    let targets = this.targets();
     for (let step = 1; this.playedMs < ms; step++) {
-      this.spoilSomething();
-      await this.act(this.leastTapped(this.targets()));
-      if (step % STEPS_BETWEEN_WAYS_HOME === 0 && sometimes(0.5)) await this.findTheWayHome();
-      if (sometimes(0.001)) await this.comeBackLater();
+      this.mishaps.spoilStep(this.player.run);
+      const target = this.mostLuring(targets);
+      await this.act(target);
+      targets = this.targets();
+      if (target) this.luresBehind.set(target.name, Math.max(0, ...targets.map(next => this.lureOf(next))));
+      if (await this.breakOff(step)) targets = this.targets();
     }
   }
 
-  private spoilSomething(): void {
-    const { services, screen } = this.player;
-    screen.adOutcomes.rewarded = sometimes(0.9) ? oneOf(ADS.slice(0, -1)) : oneOf(ADS);
-    screen.adOutcomes.fullScreen = oneOf(ADS);
-    screen.loginEnding = sometimes(0.7) ? 'complete' : 'cancel';
-    if (sometimes(0.05) && services.orders().length < 2)
-      services.answer(oneOf(FLAKY_SERVICES), oneOf(FAULTS), 1);
+  /** Now and then life gets in between. Tells whether it has. */
+  private async breakOff(step: number): Promise<boolean> {
+    if (step % STEPS_BETWEEN_WAYS_HOME === 0 && sometimes(0.5)) await this.findTheWayHome();
+    else if (sometimes(0.002)) await this.startAgain();
+    else if (sometimes(0.01)) await this.lookAway();
+    else if (sometimes(0.005)) await this.pressBack();
+    else return false;
+    return true;
   }
 
   private async act(target: Target | undefined): Promise<void> {
-    const { input } = this.player.run.engine;
-    if (!target || sometimes(0.03)) return this.wait(sometimes(0.1) ? 20_000 : 1000);
-    const { name, object, x, y } = target;
-    this.taps.set(name, (this.taps.get(name) ?? 0) + 1);
-    const gesture = oneOf(['tap', 'tap', 'tap', 'tap', 'tap', 'double tap', 'drag']);
-    this.note(`${gesture} ${name}`);
-    input.feed('down', x, y);
-    const far = gesture === 'drag' ? { x: oneOf([0, 0, -200]), y: oneOf([-300, 150]) } : { x: 0, y: 0 };
-    for (const share of gesture === 'drag' ? [0.3, 0.6, 1] : []) {
-      input.feed('move', x + far.x * share, y + far.y * share);
-      await this.wait(50);
-    }
-    input.feed('up', x + far.x, y + far.y);
-    if (gesture === 'double tap') for (const phase of ['down', 'up'] as const) input.feed(phase, x, y);
-    if (gesture === 'tap' && object instanceof this.ui.InputField) this.player.run.host.type(oneOf(TYPED));
+    if (!target || sometimes(0.03)) return this.wait(sometimes(0.1) ? 20 * SECOND : SECOND);
+    const gesture = oneOf(GESTURES);
+    this.taps.set(target.name, (this.taps.get(target.name) ?? 0) + 1);
+    this.note(`${gesture} ${target.name}`);
+    await this[gesture](target);
     await this.wait(oneOf([30, 250, 250, 600, 1500, 3500]));
   }
 
-  /** With everything working again, there must be a way to a lobby that takes taps. */
+  private tap({ x, y, object }: Target): void {
+    const { host } = this.player.run;
+    host.tap(x, y);
+    if (object instanceof this.ui.InputField && host.textField) host.type(this.textFor(object.name));
+  }
+
+  /** The second tap comes before anything can have answered the first, and must not bring the same again. */
+  private twice(target: Target): void {
+    const [first, second] = [0, 1].map(() => {
+      const before = this.wealth();
+      this.tap(target);
+      return this.wealth().map((amount, index) => amount - before[index]);
+    });
+    if (first.some((gain, index) => gain > 0 && gain === second[index])) this.fail('A double tap pays twice');
+  }
+
+  private async drum(target: Target): Promise<void> {
+    for (let beat = 0; beat < 12; beat++) {
+      this.tap(target);
+      await this.player.advance(80);
+      this.playedMs += 80;
+    }
+  }
+
+  private async hold({ x, y }: Target): Promise<void> {
+    this.player.run.host.press(x, y);
+    await this.wait(oneOf([400, 1200]));
+    this.player.run.host.release(x, y);
+  }
+
+  private async drag({ x, y }: Target): Promise<void> {
+    const { host } = this.player.run;
+    const [across, down] = [oneOf([0, 0, -200]), oneOf([-300, -300, 150])];
+    host.press(x, y);
+    for (const share of [0.3, 0.6, 1]) {
+      host.move(x + across * share, y + down * share);
+      await this.wait(50);
+    }
+    host.release(x + across, y + down);
+  }
+
+  private textFor(field: string): string {
+    const fitting: Record<string, string | undefined> = {
+      t_phone: PHONE,
+      t_code: this.player.services.textMessages.get(PHONE)?.code,
+      t_Name: '张三',
+      t_Number: '11010519491231002X',
+    };
+    return (sometimes(0.8) && fitting[field]) || oneOf(ODD_TEXTS);
+  }
+
+  private wealth(): number[] {
+    const { Coin, RedBag } = this.player.game.GameMgr.Inst.data.currency;
+    return [Coin, RedBag];
+  }
+
+  /** With everything working again, there must be a way to a lobby that takes taps, and nothing may be left in it. */
   private async findTheWayHome(): Promise<void> {
-    const { services, screen } = this.player;
-    services.lift();
-    screen.adOutcomes.rewarded = screen.adOutcomes.fullScreen = 'watched';
+    const isHome = () => this.player.canTap(LEVEL_UP) && !this.player.windows.length;
+    this.mishaps.mend(this.player.run);
     this.note('looks for the way home');
-    for (const since = this.playedMs; !this.player.canTap('lobbyscene.btn_LevelUp'); ) {
+    for (const since = this.playedMs; !isHome(); ) {
       if (this.playedMs - since > LOCKED_AFTER_MS) this.fail('The player is locked in');
       const targets = this.targets();
       const waysOut = targets.filter(({ name }) => WAY_OUT.test(name));
       await this.act(oneOf(waysOut.length && sometimes(0.7) ? waysOut : targets));
     }
+    if (!leftoverOf(this.player)) return;
+    await this.wait(10 * SECOND);
+    const leftover = isHome() && leftoverOf(this.player);
+    if (leftover) this.fail(leftover);
   }
 
-  private async comeBackLater(): Promise<void> {
-    const { save: _first, ...options } = this.options;
-    const awayMs = oneOf([0, 3 * HOUR, 24 * HOUR]);
-    this.note(`comes back after ${awayMs} ms`);
-    await this.player.restart({ ...options, awayMs, before: ({ services }) => services.lift() });
+  /** Ends the game wherever it stands. What he had must be there again. */
+  private async startAgain(): Promise<void> {
+    const { save: _first, launchQuery: _link, ...options } = this.options;
+    const awayMs = oneOf([0, 3, 24, 7 * 24]) * HOUR;
+    const [, yuan] = this.wealth();
+    this.note(`starts again after ${awayMs / HOUR} h`);
+    grantWindfalls(this.player);
+    await this.player.restart({
+      ...options,
+      awayMs,
+      before: (run, game) => {
+        options.before?.(run, game);
+        this.mishaps.spoilStart(run);
+      },
+    });
+    this.mishaps.spoilFiles(this.player.run);
     this.ui = await import('../../src/ui/index.ts');
+    if (this.wealth()[1] !== yuan) this.fail(`Of ${yuan} yuan, ${this.wealth()[1]} are left after the start`);
+  }
+
+  /** The game stands in the background: for a moment, for hours, or until just before an hour that changes something. */
+  private async lookAway(): Promise<void> {
+    const { host, shell, messenger, world } = this.player.run;
+    const now = world.now();
+    const until = (hour: number) => (new Date(now).setHours(hour, 0, -15) - now + 24 * HOUR) % (24 * HOUR);
+    const awayMs = sometimes(0.7)
+      ? 0
+      : oneOf([2 * HOUR, until(24), until(24), until(oneOf([6, 14, 15, 20, 23]))]);
+    this.note(`looks away until ${new Date(now + awayMs).toString().slice(0, 24)}`);
+    shell?.toBackground();
+    messenger?.hide();
+    host.setForeground(false);
+    await this.wait(oneOf([SECOND, 8 * SECOND]));
+    host.jumpWallTime(awayMs);
+    host.setForeground(true);
+    messenger?.show();
+    shell?.toForeground();
+    await this.wait(250);
+  }
+
+  private async pressBack(): Promise<void> {
+    this.note('presses the back key twice');
+    for (const pause of [300, 250]) {
+      this.player.run.shell?.pressBack();
+      await this.wait(pause);
+    }
   }
 
   /** One point of everything that would take a finger. */
@@ -132,38 +220,34 @@ export class RandomPlayer {
     return [...found.values()];
   }
 
-  private leastTapped(targets: Target[]): Target | undefined {
-    const cost = ({ name }: Target) => ((this.taps.get(name) ?? 0) + 1) * (WAY_OUT.test(name) ? 4 : 1);
-    const drawn = targets.map(target => ({ target, lot: cost(target) * -Math.log(Math.random()) }));
+  /** From 1 for a control that he has never tapped, toward 0. */
+  private lureOf({ name }: Target): number {
+    const own = 1 / (1 + (this.taps.get(name) ?? 0));
+    const lure = Math.max(own, LURE_PASSED_ON * (this.luresBehind.get(name) ?? 0));
+    return WAY_OUT.test(name) ? lure / 3 : lure;
+  }
+
+  private mostLuring(targets: Target[]): Target | undefined {
+    const drawn = targets.map(target => ({
+      target,
+      lot: -Math.log(Math.random()) / this.lureOf(target) ** 2,
+    }));
     return drawn.sort((a, b) => a.lot - b.lot)[0]?.target;
   }
 
   private async wait(ms: number): Promise<void> {
-    await this.player.advance(ms);
+    const { player } = this;
+    await player.advance(ms);
     this.playedMs += ms;
-    this.inspect();
-  }
-
-  private inspect(): void {
-    const { run, game, services, words, windows } = this.player;
-    for (const name of [...windows, game.ViewMgr.Inst.currentScene?.view.componentName ?? ''])
-      this.seen.add(name);
-    const [error] = run.host.errors.splice(0);
-    if (error) this.fail((error as Error).stack ?? String(error));
-    const nonsense = words.find(text => NONSENSE.test(text));
-    if (nonsense) this.fail(`The screen says "${nonsense}"`);
-    const { Coin, RedBag, TimeCoin } = game.GameMgr.Inst.data.currency;
-    if (![Coin, RedBag, TimeCoin].every(amount => amount >= 0))
-      this.fail(`The balances are ${Coin}, ${RedBag}, ${TimeCoin}`);
-    const unknown = services.requests().find(({ service, path }) => !findAction(service, path));
-    if (unknown) this.fail(`Nobody answers ${unknown.url}`);
-    services.clearRequests();
-    const missed = run.files.missed[0];
-    if (missed) this.fail(`Nobody makes ${missed}`);
+    for (const screen of [...this.ui.uiRoot.windows, player.game.ViewMgr.Inst.currentScene])
+      if (screen) this.seen.add(screen.constructor.name);
+    const fault = faultOf(player);
+    if (fault) this.fail(fault);
+    this.mishaps.learn(player.run);
   }
 
   private note(step: string): void {
-    this.steps.push(`${(this.playedMs / 1000).toFixed(1)} s  ${step}`);
+    this.steps.push(`${(this.playedMs / SECOND).toFixed(1)} s  ${step}`);
     this.steps.splice(0, this.steps.length - STEPS_TOLD);
   }
 

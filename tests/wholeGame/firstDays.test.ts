@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { BOWL, closeWindows, LEVEL_UP, PACKET } from '../lobby/steps.ts';
 import { wallet } from '../payout/steps.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { HOUR } from '../save/backstage.ts';
-import { VIDEO_OVER_MS } from '../windows/atLobby.ts';
+import { HOUR } from '../save/steps.ts';
 
 const MINUTE = 60_000;
 const OFFER = 'newCashMainOne.first_list.0';

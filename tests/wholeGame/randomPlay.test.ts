@@ -1,23 +1,31 @@
-// A long run: SEED=7 MINUTES=120 npx vitest run tests/wholeGame/randomPlay
+// A long run, which also tells the screens that it met: SEED=7 MINUTES=120 npx vitest run tests/wholeGame/randomPlay
 import { expect, test } from 'vitest';
 import { PREPARED_SAVES } from '../../hosts/saves.ts';
+import { Wife } from '../../resources/tables/sources/companions.ts';
 import type { PlayOptions } from '../player/play.ts';
 import { RandomPlayer } from './RandomPlayer.ts';
 
 const MINUTES = Number(process.env.MINUTES ?? 10);
+/** That of a slow phone, which also makes the play cheap. */
+const FRAME_RATE = 20;
 
-test.each<[string, PlayOptions]>([
-  ['a new visitor', { visitor: true, trueStart: true }],
-  ['a settled player', { save: PREPARED_SAVES.settled, stageHeight: 1560, trueStart: true }],
-  ['a rich player in the messenger', { save: PREPARED_SAVES.rich, host: 'messenger' }],
-  ['a player at the top', { save: PREPARED_SAVES.top, host: 'ios' }],
+const { poor, settled, rich, top } = PREPARED_SAVES;
+const companions = (count: number) => Wife.rows.slice(0, count).map(({ id }) => ({ id, getLevel: 0 }));
+const forReview: PlayOptions['before'] = (_, game) => Object.assign(game.platform, { noMoney: true });
+
+test.each<[string, PlayOptions, number]>([
+  ['a new visitor from a link', { visitor: true, launchQuery: 'userid=nobody&haggle=1' }, 10],
+  ['a settled player', { save: { ...settled, wifes: companions(2) }, stageHeight: 1560 }, 10],
+  ['a rich player in the messenger', { save: { ...rich, wifes: companions(20) }, host: 'messenger' }, 10],
+  ['a player at the top', { save: { ...top, wifes: companions(Infinity) }, host: 'ios' }, 10],
+  ['a reviewer', { save: poor, before: forReview }, 3],
 ])(
   '%s who taps at random meets no exception, no nonsense and no locked screen',
-  async (_, options) => {
-    const player = await RandomPlayer.start(options);
+  async (_, options, leastScreens) => {
+    const player = await RandomPlayer.start({ ...options, trueStart: true, frameRate: FRAME_RATE });
     await player.playFor(MINUTES * 60_000);
     if (process.env.MINUTES) console.log([...player.seen].sort().join(' '));
-    expect(player.seen.size).toBeGreaterThan(10);
+    expect(player.seen.size).toBeGreaterThan(leastScreens);
   },
   MINUTES * 30_000,
 );

@@ -1,0 +1,66 @@
+import type { AdOutcome } from '../../hosts/shell/ScriptedScreen.ts';
+import type { Order } from '../../services/index.ts';
+import type { Run } from '../player/boot.ts';
+import { oneOf, sometimes } from './chance.ts';
+
+const ADS: AdOutcome[] = ['watched', 'watched', 'watched', 'tapped', 'skipped', 'none'];
+const REPLIES: Order[] = [
+  'nothing',
+  'lost',
+  'empty',
+  'nonsense',
+  { error: 1 },
+  { status: 500 },
+  { reply: { error: 0 } },
+  { delay: 1800 },
+  { delay: 4000 },
+];
+const FLAKY_SERVICES = ['game', 'campaign', 'broadcast', 'text-message'];
+const ORDERS_AT_A_TIME = 4;
+
+const someOf = (names: Set<string>) => [...names].filter(() => sometimes(0.15));
+
+/** Lets ads, replies and files fail at random. It learns of actions and files from what the game asks for. */
+export class Mishaps {
+  private readonly actions = new Set<string>();
+  private readonly files = new Set<string>();
+
+  /** Takes the requests out of the run's records, which would grow for hours. */
+  learn({ services, files }: Run): void {
+    for (const { service, path } of services.requests())
+      if (FLAKY_SERVICES.includes(service)) this.actions.add(path);
+    for (const url of files.asked.splice(0)) this.files.add(url);
+    services.clearRequests();
+  }
+
+  spoilStep({ services, screen }: Run): void {
+    screen.adOutcomes.rewarded = sometimes(0.02) ? 'silent' : oneOf(ADS);
+    screen.adOutcomes.fullScreen = sometimes(0.1) ? 'silent' : oneOf(ADS);
+    screen.adOutcomes.interstitial = oneOf(ADS);
+    screen.loginEnding = sometimes(0.7) ? 'complete' : 'cancel';
+    screen.shareEnding = sometimes(0.7) ? 'complete' : 'cancel';
+    if (!sometimes(0.1)) return;
+    const orders = services.orders();
+    if (orders.length >= ORDERS_AT_A_TIME) services.lift(orders[0].action);
+    services.answer(oneOf(sometimes(0.3) ? FLAKY_SERVICES : [...this.actions]), oneOf(REPLIES), 1);
+  }
+
+  /** Leaves some features without their first answer. */
+  spoilStart({ services }: Run): void {
+    services.lift();
+    if (sometimes(0.5)) for (const action of someOf(this.actions)) services.answer(action, oneOf(REPLIES), 1);
+  }
+
+  /** Once the lobby stands, since the start insists on its own files. */
+  spoilFiles({ files }: Run): void {
+    if (sometimes(0.5)) return;
+    for (const url of someOf(this.files)) files.broken.add(url);
+    for (const url of someOf(this.files)) files.late.set(url, oneOf([500, 5000]));
+  }
+
+  /** Files stay as they are: the game must do without them. */
+  mend({ services, screen }: Run): void {
+    services.lift();
+    screen.adOutcomes.rewarded = screen.adOutcomes.fullScreen = 'watched';
+  }
+}

@@ -1,0 +1,3 @@
+export const oneOf = <Item>(items: readonly Item[]): Item => items[Math.floor(Math.random() * items.length)];
+
+export const sometimes = (chance: number): boolean => Math.random() < chance;

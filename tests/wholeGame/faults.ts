@@ -1,0 +1,73 @@
+// What no player may meet, whatever he does. Each check tells the fault in words, or nothing.
+import { MUSIC } from '../../resources/tables/names.ts';
+import { findAction } from '../../services/routes.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+
+type Check = (player: HeadlessPlayer) => string | false | undefined;
+
+const NO_VALUE = /undefined|NaN|null|Infinity|\[object/;
+const UNFILLED = /\{\d\}|<\/font>|\[\/color\]/;
+const UNROUNDED = /\d\.\d{5}|\de[+-]\d/;
+const NEGATIVE = /(?<![\w-])-\d+(?:次|天|级|个|秒|:)/;
+
+const exception: Check = ({ run }) => {
+  const [error] = run.host.errors.splice(0);
+  return error !== undefined && ((error as Error).stack ?? String(error));
+};
+
+const nonsense: Check = ({ words, screen }) => {
+  const text = [...words, ...screen.toasts.splice(0)].find(text =>
+    [NO_VALUE, UNFILLED, UNROUNDED, NEGATIVE].some(pattern => pattern.test(text)),
+  );
+  return text && `The screen says "${text}"`;
+};
+
+const debt: Check = ({ game }) => {
+  const { Coin, RedBag, TimeCoin } = game.GameMgr.Inst.data.currency;
+  const balances = [Coin, RedBag, TimeCoin];
+  return !balances.every(amount => amount >= 0 && amount < Infinity) && `The balances are ${balances}`;
+};
+
+/** The game may be ended at any moment. */
+const unsaved: Check = ({ game, stored }) => {
+  const [held, kept] = [game.GameMgr.Inst.data, stored].map(
+    ({ level, currency }) => `level ${level}, ${currency.Coin} coins and ${currency.RedBag} yuan`,
+  );
+  return held !== kept && `The player has ${held}, but the device keeps ${kept}`;
+};
+
+const badRequest: Check = ({ services }) => {
+  const requests = services.requests();
+  const unknown = requests.find(({ service, path }) => !findAction(service, path));
+  if (unknown) return `Nobody answers ${unknown.url}`;
+  const garbled = requests.find(({ params }) =>
+    /"(NaN|undefined|\[object Object\])"/.test(JSON.stringify(params)),
+  );
+  return garbled && `A value is missing in ${garbled.url}`;
+};
+
+const missingFile: Check = ({ run }) => run.files.missed[0] && `Nobody makes ${run.files.missed[0]}`;
+
+const curtain: Check = player =>
+  ['loadingComp', 'winloading'].filter(sign => player.sees(sign)).map(sign => `"${sign}" stays`)[0];
+
+const strayAd: Check = ({ screen }) => {
+  const ad = screen.adsOnScreen.find(({ kind }) => kind === 'banner' || kind === 'express');
+  return ad && `An ad of the kind "${ad.kind}" has outlasted its window`;
+};
+
+const straySound: Check = ({ run }) => {
+  const sound = run.host.sounds.find(
+    ({ loop, playing, url }) => loop && playing && !url.includes(MUSIC.lobby),
+  );
+  return sound && `${sound.url} plays on in the lobby`;
+};
+
+const firstOf = (checks: Check[]) => (player: HeadlessPlayer) =>
+  checks.map(check => check(player)).find(Boolean);
+
+/** At any moment. */
+export const faultOf = firstOf([exception, nonsense, debt, unsaved, badRequest, missingFile]);
+
+/** In a lobby that has had no window for a while. */
+export const leftoverOf = firstOf([curtain, strayAd, straySound]);

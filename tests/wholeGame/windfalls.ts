@@ -1,0 +1,49 @@
+// What takes days of videos or much luck, and so would never come in hours of random taps.
+import { NewPlayerCashOut } from '../../resources/tables/sources/money.ts';
+import type { Patch } from '../../services/Players.ts';
+import type { PlayerRecord } from '../../services/playerRecord.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { oneOf, sometimes } from './chance.ts';
+
+const ALMOST_FULL = { packetCents: 28 };
+const CASH_GAME = { ...ALMOST_FULL, tries: 20, videos: 65, hasWonToday: false };
+
+const each = (counts: object, value: number) =>
+  Object.fromEntries(Object.keys(counts).map(id => [id, value]));
+
+const WINDFALLS: ((now: PlayerRecord) => Patch<PlayerRecord>)[] = [
+  ({ profile, cashOut }) => ({
+    profile: { loginDays: profile.loginDays + 10 },
+    cashOut: {
+      videos: each(cashOut.videos, 300),
+      ladderDays: each(cashOut.ladderDays, NewPlayerCashOut.rows.at(-1)!.days),
+    },
+  }),
+  ({ cashOut }) => ({
+    cashOut: {
+      doubled: each(cashOut.doubled, 1),
+      doubleDays: each(cashOut.doubleDays, oneOf([0, 30])),
+      doubleVideos: each(cashOut.doubleVideos, oneOf([0, 300])),
+    },
+  }),
+  () => ({ cashOut: ALMOST_FULL }),
+  ({ newcomer }) => ({ newcomer: { videos: newcomer.videos + 20, videosSinceDraw: 10 } }),
+  () => ({ jackpot: { ...ALMOST_FULL, prizeCents: 88, isPrizeDrawn: false } }),
+  () => ({ blessings: { gods: oneOf([1, 40]), lastGods: oneOf([1, 40]), isLastDrawn: false } }),
+  () => ({ quiz: { ...ALMOST_FULL, reward: { yuan: 1.5, from: 0, isTaken: false } } }),
+  () => ({ sect: { ...ALMOST_FULL, points: 500 } }),
+  () => ({ arcade: { cattle: CASH_GAME, pinball: CASH_GAME, turtle: CASH_GAME } }),
+];
+
+/** Some of them, for the next start to find. The makers may have published a notice too. */
+export function grantWindfalls({ services, openid }: HeadlessPlayer): void {
+  for (const windfall of WINDFALLS)
+    if (sometimes(0.4)) services.setPlayer(openid, windfall(services.player(openid)));
+  if (sometimes(0.2))
+    services.setSwitches({
+      notice_open: '1',
+      notice_version: String(services.now()),
+      notice_content: '新版本来了<dr>祝各位道友早日飞升',
+      notice_reward: oneOf(['1_5000', '2_0.3', '']),
+    });
+}
