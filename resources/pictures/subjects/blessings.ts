@@ -158,16 +158,14 @@ const seal = (r: number) =>
   soft(oval(r, r, r - 12), PALETTE.red.slice(0, 3), { depth: 14, shade: PALETTE.red[3], shadeAlpha: 0.6 }) +
   oval(r, r, r - 21, r - 21, `${goldLine(3, 0.8)} stroke-dasharray="1 9" stroke-linecap="round"`);
 
-/** Missions, the wheel and the dividends show these too. */
-export const gods: Picture[] = Object.entries(GODS).flatMap(([key, god]) => [
-  atScale(
-    3,
-    whole(`wufu_${key}`, 120, 120, () => medallion(god), 6),
-  ),
-  whole(`wufu_${key}_off`, 120, 120, () => greyed(medallion(god)), 6),
-]);
-
 export const blessings: Picture[] = [
+  ...Object.entries(GODS).flatMap(([key, god]) => [
+    atScale(
+      3,
+      whole(`wufu_${key}`, 120, 120, () => medallion(god), 6),
+    ),
+    whole(`wufu_${key}_off`, 120, 120, () => greyed(medallion(god)), 6),
+  ]),
   atScale(1.3, whole('wufu-god', SHEET.width, SHEET.height, wholeGod, 56)),
   atScale(
     1.2,

@@ -5,7 +5,7 @@ import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, standing, whole } from '../picture.ts';
-import { cloudBank, lantern, petalRing } from '../pieces/festive.ts';
+import { cloudBank, lantern, petalRing, warmGround } from '../pieces/festive.ts';
 import { packet } from '../pieces/things.ts';
 import { ingot, metal } from '../pieces/treasures.ts';
 import { lampPlaces, wheelShade } from '../pieces/wheel.ts';
@@ -111,6 +111,7 @@ export const luck: Picture[] = [
     whole('wheel-shade', 540, 540, () => wheelShade(270, 270, 270, 6), 2),
   ),
   atScale(1, whole('luck-clouds', 720, 160, cloudBank)),
+  whole('warm-ground', 240, 240, warmGround, 2),
   whole('luck-lantern', 96, 200, () => lantern('运')),
   atScale(1, whole('lottery-board', BOARD, BOARD, lotteryBoard, 4)),
   atScale(

@@ -4,7 +4,6 @@ import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, clipped, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, square, standing, whole } from '../picture.ts';
-import { warmGround } from '../pieces/festive.ts';
 import { swirl } from '../pieces/frames.ts';
 import { beams, cashClock, clapper, coin, finger, halo, packet, phone, wheel } from '../pieces/things.ts';
 import { chest, coinPile, gourd, ingot, type Metal, metal, packetPile, piece } from '../pieces/treasures.ts';
@@ -48,7 +47,6 @@ export const rewards: Picture[] = [
   whole('halo', 240, 240, () => halo(120, 120, 120)),
   whole('beams', 240, 240, () => beams(120, 120, 120, '#fff3d6')),
   whole('halo-jade', 240, 240, () => halo(120, 120, 120, '#5fe0c0')),
-  whole('warm-ground', 240, 240, warmGround, 2),
   whole('glow', 128, 128, () => glow(64, 64, 64, ['#fff', ['#fff', 0.4, 0.55], ['#fff', 1, 0]]), 2),
   whole(
     'glint',

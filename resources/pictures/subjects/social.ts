@@ -1,13 +1,10 @@
-// The share sheet and the bargain's red packet and goals.
-import { BARGAIN_GOALS } from '../../tables/names.ts';
-import { points } from '../kit/bands.ts';
+// The share sheet and the bargain's red packet.
 import { icon } from '../kit/icons.ts';
-import { text, title } from '../kit/letters.ts';
+import { title } from '../kit/letters.ts';
 import { type Colour, PALETTE } from '../kit/palette.ts';
 import { box, clipped, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { swirl } from '../pieces/frames.ts';
-import { packet } from '../pieces/things.ts';
 import { metal } from '../pieces/treasures.ts';
 
 const TARGETS: [name: string, colour: Colour, sign: string][] = [
@@ -51,24 +48,8 @@ function lid(w: number) {
   );
 }
 
-/** 'x y turn' of the packets behind the first one: the higher the goal, the more of them show. */
-const BEHIND = points('58 22 18, 2 22 -18, 78 46 36, -18 46 -36');
-function bargainGoal(yuan: number, step: number) {
-  const behind = BEHIND.slice(0, step + 1).map(([x, y, turn]) => packet(x + 10, y, 120, turn));
-  const tag =
-    metal(box(28, 136, 144, 56, 28), 'gold') +
-    soft(box(33, 141, 134, 46, 23), ['#fffdf6', '#ffeccb'], { depth: 3, shade: '#d9822b' });
-  return (
-    behind.reverse().join('') +
-    shadow(packet(24, 4, 152), { down: 3, spread: 4, colour: PALETTE.red[3] }) +
-    shadow(tag, { down: 3, spread: 3 }) +
-    text(`${yuan}<tspan font-size="27">元</tspan>`, 100, 178, 40, { fill: '#e0243f' })
-  );
-}
-
 export const social: Picture[] = [
   ...TARGETS.map(([name, colour, sign]) => whole(`share-${name}`, 104, 104, () => target(colour, sign), 14)),
   atScale(1, whole('bargain-pocket', 500, 600, pocket, 4)),
   atScale(1, whole('bargain-lid', 500, 360, lid, 20)),
-  ...BARGAIN_GOALS.map((yuan, step) => whole(`haggle_${yuan}`, 200, 200, () => bargainGoal(yuan, step))),
 ];

@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest';
-import { packJson } from '../codec/zip.ts';
 import type { Container } from '../pixi.ts';
 import { freshEngine } from '../platform/headless/startHeadless.ts';
 import type { AnimationData, ArmatureData, BoneTimelineData, SkeletonFile } from './format.ts';
@@ -35,7 +34,7 @@ function fileWith(armature: Partial<ArmatureData>): Uint8Array {
       ],
     },
   };
-  return packJson(file);
+  return new TextEncoder().encode(JSON.stringify(file));
 }
 
 async function figure(armature: Partial<ArmatureData> = {}) {

@@ -1,4 +1,4 @@
-// A package file (.obj) is a `PackageData` as `packJson` writes it.
+// A package file (.obj) is a `PackageData` as UTF-8 JSON, raw-deflated (fflate's `deflateSync`).
 // Lengths are px of the stage, times ms, angles degrees clockwise, colours "#rrggbb". What is absent has its stated default.
 
 export interface PackageData {

@@ -2,11 +2,13 @@
 import {
   type Child,
   component,
+  cross,
   group,
   nothing,
   type Options,
   picture,
   put,
+  ribbon,
   shade,
   shaking,
   shape,
@@ -41,27 +43,31 @@ export const BtnWinPhone = component(
   small('icon-mobile-phone', '赢手机', { controllers: { c1: DOTTED }, children: { mark: redDot('c1') } }),
 );
 
-/** Beside its entrance, which sinks a little on a taller stage. */
+/** Near its entrance, which sinks a little on a taller stage. */
 const BESIDE = { move: 0.1 };
 const OPEN: Options = { on: { state: 'open' } };
-const cell = (name: string, column: number, row: number, options?: Options): Child =>
-  put(name, { center: 166 + column * 122, top: 312 + row * 116, ...BESIDE, ...options });
+const cell = (name: string, column: number, row: number, scale = 1.25): Child =>
+  put(name, { center: 147 + column * 142, top: 338 + row * 146, scale, pivot: [0.5, 0], ...BESIDE });
 
 export const moreGameComp = component('moreGameComp', {
   controllers: { state: ['closed', 'open'] },
   children: {
-    bg_black: shade({ fillAlpha: 0.5, blocking: false, ...OPEN }),
+    bg_black: shade({ blocking: false, ...OPEN }),
     touch_close: shape(OPEN),
-    tray: picture('panel-ink', { box: [92, 288, 514, 268], blocking: true, ...BESIDE }),
+    tray: picture('frame', { box: [40, 268, 640, 392], blocking: true, ...BESIDE }),
+    heading: ribbon('更多玩法', { top: 228, height: 80, ...BESIDE }),
+    btn_close: cross({ center: 656, y: 272, ...BESIDE }),
     btnSign: cell('BtnSign', 0, 0),
     btnRank: cell('BtnRank', 1, 0),
     btn_haggle: cell('BtnHaggle', 2, 0),
-    btn_levelReward: cell('BtnLevelRewardInLobby', 3, 0, { scale: 0.84, pivot: [0.5, 0] }),
-    btn_redBagRain: cell('BtnRedBagRain', 0, 1),
-    btn_friendredbag: cell('BtnInvite', 1, 1),
-    btn_winPhone: cell('BtnWinPhone', 2, 1),
+    btn_levelReward: cell('BtnLevelRewardInLobby', 3, 0, 1.05),
+    btn_redBagRain: cell('BtnRedBagRain', 0.5, 1),
+    btn_friendredbag: cell('BtnInvite', 1.5, 1),
+    btn_winPhone: cell('BtnWinPhone', 2.5, 1),
     btns: group(
       'tray',
+      'heading',
+      'btn_close',
       'btnSign',
       'btnRank',
       'btn_haggle',

@@ -49,6 +49,7 @@ export class Entrances implements LobbyPart {
       [_view.btn_GM, opening(winGM)],
       [_view.btn_moreGame.moreGame, () => this._setDrawer(true)],
       [drawer.touch_close, () => this._setDrawer(false)],
+      [drawer.btn_close, () => this._setDrawer(false)],
       [drawer.btnSign, opening(WinSign)],
       [drawer.btnRank, opening(WinRank)],
       [drawer.btn_levelReward, opening(WinLevelReward)],
