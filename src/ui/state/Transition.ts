@@ -69,6 +69,12 @@ export class Transition {
     this.#start({ times: -1 }, false);
   }
 
+  /** Loops or rests. One that loops already goes on undisturbed. */
+  loopWhile(isOn: boolean): void {
+    if (!isOn) this.stop();
+    else if (!this.playing) this.loop();
+  }
+
   playReverse(done?: () => void): void {
     for (const { step } of this.#moments) step?.target.show(step.look);
     this.#start({ done }, true);

@@ -1,5 +1,5 @@
 import { fui_CattleHelp } from '../fui/game.ts';
-import { PotBar } from '../windows/arcade/PotBar.ts';
+import { PotBar } from '../windows/shared/PotBar.ts';
 import { bindRulesPage } from '../windows/shared/rulesPage.ts';
 import WindowBase from '../windows/WindowBase.ts';
 import { CattleRules } from './CattleRules.ts';

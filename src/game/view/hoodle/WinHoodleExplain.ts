@@ -1,6 +1,6 @@
 import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
 import { fui_winHoodleExplain } from '../fui/game.ts';
-import { PotBar } from '../windows/arcade/PotBar.ts';
+import { PotBar } from '../windows/shared/PotBar.ts';
 import { bindRulesPage } from '../windows/shared/rulesPage.ts';
 import WindowBase from '../windows/WindowBase.ts';
 

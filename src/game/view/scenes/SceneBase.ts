@@ -1,11 +1,12 @@
 import { type Component, uiRoot } from '../../../ui/index.ts';
 import type { WindowPart } from '../windows/WindowBase.ts';
+import { PartHolder } from '../windows/WindowBase.ts';
 
 /** A full-screen scene. `ViewMgr` builds it once and then only shows and hides it. */
 export abstract class SceneBase<Param = void> {
   declare view: Component;
 
-  private readonly _usedParts: WindowPart[] = [];
+  private readonly _usedParts = new PartHolder();
   private _isShowing = false;
 
   /** From `show` to `hide`. `ViewMgr.currentScene` is still empty while `show` runs. */
@@ -21,13 +22,13 @@ export abstract class SceneBase<Param = void> {
     // Beneath the windows that are open.
     uiRoot.addChildAt(this.view, 0);
     this._isShowing = true;
-    for (const part of this._usedParts) part.onShow?.();
+    this._usedParts.onShow();
   }
 
   /** The scene can be left by more than its own button, so all that must end with it ends here. */
   hide(): void {
     this._isShowing = false;
-    for (const part of this._usedParts) part.onHide?.();
+    this._usedParts.onHide();
     this.view.removeFromParent();
   }
 
@@ -37,7 +38,6 @@ export abstract class SceneBase<Param = void> {
 
   /** Takes a part such as windows use, and tells it of every `show` and `hide`. */
   protected use<Part extends WindowPart>(part: Part): Part {
-    this._usedParts.push(part);
-    return part;
+    return this._usedParts.use(part);
   }
 }

@@ -1,5 +1,5 @@
 import { fui_winTurtleTimeOver } from '../fui/game.ts';
-import { PotBar } from '../windows/arcade/PotBar.ts';
+import { PotBar } from '../windows/shared/PotBar.ts';
 import WindowBase from '../windows/WindowBase.ts';
 import { TurtleMgr } from './TurtleMgr.ts';
 

@@ -1,12 +1,30 @@
 import { EngineUtility, qj_common } from '../../../com/index.ts';
-import { tweens } from '../../../engine/index.ts';
 import { uiRoot, Window } from '../../../ui/index.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
+import { pop } from '../component/pop.ts';
 
 /** Something that a window uses and that must know when the window opens and closes. */
 export interface WindowPart {
   onShow?(): void;
   onHide?(): void;
+}
+
+/** Tells the parts that it has taken of every show and close. A part that is made of parts extends it. */
+export class PartHolder implements WindowPart {
+  private readonly _parts: WindowPart[] = [];
+
+  use<Part extends WindowPart>(part: Part): Part {
+    this._parts.push(part);
+    return part;
+  }
+
+  onShow(): void {
+    for (const part of this._parts) part.onShow?.();
+  }
+
+  onHide(): void {
+    for (const part of this._parts) part.onHide?.();
+  }
 }
 
 /**
@@ -24,7 +42,7 @@ export default class WindowBase<Param = void> extends Window {
   isHide = true;
   override modal = true;
 
-  private readonly _parts: WindowPart[] = [];
+  private readonly _parts = new PartHolder();
 
   get showbannerstatus(): boolean {
     return this.showbanner;
@@ -40,14 +58,14 @@ export default class WindowBase<Param = void> extends Window {
   override show(_param?: Param): void {
     super.show();
     this.isHide = false;
-    for (const part of this._parts) part.onShow?.();
+    this._parts.onShow();
   }
 
   override hide(): void {
     super.hide();
     this.isHide = true;
     qj_common.sound.playSound(SoundDef.BTN2);
-    for (const part of this._parts) part.onHide?.();
+    this._parts.onHide();
     WindowBase.afterHide?.();
     qj_common.platform.hideBannerAd();
   }
@@ -67,8 +85,7 @@ export default class WindowBase<Param = void> extends Window {
   refresh(): void {}
 
   protected use<Part extends WindowPart>(part: Part): Part {
-    this._parts.push(part);
-    return part;
+    return this._parts.use(part);
   }
 
   /** For windows that hand something out: without a record, or with an amount below 0, they close at once. */
@@ -87,10 +104,6 @@ export default class WindowBase<Param = void> extends Window {
 
   protected override doShowAnimation(): void {
     super.doShowAnimation();
-    if (!this.playShowAnim) return;
-    tweens.clearAll(this);
-    this.setScale(0.8, 0.8);
-    tweens.to(this, { scaleX: 1.1, scaleY: 1.1 }, 100);
-    tweens.to(this, { scaleX: 1, scaleY: 1 }, 60, { delay: 100, done: () => this.refresh() });
+    if (this.playShowAnim) pop(this, () => this.refresh());
   }
 }

@@ -1,11 +1,11 @@
 import { qj_common } from '../../../../com/index.ts';
 import type { TextField, UIObject } from '../../../../ui/index.ts';
 import type { CashGame } from '../../../control/game/arcade/CashGame.ts';
-import { ExtraRed } from '../../component/ExtraRed.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 import { Attention, type VideoButton } from '../shared/Attention.ts';
 import { Offer, STEP_NUMBERS } from '../shared/Offer.ts';
-import type { WindowPart } from '../WindowBase.ts';
+import { PotBar } from '../shared/PotBar.ts';
+import { PartHolder } from '../WindowBase.ts';
 
 interface MoreTriesPane {
   btn_close: UIObject;
@@ -33,10 +33,8 @@ interface MoreTriesTerms {
 }
 
 /** A try of a cash game, for a video or for money. While either waits for the backend, no button answers. */
-export class MoreTries implements WindowPart {
-  private readonly _offer = new Offer();
-  private readonly _attention: Attention;
-  private readonly _extraRed: ExtraRed;
+export class MoreTries extends PartHolder {
+  private readonly _offer = this.use(new Offer());
   private _wish: TryWish = {};
 
   constructor(
@@ -44,27 +42,17 @@ export class MoreTries implements WindowPart {
     private readonly _pane: MoreTriesPane,
     private readonly _terms: MoreTriesTerms,
   ) {
-    this._attention = new Attention(_pane.btn_VideoGet);
-    this._extraRed = ExtraRed.create(_pane.extraRed, _terms.game.terms.kind);
+    super();
+    this.use(new Attention(_pane.btn_VideoGet));
+    this.use(new PotBar(_pane.extraRed, _terms.game.pot));
     _pane.btn_VideoGet.onClick(this._onVideoGet, this);
     _pane.btn_dealCount.onClick(this._onDealCount, this);
     _pane.btn_close.onClick(this._decline, this);
   }
 
-  onShow(): void {
-    this._offer.onShow();
-    this._attention.onShow();
-  }
-
-  onHide(): void {
-    this._offer.onHide();
-    this._attention.onHide();
-  }
-
   present(wish: TryWish = {}): void {
-    const { pot, record } = this._terms.game;
+    const { record } = this._terms.game;
     this._wish = wish;
-    this._extraRed.show(pot);
     this._pane.t_dealRemainCount.text = `红包兑换：剩余${record.ExchangeTimes}次`;
     this._offer.force(() => this._onVideoGet());
   }

@@ -1,5 +1,5 @@
 import { parseRecord, qj_common, qj_common_def_platformtype, qj_complain } from '../../../../com/index.ts';
-import { stage, timers } from '../../../../engine/index.ts';
+import { stage } from '../../../../engine/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import {
@@ -19,12 +19,10 @@ import { NetMgr } from '../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
-import { LoadDef } from '../../../def/LoadDef.ts';
 import { NewCashOutState } from '../../../def/NewCashOutState.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { CSGetPlayerShowVOType2 } from '../../../model/netvo/account.ts';
-import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
 import { type fui_BtnMoney, fui_wincash } from '../../fui/game.ts';
 import WinNewCashOutFirstDay from '../newcomer/WinNewCashOutFirstDay.ts';
@@ -32,6 +30,7 @@ import WinNewCashOutSecondDay from '../newcomer/WinNewCashOutSecondDay.ts';
 import WinBindWx from '../payout/WinBindWx.ts';
 import WinCashlottery from '../payout/WinCashlottery.ts';
 import WinRedBagDetails from '../payout/WinRedBagDetails.ts';
+import { CashHint } from '../shared/CashHint.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { showLadderEntrance } from './ladderEntrance.ts';
@@ -41,14 +40,13 @@ import WinNewPlayerCashOut from './WinNewPlayerCashOut.ts';
 
 /** A newcomer withdraws it in the windows of his first days. */
 const FIRST_TIER = 1;
-const POINTER_AFTER_MS = 100;
 
 /** The cash-out center: the balance, and the tiers in which it is withdrawn. */
 export default class WinCash extends WindowBase {
   declare contentPane: fui_wincash;
   private readonly _draw = new TierDraw(() => this._onWithdrawn());
   private _tip!: TierTip;
-  private _pointer!: Effect;
+  private _hint!: CashHint;
   private _tiers: CashOutRow[] = [];
   /** The one that the cash button withdraws. */
   private _current?: CashOutRow;
@@ -57,8 +55,8 @@ export default class WinCash extends WindowBase {
     const pane = fui_wincash.createInstance();
     this.contentPane = pane;
     this._tip = this.use(new TierTip(pane.cashTip));
-    this._pointer = new Effect(pane.btn_GetCash.effectContainer, LoadDef.Sk_dianjijiaqiang);
-    this.use(new WhileOpen(this).on(EventDef.GAME_REDBAGCHANGE, this._pointSoon));
+    this._hint = this.use(new CashHint(pane.btn_GetCash.effectContainer));
+    this.use(new WhileOpen(this).on(EventDef.GAME_REDBAGCHANGE, () => this._hint.check()));
     pane.list.itemRenderer = (index, item) => this._renderList(index, item);
   }
 
@@ -87,15 +85,9 @@ export default class WinCash extends WindowBase {
     NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, this._onCounters);
     this._initData();
     this._updateCash();
-    this._pointSoon();
+    this._hint.check();
     this.checkBindWx();
     qj_common.tovik.reportEvent(ReportDef.EVENT_Cash_OpenWinCash);
-  }
-
-  override hide(): void {
-    super.hide();
-    timers.clear(this.checkCashGuide, this);
-    this._pointer.hide();
   }
 
   private _initData(): void {
@@ -209,17 +201,6 @@ export default class WinCash extends WindowBase {
     this.hide();
     ViewMgr.Inst.showWindow(state === NewCashOutState.First ? WinNewCashOutFirstDay : WinNewCashOutSecondDay);
     return true;
-  }
-
-  private _pointSoon(): void {
-    timers.once(POINTER_AFTER_MS, this.checkCashGuide, this);
-  }
-
-  private checkCashGuide(): void {
-    const isWanted = !GameMgr.Inst.isGuide && GameMgr.Inst.checkCashGuide();
-    this.contentPane.btn_GetCash.effectContainer.visible = isWanted;
-    if (isWanted) this._pointer.repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
-    else this._pointer.hide();
   }
 
   private checkBindWx(): void {

@@ -5,8 +5,8 @@ import { LoadDef } from '../../../def/LoadDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { VideoParma } from '../../../def/VideoParma.ts';
 import { fui_winGetWorkChance } from '../../fui/game.ts';
-import { SectPotBar } from '../sect/SectPotBar.ts';
 import { Offer } from '../shared/Offer.ts';
+import { PotBar } from '../shared/PotBar.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -19,7 +19,7 @@ export default class WinGetWorkChance extends WindowBase<number> {
   override onConstructor(): void {
     this.contentPane = fui_winGetWorkChance.createInstance();
     this.use(new Sweep(this.contentPane.btn_videoGet.effectContainer, { file: LoadDef.SK_saoguang }));
-    this.use(new SectPotBar(this.contentPane.extraRed, { asks: true }));
+    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot, { asks: true }));
   }
 
   override onAllEvent(): void {

@@ -23,7 +23,7 @@ import type {
 import { Offer } from '../shared/Offer.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WinPromotion from '../social/friends/WinPromotion.ts';
-import type { WindowPart } from '../WindowBase.ts';
+import { PartHolder } from '../WindowBase.ts';
 import { EnumFBTaskState, MissionInfo, stackByState } from './MissionInfo.ts';
 
 type Card = fui_fbTask_All | fui_fbTask_invite | fui_fbTask_playOtherGame | fui_fbTask_video;
@@ -51,14 +51,15 @@ export function mayOpenFiveBlessTasks(): boolean {
 }
 
 /** The page with the four daily tasks of the five blessings. */
-export class FiveBlessTasks implements WindowPart {
+export class FiveBlessTasks extends PartHolder {
   private readonly _video = new Offer();
-  private readonly _clock = new WhileOpen(this).every(1000, this._updateRefreshTime);
   private readonly _tasks: Task[];
   /** All but the first task, which stays on top. */
   private readonly _fiveBlessMission: MissionInfo[];
 
   constructor(private readonly _page: fui_fbTaskGroup) {
+    super();
+    this.use(new WhileOpen(this)).every(1000, this._updateRefreshTime);
     this._tasks = tasksOf(_page);
     this._fiveBlessMission = this._tasks.slice(1).map(({ card }) => new MissionInfo(card));
     for (const task of this._tasks) {
@@ -78,17 +79,13 @@ export class FiveBlessTasks implements WindowPart {
       EventMgr.Inst.AddListener(event, this.updateFiveBlessMission, this);
   }
 
-  onShow(): void {
+  override onShow(): void {
+    super.onShow();
     const { task_playOtherGame, absent } = this._page;
     task_playOtherGame.visible = GameMgr.Inst.misleadVideoFlag;
     absent.visible = !task_playOtherGame.visible;
     this.updateFiveBlessMission();
-    this._clock.onShow();
     this._updateRefreshTime();
-  }
-
-  onHide(): void {
-    this._clock.onHide();
   }
 
   updateFiveBlessMission(): void {

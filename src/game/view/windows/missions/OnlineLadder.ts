@@ -10,7 +10,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { fui_winSign } from '../../fui/game.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
-import type { WindowPart } from '../WindowBase.ts';
+import { PartHolder } from '../WindowBase.ts';
 import WinOnlineRedBag from './WinOnlineRedBag.ts';
 
 /** The shares of the bar at which the steps stand. */
@@ -19,22 +19,22 @@ const FULL_BAR = 10_000;
 const CLAIMED = 1;
 
 /** The strip of the sign-in window: today's time in the game, and the next of its red packets. */
-export class OnlineLadder implements WindowPart {
-  private readonly _clock = new WhileOpen(this).every(1000, this.updateOnlineProg);
-
+export class OnlineLadder extends PartHolder {
   constructor(private readonly _pane: fui_winSign) {
+    super();
+    this.use(new WhileOpen(this)).every(1000, this.updateOnlineProg);
     _pane.prog_onlineTime.max = FULL_BAR;
     _pane.btn_get.onClick(this._claim, this);
     EventMgr.Inst.AddListener(EventDef.Game_OnlineRewardState_Change, this._updateTaskState, this);
   }
 
-  onShow(): void {
-    this._clock.onShow();
+  override onShow(): void {
+    super.onShow();
     this._updateTaskState();
   }
 
-  onHide(): void {
-    this._clock.onHide();
+  override onHide(): void {
+    super.onHide();
     this._pane.btn_get.breathing.stop();
   }
 
@@ -52,8 +52,7 @@ export class OnlineLadder implements WindowPart {
     btn_get.visible = isReady || next >= 0;
     allTaken.visible = !btn_get.visible;
     btn_get.state.selectedIndex = Number(isReady);
-    if (!isReady) btn_get.breathing.stop();
-    else if (!btn_get.breathing.playing) btn_get.breathing.loop();
+    btn_get.breathing.loopWhile(isReady);
     if (next < 0) return;
     btn_get.t_time.text = TimeUtils.getTimeHHMMSS0(
       online.getOnlineTaskTimeMsById(next) - online.getOnlineTime(),

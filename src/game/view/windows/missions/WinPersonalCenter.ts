@@ -1,5 +1,5 @@
 import { qj_common, qj_complain } from '../../../../com/index.ts';
-import { stage, timers, tweens } from '../../../../engine/index.ts';
+import { stage, tweens } from '../../../../engine/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { PcTaskState, taskProgress } from '../../../control/game/missions/dailyTasks.ts';
@@ -8,17 +8,16 @@ import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
-import { LoadDef } from '../../../def/LoadDef.ts';
 import { NormalMissionID } from '../../../def/NormalMissionID.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
-import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winPersonalCenter } from '../../fui/game.ts';
 import WinShareBonusDetails from '../blessings/WinShareBonusDetails.ts';
 import WinShareProgressStatement from '../blessings/WinShareProgressStatement.ts';
 import WinCash from '../cashOut/WinCash.ts';
 import WinGameStrategy from '../pastimes/WinGameStrategy.ts';
+import { CashHint } from '../shared/CashHint.ts';
 import { PacketGlint } from '../shared/PacketGlint.ts';
 import { showHead } from '../shared/players.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
@@ -29,7 +28,6 @@ import { TaskCards } from './TaskCards.ts';
 import WinSetting from './WinSetting.ts';
 
 const HIGHEST_CHANCE = 99.9;
-const HINT_AFTER_MS = 100;
 const [FADE_MS, CLOSE_UP_MS] = [200, 250];
 
 /** These leave the list for the day once their reward is taken. */
@@ -48,7 +46,7 @@ export default class WinPersonalCenter extends WindowBase {
   declare contentPane: fui_winPersonalCenter;
   private _tasks!: TaskCards;
   private _account!: AccountCards;
-  private _cashHint!: Effect;
+  private _cashHint!: CashHint;
 
   override onConstructor(): void {
     const pane = fui_winPersonalCenter.createInstance();
@@ -59,7 +57,7 @@ export default class WinPersonalCenter extends WindowBase {
       confirmed: () => this._closeUp(),
     });
     this._account = new AccountCards(pane);
-    this._cashHint = new Effect(pane.effectContainer, LoadDef.Sk_dianjijiaqiang);
+    this._cashHint = this.use(new CashHint(pane.effectContainer));
     for (const { effectContainer, still } of [task_sign, task_levelUpRedBag, task_random, task_share])
       this.use(new PacketGlint(effectContainer, still));
   }
@@ -104,11 +102,6 @@ export default class WinPersonalCenter extends WindowBase {
     this._update();
   }
 
-  override hide(): void {
-    super.hide();
-    this._cashHint.hide();
-  }
-
   private get _leavingCards() {
     return [...this._tasks.cards].filter(([id]) => LEAVING.includes(id));
   }
@@ -129,20 +122,13 @@ export default class WinPersonalCenter extends WindowBase {
     pane.t_redBag.text = `￥${GameDataMgr.Inst.RedBag}`;
     pane.pb_redcar.value = chance;
     pane.txt_progress.text = `${chance}%`;
-    timers.once(HINT_AFTER_MS, this._hintAtCash, this);
+    this._cashHint.check();
     this._tasks.refresh();
     // Here the random packet's button only tells whether there is one to take.
     const { state } = pane.taskComp.task_random.btn_getAirdrop;
     state.selectedIndex = Math.min(state.selectedIndex, PcTaskState.cannotGet);
     this._account.refresh();
     this._showLevelPacket();
-  }
-
-  private _hintAtCash(): void {
-    const isDue = !this.isHide && !GameMgr.Inst.isGuide && GameMgr.Inst.checkCashGuide();
-    this.contentPane.effectContainer.visible = isDue;
-    if (isDue) this._cashHint.repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
-    else this._cashHint.hide();
   }
 
   private _showLevelPacket(): void {

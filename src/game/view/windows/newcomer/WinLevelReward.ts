@@ -98,8 +98,7 @@ export default class WinLevelReward extends WindowBase {
       card.t_num.text = `x${WinLevelReward.RewardConfig[index]}元`;
       card.t_level.text = LEVELS[index];
       state.selectedIndex = stateOf(index);
-      if (stateOf(index) !== CardState.ready) breathing.stop();
-      else if (!breathing.playing) breathing.loop();
+      breathing.loopWhile(stateOf(index) === CardState.ready);
     });
   }
 

@@ -4,7 +4,7 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
 import { type PacketPane, Seal } from '../shared/Seal.ts';
 import type WindowBase from '../WindowBase.ts';
-import type { WindowPart } from '../WindowBase.ts';
+import { PartHolder } from '../WindowBase.ts';
 
 interface CashPacketPane extends PacketPane, UIObject {
   effectContainer: UIObject;
@@ -24,7 +24,7 @@ export interface Opening {
 }
 
 /** A closed packet whose money goes straight to the player's wallet. A tap anywhere opens it, once. */
-export class CashPacket implements WindowPart {
+export class CashPacket extends PartHolder {
   private readonly _seal: Seal;
 
   constructor(
@@ -32,20 +32,17 @@ export class CashPacket implements WindowPart {
     private readonly _pane: CashPacketPane,
     private readonly _opening: Opening,
   ) {
-    this._seal = new Seal(_pane);
+    super();
+    this._seal = this.use(new Seal(_pane));
     GameMgr.Inst.playDahongbaoAni(null, _pane.effectContainer);
     _pane.onClick(this._onTap, this);
     _pane.btn_later?.onClick(this._putOff, this);
   }
 
-  onShow(): void {
+  override onShow(): void {
     qj_common.sound.playSound(SoundDef.COIN2);
-    this._seal.onShow();
+    super.onShow();
     this._offerWayOut(false);
-  }
-
-  onHide(): void {
-    this._seal.onHide();
   }
 
   private get _isWaiting(): boolean {

@@ -7,7 +7,7 @@ import type { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import type WindowBase from '../WindowBase.ts';
-import type { WindowPart } from '../WindowBase.ts';
+import { PartHolder } from '../WindowBase.ts';
 import { announcePayout, type CashDialogPane } from './Receipt.ts';
 import { revealPrize } from './revealPrize.ts';
 
@@ -19,8 +19,8 @@ export interface PrizeRules {
 }
 
 /** Cash won in a game. The dialog keeps the amount to itself: the five packets tell it. */
-export class CashPrize implements WindowPart {
-  private readonly _ad = new NativeAd();
+export class CashPrize extends PartHolder {
+  private readonly _ad = this.use(new NativeAd());
   private readonly _draw = new Draw();
   private _yuan = 0;
 
@@ -29,6 +29,7 @@ export class CashPrize implements WindowPart {
     private readonly _pane: CashDialogPane & { btn_close: UIObject },
     private readonly _rules: PrizeRules,
   ) {
+    super();
     _pane.btn_GetCash.onClick(this._claim, this);
     _pane.btn_close.onClick(_window.hide, _window);
   }
@@ -37,10 +38,6 @@ export class CashPrize implements WindowPart {
     this._yuan = yuan;
     this._ad.showUnder(this._pane.g_All);
     this._pane.reveal.play();
-  }
-
-  onHide(): void {
-    this._ad.hide();
   }
 
   private _claim(): void {

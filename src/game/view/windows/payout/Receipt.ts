@@ -5,7 +5,7 @@ import { Notice } from '../../component/Notice.ts';
 import WinGetCashSuccess from '../reward/WinGetCashSuccess.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import type WindowBase from '../WindowBase.ts';
-import type { WindowPart } from '../WindowBase.ts';
+import { PartHolder } from '../WindowBase.ts';
 
 /** A panel made by `cashDialog`. */
 export interface CashDialogPane {
@@ -25,14 +25,15 @@ export function announcePayout(toast = '提现成功'): void {
 }
 
 /** Shows an amount that the backend has paid. Its button closes it, and the success follows. */
-export class Receipt implements WindowPart {
-  private readonly _ad = new NativeAd();
+export class Receipt extends PartHolder {
+  private readonly _ad = this.use(new NativeAd());
   private _isPresented = false;
 
   constructor(
     window: WindowBase<unknown>,
     private readonly _pane: CashDialogPane,
   ) {
+    super();
     _pane.btn_GetCash.onClick(window.hide, window);
   }
 
@@ -45,8 +46,8 @@ export class Receipt implements WindowPart {
     pane.reveal.play();
   }
 
-  onHide(): void {
-    this._ad.hide();
+  override onHide(): void {
+    super.onHide();
     if (!this._isPresented) return;
     this._isPresented = false;
     announcePayout();

@@ -11,8 +11,8 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
 import { Attention } from '../shared/Attention.ts';
 import { Offer } from '../shared/Offer.ts';
+import { PotBar } from '../shared/PotBar.ts';
 import WindowBase from '../WindowBase.ts';
-import { SectPotBar } from './SectPotBar.ts';
 
 export interface SalaryOffer {
   /** Runs when the salary is taken. */
@@ -34,7 +34,7 @@ export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
     this.contentPane = fui_winGetSectSalaryMuch.createInstance();
     this.use(new Attention(this.contentPane.btn_videoGet));
     this.use(new Attention(this.contentPane.btn_doubleGet));
-    this.use(new SectPotBar(this.contentPane.extraRed));
+    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot));
   }
 
   override onAllEvent(): void {

@@ -10,10 +10,10 @@ import { SectOrigin } from '../../../def/SectOrigin.ts';
 import type { SectRow } from '../../../model/confvo/peopleRows.ts';
 import { SectFlyComp } from '../../component/SectFlyComp.ts';
 import { fui_winSect } from '../../fui/game.ts';
+import { PotBar } from '../shared/PotBar.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import WinTipCommon from '../tips/WinTipCommon.ts';
 import WindowBase from '../WindowBase.ts';
-import { SectPotBar } from './SectPotBar.ts';
 import WinOutSect from './WinOutSect.ts';
 import WinSectPersonalMessage from './WinSectPersonalMessage.ts';
 
@@ -28,7 +28,7 @@ export default class WinSect extends WindowBase<{ id: number }> {
   override onConstructor(): void {
     this.contentPane = fui_winSect.createInstance();
     this.use(new Sweep(this.contentPane.btn_operate.effectContainer));
-    this.use(new SectPotBar(this.contentPane.extraRed, { asks: true }));
+    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot, { asks: true }));
   }
 
   override onAllEvent(): void {

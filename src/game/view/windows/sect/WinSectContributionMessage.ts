@@ -1,8 +1,8 @@
 import { EnumInteractType, SectMgr } from '../../../control/game/SectMgr.ts';
 import type { SectDeed } from '../../../model/datavo/entries.ts';
 import { type fui_sectContributionMessageItem, fui_winSectContributionMessage } from '../../fui/game.ts';
+import { PotBar } from '../shared/PotBar.ts';
 import WindowBase from '../WindowBase.ts';
-import { SectPotBar } from './SectPotBar.ts';
 import { dateAndTime, memberOf, newestFirst } from './wording.ts';
 
 /** The player's own visits and plunders. */
@@ -11,7 +11,7 @@ export default class WinSectContributionMessage extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winSectContributionMessage.createInstance();
-    this.use(new SectPotBar(this.contentPane.extraRed));
+    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot));
   }
 
   override onAllEvent(): void {

@@ -3,9 +3,9 @@ import { EnumInteractType, SectMgr } from '../../../control/game/SectMgr.ts';
 import { SectOrigin } from '../../../def/SectOrigin.ts';
 import type { SectMessage } from '../../../model/datavo/entries.ts';
 import { type fui_sectMessageItem, fui_winSectMessage } from '../../fui/game.ts';
+import { PotBar } from '../shared/PotBar.ts';
 import { showHead } from '../shared/players.ts';
 import WindowBase from '../WindowBase.ts';
-import { SectPotBar } from './SectPotBar.ts';
 import { cleanName, dateAndTime, memberOf, newestFirst } from './wording.ts';
 
 /** The visits and plunders that others paid the player, until he has returned them. */
@@ -15,7 +15,7 @@ export default class WinSectMessage extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winSectMessage.createInstance();
-    this.use(new SectPotBar(this.contentPane.extraRed, { asks: true }));
+    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot, { asks: true }));
   }
 
   override onAllEvent(): void {

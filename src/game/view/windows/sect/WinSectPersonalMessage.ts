@@ -83,8 +83,7 @@ export default class WinSectPersonalMessage extends WindowBase {
     prog_contribution.max = isHighest ? 1 : state.LevelUpSectPoint;
     prog_contribution.value = isHighest ? 1 : state.SectPoint;
     btn_sectUp.state.selectedIndex = Number(mayAdvance);
-    if (!mayAdvance) btn_sectUp.breathing.stop();
-    else if (!btn_sectUp.breathing.playing) btn_sectUp.breathing.loop();
+    btn_sectUp.breathing.loopWhile(mayAdvance);
   }
 
   private _updateSalaryRedPoint(): void {

@@ -3,8 +3,8 @@ import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import type { SectAdvancedRow } from '../../../model/confvo/peopleRows.ts';
 import { type fui_sectPostItem, fui_winSectPost } from '../../fui/game.ts';
+import { PotBar } from '../shared/PotBar.ts';
 import WindowBase from '../WindowBase.ts';
-import { SectPotBar } from './SectPotBar.ts';
 
 /** All posts. What lies beyond the next one stays a secret. */
 export default class WinSectPost extends WindowBase {
@@ -12,7 +12,7 @@ export default class WinSectPost extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winSectPost.createInstance();
-    this.use(new SectPotBar(this.contentPane.extraRed));
+    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot));
   }
 
   override onAllEvent(): void {

@@ -1,7 +1,8 @@
+import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { fui_winSectRule } from '../../fui/game.ts';
+import { PotBar } from '../shared/PotBar.ts';
 import { bindRulesPage } from '../shared/rulesPage.ts';
 import WindowBase from '../WindowBase.ts';
-import { SectPotBar } from './SectPotBar.ts';
 
 export default class WinSectRule extends WindowBase {
   declare contentPane: fui_winSectRule;
@@ -9,7 +10,7 @@ export default class WinSectRule extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winSectRule.createInstance();
-    this.use(new SectPotBar(this.contentPane.extraRed));
+    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot));
     bindRulesPage(this, { clicks: true });
   }
 }

@@ -40,8 +40,6 @@ export class Attention implements WindowPart {
   }
 
   private _breathe(): void {
-    const { breathing } = this._button;
-    if (!this._isOpen || !this._isOn) breathing.stop();
-    else if (!breathing.playing) breathing.loop();
+    this._button.breathing.loopWhile(this._isOpen && this._isOn);
   }
 }

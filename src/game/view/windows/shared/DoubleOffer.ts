@@ -5,7 +5,7 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import type WindowBase from '../WindowBase.ts';
-import type { WindowPart } from '../WindowBase.ts';
+import { PartHolder } from '../WindowBase.ts';
 import { Attention, type VideoButton } from './Attention.ts';
 import { misleadPage } from './misleadPage.ts';
 import { Offer } from './Offer.ts';
@@ -29,28 +29,18 @@ export interface DoubleTerms {
 }
 
 /** Coins to take as they are or doubled for a video. Either way the window closes and the coin dialog follows. */
-export class DoubleOffer implements WindowPart {
-  private readonly _offer = new Offer();
-  private readonly _attention: Attention;
+export class DoubleOffer extends PartHolder {
+  private readonly _offer = this.use(new Offer());
   private _terms!: DoubleTerms;
 
   constructor(
     private readonly _window: WindowBase<unknown>,
     private readonly _pane: DoubleOfferPane,
   ) {
-    this._attention = new Attention(_pane.btn_doubleGet);
+    super();
+    this.use(new Attention(_pane.btn_doubleGet));
     _pane.btn_get.onClick(this._takeSingle, this);
     _pane.btn_doubleGet.onClick(this._askForVideo, this);
-  }
-
-  onShow(): void {
-    this._offer.onShow();
-    this._attention.onShow();
-  }
-
-  onHide(): void {
-    this._offer.onHide();
-    this._attention.onHide();
   }
 
   present(terms: DoubleTerms): void {

@@ -3,7 +3,7 @@ import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import WinTipAbandonRedBag from '../tips/WinTipAbandonRedBag.ts';
-import type { WindowPart } from '../WindowBase.ts';
+import { PartHolder } from '../WindowBase.ts';
 import { misleadPage } from './misleadPage.ts';
 import { Offer, type Video } from './Offer.ts';
 
@@ -24,24 +24,17 @@ export interface PacketTerms extends Pick<Video, 'id' | 'report'> {
 }
 
 /** A red packet that only a video opens. Whoever wants to leave it is asked first. Its panel is a `videoPacket`. */
-export class VideoPacket implements WindowPart {
-  private readonly _offer = new Offer();
+export class VideoPacket extends PartHolder {
+  private readonly _offer = this.use(new Offer());
   private _terms?: PacketTerms;
 
   constructor(
     private readonly _pane: VideoPacketPane,
     private readonly _close: () => void,
   ) {
+    super();
     _pane.btn_getVideo.onClick(this._askForVideo, this);
     _pane.btn_close.onClick(this._askToGiveUp, this);
-  }
-
-  onShow(): void {
-    this._offer.onShow();
-  }
-
-  onHide(): void {
-    this._offer.onHide();
   }
 
   present(terms: PacketTerms): void {

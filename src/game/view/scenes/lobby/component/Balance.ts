@@ -1,29 +1,25 @@
 import { platform } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
-import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
-import { GameDef } from '../../../../def/GameDef.ts';
-import type { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene, fui_MessageComp } from '../../../fui/game.ts';
 import WinHasGetRedBag from '../../../windows/reward/WinHasGetRedBag.ts';
-import { tapHint } from '../guides/tapHint.ts';
+import { CashHint } from '../../../windows/shared/CashHint.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { listen } from '../listen.ts';
 import { gatherPackets } from './gatherPackets.ts';
 
 const ARRIVAL_MS = 1400;
-const HINT_AFTER_MS = 100;
 
 /** The player's money, and the packets that fly into it. */
 export class Balance implements LobbyPart {
   private readonly _view: fui_MessageComp;
-  private readonly _hint: Effect;
+  private readonly _hint: CashHint;
 
   constructor(private readonly _lobby: fui_lobbyscene) {
     this._view = _lobby.btn_messageComp;
-    this._hint = tapHint(this._view.effectContainer);
+    this._hint = new CashHint(this._view.effectContainer, { rate: 1.2 });
     listen([EventDef.GAME_REDBAGCHANGE], this._onChange, this);
     listen([EventDef.FLY_REDBAG_INLOBBY], this._gather, this);
   }
@@ -31,13 +27,7 @@ export class Balance implements LobbyPart {
   refresh(): void {
     this._view.visible = !platform.noMoney;
     this._view.t_RedbagNumDesc.text = `${GameDataMgr.Inst.RedBag}元`;
-    timers.once(HINT_AFTER_MS, this._hintAtCashOut, this);
-  }
-
-  private _hintAtCashOut(): void {
-    if (!GameMgr.Inst.isGuide && GameMgr.Inst.checkCashGuide())
-      this._hint.repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
-    else this._hint.hide();
+    this._hint.check();
   }
 
   /** That dialog sends packets when it closes, and the number waits for them. */

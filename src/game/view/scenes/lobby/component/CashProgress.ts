@@ -7,7 +7,6 @@ import { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene, fui_ProgressComp } from '../../../fui/game.ts';
 import WinCashProgress from '../../../windows/newcomer/WinCashProgress.ts';
 import type { Guide } from '../guides/Guide.ts';
-import { tapHint } from '../guides/tapHint.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { listen, onTap } from '../listen.ts';
 import { gatherPackets } from './gatherPackets.ts';
@@ -26,7 +25,8 @@ export class CashProgress implements LobbyPart {
     this._view = _lobby.btn_cashcomp;
     const look = { scaleX: 1.5, scaleY: 2 };
     this._ring = new Effect(this._view.effectGuangquanContainer, LoadDef.Sk_guangquan3, look);
-    tapHint(this._view.effectContainer).repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
+    const rings = new Effect(this._view.effectContainer, LoadDef.Sk_dianjijiaqiang, { rate: 1.2 });
+    rings.repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
     onTap(this._view, () => this.open());
     listen([EventDef.UI_MAINRED_UPDATE], this.refresh, this);
     listen([EventDef.Game_toUpdateMainWorthyMessage], this._gather, this);

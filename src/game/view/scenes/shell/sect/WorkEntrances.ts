@@ -6,29 +6,26 @@ import { Effect } from '../../../component/Effect.ts';
 import type { fui_btn_felling, fui_SectScene } from '../../../fui/game.ts';
 import WinWork from '../../../windows/companions/WinWork.ts';
 import { WhileOpen } from '../../../windows/shared/WhileOpen.ts';
-import type { WindowPart } from '../../../windows/WindowBase.ts';
+import { PartHolder } from '../../../windows/WindowBase.ts';
 
 /** The three places on the lake where companions work. Each calls while it is idle or done. */
-export class WorkEntrances implements WindowPart {
+export class WorkEntrances extends PartHolder {
   private readonly _buttons = new Map<WorkType, fui_btn_felling>();
-  /** A crew may also finish while the player looks on, or while the game is in the background. */
-  private readonly _whileOpen = new WhileOpen(this)
-    .on(EventDef.Game_WifeWorkTips, this._updateTips)
-    .every(1000, this._updateTips);
 
   constructor(hall: fui_SectScene) {
+    super();
+    // A crew may also finish while the player looks on, or while the game is in the background.
+    this.use(new WhileOpen(this))
+      .on(EventDef.Game_WifeWorkTips, this._updateTips)
+      .every(1000, this._updateTips);
     this._add(WorkType.patroling, hall.btn_patroling, LoadDef.SK_patroling, 1);
     this._add(WorkType.felling, hall.btn_felling, LoadDef.SK_felling, 1);
     this._add(WorkType.fishing, hall.btn_fishing, LoadDef.SK_fishing, 1 / 1.3);
   }
 
-  onShow(): void {
-    this._whileOpen.onShow();
+  override onShow(): void {
+    super.onShow();
     this._updateTips();
-  }
-
-  onHide(): void {
-    this._whileOpen.onHide();
   }
 
   /** `footing` is the share of the container's height at which the skeleton stands. */

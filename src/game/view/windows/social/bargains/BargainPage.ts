@@ -8,7 +8,7 @@ import {
   HaggleStatus,
   NAMED_HELPER,
 } from '../../../../model/datavo/HaggleData.ts';
-import { popIn } from '../../../component/popIn.ts';
+import { pop } from '../../../component/pop.ts';
 import type { fui_haggleFriendTmp, fui_haggleInfo } from '../../../fui/game.ts';
 import { Countdown } from '../../shared/Countdown.ts';
 import { showHead } from '../../shared/players.ts';
@@ -50,7 +50,8 @@ export class BargainPage {
   open(goal: Goal, cut: number): void {
     const view = this._view;
     const { money, tips } = goal.row;
-    popIn(view);
+    view.visible = true;
+    pop(view);
     view.info_inviteTitle.text = tips;
     view.info_title.text = `邀请全新玩家，砍价成功立即获得${money}元现金`;
     view.info_title2.text = `${money}元现金红包`;

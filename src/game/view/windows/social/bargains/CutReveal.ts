@@ -1,5 +1,5 @@
 import { timers, tweens } from '../../../../../engine/index.ts';
-import { popIn } from '../../../component/popIn.ts';
+import { pop } from '../../../component/pop.ts';
 import { RollNumber } from '../../../component/RollNumber.ts';
 import type { fui_haggleRed } from '../../../fui/game.ts';
 
@@ -39,7 +39,8 @@ export class CutReveal {
     const lid = this._view.n12;
     this.hide();
     lid.y = this._lidY;
-    popIn(this._view, () =>
+    this._view.visible = true;
+    pop(this._view, () =>
       tweens.to(lid, { y: this._lidY - LIFT }, LIFT_MS, { done: () => this._roll(yuan) }),
     );
   }

@@ -27,11 +27,10 @@ export function showFriendSlot(item: fui_friendredbagrender, index: number, frie
   item.c1.selectedPage = friend ? 'friend' : 'empty';
   item.flag.visible = isReady;
   item.btn_get.touchable = isReady;
-  item.btn_get.c1.selectedIndex = !friend ? Slot.empty : isReady ? Slot.ready : Slot.waiting;
-  for (const calling of [item.t0, item.btn_get.t0]) {
-    if (isReady) calling.loop();
-    else calling.stop();
-  }
+  if (friend) item.btn_get.c1.selectedIndex = isReady ? Slot.ready : Slot.waiting;
+  else item.btn_get.c1.selectedIndex = Slot.empty;
+  item.t0.loopWhile(isReady);
+  item.btn_get.t0.loopWhile(isReady);
   if (friend) showFriend(item, friend);
 }
 

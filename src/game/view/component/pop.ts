@@ -1,0 +1,10 @@
+import { tweens } from '../../../engine/index.ts';
+import type { UIObject } from '../../../ui/index.ts';
+
+/** How a window comes up, and a page inside one. */
+export function pop(object: UIObject, done?: () => void): void {
+  tweens.clearAll(object);
+  object.setScale(0.8);
+  tweens.to(object, { scaleX: 1.1, scaleY: 1.1 }, 100);
+  tweens.to(object, { scaleX: 1, scaleY: 1 }, 60, { delay: 100, done });
+}

@@ -1,0 +1,43 @@
+import { timers } from '../../../../engine/index.ts';
+import type { UIObject } from '../../../../ui/index.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { Effect, type EffectLook } from '../../component/Effect.ts';
+import type { WindowPart } from '../WindowBase.ts';
+
+const CHECK_AFTER_MS = 100;
+
+/** Rings on the way to the cash-out, for as long as the player could make his first withdrawal. */
+export class CashHint implements WindowPart {
+  private readonly _rings: Effect;
+  private _isHidden = false;
+
+  constructor(
+    private readonly _container: UIObject,
+    look?: EffectLook,
+  ) {
+    this._rings = new Effect(_container, LoadDef.Sk_dianjijiaqiang, look);
+  }
+
+  onShow(): void {
+    this._isHidden = false;
+  }
+
+  onHide(): void {
+    this._isHidden = true;
+    this._rings.hide();
+  }
+
+  /** A moment later, when a withdrawal that has lowered the balance is booked too. */
+  check(): void {
+    timers.once(CHECK_AFTER_MS, this._show, this);
+  }
+
+  private _show(): void {
+    const isDue = !this._isHidden && !GameMgr.Inst.isGuide && GameMgr.Inst.checkCashGuide();
+    this._container.visible = isDue;
+    if (isDue) this._rings.repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
+    else this._rings.hide();
+  }
+}
