@@ -51,6 +51,12 @@ export class HeadlessPlayer extends Player {
     return JSON.parse(this.run.device.storage.get(SAVE_KEY) ?? 'null');
   }
 
+  /** The classes of the scene and of the open windows, from bottom to top. */
+  get classesShown(): string[] {
+    const shown = [this.game.ViewMgr.Inst.currentScene, ...this.controls.ui.uiRoot.windows];
+    return shown.flatMap(screen => screen?.constructor.name ?? []);
+  }
+
   /** Brings up a window or a scene by the name of its class, as if the player had found the way there. */
   async open(name: string, record?: unknown): Promise<void> {
     this.game.open(name, record);

@@ -239,8 +239,7 @@ export class RandomPlayer {
     const { player } = this;
     await player.advance(ms);
     this.playedMs += ms;
-    for (const screen of [...this.ui.uiRoot.windows, player.game.ViewMgr.Inst.currentScene])
-      if (screen) this.seen.add(screen.constructor.name);
+    for (const name of player.classesShown) this.seen.add(name);
     const fault = faultOf(player);
     if (fault) this.fail(fault);
     this.mishaps.learn(player.run);

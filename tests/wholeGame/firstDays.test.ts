@@ -1,14 +1,17 @@
 import { expect, test } from 'vitest';
-import { BOWL, closeWindows, LEVEL_UP, PACKET } from '../lobby/steps.ts';
+import type { Component } from '../../src/ui/index.ts';
+import { BOWL, closeWindows, FREE_COINS, LEVEL_UP, PACKET } from '../lobby/steps.ts';
 import { wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { HOUR } from '../save/steps.ts';
+import { COMPANION, ENTRANCES, type Entrance, NEW_CASH } from './entrances.ts';
 
 const MINUTE = 60_000;
-const OFFER = 'newCashMainOne.first_list.0';
-const OUTSIDE_THE_DRAWER = 'lobbyscene.moreGameComp.touch_close';
-const DRAWER = 'lobbyscene.btn_moreGame.moreGame';
+const START = { trueStart: true, frameRate: 20 };
+const SESSION_MS = 10 * MINUTE;
+const [FIRST_CASH_LEVEL, LAST_LEVEL] = [4, 14];
+const DRAWER = 'lobbyscene.moreGameComp';
 
 /** What a keen player taps, if he can: every double, and else the way on. */
 const KEEN = [
@@ -17,88 +20,112 @@ const KEEN = [
   'winGetCoinByNoCoinNew.btn_videoGet',
   'winWaitDouble.btn_doubleGet',
 ];
+const WISHES = [BOWL, LEVEL_UP, PACKET, FREE_COINS];
 
-/** One step of a player who follows the guide, empties the bowl, buys levels and opens their packets. */
-async function step(player: HeadlessPlayer, turn: number): Promise<void> {
-  const offer = KEEN.find(path => player.canTap(path));
-  if (offer) return player.tap(offer, VIDEO_OVER_MS);
-  if (player.windows.length) return closeWindows(player, KEEN);
-  const wishes = [BOWL, LEVEL_UP, PACKET, 'lobbyscene.GetCoinComp.btn_GetCoin'];
-  const wish = wishes[turn % wishes.length];
-  await (player.canTap(wish) ? player.tap(wish, 1500) : player.advance(1500));
-}
+const now = (player: HeadlessPlayer) => player.run.world.now();
 
-async function playUntil(player: HeadlessPlayer, isDone: () => boolean, limitMs: number): Promise<void> {
-  const end = player.run.world.now() + limitMs;
-  for (let turn = 0; !isDone() && player.run.world.now() < end; turn++) await step(player, turn);
-  await player.advance(8000);
-  await closeWindows(player);
-}
-
-/** Taps an entrance, and tells what has come up. Then goes back to the lobby. */
-async function visit(player: HeadlessPlayer, ...way: string[]): Promise<string | undefined> {
-  for (const path of way) await player.tap(path, 1500);
-  const scene = player.game.ViewMgr.Inst.currentScene!.view.componentName;
-  const found = scene === 'lobbyscene' ? player.windows[0] : scene;
-  await closeWindows(player);
-  if (player.canTap(OUTSIDE_THE_DRAWER)) await player.tap(OUTSIDE_THE_DRAWER);
-  if (scene === 'lobbyscene') return found;
-  const bars = ['', '.cattle_top', '.topCamp'];
-  const waysBack = bars.flatMap(bar =>
-    ['btn_back', 'btn_close', 'btn_home'].map(button => `${scene}${bar}.${button}`),
-  );
-  const wayBack = () => waysBack.find(path => player.canTap(path));
-  await player.waitFor(wayBack);
-  await player.tap(wayBack()!, 3000);
-  await closeWindows(player);
-  return found;
-}
-
-test('a new player is led to his first money within ten minutes, and finds every feature in his first days', async () => {
-  const player = await play({ trueStart: true });
-  const began = player.run.world.now();
-  await playUntil(player, () => player.stored.currency.RedBag >= 0.3, 10 * MINUTE);
-  await player.tap('lobbyscene.btn_newCashEnter', 1000);
-  while (player.canTap(`${OFFER}.btn_goto`)) await player.tap(`${OFFER}.btn_goto`, VIDEO_OVER_MS);
-  await player.tap(`${OFFER}.btn_cashout`, 1000);
-  expect(wallet(player)).toEqual([0.3]);
-  expect(player.run.world.now() - began).toBeLessThan(10 * MINUTE);
-  expect(player.stored.level).toBeGreaterThanOrEqual(4);
-  expect(player.stored.level).toBeLessThanOrEqual(6);
-
-  for (let session = 0; session < 6 && player.stored.level < 16; session++) {
-    await player.restart({ awayMs: 12 * HOUR, trueStart: true });
-    await player.advance(5000);
-    await playUntil(player, () => player.stored.level >= 16, 10 * MINUTE);
+/** Follows the guide, empties the bowl, buys levels and opens their packets, for one session at most. */
+async function playUntil(player: HeadlessPlayer, isDone: () => boolean): Promise<boolean> {
+  const end = now(player) + SESSION_MS;
+  for (let turn = 0; !isDone() && now(player) < end; turn++) {
+    const offer = KEEN.find(path => player.canTap(path));
+    const wish = WISHES[turn % WISHES.length];
+    if (offer) await player.tap(offer, VIDEO_OVER_MS);
+    else if (player.windows.length) await closeWindows(player, KEEN);
+    else await (player.canTap(wish) ? player.tap(wish, 1500) : player.advance(1500));
   }
-  const entrance = (name: string) => `lobbyscene.${name}`;
-  const inHub = (name: string) => [entrance('btn_gameCity'), `winGameCity.${name}`];
-  const inDrawer = (name: string) => [DRAWER, `lobbyscene.moreGameComp.${name}`];
-  const ways: Record<string, string[]> = {
-    winPersonalCenter: [entrance('btn_messageComp')],
-    winCashProgress: [entrance('btn_cashcomp')],
-    winShareBonusDetails: [entrance('btn_shareBonus')],
-    winNewMission: [entrance('btn_mission')],
-    winSpinTable: [entrance('btn_spinTable')],
-    winfiveblesscar: [entrance('btn_bless')],
-    SuperRewardMain: [entrance('btn_allServerAward')],
-    winNewPlayerWelfare: [entrance('btn_newPlayerWelfare')],
-    winLevelReward: [entrance('btn_levelReward')],
-    winplayothergame: [entrance('btn_outGame')],
-    garageSecen: [entrance('btn_garage')],
-    SectScene: [entrance('btn_sect')],
-    judgescene: [entrance('btn_judge')],
-    hoodleScene: inHub('btn_hoodle'),
-    TurtleScene: inHub('btn_turtle'),
-    CattleGame: inHub('btn_cattle'),
-    winWelfareLottery: inDrawer('btn_winPhone'),
-    winSign: inDrawer('btnSign'),
-    winrank: inDrawer('btnRank'),
-    winHaggle: inDrawer('btn_haggle'),
-    winfriendredbag: inDrawer('btn_friendredbag'),
-  };
-  const found = [];
-  for (const way of Object.values(ways)) found.push(await visit(player, ...way));
-  expect(found).toEqual(Object.keys(ways));
+  await closeWindows(player);
+  return isDone();
+}
+
+async function comeBack(player: HeadlessPlayer): Promise<void> {
+  await player.restart({ ...START, awayMs: 12 * HOUR });
+  await player.advance(5000);
+  await closeWindows(player);
+}
+
+/** Looks once a second, for as long as the random packet may take. */
+async function awaitThat(player: HeadlessPlayer, holds: () => boolean, what: string): Promise<void> {
+  for (let seconds = 0; !holds(); seconds++) {
+    expect(seconds, `Waiting for ${what} under [${player.windows}]`).toBeLessThan(200);
+    await player.advance(1000);
+  }
+}
+
+async function follow(player: HeadlessPlayer, way: string[]): Promise<void> {
+  for (const path of way) {
+    await awaitThat(player, () => player.canTap(path), path);
+    await player.tap(path, 500);
+  }
+}
+
+async function visit(player: HeadlessPlayer, { way, leadsTo, back = [], isDue }: Entrance): Promise<void> {
+  if (isDue) await awaitThat(player, () => isDue(player), way[0]);
+  await follow(player, way);
+  await awaitThat(player, () => player.classesShown.includes(leadsTo), leadsTo);
+  await player.advance(1500);
+  if (back.length) await closeWindows(player);
+  await follow(player, back);
+  await closeWindows(player);
+  if (player.canTap(`${DRAWER}.touch_close`)) await player.tap(`${DRAWER}.touch_close`);
+  expect(player.classesShown).toEqual(['LobbyScene']);
+}
+
+async function findShut(player: HeadlessPlayer, { way: [path], isHiddenBefore }: Entrance, level: number) {
+  if (isHiddenBefore) return expect(player.sees(path), path).toBe(false);
+  await follow(player, [path]);
+  expect(player.words.join()).toContain(`等级达到${level}级`);
+  expect(player.classesShown).toEqual(['LobbyScene']);
+}
+
+async function drawFirstCash(player: HeadlessPlayer): Promise<void> {
+  const offer = 'newCashMainOne.first_list.0';
+  while (player.stored.LevelRedBagCache.length) {
+    await player.tap(PACKET);
+    await closeWindows(player);
+  }
+  await player.tap(NEW_CASH, 1000);
+  while (player.canTap(`${offer}.btn_goto`)) await player.tap(`${offer}.btn_goto`, VIDEO_OVER_MS);
+  await player.tap(`${offer}.btn_cashout`, 1000);
+  await closeWindows(player);
+}
+
+/** The buttons of the lobby and of its drawer that no entrance names. */
+function unvisited(player: HeadlessPlayer): string[] {
+  const tapped = [...WISHES, ...Object.values(ENTRANCES).flatMap(all => all!.flatMap(({ way }) => way))];
+  return ['lobbyscene', DRAWER]
+    .flatMap(parent => player.find<Component>(parent).children.map(({ name }) => `${parent}.${name}`))
+    .filter(path => /\.btn(?!s$|_close)/.test(path) && !tapped.some(way => `${way}.`.startsWith(`${path}.`)));
+}
+
+test('a new player is led to his first money within ten minutes, and through every entrance as the levels open it', async () => {
+  const player = await play(START);
+  const began = now(player);
+  expect(await playUntil(player, () => !player.game.GameMgr.Inst.isGuide)).toBe(true);
+  expect(player.stored.level).toBe(2);
+
+  for (let level = 2; level <= LAST_LEVEL; level++) {
+    while (!(await playUntil(player, () => player.stored.level === level))) await comeBack(player);
+    if (level === FIRST_CASH_LEVEL) {
+      await drawFirstCash(player);
+      expect(wallet(player)).toEqual([0.3]);
+      expect(now(player) - began).toBeLessThan(10 * MINUTE);
+    }
+    for (const entrance of ENTRANCES[level] ?? []) await visit(player, entrance);
+    for (const entrance of ENTRANCES[level + 1] ?? []) await findShut(player, entrance, level + 1);
+  }
+  expect(now(player) - began).toBeLessThan(72 * HOUR);
+
+  await comeBack(player);
+  await comeBack(player);
+  await visit(player, { way: [COMPANION], leadsTo: 'WinWifeDrama' });
+  await visit(player, {
+    way: [NEW_CASH, 'newCashMainTwo.cash_list.0.btn_cashout'],
+    leadsTo: 'WinGetCashSuccess',
+  });
+  expect(player.services.player(player.openid).payouts.at(-1)).toMatchObject({ reason: 'second day 1' });
+
+  // The first is hidden by the lobby's design, the second shows only in a developer's build.
+  expect(unvisited(player)).toEqual(['lobbyscene.btn_cashReserve', 'lobbyscene.btn_GM']);
   expect(player.run.files.missed).toEqual([]);
 });

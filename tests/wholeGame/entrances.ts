@@ -1,0 +1,100 @@
+// Every way out of the lobby, by the level that opens it.
+import type { HeadlessPlayer } from '../player/play.ts';
+
+export interface Entrance {
+  /** The taps that lead there. */
+  way: string[];
+  /** The class of the window or scene. */
+  leadsTo: string;
+  /** The taps that leave it, where closing windows doesn't. */
+  back?: string[];
+  /** For one that takes a tap before it is due. */
+  isDue?(player: HeadlessPlayer): boolean;
+  /** It doesn't show before its level. All others name their level to an early tap. */
+  isHiddenBefore?: boolean;
+}
+
+export const NEW_CASH = 'lobbyscene.btn_newCashEnter';
+export const COMPANION = 'comp_onehero.body';
+
+const RANDOM_PACKET = 'lobbyscene.btn_randomRedBag';
+
+const button = (name: string, leadsTo: string, more?: Partial<Entrance>): Entrance => ({
+  way: [`lobbyscene.${name}`],
+  leadsTo,
+  ...more,
+});
+
+const inDrawer = (name: string, leadsTo: string, back?: string[]): Entrance => ({
+  way: ['lobbyscene.btn_moreGame.moreGame', `lobbyscene.moreGameComp.${name}`],
+  leadsTo,
+  back,
+});
+
+const inHub = (name: string, leadsTo: string, back: string): Entrance => ({
+  way: ['lobbyscene.btn_gameCity', `winGameCity.${name}`],
+  leadsTo,
+  back: [back],
+});
+
+const hidden = { isHiddenBefore: true };
+
+export const ENTRANCES: Record<number, Entrance[] | undefined> = {
+  2: [
+    button('btn_messageComp', 'WinPersonalCenter'),
+    { way: ['lobbyscene.btn_messageComp', 'winPersonalCenter.btn_getcash'], leadsTo: 'WinCash' },
+    { way: [NEW_CASH], leadsTo: 'WinNewCashOutFirstDay' },
+    button('btn_cashcomp', 'WinCashProgress'),
+    button('btn_shareBonus', 'WinShareBonusDetails'),
+    button('btn_newPlayerWelfare', 'WinNewPlayerWelfare'),
+    button('btn_levelReward', 'WinLevelReward'),
+    button('btn_mission', 'WinNewMission'),
+    button('btn_spinTable', 'WinSpinTable'),
+    button('btn_outGame', 'WinPlayOtherGame'),
+    button('btn_shake', 'WinGetCoinDoubleCommon'),
+    button('btn_garage', 'GarageScene', { back: ['garageSecen.btn_back'] }),
+    inDrawer('btnSign', 'WinSign'),
+    inDrawer('btnRank', 'WinRank'),
+    inDrawer('btn_levelReward', 'WinLevelReward'),
+    inDrawer('btn_winPhone', 'WinLottery'),
+    inDrawer('btn_friendredbag', 'WinFriendRedBag'),
+    inDrawer('btn_haggle', 'WinHaggle'),
+    inDrawer('btn_redBagRain', 'RedBagRainScene', [
+      'redBagRainSecen.readyComp',
+      'winGetRedBag',
+      'winHasGetRedBag.btn_sure',
+    ]),
+    { way: ['Airdrop'], leadsTo: 'WinGetCoin' },
+    { way: ['Crane'], leadsTo: 'WinGetRedBag' },
+  ],
+  3: [button('btn_upall', 'WinFlyGetCoinOrRed', hidden)],
+  5: [
+    button('btn_timeLimitGetCash', 'WinGuideToCash', hidden),
+    button('btn_excitation', 'WinExcitationGame', hidden),
+    {
+      way: [RANDOM_PACKET],
+      leadsTo: 'WinRandomRedBag',
+      isDue: player => player.page(RANDOM_PACKET, 'state') === 1,
+      ...hidden,
+    },
+  ],
+  6: [
+    button('btn_sect', 'SectScene', { back: ['SectScene.btn_close'] }),
+    button('btn_box', 'WinGetBox', hidden),
+  ],
+  7: [
+    button('btn_upall', 'GetWifeScene', {
+      back: ['GetWifeScene.palanquin1', 'GetWifeScene.btn_close', 'winSureGiveUpGetNextWife.btn_giveup'],
+      ...hidden,
+    }),
+    { way: [COMPANION], leadsTo: 'WinWife', ...hidden },
+  ],
+  8: [button('btn_bless', 'WinFiveBlessCar')],
+  10: [button('btn_judge', 'JudgeScene', { back: ['judgescene.btn_home'] })],
+  12: [
+    inHub('btn_hoodle', 'HoodleScene', 'hoodleScene.btn_close'),
+    inHub('btn_turtle', 'TurtleScene', 'TurtleScene.topCamp.btn_close'),
+    inHub('btn_cattle', 'CattleScene', 'CattleGame.cattle_top.btn_close'),
+  ],
+  14: [button('btn_allServerAward', 'WinAllServerAwardActive')],
+};
