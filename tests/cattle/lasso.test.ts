@@ -29,6 +29,13 @@ test.each([
   expect(coinsGained() + player.stored.currency.RedBag).toBeGreaterThan(0);
 });
 
+test('a double tap on the dialog of a reward throws no lasso', async () => {
+  const { player, onBackend } = await atGame('cattle');
+  await player.open('WinGetCoin', { value: 1 });
+  await player.doubleTap('winGetCoin.btn_sure', 1000);
+  expect([player.windows, onBackend().tries]).toEqual([[], 5]);
+});
+
 test('a cash ox that is pulled in pays its yuan to the wallet', async () => {
   const { player } = await atGame('cattle', ALL_CASH);
   await throwAndWait(player, true);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { EventDef } from '../../src/game/def/EventDef.ts';
 import { overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
 import { BOWL, COINS, takeDoubleOffer } from './steps.ts';
@@ -36,6 +37,19 @@ test('a full bowl pays its coins to the counter', async () => {
   expect(layer).toHaveLength(atRest + 10);
   await player.advance(1200);
   expect(layer).toHaveLength(atRest);
+});
+
+test("coins that have arrived are the lobby's no more, so its next flight leaves another scene's alone", async () => {
+  const player = await play({ save: { level: 1 } });
+  const { CoinBurst } = await import('../../src/game/view/component/CoinBurst.ts');
+  const { EventMgr } = player.game;
+  const fly = () => EventMgr.Inst.SendEvent(EventDef.FLY_MONEY_INLOBBY, ['dollar', null]);
+  const elsewhere = player.find('lobbyscene.flyRedBagContainter');
+  fly();
+  await player.advance(1200);
+  new CoinBurst(elsewhere, elsewhere).play();
+  fly();
+  expect(elsewhere.displayObject.children).toHaveLength(10);
 });
 
 test.each([

@@ -147,6 +147,25 @@ describe('ads', () => {
     expect(heard).toEqual(['start', 'skip', 'close', 'loadfail']);
   });
 
+  test('a video whose close comes twice, and before the answer to its show, pays once', async () => {
+    const { wx, platform, advance } = await inMessenger();
+    const create = wx.api.createRewardedVideoAd;
+    wx.api.createRewardedVideoAd = options => {
+      const ad = create(options);
+      const show = () => ad.show().then(() => new Promise<void>(answer => ad.onClose(() => answer())));
+      const onClose: typeof ad.onClose = listener =>
+        ad.onClose(result => {
+          listener(result);
+          listener(result);
+        });
+      return { ...ad, show, onClose };
+    };
+    const heard: string[] = [];
+    platform.showRewardedVideoAd({ ...video, ...outcomesInto(heard) });
+    await advance(3500);
+    expect(heard).toEqual(['start', 'success', 'end', 'close']);
+  });
+
   test('a banner that has failed shows nothing until it is refreshed', async () => {
     const { platform, advance, screen } = await inMessenger();
     const request = { code: 'b', channel: 'wx', error: vi.fn() };

@@ -51,6 +51,16 @@ test.each([{ error: 1 }, 'nonsense', 'nothing'] as const)(
   },
 );
 
+test('a first-day offer whose reply was lost is struck off at the next try, and is paid once', async () => {
+  const player = await withVideos(2);
+  player.services.answer('newPlayerDrawNew.action', 'lost', 1);
+  await player.tap(ENTRANCE, UNROLLED_MS);
+  await player.tap(`${OFFER}.btn_cashout`, 30_000);
+  await player.tap(`${OFFER}.btn_cashout`, 1000);
+  expect([wallet(player), player.stored.newCashOutList.length]).toEqual([[0.3], 1]);
+  expect(player.text('newCashMainOne.first_list.1')).toContain('已提现');
+});
+
 test('the first day tells its time, what a poor balance lacks, and that tomorrow is tomorrow', async () => {
   const player = await withVideos(10, { save: { level: 5, currency: { RedBag: 0.29 } } });
   await player.tap(ENTRANCE, UNROLLED_MS);

@@ -84,6 +84,18 @@ test('a visitor who follows the link helps, binds and helps again, and his name 
   expect(player.services.player(friend.openid).profile.master).toBe(player.openid);
 });
 
+test("the news of a friend's cut waits until the player has closed what he is looking at", async () => {
+  const { player } = await atLobby();
+  const list = [{ nickName: '阿青', cutAmount: 0.5, barginId: 1 }];
+  player.services.answer('vrkBarginHelpTip.action', { reply: { list } }, 1);
+  await player.open('WinGetCoin', { value: 1 });
+  await player.waitFor(() => player.game.GameMgr.Inst.haggleFriendArr.length, 31_000);
+  await player.advance(3000);
+  expect(player.windows).toEqual(['winGetCoin']);
+  await player.tap('winGetCoin.btn_sure', 1200);
+  expect(player.windows).toEqual(['winHaggleFriend']);
+});
+
 test.each([
   { who: 'a visitor', visitor: true, asked: ['winHaggleWX'] },
   { who: 'a player with an account', visitor: false, asked: [] },

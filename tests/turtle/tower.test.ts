@@ -131,8 +131,8 @@ test.each([
   expect([player.reports(5805), player.windows]).toEqual([[`${floors} 1`], ['winGetCoinDoubleCommon']]);
 });
 
-test('a start that is answered after the scene was left starts nothing and locks nothing', async () => {
-  const { player } = await atGame('turtle');
+test('a start that is answered after the scene was left keeps its game for the next visit', async () => {
+  const { player, onBackend } = await atGame('turtle', { tries: 1 });
   player.services.answer('tortoise.action', { delay: 1500 }, 1);
   await player.tap(START, 100);
   await player.open('LobbyScene');
@@ -140,7 +140,12 @@ test('a start that is answered after the scene was left starts nothing and locks
   expect([player.windows, player.reports(5808)]).toEqual([[], []]);
   await player.open('TurtleScene');
   await player.tap(START, 1000);
-  expect(player.sees('TurtleScene.t_countdown')).toBe(true);
+  expect([player.sees('TurtleScene.t_countdown'), onBackend().tries]).toEqual([true, 0]);
+
+  await player.waitFor(() => player.windows.length);
+  player.closeWindows();
+  await player.tap(START);
+  expect(player.sees('TurtleScene.t_countdown')).toBe(false);
 });
 
 test('a replay whose video the backend never hears of is offered again', async () => {

@@ -72,6 +72,25 @@ test('one modal layer lies beneath the top window and swallows taps', async () =
   expect([layers(), tapped.mock.calls.length]).toEqual(['scene', 1]);
 });
 
+test.each([
+  { second: 'at once on the same spot', afterMs: 120, x: 320, taps: 0 },
+  { second: 'at once elsewhere', afterMs: 120, x: 500, taps: 1 },
+  { second: 'a moment later', afterMs: 250, x: 300, taps: 1 },
+])(
+  'after a tap that closed a window, one $second reaches the scene $taps times',
+  async ({ afterMs, x, taps }) => {
+    const { a, main, host } = await windows();
+    const tapped = vi.fn();
+    main.onClick(tapped);
+    a.contentPane.onClick(a.hide, a);
+    a.show();
+    host.tap(300, 300);
+    await host.advance(afterMs);
+    host.tap(x, 300);
+    expect([a.isShowing, tapped.mock.calls.length]).toEqual([false, taps]);
+  },
+);
+
 test('a window shows until its hide animation has ended', async () => {
   const { a, host } = await windows();
   a.hideTime = 400;

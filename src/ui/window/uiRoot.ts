@@ -3,6 +3,7 @@ import { Component } from '../object/Component.ts';
 import { Graph } from '../object/Graph.ts';
 import type { UIObject } from '../object/UIObject.ts';
 import { uiConfig } from '../uiConfig.ts';
+import { TapShield } from './TapShield.ts';
 import type { Window } from './Window.ts';
 
 /** Holds scenes, windows and pop-ups, in the order in which they came, and has the stage's size. */
@@ -14,7 +15,10 @@ class UIRoot extends Component {
   readonly #filling = new WeakSet<UIObject>();
   /** The component that each pop-up was designed in. */
   readonly #homes = new WeakMap<UIObject, Component>();
+  readonly #shield = new TapShield();
   #popup: UIObject | null = null;
+  /** The scene or window on which the latest press came down. */
+  #pressed?: UIObject;
 
   /** The showing windows, from bottom to top. */
   get windows(): Window[] {
@@ -29,6 +33,8 @@ class UIRoot extends Component {
   attach(): void {
     stage.addChild(this.displayObject);
     stage.on('resize', this.#followStage, this);
+    stage.on('press', this.#notePress, this);
+    stage.on('tap', this.#shieldIfClosed, this);
     this.#followStage();
   }
 
@@ -89,6 +95,14 @@ class UIRoot extends Component {
     if (!top) return;
     modalLayer.color = uiConfig.modalLayerColor;
     super.addChildAt(modalLayer, this.getChildIndex(top));
+  }
+
+  #notePress({ target }: StageEvent): void {
+    this.#pressed = this.children.find(child => child.displayObject.contains(target));
+  }
+
+  #shieldIfClosed({ stageX: x, stageY: y }: StageEvent): void {
+    if (this.#pressed && this.#pressed.parent !== this) this.#shield.cover({ x, y });
   }
 
   #closeOnPress({ target }: StageEvent): void {

@@ -280,7 +280,7 @@ export class qj_platform_wx implements Host {
     trace('qj_platform_wx::onShow->', options);
     this._loginSceneId ??= options?.scene;
     this.sharing.onReturn();
-    this.common.tovik.reportEvent(qj_common_def_report.REPORT_ONSHOW, String(this._loginSceneId));
+    this.common.tovik.reportEvent(qj_common_def_report.REPORT_ONSHOW, String(this._loginSceneId ?? ''));
     this.common.event.event(qj_common_def_event.EVT_PLATFORM_ONSHOW, [options]);
   }
 

@@ -38,6 +38,8 @@ export class TurtleScene extends SceneBase {
   /** The next game shows how to play, until its first drop. */
   private _isShowGuide = false;
   private _isStarting = false;
+  /** The backend took a try when the player had already been led away, so his next game is paid for. */
+  private _isGameOwed = false;
 
   init(): void {
     const view = fui_TurtleScene.createInstance();
@@ -94,12 +96,14 @@ export class TurtleScene extends SceneBase {
     if (this._isStarting) return;
     const { game } = TurtleMgr.Inst;
     QJCommonMgr.Inst.playButton();
-    if (game.tries < 1) {
-      offerTries();
-      return;
-    }
+    if (this._isGameOwed) this._startGame();
+    else if (game.tries < 1) offerTries();
+    else this._spendTry();
+  }
+
+  private _spendTry(): void {
     this._isStarting = true;
-    game.ask(
+    TurtleMgr.Inst.game.ask(
       CSTortoiseNetVO.creat(PLAY),
       reply => this._onStartAnswered(reply),
       () => {
@@ -112,11 +116,15 @@ export class TurtleScene extends SceneBase {
     this._isStarting = false;
     TurtleMgr.Inst.severMessage = reply;
     if (reply.error !== 0) Notice.show('数据错误');
-    else if (this.isShowing) {
-      this.view.startFingerComp.visible = false;
-      this.setPlayGuide(this._isShowGuide);
-      this._foldTurtle.startGame();
-    }
+    else if (this.isShowing) this._startGame();
+    else this._isGameOwed = true;
+  }
+
+  private _startGame(): void {
+    this._isGameOwed = false;
+    this.view.startFingerComp.visible = false;
+    this.setPlayGuide(this._isShowGuide);
+    this._foldTurtle.startGame();
   }
 
   private _endGuide(): void {

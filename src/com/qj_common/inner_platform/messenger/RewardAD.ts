@@ -16,8 +16,8 @@ const MILESTONES = new Map([
 /** The rewarded video of one ad code. The host never tells of a tap on it. */
 export class RewardAD {
   private readonly _rewardedVideoAd: RewardedVideoAd;
-  /** From a show until its close: a repeated close must not pay again. */
-  private isOnScreen = false;
+  /** A close may overtake the answer to its show, and a repeated close must not pay again. */
+  private state: 'idle' | 'asked' | 'onScreen' = 'idle';
 
   constructor(
     private readonly common: Framework,
@@ -44,9 +44,11 @@ export class RewardAD {
   show(request: AdRequest): void {
     const { common, _rewardedVideoAd: video } = this;
     this._info = request;
+    // The host refuses a show while its video runs, and that video's close still counts.
+    const ifRefused = this.state === 'onScreen' ? 'onScreen' : 'idle';
+    this.state = 'asked';
     reportStep(common, report.REPORT_VIDEOAD_START, request);
     common.tovik.reportEvent(report.EVENT_VIDEO_TOSTART, placementOf(request), serialOf(request));
-    const nth = adsShownToday(COUNTER_KEY) + 1;
     const reloadAndShow = (reason: unknown) => {
       trace('qj_platform_wx::RewardAD.show->重新加载 ', reason);
       return video.load().then(() => video.show());
@@ -55,16 +57,20 @@ export class RewardAD {
       .show()
       .catch(reloadAndShow)
       .then(
-        () => this.onShown(request, nth),
+        () => this.onShown(),
         () => {
+          if (this.state === 'asked') this.state = ifRefused;
           request.error?.();
           reportStep(common, report.REPORT_VIDEOAD_ERROR, request);
         },
       );
   }
 
-  private onShown(request: AdRequest, nth: number): void {
-    this.isOnScreen = true;
+  private onShown(): void {
+    if (this.state !== 'asked') return;
+    this.state = 'onScreen';
+    const request = this._info;
+    const nth = adsShownToday(COUNTER_KEY) + 1;
     tell(request, 'start');
     reportStep(this.common, report.REPORT_VIDEOAD_EXPOSURE, request);
     reportNumbered(this.common, report.EVENT_VIDEO_START, request, nth);
@@ -72,8 +78,9 @@ export class RewardAD {
 
   private onClose(isEnded: boolean): void {
     trace('qj_platform_wx::RewardAD.onClose->', isEnded);
-    if (!this.isOnScreen) return;
-    this.isOnScreen = false;
+    if (this.state === 'idle') return;
+    this.onShown();
+    this.state = 'idle';
     const request = this._info;
     const nth = countAdShow(COUNTER_KEY);
     if (isEnded) this.onWatched(request, nth);

@@ -16,6 +16,7 @@ export interface BargainWindow {
 }
 
 const GROWTH_INTERVAL_MS = 60_000;
+const LOOK_AGAIN_MS = 1000;
 /** The numbers of winners shown under the four goals. They are for show: no server counts them. */
 const COUNTERS = [
   { start: 853_213, growth: [11, 22] },
@@ -58,16 +59,23 @@ export class Bargaining {
 
   requestHaggleHelpList(window?: BargainWindow | null): void {
     window?.requestHaggleFriend();
-    NetMgr.Inst.sendMsg(CSHaggleHelpListNetVO.creat(), this, this._onHelpList);
+    NetMgr.Inst.sendMsg(CSHaggleHelpListNetVO.creat(), this, text => this._onHelpList(text, Boolean(window)));
   }
 
-  private _onHelpList(text: string): void {
+  private _onHelpList(text: string, isAwaited: boolean): void {
     const reply = parseRecord(text);
     if (!reply) return;
     if (Array.isArray(reply.list)) this.haggleFriendArr.push(...reply.list.filter(isRecord).map(readHelp));
+    this._tellOfHelp(isAwaited);
+  }
+
+  /** Over the bargain's own window the news is welcome at once. For any other window it waits. */
+  private _tellOfHelp(isAwaited = false): void {
     const [info] = this.haggleFriendArr;
-    if (info && !screens.WinHaggleFriend.isOpenFlag)
+    if (!info || screens.WinHaggleFriend.isOpenFlag) return;
+    if (isAwaited || ViewMgr.Inst.showWindowNum === 0)
       ViewMgr.Inst.showWindow(screens.WinHaggleFriend, { info });
+    else timers.once(LOOK_AGAIN_MS, this._tellOfHelp, this);
   }
 
   private _growHaggleCounters(): void {
