@@ -8,14 +8,13 @@ export type PackageName = 'game' | 'loading';
 export type ListedKind =
   ComponentKind | 'list' | 'text' | 'richtext' | 'input' | 'image' | 'loader' | 'group' | 'graph' | 'anchor';
 
-/** `kind` and `of` bind a description; `likely` and `suits` stand in for them as mere suggestions. */
+/** `kind` and `of` bind a description; `likely` is a kind that it may overrule. */
 export interface ListedChild {
   name: string;
   kind?: ListedKind;
   likely?: ListedKind;
   /** The component that stands there; of a list, that of its items. */
   of?: string;
-  suits?: string;
   /** Paths of the parts that the game reads through this child. */
   needs?: string[];
   note?: string;
@@ -25,6 +24,8 @@ export interface ListedChild {
 export interface Listed {
   name: string;
   package: PackageName;
+  /** Nothing shows it, so it has a class and no description. */
+  unused?: boolean;
   kind?: ComponentKind;
   likely?: ComponentKind;
   role: string;
@@ -53,4 +54,3 @@ export function readNames(): Listed[] {
 }
 
 export const kindOf = <Kind>({ kind, likely }: { kind?: Kind; likely?: Kind }): Kind => (kind ?? likely)!;
-export const standsFor = ({ of, suits }: ListedChild): string | undefined => of ?? suits;

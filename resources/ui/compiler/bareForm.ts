@@ -2,12 +2,12 @@ import { anchor, input, list, loader, picture, put, shape } from '../language/ch
 import { component, type Description, piece } from '../language/component.ts';
 import { breathing } from '../language/transitions.ts';
 import type { Child } from '../language/types.ts';
-import { kindOf, type Listed, type ListedChild, standsFor } from '../names.ts';
+import { kindOf, type Listed, type ListedChild } from '../names.ts';
 import { progressBar } from '../pieces/bars.ts';
 import { tapArea } from '../pieces/buttons.ts';
 import { LETTERS, title } from '../pieces/letters.ts';
 
-/** For a component that nothing shows: all that its class binds, and no look. */
+/** For an `unused` component: all that its class binds, and no look. */
 export function bareForm(listed: Listed): Description {
   const pages = (meanings: string[]) =>
     (meanings.length ? meanings : ['up', 'down']).map((_, page) => `page${page}`);
@@ -27,9 +27,8 @@ export function bareForm(listed: Listed): Description {
 }
 
 function bareChild(child: ListedChild): Child {
-  const held = standsFor(child);
   const kind = kindOf(child);
-  if (held) return kind === 'list' ? list(held) : put(held);
+  if (child.of) return kind === 'list' ? list(child.of) : put(child.of);
   switch (kind) {
     case 'text':
     case 'richtext':

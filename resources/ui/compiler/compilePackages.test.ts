@@ -47,7 +47,7 @@ const names = [
   listed('claim', { kind: 'button', controllers: { button: [], state: ['ready', 'taken'] } }),
   listed('offer', {
     children: [
-      { name: 'btn_get', kind: 'button', suits: 'claim', needs: ['state'] },
+      { name: 'btn_get', kind: 'button', needs: ['state'] },
       { name: 'btn_claim', kind: 'button', of: 'claim' },
       { name: 't_desc', kind: 'richtext' },
     ],
@@ -57,10 +57,17 @@ const names = [
 
 const claim = component('claim', { like: button('领取'), controllers: { state: ['ready', 'taken'] } });
 
-/** With a description of "claim", unless one is given. */
+const compileListed = (entries: Listed[], descriptions: Description[]) =>
+  compilePackages({ names: entries, descriptions, members, picturesOf: () => pictures }).game;
+
+/** With a description of "claim", unless one is given. What is not described is listed as unused. */
 function compile(...given: Description[]) {
   const descriptions = given.some(({ name }) => name === 'claim') ? given : [claim, ...given];
-  return compilePackages({ names, descriptions, members, picturesOf: () => pictures }).game;
+  const isUnused = (entry: Listed) => !descriptions.some(({ name }) => name === entry.name);
+  return compileListed(
+    names.map(entry => ({ ...entry, unused: isUnused(entry) })),
+    descriptions,
+  );
 }
 const panel = (draft: Draft) => compile(component('panel', draft)).components.panel;
 
@@ -109,6 +116,13 @@ describe('a mistake names its file and line', () => {
     const faulty = [panelWith({ n1: picture('one'), n2: picture('two') }), component('claim', {})];
     expect(() => compile(...faulty)).toThrow(/"one".*\n.*"two".*\n.*"state"/);
   });
+});
+
+test.each([
+  ['panel needs a description', false, []],
+  ['panel is "unused"', true, [panelWith({})]],
+])('a component is either described or listed as unused: %s', (message, unused, descriptions) => {
+  expect(() => compileListed([listed('panel', { unused })], descriptions)).toThrow(message);
 });
 
 describe('placing', () => {

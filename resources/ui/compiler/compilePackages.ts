@@ -20,7 +20,7 @@ export interface Sources {
 
 /** Throws one error that tells every mistake, each on a line of its own with its place. */
 export function compilePackages(sources: Sources): Record<PackageName, PackageData> {
-  const mistakes = strayDescriptions(sources);
+  const mistakes = [...strayDescriptions(sources), ...missingDescriptions(sources)];
   const packages = {
     game: compilePackage('game', sources, mistakes),
     loading: compilePackage('loading', sources, mistakes),
@@ -36,9 +36,18 @@ function strayDescriptions({ names, descriptions }: Sources): string[] {
     const first = descriptions.find(other => other.name === name)!;
     if (first !== description)
       return new SourceError(place(), `${name} is described at ${first.place()} too`).message;
-    if (names.some(listed => listed.name === name)) return [];
-    return new SourceError(place(), `${name} is not in names.jsonl`).message;
+    const listed = names.find(other => other.name === name);
+    if (!listed) return new SourceError(place(), `${name} is not in names.jsonl`).message;
+    return listed.unused ? new SourceError(place(), `${name} is "unused" in names.jsonl`).message : [];
   });
+}
+
+/** A window would open on the bare form, and lock the screen with nothing to see. */
+function missingDescriptions({ names, descriptions }: Sources): string[] {
+  const described = new Set(descriptions.map(({ name }) => name));
+  return names
+    .filter(({ name, unused }) => !unused && !described.has(name))
+    .map(({ name, place }) => new SourceError(place(), `${name} needs a description, or "unused"`).message);
 }
 
 function compilePackage(name: PackageName, sources: Sources, mistakes: string[]): PackageData {
@@ -56,8 +65,10 @@ function compilePackage(name: PackageName, sources: Sources, mistakes: string[])
 
   const components = [...names.values()].map((listed, index) => {
     const description = described.get(listed.name)!;
-    if (designs.has(listed.name)) checkHeldAreDesigned(description.body, designs, scope);
-    checkAgainstNames(description, listed, scope);
+    if (designs.has(listed.name)) {
+      checkHeldAreDesigned(description.body, designs, scope);
+      checkAgainstNames(description, listed, scope);
+    }
     checkFieldNames(description, sources.members, scope);
     checkNesting(description, scope);
     const id = String(index).padStart(5, '0');
