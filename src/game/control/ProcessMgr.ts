@@ -14,7 +14,7 @@ import { LobbyScene } from '../view/scenes/lobby/LobbyScene.ts';
 import { ConfigMgr } from './ConfigMgr.ts';
 import { EventMgr } from './event/EventMgr.ts';
 import { GameMgr } from './game/GameMgr.ts';
-import { LevelMgr } from './game/LevelMgr.ts';
+import { LevelMgr, playMusicOf } from './game/LevelMgr.ts';
 import { MissionMgr } from './game/MissionMgr.ts';
 import { NewPlayerWelfareMgr } from './game/NewPlayerWelfareMgr.ts';
 import { OnlineMgr } from './game/OnlineMgr.ts';
@@ -163,7 +163,7 @@ export class ProcessMgr {
     GameMgr.Inst.initOther();
     SectMgr.Inst.Init();
     OnlineMgr.Inst.init();
-    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+    playMusicOf(BGMSceneType.lobby);
     ViewMgr.Inst.showScene(LobbyScene);
     LoadMgr.Inst.loadDynamic();
     qj_common.rule_rewardad.preload();

@@ -16,7 +16,7 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
-import { GameDataMgr } from './GameDataMgr.ts';
+import { isTaskClaimed, standingInTask } from './blessings/tasks.ts';
 import { GameMgr } from './GameMgr.ts';
 import { gameTime, record, store } from './save/access.ts';
 
@@ -128,7 +128,7 @@ export class ActiveMgr {
 
   /** How many of the three single tasks are claimed today. */
   getAllTaskTaskProgress(): number {
-    return [EnumFBTaskID.invite, EnumFBTaskID.playOtherGame, EnumFBTaskID.video].filter(isClaimed).length;
+    return [EnumFBTaskID.invite, EnumFBTaskID.playOtherGame, EnumFBTaskID.video].filter(isTaskClaimed).length;
   }
 
   /** The task of playing other games lights no red point here. */
@@ -138,17 +138,12 @@ export class ActiveMgr {
 
   /** Today's tasks that are met and not claimed yet; none while parts cannot be collected. */
   claimableTasks(): EnumFBTaskID[] {
-    const { level, dailyFBDownloadPlayOtherGame, dailyFBPlayVideoCount } = record();
-    if (level < GameDef.OpenActiveLevel || !this.isActiving()) return [];
-    const tasks: [task: EnumFBTaskID, progress: number, target: number][] = [
-      [EnumFBTaskID.all, this.getAllTaskTaskProgress(), GameDef.FBTaskCount_all],
-      [EnumFBTaskID.playOtherGame, dailyFBDownloadPlayOtherGame, GameDef.FBTaskCount_playOtherGame],
-      [EnumFBTaskID.invite, GameMgr.Inst.dailyInviteNewCount, GameDef.FBTaskCount_Invite],
-      [EnumFBTaskID.video, dailyFBPlayVideoCount, GameDef.FBTaskCount_Video],
-    ];
-    return tasks
-      .filter(([task, progress, target]) => progress >= target && !isClaimed(task))
-      .map(([task]) => task);
+    if (record().level < GameDef.OpenActiveLevel || !this.isActiving()) return [];
+    const { all, playOtherGame, invite, video } = EnumFBTaskID;
+    return [all, playOtherGame, invite, video].filter(task => {
+      const { count, target } = standingInTask(task);
+      return count >= target && !isTaskClaimed(task);
+    });
   }
 
   getPartByTaskByNum(n: number, from: ActiveFrom): void {
@@ -222,8 +217,4 @@ export class ActiveMgr {
     record().fiveBlessCar = count;
     store(EventDef.Game_FiveBlessCar_Change);
   }
-}
-
-function isClaimed(task: EnumFBTaskID): boolean {
-  return GameDataMgr.Inst.getDailyFBTaskGetCountById(task) > 0;
 }

@@ -96,6 +96,11 @@ export class LevelMgr {
   }
 }
 
+/** The scene's music at the player's level. */
+export function playMusicOf(scene: BGMSceneType): void {
+  qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(scene));
+}
+
 function drawHeap(lobby: Lobby, landedCoins: number): void {
   lobby.showJumpSkeCount = landedCoins;
   lobby.updataTimeCoinState();

@@ -1,6 +1,6 @@
 import { MathUtils, qj_common } from '../../../com/index.ts';
 import { stage } from '../../../engine/index.ts';
-import { LevelMgr } from '../../control/game/LevelMgr.ts';
+import { playMusicOf } from '../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EventDef } from '../../def/EventDef.ts';
@@ -60,7 +60,7 @@ export class CattleScene extends SceneBase {
     this._lasso.putAway();
     this._onlookers.destroy();
     super.hide();
-    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+    playMusicOf(BGMSceneType.lobby);
   }
 
   private _bindTopBar(): void {

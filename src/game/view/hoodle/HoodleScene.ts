@@ -28,7 +28,7 @@ export class HoodleScene extends SceneBase {
     this._gameView = this.use(new HoodleGame(view.hoodleView));
     this._topBar = new TopBar(HoodleMgr.Inst.game, view, view.t_topGetCashDesc);
     this.use(new PacketGlint(view.redBagEffectContainer, view.png_redbag));
-    this.use(new WhileOpen(this).on(EventDef.Game_Hoodle_ServerMessageChange, this._updateServerMessage));
+    this.use(new WhileOpen(this)).on(EventDef.Game_Hoodle_ServerMessageChange, this._updateServerMessage);
 
     view.btn_question.onClick(() => ViewMgr.Inst.showWindow(WinHoodleExplain));
     view.prog_count.onClick(this._topBar.claimMilestone, this._topBar);

@@ -1,6 +1,7 @@
 import { type InstalledApps, platform, qj_common } from '../../../../com/index.ts';
 import { SkeletonTemplate, timers } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
+import { listen } from '../../../control/event/listen.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -47,7 +48,6 @@ import { AscensionButton } from './levels/AscensionButton.ts';
 import { LevelButton } from './levels/LevelButton.ts';
 import { LevelPacket } from './levels/LevelPacket.ts';
 import { LevelUpShow } from './levels/LevelUpShow.ts';
-import { listen } from './listen.ts';
 
 const SECOND = 1000;
 

@@ -1,15 +1,16 @@
 import { qj_common } from '../../../../com/index.ts';
-import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { listen } from '../../../control/event/listen.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { askForRanking, CONSOLATION_COINS, ownPlace } from '../../../control/game/blessings/ranking.ts';
+import { BLESSING_TASK_EVENTS } from '../../../control/game/blessings/tasks.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { MathType } from '../../../def/MathType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Notice } from '../../component/Notice.ts';
+import { onTap } from '../../component/taps.ts';
 import { fui_winfiveblesscar } from '../../fui/game.ts';
 import WinNewMission from '../missions/WinNewMission.ts';
 import { Attention } from '../shared/Attention.ts';
@@ -23,13 +24,6 @@ import WinFiveBlessCarDetail from './WinFiveBlessCarDetail.ts';
 import WinFiveBlessCarNewRank from './WinFiveBlessCarNewRank.ts';
 import WinGetRankCoin from './WinGetRankCoin.ts';
 import WinGetRankRedBag from './WinGetRankRedBag.ts';
-
-const TASK_EVENTS = [
-  EventDef.Game_FBdownloadPlayOtherGame,
-  EventDef.Game_FiveBlessCar_TaskComplete,
-  EventDef.Game_DailyFBVideoChange,
-  EventDef.Game_DailyInviteNewChange,
-];
 
 /** The five blessings: the parts that the player has, their synthesis, his rank, and the last period's reward. */
 export default class WinFiveBlessCar extends WindowBase {
@@ -53,16 +47,15 @@ export default class WinFiveBlessCar extends WindowBase {
     pane.btn_five_close.onClick(this.hide, this);
     pane.btn_rank.onClick(() => ViewMgr.Inst.showWindow(WinFiveBlessCarNewRank));
     pane.btn_detail.onClick(() => ViewMgr.Inst.showWindow(WinFiveBlessCarDetail));
-    pane.btn_task.onClick(this._openTasks, this);
+    onTap(pane.btn_task, () => ViewMgr.Inst.showWindow(WinNewMission, { isFromFiveBless: true }));
     pane.btn_get_part.onClick(this._askForVideo, this);
     pane.btn_get_redpack.onClick(() => Notice.show('奖励正在结算中,请稍等片刻'));
 
-    const events = EventMgr.Inst;
-    events.AddListener(EventDef.Game_FiveBlessCar_Change, this._showGods, this);
-    events.AddListener(EventDef.Game_FiveBlessCar_PartChange, this._circle.showCounts, this._circle);
-    events.AddListener(EventDef.UI_VIDEO_SUCCESS, this._showVideos, this);
-    events.AddListener(EventDef.GAME_OVER_INIT_ACTIVE, this._onPeriodLoaded, this);
-    for (const event of TASK_EVENTS) events.AddListener(event, this._showTaskDot, this);
+    listen([EventDef.Game_FiveBlessCar_Change], this._showGods, this);
+    listen([EventDef.Game_FiveBlessCar_PartChange], this._circle.showCounts, this._circle);
+    listen([EventDef.UI_VIDEO_SUCCESS], this._showVideos, this);
+    listen([EventDef.GAME_OVER_INIT_ACTIVE], this._onPeriodLoaded, this);
+    listen(BLESSING_TASK_EVENTS, this._showTaskDot, this);
   }
 
   override show(): void {
@@ -135,11 +128,6 @@ export default class WinFiveBlessCar extends WindowBase {
     ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
     ViewMgr.Inst.openGetFiveCar();
     this._showStanding();
-  }
-
-  private _openTasks(): void {
-    QJCommonMgr.Inst.playButton();
-    ViewMgr.Inst.showWindow(WinNewMission, { isFromFiveBless: true });
   }
 
   /** The gateway counts the video and grants the part that is due. */

@@ -1,5 +1,5 @@
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
-import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { onTap } from '../../component/taps.ts';
 import { fui_winGetCoin } from '../../fui/game.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
@@ -14,7 +14,7 @@ export default class WinGetRankCoin extends WindowBase<{ value: number }> {
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_sure.onClick(this._confirm, this);
+    onTap(this.contentPane.btn_sure, () => this.hide());
   }
 
   override show(coins?: { value: number }): void {
@@ -26,10 +26,5 @@ export default class WinGetRankCoin extends WindowBase<{ value: number }> {
     pane.t_count.text = Math.floor(coins.value);
     pane.t_decwords.text = '恭喜你！在活动中获得大量金钱';
     pane.reveal.play();
-  }
-
-  private _confirm(): void {
-    QJCommonMgr.Inst.playButton();
-    this.hide();
   }
 }

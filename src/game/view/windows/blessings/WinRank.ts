@@ -5,6 +5,7 @@ import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { RedTowerRank } from '../../../model/datavo/RedTowerRank.ts';
 import { rankIconPath } from '../../../utils/rankIconPath.ts';
+import { yuanText } from '../../component/wording.ts';
 import { type fui_rankrender, fui_winrank } from '../../fui/game.ts';
 import { Pager, Pages } from '../shared/Pager.ts';
 import { firstLetters, showHead } from '../shared/players.ts';
@@ -56,5 +57,5 @@ function showOwner(row: fui_rankrender, { name, level, num, icon, income }: Owne
   row.txt_name.text = firstLetters(name);
   row.txt_lv.text = `Lv.${level}`;
   row.txt_num.text = `分红神*${num}`;
-  row.txt_count.text = `${income.toFixed(2)}元`;
+  row.txt_count.text = yuanText(income);
 }

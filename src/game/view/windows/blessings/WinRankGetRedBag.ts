@@ -1,6 +1,7 @@
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { onTap } from '../../component/taps.ts';
 import { fui_winHasGetRankRedBag } from '../../fui/game.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
@@ -15,17 +16,12 @@ export default class WinRankGetRedBag extends WindowBase {
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_sure.onClick(this._confirm, this);
+    onTap(this.contentPane.btn_sure, () => this.hide());
   }
 
   override show(): void {
     super.show();
     this.contentPane.t_number.text = `${GameMgr.Inst.data.lastActiveReward}元`;
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.sure);
-  }
-
-  private _confirm(): void {
-    QJCommonMgr.Inst.playButton();
-    this.hide();
   }
 }

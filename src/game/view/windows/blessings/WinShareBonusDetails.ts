@@ -1,12 +1,15 @@
 import { MathUtils, qj_common } from '../../../../com/index.ts';
-import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { listen } from '../../../control/event/listen.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import type { WindowClass } from '../../../control/screens.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { rankIconPath } from '../../../utils/rankIconPath.ts';
+import { onTap } from '../../component/taps.ts';
+import { yuanText } from '../../component/wording.ts';
 import { fui_winShareBonusDetails } from '../../fui/game.ts';
 import WinGameStrategy from '../pastimes/WinGameStrategy.ts';
 import { showHead } from '../shared/players.ts';
@@ -18,7 +21,6 @@ export enum OpenShareBonusDetailsFrom {
   Lobby,
 }
 
-const yuan = (amount = 0) => `${amount.toFixed(2)}元`;
 const count = (gods = 0) => MathUtils.changeCompanyNumber(gods);
 
 /** What the dividend gods earn, how far the player is from one, and who got one today. */
@@ -33,15 +35,15 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
   override onAllEvent(): void {
     const { btn_back, btn_GameStrategy, btn_statement, btn_progressStatement } = this.contentPane;
     btn_back.onClick(this._close, this);
-    btn_GameStrategy.onClick(() =>
+    onTap(btn_GameStrategy, () =>
       explain(WinGameStrategy, ReportDef.EVENT_ShareBonusDetails_OpenWinGameStrategy),
     );
-    btn_statement.onClick(() =>
+    onTap(btn_statement, () =>
       explain(WinIncomeStatement, ReportDef.EVENT_ShareBonusDetails_OpenWinIncomeStatement),
     );
-    btn_progressStatement.onClick(() => explain(WinShareProgressStatement));
-    EventMgr.Inst.AddListener(EventDef.REDBAG_UPDATESHAREBAG, this._showFigures, this);
-    EventMgr.Inst.AddListener(EventDef.GAME_UPDATEREDCARPB, this._showProgress, this);
+    onTap(btn_progressStatement, () => explain(WinShareProgressStatement));
+    listen([EventDef.REDBAG_UPDATESHAREBAG], this._showFigures, this);
+    listen([EventDef.GAME_UPDATEREDCARPB], this._showProgress, this);
   }
 
   override show(opening?: { from: OpenShareBonusDetailsFrom }): void {
@@ -56,9 +58,9 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
     const pane = this.contentPane;
     const report = GameMgr.Inst.getRedTowerRankData;
     if (!report) return;
-    pane.t_yesterday.text = report.YesterdayIncome ? yuan(report.YesterdayIncome) : '0元';
-    pane.t_yesterday2.text = yuan(report.UnitIncome);
-    pane.t_total.text = yuan(report.TotalIncome);
+    pane.t_yesterday.text = report.YesterdayIncome ? yuanText(report.YesterdayIncome) : '0元';
+    pane.t_yesterday2.text = yuanText(report.UnitIncome ?? 0);
+    pane.t_total.text = yuanText(report.TotalIncome ?? 0);
     pane.t_todayCarOut.text = count(report.TodayRedCar);
     pane.t_totalCarCount.text = count(report.TotalRedCar);
     pane.t_todayWillOut.text = count(report.TotalNoRedCar);
@@ -93,8 +95,7 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
   }
 }
 
-function explain(page: Parameters<ViewMgr['showWindow']>[0], report?: number): void {
+function explain(page: WindowClass, report?: number): void {
   ViewMgr.Inst.showWindow(page);
   if (report) qj_common.tovik.reportEvent(report);
-  QJCommonMgr.Inst.playButton();
 }

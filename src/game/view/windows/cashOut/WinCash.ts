@@ -2,6 +2,7 @@ import { parseRecord, qj_common, qj_common_def_platformtype, qj_complain } from 
 import { stage } from '../../../../engine/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { listen } from '../../../control/event/listen.ts';
 import {
   cashTiers,
   LADDER_TIER,
@@ -24,6 +25,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { CSGetPlayerShowVOType2 } from '../../../model/netvo/account.ts';
 import { Notice } from '../../component/Notice.ts';
+import { onTap } from '../../component/taps.ts';
 import { type fui_BtnMoney, fui_wincash } from '../../fui/game.ts';
 import WinNewCashOutFirstDay from '../newcomer/WinNewCashOutFirstDay.ts';
 import WinNewCashOutSecondDay from '../newcomer/WinNewCashOutSecondDay.ts';
@@ -56,7 +58,7 @@ export default class WinCash extends WindowBase {
     this.contentPane = pane;
     this._tip = this.use(new TierTip(pane.cashTip));
     this._hint = this.use(new CashHint(pane.btn_GetCash.effectContainer));
-    this.use(new WhileOpen(this).on(EventDef.GAME_REDBAGCHANGE, () => this._hint.check()));
+    this.use(new WhileOpen(this)).on(EventDef.GAME_REDBAGCHANGE, () => this._hint.check());
     pane.list.itemRenderer = (index, item) => this._renderList(index, item);
   }
 
@@ -69,15 +71,9 @@ export default class WinCash extends WindowBase {
     pane.txt_bindWx.onClick(this._onTxtBindWx, this);
     pane.list.onClickItem(this._onClickItem, this);
     pane.btn_redbagDetails.onClick(() => ViewMgr.Inst.showWindow(WinRedBagDetails));
-    pane.btn_info.onClick(() => {
-      QJCommonMgr.Inst.playButton();
-      ViewMgr.Inst.showWindow(WinCashOutInfo);
-    });
-    pane.btn_contact.onClick(() => {
-      QJCommonMgr.Inst.playButton();
-      stage.addChild(qj_complain.create(GameDef.GAMEID));
-    });
-    EventMgr.Inst.AddListener(EventDef.Game_SendCashOut, this._draw.send, this._draw);
+    onTap(pane.btn_info, () => ViewMgr.Inst.showWindow(WinCashOutInfo));
+    onTap(pane.btn_contact, () => stage.addChild(qj_complain.create(GameDef.GAMEID)));
+    listen([EventDef.Game_SendCashOut], this._draw.send, this._draw);
   }
 
   override show(): void {

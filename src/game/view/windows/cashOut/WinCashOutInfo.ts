@@ -8,9 +8,6 @@ export default class WinCashOutInfo extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_wincashInfo.createInstance();
-  }
-
-  override onAllEvent(): void {
     bindRulesPage(this);
   }
 }

@@ -50,7 +50,7 @@ export default class WinGuideToCash extends WindowBase {
   override onConstructor(): void {
     this.contentPane = fui_winGuideToCash.createInstance();
     this.use(new Sweep(this.contentPane.btn_signup.effectContainer));
-    this.use(new WhileOpen(this).on(EventDef.UI_NEWCASHOUT_UPDATE, this._updateMsg));
+    this.use(new WhileOpen(this)).on(EventDef.UI_NEWCASHOUT_UPDATE, this._updateMsg);
   }
 
   override onAllEvent(): void {

@@ -9,6 +9,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import type { NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
+import { onTap } from '../../component/taps.ts';
 import {
   type fui_cashOutItem,
   type fui_cashoutProcessItem,
@@ -43,15 +44,12 @@ export default class WinNewPlayerCashOut extends WindowBase {
     for (const marker of this._markers)
       new Effect(marker.effectContainer, LoadDef.SK_newplayercashout_hongbao, { still: marker.still }).loop();
     this.use(new Sweep(pane.effectContainer, { file: LoadDef.SK_newplayercashout_saoguang, restMs: 2000 }));
-    this.use(new WhileOpen(this).on(EventDef.UI_NEWPLAYERCASHOUT, this._update));
+    this.use(new WhileOpen(this)).on(EventDef.UI_NEWPLAYERCASHOUT, this._update);
     pane.itemList.itemRenderer = (index, item) => this._showStep(index, item);
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_close.onClick(() => {
-      QJCommonMgr.Inst.playButton();
-      this.hide();
-    });
+    onTap(this.contentPane.btn_close, () => this.hide());
   }
 
   override show(): void {

@@ -1,6 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { listen } from '../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -11,6 +12,7 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { WifeRow } from '../../../model/confvo/peopleRows.ts';
 import { Notice } from '../../component/Notice.ts';
+import { onTap } from '../../component/taps.ts';
 import { fui_WinWife, type fui_winWifeItem } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { MatchSets } from './MatchSets.ts';
@@ -51,13 +53,11 @@ export default class WinWife extends WindowBase<BookPage> {
     const { btn_close, btn_draw, switch: tabs } = this.contentPane;
     btn_close.onClick(this._close, this);
     btn_draw.onClick(this._openAlbum, this);
-    tabs.btn_heroList.onClick(() => this._onTab(EnumWinWifeState.heroList));
-    tabs.btn_Match.onClick(() => this._onTab(EnumWinWifeState.match));
-    const events = EventMgr.Inst;
-    events.AddListener(EventDef.WIFE_CHANGE, this._refresh, this);
-    events.AddListener(EventDef.Game_wifeGetBoxListChange, this._refresh, this);
-    events.AddListener(EventDef.Game_wifeMacthRewardChange, this._updateRedPoints, this);
-    events.AddListener(EventDef.Game_WinWifeToView, this._onWon, this);
+    onTap(tabs.btn_heroList, () => this._turnTo(EnumWinWifeState.heroList));
+    onTap(tabs.btn_Match, () => this._turnTo(EnumWinWifeState.match));
+    listen([EventDef.WIFE_CHANGE, EventDef.Game_wifeGetBoxListChange], this._refresh, this);
+    listen([EventDef.Game_wifeMacthRewardChange], this._updateRedPoints, this);
+    listen([EventDef.Game_WinWifeToView], this._onWon, this);
   }
 
   override show(page?: BookPage): void {
@@ -69,11 +69,6 @@ export default class WinWife extends WindowBase<BookPage> {
     this._refresh();
     this._sets.refresh();
     qj_common.rule_banner.show();
-  }
-
-  private _onTab(page: EnumWinWifeState): void {
-    QJCommonMgr.Inst.playButton();
-    this._turnTo(page);
   }
 
   private _turnTo(page: EnumWinWifeState): void {

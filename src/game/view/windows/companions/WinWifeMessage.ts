@@ -30,7 +30,7 @@ export default class WinWifeMessage extends WindowBase<Acquaintance> {
   override onConstructor(): void {
     this.contentPane = fui_winWifeMessage.createInstance();
     new Effect(this.contentPane.btn_wifeBox.effectContainer, LoadDef.SK_baoxiang).loop();
-    this.use(new WhileOpen(this).on(EventDef.Game_wifeGetBoxListChange, this._updateBox));
+    this.use(new WhileOpen(this)).on(EventDef.Game_wifeGetBoxListChange, this._updateBox);
   }
 
   override onAllEvent(): void {

@@ -1,6 +1,7 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { listen } from '../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { WifeMgr, WorkType } from '../../../control/game/WifeMgr.ts';
@@ -13,6 +14,7 @@ import { LoadDef } from '../../../def/LoadDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
+import { onTap, withClick } from '../../component/taps.ts';
 import { type fui_onWorkItem, fui_WinWork, type fui_workItem } from '../../fui/game.ts';
 import WinGetCoinDoubleCommon from '../reward/WinGetCoinDoubleCommon.ts';
 import { Countdown } from '../shared/Countdown.ts';
@@ -27,11 +29,6 @@ const OPEN_REPORTS = {
   [WorkType.patroling]: ReportDef.EVENT_WIFE_PATROLING_OPEN,
   [WorkType.felling]: ReportDef.EVENT_WIFE_FELLING_OPEN,
   [WorkType.fishing]: ReportDef.EVENT_WIFE_FISHING_OPEN,
-};
-
-const withClick = (action: () => void) => () => {
-  QJCommonMgr.Inst.playButton();
-  action();
 };
 
 /** The crew of one kind of work: choosing it, its two hours, and its pay. */
@@ -63,13 +60,13 @@ export default class WinWork extends WindowBase<WorkType> {
   override onAllEvent(): void {
     const { btn_close, btnWork, countDown, btn_match, btn_rule } = this.contentPane;
     btn_close.onClick(this.hide, this);
-    btnWork.onClick(withClick(() => this._start()));
-    countDown.onClick(withClick(() => this._collect()));
-    btn_match.onClick(withClick(() => ViewMgr.Inst.showWindow(WinWife, { from: EnumWinWifeState.match })));
-    btn_rule.onClick(withClick(() => ViewMgr.Inst.showWindow(WinWifeWorkRule)));
-    EventMgr.Inst.AddListener(EventDef.Game_WifeWorkChance, this._onFourthPlace, this);
+    onTap(btnWork, () => this._start());
+    onTap(countDown, () => this._collect());
+    onTap(btn_match, () => ViewMgr.Inst.showWindow(WinWife, { from: EnumWinWifeState.match }));
+    onTap(btn_rule, () => ViewMgr.Inst.showWindow(WinWifeWorkRule));
+    listen([EventDef.Game_WifeWorkChance], this._onFourthPlace, this);
     // The book that opens from here can bring a new companion.
-    EventMgr.Inst.AddListener(EventDef.WIFE_CHANGE, this._redraw, this);
+    listen([EventDef.WIFE_CHANGE], this._redraw, this);
   }
 
   override show(kind = WorkType.felling): void {

@@ -1,5 +1,5 @@
 import { platform, qj_common, TimeUtils } from '../../../../com/index.ts';
-import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { listen } from '../../../control/event/listen.ts';
 import { AllServerAwardActiveMgr } from '../../../control/game/AllServerAwardActiveMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
@@ -13,6 +13,7 @@ import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
+import { onTap } from '../../component/taps.ts';
 import { fui_SuperRewardMain } from '../../fui/game.ts';
 import { Attention } from '../shared/Attention.ts';
 import { Offer, type VideoStep } from '../shared/Offer.ts';
@@ -50,20 +51,18 @@ export default class WinAllServerAwardActive extends WindowBase {
   override onAllEvent(): void {
     const pane = this.contentPane;
     pane.btn_back.onClick(this._close, this);
-    pane.btn_rule.onClick(this._openRules, this);
+    onTap(pane.btn_rule, () => ViewMgr.Inst.showWindow(WinAllServerAwardRule));
     pane.btn_bind.onClick(bindPhone);
     pane.btn_awardList.onClick(this._openWinners, this);
     pane.btn_lottery.onClick(this._askForTicket, this);
     // A ticket counts also when it comes after the window has closed.
-    EventMgr.Inst.AddListener(EventDef.Game_AllServerAwardVideoAdd, this._takeTicket, this);
-    this.use(
-      new WhileOpen(this)
-        .on(EventDef.UI_ALLSERVERAWARD_COUNTDOWN, this._showTime)
-        .on(EventDef.UI_ALLSERVERAWARD_LOTTERY, this._showPeriod)
-        .on(EventDef.UI_ALLSERVERAWARD_CHECK, handOutResults)
-        .every(GameDef.AllServerAwardActiveRequestTime, this._poll)
-        .every(1000, this._showTicketButton),
-    );
+    listen([EventDef.Game_AllServerAwardVideoAdd], this._takeTicket, this);
+    this.use(new WhileOpen(this))
+      .on(EventDef.UI_ALLSERVERAWARD_COUNTDOWN, this._showTime)
+      .on(EventDef.UI_ALLSERVERAWARD_LOTTERY, this._showPeriod)
+      .on(EventDef.UI_ALLSERVERAWARD_CHECK, handOutResults)
+      .every(GameDef.AllServerAwardActiveRequestTime, this._poll)
+      .every(1000, this._showTicketButton);
   }
 
   override show(): void {
@@ -116,8 +115,9 @@ export default class WinAllServerAwardActive extends WindowBase {
 
   private _askForTicket(): void {
     const id = ReportDef.EVENT_ALLSERVERAWARD_VIDEO;
-    const report = (step: VideoStep) =>
-      STEP_REPORTS[step] && qj_common.tovik.reportEvent(id, STEP_REPORTS[step]);
+    const report = (step: VideoStep) => {
+      if (STEP_REPORTS[step]) qj_common.tovik.reportEvent(id, STEP_REPORTS[step]);
+    };
     const refusal = whyNoTicket();
     QJCommonMgr.Inst.playButton();
     if (refusal) Notice.show(refusal);
@@ -139,11 +139,6 @@ export default class WinAllServerAwardActive extends WindowBase {
     jackpot().requestActiveData(() =>
       ViewMgr.Inst.showWindow(WinAllServerAwardLottery, { old, new: player.worthyMoney }),
     );
-  }
-
-  private _openRules(): void {
-    QJCommonMgr.Inst.playButton();
-    ViewMgr.Inst.showWindow(WinAllServerAwardRule);
   }
 
   private _openWinners(): void {

@@ -4,7 +4,7 @@ import {
   type AllServerAwardData,
 } from '../../../control/game/AllServerAwardActiveMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { onTap } from '../../component/taps.ts';
 import { fui_SuperRewardRank, type fui_SuperRewardRankItem } from '../../fui/game.ts';
 import { Pager, Pages } from '../shared/Pager.ts';
 import { firstLetters, showHead } from '../shared/players.ts';
@@ -40,14 +40,10 @@ export default class WinAllServerAwardList extends WindowBase<Winners> {
 
   override onAllEvent(): void {
     const { btn_back, btn_bind, pageBtn } = this.contentPane;
-    const tapTab = (tab: AllServerAwardType) => () => {
-      QJCommonMgr.Inst.playButton();
-      this._select(tab);
-    };
     btn_back.onClick(this.hide, this);
     btn_bind.onClick(bindPhone);
-    pageBtn.btn_bigAward.onClick(tapTab(AllServerAwardType.bigAward));
-    pageBtn.btn_lucky.onClick(tapTab(AllServerAwardType.luckyAward));
+    onTap(pageBtn.btn_bigAward, () => this._select(AllServerAwardType.bigAward));
+    onTap(pageBtn.btn_lucky, () => this._select(AllServerAwardType.luckyAward));
   }
 
   override show({ bigAwardData = [], luckyAwardData = [] }: Winners = {}): void {

@@ -1,7 +1,7 @@
 import { qj_common, trace } from '../../../../com/index.ts';
 import { Ease, tweens } from '../../../../engine/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
-import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { listen } from '../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -48,7 +48,7 @@ export default class WinSpinTable extends WindowBase {
     btnClose.onClick(atRest(this._close));
     spin_ui.btn_turn.onClick(atRest(this._onTurn));
     spin_ui.btn_Rule.onClick(atRest(this._openRules));
-    EventMgr.Inst.AddListener(EventDef.GAME_SPINTABLECOUNTCHANGE, this._showSpins, this);
+    listen([EventDef.GAME_SPINTABLECOUNTCHANGE], this._showSpins, this);
   }
 
   override show(): void {

@@ -1,5 +1,5 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
-import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { listen } from '../../../control/event/listen.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -60,8 +60,7 @@ export class ActivityBoxes implements WindowPart {
       box.onClick(() => this._open(index));
       new Effect(box.effectContainer, type === COINS ? LoadDef.SK_baoxiang1 : LoadDef.SK_baoxiang2).loop();
     }
-    EventMgr.Inst.AddListener(EventDef.UI_MISSION_ACTIVE_PROCESS, this.refresh, this);
-    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, this.refresh, this);
+    listen([EventDef.UI_MISSION_ACTIVE_PROCESS, EventDef.GAME_NEXTDAY], this.refresh, this);
   }
 
   onShow(): void {

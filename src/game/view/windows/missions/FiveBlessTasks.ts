@@ -1,6 +1,12 @@
 import { MathUtils, qj_common, TimeUtils } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { listen } from '../../../control/event/listen.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
+import {
+  BLESSING_TASK_EVENTS,
+  isTaskClaimed,
+  standingInTask,
+} from '../../../control/game/blessings/tasks.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { progressOf } from '../../../control/game/missions/dailyTasks.ts';
@@ -31,8 +37,6 @@ type Card = fui_fbTask_All | fui_fbTask_invite | fui_fbTask_playOtherGame | fui_
 interface Task {
   id: EnumFBTaskID;
   card: Card;
-  target: number;
-  count(): number;
   /** The chances of one to four parts. Without them the task pays a whole god. */
   parts?: { weights: number[]; from: ActiveFrom };
 }
@@ -70,13 +74,7 @@ export class FiveBlessTasks extends PartHolder {
     _page.task_invite.btn_share.onClick(() => ViewMgr.Inst.showWindow(WinPromotion));
     _page.task_playOtherGame.btn_toGo.onClick(() => this._watch(ReportDef.FIVE_BLESS_TASK_PlayOtherGAme));
     _page.task_video.btn_toGo.onClick(() => this._watch(ReportDef.FIVE_BLESS_TASK_VIDEO));
-    for (const event of [
-      EventDef.Game_FiveBlessCar_TaskComplete,
-      EventDef.Game_DailyInviteNewChange,
-      EventDef.Game_FBdownloadPlayOtherGame,
-      EventDef.Game_DailyFBVideoChange,
-    ])
-      EventMgr.Inst.AddListener(event, this.updateFiveBlessMission, this);
+    listen(BLESSING_TASK_EVENTS, this.updateFiveBlessMission, this);
   }
 
   override onShow(): void {
@@ -90,8 +88,8 @@ export class FiveBlessTasks extends PartHolder {
 
   updateFiveBlessMission(): void {
     for (const task of this._tasks) {
-      const isTaken = GameDataMgr.Inst.getDailyFBTaskGetCountById(task.id) !== 0;
-      const { state, count, target } = progressOf(task.count(), task.target, isTaken);
+      const standing = standingInTask(task.id);
+      const { state, count, target } = progressOf(standing.count, standing.target, isTaskClaimed(task.id));
       task.card.taskState.selectedIndex = CARD_PAGES[state];
       task.card.progress_task.max = target;
       task.card.progress_task.value = count;
@@ -129,31 +127,17 @@ export class FiveBlessTasks extends PartHolder {
 
 function tasksOf(page: fui_fbTaskGroup): Task[] {
   return [
-    {
-      id: EnumFBTaskID.all,
-      card: page.task_all,
-      target: GameDef.FBTaskCount_all,
-      count: () => ActiveMgr.Inst.getAllTaskTaskProgress(),
-    },
+    { id: EnumFBTaskID.all, card: page.task_all },
     {
       id: EnumFBTaskID.playOtherGame,
       card: page.task_playOtherGame,
-      target: GameDef.FBTaskCount_playOtherGame,
-      count: () => GameDataMgr.Inst.getDailyFBDownloadPlayOtherGame(),
       parts: { weights: [0.7, 0.15, 0.1, 0.05], from: ActiveFrom.TaskVideo },
     },
     {
       id: EnumFBTaskID.invite,
       card: page.task_invite,
-      target: GameDef.FBTaskCount_Invite,
-      count: () => GameMgr.Inst.dailyInviteNewCount,
       parts: { weights: [0.2, 0.3, 0.3, 0.2], from: ActiveFrom.TaskInvited },
     },
-    {
-      id: EnumFBTaskID.video,
-      card: page.task_video,
-      target: GameDef.FBTaskCount_Video,
-      count: () => GameDataMgr.Inst.getDailyFBPlayVideoCount(),
-    },
+    { id: EnumFBTaskID.video, card: page.task_video },
   ];
 }

@@ -1,5 +1,5 @@
 import { TimeUtils } from '../../../../com/index.ts';
-import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { listen } from '../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { OnlineMgr } from '../../../control/game/OnlineMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -25,7 +25,7 @@ export class OnlineLadder extends PartHolder {
     this.use(new WhileOpen(this)).every(1000, this.updateOnlineProg);
     _pane.prog_onlineTime.max = FULL_BAR;
     _pane.btn_get.onClick(this._claim, this);
-    EventMgr.Inst.AddListener(EventDef.Game_OnlineRewardState_Change, this._updateTaskState, this);
+    listen([EventDef.Game_OnlineRewardState_Change], this._updateTaskState, this);
   }
 
   override onShow(): void {

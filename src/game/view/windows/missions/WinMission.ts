@@ -1,5 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
-import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { listen } from '../../../control/event/listen.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { PcTaskState, taskProgress } from '../../../control/game/missions/dailyTasks.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -79,8 +79,7 @@ export default class WinMission extends WindowBase<TaskPage> {
     pane.btn_normalMission.onClick(() => this._onTab(DAILY));
     pane.btn_fiveCarMission.onClick(() => this._onTab(FIVE_BLESSINGS));
     const { GAME_NEXTDAY, GAME_SIGN, GAME_SHARE, Game_DailyVideoSuccess } = EventDef;
-    for (const event of [GAME_NEXTDAY, GAME_SIGN, GAME_SHARE, Game_DailyVideoSuccess])
-      EventMgr.Inst.AddListener(event, this.updateNormalMission, this);
+    listen([GAME_NEXTDAY, GAME_SIGN, GAME_SHARE, Game_DailyVideoSuccess], this.updateNormalMission, this);
   }
 
   override show(page?: TaskPage): void {

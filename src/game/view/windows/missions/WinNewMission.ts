@@ -1,6 +1,6 @@
 import { parseRecord, qj_common } from '../../../../com/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
-import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { listen } from '../../../control/event/listen.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { MissionMgr } from '../../../control/game/MissionMgr.ts';
 import type { AchievementMission } from '../../../control/game/missions/AchievementMission.ts';
@@ -62,7 +62,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
   override onAllEvent(): void {
     this.contentPane.btn_back.onClick(this.hide, this);
     for (const [page, tab] of this._tabs.entries()) tab.onClick(() => this.onPageBtn(page));
-    EventMgr.Inst.AddListener(EventDef.UI_MISSION_RED_POINT, this.updateRedPoint, this);
+    listen([EventDef.UI_MISSION_RED_POINT], this.updateRedPoint, this);
   }
 
   override show(page?: MissionPage): void {

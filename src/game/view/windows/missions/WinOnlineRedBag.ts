@@ -7,6 +7,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
+import { yuanText } from '../../component/wording.ts';
 import { fui_winOnlineRedBag } from '../../fui/game.ts';
 import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
 import { Attention } from '../shared/Attention.ts';
@@ -49,7 +50,7 @@ export default class WinOnlineRedBag extends WindowBase<OnlinePacket> {
     qj_common.sound.playSound(SoundDef.COIN2);
     if (!this.accepts(packet, packet?.redBagValue, 'WinOnlineRedBag')) return;
     this._packet = packet;
-    this.contentPane.popComp.t_num.text = `${packet.redBagValue.toFixed(2)}元`;
+    this.contentPane.popComp.t_num.text = yuanText(packet.redBagValue);
     this.contentPane.popComp.out.play();
   }
 

@@ -5,6 +5,7 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { PcTaskState, taskProgress } from '../../../control/game/missions/dailyTasks.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
+import type { WindowClass } from '../../../control/screens.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -158,7 +159,7 @@ export default class WinPersonalCenter extends WindowBase {
   }
 }
 
-function goTo<Param>(window: Parameters<typeof ViewMgr.Inst.showWindow<Param>>[0], report?: number): void {
+function goTo<Param>(window: WindowClass<Param>, report?: number): void {
   ViewMgr.Inst.showWindow(window);
   if (report) qj_common.tovik.reportEvent(report, String(GameMgr.Inst.level));
   QJCommonMgr.Inst.playButton();

@@ -1,6 +1,6 @@
 import { platform, qj_common } from '../../../../com/index.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { playMusicOf } from '../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { BGMSceneType } from '../../../def/SoundDef.ts';
 import { Notice } from '../../component/Notice.ts';
@@ -40,7 +40,7 @@ export default class WinSetting extends WindowBase {
     sound.soundState = state.selectedIndex;
     sound.bgmState = state.selectedIndex;
     QJCommonMgr.Inst.playButton();
-    if (sound.bgmState) sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+    if (sound.bgmState) playMusicOf(BGMSceneType.lobby);
     else sound.stopMusic();
   }
 }

@@ -21,7 +21,7 @@ export default class WinCashProgress extends WindowBase<() => void> {
   override onConstructor(): void {
     this.contentPane = fui_winCashProgress.createInstance();
     this._sweep = this.use(new Sweep(this.contentPane.btn_sure.effectContainer));
-    this.use(new WhileOpen(this).on(EventDef.UI_MAINRED_UPDATE, this.refresh));
+    this.use(new WhileOpen(this)).on(EventDef.UI_MAINRED_UPDATE, this.refresh);
   }
 
   override onAllEvent(): void {

@@ -7,8 +7,9 @@ import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { CSLevelUpFailDrawNetVO } from '../../../model/netvo/cashOut.ts';
+import { paidText } from '../../component/wording.ts';
 import { fui_winGetRedBagCashByBuyFail } from '../../fui/game.ts';
-import { announcePayout, yuanText } from '../payout/Receipt.ts';
+import { announcePayout } from '../payout/Receipt.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -32,7 +33,7 @@ export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: numbe
     super.show();
     this._ad.showUnder(this.contentPane.g_All);
     if (!this.accepts(cash, cash?.value, 'WinGetRedBagCashByBuyFail')) return;
-    this.contentPane.t_number.text = yuanText(cash.value);
+    this.contentPane.t_number.text = paidText(cash.value);
     this.contentPane.reveal.play();
   }
 

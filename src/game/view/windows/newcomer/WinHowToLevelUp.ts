@@ -9,9 +9,6 @@ export default class WinHowToLevelUp extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winHowToLevelUp.createInstance();
-  }
-
-  override onAllEvent(): void {
     bindRulesPage(this, { clicks: true });
   }
 }

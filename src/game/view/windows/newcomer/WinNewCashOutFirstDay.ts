@@ -11,8 +11,8 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
 import type { NewCashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { Notice } from '../../component/Notice.ts';
+import { paidText } from '../../component/wording.ts';
 import { fui_newCashMainOne, type fui_newCashOne, type fui_newCashTwo } from '../../fui/game.ts';
-import { yuanText } from '../payout/Receipt.ts';
 import { RowAttention } from '../payout/RowAttention.ts';
 import { Countdown } from '../shared/Countdown.ts';
 import { Offer, STEP_NUMBERS, type VideoStep } from '../shared/Offer.ts';
@@ -65,7 +65,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     for (const list of [pane.second_list, pane.second_list_1])
       list.itemRenderer = (index, item) => this._renderPreview(this._tomorrow[index], item);
     this.use(new DayScroll(pane));
-    this.use(new WhileOpen(this).on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate));
+    this.use(new WhileOpen(this)).on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate);
   }
 
   override onAllEvent(): void {
@@ -119,7 +119,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
   }
 
   private _fill(item: fui_newCashOne | fui_newCashTwo, row: NewCashOutRow, withdraw: () => void): void {
-    item.moneyNum.text = yuanText(row.money);
+    item.moneyNum.text = paidText(row.money);
     item.btn_goto.setClick(() => this._askForVideo(row));
     item.btn_cashout.setClick(() => {
       click();

@@ -8,9 +8,6 @@ export default class WinNewCashOutInfo extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_newCashInfo.createInstance();
-  }
-
-  override onAllEvent(): void {
     bindRulesPage(this);
   }
 }

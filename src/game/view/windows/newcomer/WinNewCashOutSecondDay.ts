@@ -5,8 +5,8 @@ import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
 import { Notice } from '../../component/Notice.ts';
+import { paidText } from '../../component/wording.ts';
 import { fui_newCashMainTwo, type fui_newCashThree } from '../../fui/game.ts';
-import { yuanText } from '../payout/Receipt.ts';
 import { RowAttention } from '../payout/RowAttention.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
@@ -51,12 +51,10 @@ export default class WinNewCashOutSecondDay extends WindowBase {
     pane.cash_list.setVirtual();
     pane.cash_list.itemRenderer = (index, item) => this._render(this._draws[index], item);
     this.use(new DayScroll(pane));
-    this.use(
-      new WhileOpen(this)
-        .on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate)
-        .on(EventDef.UI_NEWCASHOUT_COUNTDOWN, this._list)
-        .on(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION, this._list),
-    );
+    this.use(new WhileOpen(this))
+      .on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate)
+      .on(EventDef.UI_NEWCASHOUT_COUNTDOWN, this._list)
+      .on(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION, this._list);
   }
 
   override onAllEvent(): void {
@@ -86,7 +84,7 @@ export default class WinNewCashOutSecondDay extends WindowBase {
   private _render(draw: NewCashOutSecondDayData, item: fui_newCashThree): void {
     const page = pageOf(draw);
     item.c1.selectedIndex = page;
-    item.moneyNum.text = yuanText(draw.money);
+    item.moneyNum.text = paidText(draw.money);
     item.countDownLabel.text = TimeUtils.getTimeHHMMSS0(waitMs());
     item.videoLabel.text = `${videosToGo(videosMissing())}可提现`;
     item.btn_cashout.c1.selectedPage = page === DrawPage.ready ? 'ready' : 'waiting';

@@ -39,12 +39,10 @@ export default class WinNewPlayerWelfare extends WindowBase {
     pane.btnList.itemRenderer = (index, tab) => this._renderTab(this._welfare.dayInfos[index], tab);
     pane.itemList.itemRenderer = (index, item) => this._renderTask(this._tasks[index], item);
     this.use(new WelfareBar(pane.welfareProgress));
-    this.use(
-      new WhileOpen(this)
-        .on(EventDef.Game_NewPlayerWelfare_EnterVisible, this._closeWhenOver)
-        .on(EventDef.Game_NewPlayerWelfare_UpdateUI, this._list)
-        .on(EventDef.Game_NewPlayerWelfare_RedPoint, this._list),
-    );
+    this.use(new WhileOpen(this))
+      .on(EventDef.Game_NewPlayerWelfare_EnterVisible, this._closeWhenOver)
+      .on(EventDef.Game_NewPlayerWelfare_UpdateUI, this._list)
+      .on(EventDef.Game_NewPlayerWelfare_RedPoint, this._list);
   }
 
   override onAllEvent(): void {

@@ -1,6 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import { native } from '../../../../engine/index.ts';
-import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { onTap } from '../../component/taps.ts';
 import { fui_winExitGame } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -14,10 +14,7 @@ export default class WinExitGame extends WindowBase {
 
   override onAllEvent(): void {
     this.contentPane.btn_goonGame.onClick(this.hide, this);
-    this.contentPane.btn_levelGame.onClick(() => {
-      QJCommonMgr.Inst.playButton();
-      native.exit();
-    });
+    onTap(this.contentPane.btn_levelGame, () => native.exit());
   }
 
   override show(): void {

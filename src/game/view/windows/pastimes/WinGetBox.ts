@@ -39,7 +39,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
     this.contentPane = pane;
     this._glint = this.use(new PacketGlint(pane.redBagEffectContainer, pane.png_redbag));
     this.use(new LateButton(pane.btn_close));
-    this.use(new WhileOpen(this).every(DRAIN_EVERY_MS, this._drain));
+    this.use(new WhileOpen(this)).every(DRAIN_EVERY_MS, this._drain);
     const wide = { rate: 1.2, scaleX: 2.1, scaleY: 2.2 };
     this._burst = new Effect(pane.btn_click.effectContainer, LoadDef.SK_baoxiangdianji, wide);
     this._loops = [

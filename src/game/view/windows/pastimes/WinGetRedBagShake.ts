@@ -6,6 +6,7 @@ import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { NoticeType3 } from '../../component/Notice.ts';
+import { yuanText } from '../../component/wording.ts';
 import { fui_winGetRedBagShake } from '../../fui/game.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import { VideoPacket } from '../shared/VideoPacket.ts';
@@ -35,7 +36,7 @@ export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
     this._packet.present({
       id: ReportDef.EVENT_Shake_GetRedBag_Video,
       yuan,
-      words: `${yuan.toFixed(2)}元`,
+      words: yuanText(yuan),
       pay,
     });
   }

@@ -1,7 +1,7 @@
-import { cutDecimals } from '../../../../com/index.ts';
 import type { TextField, Transition, UIObject } from '../../../../ui/index.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { Notice } from '../../component/Notice.ts';
+import { paidText } from '../../component/wording.ts';
 import WinGetCashSuccess from '../reward/WinGetCashSuccess.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import type WindowBase from '../WindowBase.ts';
@@ -14,9 +14,6 @@ export interface CashDialogPane {
   g_All: UIObject;
   reveal: Transition;
 }
-
-/** With two decimals, and never more than is paid. */
-export const yuanText = (yuan: number): string => `${cutDecimals(yuan).toFixed(2)}元`;
 
 /** How every withdrawal that went through ends. */
 export function announcePayout(toast = '提现成功'): void {
@@ -42,7 +39,7 @@ export class Receipt extends PartHolder {
     const pane = this._pane;
     this._isPresented = true;
     this._ad.showUnder(pane.g_All);
-    if (yuan !== undefined && yuan >= 0) pane.t_number.text = yuanText(yuan);
+    if (yuan !== undefined && yuan >= 0) pane.t_number.text = paidText(yuan);
     pane.reveal.play();
   }
 

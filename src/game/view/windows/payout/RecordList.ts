@@ -1,8 +1,4 @@
-import { TimeUtils } from '../../../../com/index.ts';
 import type { Component, List, UIObject } from '../../../../ui/index.ts';
-
-/** When a record was made, as its row says it. */
-export const recordTime = (time: number): string => TimeUtils.getYMDHHMS(time, '-', ' ', ':');
 
 /** The rows of a panel made by `recordsPanel`, or the words that there are none. */
 export class RecordList<Item extends Component, Entry> {

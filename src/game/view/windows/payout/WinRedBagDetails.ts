@@ -2,10 +2,11 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import type { RedBagChange } from '../../../model/datavo/entries.ts';
+import { dateAndTime } from '../../component/wording.ts';
 import { type fui_redBagDetailsItem, fui_winRedBagDetails } from '../../fui/game.ts';
 import { bindRulesPage } from '../shared/rulesPage.ts';
 import WindowBase from '../WindowBase.ts';
-import { RecordList, recordTime } from './RecordList.ts';
+import { RecordList } from './RecordList.ts';
 
 const SPENDINGS = [
   EnumRedBagChangeType.getCash,
@@ -22,9 +23,6 @@ export default class WinRedBagDetails extends WindowBase {
   override onConstructor(): void {
     this.contentPane = fui_winRedBagDetails.createInstance();
     this._records = new RecordList(this.contentPane, showChange);
-  }
-
-  override onAllEvent(): void {
     bindRulesPage(this, { clicks: true });
   }
 
@@ -39,7 +37,7 @@ function showChange(item: fui_redBagDetailsItem, { type, value, time }: RedBagCh
   item.state.selectedIndex = isSpent ? 0 : 1;
   item.isCash.selectedIndex = Number(type === EnumRedBagChangeType.getCash);
   item.txt_type.text = GameMgr.Inst.getRedBagChangeDetailsTitle(type);
-  item.txt_time.text = recordTime(time);
+  item.txt_time.text = dateAndTime(time);
   item.txt_money.text = `${isSpent ? '-' : '+'}${value}元`;
   item.t_desc.text = `红包提现${value}元，实际到账${value}元`;
 }

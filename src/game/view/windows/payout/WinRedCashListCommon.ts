@@ -1,11 +1,11 @@
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import type { CashLogVO } from '../../../model/datavo/CashLogVO.ts';
+import { dateAndTime, paidText } from '../../component/wording.ts';
 import { type fui_redBagDetailsItem, fui_winRedCashListCommon } from '../../fui/game.ts';
 import { bindRulesPage } from '../shared/rulesPage.ts';
 import WindowBase from '../WindowBase.ts';
-import { yuanText } from './Receipt.ts';
-import { RecordList, recordTime } from './RecordList.ts';
+import { RecordList } from './RecordList.ts';
 
 /** The withdrawals of the main red packet or of one extra packet, oldest first. */
 export default class WinRedCashListCommon extends WindowBase<{ type: ExtraRedType }> {
@@ -16,12 +16,9 @@ export default class WinRedCashListCommon extends WindowBase<{ type: ExtraRedTyp
   override onConstructor(): void {
     this.contentPane = fui_winRedCashListCommon.createInstance();
     this._records = new RecordList(this.contentPane, (item, { money, timestamp }) => {
-      item.txt_time.text = recordTime(timestamp);
-      item.txt_money.text = `+${yuanText(money)}`;
+      item.txt_time.text = dateAndTime(timestamp);
+      item.txt_money.text = `+${paidText(money)}`;
     });
-  }
-
-  override onAllEvent(): void {
     bindRulesPage(this, { clicks: true });
   }
 

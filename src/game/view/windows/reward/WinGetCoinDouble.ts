@@ -1,9 +1,7 @@
 import { platform, qj_common } from '../../../../com/index.ts';
-import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
-import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { isBoxOffered } from '../../../control/game/shared/treasureBox.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
-import { GameDef } from '../../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winGetCoinDouble } from '../../fui/game.ts';
@@ -45,11 +43,7 @@ export default class WinGetCoinDouble extends WindowBase<LevelCoins> {
 }
 
 function offerBox(callBack: () => void): void {
-  const isDue =
-    GameMgr.Inst.level >= GameDef.Box_ShowLevel &&
-    GameDataMgr.Inst.getDailyGetBoxRedBagCount() < GameDef.Box_RedBag_CountLimit &&
-    qj_common.config.safe &&
-    QJCommonMgr.Inst.isShowBox();
+  const isDue = isBoxOffered();
   if (isDue) qj_common.tovik.reportEvent(ReportDef.EVENT_WinBox_Open, '1');
   if (isDue && !platform.noMoney) ViewMgr.Inst.showWindow(WinGetBox, { callBack });
   else callBack();

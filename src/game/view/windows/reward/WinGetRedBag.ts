@@ -10,6 +10,7 @@ import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
 import { Notice } from '../../component/Notice.ts';
+import { yuanText } from '../../component/wording.ts';
 import { fui_winGetRedBag } from '../../fui/game.ts';
 import { Seal } from '../shared/Seal.ts';
 import WindowBase from '../WindowBase.ts';
@@ -53,7 +54,7 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     qj_common.sound.playSound(SoundDef.COIN2);
     if (!this.accepts(packet, packet?.redBagValue, 'WinGetRedBag')) return;
     this._packet = packet;
-    this.contentPane.t_amount.text = `${packet.redBagValue.toFixed(2)}元`;
+    this.contentPane.t_amount.text = yuanText(packet.redBagValue);
     if (packet.from === EnumRedBagChangeType.LevelUp || packet.from === EnumRedBagChangeType.SpinTable) {
       QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
     }

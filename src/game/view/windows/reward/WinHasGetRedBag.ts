@@ -9,6 +9,7 @@ import type { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts'
 import { EventDef } from '../../../def/EventDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
+import { yuanText } from '../../component/wording.ts';
 import { fui_winHasGetRedBag } from '../../fui/game.ts';
 import { misleadPage } from '../shared/misleadPage.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
@@ -56,7 +57,7 @@ export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
 
   private _credit({ value, from, callBack, isClickAd, decWords }: MoneyReward): void {
     const pane = this.contentPane;
-    pane.t_number.text = `${value.toFixed(2)}元`;
+    pane.t_number.text = yuanText(value);
     GameDataMgr.Inst.AddRedBag(value, from);
     this._callBack = callBack;
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.sure);

@@ -4,8 +4,8 @@ import { plainName } from '../../../../ui/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { oneOf } from '../../../utils/oneOf.ts';
+import { dateAndTime } from '../../component/wording.ts';
 import type { fui_SectBroadcast } from '../../fui/game.ts';
-import { dateAndTime } from './wording.ts';
 
 /** The marquee of promotions: somebody else's every half minute or so, and the player's own at once. */
 export class PromotionNews {

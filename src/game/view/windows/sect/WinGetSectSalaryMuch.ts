@@ -6,6 +6,7 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { VideoParma } from '../../../def/VideoParma.ts';
+import { yuanText } from '../../component/wording.ts';
 import { fui_winGetSectSalaryMuch } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
@@ -58,9 +59,7 @@ export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
     this._amount =
       multiple * (isCoins ? LevelMgr.Inst.config.gold_video : GameDataMgr.Inst.getCommonRedbagValue());
     this.contentPane.state.selectedIndex = isCoins ? 0 : 1;
-    this.contentPane.t_count.text = isCoins
-      ? String(Math.floor(this._amount))
-      : `${this._amount.toFixed(2)}元`;
+    this.contentPane.t_count.text = isCoins ? String(Math.floor(this._amount)) : yuanText(this._amount);
   }
 
   private _askForVideo(factor: number): void {

@@ -1,9 +1,10 @@
 import { EnumInteractType, SectMgr } from '../../../control/game/SectMgr.ts';
 import type { SectDeed } from '../../../model/datavo/entries.ts';
+import { dateAndTime } from '../../component/wording.ts';
 import { type fui_sectContributionMessageItem, fui_winSectContributionMessage } from '../../fui/game.ts';
 import { PotBar } from '../shared/PotBar.ts';
 import WindowBase from '../WindowBase.ts';
-import { dateAndTime, memberOf, newestFirst } from './wording.ts';
+import { memberOf, newestFirst } from './wording.ts';
 
 /** The player's own visits and plunders. */
 export default class WinSectContributionMessage extends WindowBase {

@@ -2,11 +2,12 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { EnumInteractType, SectMgr } from '../../../control/game/SectMgr.ts';
 import { SectOrigin } from '../../../def/SectOrigin.ts';
 import type { SectMessage } from '../../../model/datavo/entries.ts';
+import { dateAndTime } from '../../component/wording.ts';
 import { type fui_sectMessageItem, fui_winSectMessage } from '../../fui/game.ts';
 import { PotBar } from '../shared/PotBar.ts';
 import { showHead } from '../shared/players.ts';
 import WindowBase from '../WindowBase.ts';
-import { cleanName, dateAndTime, memberOf, newestFirst } from './wording.ts';
+import { cleanName, memberOf, newestFirst } from './wording.ts';
 
 /** The visits and plunders that others paid the player, until he has returned them. */
 export default class WinSectMessage extends WindowBase {

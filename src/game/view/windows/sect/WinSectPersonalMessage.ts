@@ -4,7 +4,6 @@ import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { UpState } from '../../../control/game/sect/SectServerMessage.ts';
-import type { WindowClass } from '../../../control/screens.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -12,6 +11,7 @@ import { LoadDef } from '../../../def/LoadDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
+import { onTap } from '../../component/taps.ts';
 import { fui_winSectPersonalMessage } from '../../fui/game.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
@@ -37,12 +37,10 @@ export default class WinSectPersonalMessage extends WindowBase {
     this._promotion = new Effect(pane.upEffectContainer, LoadDef.SK_jinsheng);
     new Effect(pane.bgEffectContainer, LoadDef.SK_xianqi).loop();
     this.use(new Sweep(pane.btn_sectUp.effectContainer));
-    this.use(
-      new WhileOpen(this)
-        .on(EventDef.Game_Sect_levelUp, this._refresh)
-        .on(EventDef.Game_Sect_ServerMessageChange, this._refresh)
-        .on(EventDef.Game_Sect_curContributionChange, this._refresh),
-    );
+    this.use(new WhileOpen(this))
+      .on(EventDef.Game_Sect_levelUp, this._refresh)
+      .on(EventDef.Game_Sect_ServerMessageChange, this._refresh)
+      .on(EventDef.Game_Sect_curContributionChange, this._refresh);
   }
 
   override onAllEvent(): void {
@@ -50,8 +48,8 @@ export default class WinSectPersonalMessage extends WindowBase {
     btn_close.onClick(this.hide, this);
     btn_sectUp.onClick(this._advance, this);
     btn_salary.onClick(this._openSalary, this);
-    btn_post.onClick(() => open(WinSectPost));
-    btn_contribution.onClick(() => open(WinSectContributionMessage));
+    onTap(btn_post, () => ViewMgr.Inst.showWindow(WinSectPost));
+    onTap(btn_contribution, () => ViewMgr.Inst.showWindow(WinSectContributionMessage));
   }
 
   override show(): void {
@@ -120,9 +118,4 @@ export default class WinSectPersonalMessage extends WindowBase {
     if (SectMgr.Inst.getSect_isGetDailySalary()) Notice.show('今日俸禄已领取，请明日再来');
     else ViewMgr.Inst.showWindow(WinGetSectSalaryMuch, { callBack: () => this._updateSalaryRedPoint() });
   }
-}
-
-function open(window: WindowClass): void {
-  QJCommonMgr.Inst.playButton();
-  ViewMgr.Inst.showWindow(window);
 }

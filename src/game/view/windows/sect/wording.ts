@@ -1,11 +1,7 @@
-// What the sect's news and logs have in common.
-import { TimeUtils } from '../../../../com/index.ts';
 import { plainName } from '../../../../ui/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 
 export const sectNameOf = (id: number): string => ConfigMgr.Inst.GetSectConfigById(id)?.sect ?? '';
-
-export const dateAndTime = (time: number): string => TimeUtils.getYMDHHMS(time, '-', ' ', ':');
 
 export const cleanName = (name: string): string => name.replace(/[&%]/g, '');
 

@@ -1,5 +1,6 @@
 import { MathUtils, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
@@ -16,7 +17,6 @@ import WinGetCoinDoubleCommon from '../../../windows/reward/WinGetCoinDoubleComm
 import type { BowlHint } from '../guides/BowlHint.ts';
 import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen } from '../listen.ts';
 import type { CoinCounter } from './CoinCounter.ts';
 
 const COINS_PER_STEP = 2;

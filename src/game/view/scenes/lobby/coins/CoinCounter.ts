@@ -1,13 +1,13 @@
 import { MathUtils } from '../../../../../com/index.ts';
 import type { Point } from '../../../../../engine/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { CoinBurst } from '../../../component/CoinBurst.ts';
 import type { fui_lobbyscene, fui_MyCoinComp } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen } from '../listen.ts';
 
 /** The player's coins beside the price of the next level, and the coins that fly into it. */
 export class CoinCounter implements LobbyPart {

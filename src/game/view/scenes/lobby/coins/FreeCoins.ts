@@ -1,5 +1,6 @@
 import { MathUtils, platform, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -17,7 +18,6 @@ import WinWait from '../../../windows/pastimes/WinWait.ts';
 import WinWaitDouble from '../../../windows/pastimes/WinWaitDouble.ts';
 import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen } from '../listen.ts';
 
 /** One for each tap of a bar. */
 const COMBO = (['COMBO1', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO5'] as const).map(

@@ -10,11 +10,11 @@ import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { oneOf } from '../../../../utils/oneOf.ts';
 import { Notice } from '../../../component/Notice.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnShake } from '../../../fui/game.ts';
 import WinGetRedBagShake from '../../../windows/pastimes/WinGetRedBagShake.ts';
 import WinGetCoinDoubleCommon from '../../../windows/reward/WinGetCoinDoubleCommon.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { onTap } from '../listen.ts';
 import { newcomerTaps } from '../newcomerTaps.ts';
 
 /** A player's first shakes, and the first of each day, always bring coins. */

@@ -1,5 +1,6 @@
 import { platform } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -7,7 +8,6 @@ import type { fui_lobbyscene, fui_MessageComp } from '../../../fui/game.ts';
 import WinHasGetRedBag from '../../../windows/reward/WinHasGetRedBag.ts';
 import { CashHint } from '../../../windows/shared/CashHint.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen } from '../listen.ts';
 import { gatherPackets } from './gatherPackets.ts';
 
 const ARRIVAL_MS = 1400;

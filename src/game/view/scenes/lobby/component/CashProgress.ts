@@ -1,14 +1,15 @@
+import { listen } from '../../../../control/event/listen.ts';
 import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect } from '../../../component/Effect.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_lobbyscene, fui_ProgressComp } from '../../../fui/game.ts';
 import WinCashProgress from '../../../windows/newcomer/WinCashProgress.ts';
 import type { Guide } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen, onTap } from '../listen.ts';
 import { gatherPackets } from './gatherPackets.ts';
 
 const GROWING_MS = 500;

@@ -2,6 +2,7 @@ import { EngineUtility } from '../../../../../com/index.ts';
 import { tweens } from '../../../../../engine/index.ts';
 import type { Component } from '../../../../../ui/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
@@ -9,10 +10,10 @@ import { WifeMgr } from '../../../../control/game/WifeMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { oneOf } from '../../../../utils/oneOf.ts';
+import { onTap } from '../../../component/taps.ts';
 import { fui_comp_onehero } from '../../../fui/game.ts';
 import WinWife from '../../../windows/companions/WinWife.ts';
 import WinWifeDrama from '../../../windows/companions/WinWifeDrama.ts';
-import { listen, onTap } from '../listen.ts';
 
 /** The first figure's x and the step to the next, by the number of figures. */
 const SPACINGS: Record<number, [first: number, step: number]> = {

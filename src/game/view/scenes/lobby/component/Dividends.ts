@@ -1,15 +1,16 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { RollNumber } from '../../../component/RollNumber.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_ShareBonusComp } from '../../../fui/game.ts';
 import WinShareBonusDetails, {
   OpenShareBonusDetailsFrom,
 } from '../../../windows/blessings/WinShareBonusDetails.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen, onTap } from '../listen.ts';
 
 const SHORTEST_SPIN_MS = 500;
 const SPIN_STEP_MS = 300;

@@ -1,14 +1,15 @@
-import { MathUtils, qj_common, TimeUtils, trace } from '../../../../../com/index.ts';
+import { MathUtils, qj_common, trace } from '../../../../../com/index.ts';
 import { plainName } from '../../../../../ui/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../../control/game/NewCashOutMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { NewCashOutState } from '../../../../def/NewCashOutState.ts';
+import { dateAndTime } from '../../../component/wording.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen } from '../listen.ts';
 import { BroadCastProxy } from './BroadCastProxy.ts';
 
 /** The first report of a run passes so often, a later one once. */
@@ -57,7 +58,7 @@ export class News implements LobbyPart {
 }
 
 function dividendLine(name: string, time: number): string {
-  const when = TimeUtils.getYMDHHMS(time, '-', ' ', ':');
+  const when = dateAndTime(time);
   return `恭喜玩家[color=#FF0000]（${plainName(name)}）[/color]于[color=#587EA8]${when}[/color]成功获得一位[color=#FFF000]分红神[/color]`;
 }
 

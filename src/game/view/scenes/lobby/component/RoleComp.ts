@@ -1,11 +1,11 @@
 import { stage } from '../../../../../engine/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import type { fui_comp_rolepanel } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen } from '../listen.ts';
 import { CompanionRow } from './CompanionRow.ts';
 
 const DESIGNED_HEIGHT = 1280;

@@ -1,15 +1,12 @@
 import { MathUtils, qj_common } from '../../../../../com/index.ts';
 import { tweens } from '../../../../../engine/index.ts';
-import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
-import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { isBoxOffered } from '../../../../control/game/shared/treasureBox.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { GameDef } from '../../../../def/GameDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 import WinGetBox from '../../../windows/pastimes/WinGetBox.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { onTap } from '../listen.ts';
 import { Drop } from './Drop.ts';
 
 const FROM_LOBBY = '2';
@@ -23,7 +20,11 @@ export class TreasureBox implements LobbyPart {
   private readonly _drop: Drop;
 
   constructor(private readonly _lobby: fui_lobbyscene) {
-    this._drop = new Drop(_lobby.btn_box, { pause: [60, 120], isOffered, fly: () => this._drift() });
+    this._drop = new Drop(_lobby.btn_box, {
+      pause: [60, 120],
+      isOffered: isBoxOffered,
+      fly: () => this._drift(),
+    });
     onTap(_lobby.btn_box, () => this._open());
   }
 
@@ -55,13 +56,4 @@ export class TreasureBox implements LobbyPart {
     qj_common.tovik.reportEvent(ReportDef.EVENT_WinBox_Open, FROM_LOBBY);
     ViewMgr.Inst.showWindow(WinGetBox);
   }
-}
-
-function isOffered(): boolean {
-  return (
-    qj_common.config.safe &&
-    QJCommonMgr.Inst.isShowBox() &&
-    GameMgr.Inst.level >= GameDef.Box_ShowLevel &&
-    GameDataMgr.Inst.getDailyGetBoxRedBagCount() < GameDef.Box_RedBag_CountLimit
-  );
 }

@@ -1,5 +1,6 @@
 import { qj_common } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { bindAccount, isBound } from '../../../../control/game/payout/binding.ts';
@@ -7,11 +8,11 @@ import { entersFeature } from '../../../../control/game/shared/levelGate.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnFiveCar } from '../../../fui/game.ts';
 import WinFiveBlessCar from '../../../windows/blessings/WinFiveBlessCar.ts';
 import WinBindWx from '../../../windows/payout/WinBindWx.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen, onTap } from '../listen.ts';
 
 /** Shows while the five blessings run, and lets in a player who has a messenger account. */
 export class BlessingsEntrance implements LobbyPart {

@@ -4,10 +4,10 @@ import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect } from '../../../component/Effect.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnReserve } from '../../../fui/game.ts';
 import WinCashReserve from '../../../windows/cashOut/WinCashReserve.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { onTap } from '../listen.ts';
 
 const FINGER_FROM_LEVEL = 5;
 

@@ -1,5 +1,6 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { goToSpinTable } from '../../../../control/game/missions/goActions.ts';
 import { NewPlayerWelfareMgr } from '../../../../control/game/NewPlayerWelfareMgr.ts';
@@ -10,6 +11,7 @@ import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { Notice } from '../../../component/Notice.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 import WinGameCity from '../../../windows/arcade/WinGameCity.ts';
 import WinRank from '../../../windows/blessings/WinRank.ts';
@@ -26,7 +28,6 @@ import WinLottery from '../../../windows/winPhone/WinLottery.ts';
 import { GarageScene } from '../../shell/pastimes/GarageScene.ts';
 import { SectScene } from '../../shell/sect/SectScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen, onTap } from '../listen.ts';
 
 const FROM_LOBBY = '2';
 

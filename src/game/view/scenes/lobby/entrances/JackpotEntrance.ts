@@ -1,4 +1,5 @@
 import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { AllServerAwardActiveMgr } from '../../../../control/game/AllServerAwardActiveMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { entersFeature, passesLevelGate } from '../../../../control/game/shared/levelGate.ts';
@@ -6,10 +7,10 @@ import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { Notice } from '../../../component/Notice.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnAllServerAward } from '../../../fui/game.ts';
 import WinAllServerAwardActive from '../../../windows/luck/WinAllServerAwardActive.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen, onTap } from '../listen.ts';
 
 /** Leads to the jackpot, and says so when a round has been drawn that the player has not seen. */
 export class JackpotEntrance implements LobbyPart {

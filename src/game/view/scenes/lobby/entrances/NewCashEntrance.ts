@@ -1,6 +1,7 @@
 import { qj_common, TimeUtils } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../../control/game/NewCashOutMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -8,16 +9,16 @@ import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { NewCashOutState } from '../../../../def/NewCashOutState.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
+import { onTap } from '../../../component/taps.ts';
+import { yuanText } from '../../../component/wording.ts';
 import type { fui_newCashEnter } from '../../../fui/game.ts';
 import WinCash from '../../../windows/cashOut/WinCash.ts';
 import WinNewCashOutFirstDay from '../../../windows/newcomer/WinNewCashOutFirstDay.ts';
 import WinNewCashOutSecondDay from '../../../windows/newcomer/WinNewCashOutSecondDay.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen, onTap } from '../listen.ts';
 
 const SECOND = 1000;
 
-const yuan = (money: number) => `${money.toFixed(2)}元`;
 const marked = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
 const counters = () => GameMgr.Inst.cashServerMessage;
 
@@ -55,7 +56,7 @@ export class NewCashEntrance implements LobbyPart {
     const today = NewCashOutMgr.Inst.getNewCashOutDataForFirstDay();
     const row = today ?? NewCashOutMgr.Inst.getNewCashOutDataForSecondDay();
     const videos = (row?.video ?? 0) - counters().RegisterUserVideoCount;
-    if (row) view.moneyNum.text = yuan(row.money);
+    if (row) view.moneyNum.text = yuanText(row.money);
     if (today) {
       this._showVideos(videos);
       return;
@@ -66,7 +67,7 @@ export class NewCashEntrance implements LobbyPart {
 
   private _showSecondDay(): void {
     const { money, video } = NewCashOutMgr.Inst.getNewCashOutDataForSecondDay_Small()!;
-    this._view.moneyNum.text = yuan(money);
+    this._view.moneyNum.text = yuanText(money);
     if (counters().RegisterUserCashCountDown <= 0) {
       this._showVideos(video - counters().RegisterUserSplitVideoCount);
       return;

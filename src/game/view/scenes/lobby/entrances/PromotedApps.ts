@@ -1,14 +1,15 @@
 import { type BoxItem, platform, qj_common, qj_common_def_event } from '../../../../../com/index.ts';
 import { tovik } from '../../../../../libs/other/tovik/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_btn_excitation } from '../../../fui/game.ts';
 import WinExcitationGame from '../../../windows/social/otherGames/WinExcitationGame.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { LobbyScene } from '../LobbyScene.ts';
-import { listen, onTap } from '../listen.ts';
 
 /** Shows the makers' other apps in turn: those that the player lacks, or all when he has them all. */
 export class PromotedApps implements LobbyPart {

@@ -3,11 +3,11 @@ import { entersFeature, hasQuizPrizes } from '../../../../control/game/shared/le
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { Notice } from '../../../component/Notice.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnJudge } from '../../../fui/game.ts';
 import WinGotoJudge from '../../../windows/quiz/WinGotoJudge.ts';
 import { JudgeScene } from '../../shell/quiz/JudgeScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { onTap } from '../listen.ts';
 
 /** Tells whether the quiz is open, and calls the player when its hours begin. */
 export class QuizEntrance implements LobbyPart {

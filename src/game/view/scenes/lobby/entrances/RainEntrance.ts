@@ -1,4 +1,5 @@
 import { qj_common, TimeUtils } from '../../../../../com/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -10,7 +11,6 @@ import type { fui_BtnRedBagRain } from '../../../fui/game.ts';
 import { Offer } from '../../../windows/shared/Offer.ts';
 import { RedBagRainScene } from '../../shell/pastimes/RedBagRainScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen } from '../listen.ts';
 import { newcomerTaps } from '../newcomerTaps.ts';
 
 const rainsLeft = () =>

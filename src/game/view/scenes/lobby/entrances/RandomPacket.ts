@@ -1,14 +1,15 @@
 import { MathUtils, platform, TimeUtils } from '../../../../../com/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { Notice } from '../../../component/Notice.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnRandomRedBag } from '../../../fui/game.ts';
 import WinRandomRedBag from '../../../windows/pastimes/WinRandomRedBag.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen, onTap } from '../listen.ts';
 
 /** The saved count of a packet that is ripe, whatever wait the next run draws. */
 const RIPE = 9999;

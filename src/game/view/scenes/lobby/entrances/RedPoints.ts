@@ -1,5 +1,7 @@
 import type { Controller } from '../../../../../ui/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
+import { BLESSING_TASK_EVENTS } from '../../../../control/game/blessings/tasks.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LotteryMgr } from '../../../../control/game/LotteryMgr.ts';
 import { MissionMgr } from '../../../../control/game/MissionMgr.ts';
@@ -12,7 +14,6 @@ import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen } from '../listen.ts';
 
 const CHANGES = [
   EventDef.GAME_LEVELUP,
@@ -21,10 +22,7 @@ const CHANGES = [
   EventDef.MAIN_PHONE_UPDATE,
   EventDef.Game_NewPlayerWelfare_RedPoint,
   EventDef.Game_FunctionOpen_hasGuideList_Change,
-  EventDef.Game_FBdownloadPlayOtherGame,
-  EventDef.Game_FiveBlessCar_TaskComplete,
-  EventDef.Game_DailyFBVideoChange,
-  EventDef.Game_DailyInviteNewChange,
+  ...BLESSING_TASK_EVENTS,
   EventDef.Game_Sect_MessageRedPointChange,
   EventDef.Game_Sect_curContributionChange,
   EventDef.Game_Sect_levelRewardLevelUp,

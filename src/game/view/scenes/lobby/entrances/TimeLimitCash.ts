@@ -1,14 +1,15 @@
 import { platform } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { cashTiers, SIGN_IN_TIER } from '../../../../control/game/cashOut/cashTiers.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_btnGuideToCashInLobby } from '../../../fui/game.ts';
 import WinGuideToCash from '../../../windows/cashOut/WinGuideToCash.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen, onTap } from '../listen.ts';
 
 /** The tiers in the order of the entrance's pages, with the key under which the backend marks each as doubled. */
 const PAGES = [

@@ -1,12 +1,12 @@
 import { timers } from '../../../../../engine/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect, type EffectLook } from '../../../component/Effect.ts';
 import type { fui_BtnSpinTable, fui_lobbyscene } from '../../../fui/game.ts';
-import { listen } from '../listen.ts';
 
 interface Entrance extends UIObject {
   effectContainer: UIObject;

@@ -1,4 +1,5 @@
 import type { Transition, UIObject } from '../../../../../ui/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -8,7 +9,6 @@ import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen } from '../listen.ts';
 import { BowlHint } from './BowlHint.ts';
 import { IdleHint } from './IdleHint.ts';
 

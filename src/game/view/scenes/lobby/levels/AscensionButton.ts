@@ -1,10 +1,11 @@
+import { listen } from '../../../../control/event/listen.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_lobbybtn_uplevel } from '../../../fui/game.ts';
 import { GetWifeScene } from '../../shell/companions/GetWifeScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen, onTap } from '../listen.ts';
 import type { Ascension } from './Ascension.ts';
 
 /** Shows while the player may ascend to the next landscape or, failing that, pick a companion. */

@@ -1,5 +1,6 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -7,10 +8,10 @@ import { ActiveFrom } from '../../../../def/ActiveFrom.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
+import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnLevelUp } from '../../../fui/game.ts';
 import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen, onTap } from '../listen.ts';
 import { newcomerTaps } from '../newcomerTaps.ts';
 import { CoinShortage } from './CoinShortage.ts';
 import type { LevelUpShow } from './LevelUpShow.ts';

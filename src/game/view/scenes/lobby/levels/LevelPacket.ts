@@ -1,15 +1,16 @@
 import { BezierTween, platform, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { Notice } from '../../../component/Notice.ts';
+import { onTap } from '../../../component/taps.ts';
 import { fui_flyRedBag, type fui_GetRedBagComp, type fui_lobbyscene } from '../../../fui/game.ts';
 import { PacketGlint } from '../../../windows/shared/PacketGlint.ts';
 import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { listen, onTap } from '../listen.ts';
 import { newcomerTaps } from '../newcomerTaps.ts';
 
 const PACKETS = 10;

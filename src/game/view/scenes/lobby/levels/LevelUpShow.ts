@@ -1,7 +1,8 @@
-import { platform, qj_common } from '../../../../../com/index.ts';
+import { platform } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { LevelMgr, playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { BGMSceneType } from '../../../../def/SoundDef.ts';
@@ -10,7 +11,6 @@ import WinBuyFail from '../../../windows/newcomer/WinBuyFail.ts';
 import WinGetCoin from '../../../windows/reward/WinGetCoin.ts';
 import WinGetCoinDouble from '../../../windows/reward/WinGetCoinDouble.ts';
 import type { Guide } from '../guides/Guide.ts';
-import { listen } from '../listen.ts';
 import { LevelCard } from './LevelCard.ts';
 
 const PAUSE_MS = 500;
@@ -56,7 +56,7 @@ export class LevelUpShow {
     this._lobby.touchmaskByUpCar.visible = false;
     if (!GameMgr.Inst.isGuide) this._offerCoins();
     this._guide.advance();
-    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+    playMusicOf(BGMSceneType.lobby);
   }
 
   private _offerCoins(): void {

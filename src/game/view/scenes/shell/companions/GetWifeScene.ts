@@ -5,7 +5,7 @@ import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { WifeMgr } from '../../../../control/game/WifeMgr.ts';
 import { LoadMgr } from '../../../../control/LoadMgr.ts';
@@ -13,6 +13,7 @@ import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { BGMSceneType, SoundDef } from '../../../../def/SoundDef.ts';
+import { onTap } from '../../../component/taps.ts';
 import { fui_GetWifeScene } from '../../../fui/game.ts';
 import WinSureGiveUpGetNextWife from '../../../windows/companions/WinSureGiveUpGetNextWife.ts';
 import { LateButton } from '../../../windows/shared/LateButton.ts';
@@ -58,15 +59,12 @@ export class GetWifeScene extends SceneBase {
     for (const palanquin of this._palanquins) palanquin.view.onClick(() => this._pick(palanquin));
     view.btn_getNext.onClick(this._askForSecond, this);
     view.btn_close.onClick(this._askToGiveUp, this);
-    view.btn_Get.onClick(() => {
-      QJCommonMgr.Inst.playButton();
-      this._leave();
-    });
+    onTap(view.btn_Get, () => this._leave());
   }
 
   override show(): void {
     super.show();
-    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.getWife));
+    playMusicOf(BGMSceneType.getWife);
     this._curChooseCount = 0;
     const [level] = GameMgr.Inst.getCanGetWifeLevelList();
     if (level !== undefined) this.initHero(level);
@@ -76,7 +74,7 @@ export class GetWifeScene extends SceneBase {
   override hide(): void {
     super.hide();
     timers.clearAll(this);
-    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+    playMusicOf(BGMSceneType.lobby);
   }
 
   private initHero(level: number): void {

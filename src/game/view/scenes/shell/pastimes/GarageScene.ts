@@ -3,7 +3,7 @@ import { uiRoot } from '../../../../../ui/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { LevelMgr, playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
 import { LoadMgr } from '../../../../control/LoadMgr.ts';
@@ -61,13 +61,13 @@ export class GarageScene extends SceneBase {
     qj_common.tovik.reportEvent(ReportDef.EVENT_GarageScene_Open);
     btn_question.visible = !platform.noMoney;
     this._lotus.loop();
-    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.garage));
+    playMusicOf(BGMSceneType.garage);
   }
 
   override hide(): void {
     super.hide();
     this._lotus.hide();
-    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+    playMusicOf(BGMSceneType.lobby);
   }
 
   private _renderList(index: number, item: fui_carListItem): void {

@@ -3,7 +3,7 @@ import { timers } from '../../../../../engine/index.ts';
 import { uiRoot } from '../../../../../ui/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
-import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ConfigDef } from '../../../../def/ConfigDef.ts';
@@ -54,7 +54,7 @@ export class RedBagRainScene extends SceneBase {
   override hide(): void {
     super.hide();
     this._stopRain();
-    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+    playMusicOf(BGMSceneType.lobby);
   }
 
   private _onClickReady(): void {

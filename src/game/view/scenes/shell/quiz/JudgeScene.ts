@@ -3,10 +3,11 @@ import { clock, type Point, timers } from '../../../../../engine/index.ts';
 import { uiRoot } from '../../../../../ui/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { JudgeMgr } from '../../../../control/game/JudgeMgr.ts';
-import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { Draw } from '../../../../control/game/payout/Draw.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { QuizProgress } from '../../../../control/game/quiz/QuizProgress.ts';
+import type { WindowClass } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { BGMSceneType, SoundDef } from '../../../../def/SoundDef.ts';
@@ -49,7 +50,7 @@ export class JudgeScene extends SceneBase {
     view.setSize(uiRoot.width, uiRoot.height);
     this._court = new Court(view);
     this.use(new Attention(view.btn_start));
-    this.use(new WhileOpen(this).every(1000, this._tick));
+    this.use(new WhileOpen(this)).every(1000, this._tick);
 
     const { hpComp, scoreBar } = view;
     view.btn_home.onClick(this._leave, this);
@@ -78,7 +79,7 @@ export class JudgeScene extends SceneBase {
   override hide(): void {
     super.hide();
     uiRoot.hidePopup(this.view.tipComp);
-    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+    playMusicOf(BGMSceneType.lobby);
   }
 
   /** Behind the curtain, which opens on the game, or on the start button again when there is none. */
@@ -199,8 +200,8 @@ export class JudgeScene extends SceneBase {
   }
 }
 
-function open(window: typeof WinJudgeRule | typeof WinJudgeRank, reportId: number): void {
+function open(window: WindowClass, reportId: number): void {
   qj_common.tovik.reportEvent(reportId);
   QJCommonMgr.Inst.playButton();
-  ViewMgr.Inst.showWindow<void>(window);
+  ViewMgr.Inst.showWindow(window);
 }

@@ -1,10 +1,10 @@
 import { qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { uiRoot } from '../../../../../ui/index.ts';
-import { EventMgr } from '../../../../control/event/EventMgr.ts';
+import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -27,6 +27,15 @@ import { WorkEntrances } from './WorkEntrances.ts';
 
 const FINGER_SHOWN_MS = 5000;
 const FINGER_ROUND_MS = 12_000;
+const CHANGES = [
+  EventDef.Game_Sect_IdChange,
+  EventDef.Game_Sect_MessageRedPointChange,
+  EventDef.Game_Sect_levelUp,
+  EventDef.Game_Sect_curContributionChange,
+  EventDef.Game_Sect_levelRewardLevelUp,
+  EventDef.Game_Sect_getDailySalary,
+  EventDef.Game_Sect_ServerMessageChange,
+];
 
 /** The lake with the six sects. Shown with true, it offers the extra red packet if that is full. */
 export class SectScene extends SceneBase<boolean> {
@@ -51,18 +60,8 @@ export class SectScene extends SceneBase<boolean> {
     view.btn_rule.onClick(this._onBtnRule, this);
     view.btn_sectUp.onClick(this._onBtnSectUp, this);
     view.btn_close.onClick(this._onClose, this);
-    const events = EventMgr.Inst;
-    events.AddListener(EventDef.Game_Sect_IdChange, this._updateSectRewardAni, this);
-    for (const event of [
-      EventDef.Game_Sect_IdChange,
-      EventDef.Game_Sect_MessageRedPointChange,
-      EventDef.Game_Sect_levelUp,
-      EventDef.Game_Sect_curContributionChange,
-      EventDef.Game_Sect_levelRewardLevelUp,
-      EventDef.Game_Sect_getDailySalary,
-      EventDef.Game_Sect_ServerMessageChange,
-    ])
-      events.AddListener(event, this._refresh, this);
+    listen([EventDef.Game_Sect_IdChange], this._updateSectRewardAni, this);
+    listen(CHANGES, this._refresh, this);
   }
 
   override show(offersExtraRed?: boolean): void {
@@ -151,6 +150,6 @@ export class SectScene extends SceneBase<boolean> {
   private _onClose(): void {
     QJCommonMgr.Inst.playButton();
     ViewMgr.Inst.showScene(LobbyScene, { from: OpenLobbyFrom.SectScene });
-    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+    playMusicOf(BGMSceneType.lobby);
   }
 }

@@ -9,6 +9,7 @@ import {
   NAMED_HELPER,
 } from '../../../../model/datavo/HaggleData.ts';
 import { pop } from '../../../component/pop.ts';
+import { yuanText } from '../../../component/wording.ts';
 import type { fui_haggleFriendTmp, fui_haggleInfo } from '../../../fui/game.ts';
 import { Countdown } from '../../shared/Countdown.ts';
 import { showHead } from '../../shared/players.ts';
@@ -69,7 +70,7 @@ export class BargainPage {
     this._helpers = bargain.haggleFriendArr;
     view.info_getCount.text = GameMgr.Inst.haggleGetNumArr[goal.index];
     view.info_haggle.text = `${bargain.money}元`;
-    view.info_left.text = `${(row.money - bargain.money).toFixed(2)}元`;
+    view.info_left.text = yuanText(row.money - bargain.money);
     view.info_progress.max = row.money;
     view.btn_haggleVideo.c1.selectedIndex = Number(!hasVideosLeft(goal));
     view.c1.selectedIndex = Number(bargain.status === HaggleStatus.reached);

@@ -1,6 +1,7 @@
 import { bindAccount } from '../../../../control/game/payout/binding.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { Notice } from '../../../component/Notice.ts';
+import { onTap } from '../../../component/taps.ts';
 import { fui_winHaggleWX } from '../../../fui/game.ts';
 import WindowBase from '../../WindowBase.ts';
 
@@ -15,7 +16,7 @@ export default class WinHaggleWX extends WindowBase {
 
   override onAllEvent(): void {
     this.contentPane.n73.onClick(this._bind, this);
-    this.contentPane.n74.onClick(this._close, this);
+    onTap(this.contentPane.n74, () => this.hide());
   }
 
   private _bind(): void {
@@ -25,10 +26,5 @@ export default class WinHaggleWX extends WindowBase {
     };
     QJCommonMgr.Inst.playButton();
     bindAccount({ bound, tellsBargain: true });
-  }
-
-  private _close(): void {
-    this.hide();
-    QJCommonMgr.Inst.playButton();
   }
 }

@@ -18,6 +18,7 @@ import { CSGetPlayerShow2VO } from '../../../../model/netvo/account.ts';
 import { CSRedBagDrawNetVO } from '../../../../model/netvo/cashOut.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { Notice } from '../../../component/Notice.ts';
+import { onTap } from '../../../component/taps.ts';
 import { fui_winfriendredbag } from '../../../fui/game.ts';
 import WinGetCashSuccess from '../../reward/WinGetCashSuccess.ts';
 import { WhileOpen } from '../../shared/WhileOpen.ts';
@@ -57,8 +58,8 @@ export default class WinFriendRedBag extends WindowBase {
     body.list.onClickItem((_, index) => this._onSlot(index));
     body.btn_mycode.onClick(() => copyInviteCode());
     body.btn_input.onClick(() => ViewMgr.Inst.showWindow(WinShortId));
-    body.btn_detail.onClick(() => openPage(WinFriendRedBagDetailTip));
-    body.btn_rule.onClick(() => openPage(WinFriendRedBagRuleTip));
+    onTap(body.btn_detail, () => ViewMgr.Inst.showWindow(WinFriendRedBagDetailTip));
+    onTap(body.btn_rule, () => ViewMgr.Inst.showWindow(WinFriendRedBagRuleTip));
     body.btn_getcash20.onClick(() => Notice.show('条件不足,无法领取'));
   }
 
@@ -155,9 +156,4 @@ function invite(): void {
   qj_common.sound.playSound(SoundDef.CLICK);
   ViewMgr.Inst.showWindow(WinPromotion);
   qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_OpenQRcode);
-}
-
-function openPage(page: new () => WindowBase): void {
-  QJCommonMgr.Inst.playButton();
-  ViewMgr.Inst.showWindow(page);
 }

@@ -1,7 +1,8 @@
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import type { CashLogVO } from '../../../../model/datavo/CashLogVO.ts';
+import { dateAndTime } from '../../../component/wording.ts';
 import { type fui_redBagDetailsItem, fui_winfriendredbagdetailtps } from '../../../fui/game.ts';
-import { RecordList, recordTime } from '../../payout/RecordList.ts';
+import { RecordList } from '../../payout/RecordList.ts';
 import { bindRulesPage } from '../../shared/rulesPage.ts';
 import WindowBase from '../../WindowBase.ts';
 
@@ -13,7 +14,7 @@ export default class WinFriendRedBagDetailTip extends WindowBase {
   override onConstructor(): void {
     this.contentPane = fui_winfriendredbagdetailtps.createInstance();
     this._records = new RecordList(this.contentPane, (item, { timestamp, money }: CashLogVO) => {
-      item.txt_time.text = recordTime(timestamp);
+      item.txt_time.text = dateAndTime(timestamp);
       item.txt_money.text = `+${money}元`;
     });
     bindRulesPage(this, { clicks: true });
