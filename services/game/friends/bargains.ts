@@ -1,4 +1,5 @@
 import { Haggle } from '../../../resources/tables/sources/money.ts';
+import { bargainCode } from '../../../src/game/def/bargainCode.ts';
 import type { Actions, Call } from '../../action.ts';
 import type { PlayerRecord } from '../../playerRecord.ts';
 import { isBound } from '../player/profile.ts';
@@ -39,8 +40,6 @@ interface Bargain {
 
 const [FRESH, RUNNING, REACHED, DRAWN] = [0, 1, 2, 3];
 const [VISITOR, NAMED] = [0, 1];
-/** The game adds it to a bargain's id, in a video's code and in a binding's. */
-const CODE_OFFSET = 100;
 const FIRST_CUT_PERCENT = [45, 55] as const;
 /** So that a player alone at a desk gets help too: enough of it in a day, if he also watches the videos. */
 const PASSERS_BY = { first: 2 * MINUTE, every: 90 * MINUTE };
@@ -124,7 +123,7 @@ export function helpWithBargain(call: Call, inviter: string, id: number): void {
 /** A visitor who has helped and now binds his account cuts the other half, under his name. */
 export function completeHelp(call: Call): void {
   const { params, player, now } = call;
-  const goal = goalOf(Number(params.extId) - CODE_OFFSET);
+  const goal = Haggle.rows.find(({ id }) => bargainCode(id) === Number(params.extId));
   if (!goal || !call.openids().includes(player.profile.master)) return;
   const owner = call.playerOf(player.profile.master);
   const bargain = runningBargain(owner, goal, now);
@@ -216,5 +215,5 @@ function cutByVideo({ player, now }: Call, goal: Goal): void {
 }
 
 export const bargainVideos: FeatureVideos = Object.fromEntries(
-  Haggle.rows.map(goal => [goal.id + CODE_OFFSET, (call: Call) => cutByVideo(call, goal)]),
+  Haggle.rows.map(goal => [bargainCode(goal.id), (call: Call) => cutByVideo(call, goal)]),
 );

@@ -1,10 +1,9 @@
 import { DRAWN, FRIEND_STAGES } from '../../../src/game/def/friendStages.ts';
+import { TOP_LEVEL } from '../../../src/game/def/topLevel.ts';
 import type { Actions, Call } from '../../action.ts';
 import { DAY, dayOf } from '../shared/calendar.ts';
 import { crowd, someOfCrowd } from '../shared/crowd.ts';
 import { Refusal } from '../shared/Refusal.ts';
-
-const TOP_LEVEL = 49;
 
 /** So that a player alone at a desk has friends too: when each joins, in days after the player, and how keen he is. */
 const MADE_UP_DISCIPLES = [

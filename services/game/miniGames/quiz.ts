@@ -3,7 +3,7 @@ import { judge_list } from '../../../resources/tables/sources/idioms.ts';
 import { GameDef } from '../../../src/game/def/GameDef.ts';
 import { VideoParma } from '../../../src/game/def/VideoParma.ts';
 import type { Actions, Call } from '../../action.ts';
-import { cashPrizeOf } from '../shared/audience.ts';
+import { CASH, cashPrizeOf } from '../shared/audience.ts';
 import { dayOf, MINUTE, timeOf } from '../shared/calendar.ts';
 import { seeded, someOfCrowd } from '../shared/crowd.ts';
 import { drawPacket, fillPacket, packetState, payOut } from '../shared/payouts.ts';
@@ -15,7 +15,6 @@ const HOURS = GameDef.Judge_OpenTimeList;
 const QUESTIONS = [8, 8, 4];
 const SETTLING_MS = 5 * MINUTE;
 const RIVALS = 56;
-const CASH = 2;
 const EXTRA_PACKET = 1;
 
 interface Score {

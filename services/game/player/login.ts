@@ -1,3 +1,4 @@
+import { TOP_LEVEL } from '../../../src/game/def/topLevel.ts';
 import type { Actions, Call } from '../../action.ts';
 import { newcomerCounters } from '../cashOut/newcomer.ts';
 import { countDayForTiers, tierCounters } from '../cashOut/tiers.ts';
@@ -7,8 +8,6 @@ import { midnightBefore } from '../shared/calendar.ts';
 import { packetState } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
 import { isBound } from './profile.ts';
-
-const HIGHEST_LEVEL = 49;
 
 /** The game sends the word "null" for what its host doesn't know. */
 const known = (text?: string) => (text === 'null' ? undefined : text) || undefined;
@@ -74,7 +73,7 @@ export const playerActions: Actions = {
     const balance = amountOf(params.redBag);
     if (!level || !Number.isInteger(level) || balance === undefined) return { error: Refusal.NotMet };
     // The game also sends the level that a player has just failed to buy.
-    profile.level = Math.min(level, HIGHEST_LEVEL);
+    profile.level = Math.min(level, TOP_LEVEL);
     profile.balance = balance;
     return { error: 0, LevelFailReward: packetState(cashOut).WorthyMoney };
   },

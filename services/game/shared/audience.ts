@@ -2,7 +2,8 @@ import type { RankPrize } from '../../../src/game/model/confvo/activityRows.ts';
 
 /** As the game is told. The activities' prizes grow with it. */
 export const DAILY_PLAYERS = 8600;
-const CASH = 2;
+/** The `type` of a prize in yuan. */
+export const CASH = 2;
 
 /** The yuan that a place from 1 wins in an activity, by its table. */
 export function cashPrizeOf(rows: { dau: readonly number[]; cash?: RankPrize[] }[], place: number): number {

@@ -9,7 +9,7 @@ import { CarConfig } from '../model/confvo/CarConfig.ts';
 import { JudgeWordVO } from '../model/confvo/JudgeWordVO.ts';
 import type { NewCashOutRow } from '../model/confvo/moneyRows.ts';
 import type { EntryName, RowsByEntry } from '../model/confvo/Rows.ts';
-import { oneOf } from '../utils/oneOf.ts';
+import { oneOf } from '../utils/chance.ts';
 
 export { EnumFunctionOpenID } from '../def/EnumFunctionOpenID.ts';
 

@@ -1,4 +1,4 @@
-import { MathUtils, parseRecord, platform, qj_common } from '../../../com/index.ts';
+import { platform, qj_common } from '../../../com/index.ts';
 import { ActiveFrom } from '../../def/ActiveFrom.ts';
 import { ConfigDef } from '../../def/ConfigDef.ts';
 import { EnumFBTaskID } from '../../def/EnumFBTaskID.ts';
@@ -11,6 +11,8 @@ import type { ActiveRateRow } from '../../model/confvo/activityRows.ts';
 import { drawHighPartVideos, HIGH_PART_VIDEO_RANGES } from '../../model/datavo/defaultFields.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSSynthesisNetVO } from '../../model/netvo/activities.ts';
+import { accepted } from '../../model/netvo/reply.ts';
+import { shuffled } from '../../utils/chance.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
@@ -86,9 +88,7 @@ export class ActiveMgr {
   /** The low-grade part that the player has least of; chance decides between equals. */
   randomFiveCarPart(): FiveBlessCarPartType {
     const counts = record().fiveBlessCarPart;
-    const parts = [...LOW_PARTS];
-    MathUtils.randomSort(parts);
-    return parts.sort((a, b) => counts[a] - counts[b])[0];
+    return shuffled(LOW_PARTS).sort((a, b) => counts[a] - counts[b])[0];
   }
 
   changeCurrencyPart(part: FiveBlessCarPartType, op: MathType, from: ActiveFrom, n = 1): void {
@@ -211,9 +211,8 @@ export class ActiveMgr {
   }
 
   private _onSynthesis(text: string): void {
-    const reply = parseRecord(text);
-    const count = numberOf(reply?.CarNum) ?? -1;
-    if (numberOf(reply?.error) !== 0 || count < 0) return;
+    const count = numberOf(accepted(text)?.CarNum) ?? -1;
+    if (count < 0) return;
     record().fiveBlessCar = count;
     store(EventDef.Game_FiveBlessCar_Change);
   }

@@ -3,6 +3,7 @@ import { plainName } from '../../../ui/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { GameDef } from '../../def/GameDef.ts';
+import { PhoneAsker } from '../../def/PhoneAsker.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import type { CSBaseNetVO } from '../../model/netvo/CSBaseNetVO.ts';
@@ -11,6 +12,7 @@ import {
   CSAllServerAwardCashOutNetVO,
   CSAllServerAwardNetVO,
 } from '../../model/netvo/campaign.ts';
+import type { Reply } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
@@ -35,8 +37,6 @@ const RETRY_MS = 5000;
 const TICKET_COOLDOWN_MS = 0;
 export const EXTRA_RED_TYPE = 3;
 const EXTRA_RED_CASH_ID = 99_999;
-/** The phone binding's variant that shows the extra red packet. */
-const BIND_FOR_JACKPOT = '3';
 
 /** The client of the all-server jackpot: it follows the campaign's periods and withdraws prizes. */
 export class AllServerAwardActiveMgr {
@@ -158,7 +158,7 @@ export class AllServerAwardActiveMgr {
   openBindPhone(showBound: boolean): void {
     const { phoneNum } = record();
     const worthyMoney = this.allSerAwardPlayerData?.worthyMoney ?? 0;
-    if (!phoneNum) ViewMgr.Inst.showWindow(screens.WinBindPhone, BIND_FOR_JACKPOT);
+    if (!phoneNum) ViewMgr.Inst.showWindow(screens.WinBindPhone, PhoneAsker.jackpot);
     else if (showBound)
       ViewMgr.Inst.showWindow(screens.WinAllServerAwardBinded, { phoneNum, red: worthyMoney });
   }
@@ -190,7 +190,7 @@ export class AllServerAwardActiveMgr {
   }
 
   /** The winners are taken once in a period, so that their pages hold still while the player reads them. */
-  private _takePeriod(reply: Record<string, unknown>): void {
+  private _takePeriod(reply: Reply): void {
     this.allSerAwardPlayerData ??= new AllServerAwardActivePlayerData();
     this.allSerAwardPlayerData.update(reply);
     this.allSerAwardActiveData ??= new AllServerAwardActiveData();
@@ -232,7 +232,7 @@ export class AllServerAwardActiveMgr {
 }
 
 /** The reply is undefined when it cannot be read. A request that fails calls nothing. */
-function askCampaign(request: CSBaseNetVO, onReply: (reply?: Record<string, unknown>) => void): void {
+function askCampaign(request: CSBaseNetVO, onReply: (reply?: Reply) => void): void {
   const read = (text: string) => onReply(parseRecord(text));
   NetMgr.Inst.sendMsg(request, null, read, null, 'get', platform.URL_AllServerActive);
 }

@@ -3,13 +3,14 @@ import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { VideoParma } from '../../def/VideoParma.ts';
 import { CSMkDrawNetVO, CSMkIndexNetVO } from '../../model/netvo/quiz.ts';
+import { accepted } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { ExtraPot } from './payout/ExtraPot.ts';
 import type { VideoEnd } from './QJCommonMgr.ts';
-import { accepted, type JudgeServerMessage, messageOf } from './quiz/replies.ts';
+import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
 
 const EXTRA_PACKET = 1;
 

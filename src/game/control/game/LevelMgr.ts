@@ -12,7 +12,7 @@ import { GameDataMgr } from './GameDataMgr.ts';
 import { gameTime, record } from './save/access.ts';
 
 /** The count of landed coins that the lobby draws as a full bowl. */
-const FULL_BOWL = 100;
+export const FULL_BOWL = 100;
 const MUSIC_COLUMNS = {
   [BGMSceneType.lobby]: 'bgm_1',
   [BGMSceneType.garage]: 'bgm_2',

@@ -8,21 +8,20 @@ import { ReportDef } from '../../def/ReportDef.ts';
 import type { NewCashOutRow } from '../../model/confvo/moneyRows.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSNewPlayerCashOutDataLoginNetVO, CSNewPlayerCashOutNetVO } from '../../model/netvo/cashOut.ts';
+import type { Reply } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
-import { loginDays } from './cashOut/cashTiers.ts';
+import { FIRST_TIER, loginDays } from './cashOut/cashTiers.ts';
 import { DRAWN_BEFORE, isTooSoonAfter } from './cashOut/TierDraw.ts';
 import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { gameTime, record, store } from './save/access.ts';
 
-/** The draws of the second day stand in for this tier. */
-const FIRST_TIER = 1;
 const LATER_TIERS = [2, 3, 30, 31, 29];
 const SECOND_DAY_ID = 0;
 
@@ -50,6 +49,11 @@ export class NewCashOutMgr {
     if (RegisterType === NewCashOut_RegistTyp.Old || !newCashOutOpenFlag) return NewCashOutState.MainCashOut;
     if (this.firstDayDeadline > qj_common.servertime.now) return NewCashOutState.First;
     return this.getNewCashOutDataForSecondDay_Small() ? NewCashOutState.Second : NewCashOutState.MainCashOut;
+  }
+
+  /** The draws of the second day, which stand in for the first tier, are all made. */
+  get areDrawsDone(): boolean {
+    return this.getNewCashOutState() >= NewCashOutState.Second && !this.getNewCashOutDataForSecondDay_Small();
   }
 
   /** The first offer that is not withdrawn yet. */
@@ -119,9 +123,7 @@ export class NewCashOutMgr {
   /** The next regular tier as the lobby shows it; undefined when none is left. */
   checkMainCashOut(): CashOutEntry | undefined {
     const game = GameMgr.Inst;
-    const areDrawsDone =
-      this.getNewCashOutState() >= NewCashOutState.Second && !this.getNewCashOutDataForSecondDay_Small();
-    const tiers = areDrawsDone ? LATER_TIERS : [FIRST_TIER, ...LATER_TIERS];
+    const tiers = this.areDrawsDone ? LATER_TIERS : [FIRST_TIER, ...LATER_TIERS];
     const rows = tiers.map(id => ConfigMgr.Inst.GetCashOutConfigByID(id));
     // A tier that the table lacks ends the search.
     const row = rows.find(tier => !tier || game.checkCanGot(tier));
@@ -133,7 +135,7 @@ export class NewCashOutMgr {
     });
   }
 
-  private _takeCounters(reply: Record<string, unknown>): void {
+  private _takeCounters(reply: Reply): void {
     const { serverdata, cashServerMessage: counters } = GameMgr.Inst;
     // The counters can be filled from the login reply again, so that has to know as well.
     for (const name of ['RegisterType', 'RegisterUserVideoCount'] as const) {

@@ -6,6 +6,7 @@ import { NewPlayerWelfareType } from '../../def/NewPlayerWelfareType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { NewPlayerWelfareRow } from '../../model/confvo/missionRows.ts';
 import { CSNewPlayerWelfareCashOutNetVO } from '../../model/netvo/cashOut.ts';
+import { atHour } from '../../utils/atHour.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
@@ -69,7 +70,7 @@ export class NewPlayerWelfareMgr {
 
   /** Day 1 is the day on which the account was made. `dayIndex` stops at the table's last day. */
   getDay(): { dayIndex: number; realDay: number } {
-    this._firstMidnight ??= new Date(GameMgr.Inst.CreateTime ?? record().CreateTime).setHours(0, 0, 0, 0);
+    this._firstMidnight ??= atHour(GameMgr.Inst.CreateTime ?? record().CreateTime, 0);
     const realDay = Math.floor((gameTime() - this._firstMidnight) / GameDef.ONEDAY) + 1;
     return { dayIndex: Math.min(realDay, ConfigMgr.Inst.GetNewPlayerWelfareConfigList().length), realDay };
   }

@@ -8,7 +8,8 @@ export { EnumOnlineTaskState };
 /** Seconds of play in a day that earn each step's red packet. A step's id is its place here. */
 const STEP_SECONDS = [60, 120, 300, 600];
 const TICK_MS = 1000;
-const CLAIMED = 1;
+/** In the save record. It is no `EnumOnlineTaskState`. */
+export const STEP_CLAIMED = 1;
 
 /** Counts today's time in the game and tells which steps of its ladder are reached and claimed. */
 export class OnlineMgr {
@@ -50,7 +51,7 @@ export class OnlineMgr {
   }
 
   getOnlineRewardStateById(id: number): EnumOnlineTaskState {
-    if (this.getOnlineRewardStateDataById(id) === CLAIMED) return EnumOnlineTaskState.hasGet;
+    if (this.getOnlineRewardStateDataById(id) === STEP_CLAIMED) return EnumOnlineTaskState.hasGet;
     const isReached = this.getOnlineTime() >= this.getOnlineTaskTimeMsById(id);
     return isReached ? EnumOnlineTaskState.canGet : EnumOnlineTaskState.canNotGet;
   }
@@ -59,7 +60,6 @@ export class OnlineMgr {
     return STEP_SECONDS.some((_, id) => this.getOnlineRewardStateById(id) === EnumOnlineTaskState.canGet);
   }
 
-  /** The value 1 marks the step as claimed; it is no `EnumOnlineTaskState`. */
   setOnlineRewardState(id: number, value: number): void {
     record().onlineData.task[id] = value;
     store(EventDef.Game_OnlineRewardState_Change);

@@ -16,6 +16,7 @@ import { ReportDef } from '../../def/ReportDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSGetPlayerShowVOType2 } from '../../model/netvo/account.ts';
+import type { Reply } from '../../model/netvo/reply.ts';
 import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../model/netvo/video.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
@@ -175,7 +176,7 @@ export class QJCommonMgr {
       });
   }
 
-  private _onEndAccepted(reply: Record<string, unknown>, end?: VideoEnd | null): void {
+  private _onEndAccepted(reply: Reply, end?: VideoEnd | null): void {
     if (end?.callBack) callSafely(end.callBack);
     if (Number(reply.error) === JACKPOT_TICKET_EARNED) {
       EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
@@ -308,7 +309,7 @@ function speakOverMusic(url: string): void {
 }
 
 /** The answer, when it says that the video counts. */
-function readEndAnswer(text: string): Record<string, unknown> | undefined {
+function readEndAnswer(text: string): Reply | undefined {
   const reply = parseRecord(text);
   if (!reply) throw new Error('The answer to the end report cannot be read.');
   if (reply.error === undefined) return undefined;

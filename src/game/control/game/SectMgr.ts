@@ -7,8 +7,7 @@ import { GameDef } from '../../def/GameDef.ts';
 import type { SectOrigin } from '../../def/SectOrigin.ts';
 import type { SectAdvancedRow, SectRow } from '../../model/confvo/peopleRows.ts';
 import type { SectDeed, SectEvent, SectMessage } from '../../model/datavo/entries.ts';
-import { numberOf } from '../../model/datavo/numberOf.ts';
-import { errorOf } from '../../model/netvo/errorOf.ts';
+import { accepted, errorOf } from '../../model/netvo/reply.ts';
 import { CSSectDrawNetVO, CSSectLevelNetVO } from '../../model/netvo/sect.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
@@ -239,8 +238,8 @@ export class SectMgr {
   }
 
   private _takeServerMessage(text: string): boolean {
-    const reply = parseRecord(text);
-    if (!reply || numberOf(reply.error) !== 0) return false;
+    const reply = accepted(text);
+    if (!reply) return false;
     this.sectServerMessage = SectServerMessage.of(reply);
     return true;
   }

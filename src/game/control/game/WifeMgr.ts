@@ -3,7 +3,7 @@ import { EventDef } from '../../def/EventDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { WorkType } from '../../def/WorkType.ts';
 import type { WifeDramaRow, WifeobRow } from '../../model/confvo/peopleRows.ts';
-import { oneOf } from '../../utils/oneOf.ts';
+import { oneOf } from '../../utils/chance.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { PLACES_IN_LOBBY, WORKS } from './fields/CompanionFields.ts';

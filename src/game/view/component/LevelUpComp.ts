@@ -8,7 +8,7 @@ import { EventDef } from '../../def/EventDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
 import type { EFFECT_KINDS } from '../../model/confvo/levelRows.ts';
 import { AniMgr } from '../../utils/AniMgr.ts';
-import { oneOf } from '../../utils/oneOf.ts';
+import { oneOf } from '../../utils/chance.ts';
 import { fui_levelUpComp } from '../fui/game.ts';
 import { Effect } from './Effect.ts';
 

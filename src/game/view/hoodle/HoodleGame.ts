@@ -6,7 +6,7 @@ import { ViewMgr } from '../../control/ViewMgr.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
 import type { HoodleRow } from '../../model/confvo/miniGameRows.ts';
-import { oneOf } from '../../utils/oneOf.ts';
+import { oneOf } from '../../utils/chance.ts';
 import { Notice } from '../component/Notice.ts';
 import type { fui_HoodleGame } from '../fui/game.ts';
 import type { WindowPart } from '../windows/WindowBase.ts';

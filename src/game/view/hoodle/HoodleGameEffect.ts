@@ -1,7 +1,7 @@
 import { MathUtils } from '../../../com/index.ts';
 import type { Node, Point } from '../../../engine/index.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
-import { oneOf } from '../../utils/oneOf.ts';
+import { oneOf } from '../../utils/chance.ts';
 import { SkeletonUtil } from '../../utils/SkeletonUtil.ts';
 import { Effect } from '../component/Effect.ts';
 import type { fui_comPillar, fui_HoodleGame, fui_Lamp } from '../fui/game.ts';

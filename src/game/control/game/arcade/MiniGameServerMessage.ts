@@ -1,4 +1,5 @@
-import { numberOf } from '../../../model/datavo/numberOf.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
+import { takeNumbers } from '../../../model/netvo/reply.ts';
 
 export const USUAL_MILESTONE_VIDEOS = 66;
 
@@ -37,10 +38,7 @@ export class MiniGameServerMessage {
   rewardType = 0;
   rewardValue = 0;
 
-  static of(reply: Record<string, unknown>): MiniGameServerMessage {
-    const message = new MiniGameServerMessage();
-    for (const name of Object.keys(message) as (keyof MiniGameServerMessage)[])
-      message[name] = numberOf(reply[name]) ?? message[name];
-    return message;
+  static of(reply: Reply): MiniGameServerMessage {
+    return takeNumbers(new MiniGameServerMessage(), reply);
   }
 }

@@ -4,6 +4,7 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { CashOutRow, NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { CSRedMoneyDrawNetVO } from '../../../model/netvo/cashOut.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
@@ -11,7 +12,7 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { Draw, LIMIT_REFUSALS, type Reply } from '../payout/Draw.ts';
+import { Draw, LIMIT_REFUSALS } from '../payout/Draw.ts';
 import { gameTime, record } from '../save/access.ts';
 import { LADDER_TIER, standingIn } from './cashTiers.ts';
 

@@ -7,6 +7,8 @@ import { GameMgr } from '../GameMgr.ts';
 import { type TierTerms, tierTerms } from './tierTerms.ts';
 
 export const SIGN_IN_TIER = 18;
+/** A newcomer withdraws it in the windows of his first days. */
+export const FIRST_TIER = 1;
 /** It pays nothing itself, but leads to the new player's ladder. */
 export const LADDER_TIER = 29;
 const NEVER_LISTED = [4, LADDER_TIER];

@@ -1,21 +1,18 @@
-import { ConfigDef } from '../../../def/ConfigDef.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import type { RedBagChange } from '../../../model/datavo/entries.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
 import { Notice } from '../../../view/component/Notice.ts';
-import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { debugCheck } from '../save/debugCheck.ts';
-import { drawYuan, roundToCents } from '../save/money.ts';
+import { bandOf, CENT, drawYuan, roundToCents } from '../save/money.ts';
 
 const CHANGES_KEPT = 20;
-const SMALLEST_PACKET = 0.01;
 
 /** Replies and operations settings carry amounts as text too. */
 type Amount = number | string;
@@ -105,9 +102,8 @@ export class Ledger {
 
   /** Draws what a red packet is worth at the present balance. */
   getCommonRedbagValue(): number {
-    const rows = ConfigMgr.Inst.GetConfigByName(ConfigDef.RedMain);
-    const row = rows?.find(({ balance: [low, high] }) => low <= this.RedBag && this.RedBag <= high);
-    return row ? drawYuan(row.red) : SMALLEST_PACKET;
+    const row = bandOf(this.RedBag);
+    return row ? drawYuan(row.red) : CENT;
   }
 
   /** The levels whose red packet waits to be opened, oldest first. */

@@ -1,7 +1,7 @@
-import { MathUtils } from '../../../../com/index.ts';
 import { EShakeRewardType } from '../../../def/EShakeRewardType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
+import { shuffled } from '../../../utils/chance.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { SectMgr } from '../SectMgr.ts';
@@ -32,8 +32,7 @@ export class LobbyFields {
   setDailyShakeValue(): void {
     const counts = ConfigMgr.Inst.GetLevelConfigByLevel(record().level)?.shake_reward ?? [];
     const plan = counts.flatMap((count, kind) => Array<EShakeRewardType>(count).fill(kind));
-    MathUtils.randomSort(plan);
-    record().dailyShakeValue = plan;
+    record().dailyShakeValue = shuffled(plan);
     store();
   }
 

@@ -1,12 +1,11 @@
 import { numberOf } from '../../../model/datavo/numberOf.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
 
 export const NOT_STARTED = 4008;
 /** Tickets end this long before the period does. */
 const SETTLING_MS = 300_000;
 /** A period that has not started and names no start is asked for again after this. */
 const SHORTEST_WAIT_MS = 1000;
-
-type Reply = Record<string, unknown>;
 
 /** The player in the jackpot. Money is in yuan. */
 export class AllServerAwardActivePlayerData {

@@ -1,7 +1,7 @@
 import { EnumLotteryHistoryType } from '../../../def/EnumLotteryHistoryType.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import type { IphoneRow } from '../../../model/confvo/activityRows.ts';
-import { oneOf } from '../../../utils/oneOf.ts';
+import { oneOf } from '../../../utils/chance.ts';
 
 const { redbag, phone, coin } = EnumLotteryHistoryType;
 

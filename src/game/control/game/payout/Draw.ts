@@ -1,10 +1,9 @@
 import { parseRecord } from '../../../../com/index.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { NetMgr } from '../../NetMgr.ts';
-
-export type Reply = Record<string, unknown>;
 
 /** A toast, or something to do. Where there is neither, the player is told nothing. */
 type Reaction<Cause extends unknown[]> = string | ((...cause: Cause) => void);

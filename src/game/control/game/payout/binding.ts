@@ -1,9 +1,10 @@
 import { parseRecord, qj_common, qj_common_def_platformtype } from '../../../../com/index.ts';
 import { callSafely } from '../../../../engine/index.ts';
+import { bargainCode } from '../../../def/bargainCode.ts';
 import { DataDef } from '../../../def/DataDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { CSBindWXNetVO } from '../../../model/netvo/account.ts';
-import { errorOf } from '../../../model/netvo/errorOf.ts';
+import { errorOf } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { DataMgr, EDataType } from '../../DataMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
@@ -22,8 +23,6 @@ export interface Binding {
 }
 
 const ALREADY_BOUND = 40;
-/** The backend tells a bargain's id from other extensions by this offset. */
-const BARGAIN_OFFSET = 100;
 
 /** A login takes a while and the player may tap again meanwhile. Only his last tap goes on. */
 let latest: Binding | undefined;
@@ -32,7 +31,7 @@ export function isBound(): boolean {
   return Boolean(GameMgr.Inst.serverdata.isBind);
 }
 
-export function isUnboundVisitor(): boolean {
+function isUnboundVisitor(): boolean {
   return GameDef.LOGINTYPE === qj_common_def_platformtype.PF_TOVIK && !isBound();
 }
 
@@ -77,5 +76,5 @@ function bindAtBackend(extId: number, bound: () => void): void {
 
 function bargainExtension(): number {
   const bargain = DataMgr.Inst.getDataByKey(DataDef.HAGGLE_TOURIST_HAGGLE_INVITE_DATA, EDataType.Number);
-  return bargain ? bargain + BARGAIN_OFFSET : 0;
+  return bargain ? bargainCode(bargain) : 0;
 }

@@ -2,12 +2,12 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
-import { QJCommonMgr } from '../QJCommonMgr.ts';
+import { gameTime } from '../save/access.ts';
+import { todayAt } from '../state/QuizHours.ts';
 
 const COIN_FACTOR = 0.005;
 
 const data = () => GameDataMgr.Inst;
-const now = () => QJCommonMgr.Inst.nowTime;
 
 /** The season and the game in progress. All of it lies in the save, so a game survives a restart. */
 export class QuizProgress {
@@ -56,8 +56,8 @@ export class QuizProgress {
 
   /** In ms, with the time away and the penalties. */
   get time(): number {
-    const start = data().getJudge_curStartTime() ?? now();
-    return now() - start + this.errors * GameDef.Judge_Error_Punishment_time_s * 1000;
+    const start = data().getJudge_curStartTime() ?? gameTime();
+    return gameTime() - start + this.errors * GameDef.Judge_Error_Punishment_time_s * 1000;
   }
 
   /** When the opening that runs will close; undefined outside the hours. */
@@ -71,7 +71,7 @@ export class QuizProgress {
     const hours = GameMgr.Inst.getCurJudgeTime();
     const stamp = data().getJudge_curSeasonTime() ?? 0;
     if (hours && todayAt(hours[0]) <= stamp && stamp < todayAt(hours[1])) return false;
-    data().setJudge_curSeasonTime(now());
+    data().setJudge_curSeasonTime(gameTime());
     data().setJudge_curTimeHasPlayCount(0);
     this.end();
     this._clearCounts();
@@ -80,7 +80,7 @@ export class QuizProgress {
 
   begin(): void {
     data().setDailyJudgeCount(data().getDailyJudgeCount() + 1);
-    data().setJudge_curStartTime(now());
+    data().setJudge_curStartTime(gameTime());
     data().setJudge_curTimeHasPlayCount(data().getJudge_curTimeHasPlayCount() + 1);
     this._clearCounts();
   }
@@ -93,8 +93,4 @@ export class QuizProgress {
     this.answers = 0;
     this.errors = 0;
   }
-}
-
-function todayAt(hour: number): number {
-  return new Date(now()).setHours(hour, 0, 0, 0);
 }

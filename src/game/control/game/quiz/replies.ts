@@ -1,6 +1,8 @@
 // What the backend says of the quiz, checked once.
-import { isRecord, parseRecord } from '../../../../com/index.ts';
+
+import { isRecord } from '../../../../com/index.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
 
 export interface JudgeServerMessage {
   /** The ids of the current game's idioms, in the order in which they are asked. */
@@ -31,8 +33,6 @@ export interface Ranking {
   own: Score & { usort: number };
 }
 
-type Reply = Record<string, unknown>;
-
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 const recordOf = (value: unknown): Reply => (isRecord(value) ? value : {});
 const countOf = (value: unknown) => Math.max(numberOf(value) ?? 0, 0);
@@ -40,12 +40,6 @@ const scoreOf = ({ rightCount, useTime }: Reply) => ({
   rightCount: countOf(rightCount),
   useTime: countOf(useTime),
 });
-
-/** The reply, if it can be read and its `error` is 0. */
-export function accepted(text: string): Reply | undefined {
-  const reply = parseRecord(text);
-  return numberOf(reply?.error) === 0 ? reply : undefined;
-}
 
 export function messageOf(reply: Reply): JudgeServerMessage {
   return {

@@ -1,5 +1,10 @@
 import { MathUtils } from '../../../../com/index.ts';
+import { ConfigDef } from '../../../def/ConfigDef.ts';
 import type { Range } from '../../../model/confvo/cells.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+
+/** The smallest amount that a red packet holds. */
+export const CENT = 0.01;
 
 /** `toFixed` judges the exact value; multiplying by 100 first would round twice. */
 export function roundToCents(yuan: number): number {
@@ -8,4 +13,11 @@ export function roundToCents(yuan: number): number {
 
 export function drawYuan([low, high]: Range): number {
   return roundToCents(MathUtils.randomBetween(low, high));
+}
+
+/** The row that says what red packets are worth at a balance. */
+export function bandOf(yuan: number) {
+  return ConfigMgr.Inst.GetConfigByName(ConfigDef.RedMain)?.find(
+    ({ balance: [low, high] }) => low <= yuan && yuan <= high,
+  );
 }

@@ -1,4 +1,5 @@
-import { numberOf } from '../../../model/datavo/numberOf.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
+import { takeNumbers } from '../../../model/netvo/reply.ts';
 
 export enum UpState {
   tooFewPoints = 0,
@@ -27,10 +28,7 @@ export class SectServerMessage {
   /** 1: it can be drawn. */
   WorthyDrawState = 0;
 
-  static of(reply: Record<string, unknown>): SectServerMessage {
-    const message = new SectServerMessage();
-    for (const name of Object.keys(message) as (keyof SectServerMessage)[])
-      message[name] = numberOf(reply[name]) ?? message[name];
-    return message;
+  static of(reply: Reply): SectServerMessage {
+    return takeNumbers(new SectServerMessage(), reply);
   }
 }

@@ -1,7 +1,7 @@
-import { MathUtils } from '../../../../com/index.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
 import type { SectRow } from '../../../model/confvo/peopleRows.ts';
 import type { SectEvent, SectMessage } from '../../../model/datavo/entries.ts';
+import { oneOf } from '../../../utils/chance.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 
@@ -40,5 +40,5 @@ function drawSect(home: SectRow | null, isFriend: boolean): number {
   const sects = ConfigMgr.Inst.GetSectConfigList().filter(
     sect => (sect.difference === home?.difference) === isFriend,
   );
-  return sects[MathUtils.randomBetween_Int(0, sects.length)]?.id ?? 1;
+  return oneOf(sects)?.id ?? 1;
 }

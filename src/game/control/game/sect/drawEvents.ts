@@ -1,8 +1,10 @@
 // What the other members do to the player. Nobody is behind it: it is drawn by chance, a day at a time.
+
 import { MathUtils } from '../../../../com/index.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import type { SectEvent } from '../../../model/datavo/entries.ts';
+import { atHour } from '../../../utils/atHour.ts';
 
 /** The weights of 0 to 5 events in a day, for visits and for plunders each. */
 const COUNT_WEIGHTS = [1, 10, 50, 100, 100, 150];
@@ -17,7 +19,7 @@ const plunder = () =>
 
 /** The events of the local day in which `time` lies, oldest first. */
 export function drawDay(time: number): SectEvent[] {
-  const midnight = midnightOf(time);
+  const midnight = atHour(time, 0);
   return [...drawKind(midnight, plunder), ...drawKind(midnight, visit)].sort(byTime);
 }
 
@@ -49,14 +51,10 @@ function drawTimeOfDay(): number {
 
 /** From yesterday backwards. */
 function midnightsBetween(since: number, now: number): number[] {
-  const dayBefore = (midnight: number) => midnightOf(midnight - 1);
+  const dayBefore = (midnight: number) => atHour(midnight - 1, 0);
   const midnights: number[] = [];
-  for (let day = dayBefore(midnightOf(now)); day > since; day = dayBefore(day)) midnights.push(day);
+  for (let day = dayBefore(atHour(now, 0)); day > since; day = dayBefore(day)) midnights.push(day);
   return midnights;
-}
-
-function midnightOf(time: number): number {
-  return new Date(time).setHours(0, 0, 0, 0);
 }
 
 function byTime(a: SectEvent, b: SectEvent): number {

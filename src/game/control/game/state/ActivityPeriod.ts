@@ -5,6 +5,7 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { freshCollection } from '../../../model/datavo/defaultFields.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSGetActiveDataNetVO } from '../../../model/netvo/activities.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
@@ -62,7 +63,7 @@ export class ActivityPeriod {
 }
 
 /** A reply that names no period has failed: taken for a new period, it would wipe the collection. */
-function readActivity(reply: Record<string, unknown>) {
+function readActivity(reply: Reply) {
   const period = reply.activityData;
   if (numberOf(reply.error) !== 0 || !isRecord(period) || !period.activeRankKey) return undefined;
   return {

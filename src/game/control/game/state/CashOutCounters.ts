@@ -1,6 +1,7 @@
 import { isRecord } from '../../../../com/index.ts';
 import { type ByTier, CashServerMessage } from '../../../model/datavo/CashServerMessage.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { NewCashOutMgr } from '../NewCashOutMgr.ts';
 import { record } from '../save/access.ts';
@@ -66,7 +67,7 @@ export class CashOutCounters {
   }
 
   /** Takes what a player-show reply has to say. There a 0 says nothing. */
-  updateCashServerMessage(reply: Record<string, unknown>): void {
+  updateCashServerMessage(reply: Reply): void {
     for (const [name, { patch = name }] of counters()) {
       const value = patch && readLike(this.cashServerMessage[name], reply[patch]);
       if (value) Reflect.set(this.cashServerMessage, name, value);

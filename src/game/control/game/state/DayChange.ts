@@ -1,5 +1,6 @@
 import { TimeUtils } from '../../../../com/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
+import { atHour } from '../../../utils/atHour.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { TimeBindType, TimeMgr } from '../../TimeMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
@@ -53,7 +54,7 @@ export class DayChange {
     const { CreateTime } = GameMgr.Inst;
     if (!CreateTime) return 1;
     // From midnight to noon, so that a day of 23 hours still counts.
-    const noonToday = new Date(gameTime()).setHours(12, 0, 0, 0);
-    return TimeUtils.GetDayCntFromTime2(noonToday, new Date(CreateTime).setHours(0, 0, 0, 0)) + 1;
+    const noonToday = atHour(gameTime(), 12);
+    return TimeUtils.GetDayCntFromTime2(noonToday, atHour(CreateTime, 0)) + 1;
   }
 }

@@ -1,4 +1,5 @@
 import { GameDef } from '../../../def/GameDef.ts';
+import { atHour } from '../../../utils/atHour.ts';
 import { gameTime } from '../save/access.ts';
 
 /** When the idiom quiz is open, in local hours. */
@@ -17,6 +18,4 @@ export class QuizHours {
   }
 }
 
-function todayAt(hour: number): number {
-  return new Date(gameTime()).setHours(hour, 0, 0, 0);
-}
+export const todayAt = (hour: number): number => atHour(gameTime(), hour);

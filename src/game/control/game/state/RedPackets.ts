@@ -6,11 +6,10 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { record } from '../save/access.ts';
-import { drawYuan } from '../save/money.ts';
+import { CENT, drawYuan } from '../save/money.ts';
 import { RED_BAG_TITLES } from '../save/redBagTitles.ts';
 import { withAdTap } from '../shared/adTap.ts';
 
-const CENT = 0.01;
 /** Sources that pay only a share of the common red packet. */
 const SHARES: Partial<Record<Source, number>> = {
   [Source.OtherGame]: 0.5,

@@ -4,7 +4,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { type LoginReply, readLoginReply } from '../../../model/datavo/LoginReply.ts';
 import { CSCheckUserDataNetVO, CSLoginNetVO } from '../../../model/netvo/account.ts';
 import { CSAllServerActiveLoginNetVO } from '../../../model/netvo/campaign.ts';
-import { errorOf } from '../../../model/netvo/errorOf.ts';
+import { errorOf } from '../../../model/netvo/reply.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { DataMgr, EDataType } from '../../DataMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';

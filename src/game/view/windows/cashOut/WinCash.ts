@@ -5,6 +5,7 @@ import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { listen } from '../../../control/event/listen.ts';
 import {
   cashTiers,
+  FIRST_TIER,
   LADDER_TIER,
   standingIn,
   TierState,
@@ -39,9 +40,6 @@ import { showLadderEntrance } from './ladderEntrance.ts';
 import { isReady, MAIN_TIERS, TierTip, whatIsMissing } from './TierTip.ts';
 import WinCashOutInfo from './WinCashOutInfo.ts';
 import WinNewPlayerCashOut from './WinNewPlayerCashOut.ts';
-
-/** A newcomer withdraws it in the windows of his first days. */
-const FIRST_TIER = 1;
 
 /** The cash-out center: the balance, and the tiers in which it is withdrawn. */
 export default class WinCash extends WindowBase {
@@ -87,11 +85,7 @@ export default class WinCash extends WindowBase {
   }
 
   private _initData(): void {
-    const newcomer = NewCashOutMgr.Inst;
-    const areDrawsDone =
-      GameMgr.Inst.newCashOutOpenFlag &&
-      newcomer.getNewCashOutState() >= NewCashOutState.Second &&
-      !newcomer.getNewCashOutDataForSecondDay_Small();
+    const areDrawsDone = GameMgr.Inst.newCashOutOpenFlag && NewCashOutMgr.Inst.areDrawsDone;
     this._tiers = cashTiers().filter(({ id }) => id !== FIRST_TIER || !areDrawsDone);
   }
 
@@ -141,7 +135,8 @@ export default class WinCash extends WindowBase {
     const { isDoubled = false, daysLeft = 0 } = standingIn(tier.id) ?? {};
     const isFirst = tier.id === FIRST_TIER;
     const isVeiled = index > 0 && !isFirst && daysLeft > 0;
-    item.txt_money.text = isVeiled ? '???元' : isFirst && isDoubled ? tier.doubleMoneyDes : tier.moneyDes;
+    const amount = isFirst && isDoubled ? tier.doubleMoneyDes : tier.moneyDes;
+    item.txt_money.text = isVeiled ? '???元' : amount;
     item.new.selectedIndex = MAIN_TIERS.indexOf(tier.id) + 1;
     item.select.selectedIndex = Number(tier === this._current);
     item.ready.selectedIndex = Number(isReady(tier.id, this._tiers));

@@ -95,7 +95,9 @@ export default class WinGuideToCash extends WindowBase {
       id,
       repeats: true,
       end: this._advice.page === 0 ? signIn : undefined,
-      report: step => step === 'asked' || qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]),
+      report(step) {
+        if (step !== 'asked') qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]);
+      },
     });
   }
 }

@@ -1,9 +1,11 @@
 // What the wheel will stop on, and how that is paid.
+
 import { MathUtils } from '../../../../com/index.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { CENT, roundToCents } from '../../../control/game/save/money.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
@@ -12,7 +14,7 @@ import { FiveBlessCarPartType } from '../../../def/FiveBlessCarPartType.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { MathType } from '../../../def/MathType.ts';
 import type { LuckRow } from '../../../model/confvo/activityRows.ts';
-import { oneOf } from '../../../utils/oneOf.ts';
+import { oneOf } from '../../../utils/chance.ts';
 import { Notice } from '../../component/Notice.ts';
 import WinGetFiveBlessCar from '../blessings/WinGetFiveBlessCar.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
@@ -34,7 +36,6 @@ export interface SpinPrize {
   coins: number;
 }
 
-const SMALLEST_PACKET = 0.01;
 const { body, chassis, engine, tyre, gear } = FiveBlessCarPartType;
 const PARTS = [body, chassis, engine, tyre, gear];
 const PART_WEIGHTS = [8, 23, 23, 23, 23];
@@ -97,8 +98,8 @@ function payCoins(coins: number, isTenfold: boolean, isClickAd: boolean): void {
 }
 
 function payPacket({ num }: LuckRow, isClickAd: boolean): void {
-  const yuan = Number((GameDataMgr.Inst.getCommonRedbagValue() * (oneOf(num) ?? 0)).toFixed(2));
-  const redBagValue = withAdTap(Math.max(yuan, SMALLEST_PACKET), isClickAd);
+  const yuan = roundToCents(GameDataMgr.Inst.getCommonRedbagValue() * (oneOf(num) ?? 0));
+  const redBagValue = withAdTap(Math.max(yuan, CENT), isClickAd);
   const from = EnumRedBagChangeType.SpinTable;
   ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from, isVideo: isClickAd, isClickAd });
 }

@@ -5,6 +5,7 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
+import { PhoneAsker } from '../../../def/PhoneAsker.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { fui_btn_goto2, fui_winPersonalCenter } from '../../fui/game.ts';
 import WinBindPhone from '../payout/WinBindPhone.ts';
@@ -18,8 +19,6 @@ enum Step {
   rewardWaits,
   done,
 }
-
-const FROM_PERSONAL_CENTER = '2';
 
 function stepOf(isGiven: unknown, isRewarded: boolean): Step {
   if (!isGiven) return Step.open;
@@ -63,7 +62,7 @@ export class AccountCards {
 
   private _onPhone(): void {
     QJCommonMgr.Inst.playButton();
-    if (phoneStep() === Step.open) ViewMgr.Inst.showWindow(WinBindPhone, FROM_PERSONAL_CENTER);
+    if (phoneStep() === Step.open) ViewMgr.Inst.showWindow(WinBindPhone, PhoneAsker.personalCenter);
     else if (phoneStep() === Step.done) ViewMgr.Inst.showWindow(WinPhoneNum);
     else {
       ViewMgr.Inst.showWindow(WinGetCoin, { value: GameDef.BindPhone_Coin });

@@ -1,7 +1,7 @@
 import { TimeUtils } from '../../../../com/index.ts';
 import { listen } from '../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
-import { OnlineMgr } from '../../../control/game/OnlineMgr.ts';
+import { OnlineMgr, STEP_CLAIMED } from '../../../control/game/OnlineMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumOnlineTaskState } from '../../../def/EnumOnlineTaskState.ts';
@@ -16,7 +16,6 @@ import WinOnlineRedBag from './WinOnlineRedBag.ts';
 /** The shares of the bar at which the steps stand. */
 const progConfig = [0.18, 0.45, 0.72, 1];
 const FULL_BAR = 10_000;
-const CLAIMED = 1;
 
 /** The strip of the sign-in window: today's time in the game, and the next of its red packets. */
 export class OnlineLadder extends PartHolder {
@@ -68,7 +67,7 @@ export class OnlineLadder extends PartHolder {
     }
     ViewMgr.Inst.showWindow(WinOnlineRedBag, {
       redBagValue: GameDataMgr.Inst.getCommonRedbagValue(),
-      callBack: () => OnlineMgr.Inst.setOnlineRewardState(step, CLAIMED),
+      callBack: () => OnlineMgr.Inst.setOnlineRewardState(step, STEP_CLAIMED),
       from: EnumRedBagChangeType.onlineTaskReward,
     });
   }

@@ -8,6 +8,7 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { NormalMissionID } from '../../../def/NormalMissionID.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
+import { TOP_LEVEL } from '../../../def/topLevel.ts';
 import { fui_winMission } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { ActivityBoxes, hasBoxToOpen } from './ActivityBoxes.ts';
@@ -26,7 +27,6 @@ export interface TaskPage {
 
 const DAILY = 0;
 const FIVE_BLESSINGS = 1;
-const LAST_LEVEL = 49;
 const [TOP, STEP] = [5, 160];
 
 const POINTS: Record<NormalMissionID, number> = {
@@ -44,7 +44,7 @@ const exists = (id: NormalMissionID) => id !== NormalMissionID.DailyLevelUp || W
 /** The daily tasks with their activity points. `WinNewMission` has taken its place in the lobby. */
 export default class WinMission extends WindowBase<TaskPage> {
   static get LevelUpEnable(): boolean {
-    return GameMgr.Inst.level < LAST_LEVEL;
+    return GameMgr.Inst.level < TOP_LEVEL;
   }
 
   static checkNormalMissionRedPoint(): boolean {

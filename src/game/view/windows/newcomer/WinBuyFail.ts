@@ -6,7 +6,9 @@ import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
+import { PhoneAsker } from '../../../def/PhoneAsker.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
+import { TOP_LEVEL } from '../../../def/topLevel.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
 import { Effect } from '../../component/Effect.ts';
@@ -17,9 +19,7 @@ import WindowBase from '../WindowBase.ts';
 import WinGetRedBagByBuyFail from './WinGetRedBagByBuyFail.ts';
 
 const REFUND_SHARE = 0.05;
-const UNREACHED_LEVEL = 50;
 const ASKS_FOR_PHONE_FROM_FAILURE = 2;
-const BIND_AFTER_FAILURE = '1';
 
 /** The try at the last level has failed. Some of its price comes back, and the backend may add a red packet. */
 export default class WinBuyFail extends WindowBase {
@@ -50,7 +50,7 @@ export default class WinBuyFail extends WindowBase {
     qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail, String(data.levelUp50FailCount));
     RoleMgr.Inst.setPlayer(data.level, this.contentPane.roleComp.roleContainer.displayObject);
     if (platform.noMoney) return;
-    NetMgr.Inst.sendMsg(CSSyncUserDataNetVO.creat(UNREACHED_LEVEL, data.currency.RedBag), this, this._onSync);
+    NetMgr.Inst.sendMsg(CSSyncUserDataNetVO.creat(TOP_LEVEL + 1, data.currency.RedBag), this, this._onSync);
   }
 
   private _onSync(text: string): void {
@@ -73,6 +73,6 @@ export default class WinBuyFail extends WindowBase {
     if (cashServerMessage.LevelFailRewardState === 1)
       ViewMgr.Inst.showWindowByQueue(WinGetRedBagByBuyFail, { redBagValue });
     if (data.levelUp50FailCount >= ASKS_FOR_PHONE_FROM_FAILURE && !data.phoneNum)
-      ViewMgr.Inst.showWindowByQueue(WinBindPhone, BIND_AFTER_FAILURE);
+      ViewMgr.Inst.showWindowByQueue(WinBindPhone, PhoneAsker.consolation);
   }
 }

@@ -1,12 +1,13 @@
 import { qj_common } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
-import { Draw, type Reply } from '../../../control/game/payout/Draw.ts';
+import { Draw } from '../../../control/game/payout/Draw.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSLevelUpFailDrawNetVO } from '../../../model/netvo/cashOut.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winGetLevelUpRedBag } from '../../fui/game.ts';
 import { CashPacket } from '../payout/CashPacket.ts';

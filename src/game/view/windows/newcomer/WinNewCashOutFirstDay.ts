@@ -3,6 +3,7 @@ import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
+import { roundToCents } from '../../../control/game/save/money.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { NewCashOut_RegistTyp } from '../../../def/NewCashOut_RegistTyp.ts';
@@ -56,7 +57,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
 
   override onConstructor(): void {
     const pane = fui_newCashMainOne.createInstance();
-    const sum = Number(this._today.reduce((total, { money }) => total + money, 0).toFixed(2));
+    const sum = roundToCents(this._today.reduce((total, { money }) => total + money, 0));
     this.contentPane = pane;
     pane.moneyNum.text = pane.moneyNum2.text = SECOND_DAY_SUM;
     if (sum) pane.moneyNum1.text = sum;

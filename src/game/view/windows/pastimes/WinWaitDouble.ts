@@ -21,7 +21,8 @@ export interface RestingCoins {
   money: number;
 }
 
-const REST_MS = 30_000;
+/** How long the free coins rest after a round. */
+export const REST_MS = 30_000;
 /** The window closes when its seconds round to 0. */
 const HALF_SECOND = 500;
 
@@ -67,7 +68,9 @@ export default class WinWaitDouble extends WindowBase<RestingCoins> {
       id,
       silent: true,
       watched: isClickAd => this._handOver(isClickAd),
-      report: step => step === 'asked' || qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]),
+      report(step) {
+        if (step !== 'asked') qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]);
+      },
     });
   }
 

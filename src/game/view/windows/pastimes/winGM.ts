@@ -10,12 +10,11 @@ import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { FiveBlessCarPartType } from '../../../def/FiveBlessCarPartType.ts';
 import { MathType } from '../../../def/MathType.ts';
+import { TOP_LEVEL } from '../../../def/topLevel.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winGm } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
-
-const TOP_LEVEL = 49;
 
 const numberIn = (field: InputField) => numberOf(field.text) ?? 0;
 

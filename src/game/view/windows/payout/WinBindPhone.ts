@@ -5,6 +5,7 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { GameDef } from '../../../def/GameDef.ts';
+import { PhoneAsker } from '../../../def/PhoneAsker.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { ExtraRed } from '../../component/ExtraRed.ts';
 import { Notice } from '../../component/Notice.ts';
@@ -13,11 +14,10 @@ import { Countdown } from '../shared/Countdown.ts';
 import WindowBase from '../WindowBase.ts';
 import { checkCode, isCode, isMobileNumber, sendCode } from './textMessages.ts';
 
-const FROM_JACKPOT = '3';
 const RESEND_MS = 59_000;
 const WRONG_CODE = '请输入正确的验证码';
 
-/** Binds a mobile number by a code. Its record says who asks: "1" the consolation, "2" the personal center, "3" the jackpot. */
+/** Binds a mobile number by a code. Its record is the `PhoneAsker`. */
 export default class WinBindPhone extends WindowBase<string> {
   declare contentPane: fui_winBindPhone;
   private readonly _resend = new Countdown(left => this._showWait(left));
@@ -41,7 +41,7 @@ export default class WinBindPhone extends WindowBase<string> {
     const { c1, extraState } = this.contentPane;
     this._scene = scene;
     qj_common.tovik.reportEvent(ReportDef.EVENT_BINDPHONE_OPEN, scene);
-    c1.selectedIndex = extraState.selectedIndex = Number(scene === FROM_JACKPOT);
+    c1.selectedIndex = extraState.selectedIndex = Number(scene === PhoneAsker.jackpot);
     const money = AllServerAwardActiveMgr.Inst.allSerAwardPlayerData?.worthyMoney ?? 0;
     this._extraRed.updateProgress(money, GameDef.ExtraRedMax);
   }

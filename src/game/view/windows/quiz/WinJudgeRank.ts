@@ -1,12 +1,8 @@
-import {
-  accepted,
-  type Contestant,
-  type Ranking,
-  rankingOf,
-  type Score,
-} from '../../../control/game/quiz/replies.ts';
+import { type Contestant, type Ranking, rankingOf, type Score } from '../../../control/game/quiz/replies.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
 import { CSMkRankListNetVO } from '../../../model/netvo/quiz.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
+import { accepted } from '../../../model/netvo/reply.ts';
 import { type fui_judgeRankItem, fui_winJudgeRank } from '../../fui/game.ts';
 import { type Period, RankBoard } from '../shared/RankBoard.ts';
 import WindowBase from '../WindowBase.ts';
@@ -44,7 +40,7 @@ export default class WinJudgeRank extends WindowBase {
     });
   }
 
-  private _showRankings({ list, rankData, lastList, rankDataLast }: Record<string, unknown>): void {
+  private _showRankings({ list, rankData, lastList, rankDataLast }: Reply): void {
     this._showRanking('current', rankingOf(list, rankData));
     this._showRanking('last', rankingOf(lastList, rankDataLast));
   }

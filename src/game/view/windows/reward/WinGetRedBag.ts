@@ -3,6 +3,7 @@ import { timers } from '../../../../engine/index.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { roundToCents } from '../../../control/game/save/money.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -93,7 +94,7 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
 
   private _handOver(): void {
     const { redBagValue, from, callBack, callBack2, isVideo = false, isClickAd = false } = this._packet;
-    const value = Number(redBagValue.toFixed(2));
+    const value = roundToCents(redBagValue);
     this.hide();
     Notice.showOverDialog(`红包+${value}元`);
     callBack?.();

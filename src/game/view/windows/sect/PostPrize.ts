@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { askToBind } from '../../../control/game/payout/binding.ts';
-import { Draw, type Reply } from '../../../control/game/payout/Draw.ts';
+import { Draw } from '../../../control/game/payout/Draw.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { UpState } from '../../../control/game/sect/SectServerMessage.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -9,6 +9,7 @@ import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
 import { CSSectDrawNetVO } from '../../../model/netvo/sect.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';

@@ -3,7 +3,7 @@ import { timers } from '../../../../engine/index.ts';
 import { plainName } from '../../../../ui/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { oneOf } from '../../../utils/oneOf.ts';
+import { oneOf } from '../../../utils/chance.ts';
 import { dateAndTime } from '../../component/wording.ts';
 import type { fui_SectBroadcast } from '../../fui/game.ts';
 

@@ -3,7 +3,7 @@ import { timers } from '../../../../../engine/index.ts';
 import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { FULL_BOWL, LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumGetCoinDoubleFrom } from '../../../../def/EnumGetCoinDoubleFrom.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -21,7 +21,6 @@ import type { CoinCounter } from './CoinCounter.ts';
 
 const COINS_PER_STEP = 2;
 const HIGHEST_HEAP = 3;
-const FULL = 100;
 /** In px per second squared. */
 const GRAVITY = 1500;
 const ABOVE_AVATAR = 20;
@@ -54,7 +53,7 @@ export class Bowl implements LobbyPart {
     listen([EventDef.GAME_TIMECOINCHANGE], this.refresh, this);
     // What the bowl has kept from the last run lies in it too.
     this.landedCoins = Math.min(
-      FULL,
+      FULL_BOWL,
       Math.ceil(GameDataMgr.Inst.TimeCoin / LevelMgr.Inst.config.gold_output),
     );
     this.showHeap();
@@ -67,7 +66,7 @@ export class Bowl implements LobbyPart {
     this._view.t_limit.text = MathUtils.changeCompanyNumber(limit);
     this._view.filling.value = (held / limit) * 100;
     if (!LevelMgr.Inst.checkIsMaxTimeCoin()) return;
-    this.landedCoins = FULL;
+    this.landedCoins = FULL_BOWL;
     this.showHeap();
   }
 

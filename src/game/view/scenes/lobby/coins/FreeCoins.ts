@@ -15,7 +15,7 @@ import { SoundDef } from '../../../../def/SoundDef.ts';
 import { Notice, NoticeType2 } from '../../../component/Notice.ts';
 import type { fui_GetCoinComp, fui_GetCoinComp2 } from '../../../fui/game.ts';
 import WinWait from '../../../windows/pastimes/WinWait.ts';
-import WinWaitDouble from '../../../windows/pastimes/WinWaitDouble.ts';
+import WinWaitDouble, { REST_MS } from '../../../windows/pastimes/WinWaitDouble.ts';
 import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
@@ -24,7 +24,6 @@ const COMBO = (['COMBO1', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO2', 'COMBO3', 'COM
   name => SoundDef[name],
 );
 const FIRST_ROUND_BARS = 7;
-const COOLING_MS = 30_000;
 const STEP_MS = 16;
 const SPLASH_SCALE = 1.2;
 
@@ -105,8 +104,8 @@ export class FreeCoins implements LobbyPart {
 
   private _cool(): void {
     this._cooledMs += STEP_MS;
-    this._button.btn_mask.scaleY = Math.max(0, 1 - this._cooledMs / COOLING_MS);
-    if (this._cooledMs <= COOLING_MS) return;
+    this._button.btn_mask.scaleY = Math.max(0, 1 - this._cooledMs / REST_MS);
+    if (this._cooledMs <= REST_MS) return;
     timers.clear(this._cool, this);
     this._hasDoubled = false;
     this._button.c1.selectedPage = 'ready';

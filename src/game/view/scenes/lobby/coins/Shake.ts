@@ -8,7 +8,7 @@ import { EShakeRewardType } from '../../../../def/EShakeRewardType.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
-import { oneOf } from '../../../../utils/oneOf.ts';
+import { oneOf } from '../../../../utils/chance.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnShake } from '../../../fui/game.ts';

@@ -9,7 +9,7 @@ import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
 import { WifeMgr } from '../../../../control/game/WifeMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
-import { oneOf } from '../../../../utils/oneOf.ts';
+import { oneOf } from '../../../../utils/chance.ts';
 import { onTap } from '../../../component/taps.ts';
 import { fui_comp_onehero } from '../../../fui/game.ts';
 import WinWife from '../../../windows/companions/WinWife.ts';

@@ -11,7 +11,7 @@ import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
-import { oneOf } from '../../../../utils/oneOf.ts';
+import { oneOf } from '../../../../utils/chance.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { fui_Airdrop, type fui_lobbyscene } from '../../../fui/game.ts';
 import WinGetCoin from '../../../windows/reward/WinGetCoin.ts';

@@ -3,6 +3,7 @@ import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
+import { atHour } from '../../../../utils/atHour.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnReserve } from '../../../fui/game.ts';
@@ -27,7 +28,7 @@ export class CashReserve implements LobbyPart {
     const isReserved = data.cashReserveState === 1;
     const mayReserve = day === 1 && !isReserved;
     const mayWithdraw = day === 2 && isReserved && !data.cashlist?.length;
-    const untilMidnight = new Date(CreateTime).setHours(24, 0, 0, 0) - QJCommonMgr.Inst.nowTime;
+    const untilMidnight = atHour(CreateTime, 24) - QJCommonMgr.Inst.nowTime;
     if (day === 1 || mayWithdraw) this._egg.loop();
     this._view.g_time.visible = !mayReserve;
     this._view.finger.visible = (mayReserve || mayWithdraw) && level >= FINGER_FROM_LEVEL;

@@ -8,6 +8,7 @@ import { ActiveFrom } from '../../../../def/ActiveFrom.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
+import { TOP_LEVEL } from '../../../../def/topLevel.ts';
 import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnLevelUp } from '../../../fui/game.ts';
 import { type Guide, GuideStep } from '../guides/Guide.ts';
@@ -15,9 +16,6 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import { newcomerTaps } from '../newcomerTaps.ts';
 import { CoinShortage } from './CoinShortage.ts';
 import type { LevelUpShow } from './LevelUpShow.ts';
-
-/** From here on the price buys a try, and the level stays. */
-const TOP_LEVEL = 49;
 
 const nextLevel = () => ConfigMgr.Inst.GetLevelConfigByLevel(GameMgr.Inst.level + 1);
 
@@ -78,6 +76,7 @@ export class LevelButton implements LobbyPart {
     this._guide.standAside();
   }
 
+  /** At the top the price buys a try, and the level stays. */
   private _buyTry(price: number): void {
     GameDataMgr.Inst.ReduceCoin(price);
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCar49);

@@ -1,17 +1,10 @@
-import { MathUtils } from '../../../../../com/index.ts';
-import { oneOf } from '../../../../utils/oneOf.ts';
+import { oneOf, shuffled } from '../../../../utils/chance.ts';
 
 export interface Candidates {
   /** Given by the first and by the second pick, whichever palanquin is tapped. */
   picks: [first: number, second: number];
   /** Only shown, in the palanquin that is left. */
   other: number;
-}
-
-function shuffled(ids: readonly number[]): number[] {
-  const copy = [...ids];
-  MathUtils.randomSort(copy);
-  return copy;
 }
 
 /** Those that the level lists come first, then any that are missing; who owns them all gets some a second time. */

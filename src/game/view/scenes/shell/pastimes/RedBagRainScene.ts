@@ -1,12 +1,11 @@
 import { qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { uiRoot } from '../../../../../ui/index.ts';
-import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { bandOf, CENT, roundToCents } from '../../../../control/game/save/money.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { ConfigDef } from '../../../../def/ConfigDef.ts';
 import { EnumRedBagChangeType } from '../../../../def/EnumRedBagChangeType.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
@@ -27,7 +26,6 @@ export enum RainSceneState {
 const COUNTDOWN = ['3', '2', '1', 'GO'];
 const COUNT_EVERY_MS = 500;
 const RAIN_AFTER_MS = 2500;
-const CENT = 0.01;
 
 /** Ten seconds of falling packets. All that were caught become one, and opening it leads back to the lobby. */
 export class RedBagRainScene extends SceneBase {
@@ -90,19 +88,14 @@ export class RedBagRainScene extends SceneBase {
 
   private GameOver(): void {
     this._stopRain();
-    const redBagValue = Number(Math.max(CENT, this._packets.caught * yuanPerPacket()).toFixed(2));
+    const yuanPerPacket = bandOf(GameDataMgr.Inst.RedBag)?.rain ?? CENT;
+    const redBagValue = roundToCents(Math.max(CENT, this._packets.caught * yuanPerPacket));
     const callBack = () => {
       countRain(redBagValue);
       ViewMgr.Inst.showScene(LobbyScene);
     };
     ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.RedBagRain, callBack });
   }
-}
-
-function yuanPerPacket(): number {
-  const yuan = GameDataMgr.Inst.RedBag;
-  const rows = ConfigMgr.Inst.GetConfigByName(ConfigDef.RedMain);
-  return rows?.find(({ balance: [low, high] }) => low <= yuan && yuan <= high)?.rain ?? CENT;
 }
 
 /** The lobby's entrance goes by these counters. */

@@ -8,7 +8,7 @@ import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
 import { EnumBtnSectOperateState, SectMgr } from '../../../../control/game/SectMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
-import { oneOf } from '../../../../utils/oneOf.ts';
+import { oneOf, shuffled } from '../../../../utils/chance.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { LoadingCompent } from '../../../component/LoadingCompent.ts';
 import { Scenery } from '../../../component/Scenery.ts';
@@ -89,8 +89,7 @@ export class SectInteractionScene extends SceneBase<Errand> {
   }
 
   private _updateHero(friends: readonly number[]): void {
-    const ids = [...friends];
-    MathUtils.randomSort(ids);
+    const ids = shuffled(friends);
     for (const [index, hero] of [this.view.hero1, this.view.hero2].entries()) {
       hero.visible = index < ids.length;
       if (hero.visible) RoleMgr.Inst.setHero(ids[index], hero.roleContainer.displayObject);

@@ -13,7 +13,7 @@ import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { BGMSceneType, SoundDef } from '../../../../def/SoundDef.ts';
-import { oneOf } from '../../../../utils/oneOf.ts';
+import { oneOf } from '../../../../utils/chance.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { fui_SectScene } from '../../../fui/game.ts';

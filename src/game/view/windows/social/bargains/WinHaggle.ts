@@ -2,12 +2,13 @@ import { isRecord, parseRecord, qj_common } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { askToBind } from '../../../../control/game/payout/binding.ts';
-import { Draw, type Reply } from '../../../../control/game/payout/Draw.ts';
+import { Draw } from '../../../../control/game/payout/Draw.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { roundToCents } from '../../../../control/game/save/money.ts';
 import type { BargainWindow } from '../../../../control/game/state/Bargaining.ts';
 import { NetMgr } from '../../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { bargainCode } from '../../../../def/bargainCode.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
@@ -21,6 +22,7 @@ import {
   CSHaggleListNetVO,
   CSHaggleNetVO,
 } from '../../../../model/netvo/activities.ts';
+import type { Reply } from '../../../../model/netvo/reply.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { type fui_haggleItem, fui_winHaggle } from '../../../fui/game.ts';
@@ -37,8 +39,6 @@ import { CutReveal } from './CutReveal.ts';
 import WinHaggleRule from './WinHaggleRule.ts';
 
 const FIRST_CUT_AFTER_MS = 200;
-/** The backend tells a bargain's video from those of other features by this offset. */
-const VIDEO_CODE_OFFSET = 100;
 
 function report(id: number, first: number, second?: number | string): void {
   qj_common.tovik.reportEvent(id, String(first), second?.toString());
@@ -189,10 +189,11 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     this._video.video({
       id: ReportDef.Event_Haggle_Video,
       repeats: true,
-      end: { parma: goal.bargain.id + VIDEO_CODE_OFFSET },
+      end: { parma: bargainCode(goal.bargain.id) },
       // A watched video is reported with what it has cut.
-      report: step =>
-        step === 'watched' || report(ReportDef.Event_Haggle_Video2, goal.bargain.money, STEP_NUMBERS[step]),
+      report(step) {
+        if (step !== 'watched') report(ReportDef.Event_Haggle_Video2, goal.bargain.money, STEP_NUMBERS[step]);
+      },
       accepted: () => {
         this._afterVideoRequest = this._page.isOpen;
         this.requestHaggleFriend();

@@ -9,6 +9,7 @@ import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import type { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
+import { oneOf } from '../../../../utils/chance.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { fui_winpromotion } from '../../../fui/game.ts';
 import { showHead } from '../../shared/players.ts';
@@ -70,7 +71,7 @@ export default class WinPromotion extends WindowBase<Promotion> {
 
   private _share(target: PlatformType): void {
     this._sharer.share(target, this._haggle, () => {
-      if (!this._haggle) Notice.show(SUCCESS_TEXTS[Math.floor(Math.random() * SUCCESS_TEXTS.length)]);
+      if (!this._haggle) Notice.show(oneOf(SUCCESS_TEXTS)!);
     });
   }
 

@@ -1,4 +1,5 @@
 import { hasReached } from '../../../../def/friendStages.ts';
+import { TOP_LEVEL } from '../../../../def/topLevel.ts';
 import type { DiscipleData } from '../../../../model/datavo/DiscipleData.ts';
 import type { fui_friendredbagrender } from '../../../fui/game.ts';
 import { showHead } from '../../shared/players.ts';
@@ -9,8 +10,6 @@ enum Slot {
   ready,
   waiting,
 }
-
-export const TOP_LEVEL = 49;
 
 export const isDrawable = (friend: DiscipleData) => Boolean(friend.stage && hasReached(friend.stage, friend));
 
