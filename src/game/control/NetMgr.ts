@@ -92,8 +92,9 @@ export class NetMgr {
 
   private async _request(base: string, record: CSBaseNetVO, method: HttpMethod): Promise<string> {
     const { msgType, showlog } = record;
-    const note = (step: string, ...words: unknown[]) =>
-      showlog && trace('NetMgr::sendMsg->', step, msgType, ...words);
+    const note = (step: string, ...words: unknown[]) => {
+      if (showlog) trace('NetMgr::sendMsg->', step, msgType, ...words);
+    };
     const line = `${base}${msgType}?${this._getParamStr(record)}`;
     note('[发送]', '服务器消息: ', line);
     try {
@@ -126,7 +127,9 @@ function handOn(
 ): unknown {
   if (!onComplete && !onError) return reply;
   reply.then(
-    text => onComplete && callSafely(onComplete, caller, [text]),
+    text => {
+      if (onComplete) callSafely(onComplete, caller, [text]);
+    },
     error => {
       if (onError) callSafely(onError, caller, [error]);
       if (record.msgType !== QUIET_ACTION) EventMgr.Inst.SendEvent(EventDef.Server_Error);

@@ -19,8 +19,8 @@ import { ActiveMgr } from './game/ActiveMgr.ts';
 import { PoolMgr } from './game/PoolMgr.ts';
 import { type SceneClass, screens, type WindowClass } from './screens.ts';
 
-const BINDERS = new Map([
-  [LoadDef.PkgName_Game as string, gameBinder],
+const BINDERS = new Map<string, typeof gameBinder>([
+  [LoadDef.PkgName_Game, gameBinder],
   [LoadDef.PKGNAME_LOADING, loadingBinder],
 ]);
 

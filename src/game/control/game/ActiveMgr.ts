@@ -95,7 +95,7 @@ export class ActiveMgr {
     const counts = record().fiveBlessCarPart;
     if (part === HIGH_PART || LOW_PARTS.includes(part))
       counts[part] = this.currencyCalculate(counts[part], n, op);
-    qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_PART_GET, part, String(from));
+    qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_PART_GET, part, from);
     EventMgr.Inst.SendEvent(EventDef.Game_FiveBlessCar_PartChange);
     GameMgr.Inst.SaveData(true);
   }

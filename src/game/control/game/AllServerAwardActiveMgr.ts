@@ -142,7 +142,7 @@ export class AllServerAwardActiveMgr {
       }
       if (this.allSerAwardPlayerData) this.allSerAwardPlayerData.gotAward = true;
       if (isSilent) return;
-      qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_CASHOUT, String(money), String(type));
+      qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_CASHOUT, money, type);
       if (isExtraRed)
         ViewMgr.Inst.showWindow(screens.WinGetExtraRedBagSuccess, {
           value: money,
@@ -212,7 +212,7 @@ export class AllServerAwardActiveMgr {
   private _endPeriod(period: AllServerAwardActiveData): void {
     const { currentTicketCount = 0, lotteryCount = 0 } = this.allSerAwardPlayerData ?? {};
     const report = ReportDef.EVENT_ALLSERVERAWARD_LOTTERYCOUNT;
-    qj_common.tovik.reportEvent(report, String(currentTicketCount), String(lotteryCount));
+    qj_common.tovik.reportEvent(report, currentTicketCount, lotteryCount);
     if (!ViewMgr.Inst.isWindowShow(screens.WinAllServerAwardActive))
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER, true);
     TimeMgr.Inst.removeNativeTimer(this.countDown, this);

@@ -163,12 +163,12 @@ export class NewCashOutMgr {
 
   private _markOffer(id: number, money: number): void {
     strikeOffer(id);
-    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_CASHOUT, String(id), String(money));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_CASHOUT, id, money);
   }
 
   private _markDraw(money: number): void {
     const total = this.getNewCashOutDataForSecondDayByVideoCount()?.money ?? 0;
-    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_SECONDDAY_CASHOUT, String(total), String(money));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_SECONDDAY_CASHOUT, total, money);
     if (ConfigMgr.Inst.GetCashOutConfigByID(FIRST_TIER)?.money !== money) return;
     const data = record();
     data.cashlist ??= [];

@@ -189,11 +189,7 @@ export class NewPlayerWelfareMgr {
   private _onPaid(): void {
     ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
     endWelfare();
-    qj_common.tovik.reportEvent(
-      ReportDef.EVENT_NEWPLAYERWELFARE_CASHOUT,
-      CASH,
-      String(this.getDay().realDay),
-    );
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPLAYERWELFARE_CASHOUT, CASH, this.getDay().realDay);
   }
 
   private _onRefused(error: number | undefined): void {

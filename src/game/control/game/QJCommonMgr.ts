@@ -118,31 +118,30 @@ export class QJCommonMgr {
   }
 
   private _onAdTapped(): void {
-    const data = GameDataMgr.Inst;
+    const fields = GameDataMgr.Inst;
     if (!QJCommonMgr.isClickVideo)
-      data.setDailyFBDownloadPlayOtherGame(data.getDailyFBDownloadPlayOtherGame() + 1);
+      fields.setDailyFBDownloadPlayOtherGame(fields.getDailyFBDownloadPlayOtherGame() + 1);
     QJCommonMgr.isClickVideo = true;
   }
 
   private _onWatched(reward: () => void, isCapped: boolean): void {
-    const data = GameDataMgr.Inst;
+    const fields = GameDataMgr.Inst;
     const { tovik } = qj_common;
-    data.addEndVideoCount();
+    fields.addEndVideoCount();
     this.resetForceVideoCount();
-    if (data.endVideoCount % 2 === 1)
-      tovik.reportEvent(ReportDef.EVENT_VIDEO_COUNT, String(data.endVideoCount));
+    if (fields.endVideoCount % 2 === 1) tovik.reportEvent(ReportDef.EVENT_VIDEO_COUNT, fields.endVideoCount);
 
     if (isCapped && this.isVideoCapReached) trace('视频次数超了');
     else reward();
 
     if (GameMgr.Inst.level >= GameDef.OpenActiveLevel) {
-      data.addLowFiveBlessCarPartVideo();
-      data.addHighFiveBlessCarPartVideo();
+      fields.addLowFiveBlessCarPartVideo();
+      fields.addHighFiveBlessCarPartVideo();
       ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.Video);
     }
     EventMgr.Inst.SendEvent(EventDef.UI_VIDEO_SUCCESS);
-    if (data.getDailyPlayVideoCount() === 10) tovik.reportEvent(ReportDef.EVENT_Video_Daily_count10);
-    if (data.getDailyPlayVideoCount() === 20) tovik.reportEvent(ReportDef.EVENT_Video_Daily_count20);
+    if (fields.getDailyPlayVideoCount() === 10) tovik.reportEvent(ReportDef.EVENT_Video_Daily_count10);
+    if (fields.getDailyPlayVideoCount() === 20) tovik.reportEvent(ReportDef.EVENT_Video_Daily_count20);
   }
 
   /** The reward comes first: the player doesn't wait for the backend. */
@@ -155,10 +154,10 @@ export class QJCommonMgr {
   ): void {
     if (success) callSafely(success, undefined, [request.successparams]);
     this.videoEnd(end, base);
-    const data = GameDataMgr.Inst;
-    data.setDailyPlayVideoCount(data.getDailyPlayVideoCount() + 1);
-    data.setDailyFBPlayVideoCount(data.getDailyFBPlayVideoCount() + 1);
-    if (isCapped) data.setDailyVideoCountByLimit(data.getDailyVideoCountByLimit() + 1);
+    const fields = GameDataMgr.Inst;
+    fields.setDailyPlayVideoCount(fields.getDailyPlayVideoCount() + 1);
+    fields.setDailyFBPlayVideoCount(fields.getDailyFBPlayVideoCount() + 1);
+    if (isCapped) fields.setDailyVideoCountByLimit(fields.getDailyVideoCountByLimit() + 1);
   }
 
   videoStart(base?: string): void {
@@ -196,7 +195,7 @@ export class QJCommonMgr {
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
     EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
     const videos = GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
-    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, String(videos));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, videos);
   }
 
   getVideo_times_max(): number {

@@ -12,8 +12,8 @@ const PX_PER_MS = 5 / 17;
 /** By `CellID`, from 1. */
 const BADGE_OFFSETS = [0, 0, 30, 0, -15];
 const BADGES: Record<number, string | undefined> = {
-  [CattleAwardId.RedBag]: 'cattleAward_1',
-  [CattleAwardId.CashCattle]: 'cattleAward_2',
+  [CattleAwardId.redBag]: 'cattleAward_1',
+  [CattleAwardId.cashCattle]: 'cattleAward_2',
 };
 const MULTIPLIER_X = { running: 73, caught: 198 };
 /** Heights on the field. The lasso's clips are drawn for them. */
@@ -48,7 +48,7 @@ export class Cattle {
     this.isMulp = multiplier !== 1;
     tfMulp.text = `${multiplier}倍`;
     boxMulp.visible = this.isMulp;
-    finger.visible = id === CattleAwardId.CashCattle;
+    finger.visible = id === CattleAwardId.cashCattle;
     this._body = this._bodies.take(cattleFile(`cattle_${this.config.CellID}`));
     this._badge = this._badges.take(cattleFile(BADGES[id] ?? 'cattleAward_5'));
     this._badge.loop('move');

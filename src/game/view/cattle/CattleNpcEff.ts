@@ -4,8 +4,8 @@ import { cattleFile } from './cattleDefs.ts';
 
 /** The clips of the onlookers' files, by index. */
 export enum NpcMood {
-  Cheering,
-  Waiting,
+  cheering,
+  waiting,
 }
 
 const WAITING_RATE = 0.7;
@@ -21,12 +21,12 @@ export class CattleNpcEff {
       background === 1
         ? [standing('cowgirls', parent.width / 2)]
         : [standing('cowBoy_1', 200), standing('cowBoy_2', parent.width * 0.8)];
-    this.playNpcEff(NpcMood.Waiting);
+    this.playNpcEff(NpcMood.waiting);
   }
 
   playNpcEff(mood: NpcMood): void {
     for (const figure of this._figures) {
-      figure.node.rate = mood === NpcMood.Waiting ? WAITING_RATE : 1;
+      figure.node.rate = mood === NpcMood.waiting ? WAITING_RATE : 1;
       figure.loop(mood);
     }
   }

@@ -11,9 +11,9 @@ import { CSCattleNetVO } from '../../model/netvo/miniGames.ts';
 import { CASH_CATTLE_CELLID, CATTLE_AMOUNT_PER_TURN, CattleAwardId, EAwards } from './cattleDefs.ts';
 
 export enum CattleRequest {
-  Refresh,
-  Throw,
-  CashResult,
+  refresh,
+  throw,
+  cashResult,
 }
 
 export interface CattleAward {
@@ -55,7 +55,7 @@ export class CattleRules {
     this.gameCattles = [];
   }
 
-  sendUpdateServerMsg(type = CattleRequest.Refresh, isClick = 0, stored?: () => void): void {
+  sendUpdateServerMsg(type = CattleRequest.refresh, isClick = 0, stored?: () => void): void {
     this.game.update(CSCattleNetVO.creat(type, isClick), stored);
   }
 
@@ -105,16 +105,16 @@ export class CattleRules {
 
   getGameAward(id: number, isMulp: boolean): CattleAward {
     switch (id) {
-      case CattleAwardId.Coins: {
+      case CattleAwardId.coins: {
         const coins = Math.floor(LevelMgr.Inst.config.gold_click * MathUtils.randomBetween(0.8, 1));
         return {
           awardType: EAwards.GameCoin,
           awardValue: isMulp && this._isMultiplierDue ? coins * this.mulpPro : coins,
         };
       }
-      case CattleAwardId.RedBag:
+      case CattleAwardId.redBag:
         return { awardType: EAwards.RedBag, awardValue: GameDataMgr.Inst.getCommonRedbagValue() };
-      case CattleAwardId.Cash:
+      case CattleAwardId.cash:
         return { awardType: EAwards.Cash, awardValue: this.severMessage.CattleRewardValue / 100 };
       default:
         return { awardType: EAwards.Cash, awardValue: 0 };
@@ -123,7 +123,7 @@ export class CattleRules {
 
   /** A cash cattle is paid in the same packet as the game's extra money. */
   offerCashCattle(): void {
-    this.game.pot.offerPrize(CASH_CATTLE_YUAN, CATTLE.draw(CashId.Prize));
+    this.game.pot.offerPrize(CASH_CATTLE_YUAN, CATTLE.draw(CashId.prize));
   }
 
   private get _isMultiplierDue(): boolean {
@@ -147,6 +147,6 @@ function rollTurn(cashCattle: number): CattleRewardRow[] {
   const cashPlaces = MathUtils.getRDListFromList(open, Math.max(0, cashCattle)) ?? open;
   const pick = () => rows[MathUtils.GetRandomIndexByWeight(rows.map(row => row.Weight))] ?? [];
   return places.flatMap(place =>
-    cashPlaces.includes(place) ? cattleEntry(CattleAwardId.CashCattle) : pick(),
+    cashPlaces.includes(place) ? cattleEntry(CattleAwardId.cashCattle) : pick(),
   );
 }

@@ -57,7 +57,7 @@ export class Lasso {
     this._hand.loop(Def_HandAniName.Ready);
     this._tapHint.load();
     this._titles.hide();
-    this._onlookers.playNpcEff(NpcMood.Waiting);
+    this._onlookers.playNpcEff(NpcMood.waiting);
   }
 
   throwAt(cattle: Cattle): void {
@@ -79,8 +79,8 @@ export class Lasso {
 
     const count = GameDataMgr.Inst.getCattleAllCount() + 1;
     GameDataMgr.Inst.setCattleAllCount(count);
-    qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_PLAY, String(count));
-    rules.sendUpdateServerMsg(CattleRequest.Throw);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_PLAY, count);
+    rules.sendUpdateServerMsg(CattleRequest.throw);
   }
 
   /** Ends all that is seen. A throw that is under way has been paid for, so it gets its award at once. */
@@ -125,7 +125,7 @@ export class Lasso {
   private _showCatch({ cattle, entry }: Throw): void {
     this._hand.play(Def_HandAniName.Success);
     this._tapHint.hide();
-    this._onlookers.playNpcEff(NpcMood.Cheering);
+    this._onlookers.playNpcEff(NpcMood.cheering);
     cattle.playWinEff(() => {
       this._view.t0.play();
       qj_common.sound.playSound(SoundDef.TTHit);
@@ -170,6 +170,6 @@ function decide(thrown: Throw): boolean {
   thrown.isPulling = false;
   thrown.isCaught = rules.getIsSuccess(thrown.hasTapped);
   if (thrown.entry.CellID === CASH_CATTLE_CELLID)
-    rules.sendUpdateServerMsg(CattleRequest.CashResult, Number(thrown.hasTapped));
+    rules.sendUpdateServerMsg(CattleRequest.cashResult, Number(thrown.hasTapped));
   return thrown.isCaught;
 }

@@ -6,10 +6,10 @@ export const CASH_CATTLE_CELLID = 4;
 
 /** The `ID` of a row of the reward table. */
 export enum CattleAwardId {
-  Coins = 1,
-  RedBag = 2,
-  Cash = 3,
-  CashCattle = 4,
+  coins = 1,
+  redBag = 2,
+  cash = 3,
+  cashCattle = 4,
 }
 
 export enum EAwards {

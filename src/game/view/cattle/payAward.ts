@@ -21,5 +21,5 @@ export function payAward({ awardType, awardValue }: CattleAward, isCaught: boole
     ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from: EnumRedBagChangeType.cattleReward, decWords });
   } else if (isCaught) CattleRules.Inst.offerCashCattle();
   else ViewMgr.Inst.showWindow(WinWordTips, { wordTips: '现金牛带着现金奖励跑了!请下次加油' });
-  qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_REWARD, String(awardType), String(awardValue));
+  qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_REWARD, awardType, awardValue);
 }

@@ -33,7 +33,9 @@ export class Scenery {
     timers.once(LONGEST_WAIT_MS, this._tellReady, this);
     // Without the new picture the old one stays.
     loader.image(url).then(
-      () => skin === this._skin && this._hang(url),
+      () => {
+        if (skin === this._skin) this._hang(url);
+      },
       () => {},
     );
   }

@@ -47,14 +47,14 @@ export class Flight {
   /** Where the ball entered the pin field; 0 before. */
   cutinPosX = 0;
 
-  private readonly world: BallWorld<Touched>;
+  private readonly _world: BallWorld<Touched>;
 
   constructor(
-    private readonly board: Board,
-    private readonly config: HoodleRow,
+    private readonly _board: Board,
+    private readonly _config: HoodleRow,
     readonly force: number,
   ) {
-    const place = ({ x, y }: Element) => ({ x: x / FACTOR, y: (board.height - y) / FACTOR });
+    const place = ({ x, y }: Element) => ({ x: x / FACTOR, y: (_board.height - y) / FACTOR });
     const disc = (element: Element) => ({ ...place(element), radius: element.width / 2 / FACTOR });
     const box = (element: Element, surface: Surface): Obstacle<Touched> => ({
       ...place(element),
@@ -64,37 +64,37 @@ export class Flight {
       height: element.height / FACTOR,
       angle: (-element.rotation * Math.PI) / 180,
     });
-    const stud = { friction: 0.4, restitution: config.Pillar };
+    const stud = { friction: 0.4, restitution: _config.Pillar };
     const obstacles = [
-      ...board.pins.map((pin, tag) => ({ ...disc(pin), tag, surface: stud })),
-      ...board.arc.map(piece => box(piece, { friction: 0.8, restitution: config.Top })),
-      ...board.walls.map(wall => box(wall, { friction: 0.5, restitution: config.Wall })),
+      ..._board.pins.map((pin, tag) => ({ ...disc(pin), tag, surface: stud })),
+      ..._board.arc.map(piece => box(piece, { friction: 0.8, restitution: _config.Top })),
+      ..._board.walls.map(wall => box(wall, { friction: 0.5, restitution: _config.Wall })),
     ];
-    const ball = { ...disc(board.ball), mass: config.Mass, spin: 2, sleepSpeed: 1, sleepTime: 0.5 };
-    this.world = new BallWorld(obstacles, ball);
-    this.world.push(0, force);
+    const ball = { ...disc(_board.ball), mass: _config.Mass, spin: 2, sleepSpeed: 1, sleepTime: 0.5 };
+    this._world = new BallWorld(obstacles, ball);
+    this._world.push(0, force);
   }
 
   get x(): number {
-    return this.world.x * FACTOR;
+    return this._world.x * FACTOR;
   }
 
   get y(): number {
-    return this.board.height - this.world.y * FACTOR;
+    return this._board.height - this._world.y * FACTOR;
   }
 
   get rotation(): number {
-    return (this.world.angle * 180) / Math.PI;
+    return (this._world.angle * 180) / Math.PI;
   }
 
   get isOver(): boolean {
-    return this.world.asleep;
+    return this._world.asleep;
   }
 
   /** The slot that the ball is in or above. */
   get slot(): number {
     const { x } = this;
-    const slot = this.board.walls.slice(0, SLOTS).findIndex(divider => x <= divider.x);
+    const slot = this._board.walls.slice(0, SLOTS).findIndex(divider => x <= divider.x);
     return slot >= 0 && x > 0 && x < BOARD_WIDTH ? slot : NO_SLOT;
   }
 
@@ -104,8 +104,8 @@ export class Flight {
 
   step(): Touched[] {
     const wasAbove = this.y < ENTRY_LINE;
-    this.world.push(0, -GRAVITY * this.config.Mass);
-    const touched = this.world.step();
+    this._world.push(0, -GRAVITY * this._config.Mass);
+    const touched = this._world.step();
     if (wasAbove && this.y >= ENTRY_LINE) this.cutinPosX ||= this.x;
     return touched;
   }

@@ -31,7 +31,7 @@ export class HoodleGameEffect {
   private _isWaiting = true;
 
   constructor(private readonly _panel: fui_HoodleGame) {
-    this._lamps = Array.from({ length: LAMPS }, (_, index) => _panel.getChild(`comLamp${index}`) as fui_Lamp);
+    this._lamps = Array.from({ length: LAMPS }, (_, index) => _panel.getChild<fui_Lamp>(`comLamp${index}`)!);
     this._decorations = [
       new Effect(_panel, LoadDef.HoodleNameplateUrl, { dy: NAMEPLATE_Y - _panel.height / 2 }),
       new Effect(_panel.imgBg, LoadDef.HoodleBgLineUrl),
@@ -65,7 +65,7 @@ export class HoodleGameEffect {
   }
 
   playPillarSkeleton(index: number): void {
-    const pin = this._panel.getChild(`comPillar${index}`) as fui_comPillar;
+    const pin = this._panel.getChild<fui_comPillar>(`comPillar${index}`)!;
     pin.impact.play();
     playOnce(LoadDef.PillarUrl, { x: pin.width / 2, y: pin.height / 2 }, spark => {
       spark.rotation = MathUtils.randomBetween_Int(0, 360);

@@ -15,7 +15,7 @@ export default class WinGetRedBagCashByHoodle extends WindowBase<SlotCash> {
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRedBagCashByHoodle.createInstance();
-    const rules = { kind: PINBALL.kind, request: () => PINBALL.draw(CashId.Prize) };
+    const rules = { kind: PINBALL.kind, request: () => PINBALL.draw(CashId.prize) };
     this._prize = this.use(new CashPrize(this, this.contentPane, rules));
   }
 

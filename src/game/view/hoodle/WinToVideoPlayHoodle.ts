@@ -9,11 +9,11 @@ import WindowBase from '../windows/WindowBase.ts';
 /** One more shot, for a video or for money. */
 export default class WinToVideoPlayHoodle extends WindowBase<TryWish> {
   declare contentPane: fui_winToVideoPlayHoodle;
-  private _moreTries!: MoreTries;
+  private _tries!: MoreTries;
 
   override onConstructor(): void {
     this.contentPane = fui_winToVideoPlayHoodle.createInstance();
-    this._moreTries = this.use(
+    this._tries = this.use(
       new MoreTries(this, this.contentPane, {
         game: HoodleMgr.Inst.game,
         videoReportId: ReportDef.EVENT_HOODLE_VIDEO,
@@ -24,6 +24,6 @@ export default class WinToVideoPlayHoodle extends WindowBase<TryWish> {
 
   override show(wish?: TryWish): void {
     super.show();
-    this._moreTries.present(wish);
+    this._tries.present(wish);
   }
 }

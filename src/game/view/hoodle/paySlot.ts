@@ -16,11 +16,11 @@ const PACKET_SLOT = 4;
 /** Hands out what a slot holds, and counts the shot for the missions. */
 export function paySlot(slot: number): void {
   const [kind, amount] = handOut(slot);
-  qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_REWARD, kind, String(amount));
-  const data = GameDataMgr.Inst;
-  data.setDailyHoodleCount(data.getDailyHoodleCount() + 1);
-  data.setHoodleAllCount(data.getHoodleAllCount() + 1);
-  qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_PLAY, String(data.getHoodleAllCount()));
+  qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_REWARD, kind, amount);
+  const fields = GameDataMgr.Inst;
+  fields.setDailyHoodleCount(fields.getDailyHoodleCount() + 1);
+  fields.setHoodleAllCount(fields.getHoodleAllCount() + 1);
+  qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_PLAY, fields.getHoodleAllCount());
 }
 
 function handOut(slot: number): [kind: string, amount: number] {

@@ -20,10 +20,10 @@ import WinTurtleTimeOver from './WinTurtleTimeOver.ts';
 
 /** What is said of a landing. From 0 on these are the pages of the scene's tip. */
 export enum LandingTip {
-  None = -1,
-  CloseFit,
-  HighFloor,
-  TooWide,
+  none = -1,
+  closeFit,
+  highFloor,
+  tooWide,
 }
 
 const { Happy, Pain, Terrified, Usual, Weep } = Def_TurtleAniName;
@@ -126,7 +126,7 @@ export class FoldTurtle implements WindowPart {
   private _timeOut(): void {
     ViewMgr.Inst.showWindow(WinTurtleTimeOver);
     qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERTIME);
-    reportEnding(this._currIndex, Ending.TimeOut);
+    reportEnding(this._currIndex, Ending.timeOut);
     this._resetGame();
   }
 
@@ -241,7 +241,7 @@ export class FoldTurtle implements WindowPart {
 }
 
 function tipFor(stays: boolean, ratio: number, index: number): LandingTip {
-  if (!stays) return LandingTip.TooWide;
-  if (ratio > CLOSE_FIT) return LandingTip.CloseFit;
-  return index >= FIRST_HIGH_INDEX ? LandingTip.HighFloor : LandingTip.None;
+  if (!stays) return LandingTip.tooWide;
+  if (ratio > CLOSE_FIT) return LandingTip.closeFit;
+  return index >= FIRST_HIGH_INDEX ? LandingTip.highFloor : LandingTip.none;
 }

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../com/index.ts';
 import { uiRoot } from '../../../ui/index.ts';
 import type { MiniGameServerMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
-import { LevelMgr } from '../../control/game/LevelMgr.ts';
+import { playMusicOf } from '../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EventDef } from '../../def/EventDef.ts';
@@ -74,7 +74,7 @@ export class TurtleScene extends SceneBase {
   override hide(): void {
     super.hide();
     this._packet.hide();
-    qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(BGMSceneType.lobby));
+    playMusicOf(BGMSceneType.lobby);
   }
 
   setPlayGuide(shows: boolean): void {
@@ -157,7 +157,7 @@ export class TurtleScene extends SceneBase {
   }
 
   private _showTip(_stays: boolean, tip: LandingTip): void {
-    if (tip === LandingTip.None) return;
+    if (tip === LandingTip.none) return;
     const { comTips, t0 } = this.view;
     comTips.c1.selectedIndex = tip;
     comTips.visible = true;

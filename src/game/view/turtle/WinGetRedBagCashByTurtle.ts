@@ -15,8 +15,8 @@ export default class WinGetRedBagCashByTurtle extends WindowBase<{ value: number
     this._prize = this.use(
       new CashPrize(this, this.contentPane, {
         kind: TURTLE.kind,
-        request: () => TURTLE.draw(CashId.Prize),
-        paid: yuan => qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_REWARD, '3', String(yuan)),
+        request: () => TURTLE.draw(CashId.prize),
+        paid: yuan => qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_REWARD, '3', yuan),
       }),
     );
   }

@@ -48,7 +48,7 @@ export default class WinIsTurtleReplay extends WindowBase<ReplayOffer> {
     this._offer.video({
       id,
       end: TurtleMgr.Inst.game.pot.videoEnd(VideoParma.TurtleOther),
-      report: step => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], String(this._floor)),
+      report: step => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], this._floor),
       accepted: () => this._answer(true),
     });
   }

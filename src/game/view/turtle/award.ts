@@ -22,15 +22,15 @@ const CASH_REWARD_TYPE = 5;
 
 /** How a game has ended, in its reports. Up to `Cash` these are also the `type` of a reward row. */
 export enum Ending {
-  Nothing,
-  Coins,
-  RedBag,
-  Cash,
-  TimeOut,
+  nothing,
+  coins,
+  redBag,
+  cash,
+  timeOut,
 }
 
 export function reportEnding(floors: number, ending: Ending): void {
-  qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERLEVEL, String(floors), String(ending));
+  qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERLEVEL, floors, ending);
 }
 
 /** Six floors are told to the backend, which may answer with cash. All else is drawn from the table. */
@@ -44,13 +44,13 @@ function onSixFloorsAnswered(reply: MiniGameServerMessage): void {
   if (reply.error !== 0) Notice.show('数据错误');
   else if (reply.rewardType === CASH_REWARD_TYPE && reply.rewardValue > 0) {
     ViewMgr.Inst.showWindow(WinGetRedBagCashByTurtle, { value: reply.rewardValue });
-    reportEnding(FLOORS, Ending.Cash);
+    reportEnding(FLOORS, Ending.cash);
   } else getClentReward(FLOORS);
 }
 
 function getRewardConfigByResult(floors: number): TurtleRewardRow {
   const table = ConfigMgr.Inst.GetTurtleRewardConfigList();
-  const rows = table.filter(row => row.Floor === floors && row.type !== Ending.Cash);
+  const rows = table.filter(row => row.Floor === floors && row.type !== Ending.cash);
   return rows[MathUtils.GetRandomIndexByWeight(rows.map(row => row.acquisition))] ?? table[1];
 }
 
@@ -58,20 +58,20 @@ function getClentReward(floors: number): void {
   const { type, Magnification } = getRewardConfigByResult(floors);
   const times = MathUtils.randomBetween(...Magnification);
   const report = (ending: Ending, amount: number) => {
-    qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_REWARD, String(ending), String(amount));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_REWARD, ending, amount);
     reportEnding(floors, ending);
   };
-  if (type === Ending.Coins) {
+  if (type === Ending.coins) {
     const value = LevelMgr.Inst.config.gold_video * times;
     ViewMgr.Inst.showWindow(WinGetCoinDoubleCommon, {
       value,
       from: EnumGetCoinDoubleFrom.turtle,
       showExtraRed: ExtraRedType.Diewugui,
     });
-    report(Ending.Coins, value);
-  } else if (type === Ending.RedBag) {
+    report(Ending.coins, value);
+  } else if (type === Ending.redBag) {
     const redBagValue = GameDataMgr.Inst.getCommonRedbagValue() * times;
     ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.turtleReward });
-    report(Ending.RedBag, redBagValue);
-  } else report(Ending.Nothing, 0);
+    report(Ending.redBag, redBagValue);
+  } else report(Ending.nothing, 0);
 }

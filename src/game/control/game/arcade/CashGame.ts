@@ -45,7 +45,7 @@ export class CashGame {
       refresh: done => this.refresh(done),
       request(yuan) {
         report(pot.reportOfDraw, String(yuan));
-        return terms.draw(CashId.ExtraPacket);
+        return terms.draw(CashId.extraPacket);
       },
     });
   }
@@ -140,7 +140,7 @@ export class CashGame {
   /** Draws the milestone. */
   sendMsgToGetCash(): void {
     const { kind, draw, milestone } = this.terms;
-    this._milestoneDraw.send(draw(CashId.Milestone), {
+    this._milestoneDraw.send(draw(CashId.milestone), {
       refused: '提现失败',
       paid: () => {
         const { yuan } = this.milestone;

@@ -18,9 +18,9 @@ import type { MiniGameServerMessage } from './MiniGameServerMessage.ts';
 
 /** What a draw asks for. */
 export enum CashId {
-  Prize = 1,
-  Milestone = 2,
-  ExtraPacket = 3,
+  prize = 1,
+  milestone = 2,
+  extraPacket = 3,
 }
 
 export interface CashGameTerms {

@@ -64,9 +64,15 @@ export class TierDraw {
     this.lastRequestTime = gameTime();
     const cashId = isStep(row) ? row.serverID : (standingIn(row.id)?.key ?? row.id);
     this._draw.send(CSRedMoneyDrawNetVO.creat(cashId, isDouble), {
-      paid: reply => isReadable(reply) && this._book(row, isDouble, String(reply.RedMoney)),
-      refused: (error, reply) => isReadable(reply) && this._onRefused(row, isDouble, error),
-      unreadable: text => text && Notice.show(UNREADABLE),
+      paid: reply => {
+        if (isReadable(reply)) this._book(row, isDouble, String(reply.RedMoney));
+      },
+      refused: (error, reply) => {
+        if (isReadable(reply)) this._onRefused(row, isDouble, error);
+      },
+      unreadable(text) {
+        if (text) Notice.show(UNREADABLE);
+      },
       lost(failure) {
         Notice.show(FAILED);
         traceError('TierDraw::send->', failure);
@@ -83,8 +89,8 @@ export class TierDraw {
     GameDataMgr.Inst.ReduceRedBag(yuan);
     strikeOff(row);
     Notice.showOverDialog(`提现成功+${yuan}元`);
-    if (game.isNewUser) tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICK_CASH, String(game.level), redMoney);
-    tovik.reportEvent(ReportDef.EVENT_Cash_GetCash, String(yuan), redMoney);
+    if (game.isNewUser) tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICK_CASH, game.level, redMoney);
+    tovik.reportEvent(ReportDef.EVENT_Cash_GetCash, yuan, redMoney);
     this._changed();
     EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);
     ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
@@ -92,7 +98,7 @@ export class TierDraw {
 
     const report = (isStep(row) ? STEP_REPORTS : TIER_REPORTS)[row.id]?.[Number(isDouble)];
     const how = isStep(row) ? String(isDouble ? 3 : game.checkCondition(row).state) : redMoney;
-    if (report) tovik.reportEvent(report, String(yuan), how);
+    if (report) tovik.reportEvent(report, yuan, how);
   }
 
   private _onRefused(row: Withdrawable, isDouble: boolean, error = Number.NaN): void {

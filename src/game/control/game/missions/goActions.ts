@@ -45,7 +45,7 @@ export function goToJackpot(): void {
 /** The video pays nothing: it counts toward the achievement like any other. */
 export function watchVideo(): void {
   const id = ReportDef.EVENT_NEWMISSION_ACHIEVEMENT_VIDEO;
-  const report = (step: string) => qj_common.tovik.reportEvent(id, String(AchievementMissionID.video), step);
+  const report = (step: string) => qj_common.tovik.reportEvent(id, AchievementMissionID.video, step);
   const reporting = (step: string) => ({ method: () => report(step) });
   report('0');
   QJCommonMgr.Inst.showVideo(id, '', null, reporting('1'), reporting('2'), reporting('3'));

@@ -38,7 +38,9 @@ function isUnboundVisitor(): boolean {
 /** Logs in to the messenger and, unless the backend knows that account already, binds it. */
 export function bindAccount(binding: Binding): void {
   latest = binding;
-  const bound = () => binding === latest && binding.bound?.();
+  const bound = () => {
+    if (binding === latest) binding.bound?.();
+  };
   const onLogin = () => {
     if (binding !== latest) return;
     binding.loggedIn?.();
@@ -47,7 +49,9 @@ export function bindAccount(binding: Binding): void {
   };
   qj_common.platform.loginPlatform(qj_common_def_platformtype.PF_WX).then(
     () => callSafely(onLogin),
-    () => binding.quietLogin || Notice.show('微信登陆失败'),
+    () => {
+      if (!binding.quietLogin) Notice.show('微信登陆失败');
+    },
   );
 }
 

@@ -7,25 +7,25 @@ import { todayAt } from '../state/QuizHours.ts';
 
 const COIN_FACTOR = 0.005;
 
-const data = () => GameDataMgr.Inst;
+const fields = () => GameDataMgr.Inst;
 
 /** The season and the game in progress. All of it lies in the save, so a game survives a restart. */
 export class QuizProgress {
   /** Also the index of the next question. */
   get answers(): number {
-    return data().getJudge_curAnswerCount();
+    return fields().getJudge_curAnswerCount();
   }
 
   set answers(count: number) {
-    data().setJudge_curAnswerCount(Math.max(count, 0));
+    fields().setJudge_curAnswerCount(Math.max(count, 0));
   }
 
   get errors(): number {
-    return data().getJudge_curErrorCount();
+    return fields().getJudge_curErrorCount();
   }
 
   set errors(count: number) {
-    data().setJudge_curErrorCount(Math.max(count, 0));
+    fields().setJudge_curErrorCount(Math.max(count, 0));
   }
 
   get rightCount(): number {
@@ -46,17 +46,17 @@ export class QuizProgress {
   }
 
   get isRunning(): boolean {
-    return Boolean(data().getJudge_curStartTime());
+    return Boolean(fields().getJudge_curStartTime());
   }
 
   /** The first game of a season is. */
   get isFree(): boolean {
-    return data().getJudge_curTimeHasPlayCount() === 0;
+    return fields().getJudge_curTimeHasPlayCount() === 0;
   }
 
   /** In ms, with the time away and the penalties. */
   get time(): number {
-    const start = data().getJudge_curStartTime() ?? gameTime();
+    const start = fields().getJudge_curStartTime() ?? gameTime();
     return gameTime() - start + this.errors * GameDef.Judge_Error_Punishment_time_s * 1000;
   }
 
@@ -69,24 +69,24 @@ export class QuizProgress {
   /** True when a new season has begun since the last entry. Its game is then forgotten. */
   enterSeason(): boolean {
     const hours = GameMgr.Inst.getCurJudgeTime();
-    const stamp = data().getJudge_curSeasonTime() ?? 0;
+    const stamp = fields().getJudge_curSeasonTime() ?? 0;
     if (hours && todayAt(hours[0]) <= stamp && stamp < todayAt(hours[1])) return false;
-    data().setJudge_curSeasonTime(gameTime());
-    data().setJudge_curTimeHasPlayCount(0);
+    fields().setJudge_curSeasonTime(gameTime());
+    fields().setJudge_curTimeHasPlayCount(0);
     this.end();
     this._clearCounts();
     return true;
   }
 
   begin(): void {
-    data().setDailyJudgeCount(data().getDailyJudgeCount() + 1);
-    data().setJudge_curStartTime(gameTime());
-    data().setJudge_curTimeHasPlayCount(data().getJudge_curTimeHasPlayCount() + 1);
+    fields().setDailyJudgeCount(fields().getDailyJudgeCount() + 1);
+    fields().setJudge_curStartTime(gameTime());
+    fields().setJudge_curTimeHasPlayCount(fields().getJudge_curTimeHasPlayCount() + 1);
     this._clearCounts();
   }
 
   end(): void {
-    data().setJudge_curStartTime(null);
+    fields().setJudge_curStartTime(null);
   }
 
   private _clearCounts(): void {

@@ -15,12 +15,12 @@ const LOSSES: Record<number, number | undefined> = {
 
 /** Turns events into messages and takes their toll. One that is no newer than the last message has been told. */
 export function deliverEvents(events: SectEvent[], messages: SectMessage[], home: SectRow | null): void {
-  const data = GameDataMgr.Inst;
+  const fields = GameDataMgr.Inst;
   for (const { time, type } of events) {
     const last = messages.at(-1);
     if (last && time <= last.time) continue;
-    const value = data.Coin * (LOSSES[type] ?? 0);
-    if (value > 0) data.ReduceCoin(value);
+    const value = fields.Coin * (LOSSES[type] ?? 0);
+    if (value > 0) fields.ReduceCoin(value);
     messages.push({
       time,
       sectId: drawSect(home, type === EnumInteractType.visit),
@@ -31,7 +31,7 @@ export function deliverEvents(events: SectEvent[], messages: SectMessage[], home
       headIcon: ConfigMgr.Inst.getRandomHeadIcon(),
     });
     messages.splice(0, messages.length - MESSAGES_KEPT);
-    data.setSect_ShowMessageRedPoint(true);
+    fields.setSect_ShowMessageRedPoint(true);
   }
 }
 

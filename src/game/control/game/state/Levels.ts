@@ -78,8 +78,8 @@ export class Levels {
 
 function reportLevel(level: number): void {
   const { tovik } = qj_common;
-  if (level % 5 === 0) tovik.reportEvent(ReportDef.EVENT_LEVELUP_10, String(level));
-  tovik.reportEvent(ReportDef.EVENT_LEVELUP, String(level), record().cashlist?.length ? '1' : '0');
+  if (level % 5 === 0) tovik.reportEvent(ReportDef.EVENT_LEVELUP_10, level);
+  tovik.reportEvent(ReportDef.EVENT_LEVELUP, level, record().cashlist?.length ? '1' : '0');
   if (level === 10) tovik.reportEvent(ReportDef.EVENT_level10);
   if (level === 20) tovik.reportEvent(ReportDef.EVENT_level20);
 }

@@ -36,7 +36,7 @@ export class RedPackets {
       : ReportDef.EVENT_LevelRedBag_Get_InPersonalCenter;
     const callBack = () => {
       this.hasGetRedBag(level);
-      qj_common.tovik.reportEvent(report, String(record().level), String(redBagValue));
+      qj_common.tovik.reportEvent(report, record().level, redBagValue);
     };
     ViewMgr.Inst.showWindow(screens.WinGetRedBag, { redBagValue, from: Source.LevelUp, callBack });
   }
@@ -77,6 +77,6 @@ function reportCommonPacket(from: Source, value: string): void {
   const { tovik } = qj_common;
   if (from === Source.OtherGame) tovik.reportEvent(ReportDef.EVENT_OutGame_ClickGetRedBag, value);
   if (from === Source.RandomRedBagInPC) {
-    tovik.reportEvent(ReportDef.EVENT_Center_GetRandomRedBag, String(record().level), value);
+    tovik.reportEvent(ReportDef.EVENT_Center_GetRandomRedBag, record().level, value);
   }
 }

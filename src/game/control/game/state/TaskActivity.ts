@@ -35,6 +35,6 @@ export class TaskActivity {
       data.dailyTaskIsGetRedBagReward +
       data.dailyTaskIsGetLevelUpReward +
       data.dailyTaskIsGetAirDropReward;
-    qj_common.tovik.reportEvent(ReportDef.Event_Mission_GetReward, String(missionId), String(taken));
+    qj_common.tovik.reportEvent(ReportDef.Event_Mission_GetReward, missionId, taken);
   }
 }

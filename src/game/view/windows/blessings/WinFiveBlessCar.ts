@@ -88,7 +88,7 @@ export default class WinFiveBlessCar extends WindowBase {
       ViewMgr.Inst.showWindow(WinGetRankRedBag);
       return;
     }
-    qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_Deposit_GET, '2', String(CONSOLATION_COINS));
+    qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_Deposit_GET, '2', CONSOLATION_COINS);
     data.lastActiveGet = true;
     ViewMgr.Inst.showWindow(WinGetRankCoin, { value: CONSOLATION_COINS });
     GameMgr.Inst.SaveData(true);

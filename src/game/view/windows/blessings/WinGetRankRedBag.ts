@@ -43,6 +43,6 @@ function confirmPrize(): void {
   Notice.showOverDialog('提现成功');
   data.lastActiveGet = true;
   GameMgr.Inst.SaveData(true);
-  qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_Deposit_GET, '1', String(data.lastActiveReward));
+  qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_Deposit_GET, '1', data.lastActiveReward);
   ViewMgr.Inst.showWindow(WinRankGetRedBag);
 }

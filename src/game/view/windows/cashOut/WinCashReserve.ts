@@ -45,10 +45,10 @@ export default class WinCashReserve extends WindowBase {
     const pane = this.contentPane;
     const day = GameMgr.Inst.getDayByCreatTime();
     const isReserved = GameDataMgr.Inst.getCashReserveState() === 1;
-    const page = (isReserved && [Page.reserved, Page.due][day - 1]) || Page.open;
+    const page = isReserved ? pageOfReservation(day) : Page.open;
     pane.state.selectedIndex = pane.btn_cashReserve.state.selectedIndex = page;
     this._updateAddPeople();
-    qj_common.tovik.reportEvent(ReportDef.Event_CashReserve_Open, String(day));
+    qj_common.tovik.reportEvent(ReportDef.Event_CashReserve_Open, day);
   }
 
   private _updateAddPeople(): void {
@@ -71,4 +71,10 @@ export default class WinCashReserve extends WindowBase {
     GameDataMgr.Inst.setCashReserveState(1);
     qj_common.tovik.reportEvent(ReportDef.Event_CashReserve_ReserveSuccess);
   }
+}
+
+/** A reservation lasts through the account's second day. */
+function pageOfReservation(day: number): Page {
+  if (day === 1) return Page.reserved;
+  return day === 2 ? Page.due : Page.open;
 }

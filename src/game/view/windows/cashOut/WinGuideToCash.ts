@@ -90,11 +90,13 @@ export default class WinGuideToCash extends WindowBase {
 
   private _askForVideo(): void {
     const id = ReportDef.EVENT_GUIDECASH_VIDEO;
-    const signIn = { parma: VideoParma.CashOutSign, callBack: () => this.isHide || this._updateMsg() };
+    const callBack = () => {
+      if (!this.isHide) this._updateMsg();
+    };
     this._offer.video({
       id,
       repeats: true,
-      end: this._advice.page === 0 ? signIn : undefined,
+      end: this._advice.page === 0 ? { parma: VideoParma.CashOutSign, callBack } : undefined,
       report(step) {
         if (step !== 'asked') qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]);
       },

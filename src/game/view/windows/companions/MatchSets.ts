@@ -77,7 +77,7 @@ export class MatchSets {
       GameDataMgr.Inst.setWifeMatchAward(set.id);
       this.refresh();
       const claimed = GameMgr.Inst.data.wifeMatchAward.length;
-      qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_MATCH_AWARD, String(claimed), value.toFixed(2));
+      qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_MATCH_AWARD, claimed, value.toFixed(2));
     };
     if (isCoins) ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack });
     else

@@ -50,17 +50,17 @@ export default class WinGetWifeByVideo extends WindowBase<Courtship> {
 
   private _onWatched(): void {
     const { id, count } = this._courtship;
-    const data = GameDataMgr.Inst;
+    const fields = GameDataMgr.Inst;
     const saved = GameMgr.Inst.data;
-    data.setGetWifeVideoCount(saved.getWifeVideoCount + 1);
+    fields.setGetWifeVideoCount(saved.getWifeVideoCount + 1);
     if (saved.getWifeVideoCount < count) {
       this._showCount();
       return;
     }
     this.hide();
-    data.addWife(id, WifeMgr.Inst.freeWife_maxLevel);
+    fields.addWife(id, WifeMgr.Inst.freeWife_maxLevel);
     EventMgr.Inst.SendEvent(EventDef.Game_WinWifeToView, id);
-    data.setGetWifeCountAfterFreeByVideo(saved.getWifeCountAfterFreeByVideo + 1);
-    data.setGetWifeVideoCount(0);
+    fields.setGetWifeCountAfterFreeByVideo(saved.getWifeCountAfterFreeByVideo + 1);
+    fields.setGetWifeVideoCount(0);
   }
 }

@@ -78,7 +78,7 @@ export default class WinWifeDraw extends WindowBase<number> {
       GameDataMgr.Inst.setWifeDrawAward(true);
       this._updateButton();
     };
-    qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_DRAW_AWARD, String(redBagValue));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_DRAW_AWARD, redBagValue);
     ViewMgr.Inst.showWindow(WinGetRedBag, {
       redBagValue,
       callBack,

@@ -20,7 +20,8 @@ export class Wheel {
   private readonly _stars: Effect;
   private readonly _burst: Effect;
   private readonly _light: Effect;
-  private readonly _rains: Partial<Record<SectorKind, Effect>>;
+  /** By `SectorKind`. */
+  private readonly _rains: Record<number, Effect | undefined>;
 
   constructor(
     private readonly _view: fui_spin_ui,
@@ -58,8 +59,7 @@ export class Wheel {
     const stop = 360 + SECTOR_DEGREES * (SECTORS.length - prize.sector);
     this._view.phase.selectedPage = 'turning';
     this._stars.loop();
-    for (const effect of [this._burst, this._light, this._rains[prize.row.type as SectorKind]])
-      effect?.load();
+    for (const effect of [this._burst, this._light, this._rains[prize.row.type]]) effect?.load();
     this._turn(1080, 2400, Ease.cubicIn, () =>
       this._turn(720, 800, Ease.linear, () =>
         this._turn(stop, 2400, Ease.cubicOut, () => this._land(prize, done)),
@@ -80,7 +80,7 @@ export class Wheel {
 
   private _land({ row }: SpinPrize, done: () => void): void {
     const { boxTurn, phase, landing } = this._view;
-    const rain = this._rains[row.type as SectorKind];
+    const rain = this._rains[row.type];
     phase.selectedPage = 'landed';
     landing.play();
     boxTurn.bottomEffectContainer.rotation = -boxTurn.rotation;

@@ -134,7 +134,7 @@ export default class WinAllServerAwardActive extends WindowBase {
     player.lotteryCount++;
     player.currentTicketCount++;
     this._showPeriod();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_VIDEO, 'end', String(period.phase));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_VIDEO, 'end', period.phase);
     const old = player.worthyMoney;
     jackpot().requestActiveData(() =>
       ViewMgr.Inst.showWindow(WinAllServerAwardLottery, { old, new: player.worthyMoney }),

@@ -51,9 +51,9 @@ export default class WinGetManySpinRewards extends WindowBase<TenfoldOffer> {
   }
 
   private _grant(): void {
-    const data = GameDataMgr.Inst;
-    data.setSpinTable_isForceSpecial(true);
-    data.setSpinTableCount(data.getSpinTableCount() + 1);
+    const fields = GameDataMgr.Inst;
+    fields.setSpinTable_isForceSpecial(true);
+    fields.setSpinTableCount(fields.getSpinTableCount() + 1);
     Notice.show('下次转盘会获得10倍奖励');
     this._callBack?.();
     this.hide();

@@ -41,19 +41,20 @@ const PARTS = [body, chassis, engine, tyre, gear];
 const PART_WEIGHTS = [8, 23, 23, 23, 23];
 
 export function drawSpinPrize(rows: readonly LuckRow[]): SpinPrize {
-  const data = GameDataMgr.Inst;
+  const fields = GameDataMgr.Inst;
   const firstOf = (kind: SectorKind) =>
     Math.max(
       0,
       rows.findIndex(({ type }) => type === kind),
     );
   let sector = pickByWeight(
-    rows.map(row => (data.getSpinTable_isForceSpecial() ? row.weight_2 : row.weight_1)),
+    rows.map(row => (fields.getSpinTable_isForceSpecial() ? row.weight_2 : row.weight_1)),
   );
   if (rows[sector].type === SectorKind.blessing && GameMgr.Inst.level < GameDef.OpenActiveLevel)
     sector = firstOf(SectorKind.coins);
   if (
-    data.getSpinTableCountBySpecial() >= MathUtils.randomBetween_Int(...GameDef.SpinTable_CountLimitBySpecial)
+    fields.getSpinTableCountBySpecial() >=
+    MathUtils.randomBetween_Int(...GameDef.SpinTable_CountLimitBySpecial)
   )
     sector = firstOf(SectorKind.tenfold);
   const row = rows[sector];
@@ -76,19 +77,19 @@ function pickByWeight(weights: number[]): number {
 
 /** `tenfoldTaken` runs when the player has watched the video that the special sector offers. */
 export function paySpinPrize({ row, coins }: SpinPrize, isClickAd: boolean, tenfoldTaken: () => void): void {
-  const data = GameDataMgr.Inst;
-  const isTenfold = data.getSpinTable_isForceSpecial();
-  if (isTenfold) data.setSpinTable_isForceSpecial(false);
+  const fields = GameDataMgr.Inst;
+  const isTenfold = fields.getSpinTable_isForceSpecial();
+  if (isTenfold) fields.setSpinTable_isForceSpecial(false);
   if (row.type === SectorKind.tenfold) {
     ViewMgr.Inst.showWindow(WinGetManySpinRewards, { callBack: tenfoldTaken });
-    data.setSpinTableCountBySpecial(0);
+    fields.setSpinTableCountBySpecial(0);
     return;
   }
   if (row.type === SectorKind.coins) payCoins(coins, isTenfold, isClickAd);
   else if (row.type === SectorKind.packet) payPacket(row, isClickAd);
   else payBlessing();
-  data.setSpinTableCountBySpecial(data.getSpinTableCountBySpecial() + 1);
-  data.setSpinTableCount(data.getSpinTableCount() + 1);
+  fields.setSpinTableCountBySpecial(fields.getSpinTableCountBySpecial() + 1);
+  fields.setSpinTableCount(fields.getSpinTableCount() + 1);
 }
 
 function payCoins(coins: number, isTenfold: boolean, isClickAd: boolean): void {

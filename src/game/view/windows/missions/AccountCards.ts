@@ -56,7 +56,7 @@ export class AccountCards {
     ViewMgr.Inst.showWindow(WinGetCoin, { value });
     GameDataMgr.Inst.isGetIdentifiCoin = true;
     const report = ReportDef.EVENT_Center_Authentication_GetReward;
-    qj_common.tovik.reportEvent(report, String(GameMgr.Inst.level), String(value));
+    qj_common.tovik.reportEvent(report, GameMgr.Inst.level, value);
     this.refresh();
   }
 

@@ -92,7 +92,7 @@ export class ActivityBoxes implements WindowPart {
   }
 
   private _markTaken(index: number, amount: number): void {
-    qj_common.tovik.reportEvent(ReportDef.Event_Mission_ActiveReward, String(index + 1), String(amount));
+    qj_common.tovik.reportEvent(ReportDef.Event_Mission_ActiveReward, index + 1, amount);
     GameMgr.Inst.data.missionActiveAward.awardIndex.push(index);
     GameMgr.Inst.SaveData();
     this.refresh();

@@ -116,7 +116,7 @@ export class FiveBlessTasks extends PartHolder {
       ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
       ViewMgr.Inst.openGetFiveCar();
     }
-    qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_TASK_GetReward, String(id), String(count));
+    qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_TASK_GetReward, id, count);
   }
 
   /** The gateway counts the video and a tap on its ad, and the page hears of it. */

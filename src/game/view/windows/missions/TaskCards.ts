@@ -130,11 +130,7 @@ export class TaskCards {
     QJCommonMgr.Inst.playButton();
     ViewMgr.Inst.showWindow(WinSign);
     if (GameDataMgr.Inst.getNewSignData().isSign) return;
-    qj_common.tovik.reportEvent(
-      ReportDef.EVENT_Center_Sign,
-      String(GameMgr.Inst.level),
-      String(GameDef.Sign_Coin),
-    );
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Center_Sign, GameMgr.Inst.level, GameDef.Sign_Coin);
   }
 
   private _onRandomPacket(): void {
@@ -163,7 +159,7 @@ export class TaskCards {
     const from = EnumRedBagChangeType.taskShare;
     if (coins) ViewMgr.Inst.showWindow(WinGetCoin, { value });
     else ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue: value, from, callBack2: confirmed });
-    qj_common.tovik.reportEvent(ReportDef.EVENT_SHARETASK, String(stage), String(value));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_SHARETASK, stage, value);
     this._take(NormalMissionID.DailyShare);
   }
 

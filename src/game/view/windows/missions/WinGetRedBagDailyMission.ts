@@ -42,7 +42,7 @@ export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> 
       yuan,
       words: `${yuan}元`,
       id,
-      report: step => qj_common.tovik.reportEvent(id, String(mission.config.id), STEP_NUMBERS[step]),
+      report: step => qj_common.tovik.reportEvent(id, mission.config.id, STEP_NUMBERS[step]),
       pay: (value, isClickAd) => payPacket(mission, value, isClickAd),
     });
     this._packet.forceWhenDue();
@@ -50,9 +50,9 @@ export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> 
 }
 
 function pendingAmount(): number {
-  const data = GameDataMgr.Inst;
-  if (data.getMissionGetRed() === 0) data.setMissionGetRed(data.getCommonRedbagValue());
-  return data.getMissionGetRed();
+  const fields = GameDataMgr.Inst;
+  if (fields.getMissionGetRed() === 0) fields.setMissionGetRed(fields.getCommonRedbagValue());
+  return fields.getMissionGetRed();
 }
 
 function payPacket({ config, isDaily }: MissionPacket, value: number, isClickAd: boolean): void {

@@ -161,7 +161,7 @@ export default class WinPersonalCenter extends WindowBase {
 
 function goTo<Param>(window: WindowClass<Param>, report?: number): void {
   ViewMgr.Inst.showWindow(window);
-  if (report) qj_common.tovik.reportEvent(report, String(GameMgr.Inst.level));
+  if (report) qj_common.tovik.reportEvent(report, GameMgr.Inst.level);
   QJCommonMgr.Inst.playButton();
 }
 

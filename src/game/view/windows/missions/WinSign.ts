@@ -127,12 +127,12 @@ export default class WinSign extends WindowBase {
   private _getReward(isVideo: boolean): void {
     const row = this._curConfig;
     if (!row) return;
-    const data = GameDataMgr.Inst;
+    const fields = GameDataMgr.Inst;
     ActiveMgr.Inst.getFiveBlessCarPart(isVideo ? ActiveFrom.SignVideo : ActiveFrom.Sign);
     if (row.type === Reward.RedBag) payPacket();
     else ViewMgr.Inst.showWindow(WinGetCoin, { value: coinsOf(row) * (isVideo ? VIDEO_TIMES : 1) });
-    data.setNewSignDataSignDay(data.getNewSignData().signDay + 1);
-    data.setNewSignDataIsSign(true);
+    fields.setNewSignDataSignDay(fields.getNewSignData().signDay + 1);
+    fields.setNewSignDataIsSign(true);
     GameMgr.Inst.reportNormalMissionGetAward(NormalMissionID.Sign);
     this.hide();
   }
@@ -154,5 +154,5 @@ const coinsOf = ({ num }: SignRow) => num + GameMgr.Inst.getSignExtraAwardByLeve
 function payPacket(): void {
   const value = GameDataMgr.Inst.getCommonRedbagValue();
   ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from: EnumRedBagChangeType.Sign });
-  qj_common.tovik.reportEvent(ReportDef.EVENT_Sign_GetRedBag, String(GameMgr.Inst.level), String(value));
+  qj_common.tovik.reportEvent(ReportDef.EVENT_Sign_GetRedBag, GameMgr.Inst.level, value);
 }

@@ -23,7 +23,9 @@ export class DayScroll implements WindowPart {
 
   onShow(): void {
     this._pane.unroll.play();
-    this._scroll.play('move', () => this._scroll.node.loaded && this._scroll.loop('idle'));
+    this._scroll.play('move', () => {
+      if (this._scroll.node.loaded) this._scroll.loop('idle');
+    });
   }
 
   onHide(): void {

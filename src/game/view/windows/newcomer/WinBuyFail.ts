@@ -47,7 +47,7 @@ export default class WinBuyFail extends WindowBase {
     this.contentPane.t_count.text = Math.floor(this._coins);
     data.levelUp50FailCount++;
     GameMgr.Inst.SaveData();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail, String(data.levelUp50FailCount));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail, data.levelUp50FailCount);
     RoleMgr.Inst.setPlayer(data.level, this.contentPane.roleComp.roleContainer.displayObject);
     if (platform.noMoney) return;
     NetMgr.Inst.sendMsg(CSSyncUserDataNetVO.creat(TOP_LEVEL + 1, data.currency.RedBag), this, this._onSync);

@@ -57,7 +57,7 @@ export default class WinGetLevelUpRedBag extends WindowBase<FullPacket> {
 
   private _onPaid(videos: number): void {
     this._callBack();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp_Cash, String(this._yuan), String(videos));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp_Cash, this._yuan, videos);
     GameDataMgr.Inst.AddLevelUpRedBagCashRecord(this._yuan);
     EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
     ViewMgr.Inst.showWindow(WinGetLevelUpRedBagSuccess, { value: this._yuan });

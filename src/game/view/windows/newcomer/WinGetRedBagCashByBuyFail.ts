@@ -46,7 +46,7 @@ export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: numbe
 
 function bookConsolation(): void {
   const yuan = MainRedMgr.Inst.getRedBagMoney;
-  qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail_GetCash, String(yuan));
+  qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail_GetCash, yuan);
   GameDataMgr.Inst.AddLevelUpRedBagCashRecord(yuan);
   EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
   announcePayout();

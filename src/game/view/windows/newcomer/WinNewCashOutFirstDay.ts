@@ -131,7 +131,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
   /** It pays nothing here: the backend counts it, and the new counters refresh the lists. */
   private _askForVideo(row: NewCashOutRow): void {
     const id = ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO;
-    const report = (step: VideoStep) => qj_common.tovik.reportEvent(id, String(row.id), STEP_NUMBERS[step]);
+    const report = (step: VideoStep) => qj_common.tovik.reportEvent(id, row.id, STEP_NUMBERS[step]);
     click();
     this._offer.video({ id, report, repeats: true, silent: true });
   }

@@ -75,9 +75,10 @@ export default class WinNewCashOutSecondDay extends WindowBase {
     const { money = 0, moneyArr = [], awardInterval = [] } = this._row ?? {};
     const draws = moneyArr.map((yuan, index) => ({ money: yuan, index }));
     const waits = awardInterval.filter(hours => hours > 0);
+    const shortestWait = waits.length > 0 ? Math.min(...waits) : 0;
     this._draws = [...draws.slice(nextIndex()), ...draws.slice(0, nextIndex())];
     this.contentPane.moneyNum.text = money.toFixed(2);
-    this.contentPane.timeInterval.text = awardInterval[nextIndex()] || (waits.length && Math.min(...waits));
+    this.contentPane.timeInterval.text = awardInterval[nextIndex()] || shortestWait;
     this.contentPane.cash_list.numItems = draws.length;
   }
 

@@ -91,7 +91,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
     const value = LevelMgr.Inst.config.gold_click;
     GameDataMgr.Inst.setGetBoxRewardCount(GameDataMgr.Inst.getGetBoxRewardCount() + 1);
     ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack: this._callBack });
-    qj_common.tovik.reportEvent(ReportDef.EVENT_Box_GetReward, '1', String(value));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Box_GetReward, '1', value);
   }
 
   private _givePacket(): void {
@@ -104,7 +104,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
       from: EnumRedBagChangeType.Box,
       callBack: this._callBack,
     });
-    qj_common.tovik.reportEvent(ReportDef.EVENT_Box_GetReward, '2', String(value));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Box_GetReward, '2', value);
   }
 
   private _leave(): void {

@@ -44,7 +44,7 @@ export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
 
 function pay(yuan: number, isClickAd: boolean): void {
   GameDataMgr.Inst.AddRedBag(yuan, EnumRedBagChangeType.Shake);
-  qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_GetReward, String(yuan), isClickAd ? '1' : '0');
+  qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_GetReward, yuan, isClickAd ? '1' : '0');
   NoticeType3.show(toastOf(yuan, isClickAd));
   EventMgr.Inst.SendEvent(EventDef.FLY_REDBAG_INLOBBY);
 }

@@ -46,7 +46,7 @@ export default class WinRandomRedBag extends WindowBase<RipePacket> {
     const value = fields.getRandomRedBagValue();
     this.contentPane.numComp.t_num.text = `${value}元`;
     this.contentPane.numComp.out.play();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_RandomRedBagInLobby_Open, String(value));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_RandomRedBagInLobby_Open, value);
     this._stars.loop();
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
     this._offer.force(() => this._askForVideo());

@@ -36,6 +36,6 @@ export default class WinGetExtraRedBagSuccess extends WindowBase<PaidPot> {
     if (pot?.type === undefined) return;
     const [name, report] = KINDS[pot.type] ?? [];
     this.contentPane.extraTitle.text = name ? `${name}红包！可立即提现到微信` : '';
-    if (report) qj_common.tovik.reportEvent(report, String(pot.value));
+    if (report) qj_common.tovik.reportEvent(report, pot.value);
   }
 }

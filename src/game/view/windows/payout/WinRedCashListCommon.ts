@@ -25,10 +25,10 @@ export default class WinRedCashListCommon extends WindowBase<{ type: ExtraRedTyp
   override show(pot?: { type: ExtraRedType }): void {
     super.show();
     this._type = pot?.type ?? this._type;
-    const data = GameDataMgr.Inst;
+    const fields = GameDataMgr.Inst;
     const isMain = this._type === ExtraRedType.levelUp;
     this._records.show(
-      isMain ? data.GetLevelUpRedBagCashRecord() : data.GetOtherRedBagCashRecord(this._type),
+      isMain ? fields.GetLevelUpRedBagCashRecord() : fields.GetOtherRedBagCashRecord(this._type),
     );
   }
 }

@@ -43,7 +43,7 @@ export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
       lost: failed,
       paid() {
         GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Meihouwang, yuan);
-        qj_common.tovik.reportEvent(ReportDef.Event_judge_getRankCash, String(yuan));
+        qj_common.tovik.reportEvent(ReportDef.Event_judge_getRankCash, yuan);
         announcePayout(`提现成功+${yuan}元`);
       },
     });

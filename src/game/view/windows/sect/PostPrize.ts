@@ -64,7 +64,7 @@ export class PostPrize {
 
 function onPaid(reply: Reply): void {
   const cents = numberOf(reply.DrawMoney) ?? 0;
-  qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, String(cents));
+  qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, cents);
   GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, cents / CENTS);
   SectMgr.Inst.reqSectServerMessage();
   Notice.show('提现成功');

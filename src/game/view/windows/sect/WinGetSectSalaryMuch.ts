@@ -75,11 +75,7 @@ export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
     this.hide();
     SectMgr.Inst.setSect_isGetDailySalary(true);
     this._callBack?.();
-    qj_common.tovik.reportEvent(
-      ReportDef.EVENT_SECT_GET_DAILYSALARY,
-      String(value),
-      this._isCoins ? '1' : '2',
-    );
+    qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_DAILYSALARY, value, this._isCoins ? '1' : '2');
     if (this._isCoins) ViewMgr.Inst.showWindow(WinGetCoin, { value });
     else ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from: EnumRedBagChangeType.sect });
   }

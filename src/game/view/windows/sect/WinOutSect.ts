@@ -24,12 +24,12 @@ export default class WinOutSect extends WindowBase {
   }
 
   private _onOutSect(): void {
-    const data = GameDataMgr.Inst;
+    const fields = GameDataMgr.Inst;
     QJCommonMgr.Inst.playButton();
-    data.setSect_belong(0);
+    fields.setSect_belong(0);
     SectMgr.Inst.getsect_dailyMessageCache().list.length = 0;
     SectMgr.Inst.getsect_showMessageList().length = 0;
-    data.setSect_outSectCount(data.getSect_outSectCount() + 1);
+    fields.setSect_outSectCount(fields.getSect_outSectCount() + 1);
     this.hide();
   }
 }

@@ -59,11 +59,11 @@ export default class WinSect extends WindowBase<{ id: number }> {
 
   private _updateBtnOperate(): void {
     const { OperateState, btn_operate, t_coinCount, btn_outSect } = this.contentPane;
-    const data = GameDataMgr.Inst;
+    const fields = GameDataMgr.Inst;
     OperateState.selectedIndex = SectMgr.Inst.operationAt(this._sect.id);
     btn_operate.state.selectedIndex = OperateState.selectedIndex;
     t_coinCount.text = String(Math.floor(PLUNDER_SHARE * LevelMgr.Inst.config.gold_video));
-    btn_outSect.visible = data.getSect_belong() === this._sect.id && data.getSect_outSectCount() === 0;
+    btn_outSect.visible = fields.getSect_belong() === this._sect.id && fields.getSect_outSectCount() === 0;
   }
 
   private _onOperate(): void {
@@ -78,7 +78,7 @@ export default class WinSect extends WindowBase<{ id: number }> {
   private _join(): void {
     const { id, sect } = this._sect;
     GameDataMgr.Inst.setSect_belong(id);
-    qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_ADDSECT, String(id));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_ADDSECT, id);
     SectFlyComp.Inst.show(id, () => {
       ViewMgr.Inst.showWindow(WinSectPersonalMessage);
       ViewMgr.Inst.showWindow(WinTipCommon, {

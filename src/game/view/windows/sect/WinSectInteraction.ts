@@ -77,9 +77,9 @@ export default class WinSectInteraction extends WindowBase<Outcome> {
     this.hide();
     if (!this._outcome) return;
     const { type, value: coins = 0, from, isVideo, isClick: isClickAd } = this._outcome;
-    const data = GameDataMgr.Inst;
+    const fields = GameDataMgr.Inst;
     const isVisit = type === EnumInteractType.visit;
-    const value = withAdTap(isVisit ? data.getCommonRedbagValue() : coins, isVideo && isClickAd);
+    const value = withAdTap(isVisit ? fields.getCommonRedbagValue() : coins, isVideo && isClickAd);
     const offerExtraRed = () => SectMgr.Inst.showExtraRed(isVideo);
     if (isVisit) {
       const packet = { redBagValue: value, from: EnumRedBagChangeType.sect_visit, callBack2: offerExtraRed };
@@ -88,6 +88,6 @@ export default class WinSectInteraction extends WindowBase<Outcome> {
       ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo, isClickAd, callBack: offerExtraRed });
     }
     const id = REPORTS[from][isVisit ? 'visit' : 'plunder'];
-    qj_common.tovik.reportEvent(id, String(value), String(data.getSect_belong()));
+    qj_common.tovik.reportEvent(id, value, fields.getSect_belong());
   }
 }

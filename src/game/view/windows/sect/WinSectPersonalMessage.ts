@@ -110,7 +110,7 @@ export default class WinSectPersonalMessage extends WindowBase {
     this._news.tellOwn(sect.getCurSectAdvancedConfig()?.title ?? '');
     this._promotion.flash(undefined, 'move');
     Notice.show('晋升成功');
-    qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_SECTLEVELUP, String(sect.getSect_level()));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_SECTLEVELUP, sect.getSect_level());
   }
 
   private _openSalary(): void {

@@ -84,7 +84,10 @@ export class Offer implements WindowPart {
 
   /** Taps the video button for a player who has passed over enough offers, unless he has left by then. */
   force(tap: () => void, countsThisOffer = true): void {
-    QJCommonMgr.Inst.checkForceShowVideo(() => this._isHidden || tap(), countsThisOffer);
+    const tapUnlessLeft = () => {
+      if (!this._isHidden) tap();
+    };
+    QJCommonMgr.Inst.checkForceShowVideo(tapUnlessLeft, countsThisOffer);
   }
 
   /** The video button. A video that is watched pays also when the window has closed meanwhile. */

@@ -46,7 +46,7 @@ export class Pager<Entry, Row extends Component> {
     const first = pages.index * size;
     list.itemRenderer = (index, row) => this._fill(row, entries[first + index], first + index + 1);
     list.numItems = Math.min(size, entries.length - first);
-    txt_page.text = `${count && pages.index + 1}/${count}`;
+    txt_page.text = count > 0 ? `${pages.index + 1}/${count}` : '0/0';
     btn_left.grayed = pages.index === 0;
     btn_right.grayed = pages.index >= count - 1;
     empty.visible = count === 0;

@@ -63,7 +63,7 @@ export default class WinLottery extends WindowBase {
     const { hasSigned, phoneCount, redCount } = LotteryMgr.inst;
     if (hasSigned) this._scrollToBoard();
     this._refresh();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_WinPhone_Open, String(phoneCount), String(redCount));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_WinPhone_Open, phoneCount, redCount);
     this._offer.force(() => this._askToDraw());
   }
 

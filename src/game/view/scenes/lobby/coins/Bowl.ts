@@ -104,7 +104,7 @@ export class Bowl implements LobbyPart {
   /** More than a third of a bowl is worth the offer to double it. */
   private _collect(): void {
     const value = GameDataMgr.Inst.TimeCoin;
-    this._guide.noteTap(GuideStep.Bowl);
+    this._guide.noteTap(GuideStep.bowl);
     if (!GameMgr.Inst.isGuide && value > LevelMgr.Inst.config.gold_limit / 3) {
       const callBack = () => this._empty();
       ViewMgr.Inst.showWindow(WinGetCoinDoubleCommon, {

@@ -58,7 +58,7 @@ export class FreeCoins implements LobbyPart {
   }
 
   private _onTap(): void {
-    this._guide.noteTap(GuideStep.FreeCoins);
+    this._guide.noteTap(GuideStep.freeCoins);
     qj_common.tovik.reportEvent(ReportDef.EVENT_FreeMoney_Click);
     if (this._isCooling) this._showWait();
     else if (GameDataMgr.Inst.getDailyFreeMoneyCount() >= GameDef.ClickRewardMax_ByBtnGetCoin)

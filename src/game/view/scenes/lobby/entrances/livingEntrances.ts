@@ -22,7 +22,10 @@ function iconOf(entrance: Entrance, url: string, look?: EffectLook): Effect {
 /** For icons that rest until they are told to move. One that is not on screen fetches no file. */
 function stir(entrance: Entrance, url: string, gesture: string, everyMs: number, look?: EffectLook): void {
   const icon = iconOf(entrance, url, look);
-  timers.loop(everyMs, () => entrance.shown && icon.play(gesture), icon);
+  const move = () => {
+    if (entrance.shown) icon.play(gesture);
+  };
+  timers.loop(everyMs, move, icon);
 }
 
 /** Puts skeletons in the place of the entrances' still pictures, and rings of light behind some. */

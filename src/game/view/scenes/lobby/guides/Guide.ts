@@ -11,10 +11,10 @@ import type { LobbyPart } from '../LobbyPart.ts';
 
 /** The steps by their place in the save record's `guidelist`. */
 export enum GuideStep {
-  Bowl,
-  LevelUp,
-  Packet,
-  FreeCoins,
+  bowl,
+  levelUp,
+  packet,
+  freeCoins,
 }
 
 const REPORTS = [
@@ -61,14 +61,14 @@ export class Guide implements LobbyPart {
       this._end();
       return;
     }
-    if (step !== GuideStep.LevelUp) mark(step);
-    if (step === GuideStep.Packet && GameDataMgr.Inst.getRedBagCache().length === 0) this.advance();
+    if (step !== GuideStep.levelUp) mark(step);
+    if (step === GuideStep.packet && GameDataMgr.Inst.getRedBagCache().length === 0) this.advance();
     else this._show(step);
   }
 
   /** Tells of a tap on a step's control. A player who has found the main button needs no guide to it. */
   noteTap(step: GuideStep): void {
-    if (step === GuideStep.LevelUp) mark(step);
+    if (step === GuideStep.levelUp) mark(step);
     else if (GameMgr.Inst.isGuide && isDone(step)) qj_common.tovik.reportEvent(REPORTS[step]);
   }
 
@@ -77,7 +77,7 @@ export class Guide implements LobbyPart {
     if (!this._lobby.guide.visible) return;
     this._lobby.guide.visible = false;
     this._lobby.touchmask.visible = true;
-    qj_common.tovik.reportEvent(REPORTS[GuideStep.LevelUp]);
+    qj_common.tovik.reportEvent(REPORTS[GuideStep.levelUp]);
   }
 
   /** Outside the guide: shows where red packets come from, until the next tap. */
@@ -93,7 +93,7 @@ export class Guide implements LobbyPart {
   private _show(step: GuideStep): void {
     const { guide, touchmask, GetCoinComp } = this._lobby;
     const bar = GetCoinComp.btn_GetCoin.progress;
-    if (step === GuideStep.FreeCoins) bar.value = bar.max;
+    if (step === GuideStep.freeCoins) bar.value = bar.max;
     guide.step.selectedIndex = step;
     guide.visible = true;
     touchmask.visible = false;

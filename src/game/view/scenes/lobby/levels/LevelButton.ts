@@ -54,7 +54,7 @@ export class LevelButton implements LobbyPart {
 
   private _onTap(): void {
     this._guide.stopPointing();
-    this._guide.noteTap(GuideStep.LevelUp);
+    this._guide.noteTap(GuideStep.levelUp);
     if (this._shortage.isOfferPending) return;
     this._reportTap();
     const next = nextLevel();

@@ -61,7 +61,7 @@ export class LevelPacket implements LobbyPart {
 
   private _open(): void {
     this._reportTap();
-    this._guide.noteTap(GuideStep.Packet);
+    this._guide.noteTap(GuideStep.packet);
     qj_common.tovik.reportEvent(ReportDef.EVENT_LevelRedBag_Click_InLobby);
     if (isWaiting()) GameMgr.Inst.GetRedBagByLevelUp(true);
     else Notice.show('未达到等级');

@@ -96,15 +96,15 @@ export class GetWifeScene extends SceneBase {
 
   private _pick(palanquin: Palanquin): void {
     if (!palanquin.isClosed) return;
-    const data = GameDataMgr.Inst;
+    const fields = GameDataMgr.Inst;
     const id = this._candidates.picks[this._curChooseCount];
     this._takeTaps(false);
     timers.once(PICK_MS, this._curChooseCount === 0 ? this._offerSecond : this._showTheOneLeft, this);
     this._curChooseCount++;
     palanquin.open(id);
     palanquin.celebrate();
-    data.addWife(id, this._getWifeLevel);
-    if (WifeMgr.Inst.isCompleteLastFreeGetWife()) data.setWifeCountAfterFree(data.getWifeList().length);
+    fields.addWife(id, this._getWifeLevel);
+    if (WifeMgr.Inst.isCompleteLastFreeGetWife()) fields.setWifeCountAfterFree(fields.getWifeList().length);
     QJCommonMgr.Inst.playButton();
     timers.once(BURST_SOUND_MS, () => qj_common.sound.playSound(SoundDef.GOURDBOOM), this);
   }

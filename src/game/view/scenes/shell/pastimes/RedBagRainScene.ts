@@ -102,7 +102,7 @@ export class RedBagRainScene extends SceneBase {
 function countRain(yuan: number): void {
   const fields = GameDataMgr.Inst;
   const today = fields.getDailyRedBagRainCount() + 1;
-  qj_common.tovik.reportEvent(ReportDef.EVENT_RedBagRain_GetRedBag, String(yuan), String(today));
+  qj_common.tovik.reportEvent(ReportDef.EVENT_RedBagRain_GetRedBag, yuan, today);
   fields.setDailyRedBagRainCount(today);
   fields.setAllRedBagRainCount(fields.getAllRedBagRainCount() + 1);
   fields.setLastRedBagRainTime(QJCommonMgr.Inst.nowTime);

@@ -133,7 +133,7 @@ export class QuizGame {
   private _gameOver(): void {
     const { coins: coin, hearts: hp, rightCount, time } = this._progress;
     const result = { coin, hp, rightCount, time };
-    qj_common.tovik.reportEvent(ReportDef.Event_judge_answerStatistics, String(rightCount), String(time));
+    qj_common.tovik.reportEvent(ReportDef.Event_judge_answerStatistics, rightCount, time);
     this._progress.end();
     NetMgr.Inst.sendMsg(CSMkEndNetVO.creat(), this, text => {
       const seconds = numberOf(accepted(text)?.useTime);

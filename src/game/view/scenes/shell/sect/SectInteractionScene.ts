@@ -99,7 +99,9 @@ export class SectInteractionScene extends SceneBase<Errand> {
   private _hideLoadingComp(): void {
     if (this._scenery.isSettled) trace('[log scene] 已经加载好场景资源 并且云层合拢了 正式切换场景');
     qj_common.platform.hideLoading();
-    const force = () => this.isShowing && this._onBtnOperate();
+    const force = () => {
+      if (this.isShowing) this._onBtnOperate();
+    };
     if (LoadingCompent.Inst.isTogether)
       LoadingCompent.Inst.disperse(() => QJCommonMgr.Inst.checkForceShowVideo(force, true));
   }

@@ -71,7 +71,9 @@ export class SectScene extends SceneBase<boolean> {
     for (const effect of this._effects) effect.loop();
     this._refresh();
     this.checkSectGuide();
-    SectMgr.Inst.reqSectServerMessage(() => offersExtraRed && SectMgr.Inst.showExtraRed(false));
+    SectMgr.Inst.reqSectServerMessage(() => {
+      if (offersExtraRed) SectMgr.Inst.showExtraRed(false);
+    });
   }
 
   override hide(): void {

@@ -27,7 +27,7 @@ export interface Deed {
   parma: VideoParma;
   videoIds: Record<SectOrigin, number>;
   /** Notes it in the saved record, for the missions. */
-  count(data: typeof GameDataMgr.Inst): void;
+  count(fields: typeof GameDataMgr.Inst): void;
   draw(): { type: EnumInteractType; value?: number };
 }
 
@@ -41,7 +41,7 @@ export const VISIT: Deed = {
     [SectOrigin.sect]: ReportDef.EVENT_SECT_VISIT_VIDEO,
     [SectOrigin.message]: ReportDef.EVENT_SECT_REVISIT_VIDEO,
   },
-  count: data => data.setSect_dailyVisitCount(data.getSect_dailyVisitCount() + 1),
+  count: fields => fields.setSect_dailyVisitCount(fields.getSect_dailyVisitCount() + 1),
   draw: () => ({ type: EnumInteractType.visit }),
 };
 
@@ -53,7 +53,7 @@ export const PLUNDER: Deed = {
     [SectOrigin.sect]: ReportDef.EVENT_SECT_PLUNDER_VIDEO,
     [SectOrigin.message]: ReportDef.EVENT_SECT_REPLUNDER_VIDEO,
   },
-  count: data => data.setSect_dailyPlunderCount(data.getSect_dailyPlunderCount() + 1),
+  count: fields => fields.setSect_dailyPlunderCount(fields.getSect_dailyPlunderCount() + 1),
   draw: () => {
     const base = LevelMgr.Inst.config.gold_video;
     return Math.random() < PLUNDER_SUCCEEDS

@@ -41,7 +41,7 @@ import WinHaggleRule from './WinHaggleRule.ts';
 const FIRST_CUT_AFTER_MS = 200;
 
 function report(id: number, first: number, second?: number | string): void {
-  qj_common.tovik.reportEvent(id, String(first), second?.toString());
+  qj_common.tovik.reportEvent(id, first, second?.toString());
 }
 
 /** Four cash goals, whose price videos and friends cut down to nothing. The backend decides every cut. */

@@ -29,6 +29,6 @@ export class Sharer {
 
 function reportBargainShare({ id, totalMoney, helpNum }: HaggleHelpData): void {
   const goal = ConfigMgr.Inst.GetHaggleConfig(id)?.money ?? id;
-  qj_common.tovik.reportEvent(ReportDef.Event_Haggle_Share, String(totalMoney), String(goal));
-  qj_common.tovik.reportEvent(ReportDef.Event_Haggle_Share2, String(totalMoney), String(helpNum));
+  qj_common.tovik.reportEvent(ReportDef.Event_Haggle_Share, totalMoney, goal);
+  qj_common.tovik.reportEvent(ReportDef.Event_Haggle_Share2, totalMoney, helpNum);
 }

@@ -81,11 +81,11 @@ export default class WinFriendRedBag extends WindowBase {
     const { tovik } = qj_common;
     const reply = parseRecord(text);
     const atTop = numberOf(reply?.MaxLevelFriendCount) ?? 0;
-    if (reply) tovik.reportEvent(ReportDef.EVENT_Invite_FriendGetLevel49, String(atTop));
+    if (reply) tovik.reportEvent(ReportDef.EVENT_Invite_FriendGetLevel49, atTop);
     this._showFriends(Array.isArray(reply?.Data) ? reply.Data.filter(isRecord).map(readDisciple) : []);
     for (const { openId, RMDrawTimes, UserLevel } of this._friends.slice(0, SLOTS)) {
-      tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_GetCash, openId, String(RMDrawTimes));
-      tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_level, openId, String(UserLevel));
+      tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_GetCash, openId, RMDrawTimes);
+      tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_level, openId, UserLevel);
     }
   }
 
@@ -105,7 +105,9 @@ export default class WinFriendRedBag extends WindowBase {
   }
 
   private _drawOnceBound(friend: DiscipleData): void {
-    const bound = () => friend.stage && this._drawReward(friend, friend.stage);
+    const bound = () => {
+      if (friend.stage) this._drawReward(friend, friend.stage);
+    };
     if (GameDef.LOGINTYPE === qj_common_def_platformtype.PF_WX) bound();
     else bindAccount({ bound, tellsBargain: true });
   }
@@ -115,7 +117,9 @@ export default class WinFriendRedBag extends WindowBase {
       paid: () => this._onPaid(friend, stage),
       refusals: { 47: '好友还未达到要求', ...LIMIT_REFUSALS },
       refused: error => this._onRefused(friend, error),
-      unreadable: text => text && Notice.show(TRY_AGAIN),
+      unreadable(text) {
+        if (text) Notice.show(TRY_AGAIN);
+      },
       lost: TRY_AGAIN,
     });
   }
@@ -131,7 +135,7 @@ export default class WinFriendRedBag extends WindowBase {
     data.friendcashlog.push({ timestamp: clock.wallTime, money });
     GameMgr.Inst.SaveData(true);
     this._askForFriends();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_SelfState_GetCash2, openId, String(money));
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_SelfState_GetCash2, openId, money);
     ViewMgr.Inst.showWindow(WinGetCashSuccess);
   }
 

@@ -123,8 +123,8 @@ export class AppDownload {
 
 /** Each app earns its red packet once. */
 function countDownload({ appid = '' }: BoxItem): void {
-  const data = GameDataMgr.Inst;
-  if (data.downloadGameList.includes(appid)) return;
-  data.addDownloadGameList(appid);
-  data.addDownloadGameCount();
+  const fields = GameDataMgr.Inst;
+  if (fields.downloadGameList.includes(appid)) return;
+  fields.addDownloadGameList(appid);
+  fields.addDownloadGameCount();
 }

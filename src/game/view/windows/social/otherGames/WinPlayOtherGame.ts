@@ -105,7 +105,9 @@ export default class WinPlayOtherGame extends WindowBase {
     row.prog1.max = 1;
     if (fraction) row.prog1.tweenValue(fraction, BAR_MS);
     else row.prog1.value = 0;
-    row.btn_download.setClick(() => this._download.start(game) && report(DOWNLOADED));
+    row.btn_download.setClick(() => {
+      if (this._download.start(game)) report(DOWNLOADED);
+    });
     row.btn_go.setClick(() => {
       this._download.open(game);
       report(OPENED);
