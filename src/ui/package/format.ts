@@ -1,4 +1,4 @@
-// A package file (.obj) is a `PackageData` as UTF-8 JSON, raw-deflated (fflate's `deflateSync`).
+// A package file (.obj) is a `PackageData` as `packJson` writes it.
 // Lengths are px of the stage, times ms, angles degrees clockwise, colours "#rrggbb". What is absent has its stated default.
 
 export interface PackageData {
@@ -157,7 +157,8 @@ interface ChildBase extends Look {
   on?: Record<string, number[]>;
   /**
    * Controller, then page index. When the page changes, every property that any page of that controller names
-   * takes the new page's value, or the designed one where that page is silent.
+   * takes the new page's value, or the designed one where that page is silent. Where the pages of two controllers
+   * name the same property, the later controller's holds.
    */
   byPage?: Record<string, Record<number, Look>>;
   /** While a finger is down on the parent, with or without a controller `button`. */

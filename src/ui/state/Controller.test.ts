@@ -77,6 +77,15 @@ test('what code has set survives until a page that cares really changes', async 
   expect([words.text, words.y]).toEqual(['watch', 100]);
 });
 
+test('of two pages that change the same thing the later controller wins, whichever was turned last', async () => {
+  const { words, state, video } = await pages();
+  video.selectedIndex = 1;
+  state.selectedIndex = 1;
+  expect([words.text, words.color]).toEqual(['watch', '#ff0000']);
+  video.selectedIndex = 0;
+  expect(words.text).toBe('take');
+});
+
 test('a page reaches into a nested component, and out again', async () => {
   const { child, state } = await pages();
   const nested = child<Component>('tab');

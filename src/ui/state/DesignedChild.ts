@@ -61,7 +61,7 @@ export class DesignedChild {
       return;
     }
     const designed = this.#designed.get(changed.name)!;
-    this.show(mergeLooks(mergeLooks(designed, pickLook(ofAll, designed)), lookOf(changed)));
+    this.show(mergeLooks(designed, pickLook(ofAll, designed)));
   }
 
   #shifted(look: Look, sign: number): Look {
