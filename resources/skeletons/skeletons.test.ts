@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { unpackJson } from '../../src/engine/codec/zip.ts';
 import { Texture, TextureSource } from '../../src/engine/pixi.ts';
 import { readArmatures } from '../../src/engine/skeleton/armature.ts';
 import type { SkeletonFile } from '../../src/engine/skeleton/format.ts';
@@ -10,7 +11,7 @@ const files = [...resources(), ...figures()];
 const skeletons = files
   .filter(({ path }) => path.endsWith('.sk'))
   .map(({ path, make }) => {
-    const file: SkeletonFile = JSON.parse(String(make()));
+    const file: SkeletonFile = unpackJson(make() as Uint8Array);
     const size = files.find(picture => picture.path === path.replace(/sk$/, 'png'))!.size!;
     const [armature] = readArmatures(file, new Texture({ source: new TextureSource(size) }));
     return { address: path.slice('res/'.length, -'.sk'.length), file, size, armature };

@@ -1,5 +1,5 @@
-import { inflateSync, strFromU8 } from 'fflate';
 import { expect, test } from 'vitest';
+import { unpackJson } from '../../src/engine/codec/zip.ts';
 import { startHeadless } from '../../src/engine/platform/headless/startHeadless.ts';
 import * as game from '../../src/game/view/fui/game.ts';
 import * as loading from '../../src/game/view/fui/loading.ts';
@@ -17,7 +17,7 @@ const files = await Promise.all(
 
 function start() {
   const host = startHeadless({ files: () => ({ width: 2048, height: 2048 }) });
-  for (const file of files) ui.addPackageData(JSON.parse(strFromU8(inflateSync(file as Uint8Array))));
+  for (const file of files) ui.addPackageData(unpackJson(file as Uint8Array));
   game.gameBinder.bindAll();
   loading.loadingBinder.bindAll();
   return host;

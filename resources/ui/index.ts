@@ -1,4 +1,4 @@
-import { deflateSync, strToU8 } from 'fflate';
+import { packJson } from '../../src/engine/codec/zip.ts';
 import type { Resource } from '../build/resource.ts';
 import { placementsOf } from '../pictures/placements.ts';
 import { bindingModule } from './compiler/bindingModule.ts';
@@ -38,7 +38,7 @@ export function resources(): Resource[] {
   const packages = PACKAGES.flatMap((name): Resource[] => [
     {
       path: `res/fui/${name}.obj`,
-      make: async () => deflateSync(strToU8(JSON.stringify((await compiled()).packages[name]))),
+      make: async () => packJson((await compiled()).packages[name]),
     },
     {
       path: `src/game/view/fui/${name}.ts`,

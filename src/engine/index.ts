@@ -1,7 +1,14 @@
 export { decodeQueryValue, encodeAddress, encodeQueryValue, parseQuery } from './codec/address.ts';
 export { parseDate } from './codec/date.ts';
 export { fromBase64, md5, sprintf, toBase64, utf8Bytes, utf8Text } from './codec/text.ts';
-export { readZip, type Unzipped, unzipFromBase64, type ZipEntry, zipToBase64 } from './codec/zip.ts';
+export {
+  readZip,
+  type Unzipped,
+  unpackJson,
+  unzipFromBase64,
+  type ZipEntry,
+  zipToBase64,
+} from './codec/zip.ts';
 export { callSafely, type Method } from './events/callback.ts';
 export { Emitter } from './events/Emitter.ts';
 export { Handler } from './events/Handler.ts';

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { unpackJson } from '../../../src/engine/codec/zip.ts';
 import type { SkeletonFile } from '../../../src/engine/skeleton/format.ts';
 import { box } from '../../pictures/kit/soft.ts';
 import { filesOf } from './files.ts';
@@ -30,7 +31,7 @@ async function exportFlag(skeleton: string) {
 
 test('the texture has its declared size and shows each picture where the atlas says', async () => {
   const [data, picture] = filesOf(catalog, exportsFolder);
-  const { atlas }: SkeletonFile = JSON.parse(String(await data.make()));
+  const { atlas }: SkeletonFile = unpackJson((await data.make()) as Uint8Array);
   const { data: pixels, info } = await sharp(await picture.make())
     .ensureAlpha()
     .raw()
@@ -49,7 +50,7 @@ test('the texture has its declared size and shows each picture where the atlas s
 test('an export takes the place of the generated skeleton', async () => {
   await exportFlag('{ "armature": [] }');
   const [data, picture] = filesOf(catalog, exportsFolder);
-  expect(JSON.parse(String(await data.make()))).toEqual({
+  expect(unpackJson((await data.make()) as Uint8Array)).toEqual({
     skeleton: { armature: [] },
     atlas: { SubTexture: [] },
   });

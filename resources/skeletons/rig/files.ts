@@ -1,6 +1,7 @@
 // The two files of a skeleton, from its rig or from an export of the animation editor that replaces it.
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, join, relative } from 'node:path';
+import { packJson } from '../../../src/engine/codec/zip.ts';
 import { ROOT } from '../../build/cache.ts';
 import type { Resource } from '../../build/resource.ts';
 import { SourceError } from '../../build/source.ts';
@@ -21,7 +22,7 @@ export const inFolder = (folder: string, rigs: Catalog): Catalog =>
 function generated(address: string, rig: Rig): Resource[] {
   const atlas = pack(rig);
   return [
-    { path: `res/${address}.sk`, make: () => JSON.stringify(bake(basename(address), rig, atlas)) },
+    { path: `res/${address}.sk`, make: () => packJson(bake(basename(address), rig, atlas)) },
     {
       path: `res/${address}.png`,
       size: { width: atlas.width, height: atlas.height },
@@ -49,7 +50,7 @@ function exported(address: string, stem: string): Resource[] {
   return [
     {
       path: `res/${address}.sk`,
-      make: () => JSON.stringify({ skeleton: json('_ske.json'), atlas: json('_tex.json') }),
+      make: () => packJson({ skeleton: json('_ske.json'), atlas: json('_tex.json') }),
     },
     {
       path: `res/${address}.png`,

@@ -1,4 +1,4 @@
-import { unzipSync, zipSync } from 'fflate';
+import { deflateSync, inflateSync, unzipSync, zipSync } from 'fflate';
 import { fromUint8Array, toUint8Array } from 'js-base64';
 import { utf8Bytes, utf8Text } from './text.ts';
 
@@ -11,6 +11,15 @@ export interface ZipEntry {
 }
 
 export type Unzipped = { ok: true; text: string } | { ok: false; reason: 'missing' | 'broken' };
+
+/** Raw-deflated JSON. File servers compress only endings that they know, and ours are not among them. */
+export function packJson(data: unknown): Uint8Array {
+  return deflateSync(utf8Bytes(JSON.stringify(data)));
+}
+
+export function unpackJson<Data>(bytes: Uint8Array): Data {
+  return JSON.parse(utf8Text(inflateSync(bytes)));
+}
 
 /** Every file of an archive in the archive's order; nothing when the archive is broken. */
 export function readZip(bytes: Uint8Array): ZipEntry[] | undefined {

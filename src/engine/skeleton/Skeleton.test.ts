@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { packJson } from '../codec/zip.ts';
 import type { Container } from '../pixi.ts';
 import { freshEngine } from '../platform/headless/startHeadless.ts';
 import type { AnimationData, ArmatureData, BoneTimelineData, SkeletonFile } from './format.ts';
@@ -34,7 +35,7 @@ function fileWith(armature: Partial<ArmatureData>): Uint8Array {
       ],
     },
   };
-  return new TextEncoder().encode(JSON.stringify(file));
+  return packJson(file);
 }
 
 async function figure(armature: Partial<ArmatureData> = {}) {

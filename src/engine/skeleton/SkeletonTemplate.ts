@@ -1,4 +1,4 @@
-import { utf8Text } from '../codec/text.ts';
+import { unpackJson } from '../codec/zip.ts';
 import { loader } from '../load/loader.ts';
 import type { Texture } from '../pixi.ts';
 import { type Armature, readArmatures } from './armature.ts';
@@ -16,7 +16,7 @@ export class SkeletonTemplate {
     picture: Texture,
   ) {
     try {
-      this.armatures = readArmatures(JSON.parse(utf8Text(bytes)), picture);
+      this.armatures = readArmatures(unpackJson(bytes), picture);
     } catch (error) {
       throw new Error(`Cannot play "${url}": ${(error as Error).message}`);
     }

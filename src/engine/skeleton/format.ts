@@ -1,6 +1,6 @@
 // What we read of the open DragonBones 5.5 format. Angles are degrees, times are frames, colours per cent.
 
-/** A ".sk" file: both descriptions of an export, beside the picture of the same name. */
+/** A ".sk" file: both descriptions of an export, packed by `packJson`, beside the picture of the same name. */
 export interface SkeletonFile {
   skeleton: SkeletonData;
   atlas: AtlasData;

@@ -1,6 +1,6 @@
-import { deflateSync, strToU8 } from 'fflate';
 import { expect, test } from 'vitest';
 import { packageOf, stageWith } from '../../../tests/ui/stageWith.ts';
+import { packJson } from '../../engine/codec/zip.ts';
 import type { ComponentData, Controller, List, TextField, Transition } from '../index.ts';
 
 const card: ComponentData = {
@@ -61,7 +61,7 @@ test("an instance's own text is what a silent page comes back to", async () => {
 });
 
 test('a package is read from the loaded file, and says what it lacks', async () => {
-  const file = deflateSync(strToU8(JSON.stringify({ ...packageOf({ 卡: card }), name: 'other' })));
+  const file = packJson({ ...packageOf({ 卡: card }), name: 'other' });
   const files = (url: string) => (url.endsWith('.obj') ? file : { width: 1, height: 1 });
   const { ui, engine, host } = await stageWith({ main, card }, { files });
   expect(() => ui.addPackage('res/other')).toThrow('res/other.obj');

@@ -1,5 +1,4 @@
-import { inflateSync } from 'fflate';
-import { loader, utf8Text } from '../../engine/index.ts';
+import { loader, unpackJson } from '../../engine/index.ts';
 import { uiConfig } from '../uiConfig.ts';
 import type { PackageData, PictureData } from './format.ts';
 
@@ -12,7 +11,7 @@ export function addPackage(path: string): PackageData {
   const url = `${path}.${uiConfig.packageExtension}`;
   const bytes = loader.getBytes(url);
   if (!bytes) throw new Error(`The UI package "${url}" is not loaded`);
-  return addPackageData(JSON.parse(utf8Text(inflateSync(bytes))));
+  return addPackageData(unpackJson(bytes));
 }
 
 /** A package is added once: a second one of its name changes nothing. */
