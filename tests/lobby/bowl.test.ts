@@ -66,6 +66,17 @@ test('after two days away the bowl is exactly full', async () => {
   expect(bowlOf(player)).toBe(player.game.LevelMgr.Inst.config.gold_limit);
 });
 
+test('the bowl also fills while the game stands in the background', async () => {
+  const player = await play({ save: { currency: { TimeCoin: 0 } } });
+  const { host } = player.run;
+  const { gold_speed, gold_output } = player.game.LevelMgr.Inst.config;
+  const before = bowlOf(player);
+  host.setForeground(false);
+  host.jumpWallTime(500 * gold_speed * 1000);
+  host.setForeground(true);
+  expect(bowlOf(player) - before).toBe(500 * gold_output);
+});
+
 test('a level beyond the table earns as the top level does', async () => {
   const { game } = await play({ save: { level: 77 } });
   expect(game.LevelMgr.Inst.config.level).toBe(game.ConfigMgr.Inst.MaxLevel);

@@ -75,3 +75,12 @@ test('the time in the game pays its four packets in their order, every day anew'
     0,
   ]);
 });
+
+test('a packet for yesterday’s time in the game does not use up today’s', async () => {
+  const { player } = await atLobby({ save: { onlineData: { time: 90_000, task: {} } } });
+  await player.open('WinSign');
+  await player.tap('winSign.btn_get');
+  await sleepOverNight(player);
+  await player.tap('winOnlineRedBag.btn_singleGet');
+  expect([player.windows.at(-1), player.stored.onlineData.task]).toEqual(['winHasGetRedBag', {}]);
+});

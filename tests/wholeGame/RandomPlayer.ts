@@ -39,6 +39,8 @@ export class RandomPlayer {
   private readonly luresBehind = new Map<string, number>();
   private readonly mishaps = new Mishaps();
   private readonly steps: string[] = [];
+  /** A control that he taps for a while whenever he can. */
+  private habit?: string;
   private playedMs = 0;
 
   private constructor(
@@ -56,8 +58,10 @@ export class RandomPlayer {
     let targets = this.targets();
     for (let step = 1; this.playedMs < ms; step++) {
       this.mishaps.spoilStep(this.player.run);
-      const target = this.mostLuring(targets);
+      if (sometimes(0.05)) this.habit = sometimes(0.5) ? oneOf(targets)?.name : undefined;
+      const target = targets.find(({ name }) => name === this.habit) ?? this.mostLuring(targets);
       await this.act(target);
+      await this.lookForLeftovers();
       targets = this.targets();
       if (target) this.luresBehind.set(target.name, Math.max(0, ...targets.map(next => this.lureOf(next))));
       if (await this.breakOff(step)) targets = this.targets();
@@ -100,7 +104,7 @@ export class RandomPlayer {
   }
 
   private async drum(target: Target): Promise<void> {
-    for (let beat = 0; beat < 12; beat++) {
+    for (let beats = oneOf([12, 12, 12, 60]); beats > 0; beats--) {
       this.tap(target);
       await this.player.advance(80);
       this.playedMs += 80;
@@ -139,7 +143,7 @@ export class RandomPlayer {
     return [Coin, RedBag];
   }
 
-  /** With everything working again, there must be a way to a lobby that takes taps, and nothing may be left in it. */
+  /** With everything working again, there must be a way to a lobby that takes taps. */
   private async findTheWayHome(): Promise<void> {
     const isHome = () => this.player.canTap(LEVEL_UP) && !this.player.windows.length;
     this.mishaps.mend(this.player.run);
@@ -150,10 +154,13 @@ export class RandomPlayer {
       const waysOut = targets.filter(({ name }) => WAY_OUT.test(name));
       await this.act(oneOf(waysOut.length && sometimes(0.7) ? waysOut : targets));
     }
-    if (!leftoverOf(this.player)) return;
-    await this.wait(10 * SECOND);
-    const leftover = isHome() && leftoverOf(this.player);
-    if (leftover) this.fail(leftover);
+  }
+
+  private async lookForLeftovers(): Promise<void> {
+    const leftover = () => this.player.classesShown.join() === 'LobbyScene' && leftoverOf(this.player);
+    if (leftover()) await this.wait(10 * SECOND);
+    const lasting = leftover();
+    if (lasting) this.fail(lasting);
   }
 
   /** Ends the game wherever it stands. What he had must be there again. */

@@ -16,8 +16,12 @@ const forReview: PlayOptions['before'] = (_, game) => Object.assign(game.platfor
 test.each<[string, PlayOptions, number]>([
   ['a new visitor from a link', { visitor: true, launchQuery: 'userid=nobody&haggle=1' }, 10],
   ['a settled player', { save: { ...settled, wifes: companions(2) }, stageHeight: 1560 }, 10],
-  ['a rich player in the messenger', { save: { ...rich, wifes: companions(20) }, host: 'messenger' }, 10],
-  ['a player at the top', { save: { ...top, wifes: companions(Infinity) }, host: 'ios' }, 10],
+  [
+    'a rich player in the messenger',
+    { save: { ...rich, wifes: companions(Infinity) }, host: 'messenger' },
+    10,
+  ],
+  ['a player at the top', { save: { ...top, wifes: companions(20) }, host: 'ios' }, 10],
   ['a reviewer', { save: poor, before: forReview }, 3],
 ])(
   '%s who taps at random meets no exception, no nonsense and no locked screen',

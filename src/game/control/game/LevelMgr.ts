@@ -1,5 +1,5 @@
 import { qj_common } from '../../../com/index.ts';
-import { timers } from '../../../engine/index.ts';
+import { device, timers } from '../../../engine/index.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
 import { BGMSceneType, SoundDef } from '../../def/SoundDef.ts';
 import type { CarConfig } from '../../model/confvo/CarConfig.ts';
@@ -46,6 +46,8 @@ export class LevelMgr {
 
   Init(): void {
     timers.frameLoop(1, this.UpdateFrame, this);
+    // No frame runs in the background, so that time is credited like the time between two runs.
+    device.on('show', this.UpdateLevelData, this);
     this.UpdateLevelData();
     LoadMgr.Inst.loadLevelAni(record().level);
   }

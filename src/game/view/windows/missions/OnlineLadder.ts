@@ -67,10 +67,16 @@ export class OnlineLadder extends PartHolder {
     }
     ViewMgr.Inst.showWindow(WinOnlineRedBag, {
       redBagValue: GameDataMgr.Inst.getCommonRedbagValue(),
-      callBack: () => OnlineMgr.Inst.setOnlineRewardState(step, STEP_CLAIMED),
+      callBack: () => markTaken(step),
       from: EnumRedBagChangeType.onlineTaskReward,
     });
   }
+}
+
+/** A packet that has waited over midnight is yesterday's, and leaves the new day's step alone. */
+function markTaken(step: number): void {
+  if (stepStates()[step] === EnumOnlineTaskState.canGet)
+    OnlineMgr.Inst.setOnlineRewardState(step, STEP_CLAIMED);
 }
 
 function stepStates(): EnumOnlineTaskState[] {
