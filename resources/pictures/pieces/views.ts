@@ -9,6 +9,8 @@ export interface Weather {
   sky: Tones;
   peaks: Tones;
   ground: Tones;
+  /** Behind the figure, where that is no daylight. */
+  light?: string;
   /** What stands at the sides, on the height of the ground. */
   near(width: number, y: number): string;
 }
@@ -38,7 +40,7 @@ export const SPRING: Weather = {
   near: (width, y) => tree(20, y + 24, 0.8, 1, BLOOM) + tree(width - 6, y + 24, 0.66, -1, BLOOM),
 };
 
-export function view({ sky, peaks, ground, near }: Weather, w: number, h: number) {
+export function view({ sky, peaks, ground, light = '#fffdf0', near }: Weather, w: number, h: number) {
   const [air, haze] = [linear(sky), linear(peaks)];
   const y = h - GROUND;
   const hills = points(PEAKS).map(([share, tall, wide]) => {
@@ -49,9 +51,9 @@ export function view({ sky, peaks, ground, near }: Weather, w: number, h: number
   const scenery =
     box(0, 0, w, h, 0, `fill="${air.fill}"`) +
     glow(w / 2, h * 0.46, h * 0.5, [
-      ['#fffdf0', 0, 0.95],
-      ['#fffdf0', 0.6, 0.5],
-      ['#fffdf0', 1, 0],
+      [light, 0, 0.95],
+      [light, 0.6, 0.5],
+      [light, 1, 0],
     ]) +
     hills.join('') +
     soft(oval(w / 2, h + 20, w * 0.8, GROUND + 26), ground, { depth: 10, shadeAlpha: 0.2 }) +

@@ -55,7 +55,11 @@ function fatSigns(words: string): string {
   const face = linear(GOLD);
   const body =
     shadow(strokes(PALETTE.red[3], 78), { down: 8, spread: 6 }) +
-    soft(strokes(face.fill, 54), face, { depth: 14, ...METAL });
+    // The light is laid only within a shape's box, in which the width of strokes doesn't count.
+    soft(box(-200, 0, 400, 260, 0, 'fill-opacity="0"') + strokes(face.fill, 54), face, {
+      depth: 14,
+      ...METAL,
+    });
   return group(body, words.length > 1 ? 'translate(200 44) scale(.9)' : 'translate(200 30)');
 }
 
@@ -91,8 +95,8 @@ function night(width: number, height: number): string {
     times(90, star) +
     firework(130, 760, 92, '#7fe3ff') +
     firework(600, 640, 70, '#ffd45c') +
-    firework(560, 1130, 104, '#d9a8ff') +
-    firework(210, 1220, 60, '#8ff0c8') +
+    firework(620, 1020, 84, '#d9a8ff') +
+    firework(96, 1290, 56, '#8ff0c8') +
     firework(380, 200, 84, '#d9a8ff')
   );
 }

@@ -1,7 +1,10 @@
 // What the windows on the way to the player's wallet show.
 import { PALETTE } from '../kit/palette.ts';
-import { oval, path, shadow, soft } from '../kit/soft.ts';
+import { box, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { type Picture, whole } from '../picture.ts';
+import { pen, times } from '../pieces/lacquer.ts';
+import { metal } from '../pieces/treasures.ts';
+import { vignettes } from './vignettes.ts';
 
 const dots = (x: number, y: number, radius: number, colour: string) =>
   [-1, 0, 1].map(step => oval(x + step * radius * 3.2, y, radius, radius, `fill="${colour}"`)).join('');
@@ -23,4 +26,23 @@ function chatBubbles() {
   );
 }
 
-export const payout: Picture[] = [whole('chat-bubbles', 178, 160, chatBubbles, 14)];
+/** A phone of jade in a gold rim, with a code that has just come in. */
+function phoneWithCode() {
+  const [light, middle, deep, edge] = PALETTE.jade;
+  const phone =
+    metal(box(40, 6, 112, 188, 24), 'gold', 5) +
+    soft(box(48, 14, 96, 172, 17), [light, middle, deep], { depth: 9, shade: edge }) +
+    box(80, 22, 32, 7, 3.5, `fill="${edge}" opacity=".5"`) +
+    soft(oval(96, 136, 28), ['#ffffff', '#e9fff6'], { depth: 4, shade: deep }) +
+    path('M83 136 L93 146 L110 126', pen(deep, 8));
+  const message =
+    soft(box(84, 36, 152, 56, 24) + path('M104 88 L98 110 L130 88Z'), ['#ffffff', '#ffeccb'], { depth: 5 }) +
+    times(6, index => oval(108 + index * 21, 64, 6.5, 6.5, `fill="${PALETTE.red[1]}"`));
+  return shadow(group(phone, 'rotate(-8 96 100)')) + shadow(message, { down: 4, spread: 4 });
+}
+
+export const payout: Picture[] = [
+  ...vignettes,
+  whole('chat-bubbles', 178, 160, chatBubbles, 14),
+  whole('phone-code', 240, 200, phoneWithCode, 14),
+];

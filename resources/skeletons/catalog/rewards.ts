@@ -4,7 +4,7 @@ import { packet } from '../../pictures/pieces/things.ts';
 import { chest } from '../../pictures/pieces/treasures.ts';
 import { wheelPointer } from '../../pictures/pieces/wheel.ts';
 import { chestOf, envelope, hiddenIn, scroll } from '../generators/containers.ts';
-import { blast, flash, glow, halo, outline, runners, shockwave, sweep } from '../generators/lights.ts';
+import { blast, glow, halo, outline, runners, shockwave, sweep } from '../generators/lights.ts';
 import { livingIcon, playedAt } from '../generators/livingIcon.ts';
 import { burst, confetti, FESTIVE, falling, firework, gathering, twinkles } from '../generators/particles.ts';
 import { CLOUD, COIN, GLOW, LIGHT, PACKET, SCRAP, STREAK, still } from '../generators/sprites.ts';
@@ -189,8 +189,8 @@ export const rewards: Catalog = {
   hongbaodiaoluo: downpour(PACKET, 116),
   zha: single(
     once(0.6),
-    flash(300),
-    shockwave(300, '#ff8a78'),
+    // A wide light turns grey as it fades over the night, so it is gone before the scraps have parted.
+    blast(260, LIGHT.gold, [0, 0.3]),
     burst({ count: 9, size: 62, arts: [SCRAP], tints: ['#f0323f', '#ff6a5c'], reach: 130, fall: 70 }),
     burst({ count: 10, size: 24, arts: [SCRAP], tints: [LIGHT.gold], reach: 160, fall: 40 }),
     burst({ count: 8, size: 40, reach: 160 }),

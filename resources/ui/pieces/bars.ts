@@ -53,7 +53,7 @@ export function progressBar(colour: Colour, { writes, ...options }: BarOptions =
     track: picture('bar'),
     bar: picture(`bar-${colour}`, { left: inset, right: width - inset, top: inset, bottom: height - inset }),
   };
-  if (writes) children.title = bar({ size: Math.max(18, Math.round(height * 0.68)), changing: true });
+  if (writes) children.title = bar({ size: Math.max(22, Math.round(height * 0.7)), changing: true });
   const progress: ProgressData | undefined = writes && { titleType: TITLE_TYPES[writes] };
   return piece({ kind: 'progress', width, height, progress, children }, options);
 }

@@ -10,6 +10,9 @@ export const CONTENT = { left: 48, width: 624 };
 /** Where the cross lies: `cross(DIALOG_CORNER)` for a dialog from 160, `cross(WINDOW_CORNER)` for a window from 92. */
 export const DIALOG_CORNER: Options = { center: 650, y: 210 };
 export const WINDOW_CORNER: Options = { center: 656, y: 94 };
+/** The two answers of a small dialog, side by side: the quiet one that declines, and the gold one. */
+export const DECLINING: Options = { left: 84, width: 204, height: 92 };
+export const ACCEPTING: Options = { right: 636, width: 324, height: 104 };
 /** Of a window with a list on a taller stage: for what hangs on its top, and for its frame and list. */
 export const LIST_TOP: Options = { move: 1 / 6 };
 export const LIST_BODY: Options = { move: 1 / 6, grow: 5 / 6 };
@@ -27,12 +30,14 @@ export function ribbon(words: string, options: Options = {}): Child {
   return piece({ width, height, children: { face: picture('ribbon'), title } }, options);
 }
 
-function dialogFrame(options: Options): Child {
+function dialogFrame(options: Options, isFestive = false): Child {
   const size = sizeIn(options, { width: 624, height: 660 });
   const children = {
     // Gold would turn brown over the black behind windows.
-    glow: picture('glow', { size: 1150, y: 260, color: '#7a4fe0', alpha: 0.75, move: 0 }),
-    rays: picture('beams', { size: 1000, y: 240, color: '#f2dcff', alpha: 0.8, move: 0 }),
+    ...(isFestive && {
+      glow: picture('glow', { size: 1150, y: 260, color: '#7a4fe0', alpha: 0.75, move: 0 }),
+      rays: picture('beams', { size: 1000, y: 240, color: '#f2dcff', alpha: 0.8, move: 0 }),
+    }),
     frame: picture('frame', { top: 44, bottom: size.height }),
   };
   return piece({ ...size, children });
@@ -40,16 +45,16 @@ function dialogFrame(options: Options): Child {
 
 const dialogHeading = (words: string, top: number) => ribbon(words, { top, height: 92 });
 
-/** The small dialog. Its box begins with the ribbon, at `top` 160, and is 660 high; content begins 110 lower. */
+/** The small dialog, calm. Its box begins with the ribbon, at `top` 160, and is 660 high; content begins 110 lower. */
 export function dialog(heading: string, options: Options = {}): Child {
   const children = { heading: dialogHeading(heading, 0) };
   return piece({ like: dialogFrame(options), children }, { top: 160, ...options });
 }
 
-/** Three children, to be spread: the small dialog with a prize whose rays pass behind the ribbon. */
+/** Three children, to be spread: the small dialog for good news, in festive light, with a prize whose rays pass behind the ribbon. */
 export function prizeDialog(heading: string, prize: Child, { top = 160, ...options }: Options = {}) {
   return {
-    frame: piece({ like: dialogFrame(options) }, { top, ...options }),
+    frame: piece({ like: dialogFrame(options, true) }, { top, ...options }),
     prize,
     heading: dialogHeading(heading, top),
   };
@@ -112,6 +117,19 @@ export function glory(prize: string, { size = 220, ...options }: Options = {}): 
     sparkle1: picture('icon-sparkles', { center: size * -0.06, y: size * 0.72, size: size * 0.2 }),
   };
   const transitions = { turn: turning('rays', 24000), float: floating('prize', { endless: true }) };
+  return piece({ width: size, height: size, children, transitions }, options);
+}
+
+/** The picture of a calm dialog, before a pale moon. `size` (220) is its longer side. */
+export function vignette(subject: string, { size = 220, ...options }: Options = {}): Child {
+  const disc = (side: number, fillAlpha: number) =>
+    shape({ shape: 'ellipse', width: side, height: side, color: '#f6d9a0', fillAlpha });
+  const children = {
+    haze: disc(size * 1.12, 0.3),
+    moon: disc(size * 0.94, 0.45),
+    subject: picture(subject, { size }),
+  };
+  const transitions = { float: floating('subject', { endless: true }) };
   return piece({ width: size, height: size, children, transitions }, options);
 }
 

@@ -10,7 +10,7 @@ import {
 import { piece } from '../language/component.ts';
 import type { Change, Child, Options } from '../language/types.ts';
 import { edgeOf } from './buttons.ts';
-import { CONTENT } from './frames.ts';
+import { CONTENT, well } from './frames.ts';
 import { COLOR, detail, LETTERS, label, title, widthOf, word } from './letters.ts';
 
 /** Plain, ready (jade rim), chosen (gold rim), done (sunk). */
@@ -93,6 +93,10 @@ export function scrollList(item: string, options: ListOptions = {}): Child {
   const padding = { left: SHADOW_ROOM, right: SHADOW_ROOM, top: 6, bottom: SHADOW_ROOM };
   return list(item, { width: CONTENT.width + 2 * SHADOW_ROOM, gapX: 12, gapY: 12, padding, ...options });
 }
+
+/** The well behind a `scrollList`; tell it the list's `top`, `bottom`, `move` and `grow`. */
+export const listWell = ({ top = 0, bottom = 0, ...options }: Options): Child =>
+  well({ width: CONTENT.width + 2 * SHADOW_ROOM + 4, top: top - 4, bottom: bottom + 2, ...options });
 
 /** Two children, to be spread: a sunken field, and on it the input of this name. */
 export function inputField(name: string, prompt: string, told: InputOptions): Record<string, Child> {

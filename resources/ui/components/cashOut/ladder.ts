@@ -8,30 +8,36 @@ import {
   cross,
   detail,
   group,
+  iconTile,
   LIST_BODY,
   LIST_TOP,
   largeWindow,
+  listWell,
   mark,
   note,
   nothing,
   numbered,
+  type Options,
   paper,
   picture,
   price,
   progressBar,
   put,
+  scene,
   scrollList,
   stamp,
-  title,
   WINDOW_CORNER,
-  well,
 } from '../../kit.ts';
+import { drifting } from '../common/drifting.ts';
 
 const STEPS = 7;
-const BAR = { left: 96, width: 528 };
+const VIEW = { ...CONTENT, top: 162, height: 340 };
+/** From the lowest rock to the highest. */
+const STAIR = { left: 104, y: 428, across: 510, up: 150 };
+const ROWS = { top: 518, bottom: 1184, ...LIST_BODY };
 const ACTION = { width: 156, height: 68 };
 const current = { on: { isCurrent: 'yes' } };
-const WORDS = { left: 108, width: 340 };
+const WORDS = { left: 118, width: 330 };
 
 export const btn_newPlayerCashOut = component('btn_newPlayerCashOut', {
   ...ACTION,
@@ -53,13 +59,13 @@ const faded = { drawn: { yes: { color: COLOR.faint } } };
 
 export const cashOutItem = component('cashOutItem', {
   width: CONTENT.width,
-  height: 112,
+  height: 116,
   controllers: { c1: ['other', 'current'], drawn: ['no', 'yes'] },
   children: {
     face: paper('plain', { when: { c1: { current: { picture: 'row-chosen' } } }, on: { drawn: 'no' } }),
     itemMask: paper('done', { on: { drawn: 'yes' } }),
-    packet: picture('redBag', { center: 58, size: 76, when: { drawn: { yes: { alpha: 0.5 } } } }),
-    money: price({ ...WORDS, y: 38, when: faded }),
+    packet: iconTile('redBag', { left: 14, when: { drawn: { yes: { alpha: 0.5 } } } }),
+    money: price({ ...WORDS, y: 40, when: faded }),
     des: detail({ ...WORDS, y: 80, on: { c1: 'other' }, when: faded }),
     des1: detail({ ...WORDS, y: 80, on: { c1: 'current' }, rich: true }),
     btn_cashOut: put('btn_newPlayerCashOut', { right: 608 }),
@@ -68,42 +74,51 @@ export const cashOutItem = component('cashOutItem', {
 });
 
 const packetLook = {
-  y: 34,
-  pivot: 'center',
-  when: { c1: { drawn: { alpha: 0.5 } }, showVFX: { next: { scale: 1.25 } } },
-} as const;
+  y: 36,
+  pivot: [0.5, 1],
+  when: { showVFX: { next: { scale: 1.3 } } },
+} satisfies Options;
 
+/** A packet on a rock in the air, whose top is the middle. */
 export const cashoutProcessItem = component('cashoutProcessItem', {
   width: 84,
   height: 132,
   controllers: { c1: ['open', 'drawn'], showVFX: ['other', 'next'] },
   children: {
-    light: picture('halo', { y: 34, size: 140, on: { showVFX: 'next' } }),
-    still: picture('redBag', { size: 56, ...packetLook }),
+    light: picture('halo', { y: 28, size: 170, on: { showVFX: 'next' } }),
+    rock: picture('stair-rock', { top: 57 }),
+    still: picture('redBag', { size: 58, ...packetLook }),
     effectContainer: anchor({ width: 56, height: 56, ...packetLook }),
-    tick: mark('done', { center: 60, y: 54, size: 28, on: { c1: 'drawn' } }),
-    money: title({ y: 114, size: 25, width: 84, when: { showVFX: { next: { color: COLOR.money } } } }),
+    tick: mark('done', { center: 62, y: 50, size: 32, on: { c1: 'drawn' } }),
+    money: scene({ y: 98, size: 26, width: 84, when: { showVFX: { next: { color: COLOR.yellow } } } }),
   },
 });
 
+/** The bridge from rock to rock. */
 export const cashoutProgress = component('cashoutProgress', {
-  like: progressBar('red', { width: BAR.width, height: 22 }),
+  like: progressBar('gold', { width: Math.round(Math.hypot(STAIR.across, STAIR.up)), height: 14 }),
 });
 
-const markers = numbered('item_', STEPS, index =>
-  put('cashoutProcessItem', { center: BAR.left + (index * BAR.width) / (STEPS - 1), top: 178, ...LIST_TOP }),
-);
+const onStair = (share: number): Options => ({
+  center: STAIR.left + share * STAIR.across,
+  y: STAIR.y - share * STAIR.up,
+  ...LIST_TOP,
+});
+const SLOPE = (-Math.atan2(STAIR.up, STAIR.across) * 180) / Math.PI;
+const markers = numbered('item_', STEPS, index => put('cashoutProcessItem', onStair(index / (STEPS - 1))));
 
 export const winNewPlayerCashOut = component('winNewPlayerCashOut', {
   controllers: { tipsVisible: ['no', 'yes'] },
   children: {
     frame: largeWindow('新人提现', LIST_BODY),
-    field: well({ ...CONTENT, top: 162, height: 160, ...LIST_TOP }),
-    cashOutProcess: put('cashoutProgress', { y: 260, ...LIST_TOP }),
+    view: picture('view-stair', { ...VIEW, ...LIST_TOP }),
+    attendant: drifting('attendant', { center: 146, y: 264, size: 186, ...LIST_TOP }),
+    cashOutProcess: put('cashoutProgress', { ...onStair(0.5), rotation: SLOPE, pivot: 'center' }),
     ...markers,
     items: group(...Object.keys(markers)),
-    effectContainer: anchor({ ...CONTENT, top: 162, height: 160, alpha: 0.5, ...LIST_TOP }),
-    itemList: scrollList('cashOutItem', { top: 332, bottom: 1190, virtual: true, ...LIST_BODY }),
+    effectContainer: anchor({ ...VIEW, alpha: 0.3, ...LIST_TOP }),
+    stepWell: listWell(ROWS),
+    itemList: scrollList('cashOutItem', { ...ROWS, virtual: true }),
     tips: note('每一级的天数和视频，从轮到它时开始计算', {
       y: 1212,
       size: 21,

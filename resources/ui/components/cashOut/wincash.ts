@@ -5,16 +5,16 @@ import {
   COLOR,
   CONTENT,
   card,
-  cardLook,
   component,
   cross,
   detail,
   face,
+  glory,
   group,
   largeWindow,
   list,
   mark,
-  note,
+  type PaperLook,
   paper,
   picture,
   piece,
@@ -22,19 +22,19 @@ import {
   put,
   quietButton,
   sectionTitle,
-  shape,
   title,
   WINDOW_CORNER,
   well,
 } from '../../kit.ts';
 import { rulesPage } from '../common/rulesPage.ts';
-import { moneyTicket, ticketAmount } from '../payout/moneyTicket.ts';
+import { attendedTicket, ticketAmount } from '../payout/moneyTicket.ts';
+import { wayToCash } from '../payout/wayToCash.ts';
 import { TIP_HEIGHT } from './tierTip.ts';
 
-const CARD = { width: 116, height: 132 };
-const CARDS_TOP = 428;
+const CARD = { width: 116, height: 166 };
+const CARDS_TOP = 424;
 const TIP_TOP = CARDS_TOP + CARD.height + 10;
-const LADDER = { top: 888, height: 156 };
+const LADDER = { top: 850, height: 190 };
 const LADDER_Y = LADDER.top + LADDER.height / 2;
 const FEET = {
   none: '',
@@ -47,6 +47,17 @@ const FEET = {
   unset: '',
 };
 
+/** The higher the tier, the richer its picture. */
+const EMBLEMS = { tier3: 'packets', tier30: 'packets', tier31: 'packet-open', ladder: 'icon-wrapped-gift' };
+const byTier = (field: 'text' | 'picture', values: Record<string, string>) => ({
+  new: Object.fromEntries(Object.entries(values).map(([page, value]) => [page, { [field]: value }])),
+});
+
+const waitingCard = (look: PaperLook, select: string) =>
+  card('', look, { ...CARD, on: { ready: 'no', select }, when: byTier('text', FEET) });
+const readyCard = (look: PaperLook, select: string) =>
+  card('可提现', look, { ...CARD, on: { ready: 'yes', select } });
+
 export const BtnMoney = component('BtnMoney', {
   ...CARD,
   controllers: {
@@ -56,18 +67,15 @@ export const BtnMoney = component('BtnMoney', {
     isDoubleState: ['single', 'double'],
   },
   children: {
-    body: card('', 'plain', {
-      ...CARD,
-      when: {
-        new: Object.fromEntries(Object.entries(FEET).map(([page, text]) => [page, { text }])),
-        ready: { yes: cardLook('ready') },
-        select: { yes: cardLook('chosen') },
-      },
-    }),
-    txt_money: price({ y: 52, size: 35, width: 104 }),
-    readyMark: badge('可提现', { left: -4, y: 2, scale: 0.9, on: { ready: 'yes' } }),
+    body: waitingCard('plain', 'no'),
+    chosenBody: waitingCard('chosen', 'yes'),
+    readyBody: readyCard('ready', 'no'),
+    readyChosenBody: readyCard('chosen', 'yes'),
+    light: picture('halo', { y: 46, size: 112, on: { ready: 'yes' } }),
+    emblem: picture('redBag', { y: 46, size: 64, when: byTier('picture', EMBLEMS) }),
+    txt_money: price({ y: 102, size: 32, width: 100 }),
     doubleMark: badge('双倍', { left: -4, y: 2, on: { isDoubleState: 'double' } }),
-    tick: mark('done', { center: 106, y: 4, on: { select: 'yes' } }),
+    tick: mark('done', { center: 102, y: 10, on: { select: 'yes' } }),
   },
 });
 
@@ -95,22 +103,25 @@ const ladderRow = piece(
     pressScale: 1,
     width: CONTENT.width,
     height: LADDER.height,
-    children: { face: paper(), arrow: picture('arrow', { right: 608, size: 32, color: '#e0a04a' }) },
+    children: {
+      face: paper('plain', { pressed: { picture: 'row-done' } }),
+      arrow: picture('arrow', { right: 608, size: 32, color: '#e0a04a' }),
+    },
   },
   { top: LADDER.top },
 );
 const beside = { left: 196, width: 430, touchable: false };
-const small = { width: 108, height: 56, y: 384 };
+const small = { width: 108, height: 56, y: 386 };
 
 export const wincash = component('wincash', {
   move: 1 / 3,
   blocking: true,
   children: {
     frame: largeWindow('提现中心'),
-    ticket: moneyTicket('可提现余额', { top: 160 }),
-    txt_hasnum: ticketAmount('0元', CONTENT.left, 160),
-    btn_redbagDetails: quietButton('明细', { right: 650, y: 208, width: 128, height: 56 }),
-    choose: sectionTitle('选择金额', { y: 384 }),
+    ticket: attendedTicket('可提现余额', { top: 168 }),
+    txt_hasnum: ticketAmount('0元', CONTENT.left + 16, 168),
+    btn_redbagDetails: quietButton('明细', { right: 650, y: 216, width: 128, height: 56 }),
+    choose: sectionTitle('选择金额', { y: 386 }),
     btn_info: quietButton('规则', { ...small, right: 556 }),
     btn_contact: quietButton('客服', { ...small, right: 672 }),
     list: list('BtnMoney', {
@@ -126,17 +137,17 @@ export const wincash = component('wincash', {
     allDone: piece(
       {
         width: CONTENT.width,
-        height: 256,
+        height: TIP_TOP + TIP_HEIGHT - CARDS_TOP,
         children: {
           face: well(),
-          tick: mark('done', { y: 92, size: 76 }),
-          title: title('各档金额都已提现', { y: 176, size: 30, color: COLOR.done }),
+          prize: glory('packet-open', { center: 150, size: 170 }),
+          tick: mark('done', { center: 430, y: 110, size: 64 }),
+          title: title('各档金额都已提现', { center: 430, y: 184, size: 32, width: 300, color: COLOR.done }),
         },
       },
       { top: CARDS_TOP },
     ),
-    btn_GetCash: put('BtnCashOut', { y: 762 }),
-    newcomers: sectionTitle('新人专享', { y: 854 }),
+    btn_GetCash: put('BtnCashOut', { y: 782 }),
     ladderRow,
     btn_newPlayer: put('BtnMoney', { left: 62, y: LADDER_Y }),
     t_newPlayerCashTitleDesc: title({ ...beside, y: LADDER_Y - 20, size: 25 }),
@@ -144,20 +155,15 @@ export const wincash = component('wincash', {
     t_newPlayerCashTitleDesc1: title({ ...beside, y: LADDER_Y, size: 25 }),
     g_newPlayerDesc: group('t_newPlayerCashTitleDesc', 't_newPlayerCashCurDesc', 't_newPlayerCashTitleDesc1'),
     ladderDone: title('新人专享已全部提现', { ...beside, y: LADDER_Y, color: COLOR.done }),
-    rule: shape({ ...CONTENT, y: 1066, height: 2, color: '#ecd0a0' }),
-    notes: sectionTitle('提现说明', { y: 1104 }),
-    txt_bindWx: put('BtnBindWxTxt', { right: 672, y: 1108 }),
-    steps: note(
-      '① 选择金额，达成条件后点“立即提现”<br/>② 款项转入已绑定的微信零钱<br/>③ 最近的收支都记在“明细”里',
-      {
-        left: 52,
-        top: 1132,
-        width: 460,
-        height: 94,
-        size: 21,
-        lines: 3,
-        rich: true,
-      },
+    notes: sectionTitle('提现说明', { y: 1080 }),
+    txt_bindWx: put('BtnBindWxTxt', { right: 672, y: 1080 }),
+    steps: wayToCash(
+      [
+        ['redBag', '选择金额'],
+        ['icon-spiral-calendar', '达成条件'],
+        ['chat-bubbles', '转入微信零钱'],
+      ],
+      { top: 1114 },
     ),
     btn_back: cross(WINDOW_CORNER),
     cashTip: put('cashTip', { top: TIP_TOP, visible: false }),

@@ -20,7 +20,7 @@ export const videoPacket = (heading: string): Draft => ({
   move: 1 / 3,
   children: {
     bg_black: nothing(),
-    ...prizeDialog(heading, glory('packet', { y: 356, size: 176, when: raised(320, 0.66) }), { height: 546 }),
+    ...prizeDialog(heading, glory('packet', { y: 362, size: 156, when: raised(328, 0.66) }), { height: 546 }),
     t_number: sum('0元', { y: 490, size: 76, width: 540, pivot: 'center', when: raised(422, 0.86) }),
     hint: detail('看完视频即可领取', { y: 550, size: 22, on: { c1: 'plain' } }),
     aboutVideo: aboutTheVideo(TRY_THE_AD, '双倍奖励', { y: 516, on: { c1: 'video' } }),

@@ -1,23 +1,25 @@
 // The withdrawals of a newcomer's first and following days, written on a scroll.
 import {
   anchor,
+  type ButtonColour,
   button,
   type Child,
   COLOR,
+  caption,
   component,
   cross,
   detail,
   digits,
   face,
   glory,
+  iconTile,
   ink,
   type ListOptions,
   type Moves,
-  note,
+  type Options,
   type PaperLook,
   paper,
   picture,
-  pill,
   popping,
   price,
   put,
@@ -27,16 +29,19 @@ import {
   stamp,
   sum,
   timerChip,
+  title,
   transition,
-  videoButton,
+  WINDOW_CORNER,
   word,
 } from '../../kit.ts';
+import { drifting } from '../common/drifting.ts';
 import { rulesPage } from '../common/rulesPage.ts';
+import { moneyTicket } from '../payout/moneyTicket.ts';
 import { calling } from '../reward/buttons.ts';
 
 const ROW = { width: 560, height: 112 };
 const ACTION = { right: 544, y: 56 };
-const HINT = { left: 104, y: 84, size: 22, width: 272 };
+const HINT = { left: 112, y: 82, size: 22, width: 256 };
 
 export const btn_Cash_02 = calling(
   'btn_Cash_02',
@@ -44,8 +49,15 @@ export const btn_Cash_02 = calling(
   { c1: ['ready', 'waiting'] },
 );
 
-const videoAction = (page: string) =>
-  videoButton('去观看', { ...ACTION, width: 172, height: 70, size: 27, on: { c1: page } });
+const videoAction = (colour: ButtonColour, page: string) =>
+  button('去观看', colour, {
+    ...ACTION,
+    icon: 'clapper',
+    width: 172,
+    height: 70,
+    size: 27,
+    on: { c1: page },
+  });
 
 /** What every row of an amount begins with. */
 const amountRow = (looks: Record<string, PaperLook>) => ({
@@ -54,8 +66,14 @@ const amountRow = (looks: Record<string, PaperLook>) => ({
       c1: Object.fromEntries(Object.entries(looks).map(([page, look]) => [page, { picture: `row-${look}` }])),
     },
   }),
-  flag: picture('packet', { center: 56, size: 76, rotation: -6 }),
-  moneyNum: price('0.30元', { left: 104, y: 40, size: 40, width: 260 }),
+  flag: iconTile('redBag', { left: 14, size: 84, when: { c1: { drawn: { alpha: 0.5 } } } }),
+  moneyNum: price('0.30元', {
+    left: HINT.left,
+    y: 40,
+    size: 38,
+    width: HINT.width,
+    when: { c1: { drawn: { color: COLOR.faint } } },
+  }),
 });
 const drawnStamp = () => stamp('已提现', { center: 466, on: { c1: 'drawn' } });
 
@@ -68,7 +86,7 @@ export const newCashOne = component('newCashOne', {
     met: detail('条件已达成', { ...HINT, color: COLOR.done, on: { c1: 'ready' } }),
     paid: detail('已转入微信零钱', { ...HINT, on: { c1: 'drawn' } }),
     btn_cashout: put('btn_Cash_02', { ...ACTION, on: { c1: 'ready' } }),
-    btn_goto: videoAction('videos'),
+    btn_goto: videoAction('jade', 'videos'),
     drawn: drawnStamp(),
   },
   transitions: { t0: popping() },
@@ -82,7 +100,7 @@ export const newCashTwo = component('newCashTwo', {
     videoCountLabel: detail({ ...HINT, on: { c1: 'locked' } }),
     met: detail('已解锁，明天再来', { ...HINT, color: COLOR.done, on: { c1: 'unlocked' } }),
     btn_cashout: put('btn_Cash_02', '明日提', { ...ACTION, on: { c1: 'unlocked' } }),
-    btn_goto: videoAction('locked'),
+    btn_goto: videoAction('gold', 'locked'),
   },
   transitions: { t0: popping() },
 });
@@ -97,14 +115,26 @@ export const newCashThree = component('newCashThree', {
     queued: detail('提现上一档后开启', { ...HINT, on: { c1: 'later' } }),
     paid: detail('已转入微信零钱', { ...HINT, on: { c1: 'drawn' } }),
     videoLabel: detail({ ...HINT, on: { c1: 'videos' } }),
-    btn_cashout: put('btn_Cash_02', { ...ACTION, on: { c1: ['ready', 'waiting', 'later', 'videos'] } }),
+    // Under the padlock it still takes the tap that tells why.
+    btn_cashout: put('btn_Cash_02', {
+      ...ACTION,
+      on: { c1: ['ready', 'waiting', 'later', 'videos'] },
+      when: { c1: { later: { inner: { face: { alpha: 0 }, sunk: { alpha: 0 }, title: { alpha: 0 } } } } },
+    }),
+    lock: picture('icon-locked', { center: 466, size: 48, touchable: false, on: { c1: 'later' } }),
     drawn: drawnStamp(),
   },
   transitions: { t0: popping() },
 });
 
-/** The scroll with its heading. What is written on it appears when it has unrolled. */
-function onScroll(heading: string, writing: Record<string, Child>) {
+/** The scroll with its heading. What is written on it appears when it has unrolled, and the attendant tells the terms. */
+function onScroll(terms: string, written: Record<string, Child>) {
+  const writing = {
+    ...written,
+    call: picture('speech', { left: 236, right: 680, y: 1150, height: 104 }),
+    terms: title(terms, { left: 268, y: 1148, size: 25, width: 390, height: 76, lines: 2, rich: true }),
+    attendant: drifting('attendant', { center: 140, y: 1140, size: 240 }),
+  };
   const appearing: Moves = {
     alpha: [
       [0, 0],
@@ -118,8 +148,8 @@ function onScroll(heading: string, writing: Record<string, Child>) {
       paper: picture('frame', { y: 570, width: 640, height: 900 }),
       effectContainer: anchor({ y: 570, width: 640, height: 900 }),
       ...writing,
-      heading: ribbon(heading, { top: 62, height: 96 }),
-      btn_back: cross({ y: 1130, size: 76 }),
+      heading: ribbon('新人提现', { top: 62 }),
+      btn_back: cross({ ...WINDOW_CORNER, y: 110 }),
     },
     transitions: {
       unroll: transition(Object.fromEntries(Object.keys(writing).map(name => [name, appearing]))),
@@ -132,42 +162,49 @@ const rows = (item: string, top: number, bottom: number, options?: ListOptions) 
 const OPEN = { c1: 'open' };
 const AFTER = { c1: ['drawn', 'none'] };
 
+const TICKET = { width: ROW.width, top: 180 };
+const ON_TICKET = { y: 294, size: 76, color: '#fff3cf' };
+
+/** The night's view, on which stands what the next day brings. */
+const tomorrow = {
+  night: picture('view-tomorrow', { top: 690, width: ROW.width, height: 290 }),
+  n227: picture('packets', { center: 176, y: 774, size: 140 }),
+  nextLead: caption('明日起可提现', { left: 272, y: 726, size: 28, width: 220 }),
+  nextUnit: sum('元', { left: 432, y: 802, size: 40 }),
+};
+const nextSum = (on: Options['on']) => sum('18.8', { right: 430, y: 790, width: 164, on });
+const previews = (on: Options['on']) => rows('newCashTwo', 846, 976, { on });
+
 export const newCashMainOne = component('newCashMainOne', {
   controllers: { c1: ['open', 'drawn', 'none'], c2: ['one', 'several'] },
-  ...onScroll('新人提现', {
-    today: word('今日可提现', { left: 88, y: 236, size: 40, width: 214, on: OPEN }),
-    moneyNum1: sum('0.3', { center: 372, y: 228, size: 84, width: 140, on: OPEN }),
-    todayUnit: price('元', { left: 444, y: 242, on: OPEN }),
-    btn_rule: quietButton('规则', { right: 636, y: 236, width: 112, height: 56 }),
-    clock: timerChip('今日剩余', { y: 316, width: 420, height: 46 }),
-    countDown: digits('', { right: 552, y: 316, width: 250 }),
-    first_list: rows('newCashOne', 358, 616, { on: OPEN, when: { c2: { one: { top: 420, height: 136 } } } }),
-    n227: picture('cloud', { y: 668, width: 150, on: OPEN }),
-    tomorrow: word('明日起可提现', { left: 88, y: 756, size: 40, width: 256, on: OPEN }),
-    moneyNum: sum({ center: 446, y: 748, size: 84, width: 196, on: OPEN }),
-    tomorrowUnit: price('元', { left: 548, y: 762, on: OPEN }),
-    second_list: rows('newCashTwo', 804, 940, { on: OPEN }),
-    done: word('今日已提完', { left: 88, y: 236, size: 40, width: 300, on: { c1: 'drawn' } }),
-    gift: glory('packet-open', { y: 480, size: 210, on: AFTER }),
-    afterLead: word('明日起可提现', { left: 88, y: 706, size: 40, width: 256, on: AFTER }),
-    moneyNum2: sum({ center: 446, y: 698, size: 84, width: 196, on: AFTER }),
-    afterUnit: price('元', { left: 548, y: 712, on: AFTER }),
-    second_list_1: rows('newCashTwo', 770, 940, { on: AFTER }),
-    terms: note('明日起分多次提现，每次需间隔数小时并观看视频', { y: 966, size: 22, width: 560 }),
+  ...onScroll('明日起分多次提现，每次<br/>需间隔数小时并观看视频', {
+    ticket: moneyTicket('今日可提现', { ...TICKET, when: { c1: { drawn: { text: '今日已提完' } } } }),
+    moneyNum1: ink('0.3', { ...ON_TICKET, right: 388, width: 116 }),
+    todayUnit: ink('元', { ...ON_TICKET, left: 394, y: 306, size: 40 }),
+    btn_rule: quietButton('规则', { right: 620, y: 228, width: 112, height: 56 }),
+    clock: timerChip('今日剩余', { y: 376, width: 300, height: 46 }),
+    countDown: digits('', { right: 494, y: 376, width: 130 }),
+    first_list: rows('newCashOne', 414, 672, { on: OPEN, when: { c2: { one: { top: 476, height: 136 } } } }),
+    gift: glory('packet-open', { y: 516, size: 180, on: AFTER }),
+    done: word('明天再来，还有更多', { y: 646, size: 34, on: AFTER }),
+    ...tomorrow,
+    moneyNum: nextSum(OPEN),
+    second_list: previews(OPEN),
+    moneyNum2: nextSum(AFTER),
+    second_list_1: previews(AFTER),
   }),
 });
 
 export const newCashMainTwo = component(
   'newCashMainTwo',
-  onScroll('新人提现', {
-    lead: word('共可提现', { left: 100, y: 236, size: 40, width: 180 }),
-    moneyNum: sum('18.80', { center: 416, y: 228, size: 88, width: 260 }),
-    unit: price('元', { left: 552, y: 242 }),
-    chip: pill('ink', { y: 316, width: 460, height: 46 }),
-    wait: ink('两次提现至少间隔', { left: 196, y: 316, size: 24, width: 200, color: COLOR.pale }),
-    timeInterval: digits('4', { center: 428, y: 316, size: 28, width: 56 }),
-    hours: ink('小时', { left: 464, y: 316, size: 24, width: 60, color: COLOR.pale }),
-    cash_list: rows('newCashThree', 358, 984),
+  onScroll('按顺序一笔一笔提现，<br/>款项直接转入微信零钱', {
+    ticket: moneyTicket('共可提现', TICKET),
+    moneyNum: ink('18.80', { ...ON_TICKET, right: 478, width: 206 }),
+    unit: ink('元', { ...ON_TICKET, left: 484, y: 306, size: 40 }),
+    chip: timerChip('两次提现至少间隔', { y: 376, width: 340, height: 46 }),
+    timeInterval: digits('4', { center: 434, y: 376, size: 28, width: 44 }),
+    hours: ink('小时', { left: 462, y: 376, size: 20, width: 48, color: COLOR.pale }),
+    cash_list: rows('newCashThree', 414, 984),
   }),
 );
 
@@ -175,10 +212,10 @@ export const newCashInfo = rulesPage(
   'newCashInfo',
   '提现规则',
   [
-    '首日的几档提现，看够视频即可解锁，须在倒计时结束前提现，过时失效。',
-    '次日起，18.8元分多次按顺序提现。每次提现前需等待数小时，并再看几段视频。',
-    '每次提现都从红包余额中扣除，余额不足时无法提现。',
-    '提现需绑定微信，能否到账以服务器审核为准。',
+    ['首日提现', '首日的几档提现，看够视频即可解锁，须在倒计时结束前提现，过时失效。', 'icon-alarm-clock'],
+    ['次日起', '18.8元分多次按顺序提现。每次提现前需等待数小时，并再看几段视频。', 'icon-spiral-calendar'],
+    ['红包余额', '每次提现都从红包余额中扣除，余额不足时无法提现。', 'redBag'],
+    ['到账', '提现需绑定微信，能否到账以服务器审核为准。', 'chat-bubbles'],
   ],
   { holder: ['n123', 'infoList'] },
 );

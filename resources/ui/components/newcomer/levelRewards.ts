@@ -15,6 +15,7 @@ import {
   progressBar,
   put,
   quietButton,
+  shape,
   title,
   WINDOW_CORNER,
   well,
@@ -23,10 +24,12 @@ import {
 import { rulesPage } from '../common/rulesPage.ts';
 import { calling } from '../reward/buttons.ts';
 
-const BUTTON = { width: 156, height: 72 };
+const BUTTON = { width: 140, height: 68 };
 const CARD_HEIGHT = 160;
 const PITCH = 172;
 const FIRST_CARD = 344;
+const STANDINGS = ['locked', 'ready', 'taken'];
+const FIRST_THREE = ['level15', 'level30', 'level45'];
 const LAST = { state: 'level50' };
 
 export const btnHowToLevelUp = component('btnHowToLevelUp', {
@@ -39,24 +42,40 @@ export const btnGetLevelReward = calling(
     ...BUTTON,
     when: { state: { locked: face('未达成', 'grey'), taken: face('已领取', 'quiet') } },
   }),
-  { state: ['locked', 'ready', 'taken'] },
+  { state: STANDINGS },
 );
 export const btnGetLevelReward2 = calling('btnGetLevelReward2', button('提现', 'red', BUTTON));
 
 export const levelRewardDescComp = component('levelRewardDescComp', {
   width: 568,
   height: CARD_HEIGHT,
-  controllers: { state: ['level15', 'level30', 'level45', 'level50'] },
+  controllers: { state: ['level15', 'level30', 'level45', 'level50'], standing: STANDINGS },
   children: {
-    face: paper('plain', { when: { state: { level50: { picture: 'row-chosen' } } } }),
-    light: picture('halo', { center: 86, size: 190 }),
-    roleComp: put('comp_onerole2', { center: 86, bottom: 150, scale: 0.29, pivot: [0.5, 1] }),
+    face: paper('plain', {
+      on: { state: FIRST_THREE },
+      when: { standing: { ready: { picture: 'row-ready' }, taken: { picture: 'row-done' } } },
+    }),
+    lastFace: paper('chosen', { on: LAST }),
+    sky: shape({
+      box: [12, 12, 148, 136],
+      radius: 22,
+      color: '#4a9cf5',
+      when: {
+        state: {
+          level30: { color: '#6b3fd0' },
+          level45: { color: '#109a83' },
+          level50: { color: '#c9183f' },
+        },
+      },
+    }),
+    light: picture('halo', { center: 86, size: 150, alpha: 0.8 }),
+    roleComp: put('comp_onerole2', { center: 86, bottom: 146, scale: 0.275, pivot: [0.5, 1] }),
     lead: title('修为达到', { left: 176, y: 50, width: 108 }),
     t_level: price({ center: 310, y: 48, size: 34, width: 52 }),
     unit: title('级', { left: 338, y: 50, width: 30 }),
     packet: picture('packet', { center: 194, y: 108, size: 50 }),
     t_num: price({ left: 220, y: 108, size: 42, width: 170 }),
-    btn_get: put('btnGetLevelReward', { right: 548, on: { state: ['level15', 'level30', 'level45'] } }),
+    btn_get: put('btnGetLevelReward', { right: 548, on: { state: FIRST_THREE } }),
     btn_getCash: put('btnGetLevelReward2', { right: 548, on: LAST }),
   },
   transitions: { t0: popping() },
@@ -116,7 +135,7 @@ export const winHowToLevelUp = rulesPage('winHowToLevelUp', '如何升级', [
   ['提升修为', '攒够仙玉后，点大厅下方的“提升修为”，即可升一级。', 'icon-crown'],
   ['收取仙玉', '聚宝盆会自己攒仙玉；免费仙玉、摇一摇、任务和视频也都有。', 'coins-2'],
   [
-    '关于50级',
+    '最高等级',
     '49级是目前能达到的最高等级。冲击50级总会失败，所以50级的奖励暂时无法领取。',
     'icon-light-bulb',
   ],

@@ -1,28 +1,33 @@
 // What the game tells or asks, and the developer's panel.
 import {
+  ACCEPTING,
   type ButtonColour,
   button,
   COLOR,
   CONTENT,
   component,
   cross,
+  DECLINING,
   detail,
-  glory,
+  dialog,
   inputField,
   largeWindow,
   list,
   paper,
   picture,
+  piece,
   price,
-  prizeDialog,
   put,
   quietButton,
   sectionTitle,
+  shape,
+  vignette,
   WINDOW_CORNER,
-  well,
   word,
 } from '../../kit.ts';
+import { drifting } from '../common/drifting.ts';
 import { rulesPage } from '../common/rulesPage.ts';
+import { BUTTON_Y } from '../reward/prize.ts';
 
 export const render_notice = component('render_notice', {
   width: 568,
@@ -38,47 +43,67 @@ const GIFT = { c1: 'gift' };
 
 export const winNotice = component('winNotice', {
   controllers: { c1: ['gift', 'plain'], rewardType: ['coins', 'money'] },
-  move: 1 / 2,
+  move: 1 / 3,
   children: {
-    frame: largeWindow('仙界公告', { top: 200, bottom: 1080 }),
-    field: well({ ...CONTENT, top: 272, height: 480, when: { c1: { plain: { height: 630 } } } }),
-    list: list('render_notice', {
-      top: 292,
-      width: 568,
-      height: 440,
-      gapY: 18,
-      when: { c1: { plain: { height: 590 } } },
+    frame: largeWindow('仙界公告', { bottom: 1160 }),
+    view: picture('view-tomorrow', { top: 162 }),
+    herald: drifting('herald', { y: 300, size: 264 }),
+    letter: paper('plain', { ...CONTENT, top: 420, height: 430, when: { c1: { plain: { height: 566 } } } }),
+    hills: picture('well-hills', {
+      bottom: 846,
+      width: 616,
+      height: 270,
+      when: { c1: { plain: { bottom: 982 } } },
     }),
-    row: paper('chosen', { ...CONTENT, top: 772, height: 124, on: GIFT }),
+    seal: piece(
+      {
+        width: 64,
+        height: 64,
+        children: {
+          face: shape({ radius: 12, color: COLOR.money }),
+          title: word('仙', { size: 44, color: COLOR.white }),
+        },
+      },
+      { right: 640, bottom: 822, rotation: -8, alpha: 0.4, when: { c1: { plain: { bottom: 958 } } } },
+    ),
+    list: list('render_notice', {
+      top: 448,
+      width: 568,
+      height: 380,
+      gapY: 18,
+      when: { c1: { plain: { height: 516 } } },
+    }),
+    row: paper('chosen', { ...CONTENT, top: 866, height: 120, on: GIFT }),
     prize: picture('coins-2', {
       center: 126,
-      y: 832,
+      y: 924,
       size: 92,
       on: GIFT,
       when: { rewardType: { money: { picture: 'packet' } } },
     }),
-    lead: word('随信薄礼', { left: 190, y: 832, size: 32, width: 160, on: GIFT }),
+    lead: word('随信薄礼', { left: 190, y: 924, size: 32, width: 160, on: GIFT }),
     t_num: price({
       right: 644,
-      y: 832,
+      y: 924,
       size: 46,
       width: 290,
       on: GIFT,
       when: { rewardType: { coins: { color: COLOR.coins } } },
     }),
-    btn_get: put('btn_getReward', { y: 984, on: GIFT }),
-    btn_sure: button('知道了', 'gold', { y: 984, width: 420, on: { c1: 'plain' } }),
+    btn_get: put('btn_getReward', { y: 1066, on: GIFT }),
+    btn_sure: button('知道了', 'gold', { y: 1066, width: 420, on: { c1: 'plain' } }),
   },
 });
 
 export const winExitGame = component('winExitGame', {
-  move: 1 / 2,
+  move: 1 / 3,
   children: {
-    ...prizeDialog('道友留步', glory('incense', { y: 480, size: 200 }), { top: 260, height: 640 }),
-    question: word('确定要离开吗？', { y: 634, size: 42 }),
-    hint: detail('你不在的时候，聚宝盆也会攒仙玉，直到装满', { y: 692, size: 24, width: 560 }),
-    btn_levelGame: quietButton('离开', { left: 84, y: 802, width: 200, height: 88 }),
-    btn_goonGame: button('继续修炼', 'gold', { right: 636, y: 800, width: 330 }),
+    frame: dialog('道友留步'),
+    emblem: vignette('keeper', { y: 408, size: 240 }),
+    question: word('确定要离开吗？', { y: 584, size: 42 }),
+    hint: detail('你不在的时候，聚宝盆也会攒仙玉，直到装满', { y: 638, size: 24, width: 560 }),
+    btn_levelGame: quietButton('离开', { ...DECLINING, y: BUTTON_Y + 2 }),
+    btn_goonGame: button('继续修炼', 'gold', { ...ACCEPTING, y: BUTTON_Y }),
   },
 });
 

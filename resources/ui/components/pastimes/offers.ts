@@ -13,12 +13,13 @@ import {
   group,
   halo,
   nothing,
+  picture,
   piece,
   pill,
   prizeDialog,
   put,
   videoButton,
-  well,
+  vignette,
   word,
 } from '../../kit.ts';
 import { videoPacket } from '../common/videoPacket.ts';
@@ -35,17 +36,18 @@ export const btn_flygetRed = calling(
   button('领红包', 'red', { icon: 'clapper', width: 264, height: 104 }),
 );
 
-function gift(prize: Child, words: string, center: number): Child {
-  const children = { face: well(), prize, title: word(words, { size: 32, y: 240 }) };
-  return piece({ width: 264, height: 284, children }, { center, top: 286 });
-}
+const gift = (prize: Child, words: string, center: number): Child =>
+  piece(
+    { width: 264, height: 284, children: { prize, title: word(words, { size: 34, y: 250 }) } },
+    { center, top: 280 },
+  );
 
 export const winFlyGetCoinOrRed = component('winFlyGetCoinOrRed', {
   controllers: { c1: ['plain', 'video'] },
   move: 1 / 3,
   children: {
     bg_black: nothing(),
-    frame: dialog('飞升贺礼'),
+    ...prizeDialog('飞升贺礼', picture('view-tomorrow', { top: 276, width: 552, height: 296 })),
     t111111: gift(halo('coins-3', { y: 118, size: 160 }), '一堆仙玉', 218),
     t222222: gift(glory('packet', { y: 118, size: 156 }), '现金红包', 502),
     hint: detail('仙界新客，看一段视频任选一份', { y: 624, size: 26, on: { c1: 'plain' } }),
@@ -77,8 +79,9 @@ export const winWait = component('winWait', {
   move: 1 / 3,
   children: {
     bg_black: nothing(),
-    ...prizeDialog('稍等片刻', glory('incense', { y: 410, size: 230 })),
-    lead: word('仙玉正在凝聚', { y: 580, size: 42 }),
+    frame: dialog('稍等片刻'),
+    emblem: vignette('incense', { y: 408, size: 230 }),
+    lead: word('仙玉正在凝聚', { y: 584, size: 42 }),
     t_count: detail('一炷香烧完，就能接着免费领', { y: 638, size: 24 }),
     btn_ok: put('btn_ok', { y: BUTTON_Y }),
     btn_close: cross(DIALOG_CORNER),

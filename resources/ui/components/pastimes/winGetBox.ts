@@ -1,11 +1,14 @@
 import {
   anchor,
   button,
+  type Child,
   COLOR,
   component,
   cross,
   nothing,
+  numbered,
   picture,
+  piece,
   progressBar,
   put,
   ribbon,
@@ -37,6 +40,23 @@ export const btn_clickBox = component('btn_clickBox', {
   },
 });
 
+/** What the box may hold hovers around it: picture, middle, height, size and turn. */
+const TREASURES = [
+  ['coin', 96, 330, 72, -20],
+  ['packet', 624, 330, 110, 18],
+  ['packet', 84, 520, 92, -22],
+  ['coin', 640, 520, 64, 14],
+  ['coin', 210, 262, 48, 10],
+  ['coin', 512, 256, 54, -12],
+] as const;
+
+function treasure(index: number): Child {
+  const [name, center, y, size, rotation] = TREASURES[index];
+  const children = { thing: picture(name, { size, rotation }) };
+  const hover = transition({ thing: { dy: through([8, -8, 8], 1500 + index * 190) } }, { endless: true });
+  return piece({ width: size, height: size, children, transitions: { hover } }, { center, y });
+}
+
 const jolting = { rotation: through([0, -5, 4, 0], 120), scale: through([1.5, 1.64, 1.5], 120) };
 
 export const winGetBox = component('winGetBox', {
@@ -44,9 +64,11 @@ export const winGetBox = component('winGetBox', {
   children: {
     bg_black: nothing(),
     ...festiveLight(BOX.y),
-    i111: picture('cloud', { y: 660, width: 520 }),
+    ...numbered('treasure', TREASURES.length, treasure),
     png_box: picture('treasure-box', BOX),
     effectContainer: anchor(BOX),
+    i111: picture('gold-cloud', { center: 200, y: 676, width: 300, flipX: true }),
+    rightCloud: picture('gold-cloud', { center: 520, y: 676, width: 300 }),
     heading: ribbon('天降宝箱', { top: 120, height: 100 }),
     g_BoxPng: nothing(),
     board: picture('frame', { top: 730, bottom: 1190, width: 640 }),

@@ -9,6 +9,7 @@ import {
   type TextOptions,
   ticket,
 } from '../../kit.ts';
+import { drifting } from '../common/drifting.ts';
 
 /** The red ticket at the head of a money window, with a packet and what its amount is. */
 export function moneyTicket(lead: string, { width = CONTENT.width, ...options }: Options): Child {
@@ -17,6 +18,17 @@ export function moneyTicket(lead: string, { width = CONTENT.width, ...options }:
     disc: shape({ shape: 'ellipse', color: '#ffffff', fillAlpha: 0.16, box: [26, 14, 148, 148] }),
     packet: picture('packet', { center: 100, size: 126, rotation: -8 }),
     title: ink(lead, { left: 196, y: 46, size: 25, width: width - 220 }),
+  };
+  return piece({ width, height: 176, children }, options);
+}
+
+/** The same with the attendant, who rises above its rim, in the packet's place. */
+export function attendedTicket(lead: string, { width = CONTENT.width, ...options }: Options): Child {
+  const children = {
+    face: ticket(),
+    light: picture('halo', { center: 104, y: 70, size: 280, alpha: 0.7 }),
+    figure: drifting('attendant', { center: 102, bottom: 186, size: 216 }),
+    title: ink(lead, { left: 212, y: 42, size: 25, width: width - 236 }),
   };
   return piece({ width, height: 176, children }, options);
 }

@@ -1,14 +1,15 @@
-import { component, dialog, glory, group, nothing, put, title } from '../../kit.ts';
+import { component, detail, glory, group, nothing, prizeDialog, put, word } from '../../kit.ts';
+import { BUTTON_Y } from '../reward/prize.ts';
 
 export const winAddExtraRedProgCommon = component('winAddExtraRedProgCommon', {
   move: 1 / 3,
   children: {
     bg_black: nothing(),
-    frame: dialog('红包进度', { top: 200, height: 820, width: 680 }),
-    prize: glory('packets', { y: 440, size: 220 }),
-    line: title('红包越攒越多，攒满就能提现', { y: 592, size: 30 }),
-    extraRed: put('extraRed', { top: 636 }),
-    btn_sure: put('btn_sure', '继续加油', { y: 924 }),
+    ...prizeDialog('红包进度', glory('packets', { y: 410, size: 250 })),
+    line: word('红包越攒越多', { y: 580, size: 42 }),
+    hint: detail('攒满就能直接提现到微信', { y: 638, size: 24 }),
+    btn_sure: put('btn_sure', '继续加油', { y: BUTTON_Y }),
+    extraRed: put('extraRed', { top: 848 }),
     g_All: group(),
   },
 });

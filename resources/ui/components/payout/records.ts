@@ -5,9 +5,7 @@ import {
   cross,
   emptyState,
   iconTile,
-  LIST_BODY,
   LIST_TOP,
-  largeWindow,
   note,
   paper,
   price,
@@ -15,6 +13,7 @@ import {
   title,
   WINDOW_CORNER,
 } from '../../kit.ts';
+import { recordPage, recordRows } from '../common/recordPage.ts';
 
 const ROW = { width: CONTENT.width, height: 108 };
 const WORDS = { left: 108, width: 300 };
@@ -42,15 +41,16 @@ export const redBagDetailsItem = component('redBagDetailsItem', {
   },
 });
 
-/** The panel of a `RecordList`. `hint` tells how the empty list gets filled. */
+/** The panel of a `RecordList`. `hint` tells how the list gets filled. */
 export function recordsPanel(heading: string, hint: string, close = 'btn_back') {
   const middle = { move: 0.5 };
+  const band = { heading, figure: 'attendant', lead: '每一笔都记着呢', hint };
   return {
     children: {
-      frame: largeWindow(heading, LIST_BODY),
-      list: scrollList('redBagDetailsItem', { top: 154, bottom: 1228, virtual: true, ...LIST_BODY }),
-      empty: emptyState('redBag', '', hint, { top: 480, ...middle }),
-      txt_nodata: title('暂无记录', { y: 685, ...middle }),
+      ...recordPage(band),
+      list: scrollList('redBagDetailsItem', { ...recordRows(), virtual: true }),
+      empty: emptyState('redBag', '', '有了第一笔，就会记在这里', { top: 540, ...middle }),
+      txt_nodata: title('暂无记录', { y: 745, ...middle }),
       [close]: cross({ ...WINDOW_CORNER, ...LIST_TOP }),
     },
   };

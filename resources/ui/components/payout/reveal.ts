@@ -16,15 +16,16 @@ import {
   through,
   transition,
 } from '../../kit.ts';
+import { drifting } from '../common/drifting.ts';
 
 const PACKET = { width: 200, height: 300 };
 /** The middle of each packet: three above two. */
 const PLACES = [
-  [134, 480],
-  [360, 480],
-  [586, 480],
-  [247, 840],
-  [473, 840],
+  [134, 560],
+  [360, 560],
+  [586, 560],
+  [247, 890],
+  [473, 890],
 ];
 const DEAL_MS = 70;
 
@@ -45,7 +46,8 @@ export const cashLottery = component('cashLottery', {
       pivot: 'center',
       when: { role: { other: { color: COLOR.faint } } },
     }),
-    mine: badge('我的红包', { y: 288, scale: 1.3, pivot: 'center', on: { role: 'picked' } }),
+    cloud: picture('gold-cloud', { center: 108, y: 272, width: 210 }),
+    mine: badge('我的红包', { y: 280, scale: 1.3, pivot: 'center', on: { role: 'picked' } }),
   },
   transitions: {
     rising: transition({ self: { scale: through([1, 1.16], 400, 'backOut') } }),
@@ -77,24 +79,27 @@ function dealt([center, y]: number[], index: number): [string, Moves] {
     [start, value],
     [start + 300, to, 'backOut'],
   ];
-  return [`red${index + 1}`, { dx: from(360 - center, 0), dy: from(660 - y, 0), scale: from(0.6, 1) }];
+  return [`red${index + 1}`, { dx: from(360 - center, 0), dy: from(720 - y, 0), scale: from(0.6, 1) }];
 }
 
 const hint = (words: string, stage: string) =>
-  caption(words, { y: 246, size: 34, color: COLOR.amber, edge: edgeOf('red'), on: { stage } });
+  caption(words, { y: 362, size: 34, color: COLOR.amber, edge: edgeOf('red'), on: { stage } });
 
 export const winCashLottery = component('winCashLottery', {
   controllers: { stage: ['picking', 'picked'] },
   move: 1 / 3,
   children: {
-    glow: picture('glow', { y: 640, size: 1300, color: '#ff5a2a', alpha: 0.45, additive: true }),
-    heading: ribbon('拆红包', { top: 110, height: 96, width: 500 }),
+    // Red packets stand out on violet, and warm light would turn brown over the black behind windows.
+    glow: picture('glow', { y: 640, size: 1500, color: '#7a4fe0' }),
+    rays: picture('beams', { y: 200, size: 900, color: '#f2dcff', alpha: 0.8 }),
+    attendant: drifting('attendant', { y: 150, size: 290 }),
+    heading: ribbon('拆红包', { top: 246, height: 92, width: 500 }),
     ask: hint('任选一个，拆开即可提现', 'picking'),
     done: hint('红包到手，快去提现吧', 'picked'),
     ...Object.fromEntries(
       PLACES.map(([center, y], index) => [`red${index + 1}`, put('cashLottery', { center, y })]),
     ),
-    btn_cash: put('btnCash', { y: 1110 }),
+    btn_cash: put('btnCash', { y: 1160 }),
   },
   transitions: { t0: transition(Object.fromEntries(PLACES.map(dealt))), offering: popping('btn_cash') },
 });

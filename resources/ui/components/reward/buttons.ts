@@ -1,4 +1,13 @@
-import { anchor, breathing, button, type Child, component, videoButton } from '../../kit.ts';
+import {
+  ACCEPTING,
+  anchor,
+  breathing,
+  button,
+  type Child,
+  component,
+  DECLINING,
+  videoButton,
+} from '../../kit.ts';
 
 /** Covers the face above the button's darker lower edge. At full strength the light would wipe out the words. */
 const sweepPlace = () => anchor({ top: 0, bottom: 95, alpha: 0.5 });
@@ -18,6 +27,11 @@ export const btn_sure = component('btn_sure', {
   children: { effectContainer: sweepPlace() },
 });
 
-export const btn_getMoneyOne = component('btn_getMoneyOne', { like: button('收下', 'jade', { width: 204 }) });
-export const btn_getMoneyTwo = calling('btn_getMoneyTwo', videoButton('双倍领取', { width: 312 }));
+export const btn_getMoneyOne = component('btn_getMoneyOne', {
+  like: button('收下', 'jade', { width: DECLINING.width }),
+});
+export const btn_getMoneyTwo = calling(
+  'btn_getMoneyTwo',
+  videoButton('双倍领取', { width: ACCEPTING.width }),
+);
 export const btn_getByVideo = calling('btn_getByVideo', videoButton('免费领取', { width: 420 }));

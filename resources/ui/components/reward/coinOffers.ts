@@ -1,8 +1,11 @@
 import {
+  ACCEPTING,
   component,
   cross,
+  DECLINING,
   DIALOG_CORNER,
   detail,
+  dialog,
   group,
   halo,
   nothing,
@@ -11,6 +14,7 @@ import {
   put,
   shape,
   title,
+  vignette,
 } from '../../kit.ts';
 import { aboutTheVideo, BUTTON_Y, coinSum, raisedOn, TRY_THE_AD } from './prize.ts';
 
@@ -22,8 +26,8 @@ const doubleOffer = (heading: string) => ({
   t_count: coinSum({ when: raised(516) }),
   hint: detail('看一段视频，仙玉奖励翻倍', { y: 638, size: 24, on: { c1: 'plain' } }),
   aboutVideo: aboutTheVideo(TRY_THE_AD, '四倍奖励', { on: { c1: 'video' } }),
-  btn_get: put('btn_getMoneyOne', { left: 84, y: BUTTON_Y + 2 }),
-  btn_doubleGet: put('btn_getMoneyTwo', { right: 632, y: BUTTON_Y }),
+  btn_get: put('btn_getMoneyOne', { ...DECLINING, y: BUTTON_Y + 2 }),
+  btn_doubleGet: put('btn_getMoneyTwo', { ...ACCEPTING, y: BUTTON_Y }),
   g_All: group(),
 });
 
@@ -49,7 +53,8 @@ export const winGetCoinByNoCoinNew = component('winGetCoinByNoCoinNew', {
   move: 1 / 3,
   children: {
     bg_black: nothing(),
-    ...prizeDialog('仙玉不足', halo('coins-2', { y: 376, size: 190 })),
+    frame: dialog('仙玉不足'),
+    prize: vignette('coins-2', { y: 368, size: 170 }),
     t_count: coinSum({ y: 508, size: 76 }),
     t_descVideo: detail('看一段视频即可获得，助你突破', { y: 574, size: 24 }),
     btn_videoGet: put('btn_getByVideo', { y: 664 }),

@@ -1,7 +1,10 @@
 import {
+  ACCEPTING,
   button,
   component,
+  DECLINING,
   detail,
+  dialog,
   glory,
   hopping,
   ink,
@@ -12,28 +15,36 @@ import {
   quietButton,
   shape,
   title,
+  vignette,
+  word,
 } from '../../kit.ts';
+import { BUTTON_Y } from '../reward/prize.ts';
 
 export const winTipCommon = component('winTipCommon', {
   move: 1 / 3,
   children: {
-    ...prizeDialog('好消息', glory('icon-party-popper', { y: 492, size: 168 }), { top: 260 }),
-    t_desc: title({ y: 684, size: 31, width: 520, lines: 4 }),
-    btn_sure: put('btn_sure', '知道了', { y: 834 }),
+    ...prizeDialog('好消息', glory('herald', { y: 404, size: 260 })),
+    t_desc: title({ y: 606, size: 28, width: 540, lines: 3 }),
+    btn_sure: put('btn_sure', '知道了', { y: BUTTON_Y }),
   },
 });
 
-export const btn_goonGet = component('btn_goonGet', { like: button('继续领取', 'gold', { width: 312 }) });
-export const btn_giveup = component('btn_giveup', { like: quietButton('放弃', { width: 212, height: 92 }) });
+export const btn_goonGet = component('btn_goonGet', {
+  like: button('继续领取', 'gold', { width: ACCEPTING.width }),
+});
+export const btn_giveup = component('btn_giveup', {
+  like: quietButton('放弃', { width: DECLINING.width, height: DECLINING.height }),
+});
 
 export const winTipAbandonRedBag = component('winTipAbandonRedBag', {
   move: 1 / 3,
   children: {
-    ...prizeDialog('温馨提示', glory('packet', { y: 496, size: 176 }), { top: 280, height: 600 }),
-    question: title('真的要放弃这个红包吗？', { y: 640, size: 36 }),
-    hint: detail('看完视频，红包就是你的了', { y: 694, size: 24 }),
-    btn_giveup: put('btn_giveup', { left: 84, y: 796 }),
-    btn_goonGet: put('btn_goonGet', { right: 636, y: 794 }),
+    frame: dialog('温馨提示'),
+    emblem: vignette('attendant', { y: 408, size: 240 }),
+    question: word('真的要放弃这个红包吗？', { y: 584, size: 42 }),
+    hint: detail('看完视频，红包就是你的了', { y: 638, size: 24 }),
+    btn_giveup: put('btn_giveup', { ...DECLINING, y: BUTTON_Y + 2 }),
+    btn_goonGet: put('btn_goonGet', { ...ACCEPTING, y: BUTTON_Y }),
   },
 });
 

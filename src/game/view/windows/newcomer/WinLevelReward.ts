@@ -97,7 +97,7 @@ export default class WinLevelReward extends WindowBase {
       card.state.selectedIndex = index;
       card.t_num.text = `x${WinLevelReward.RewardConfig[index]}元`;
       card.t_level.text = LEVELS[index];
-      state.selectedIndex = stateOf(index);
+      state.selectedIndex = card.standing.selectedIndex = stateOf(index);
       breathing.loopWhile(stateOf(index) === CardState.ready);
     });
   }

@@ -105,6 +105,7 @@ export default class WinNewPlayerWelfare extends WindowBase {
     item.progress.text = `（<font color='#3eb30b'>${rules.getDataByType(task.type)}/${target}</font>）`;
     item.btnType.selectedPage = task.state === MissionState.noCompleted ? 'go' : 'claim';
     item.btn_get.state.selectedPage = task.state === MissionState.isGot ? 'taken' : 'ready';
+    item.taken.selectedIndex = Number(task.state === MissionState.isGot);
     item.btn_get.setClick(() => this._claim(task));
     item.btn_goto.setClick(() => this._goTo(task.type));
   }

@@ -1,0 +1,123 @@
+// The figures and views that give the windows of money and of messages a face.
+import { CLOTH } from '../../figures/cloth.ts';
+import { COMPANIONS } from '../../figures/companions.ts';
+import { blossoms, GEM, GOLD } from '../../figures/crown.ts';
+import { bunRibbons } from '../../figures/features.ts';
+import type { Person } from '../../figures/person.ts';
+import { cloud } from '../../figures/seat.ts';
+import { figure, SHEET } from '../../figures/skeleton.ts';
+import { heroAt } from '../../figures/stages.ts';
+import { bird, pine } from '../../landscapes/props.ts';
+import { type Point, points } from '../kit/bands.ts';
+import { PALETTE, PAPER } from '../kit/palette.ts';
+import { box, clipped, group, linear, oval, path, shadow, soft } from '../kit/soft.ts';
+import { atScale, type Picture, whole } from '../picture.ts';
+import { auspiciousCloud } from '../pieces/festive.ts';
+import { pen, times } from '../pieces/lacquer.ts';
+import { bowl, packet } from '../pieces/things.ts';
+import { ingot, metal } from '../pieces/treasures.ts';
+import { EVENING, MORNING, view, type Weather } from '../pieces/views.ts';
+
+const held = (art: string) => shadow(art, { down: 4, spread: 4, colour: PALETTE.red[3], alpha: 0.45 });
+
+/** What a figure holds lies between its body and its hands. */
+const holding = (who: Person, thing: string) =>
+  figure(who) + held(thing) + figure(who, name => name === 'hands');
+
+/** The girl who brings the money. Her robe is pale, since she often sits before red. */
+function attendant() {
+  const who: Person = {
+    sex: 'woman',
+    cut: 'twinBuns',
+    hair: 'black',
+    eyes: 'round',
+    iris: 'amber',
+    mouth: 'laugh',
+    mark: 'dot',
+    robe: CLOTH.cream,
+    trim: CLOTH.ruby,
+    inner: CLOTH.white,
+    belt: CLOTH.ruby,
+    gem: GEM.green,
+    crown: bunRibbons() + blossoms(GOLD, '-56 -80 14, 56 -80 14'),
+    sash: ['#c9fbe8', '#4fd0ab', '#109a83'],
+    seat: cloud(['#fffaf0', '#f5c47f']),
+    tint: '#ffecaa',
+  };
+  const fan = packet(130, 296, 116, -30) + packet(234, 296, 116, 30) + held(packet(170, 266, 140));
+  return holding(who, fan) + held(ingot(52, 404, 92) + ingot(336, 404, 92));
+}
+
+/** The old star god with heaven's decree unrolled before him. */
+function herald() {
+  const column = (index: number) =>
+    path(`M${160 + index * 32} 340 v${index % 2 ? 30 : 46}`, pen('#c98a4a', 7));
+  const roller = (x: number) =>
+    metal(box(x - 7, 298, 14, 130, 7), 'gold', 3) +
+    soft(box(x - 14, 312, 28, 102, 9), PALETTE.red.slice(0, 3), { depth: 5, shade: PALETTE.red[3] });
+  const decree =
+    soft(box(124, 320, 232, 86), PAPER, { depth: 6, shade: '#d9822b' }) +
+    times(5, column) +
+    box(308, 366, 22, 22, 5, `fill="${PALETTE.red[1]}"`) +
+    roller(124) +
+    roller(356);
+  return holding({ ...COMPANIONS.taibaijinxing, robe: CLOTH.sky }, decree);
+}
+
+/** The hero meditates on while the player is away, and his bowl fills. */
+const keeper = () => figure({ ...heroAt(9), eyes: 'closed', aura: undefined }) + bowl(140, 362, 200);
+
+/** The last stars before the day that brings the money. */
+function tomorrow(width: number, height: number) {
+  const star = (x: number, y: number, size: number) => oval(x, y, size, size, 'fill="#fff" opacity=".8"');
+  const stars = times(26, i =>
+    star(24 + ((i * 137) % (width - 48)), 16 + ((i * i * 29) % 110), 1.2 + (i % 3) * 0.6),
+  );
+  const crescent = path('M0 -26 A26 26 0 1 0 24 10 A21 21 0 0 1 0 -26Z', 'fill="#fff3c4"');
+  return view(EVENING, width, height) + stars + group(crescent, `translate(${width - 62} 52)`);
+}
+
+const BAND: Weather = { ...MORNING, near: (width, y) => pine(width - 8, y + 90, 0.42, -1) };
+/** The ground of a view is as high as half this band, so the band is the upper part of a higher one. */
+const band = (width: number, height: number) =>
+  clipped(box(0, 0, width, height, 30), view(BAND, width, height + 66));
+
+/** 'x top half-width' of a far and of a near row of peaks. */
+const HILLS = [
+  '60 40 90, 210 110 80, 440 90 84, 580 20 96',
+  '-10 130 90, 130 170 90, 340 186 110, 520 150 80, 650 120 80',
+];
+
+/** An ink wash in the paper's own colour, for the part of a well that its rows leave free. */
+function hills(width: number, height: number) {
+  const wash = linear([
+    ['#d9a860', 0, 0.42],
+    ['#d9a860', 0.9, 0],
+  ]);
+  const peak = ([x, top, half]: Point) =>
+    path(
+      `M${x - half} ${height} C${x - half * 0.6} ${top - 60} ${x + half * 0.5} ${top - 60} ${x + half} ${height}Z`,
+      `fill="${wash.fill}"`,
+    );
+  const peaks = HILLS.flatMap(row => points(row).map(peak)).join('');
+  const sky = oval(330, 70, 34, 34, 'fill="#fff" opacity=".55"') + bird(262, 96, 0.9) + bird(300, 124, 0.6);
+  return wash.def + clipped(box(0, -40, width, height + 40, 30), sky + peaks);
+}
+
+const person = (name: string, scale: number, draw: () => string) =>
+  atScale(scale, whole(name, SHEET.width, SHEET.height, draw, 6));
+
+export const vignettes: Picture[] = [
+  person('attendant', 0.9, attendant),
+  person('herald', 0.75, herald),
+  person('keeper', 0.75, keeper),
+  atScale(0.9, whole('view-band', 624, 156, band, 2)),
+  atScale(0.6, whole('well-hills', 636, 280, hills, 2)),
+  atScale(0.9, whole('view-tomorrow', 624, 300, tomorrow, 2)),
+  atScale(
+    1.2,
+    whole('gold-cloud', 220, 104, () =>
+      auspiciousCloud(98, 60, 230, ['#ffffff', '#fff0d6', '#ffc98f', '#d9822b']),
+    ),
+  ),
+];
