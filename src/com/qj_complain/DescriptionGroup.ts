@@ -8,14 +8,14 @@ const BOX_TOP = 164;
 
 /** The chosen reason, and the box in which the player describes what happened. */
 export class DescriptionGroup extends Node {
-  private readonly input = qj_complain_utils.createInputText();
-  private readonly placeholder = createNote('请输入投诉内容');
-  private readonly counter = createNote('');
+  private readonly _input = qj_complain_utils.createInputText();
+  private readonly _placeholder = createNote('请输入投诉内容');
+  private readonly _counter = createNote('');
 
   constructor(reason: string) {
     super();
     const { createBGShape } = qj_complain_utils;
-    const { input, placeholder, counter } = this;
+    const { _input: input, _placeholder: placeholder, _counter: counter } = this;
     put(this, createBGShape(stage.width, 74, Color_Bg2, Color_line));
     put(this, createNote('投诉描述'), Left, 20);
     put(this, new qj_complain_btnitem(stage.width, { txt: reason }), 0, 74).touchable = false;
@@ -27,16 +27,16 @@ export class DescriptionGroup extends Node {
     put(this, counter, input.x + input.width - 220, input.y + input.height - 38).width = 200;
     counter.setStyle({ align: 'right' });
 
-    for (const type of ['focus', 'change', 'blur']) input.on(type, this.refresh, this);
-    this.refresh();
+    for (const type of ['focus', 'change', 'blur']) input.on(type, this._refresh, this);
+    this._refresh();
   }
 
   get text(): string {
-    return this.input.text;
+    return this._input.text;
   }
 
-  private refresh(): void {
-    this.placeholder.visible = !this.input.focused && !this.text;
-    this.counter.text = `${[...this.text].length}/${MAX_LETTERS}`;
+  private _refresh(): void {
+    this._placeholder.visible = !this._input.focused && !this.text;
+    this._counter.text = `${[...this.text].length}/${MAX_LETTERS}`;
   }
 }

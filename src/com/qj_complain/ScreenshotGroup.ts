@@ -9,21 +9,21 @@ const SLOT_PITCH = 166;
 
 /** Slots for screenshots, each of which appears when the one before is filled. Only the messenger can fill them. */
 export class ScreenshotGroup extends Node {
-  private readonly slots: qj_complain_imagebtn[];
+  private readonly _slots: qj_complain_imagebtn[];
 
   constructor() {
     super();
     put(this, qj_complain_utils.createBGShape(stage.width, 275, Color_White, Color_line, Left));
     put(this, qj_complain_utils.createText('证据截图'), Left, 25);
     put(this, createNote(`0/${SLOTS}`), 622, 25);
-    this.slots = Array.from({ length: SLOTS }, (_, index) => {
+    this._slots = Array.from({ length: SLOTS }, (_, index) => {
       const slot = put(this, new qj_complain_imagebtn(), Left + index * SLOT_PITCH, 85);
       slot.visible = index === 0;
-      return slot.on('tap', () => this.choose(index));
+      return slot.on('tap', () => this._choose(index));
     });
   }
 
-  private choose(first: number): void {
+  private _choose(first: number): void {
     messenger()?.chooseImage({
       count: SLOTS,
       sizeType: ['original', 'compressed'],
@@ -31,14 +31,14 @@ export class ScreenshotGroup extends Node {
       success: ({ tempFilePaths }) => {
         for (const [offset, path] of tempFilePaths.slice(0, SLOTS - first).entries()) {
           const picture = new Picture();
-          picture.load(path, () => this.fill(first + offset, picture));
+          picture.load(path, () => this._fill(first + offset, picture));
         }
       },
     });
   }
 
-  private fill(index: number, picture: Picture): void {
-    this.slots[index].SetBit(picture);
-    for (const slot of this.slots.slice(index, index + 2)) slot.visible = true;
+  private _fill(index: number, picture: Picture): void {
+    this._slots[index].SetBit(picture);
+    for (const slot of this._slots.slice(index, index + 2)) slot.visible = true;
   }
 }

@@ -7,26 +7,26 @@ export const ITEM_HEIGHT = 90;
 
 /** A rectangle that darkens under the finger and recovers when it lifts or slides off. */
 abstract class TwoLayerButton extends Node {
-  private readonly pressedLayer: Shape;
-  private readonly normalLayer: Shape;
+  private readonly _pressedLayer: Shape;
+  private readonly _normalLayer: Shape;
 
   constructor(width: number, height: number, normal: ShapeLook, pressed: ShapeLook) {
     super();
     this.setSize(width, height);
-    this.pressedLayer = this.addChild(new Shape().drawRect(0, 0, width, height, pressed));
-    this.normalLayer = this.addChild(new Shape().drawRect(0, 0, width, height, normal));
+    this._pressedLayer = this.addChild(new Shape().drawRect(0, 0, width, height, pressed));
+    this._normalLayer = this.addChild(new Shape().drawRect(0, 0, width, height, normal));
     this.isPressed = false;
     this.on('press', () => (this.isPressed = true));
     for (const type of ['release', 'leave']) this.on(type, () => (this.isPressed = false));
   }
 
   get isPressed(): boolean {
-    return this.pressedLayer.visible;
+    return this._pressedLayer.visible;
   }
 
   set isPressed(isPressed: boolean) {
-    this.pressedLayer.visible = isPressed;
-    this.normalLayer.visible = !isPressed;
+    this._pressedLayer.visible = isPressed;
+    this._normalLayer.visible = !isPressed;
   }
 }
 

@@ -17,13 +17,13 @@ const SUBMIT_WIDTH = 660;
 
 /** The page on which a player picks a reason and describes his complaint. It starts afresh whenever it is added. */
 export class qj_complain1 extends Node {
-  private readonly background = this.addChild(new Shape());
+  private readonly _background = this.addChild(new Shape());
   private readonly _group = this.addChild(new Node());
   private readonly _navigator_text = createNote('');
   private readonly _iconBit = new Picture();
   private readonly _icongroup = new Node();
   /** What stands below the hint: a list of reasons, or the submit screen. */
-  private body?: UIObject;
+  private _body?: UIObject;
 
   constructor(gameId?: number | string, gameName?: string, iconUrl?: string, offsetY = 0) {
     super();
@@ -32,43 +32,43 @@ export class qj_complain1 extends Node {
     if (iconUrl) qj_complain_config.Iconurl = iconUrl;
     this.blocking = true;
     this._group.y = offsetY;
-    this.buildNavigator();
-    this.buildIconGroup();
-    this.coverStage();
-    stage.on('resize', this.coverStage, this);
-    this.on('added', this.open, this);
+    this._buildNavigator();
+    this._buildIconGroup();
+    this._coverStage();
+    stage.on('resize', this._coverStage, this);
+    this.on('added', this._open, this);
   }
 
-  private buildNavigator(): void {
+  private _buildNavigator(): void {
     const { createBGShape, createText } = qj_complain_utils;
     const group = this._group;
     put(group, createBGShape(stage.width, 80, Color_Navigate, Color_line));
-    put(group, new qj_complain_btnclose()).on('tap', this.close, this);
+    put(group, new qj_complain_btnclose()).on('tap', this._close, this);
     put(group, createText('客服'), 80, 19);
     put(group, createBGShape(stage.width, 74, Color_Bg2, Color_line), 0, 80);
     put(group, this._navigator_text, Left, 100);
   }
 
-  private buildIconGroup(): void {
+  private _buildIconGroup(): void {
     const group = put(this._group, this._icongroup, 0, BODY_TOP);
     put(group, qj_complain_utils.createBGShape(stage.width, 120, Color_White, Color_line));
     put(group, this._iconBit, Left, 10).setSize(100, 100);
     put(group, qj_complain_utils.createText(qj_complain_config.GameName), 150, 39);
   }
 
-  private coverStage(): void {
+  private _coverStage(): void {
     this.setSize(stage.width, stage.height);
-    this.background.clear().drawRect(0, 0, stage.width, stage.height, { fill: Color_Page });
+    this._background.clear().drawRect(0, 0, stage.width, stage.height, { fill: Color_Page });
   }
 
-  private open(): void {
+  private _open(): void {
     this._iconBit.load(qj_complain_config.Iconurl, () => trace('qj_complain::loadIcon->图标加载完成'));
     this._navigator_text.text = '请选择投诉原因';
     this._icongroup.visible = false;
-    this.showReasons(ItemData);
+    this._showReasons(ItemData);
   }
 
-  private showReasons(reasons: readonly Reason[]): void {
+  private _showReasons(reasons: readonly Reason[]): void {
     const list = new UIObject();
     list.setSize(stage.width, reasons.length * ITEM_HEIGHT);
     for (const [index, reason] of reasons.entries()) {
@@ -78,15 +78,15 @@ export class qj_complain1 extends Node {
         0,
         index * ITEM_HEIGHT,
       );
-      item.on('tap', () => (reason.sub ? this.showReasons(reason.sub) : this.showSubmitScreen(reason)));
+      item.on('tap', () => (reason.sub ? this._showReasons(reason.sub) : this._showSubmitScreen(reason)));
     }
     const scroll = new ScrollView('vertical');
     scroll.setSize(stage.width, LIST_HEIGHT);
     scroll.addChild(list);
-    this.showBody(scroll, BODY_TOP);
+    this._showBody(scroll, BODY_TOP);
   }
 
-  private showSubmitScreen({ txt }: Reason): void {
+  private _showSubmitScreen({ txt }: Reason): void {
     this._navigator_text.text = '投诉对象';
     this._icongroup.visible = true;
     const screen = new UIObject();
@@ -95,29 +95,29 @@ export class qj_complain1 extends Node {
     const screenshots = put(sheet, new ScreenshotGroup(), 0, 394);
     const submit = new qj_complain_btnsubmit(SUBMIT_WIDTH, 93, '提交');
     put(sheet, submit, (stage.width - SUBMIT_WIDTH) / 2, screenshots.y + 450);
-    submit.on('tap', () => this.submit(description.text, txt));
-    this.showBody(screen, BODY_TOP + 120);
+    submit.on('tap', () => this._submit(description.text, txt));
+    this._showBody(screen, BODY_TOP + 120);
   }
 
-  private showBody(body: UIObject, top: number): void {
-    this.body?.dispose();
-    this.body = body;
+  private _showBody(body: UIObject, top: number): void {
+    this._body?.dispose();
+    this._body = body;
     body.setXY(0, top);
     this._group.addChild(body.displayObject);
   }
 
-  private submit(description: string, reason: string): void {
+  private _submit(description: string, reason: string): void {
     if (!description) {
       trace('qj_complain::submit->请输入投诉内容');
       qj_common.platform.showToast('请输入投诉内容');
       return;
     }
     qj_common.tovik.reportEvent(qj_common_def_report.REPORT_COMPLAIN_SUBMIT, description, reason);
-    this.close();
+    this._close();
     qj_common.platform.showToast('投诉成功');
   }
 
-  private close(): void {
+  private _close(): void {
     qj_complain_utils.removeSelf(this);
   }
 }

@@ -13,10 +13,11 @@ export class BezierTween {
     caller?: unknown,
   ): void {
     BezierTween._bezierList.push(new EffectItem(display, target, duration, () => complete?.call(caller)));
-    if (!timers.has(BezierTween.onFrame, BezierTween)) timers.frameLoop(1, BezierTween.onFrame, BezierTween);
+    if (!timers.has(BezierTween._onFrame, BezierTween))
+      timers.frameLoop(1, BezierTween._onFrame, BezierTween);
   }
 
-  private static onFrame(ms: number): void {
+  private static _onFrame(ms: number): void {
     const flights = BezierTween._bezierList;
     for (let index = flights.length - 1; index >= 0; index--) {
       const flight = flights[index];

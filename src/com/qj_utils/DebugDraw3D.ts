@@ -44,19 +44,19 @@ const combine = (a: Vector3, b: Vector3, merge: (a: number, b: number) => number
 /** Lines and shapes for debugging, kept as plain records in a scene. */
 export class DebugDraw3D {
   readonly meshes: DebugMesh[] = [];
-  private readonly lineRenderer: DebugLines = { kind: 'lines', lines: [], material: LINE_MATERIAL };
-  private scene?: Scene3D;
+  private readonly _lineRenderer: DebugLines = { kind: 'lines', lines: [], material: LINE_MATERIAL };
+  private _scene?: Scene3D;
 
   moveTo(scene: Scene3D): void {
-    for (const child of [this.lineRenderer, ...this.meshes]) {
-      this.scene?.removeChild(child);
+    for (const child of [this._lineRenderer, ...this.meshes]) {
+      this._scene?.removeChild(child);
       scene.addChild(child);
     }
-    this.scene = scene;
+    this._scene = scene;
   }
 
   addLine(from: Vector3, to: Vector3, fromColor: Color3D, toColor: Color3D): void {
-    const { lines } = this.lineRenderer;
+    const { lines } = this._lineRenderer;
     if (lines.length < MOST_LINES) lines.push({ from: { ...from }, to: { ...to }, fromColor, toColor });
   }
 
@@ -81,7 +81,7 @@ export class DebugDraw3D {
   }
 
   clearLines(): void {
-    this.lineRenderer.lines.length = 0;
+    this._lineRenderer.lines.length = 0;
   }
 
   addMesh(shape: DebugShape, position: Vector3, testsDepth: boolean, color: Color3D): DebugMesh {
@@ -92,7 +92,7 @@ export class DebugDraw3D {
       depthTest: testsDepth ? 'less' : 'always',
     };
     this.meshes.push(mesh);
-    this.scene?.addChild(mesh);
+    this._scene?.addChild(mesh);
     return mesh;
   }
 
@@ -107,6 +107,6 @@ export class DebugDraw3D {
   }
 
   clearMeshes(): undefined {
-    for (const mesh of this.meshes.splice(0)) this.scene?.removeChild(mesh);
+    for (const mesh of this.meshes.splice(0)) this._scene?.removeChild(mesh);
   }
 }

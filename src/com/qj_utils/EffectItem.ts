@@ -12,43 +12,43 @@ const ARRIVAL_DISTANCE = 20;
 /** One flight along a quadratic curve that swings out to a random side. */
 export class EffectItem {
   private readonly start: Point;
-  private readonly control: Point;
-  private readonly end: Point;
-  private elapsed = 0;
+  private readonly _control: Point;
+  private readonly _end: Point;
+  private _elapsed = 0;
 
   constructor(
-    private readonly display: Flier,
+    private readonly _display: Flier,
     target: Point,
     private readonly duration: number,
     readonly complete: () => void,
   ) {
-    this.start = { x: display.x, y: display.y };
-    this.end = { x: target.x, y: target.y };
-    const x = display.x + (target.x - display.x) / 3;
-    const y = display.y + (target.y - display.y) / 3;
+    this.start = { x: _display.x, y: _display.y };
+    this._end = { x: target.x, y: target.y };
+    const x = _display.x + (target.x - _display.x) / 3;
+    const y = _display.y + (target.y - _display.y) / 3;
     const swing = (Math.random() < 0.5 ? 1 : -1) * MathUtils.randomBetween(0.1, 0.5);
-    this.control = { x: x + swing * y, y: y - swing * x };
+    this._control = { x: x + swing * y, y: y - swing * x };
   }
 
   /** Near enough or out of time. The display stays where it is, since a snap would show. */
   get IsOver(): boolean {
-    return this.distanceToEnd(this.display) <= ARRIVAL_DISTANCE || this.elapsed > this.duration;
+    return this._distanceToEnd(this._display) <= ARRIVAL_DISTANCE || this._elapsed > this.duration;
   }
 
   fly(ms: number): void {
-    const { display, start, control, end } = this;
+    const { _display: display, start, _control: control, _end: end } = this;
     // Something else may have moved the display away from a start that lay on the target.
-    const wholeWay = Math.max(this.distanceToEnd(start), ARRIVAL_DISTANCE);
-    const scale = 0.7 + (0.5 * this.distanceToEnd(display)) / wholeWay;
+    const wholeWay = Math.max(this._distanceToEnd(start), ARRIVAL_DISTANCE);
+    const scale = 0.7 + (0.5 * this._distanceToEnd(display)) / wholeWay;
     display.scaleX = scale;
     display.scaleY = scale;
-    const t = this.duration > 0 ? this.elapsed / this.duration : 1;
+    const t = this.duration > 0 ? this._elapsed / this.duration : 1;
     display.x = (1 - t) ** 2 * start.x + 2 * t * (1 - t) * control.x + t ** 2 * end.x;
     display.y = (1 - t) ** 2 * start.y + 2 * t * (1 - t) * control.y + t ** 2 * end.y;
-    this.elapsed += ms;
+    this._elapsed += ms;
   }
 
-  private distanceToEnd({ x, y }: Point): number {
-    return Math.hypot(this.end.x - x, this.end.y - y);
+  private _distanceToEnd({ x, y }: Point): number {
+    return Math.hypot(this._end.x - x, this._end.y - y);
   }
 }

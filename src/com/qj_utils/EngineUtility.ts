@@ -45,7 +45,7 @@ export class EngineUtility {
 
   static Initilaize(): void {
     for (const callback of EngineUtility.InitCallback) callback?.();
-    if (EngineUtility.bIsDebug) stage.on('keyup', EngineUtility.onKeyUp, EngineUtility);
+    if (EngineUtility.bIsDebug) stage.on('keyup', EngineUtility._onKeyUp, EngineUtility);
     loader.on('error', (url: string) => EngineUtility.assert(false, `Load file ${url} failed!`));
   }
 
@@ -132,39 +132,39 @@ export class EngineUtility {
   /** Forgets the marks, after logging them if the last frame was slow. */
   static PerformReset(): void {
     if (!EngineUtility.enablePerformDetect) return;
-    if (clock.delta > SLOW_FRAME_MS) EngineUtility.logMarks();
+    if (clock.delta > SLOW_FRAME_MS) EngineUtility._logMarks();
     EngineUtility.lastResetTime = clock.preciseTime;
     EngineUtility.performData = [];
   }
 
   static onSetScene3D(scene: Scene3D): void {
-    EngineUtility.drawing?.moveTo(scene);
+    EngineUtility._drawing?.moveTo(scene);
   }
 
   /** It lasts until `endUpdate`. */
   static addDbgLine3D(from: Vector3, to: Vector3, fromColor = GREEN, toColor = RED): void {
-    EngineUtility.drawing?.addLine(from, to, fromColor, toColor);
+    EngineUtility._drawing?.addLine(from, to, fromColor, toColor);
   }
 
   static renderMatrix(matrix: ArrayLike<number>, length = 1): void {
-    EngineUtility.drawing?.addAxes(matrix, length);
+    EngineUtility._drawing?.addAxes(matrix, length);
   }
 
   /** Without `show`, every ball and box is removed. */
   static showDebugBall(show: boolean, position: Vector3, radius = 1, depthTest = true, color = RED) {
-    const { drawing } = EngineUtility;
+    const { _drawing: drawing } = EngineUtility;
     return show
       ? drawing?.addMesh({ kind: 'sphere', radius }, position, depthTest, color)
       : drawing?.clearMeshes();
   }
 
   static showDebugBox(show: boolean, a: Vector3, b: Vector3, depthTest = true, color = RED) {
-    const { drawing } = EngineUtility;
+    const { _drawing: drawing } = EngineUtility;
     return show ? drawing?.addBox(a, b, depthTest, color) : drawing?.clearMeshes();
   }
 
   static endUpdate(_frame?: unknown): void {
-    EngineUtility.drawing?.clearLines();
+    EngineUtility._drawing?.clearLines();
   }
 
   // Hooks that callers may use in any build, and that have no work in this one.
@@ -174,15 +174,15 @@ export class EngineUtility {
   static saveTextureToFile(): void {}
   static addOutlineSprite(_sprite?: unknown): void {}
 
-  private static get drawing(): DebugDraw3D | undefined {
+  private static get _drawing(): DebugDraw3D | undefined {
     return EngineUtility.bIsDebug ? debugDraw : undefined;
   }
 
-  private static onKeyUp({ keyCode, ctrlKey }: KeyEvent): void {
+  private static _onKeyUp({ keyCode, ctrlKey }: KeyEvent): void {
     if (ctrlKey && keyCode === KEY_T) EngineUtility.DumpAllFontAtlasTexture();
   }
 
-  private static logMarks(): void {
+  private static _logMarks(): void {
     const { log, performData: marks } = EngineUtility;
     log('PERFORM REPORT START frame:%d dt:%d========================', clock.frame, clock.delta);
     let total = 0;

@@ -15,10 +15,6 @@ class Device extends Emitter {
     return native ? native.system === 'ios' : device.ios;
   }
 
-  get userAgent(): string {
-    return platform().device.userAgent;
-  }
-
   setForeground(foreground: boolean): void {
     if (foreground === this.inForeground) return;
     this.inForeground = foreground;

@@ -10,16 +10,8 @@ export type NativeCallback = (text: string) => void;
 class Native extends Emitter {
   private readonly callbacks = new Map<string, NativeCallback>();
 
-  get present(): boolean {
-    return platform().native !== undefined;
-  }
-
   get system(): NativeSystem | undefined {
     return platform().native?.system;
-  }
-
-  get hasWebView(): boolean {
-    return platform().native?.openWebView !== undefined;
   }
 
   createBridge(className: string): NativeBridge | undefined {

@@ -20,10 +20,6 @@ class Input {
 
   private finger?: Finger;
 
-  get isDown(): boolean {
-    return this.finger !== undefined;
-  }
-
   /** The current press will not end as a tap: it has become a drag. */
   cancelTap(): void {
     if (this.finger) this.finger.pressed = [];

@@ -55,7 +55,6 @@ export interface DeviceFacts {
   /** A computer rather than a phone or a tablet. */
   desktop: boolean;
   ios: boolean;
-  userAgent: string;
 }
 
 export interface KeyValueStore {

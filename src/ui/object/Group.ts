@@ -13,10 +13,6 @@ export class Group extends UIObject {
   readonly #inset: Rect = { x: 0, y: 0, width: 0, height: 0 };
   #busy = false;
 
-  get members(): readonly UIObject[] {
-    return this.#members;
-  }
-
   /** For the factory, once all siblings exist and groups among the members have been gathered. */
   gather(designed: readonly DesignedChild[], data: GroupData): void {
     if (!designed.length) return;

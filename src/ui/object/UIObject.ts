@@ -265,10 +265,6 @@ export class UIObject {
     this.on('tap', method, owner);
   }
 
-  offClick(method: Method, owner?: unknown): void {
-    this.off('tap', method, owner);
-  }
-
   /** Makes this the only thing that a tap does, or with null nothing: for items that are reused. */
   setClick(handler: Method | null): void {
     this.displayObject.offAll('tap');

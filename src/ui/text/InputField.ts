@@ -64,14 +64,6 @@ export class InputField extends UIObject {
     return this.#field.focused;
   }
 
-  focus(): void {
-    this.#field.focus();
-  }
-
-  blur(): void {
-    this.#field.blur();
-  }
-
   override applyLook(look: Look): void {
     super.applyLook(look);
     if (look.color !== undefined) this.#field.setStyle({ color: look.color });

@@ -25,10 +25,6 @@ class UIRoot extends Component {
     return this.children.filter((child): child is Window => this.#windows.has(child));
   }
 
-  get popup(): UIObject | null {
-    return this.#popup;
-  }
-
   /** Adds the root to the stage, whose size it keeps from now on. */
   attach(): void {
     stage.addChild(this.displayObject);

@@ -16,59 +16,59 @@ interface Registration {
 
 /** The framework's bus for host and service events. The newest listener is called first. */
 export class qj_common_event {
-  private readonly registrations = new Map<EventName, Registration[]>();
+  private readonly _registrations = new Map<EventName, Registration[]>();
 
   on<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>, args?: unknown): this {
-    return this.add(type, { caller, listener, args, once: false, ended: false });
+    return this._add(type, { caller, listener, args, once: false, ended: false });
   }
 
   once<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>, args?: unknown): this {
-    return this.add(type, { caller, listener, args, once: true, ended: false });
+    return this._add(type, { caller, listener, args, once: true, ended: false });
   }
 
   off<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>): this {
-    return this.remove(type, entry => entry.caller === caller && entry.listener === listener);
+    return this._remove(type, entry => entry.caller === caller && entry.listener === listener);
   }
 
   offAll(type: EventName): this {
-    return this.remove(type, () => true);
+    return this._remove(type, () => true);
   }
 
   offAllCaller(target: unknown): this {
-    for (const type of this.registrations.keys()) this.remove(type, entry => entry.caller === target);
+    for (const type of this._registrations.keys()) this._remove(type, entry => entry.caller === target);
     return this;
   }
 
   /** Delivers to those who listened when the delivery began, and tells whether there was anybody. */
   event<Name extends EventName>(type: Name, data?: FrameworkEvents[Name]): boolean {
-    const entries = this.of(type).filter(entry => !entry.ended);
+    const entries = this._of(type).filter(entry => !entry.ended);
     for (const entry of entries.reverse()) {
       if (entry.ended) continue;
       entry.ended = entry.once;
       callSafely(entry.listener, entry.caller, [data]);
-      if (entry.once) this.remove(type, other => other === entry);
+      if (entry.once) this._remove(type, other => other === entry);
     }
     return entries.length > 0;
   }
 
   hasListener(type: EventName): boolean {
-    return this.of(type).length > 0;
+    return this._of(type).length > 0;
   }
 
-  private of(type: EventName): Registration[] {
-    return this.registrations.get(type) ?? [];
+  private _of(type: EventName): Registration[] {
+    return this._registrations.get(type) ?? [];
   }
 
-  private add(type: EventName, entry: Registration): this {
-    this.registrations.set(type, [...this.of(type), entry]);
+  private _add(type: EventName, entry: Registration): this {
+    this._registrations.set(type, [...this._of(type), entry]);
     return this;
   }
 
-  private remove(type: EventName, matches: (entry: Registration) => boolean): this {
-    for (const entry of this.of(type).filter(matches)) entry.ended = true;
-    this.registrations.set(
+  private _remove(type: EventName, matches: (entry: Registration) => boolean): this {
+    for (const entry of this._of(type).filter(matches)) entry.ended = true;
+    this._registrations.set(
       type,
-      this.of(type).filter(entry => !matches(entry)),
+      this._of(type).filter(entry => !matches(entry)),
     );
     return this;
   }

@@ -27,15 +27,15 @@ type HideableAd = 'banner' | 'express';
 export class qj_common_platform {
   /** The type last given to `login`. */
   loginPlatformType?: string;
-  private host!: Host;
+  private _host!: Host;
   private _userInfo?: qj_common_userinfo;
-  private readonly timesHidden = { banner: 0, express: 0 };
+  private readonly _timesHidden = { banner: 0, express: 0 };
 
-  constructor(private readonly common: Framework) {}
+  constructor(private readonly _common: Framework) {}
 
   _init(): void {
-    this.host = this.pickHost();
-    this.host._init();
+    this._host = this._pickHost();
+    this._host._init();
   }
 
   get isweb(): boolean {
@@ -55,7 +55,7 @@ export class qj_common_platform {
   }
 
   get showsModals(): boolean {
-    return this.host.showsModals;
+    return this._host.showsModals;
   }
 
   get userInfo(): qj_common_userinfo | undefined {
@@ -64,50 +64,50 @@ export class qj_common_platform {
 
   set userInfo(user: qj_common_userinfo | undefined) {
     this._userInfo = user;
-    this.common.event.event(qj_common_def_event.EVT_USERINFO);
+    this._common.event.event(qj_common_def_event.EVT_USERINFO);
   }
 
   isNetConnecting(): boolean {
-    return this.host.isNetConnecting?.() ?? true;
+    return this._host.isNetConnecting?.() ?? true;
   }
 
   phoneMarginTop(): number {
-    return this.host.phoneMarginTop?.() ?? 0;
+    return this._host.phoneMarginTop?.() ?? 0;
   }
 
   /** Resolves before the account is ready: wait for `EVT_TOVIK_ACCOUNT_OK`, and read the user from `userInfo`. */
   login(type: string): Promise<unknown> {
     this.loginPlatformType = type;
-    this.common.tovik._stopLoggingIn();
-    return this.host.login(type);
+    this._common.tovik._stopLoggingIn();
+    return this._host.login(type);
   }
 
   loginPlatform(type: string): Promise<unknown> {
-    return this.host.loginPlatform(type);
+    return this._host.loginPlatform(type);
   }
 
   isAuthValid(type: string): string | boolean {
-    return this.host.isAuthValid?.(type) ?? false;
+    return this._host.isAuthValid?.(type) ?? false;
   }
 
   syncAccount(account: AccountFacts): void {
-    this.host.syncAccount?.(account);
+    this._host.syncAccount?.(account);
   }
 
   getUserInfo(): Promise<qj_common_userinfo> {
-    return this.host.getUserInfo();
+    return this._host.getUserInfo();
   }
 
   callBridge(command: BridgeCommand): Promise<string> {
-    return this.host.callBridge(command);
+    return this._host.callBridge(command);
   }
 
   callBridgeDirect(command: BridgeCommand): string | undefined {
-    return this.host.callBridgeDirect(command);
+    return this._host.callBridgeDirect(command);
   }
 
   getLaunchOptionsSync(): LaunchOptions | undefined {
-    const options = this.host.getLaunchOptionsSync();
+    const options = this._host.getLaunchOptionsSync();
     trace('qj_common_platform::getLaunchOptionsSync->', options);
     return options;
   }
@@ -118,7 +118,7 @@ export class qj_common_platform {
   }
 
   getSystemInfoSync(): Record<string, unknown> | undefined {
-    const system = this.host.getSystemInfoSync();
+    const system = this._host.getSystemInfoSync();
     trace('qj_common_platform::getSystemInfoSync->', system);
     return system;
   }
@@ -126,23 +126,23 @@ export class qj_common_platform {
   showModal(request?: ModalRequest): void {
     if (!request) return;
     trace('qj_common_platform::showModal->', request.content);
-    this.host.showModal(request);
+    this._host.showModal(request);
   }
 
   showToast(toast?: string | ToastRequest): void {
     if (!toast) return;
     const request = typeof toast === 'string' ? { title: toast } : toast;
     trace('qj_common_platform::showToast->', request.title);
-    this.host.showToast(request);
+    this._host.showToast(request);
   }
 
   exit(): void {
     trace('qj_common_platform::exit->退出游戏');
-    this.host.exit?.();
+    this._host.exit?.();
   }
 
   openCustomerServiceConversation(options?: object): void {
-    this.host.openCustomerServiceConversation?.(options);
+    this._host.openCustomerServiceConversation?.(options);
   }
 
   requestSubscribeMessage(
@@ -151,137 +151,137 @@ export class qj_common_platform {
     fail?: Callback,
     complete?: Callback,
   ): void {
-    this.host.requestSubscribeMessage?.(templateIds, success, fail, complete);
+    this._host.requestSubscribeMessage?.(templateIds, success, fail, complete);
   }
 
   vibrateShort(): void {
-    this.host.vibrateShort?.();
+    this._host.vibrateShort?.();
   }
 
   vibrateLong(): void {
-    this.host.vibrateLong?.();
+    this._host.vibrateLong?.();
   }
 
   showLoading(title = '加载中', mask = true): void {
-    this.host.showLoading?.(title, mask);
+    this._host.showLoading?.(title, mask);
   }
 
   hideLoading(): void {
-    this.host.hideLoading?.();
+    this._host.hideLoading?.();
   }
 
   setClipboardData(text: string, success?: Callback, fail?: Callback, complete?: Callback): void {
-    this.host.setClipboardData?.(text, success, fail, complete);
+    this._host.setClipboardData?.(text, success, fail, complete);
   }
 
   saveImageToPhotosAlbum(path: string, success?: Callback, fail?: Callback, complete?: Callback): void {
-    this.host.saveImageToPhotosAlbum?.(path, success, fail, complete);
+    this._host.saveImageToPhotosAlbum?.(path, success, fail, complete);
   }
 
   showWebView(url: string, x = 0, y = 0, width = 640, height = 1280, closable = true): void {
-    this.host.showWebView(url, x, y, width, height, closable);
+    this._host.showWebView(url, x, y, width, height, closable);
   }
 
   downloadApp(item: BoxItem, serial: number): void {
-    this.host.downloadApp?.(item, serial);
+    this._host.downloadApp?.(item, serial);
   }
 
   jumpOtherApp(item: BoxItem, serial: number): void {
-    this.host.jumpOtherApp?.(item, serial);
+    this._host.jumpOtherApp?.(item, serial);
   }
 
   checkAppInstall(appids: string[]): Promise<InstalledApps> {
-    return this.host.checkAppInstall(appids);
+    return this._host.checkAppInstall(appids);
   }
 
   getShareDomainCanvas(stopTime = 0): Node | undefined {
-    return this.host.getShareDomainCanvas?.(stopTime);
+    return this._host.getShareDomainCanvas?.(stopTime);
   }
 
   postShareDomainMessage(message: object): void {
-    this.host.postShareDomainMessage?.(message);
+    this._host.postShareDomainMessage?.(message);
   }
 
   setShareDomainUserStorage(entries: { key: string; value: string }[]): void {
-    this.host.setShareDomainUserStorage?.(entries);
+    this._host.setShareDomainUserStorage?.(entries);
   }
 
   shareAppMessage(request: HostShareRequest): void {
-    this.host.shareAppMessage(request);
+    this._host.shareAppMessage(request);
   }
 
   oneKeyShare(request: HostShareRequest): void {
-    this.host.oneKeyShare(request);
+    this._host.oneKeyShare(request);
   }
 
   loadBannerAd(request: AdRequest): void {
-    this.host.loadBannerAd?.(request);
+    this._host.loadBannerAd?.(request);
   }
 
   isBannerAdShowing(request: AdRequest): boolean {
-    return this.host.isBannerAdShowing?.(request) ?? false;
+    return this._host.isBannerAdShowing?.(request) ?? false;
   }
 
   refreshBannerAd(request: AdRequest): void {
-    this.host.refreshBannerAd?.(request);
+    this._host.refreshBannerAd?.(request);
   }
 
   showBannerAd(request: AdRequest): void {
-    this.host.showBannerAd(request);
+    this._host.showBannerAd(request);
   }
 
   hideBannerAd(request?: AdRequest): void {
-    this.timesHidden.banner++;
-    this.host.hideBannerAd?.(request);
+    this._timesHidden.banner++;
+    this._host.hideBannerAd?.(request);
   }
 
   loadInterstitialAd(request: AdRequest): void {
-    this.host.loadInterstitialAd?.(request);
+    this._host.loadInterstitialAd?.(request);
   }
 
   showInterstitialAd(request: AdRequest): void {
-    this.host.showInterstitialAd?.(request);
+    this._host.showInterstitialAd?.(request);
   }
 
   loadRewardVideoAd(request: AdRequest): void {
-    this.host.loadRewardVideoAd?.(request);
+    this._host.loadRewardVideoAd?.(request);
   }
 
   showRewardedVideoAd(request: AdRequest): void {
-    this.host.showRewardedVideoAd(request);
+    this._host.showRewardedVideoAd(request);
   }
 
   loadFullScreenVideoAd(request: AdRequest): void {
-    this.host.loadFullScreenVideoAd?.(request);
+    this._host.loadFullScreenVideoAd?.(request);
   }
 
   showFullScreenVideo(request: AdRequest): void {
-    this.host.showFullScreenVideo(request);
+    this._host.showFullScreenVideo(request);
   }
 
   loadExpressAd(request: AdRequest): void {
-    this.host.loadExpressAd?.(request);
+    this._host.loadExpressAd?.(request);
   }
 
   showExpressAd(request: AdRequest): void {
-    this.host.showExpressAd?.(request);
+    this._host.showExpressAd?.(request);
   }
 
   hideExpressAd(request?: AdRequest): void {
-    this.timesHidden.express++;
-    this.host.hideExpressAd?.(request);
+    this._timesHidden.express++;
+    this._host.hideExpressAd?.(request);
   }
 
   /** Gives a test that turns true at the next hide, so that no ad appears after its dialog has closed. */
   watchHiding(...kinds: HideableAd[]): () => boolean {
-    const before = { ...this.timesHidden };
-    return () => kinds.some(kind => this.timesHidden[kind] > before[kind]);
+    const before = { ...this._timesHidden };
+    return () => kinds.some(kind => this._timesHidden[kind] > before[kind]);
   }
 
-  private pickHost(): Host {
-    if (this.iswxgame) return new qj_platform_wx(this.common, messenger()!);
-    if (this.isAndroid) return new qj_platform_android(this.common);
-    if (this.isIOS) return new qj_platform_ios(this.common);
-    return new qj_platform_web(this.common);
+  private _pickHost(): Host {
+    if (this.iswxgame) return new qj_platform_wx(this._common, messenger()!);
+    if (this.isAndroid) return new qj_platform_android(this._common);
+    if (this.isIOS) return new qj_platform_ios(this._common);
+    return new qj_platform_web(this._common);
   }
 }

@@ -14,23 +14,23 @@ const FULL_SCREEN_VIDEO_MS = 2000;
 /** The browser's test host: a fixed user, videos that only take their time, and notices in the log. */
 export class qj_platform_web implements Host {
   readonly showsModals = false;
-  private shareCanvas?: Node;
+  private _shareCanvas?: Node;
 
-  constructor(private readonly common: Framework) {}
+  constructor(private readonly _common: Framework) {}
 
   _init(): void {
-    this.shareCanvas = qj_adapter.inst.createBitmap();
+    this._shareCanvas = qj_adapter.inst.createBitmap();
   }
 
   async login(type: string): Promise<void> {
-    if (type === qj_common_def_platformtype.PF_TOVIK) return this.common.tovik._initTovik();
+    if (type === qj_common_def_platformtype.PF_TOVIK) return this._common.tovik._initTovik();
     const user = qj_common_def_config.DEBUG_PLATFORM_USERINFO;
-    this.common.platform.userInfo = user;
-    this.common.tovik._keepLoggingIn(user.openid, user.unionid);
+    this._common.platform.userInfo = user;
+    this._common.tovik._keepLoggingIn(user.openid, user.unionid);
   }
 
   loginPlatform(): Promise<qj_common_userinfo> {
-    this.common.platform.userInfo = qj_common_def_config.DEBUG_PLATFORM_USERINFO;
+    this._common.platform.userInfo = qj_common_def_config.DEBUG_PLATFORM_USERINFO;
     return this.getUserInfo();
   }
 
@@ -81,7 +81,7 @@ export class qj_platform_web implements Host {
   }
 
   getShareDomainCanvas(): Node | undefined {
-    return this.shareCanvas;
+    return this._shareCanvas;
   }
 
   shareAppMessage(request: HostShareRequest): void {

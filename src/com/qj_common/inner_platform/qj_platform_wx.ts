@@ -34,33 +34,33 @@ export class qj_platform_wx implements Host {
   private readonly _bannerAdMap = new Map<string | undefined, BannerADInfo>();
   private readonly _rewardAdMap = new Map<string | undefined, RewardAD>();
   private readonly _interstitial: Interstitial;
-  private readonly permissions: Permissions;
-  private readonly sharing: Sharing;
+  private readonly _permissions: Permissions;
+  private readonly _sharing: Sharing;
 
   constructor(
-    private readonly common: Framework,
-    private readonly wx: MessengerApi,
+    private readonly _common: Framework,
+    private readonly _wx: MessengerApi,
   ) {
-    this._interstitial = new Interstitial(common, wx);
-    this.permissions = new Permissions(common, wx);
-    this.sharing = new Sharing(common, wx);
+    this._interstitial = new Interstitial(_common, _wx);
+    this._permissions = new Permissions(_common, _wx);
+    this._sharing = new Sharing(_common, _wx);
   }
 
   get showsModals(): boolean {
-    return this.wx.showModal !== undefined;
+    return this._wx.showModal !== undefined;
   }
 
   _init(): void {
-    const { wx } = this;
+    const { _wx: wx } = this;
     this._sysInfo = wx.getSystemInfoSync();
-    this.permissions.readUserSilently();
+    this._permissions.readUserSilently();
     wx.onShow?.(options => this.onShow(options));
-    wx.onHide?.(options => this.common.event.event(qj_common_def_event.EVT_PLATFORM_ONHIDE, [options]));
-    this.watchNetwork();
+    wx.onHide?.(options => this._common.event.event(qj_common_def_event.EVT_PLATFORM_ONHIDE, [options]));
+    this._watchNetwork();
     this._openDataContext = wx.getOpenDataContext();
     this._shareCanvas = new qj_platform_sharecanvas_wx(this._openDataContext.canvas);
     this.postShareDomainMessage({ command: 'loadop' });
-    this.sharing.offerMenu();
+    this._sharing.offerMenu();
   }
 
   isNetConnecting(): boolean {
@@ -75,7 +75,7 @@ export class qj_platform_wx implements Host {
   }
 
   login(): Promise<void> {
-    return this.common.tovik._initTovik();
+    return this._common.tovik._initTovik();
   }
 
   loginPlatform(): Promise<never> {
@@ -89,7 +89,7 @@ export class qj_platform_wx implements Host {
   }
 
   getUserInfo(): Promise<qj_common_userinfo> {
-    return this.permissions.getUserInfo();
+    return this._permissions.getUserInfo();
   }
 
   async callBridge(): Promise<string> {
@@ -101,7 +101,7 @@ export class qj_platform_wx implements Host {
   }
 
   getLaunchOptionsSync(): LaunchOptions | undefined {
-    return this.wx.getLaunchOptionsSync?.();
+    return this._wx.getLaunchOptionsSync?.();
   }
 
   getSystemInfoSync(): SystemInfo {
@@ -116,7 +116,7 @@ export class qj_platform_wx implements Host {
     confirmCallback,
     cancelCallback,
   }: ModalRequest): void {
-    this.wx.showModal?.({
+    this._wx.showModal?.({
       title: '提示',
       content,
       cancelText,
@@ -130,45 +130,45 @@ export class qj_platform_wx implements Host {
   }
 
   showToast(request: ToastRequest): void {
-    this.wx.showToast?.(request);
+    this._wx.showToast?.(request);
   }
 
   exit(): void {
-    this.wx.exitMiniProgram?.();
+    this._wx.exitMiniProgram?.();
   }
 
   openCustomerServiceConversation(options?: object): void {
-    this.wx.openCustomerServiceConversation?.(options);
+    this._wx.openCustomerServiceConversation?.(options);
   }
 
   requestSubscribeMessage(tmplIds: string[], success?: Callback, fail?: Callback, complete?: Callback): void {
-    if (this.wx.requestSubscribeMessage)
-      this.wx.requestSubscribeMessage({ tmplIds, success, fail, complete });
+    if (this._wx.requestSubscribeMessage)
+      this._wx.requestSubscribeMessage({ tmplIds, success, fail, complete });
     else trace('qj_platform_wx::requestSubscribeMessage->微信版本低,不支持订阅功能');
   }
 
   vibrateShort(): void {
-    this.wx.vibrateShort?.({});
+    this._wx.vibrateShort?.({});
   }
 
   vibrateLong(): void {
-    this.wx.vibrateLong?.({});
+    this._wx.vibrateLong?.({});
   }
 
   showLoading(title: string, mask: boolean): void {
-    this.wx.showLoading?.({ title, mask });
+    this._wx.showLoading?.({ title, mask });
   }
 
   hideLoading(): void {
-    this.wx.hideLoading?.();
+    this._wx.hideLoading?.();
   }
 
   setClipboardData(data: string, success?: Callback, fail?: Callback, complete?: Callback): void {
-    this.wx.setClipboardData({ data, success, fail, complete });
+    this._wx.setClipboardData({ data, success, fail, complete });
   }
 
   saveImageToPhotosAlbum(filePath: string, success?: Callback, fail?: Callback, complete?: Callback): void {
-    this.permissions.saveToAlbum({ filePath, success, fail, complete });
+    this._permissions.saveToAlbum({ filePath, success, fail, complete });
   }
 
   showWebView(url: string): void {
@@ -194,7 +194,7 @@ export class qj_platform_wx implements Host {
   }
 
   setShareDomainUserStorage(KVDataList: { key: string; value: string }[]): void {
-    this.wx.setUserCloudStorage({
+    this._wx.setUserCloudStorage({
       KVDataList,
       success: () => trace('qj_platform_wx::setShareDomainUserStorage->success'),
       fail: failure => trace('qj_platform_wx::setShareDomainUserStorage->fail ', failure),
@@ -202,7 +202,7 @@ export class qj_platform_wx implements Host {
   }
 
   shareAppMessage(request: HostShareRequest): void {
-    this.sharing.share(request);
+    this._sharing.share(request);
   }
 
   oneKeyShare(request: HostShareRequest): void {
@@ -210,13 +210,13 @@ export class qj_platform_wx implements Host {
   }
 
   _makeShareImageDemo(characters: string, words: string): Promise<void> {
-    return this.sharing.shareIdiom(characters, words);
+    return this._sharing.shareIdiom(characters, words);
   }
 
   loadBannerAd(request?: AdRequest): void {
     if (!request) traceError('qj_platform_wx::loadBannerAd->加载广告信息不能为空');
     else if (!this._bannerAdMap.has(request.code)) {
-      const banner = new BannerADInfo(this.common, request, this._sysInfo);
+      const banner = new BannerADInfo(this._common, request, this._sysInfo);
       this._bannerAdMap.set(request.code, banner);
       banner.init();
     }
@@ -260,7 +260,7 @@ export class qj_platform_wx implements Host {
       traceError('qj_platform_wx::loadRewardVideoAd->加载信息为空');
       return;
     }
-    const video = this._rewardAdMap.get(request.code) ?? new RewardAD(this.common, request);
+    const video = this._rewardAdMap.get(request.code) ?? new RewardAD(this._common, request);
     this._rewardAdMap.set(request.code, video);
     video.load(request);
   }
@@ -279,16 +279,16 @@ export class qj_platform_wx implements Host {
   private onShow(options?: LaunchOptions): void {
     trace('qj_platform_wx::onShow->', options);
     this._loginSceneId ??= options?.scene;
-    this.sharing.onReturn();
-    this.common.tovik.reportEvent(qj_common_def_report.REPORT_ONSHOW, String(this._loginSceneId ?? ''));
-    this.common.event.event(qj_common_def_event.EVT_PLATFORM_ONSHOW, [options]);
+    this._sharing.onReturn();
+    this._common.tovik.reportEvent(qj_common_def_report.REPORT_ONSHOW, String(this._loginSceneId ?? ''));
+    this._common.event.event(qj_common_def_event.EVT_PLATFORM_ONSHOW, [options]);
   }
 
-  private watchNetwork(): void {
-    this.wx.getNetworkType({
+  private _watchNetwork(): void {
+    this._wx.getNetworkType({
       success: ({ networkType }) => {
         this._netConnect = networkType !== 'none';
-        this.wx.onNetworkStatusChange(status => {
+        this._wx.onNetworkStatusChange(status => {
           this._netConnect = status.isConnected && status.networkType !== 'none';
         });
       },

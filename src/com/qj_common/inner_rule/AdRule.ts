@@ -49,17 +49,17 @@ export abstract class AdRule {
   }
 
   protected mayLoad({ channel }: AdIdEntry): boolean {
-    return !this.isFiltered(channel, '_loadNext->该渠道被屏蔽,不加载');
+    return !this._isFiltered(channel, '_loadNext->该渠道被屏蔽,不加载');
   }
 
   private _showSelect(request: AdRequest & AdIdEntry): void {
     const error = () => tell(request, 'error');
-    if (this.isFiltered(request.channel, '_showSelect->该渠道被屏蔽')) error();
+    if (this._isFiltered(request.channel, '_showSelect->该渠道被屏蔽')) error();
     else this.showOnHost(request, { entry: request, isLast: true, isSelected: true, error });
   }
 
   private _showNext(remaining: readonly AdIdEntry[], request: AdRequest, isClosed: () => boolean): void {
-    const index = remaining.findIndex(({ channel }) => !this.isFiltered(channel, '_showNext->该渠道被屏蔽'));
+    const index = remaining.findIndex(({ channel }) => !this._isFiltered(channel, '_showNext->该渠道被屏蔽'));
     if (index < 0) {
       tell(request, 'error');
       return;
@@ -79,7 +79,7 @@ export abstract class AdRule {
     this.showOnHost(request, { entry, isLast, isSelected: false, error });
   }
 
-  private isFiltered(channel: string, logLine: string): boolean {
+  private _isFiltered(channel: string, logLine: string): boolean {
     const isFiltered = this._filterList.has(channel);
     if (isFiltered) trace(this.logTag, '::', logLine, channel);
     return isFiltered;

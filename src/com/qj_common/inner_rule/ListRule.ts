@@ -8,19 +8,19 @@ export abstract class ListRule extends AdRule {
   private _idlist?: readonly AdIdEntry[];
   /** Stays on the id that loaded, so that the next preload asks for the same one. */
   private _loadIndex = 0;
-  private preloadAwaitsList = false;
+  private _preloadAwaitsList = false;
 
   constructor(common: Framework, logTag: string) {
     super(common, logTag);
     this._idlist = this.readList();
-    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this.onConfiguration);
+    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this._onConfiguration);
   }
 
   protected abstract readList(): readonly AdIdEntry[] | undefined;
   protected abstract loadOnHost(request: AdRequest): void;
 
   preload(): void {
-    this.preloadAwaitsList = true;
+    this._preloadAwaitsList = true;
     this._loadNext();
   }
 
@@ -29,24 +29,24 @@ export abstract class ListRule extends AdRule {
     this.showFrom(this._idlist, request);
   }
 
-  private onConfiguration(): void {
+  private _onConfiguration(): void {
     this._idlist = this.readList();
-    if (this.preloadAwaitsList) this._loadNext();
+    if (this._preloadAwaitsList) this._loadNext();
   }
 
   private _loadNext(): void {
     const entry = this._idlist?.[this._loadIndex];
     if (!entry) return;
-    this.preloadAwaitsList = false;
+    this._preloadAwaitsList = false;
     if (!this.mayLoad(entry)) {
-      this.passOver();
+      this._passOver();
       return;
     }
     const { code, channel, adIntervals } = entry;
-    this.loadOnHost({ code, channel, adIntervals, loadfail: () => this.passOver() });
+    this.loadOnHost({ code, channel, adIntervals, loadfail: () => this._passOver() });
   }
 
-  private passOver(): void {
+  private _passOver(): void {
     this._loadIndex++;
     if (this._idlist?.[this._loadIndex]) this._loadNext();
     else this._loadIndex = 0;

@@ -5,7 +5,7 @@ import type { AdRequest } from './adRequest.ts';
 /** The facade's member for one kind of ad: it passes everything to the rule that suits the host. */
 export abstract class RuleSelector {
   constructor(
-    private readonly logTag: string,
+    private readonly _logTag: string,
     protected readonly rule: AdRule,
   ) {}
 
@@ -20,7 +20,7 @@ export abstract class RuleSelector {
 
   /** Only rewarded videos have groups. */
   preload(groups?: number[]): void {
-    trace(this.logTag, '::preload->', groups ?? []);
+    trace(this._logTag, '::preload->', groups ?? []);
     this.rule.preload(groups);
   }
 

@@ -29,13 +29,13 @@ function isCycleRecord(value: unknown): value is ShareCycleRecord {
 export class ShareCycles {
   /** Until the last true share is known, a draw of share points can't tell inactive players. */
   mayRedraw = false;
-  private readonly storageKey: string;
-  private readonly records: Map<string, ShareCycleRecord>;
+  private readonly _storageKey: string;
+  private readonly _records: Map<string, ShareCycleRecord>;
 
-  constructor(private readonly common: Framework) {
-    this.storageKey = `QJSHARECYCILIST_${common.config.gameid}`;
-    const stored = Object.entries(parseRecord(storage.get(this.storageKey)) ?? {});
-    this.records = new Map(
+  constructor(private readonly _common: Framework) {
+    this._storageKey = `QJSHARECYCILIST_${_common.config.gameid}`;
+    const stored = Object.entries(parseRecord(storage.get(this._storageKey)) ?? {});
+    this._records = new Map(
       stored.filter((entry): entry is [string, ShareCycleRecord] => isCycleRecord(entry[1])),
     );
   }
@@ -43,53 +43,53 @@ export class ShareCycles {
   _checkCycLimit(key: string): boolean {
     const { DEF_SHARELIMIT_CYCLE, DEF_SHARELIMIT_MAX } = qj_common_def_config;
     const { starttime, sharecount } = this._updateCyc(key);
-    return this.common.servertime.now - starttime < DEF_SHARELIMIT_CYCLE && sharecount > DEF_SHARELIMIT_MAX;
+    return this._common.servertime.now - starttime < DEF_SHARELIMIT_CYCLE && sharecount > DEF_SHARELIMIT_MAX;
   }
 
   count(key: string, isShare: boolean): void {
     const record = this._updateCyc(key);
     if (isShare) record.sharecount++;
     record.count++;
-    this.save();
+    this._save();
     trace('qj_rule_shareorvideo_wx::addCycCnt->增加周期内循环次数,sharekey:', key, record);
   }
 
   /** Moves on when the current point is used up. A point's hundreds say the way, its last two digits how often. */
   isShareNext(key: string): boolean {
     const record = this._updateCyc(key);
-    record.sharepointlist ??= this.common.config.getSharePoint(key);
+    record.sharepointlist ??= this._common.config.getSharePoint(key);
     const points = record.sharepointlist;
     const point = () => points[record.sharepointindex] ?? 0;
     if (record.count >= point() % 100) {
       record.sharepointindex = record.sharepointindex + 1 < points.length ? record.sharepointindex + 1 : 0;
       record.count = 0;
-      this.save();
+      this._save();
     }
     return point() < FIRST_VIDEO_POINT;
   }
 
   private _updateCyc(key: string): ShareCycleRecord {
-    const { config, servertime } = this.common;
-    const record = this.records.get(key) ?? {
+    const { config, servertime } = this._common;
+    const record = this._records.get(key) ?? {
       key,
       count: 0,
       sharecount: 0,
       starttime: 0,
       sharepointindex: 0,
     };
-    this.records.set(key, record);
+    this._records.set(key, record);
     if (servertime.now - record.starttime <= qj_common_def_config.DEF_SHARELIMIT_CYCLE) return record;
     record.sharecount = 0;
     record.starttime = servertime.now;
     if (config.OPXConfig && this.mayRedraw) record.sharepointlist = config.getSharePoint(key);
-    this.save();
+    this._save();
     trace('qj_rule_shareorvideo_wx::updateCyc->精力周期超过,重置精力周期 key:', key);
     return record;
   }
 
-  private save(): void {
-    const data = JSON.stringify(Object.fromEntries(this.records));
-    if (this.common.platform.iswxgame) messenger()?.setStorage({ key: this.storageKey, data });
-    else storage.set(this.storageKey, data);
+  private _save(): void {
+    const data = JSON.stringify(Object.fromEntries(this._records));
+    if (this._common.platform.iswxgame) messenger()?.setStorage({ key: this._storageKey, data });
+    else storage.set(this._storageKey, data);
   }
 }

@@ -34,9 +34,9 @@ export class qj_rule_shareorvideo_wx {
   /** Of the last share that failed. */
   shareFailType: number = ShareFailure.unchecked;
   private _lastTrueShareTm = 0;
-  private cycles!: ShareCycles;
+  private _cycles!: ShareCycles;
 
-  constructor(private readonly common: Framework) {}
+  constructor(private readonly _common: Framework) {}
 
   /** In seconds, as the account keeps it; 0 while none is known. */
   get lastTrueShareTime(): number {
@@ -44,8 +44,8 @@ export class qj_rule_shareorvideo_wx {
   }
 
   _init(): void {
-    this.cycles = new ShareCycles(this.common);
-    this.common.event.on(qj_common_def_event.EVT_TOVIK_LASTTRUESHARETM_OK, this, this.onLastTrueShare);
+    this._cycles = new ShareCycles(this._common);
+    this._common.event.on(qj_common_def_event.EVT_TOVIK_LASTTRUESHARETM_OK, this, this._onLastTrueShare);
   }
 
   normalGet(request: ShareOrVideoRequest): void {
@@ -55,22 +55,22 @@ export class qj_rule_shareorvideo_wx {
 
   /** Whether the key's next get is a share. */
   canShare(key = DEFAULT_KEY): boolean {
-    const { config } = this.common;
+    const { config } = this._common;
     const refuse = (reason: string) => {
       trace('qj_rule_shareorvideo_wx::canShare->', reason);
       return false;
     };
     if (!config.safe || config.onlyVideoByCity || !config.isStrongFission) return refuse('不可分享,配置限制');
-    return this.cycles._checkCycLimit(key) ? refuse('分享周期次数限制') : this.cycles.isShareNext(key);
+    return this._cycles._checkCycLimit(key) ? refuse('分享周期次数限制') : this._cycles.isShareNext(key);
   }
 
   addCycCnt(key = DEFAULT_KEY, isShare = false): void {
-    this.cycles.count(key, isShare);
+    this._cycles.count(key, isShare);
   }
 
   /** Without `counts` the outcome leaves the sequence where it is. */
   videoGet(request: ShareOrVideoRequest, counts = true): void {
-    const { config, event, platform, rule_rewardad } = this.common;
+    const { config, event, platform, rule_rewardad } = this._common;
     const { sharekey = DEFAULT_KEY, serial, idgroup, code } = request;
     const countIf = (advanceType: number) =>
       counts && config.sharepoint_advancetype === advanceType && this.addCycCnt(sharekey);
@@ -92,10 +92,10 @@ export class qj_rule_shareorvideo_wx {
         confirmText: '继续观看',
         showCancel: true,
       };
-      this.offerRetry(dialog, () => this.videoGet(request, counts), giveUp);
+      this._offerRetry(dialog, () => this.videoGet(request, counts), giveUp);
     };
     const error = () => {
-      if (config.safe && !this.cycles._checkCycLimit(sharekey)) return this.shareGet(request, counts);
+      if (config.safe && !this._cycles._checkCycLimit(sharekey)) return this.shareGet(request, counts);
       platform.showToast('视频无法播放，过一会再试试吧。');
       answer(request, 'fail');
     };
@@ -103,7 +103,7 @@ export class qj_rule_shareorvideo_wx {
   }
 
   shareGet(request: ShareOrVideoRequest, counts = true): void {
-    const { config, event, platform, tovik } = this.common;
+    const { config, event, platform, tovik } = this._common;
     const { sharekey, serial, shareparam } = request;
     const report = (step: string) =>
       tovik.reportEvent(qj_common_def_report.REPORT_SHARE, String(serial ?? ''), step);
@@ -120,15 +120,15 @@ export class qj_rule_shareorvideo_wx {
     const fail = () => {
       report('2');
       if (!request.success && !request.fail) return;
-      const dialog = { content: this.failureText, confirmText: '去分享', showCancel: !config.forceShare };
-      this.offerRetry(dialog, () => this.shareGet(request, counts), giveUp);
+      const dialog = { content: this._failureText, confirmText: '去分享', showCancel: !config.forceShare };
+      this._offerRetry(dialog, () => this.shareGet(request, counts), giveUp);
     };
     report('0');
     platform.shareAppMessage({ serial, params: shareparam, success, fail });
   }
 
-  private get failureText(): string {
-    const { config } = this.common;
+  private get _failureText(): string {
+    const { config } = this._common;
     switch (this.shareFailType) {
       case ShareFailure.unchecked:
         return config.sharefail_modaltips;
@@ -142,16 +142,16 @@ export class qj_rule_shareorvideo_wx {
   }
 
   /** Where the player would see no dialog, nobody would ever answer it. */
-  private offerRetry(dialog: ModalRequest, confirmCallback: Callback, cancelCallback: Callback): void {
-    const { platform } = this.common;
+  private _offerRetry(dialog: ModalRequest, confirmCallback: Callback, cancelCallback: Callback): void {
+    const { platform } = this._common;
     const cancelText = dialog.showCancel ? '取消' : undefined;
     if (platform.showsModals) platform.showModal({ ...dialog, cancelText, confirmCallback, cancelCallback });
     else cancelCallback();
   }
 
-  private onLastTrueShare(time = 0): void {
+  private _onLastTrueShare(time = 0): void {
     this._lastTrueShareTm = time;
-    this.cycles.mayRedraw = true;
+    this._cycles.mayRedraw = true;
   }
 }
 

@@ -37,50 +37,50 @@ export interface RemoteSaveRecord {
 /** The copy of the save record on the server. Of two copies, the one with more uploads behind it wins. */
 export class qj_common_serverdata {
   private startTime = 0;
-  private versionKey = '';
-  private hasLocalRecord: (openid: string) => boolean = () => true;
-  private isSettled = false;
+  private _versionKey = '';
+  private _hasLocalRecord: (openid: string) => boolean = () => true;
+  private _isSettled = false;
   /** The version of a delivered copy that the game hasn't stored yet. */
-  private deliveredVersion?: number;
+  private _deliveredVersion?: number;
   /** That of the record which the run plays with. */
   private version = 0;
   /** That which the device claims for its record: never more than the record that it really holds. */
-  private storedVersion = 0;
-  private isDeviceBehind = false;
+  private _storedVersion = 0;
+  private _isDeviceBehind = false;
 
-  constructor(private readonly common: Framework) {}
+  constructor(private readonly _common: Framework) {}
 
   _init(): void {
     this.startTime = clock.wallTime;
-    this.common.event.once(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK, this, this.onAccount);
+    this._common.event.once(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK, this, this._onAccount);
   }
 
   /** The game's test for a usable record of this player on the device; without one the local version counts as 0. */
   setLocalRecordTest(test: (openid: string) => boolean): void {
-    this.hasLocalRecord = test;
+    this._hasLocalRecord = test;
   }
 
   /** The game has stored the delivered record, so the device may now claim that version. */
   confirmRecordStored(): void {
-    if (this.deliveredVersion === undefined) return;
-    this.version = this.deliveredVersion;
-    this.deliveredVersion = undefined;
-    this.storeVersion();
+    if (this._deliveredVersion === undefined) return;
+    this.version = this._deliveredVersion;
+    this._deliveredVersion = undefined;
+    this._storeVersion();
   }
 
   /** The game tells of every store whether the device took it. */
   noteStore(isStored: boolean): void {
-    this.isDeviceBehind = !isStored;
-    this.storeVersion();
+    this._isDeviceBehind = !isStored;
+    this._storeVersion();
   }
 
   /** Uploads the whole record. A failure is only logged: the next upload carries everything again. */
   sendDataToServer(record: object | null | undefined): void {
-    const text = this.textToUpload(record);
+    const text = this._textToUpload(record);
     if (!text) return;
-    const { config, tovik } = this.common;
+    const { config, tovik } = this._common;
     const version = ++this.version;
-    this.storeVersion();
+    this._storeVersion();
     const body: RemoteSaveRecord = {
       gameId: String(config.gameid),
       openId: String(tovik.openid),
@@ -99,36 +99,36 @@ export class qj_common_serverdata {
 
   /** Rejects with the service's reply, or with error 1004 when there is none. */
   async loadQuiz(quizId: string | number): Promise<unknown> {
-    const reply = parseRecord(await this.get(settings.URL_GET_QUZI, `&quizId=${quizId}`, QUIZ_TIMEOUT_MS));
-    this.common.tovik.reportEvent(report.REPORT_LOADQUIZ_OK, quizId, reply ? String(reply.error) : '1003');
+    const reply = parseRecord(await this._get(settings.URL_GET_QUZI, `&quizId=${quizId}`, QUIZ_TIMEOUT_MS));
+    this._common.tovik.reportEvent(report.REPORT_LOADQUIZ_OK, quizId, reply ? String(reply.error) : '1003');
     const quiz = isRecord(reply?.Ques) && reply.Ques.quiz;
     return quiz || Promise.reject(reply ?? { error: 1004 });
   }
 
   /** Claims the gift that customer service has left for the player. */
   async getOpenCSGift(): Promise<Fields> {
-    const reply = parseRecord(await this.get(settings.URL_GET_CSGIFT));
+    const reply = parseRecord(await this._get(settings.URL_GET_CSGIFT));
     return reply && String(reply.result) === '1' ? reply : Promise.reject(reply);
   }
 
-  private storeVersion(): void {
-    if (this.isDeviceBehind || this.version === this.storedVersion) return;
-    if (storage.set(this.versionKey, String(this.version))) this.storedVersion = this.version;
+  private _storeVersion(): void {
+    if (this._isDeviceBehind || this.version === this._storedVersion) return;
+    if (storage.set(this._versionKey, String(this.version))) this._storedVersion = this.version;
   }
 
-  private async onAccount(): Promise<void> {
-    const { config, event, tovik } = this.common;
-    this.versionKey = `qjSdVer_${config.gameid}${tovik.openid}`;
-    this.storedVersion = Number.parseInt(storage.get(this.versionKey), 10) || 0;
-    this.version = this.storedVersion;
+  private async _onAccount(): Promise<void> {
+    const { config, event, tovik } = this._common;
+    this._versionKey = `qjSdVer_${config.gameid}${tovik.openid}`;
+    this._storedVersion = Number.parseInt(storage.get(this._versionKey), 10) || 0;
+    this.version = this._storedVersion;
     if (!settings.OPEN_SERVERDATA) {
       clock.setTimeout(() => event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK), 1);
       return;
     }
-    const copy = await this.askUntilSettled();
-    this.isSettled = true;
+    const copy = await this._askUntilSettled();
+    this._isSettled = true;
     // Of a copy that cannot be opened too, or the server would drop the uploads that are to replace it.
-    this.deliveredVersion = copy?.version;
+    this._deliveredVersion = copy?.version;
     event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, copy?.record);
     tovik.reportEvent(
       report.REPORT_SERVERDATA_OK,
@@ -137,11 +137,11 @@ export class qj_common_serverdata {
     );
   }
 
-  private async askUntilSettled(): Promise<ServerCopy | undefined> {
-    const host = this.common.platform;
+  private async _askUntilSettled(): Promise<ServerCopy | undefined> {
+    const host = this._common.platform;
     let damagedInARow = 0;
     for (let round = 0; ; round++) {
-      const outcome = await this.askForNewerCopy();
+      const outcome = await this._askForNewerCopy();
       if (outcome === 'none') return undefined;
       if (outcome === 'failed') damagedInARow = 0;
       else if (outcome.record || ++damagedInARow === TRIES_TO_OPEN_A_COPY) return outcome;
@@ -152,8 +152,8 @@ export class qj_common_serverdata {
     }
   }
 
-  private async askForNewerCopy(): Promise<Outcome> {
-    const text = await this.getForGame(settings.URL_GET_VERSIONEND);
+  private async _askForNewerCopy(): Promise<Outcome> {
+    const text = await this._getForGame(settings.URL_GET_VERSIONEND);
     if (!text) return 'failed';
     if (platform.testDebug) return 'none';
     const reply = parseRecord(text);
@@ -162,15 +162,15 @@ export class qj_common_serverdata {
       traceError('qj_common_serverdata::askForNewerCopy->版本应答无效 ', text);
       return 'failed';
     }
-    this.common.event.event(qj_common_def_event.EVT_SD_VERSION_OK, reply);
-    const local = this.hasLocalRecord(this.common.tovik.openid ?? '') ? this.storedVersion : 0;
+    this._common.event.event(qj_common_def_event.EVT_SD_VERSION_OK, reply);
+    const local = this._hasLocalRecord(this._common.tovik.openid ?? '') ? this._storedVersion : 0;
     const server = Number(reply.version ?? 0);
     const isNewer = local === 0 ? server !== 0 : local < server;
-    return isNewer ? this.download(server || 0) : 'none';
+    return isNewer ? this._download(server || 0) : 'none';
   }
 
-  private async download(version: number): Promise<Outcome> {
-    const data = parseRecord(await this.getForGame(settings.URL_Get_GetEnd))?.data;
+  private async _download(version: number): Promise<Outcome> {
+    const data = parseRecord(await this._getForGame(settings.URL_Get_GetEnd))?.data;
     if (!data) {
       traceError('qj_common_serverdata::download->没有收到存档');
       return 'failed';
@@ -182,14 +182,14 @@ export class qj_common_serverdata {
     return { version };
   }
 
-  private textToUpload(record: object | null | undefined): string | undefined {
+  private _textToUpload(record: object | null | undefined): string | undefined {
     const method = 'qj_common_serverdata::sendDataToServer->';
     if (!settings.OPEN_SERVERDATA) {
       traceWarning(method, '远程存档未开启');
       return undefined;
     }
     // Whatever the game holds before it has stored the server's copy would overwrite that copy.
-    if (!this.isSettled || this.deliveredVersion !== undefined) {
+    if (!this._isSettled || this._deliveredVersion !== undefined) {
       traceWarning(method, '存档尚未就绪,不上传');
       return undefined;
     }
@@ -198,12 +198,12 @@ export class qj_common_serverdata {
     return text;
   }
 
-  private getForGame(url: string): Promise<string> {
-    return this.get(url, `&dataKey=${this.common.config.gamePath}`);
+  private _getForGame(url: string): Promise<string> {
+    return this._get(url, `&dataKey=${this._common.config.gamePath}`);
   }
 
-  private get(url: string, moreQuery = '', timeout = TIMEOUT_MS): Promise<string> {
-    const { config, tovik } = this.common;
+  private _get(url: string, moreQuery = '', timeout = TIMEOUT_MS): Promise<string> {
+    const { config, tovik } = this._common;
     return bodyOf(http.get(`${url}?gameId=${config.gameid}&openId=${tovik.openid}${moreQuery}`, { timeout }));
   }
 }

@@ -4,33 +4,33 @@ import type { Framework } from '../qj_common.ts';
 
 /** The game's clock: the server's time, moved on by the device's. Until that is known, the device's own. */
 export class qj_common_servertime {
-  private base?: number;
-  private deviceTimeAtFirstSetting = 0;
+  private _base?: number;
+  private _deviceTimeAtFirstSetting = 0;
 
-  constructor(private readonly common: Framework) {}
+  constructor(private readonly _common: Framework) {}
 
   /** The time that the server gave last. */
   get loginTime(): number | undefined {
-    return this.base;
+    return this._base;
   }
 
   get now(): number {
-    return this.base ? this.base + clock.wallTime - this.deviceTimeAtFirstSetting : clock.wallTime;
+    return this._base ? this._base + clock.wallTime - this._deviceTimeAtFirstSetting : clock.wallTime;
   }
 
   _init(): void {
-    this.common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this.onVersion);
+    this._common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this._onVersion);
   }
 
   /** Takes epoch ms as a number or a text. A second call replaces the base and keeps the time elapsed. */
   setServertime(time: unknown): void {
     const ms = typeof time === 'string' ? Number(time) : time;
     if (typeof ms !== 'number' || !Number.isFinite(ms) || ms <= 0) return;
-    if (!this.base) this.deviceTimeAtFirstSetting = clock.wallTime;
-    this.base = ms;
+    if (!this._base) this._deviceTimeAtFirstSetting = clock.wallTime;
+    this._base = ms;
   }
 
-  private onVersion(reply: FrameworkEvents['EVT_SD_VERSION_OK']): void {
+  private _onVersion(reply: FrameworkEvents['EVT_SD_VERSION_OK']): void {
     this.setServertime(reply.server_time);
   }
 }

@@ -7,50 +7,50 @@ import { qj_sound_wx } from './qj_sound_wx.ts';
 
 /** Music and effects, behind the two switches of the settings window. */
 export class qj_common_sound {
-  private readonly player: qj_sound_base;
+  private readonly _player: qj_sound_base;
 
   constructor(common: Framework) {
-    this.player = common.platform.iswxgame ? new qj_sound_wx(messenger()!) : new qj_sound_web();
+    this._player = common.platform.iswxgame ? new qj_sound_wx(messenger()!) : new qj_sound_web();
   }
 
   get bgmState(): number {
-    return this.player.bgmState;
+    return this._player.bgmState;
   }
 
   set bgmState(state: number) {
-    this.player.bgmState = state;
+    this._player.bgmState = state;
   }
 
   get soundState(): number {
-    return this.player.soundState;
+    return this._player.soundState;
   }
 
   set soundState(state: number) {
-    this.player.soundState = state;
+    this._player.soundState = state;
   }
 
   playMusic(url: string, loop = true, volume = 1): void {
-    if (this.bgmState) logFailure('playMusic', () => this.player.playMusic(url, loop, volume));
+    if (this.bgmState) logFailure('playMusic', () => this._player.playMusic(url, loop, volume));
   }
 
   stopMusic(): void {
-    this.player.stopMusic();
+    this._player.stopMusic();
   }
 
   playSound(url: string, loop = false, volume = 1): void {
-    if (this.soundState) logFailure('playSound', () => this.player.playSound(url, loop, volume));
+    if (this.soundState) logFailure('playSound', () => this._player.playSound(url, loop, volume));
   }
 
   stopSound(url: string): void {
-    this.player.stopSound(url);
+    this._player.stopSound(url);
   }
 
   setMusicVolume(volume: number): void {
-    this.player.setMusicVolume(volume);
+    this._player.setMusicVolume(volume);
   }
 
   setSoundVolume(volume: number): void {
-    this.player.setSoundVolume(volume);
+    this._player.setSoundVolume(volume);
   }
 }
 

@@ -6,22 +6,22 @@ import { qj_sound_base } from './qj_sound_base.ts';
 
 /** Plays through the messenger host's audio contexts: one for the music, and one kept for each effect. */
 export class qj_sound_wx extends qj_sound_base {
-  private musicUrl = '';
-  private music?: SoundPlayer;
-  private readonly effects = new Dictionary<string, SoundPlayer>();
+  private _musicUrl = '';
+  private _music?: SoundPlayer;
+  private readonly _effects = new Dictionary<string, SoundPlayer>();
 
-  constructor(private readonly host: MessengerApi) {
+  constructor(private readonly _host: MessengerApi) {
     super();
   }
 
   playMusic(url: string, loop: boolean, volume: number): void {
-    if (this.music && url === this.musicUrl) {
-      Object.assign(this.music, { loop, volume }).play();
+    if (this._music && url === this._musicUrl) {
+      Object.assign(this._music, { loop, volume }).play();
       return;
     }
-    this.musicUrl = url;
-    this.music?.destroy();
-    this.music = Object.assign(this.createContext(), {
+    this._musicUrl = url;
+    this._music?.destroy();
+    this._music = Object.assign(this._createContext(), {
       autoplay: true,
       loop,
       volume,
@@ -30,33 +30,33 @@ export class qj_sound_wx extends qj_sound_base {
   }
 
   stopMusic(): void {
-    this.music?.stop();
+    this._music?.stop();
   }
 
   playSound(url: string, loop: boolean, volume: number): void {
-    let effect = this.effects.getValue(url);
+    let effect = this._effects.getValue(url);
     if (!effect) {
-      effect = Object.assign(this.createContext(), { src: url, volume, loop });
-      this.effects.setValue(url, effect);
+      effect = Object.assign(this._createContext(), { src: url, volume, loop });
+      this._effects.setValue(url, effect);
     } else if (qj_adapter.inst.onIOS()) effect.seek(0);
     else effect.stop();
     effect.play();
   }
 
   stopSound(url: string): void {
-    this.effects.getValue(url)?.stop();
+    this._effects.getValue(url)?.stop();
   }
 
   setMusicVolume(volume: number): void {
-    if (this.music) this.music.volume = volume;
+    if (this._music) this._music.volume = volume;
   }
 
   setSoundVolume(volume: number): void {
-    for (const effect of this.effects.values) effect.volume = volume;
+    for (const effect of this._effects.values) effect.volume = volume;
   }
 
   /** The host's bare contexts know neither our subpackages nor where our music loops. */
-  private createContext(): SoundPlayer {
-    return sound.createPlayer() ?? this.host.createInnerAudioContext();
+  private _createContext(): SoundPlayer {
+    return sound.createPlayer() ?? this._host.createInnerAudioContext();
   }
 }

@@ -20,20 +20,20 @@ export class qj_common_tovik {
   friendlist: unknown[] = [];
   friendOpenidlist: unknown[] = [];
 
-  private ownOpenid?: string;
+  private _ownOpenid?: string;
   private startTime = 0;
   /** Counts the logins of the run; only the latest goes on repeating itself. */
-  private latestLogin = 0;
-  private hasShownLoginFailure = false;
+  private _latestLogin = 0;
+  private _hasShownLoginFailure = false;
 
-  constructor(private readonly common: Framework) {}
+  constructor(private readonly _common: Framework) {}
 
   get openid(): string | undefined {
-    return this.ownOpenid || this.account?.openid || undefined;
+    return this._ownOpenid || this.account?.openid || undefined;
   }
 
   get shortid(): string | undefined {
-    const openid = this.ownOpenid ?? '';
+    const openid = this._ownOpenid ?? '';
     return openid.length < FULL_OPENID_LENGTH ? undefined : openid.slice(11, 15) + openid.slice(24, 28);
   }
 
@@ -51,21 +51,21 @@ export class qj_common_tovik {
 
   /** The visitor login, in which the SDK finds the player's openid itself. */
   async _initTovik(): Promise<void> {
-    const { config, platform: host } = this.common;
+    const { config, platform: host } = this._common;
     try {
-      this.ownOpenid = await tovik.init(config.gameid, config.gamePath, host.getLaunchOptionsSync());
+      this._ownOpenid = await tovik.init(config.gameid, config.gamePath, host.getLaunchOptionsSync());
     } catch (reason) {
-      this.reportStep(report.REPORT_TOVIKINIT, false);
-      this.showLoginFailure(reason);
+      this._reportStep(report.REPORT_TOVIKINIT, false);
+      this._showLoginFailure(reason);
       throw reason;
     }
-    this.onLoggedIn();
+    this._onLoggedIn();
   }
 
   /** The login with an account that the host already has. */
   async _initWithAccount(openid?: string, unionid?: string): Promise<void> {
-    const { config, platform: host } = this.common;
-    this.ownOpenid = openid;
+    const { config, platform: host } = this._common;
+    this._ownOpenid = openid;
     tovik.addSecret(openid);
     tovik.addSecret(unionid);
     try {
@@ -76,28 +76,28 @@ export class qj_common_tovik {
         host.getLaunchOptionsSync(),
       );
     } catch (reason) {
-      this.reportStep(report.REPORT_TOVIKINIT, false);
-      this.showLoginFailure(reason);
+      this._reportStep(report.REPORT_TOVIKINIT, false);
+      this._showLoginFailure(reason);
       throw reason;
     }
-    this.onLoggedIn();
+    this._onLoggedIn();
   }
 
   /** Repeats `_initWithAccount` until it succeeds: the host's login has resolved, so the game won't. */
   async _keepLoggingIn(openid?: string, unionid?: string): Promise<void> {
-    const login = ++this.latestLogin;
-    while (login === this.latestLogin) {
+    const login = ++this._latestLogin;
+    while (login === this._latestLogin) {
       try {
         return await this._initWithAccount(openid, unionid);
       } catch {
-        this.common.platform.showToast('登陆失败，5秒后尝试重新进入游戏');
+        this._common.platform.showToast('登陆失败，5秒后尝试重新进入游戏');
         await clock.wait(LOGIN_RETRY_MS);
       }
     }
   }
 
   _stopLoggingIn(): void {
-    this.latestLogin++;
+    this._latestLogin++;
   }
 
   /** A parameter that is left out reaches the log service as the text "null". */
@@ -113,8 +113,8 @@ export class qj_common_tovik {
 
   /** Accepts the invitation in the launch query; rejects when there is none, or it is the player's own. */
   async invateAccept(param: Value | null | undefined, type: number, extend: string): Promise<void> {
-    const inviter = this.common.platform.getLaunchOptionsSync()?.query?.userid;
-    if (!inviter || inviter === this.ownOpenid) return Promise.reject();
+    const inviter = this._common.platform.getLaunchOptionsSync()?.query?.userid;
+    if (!inviter || inviter === this._ownOpenid) return Promise.reject();
     const { lastLoginTime } = await tovik.Account.getAccountSafe();
     await tovik.SNS.inviteAccept(inviter, param, type, lastLoginTime, extend);
   }
@@ -144,49 +144,49 @@ export class qj_common_tovik {
 
   private async _getOPXConfig(): Promise<void> {
     const record = await tovik
-      .getOpenLevel(platform.version, this.common.config.gameid)
+      .getOpenLevel(platform.version, this._common.config.gameid)
       .catch(() => undefined);
-    if (record) this.common.config._setOPXConfig(record);
-    this.reportStep(report.REPORT_PLATFORMCONFIG_OK, !!record);
+    if (record) this._common.config._setOPXConfig(record);
+    this._reportStep(report.REPORT_PLATFORMCONFIG_OK, !!record);
   }
 
-  private onLoggedIn(): void {
+  private _onLoggedIn(): void {
     tovik.Report.reportLogin(0, 0, 0);
-    this.reportStep(report.REPORT_TOVIKINIT, true);
+    this._reportStep(report.REPORT_TOVIKINIT, true);
     this._initAccount();
   }
 
   private async _initAccount(): Promise<void> {
-    const { event, platform: host } = this.common;
+    const { event, platform: host } = this._common;
     this.account = tovik.Account.getAccount();
     const account = await tovik.Account.getAccountSafe().catch(() => undefined);
     if (!account) {
-      this.reportStep(report.REPORT_ACCOUNT_OK, false);
+      this._reportStep(report.REPORT_ACCOUNT_OK, false);
       host.showModal({ content: '账号初始化失败，请重新打开游戏', confirmCallback: () => host.exit() });
       return;
     }
     this.account = account;
     this._getLastTrueShareTime();
     event.event(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK);
-    this.reportStep(report.REPORT_ACCOUNT_OK, true);
+    this._reportStep(report.REPORT_ACCOUNT_OK, true);
     host.syncAccount({ openid: this.openid, accountCreateTime: account.createTime });
   }
 
   private _getLastTrueShareTime(): void {
     tovik.Account.getLastShareTime().then(
-      time => this.common.event.event(qj_common_def_event.EVT_TOVIK_LASTTRUESHARETM_OK, time),
+      time => this._common.event.event(qj_common_def_event.EVT_TOVIK_LASTTRUESHARETM_OK, time),
       reason => traceError('qj_common_tovik::_getLastTrueShareTime->', reason),
     );
   }
 
   /** Once a run: logins are repeated, and their dialogs would pile up. */
-  private showLoginFailure(reason: unknown): void {
-    if (this.hasShownLoginFailure) return;
-    this.hasShownLoginFailure = true;
-    this.common.platform.showModal({ content: `登陆失败，请重试(${wordsOf(reason)})` });
+  private _showLoginFailure(reason: unknown): void {
+    if (this._hasShownLoginFailure) return;
+    this._hasShownLoginFailure = true;
+    this._common.platform.showModal({ content: `登陆失败，请重试(${wordsOf(reason)})` });
   }
 
-  private reportStep(id: number, succeeded: boolean): void {
+  private _reportStep(id: number, succeeded: boolean): void {
     this.reportEvent(id, succeeded ? '1' : '0', String(this._getPasstime()));
   }
 }

@@ -66,7 +66,7 @@ export class HeadlessPlatform implements Platform {
 
   constructor(private readonly options: HeadlessOptions = {}) {
     const { files = () => undefined, launchQuery = '' } = options;
-    this.device = { desktop: true, ios: false, userAgent: 'headless', ...options.device };
+    this.device = { desktop: true, ios: false, ...options.device };
     this.storage = options.storage ?? new Map();
     this.native = options.native;
     this.startingWallTime = options.wallTime ?? DEFAULT_WALL_TIME;

@@ -47,9 +47,9 @@ export class MessengerPlatform implements Platform {
     readonly surface: MessengerScreen,
     packingList: PackingList,
   ) {
-    const { platform, model } = host.getSystemInfoSync();
+    const { platform } = host.getSystemInfoSync();
     const packages = new Packages(host, packingList);
-    this.device = { desktop: !PHONES.includes(platform), ios: platform === 'ios', userAgent: model };
+    this.device = { desktop: !PHONES.includes(platform), ios: platform === 'ios' };
     this.storage = new MessengerStorage(host);
     this.files = new MessengerFiles(host, packages);
     this.audio = new MessengerAudio(host, packages);

@@ -6,7 +6,7 @@ export function pageDevice(): DeviceFacts {
   const { userAgent, maxTouchPoints } = navigator;
   // An iPad calls itself a Macintosh.
   const ios = /iPhone|iPad|iPod/.test(userAgent) || (/Macintosh/.test(userAgent) && maxTouchPoints > 1);
-  return { userAgent, ios, desktop: !ios && !/Android|Mobile/.test(userAgent) };
+  return { ios, desktop: !ios && !/Android|Mobile/.test(userAgent) };
 }
 
 /** Where the browser forbids storage, the game still runs, and forgets. */

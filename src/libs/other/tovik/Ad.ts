@@ -112,9 +112,9 @@ async function open(item: BoxItem, clickType: ReportValue): Promise<boolean> {
 export class Ad {
   static userValue = 0;
   static crrentTimeout = 0;
-  private static recommendList?: Promise<BoxItem[]>;
-  private static suggestList?: Promise<BoxItem[]>;
-  private static boxList?: BoxList;
+  private static _recommendList?: Promise<BoxItem[]>;
+  private static _suggestList?: Promise<BoxItem[]>;
+  private static _boxList?: BoxList;
 
   static loadAdData(): void {
     Ad.loadRecommendData();
@@ -123,14 +123,14 @@ export class Ad {
 
   /** The floating icons, fetched once a run; the stored copy when that fails. */
   static loadRecommendData(): Promise<BoxItem[]> {
-    Ad.recommendList ??= fetchRecommendList();
-    return Ad.recommendList;
+    Ad._recommendList ??= fetchRecommendList();
+    return Ad._recommendList;
   }
 
   /** All other entries, in the same way. */
   static loadSuggestData(): Promise<BoxItem[]> {
-    Ad.suggestList ??= fetchSuggestList();
-    return Ad.suggestList;
+    Ad._suggestList ??= fetchSuggestList();
+    return Ad._suggestList;
   }
 
   static async loadFilterData(): Promise<filters.FilterData> {
@@ -185,9 +185,9 @@ export class Ad {
     userValue = 0,
     appIds: string[] = [],
   ): Promise<BoxList> {
-    if (Ad.boxList) return Ad.boxList;
+    if (Ad._boxList) return Ad._boxList;
     const box = await buildBoxList(codeVer, gender, userValue, appIds);
-    Ad.boxList = box;
+    Ad._boxList = box;
     Ad.reportShowBat(box.data);
     return box;
   }

@@ -112,17 +112,17 @@ export class Share {
   static shareInfoList: ShareConfigEntry[] = [];
   /** The mark on the last shared picture; 0 while none has been marked. */
   static ran = 0;
-  private static loading?: Promise<ShareConfigEntry[]>;
+  private static _loading?: Promise<ShareConfigEntry[]>;
 
   /** Fetches the configured texts once a run. The stored copy serves until they come, and when they don't. */
   static loadShareInfoList(): Promise<ShareConfigEntry[]> {
-    if (Share.loading) return Share.loading;
+    if (Share._loading) return Share._loading;
     Share.shareInfoList = storedList(LIST_KEY);
-    Share.loading = refreshList<ShareConfigEntry>('share.json', LIST_KEY, '加载分享配置').then(fresh => {
+    Share._loading = refreshList<ShareConfigEntry>('share.json', LIST_KEY, '加载分享配置').then(fresh => {
       Share.shareInfoList = fresh ?? Share.shareInfoList;
       return Share.shareInfoList;
     });
-    return Share.loading;
+    return Share._loading;
   }
 
   static async getShareImage(id: Id): Promise<ShareConfigEntry> {

@@ -16,21 +16,21 @@ export class BannerADInfo {
   private _bannerAd?: BannerAd;
 
   constructor(
-    private readonly common: Framework,
+    private readonly _common: Framework,
     /** Serves every later show and reload. */
     private readonly _info: AdRequest,
-    private readonly screen: SystemInfo,
+    private readonly _screen: SystemInfo,
   ) {}
 
   init(): void {
     const {
       code = '',
       adIntervals,
-      style = { left: 0, top: 0, width: this.screen.screenWidth },
+      style = { left: 0, top: 0, width: this._screen.screenWidth },
     } = this._info;
     try {
       this._bannerAd = adFactories().createBannerAd({ adUnitId: code, adIntervals, style });
-      this.listenTo(this._bannerAd);
+      this._listenTo(this._bannerAd);
     } catch (error) {
       traceError('qj_platform_wx::BannerADInfo.init->', error);
       this.fail();
@@ -48,7 +48,7 @@ export class BannerADInfo {
     // The error handler hears of a refusal too.
     this._bannerAd.show().catch(() => {});
     trace('qj_platform_wx::BannerADInfo.show->', this._info.code);
-    reportNumbered(this.common, report.EVENT_EXPRESS_START, this._info, countAdShow(COUNTER_KEY) || 1);
+    reportNumbered(this._common, report.EVENT_EXPRESS_START, this._info, countAdShow(COUNTER_KEY) || 1);
   }
 
   hide(): void {
@@ -58,10 +58,10 @@ export class BannerADInfo {
     trace('qj_platform_wx::BannerADInfo.hide->', this._info.code);
   }
 
-  private listenTo(banner: BannerAd): void {
+  private _listenTo(banner: BannerAd): void {
     const { code } = this._info;
     banner.onResize(size => {
-      if (size) banner.style.top = this.screen.screenHeight - size.height - GAP_BELOW;
+      if (size) banner.style.top = this._screen.screenHeight - size.height - GAP_BELOW;
       trace('qj_platform_wx::BannerADInfo.onResize->', size);
     });
     banner.onError(error => {
@@ -71,14 +71,14 @@ export class BannerADInfo {
     banner.onLoad(() => {
       trace('qj_platform_wx::BannerADInfo.onLoad->', code);
       this._info.loadsuccess?.();
-      this.common.tovik.reportEvent(report.REPORT_EXPRESSAD_LOAD_SUCCESS, code, '1');
+      this._common.tovik.reportEvent(report.REPORT_EXPRESSAD_LOAD_SUCCESS, code, '1');
     });
   }
 
   private fail(): void {
     this._info.error?.();
     this.destroy();
-    this.common.tovik.reportEvent(report.REPORT_EXPRESSAD_ERROR, this._info.code, '2');
+    this._common.tovik.reportEvent(report.REPORT_EXPRESSAD_ERROR, this._info.code, '2');
   }
 
   private destroy(): void {

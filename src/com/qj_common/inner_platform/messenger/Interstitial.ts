@@ -11,33 +11,33 @@ const TAG = 'qj_platform_wx::showInterstitialAd->';
 
 /** The run's one interstitial, made with the first request's code. It only reports: no request is called back. */
 export class Interstitial {
-  private ad?: InterstitialAd;
-  private stopListening?: () => void;
+  private _ad?: InterstitialAd;
+  private _stopListening?: () => void;
 
   constructor(
-    private readonly common: Framework,
-    private readonly wx: MessengerApi,
+    private readonly _common: Framework,
+    private readonly _wx: MessengerApi,
   ) {}
 
   show(request: AdRequest): void {
-    if (!this.wx.createInterstitialAd) {
+    if (!this._wx.createInterstitialAd) {
       traceWarning(TAG, '版本低,不显示插屏广告');
       return;
     }
     const step = (id: number, words: string, detail: unknown = '') => {
       trace(TAG, words, detail);
-      reportStep(this.common, id, request);
+      reportStep(this._common, id, request);
     };
     try {
-      reportStep(this.common, report.REPORT_INTERSAD_START, request);
-      this.ad ??= adFactories().createInterstitialAd({ adUnitId: request.code ?? '' });
-      if (!this.ad) return;
-      this.listen(this.ad, {
+      reportStep(this._common, report.REPORT_INTERSAD_START, request);
+      this._ad ??= adFactories().createInterstitialAd({ adUnitId: request.code ?? '' });
+      if (!this._ad) return;
+      this._listen(this._ad, {
         close: () => step(report.REPORT_INTERSAD_END, '关闭'),
         error: error => step(report.REPORT_INTERSAD_ERROR, '出错 ', error),
         load: () => step(report.REPORT_INTERSAD_LOAD_SUCCESS, '加载成功'),
       });
-      this.ad.show().then(
+      this._ad.show().then(
         () => this.onShown(request),
         reason => step(report.REPORT_INTERSAD_ERROR, '显示失败 ', reason),
       );
@@ -47,15 +47,15 @@ export class Interstitial {
   }
 
   /** In place of the previous show's listeners, which would report its occasion again. */
-  private listen(
+  private _listen(
     ad: InterstitialAd,
     { close, error, load }: Record<'close' | 'error' | 'load', (detail?: unknown) => void>,
   ): void {
-    this.stopListening?.();
+    this._stopListening?.();
     ad.onClose(close);
     ad.onError(error);
     ad.onLoad(load);
-    this.stopListening = () => {
+    this._stopListening = () => {
       ad.offClose(close);
       ad.offError(error);
       ad.offLoad(load);
@@ -63,7 +63,7 @@ export class Interstitial {
   }
 
   private onShown(request: AdRequest): void {
-    reportStep(this.common, report.REPORT_INTERSAD_EXPOSURE, request);
-    reportNumbered(this.common, report.EVENT_INTERSTITIAL_START, request, countAdShow(COUNTER_KEY) || 1);
+    reportStep(this._common, report.REPORT_INTERSAD_EXPOSURE, request);
+    reportNumbered(this._common, report.EVENT_INTERSTITIAL_START, request, countAdShow(COUNTER_KEY) || 1);
   }
 }

@@ -33,26 +33,26 @@ const UNSEEN_BUTTON = {
 
 /** What the player must allow first: reading his profile, and writing to his album. */
 export class Permissions {
-  private buttonAnswer?: Promise<qj_common_userinfo>;
+  private _buttonAnswer?: Promise<qj_common_userinfo>;
 
   constructor(
-    private readonly common: Framework,
-    private readonly wx: MessengerApi,
+    private readonly _common: Framework,
+    private readonly _wx: MessengerApi,
   ) {}
 
   readUserSilently(): void {
-    this.readUser().catch(() => {});
+    this._readUser().catch(() => {});
   }
 
   async getUserInfo(): Promise<qj_common_userinfo> {
-    const isAllowed = await this.isGranted('scope.userInfo').catch(() => Promise.reject(NO_SETTINGS));
-    if (isAllowed) return this.readUser();
-    this.buttonAnswer ??= this.askByButton();
-    return this.buttonAnswer;
+    const isAllowed = await this._isGranted('scope.userInfo').catch(() => Promise.reject(NO_SETTINGS));
+    if (isAllowed) return this._readUser();
+    this._buttonAnswer ??= this._askByButton();
+    return this._buttonAnswer;
   }
 
   saveToAlbum(request: { filePath: string } & Callbacks): void {
-    const { wx } = this;
+    const { _wx: wx } = this;
     const askFirst = () =>
       wx.authorize({
         scope: ALBUM_SCOPE,
@@ -65,36 +65,36 @@ export class Permissions {
           wx.showToast?.({ title: '在右上角设置中打开相册权限才能保存成功哦', icon: 'none', duration: 1500 });
         },
       });
-    this.isGranted(ALBUM_SCOPE).then(
+    this._isGranted(ALBUM_SCOPE).then(
       isGranted => (isGranted ? wx.saveImageToPhotosAlbum(request) : askFirst()),
       () => {},
     );
   }
 
-  private async isGranted(scope: string): Promise<boolean> {
-    return Boolean((await ask<Settings>(callbacks => this.wx.getSetting(callbacks))).authSetting[scope]);
+  private async _isGranted(scope: string): Promise<boolean> {
+    return Boolean((await ask<Settings>(callbacks => this._wx.getSetting(callbacks))).authSetting[scope]);
   }
 
-  private async readUser(): Promise<qj_common_userinfo> {
+  private async _readUser(): Promise<qj_common_userinfo> {
     const profile = await ask<Profile>(callbacks =>
-      this.wx.getUserInfo({ withCredentials: true, lang: 'zh_CN', ...callbacks }),
+      this._wx.getUserInfo({ withCredentials: true, lang: 'zh_CN', ...callbacks }),
     ).catch(() => undefined);
     if (!profile?.userInfo) return Promise.reject(NO_PROFILE);
     const user = { ...profile.userInfo };
-    this.common.platform.userInfo = user;
+    this._common.platform.userInfo = user;
     return user;
   }
 
-  private askByButton(): Promise<qj_common_userinfo> {
-    const button = this.wx.createUserInfoButton({ type: 'text', text: '', style: UNSEEN_BUTTON });
-    this.common.event.event(qj_common_def_event.EVT_CREATEUSERINFOBUTTON);
+  private _askByButton(): Promise<qj_common_userinfo> {
+    const button = this._wx.createUserInfoButton({ type: 'text', text: '', style: UNSEEN_BUTTON });
+    this._common.event.event(qj_common_def_event.EVT_CREATEUSERINFOBUTTON);
     return new Promise((resolve, reject) =>
       button.onTap(({ userInfo, errMsg }) => {
         // Not the whole answer, which holds the encrypted profile.
         trace('qj_platform_wx::getUserInfo->', { errMsg, userInfo });
         const user = userInfo && { ...userInfo };
-        this.buttonAnswer = undefined;
-        this.common.platform.userInfo = user;
+        this._buttonAnswer = undefined;
+        this._common.platform.userInfo = user;
         button.destroy();
         if (user) resolve(user);
         else reject(REFUSED);

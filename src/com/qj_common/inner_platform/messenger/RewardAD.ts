@@ -17,10 +17,10 @@ const MILESTONES = new Map([
 export class RewardAD {
   private readonly _rewardedVideoAd: RewardedVideoAd;
   /** A close may overtake the answer to its show, and a repeated close must not pay again. */
-  private state: 'idle' | 'asked' | 'onScreen' = 'idle';
+  private _state: 'idle' | 'asked' | 'onScreen' = 'idle';
 
   constructor(
-    private readonly common: Framework,
+    private readonly _common: Framework,
     /** The request of the latest show, which the close answers. */
     private _info: AdRequest,
   ) {
@@ -36,17 +36,17 @@ export class RewardAD {
       () => request.loadsuccess?.(),
       () => {
         request.loadfail?.();
-        reportStep(this.common, report.REPORT_VIDEOAD_LOAD_ERROR, request);
+        reportStep(this._common, report.REPORT_VIDEOAD_LOAD_ERROR, request);
       },
     );
   }
 
   show(request: AdRequest): void {
-    const { common, _rewardedVideoAd: video } = this;
+    const { _common: common, _rewardedVideoAd: video } = this;
     this._info = request;
     // The host refuses a show while its video runs, and that video's close still counts.
-    const ifRefused = this.state === 'onScreen' ? 'onScreen' : 'idle';
-    this.state = 'asked';
+    const ifRefused = this._state === 'onScreen' ? 'onScreen' : 'idle';
+    this._state = 'asked';
     reportStep(common, report.REPORT_VIDEOAD_START, request);
     common.tovik.reportEvent(report.EVENT_VIDEO_TOSTART, placementOf(request), serialOf(request));
     const reloadAndShow = (reason: unknown) => {
@@ -59,7 +59,7 @@ export class RewardAD {
       .then(
         () => this.onShown(),
         () => {
-          if (this.state === 'asked') this.state = ifRefused;
+          if (this._state === 'asked') this._state = ifRefused;
           request.error?.();
           reportStep(common, report.REPORT_VIDEOAD_ERROR, request);
         },
@@ -67,33 +67,33 @@ export class RewardAD {
   }
 
   private onShown(): void {
-    if (this.state !== 'asked') return;
-    this.state = 'onScreen';
+    if (this._state !== 'asked') return;
+    this._state = 'onScreen';
     const request = this._info;
     const nth = adsShownToday(COUNTER_KEY) + 1;
     tell(request, 'start');
-    reportStep(this.common, report.REPORT_VIDEOAD_EXPOSURE, request);
-    reportNumbered(this.common, report.EVENT_VIDEO_START, request, nth);
+    reportStep(this._common, report.REPORT_VIDEOAD_EXPOSURE, request);
+    reportNumbered(this._common, report.EVENT_VIDEO_START, request, nth);
   }
 
   private onClose(isEnded: boolean): void {
     trace('qj_platform_wx::RewardAD.onClose->', isEnded);
-    if (this.state === 'idle') return;
+    if (this._state === 'idle') return;
     this.onShown();
-    this.state = 'idle';
+    this._state = 'idle';
     const request = this._info;
     const nth = countAdShow(COUNTER_KEY);
-    if (isEnded) this.onWatched(request, nth);
+    if (isEnded) this._onWatched(request, nth);
     else {
       request.skip?.();
-      reportStep(this.common, report.REPORT_VIDEOAD_SKIP, request);
+      reportStep(this._common, report.REPORT_VIDEOAD_SKIP, request);
     }
     tell(request, 'close');
-    this.common.event.event(qj_common_def_event.EVT_VIDEO_END, request);
+    this._common.event.event(qj_common_def_event.EVT_VIDEO_END, request);
   }
 
-  private onWatched(request: AdRequest, nth: number): void {
-    const { common } = this;
+  private _onWatched(request: AdRequest, nth: number): void {
+    const { _common: common } = this;
     request.success?.();
     tovik.Report.reportVideoTimeEvent();
     tell(request, 'end');

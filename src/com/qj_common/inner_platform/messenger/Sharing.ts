@@ -18,15 +18,15 @@ export class Sharing {
   private _shareInfo?: HostShareRequest;
 
   constructor(
-    private readonly common: Framework,
-    private readonly wx: MessengerApi,
+    private readonly _common: Framework,
+    private readonly _wx: MessengerApi,
   ) {}
 
   /** The share in the host's own menu, which earns nothing. */
   offerMenu(): void {
-    this.wx.updateShareMenu({ withShareTicket: true });
-    this.wx.showShareMenu({ withShareTicket: true });
-    this.wx.onShareAppMessage(() => this.menuContent());
+    this._wx.updateShareMenu({ withShareTicket: true });
+    this._wx.showShareMenu({ withShareTicket: true });
+    this._wx.onShareAppMessage(() => this._menuContent());
   }
 
   /** A share that has not been decided yet is dropped without a word. */
@@ -34,11 +34,11 @@ export class Sharing {
     this._shareStartStamp = clock.wallTime;
     this._shareInfo = request;
     const { serial, params } = request;
-    this.wx.shareAppMessage(tovik.Share.commonShare({ serial, params, version: platform.version }, ''));
+    this._wx.shareAppMessage(tovik.Share.commonShare({ serial, params, version: platform.version }, ''));
   }
 
   async shareIdiom(characters: string, words: string): Promise<void> {
-    const image = await drawIdiomCard(this.wx, characters, words);
+    const image = await drawIdiomCard(this._wx, characters, words);
     const content = tovik.Share.commonShare({ serial: 0, image });
     this.share(
       image
@@ -48,27 +48,27 @@ export class Sharing {
   }
 
   onReturn(): void {
-    clock.setTimeout(() => this.decide(), DECISION_DELAY_MS);
+    clock.setTimeout(() => this._decide(), DECISION_DELAY_MS);
   }
 
-  private menuContent(): MessengerShare {
-    const { defaultShareImage: image, defaultShareTitle = '' } = this.common.config;
+  private _menuContent(): MessengerShare {
+    const { defaultShareImage: image, defaultShareTitle = '' } = this._common.config;
     const content = tovik.Share.commonShare({ serial: 0, image }, qj_common_def_platformtype.PF_XYX);
-    this.common.tovik.reportEvent(qj_common_def_report.REPORT_SHARE, '0', '0');
+    this._common.tovik.reportEvent(qj_common_def_report.REPORT_SHARE, '0', '0');
     return image ? { ...content, imageUrl: image, title: content.prefix + defaultShareTitle } : content;
   }
 
-  private async decide(): Promise<void> {
+  private async _decide(): Promise<void> {
     const { _shareInfo: request, _shareStartStamp: startedAt } = this;
     if (!request?.success) return;
     // Taken out first: another return, or another share, may come while the check is under way.
     this._shareInfo = undefined;
-    const outcome = (await this.counts(startedAt)) ? request.success : request.fail;
+    const outcome = (await this._counts(startedAt)) ? request.success : request.fail;
     if (outcome) callSafely(outcome, request);
   }
 
-  private async counts(startedAt: number): Promise<boolean> {
-    const { config, rule_shareorvideo } = this.common;
+  private async _counts(startedAt: number): Promise<boolean> {
+    const { config, rule_shareorvideo } = this._common;
     if (config.first_sharefail && this._shareFailCNT < 0) {
       this._shareFailCNT = 0;
       return false;
@@ -80,13 +80,13 @@ export class Sharing {
     const wasOpened = await tovik.Share.checkValidShare().catch(() => undefined);
     if (wasOpened === false) return failWith(ShareFailure.neverOpened);
     return wasOpened
-      ? this.passes(startedAt, config.sharetime_success_android, config.sharefail_chance_android) ||
+      ? this._passes(startedAt, config.sharetime_success_android, config.sharefail_chance_android) ||
           failWith(ShareFailure.openedButRefused)
-      : this.passes(startedAt, config.sharetime_success, config.sharefail_chance) ||
+      : this._passes(startedAt, config.sharetime_success, config.sharefail_chance) ||
           failWith(ShareFailure.unchecked);
   }
 
-  private passes(startedAt: number, leastMs: number, failureChance: number): boolean {
+  private _passes(startedAt: number, leastMs: number, failureChance: number): boolean {
     if (clock.wallTime - startedAt < leastMs) return false;
     const isLucky = Math.random() > failureChance;
     this._shareFailCNT = isLucky ? 0 : this._shareFailCNT + 1;

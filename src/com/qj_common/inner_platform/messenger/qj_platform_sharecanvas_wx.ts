@@ -12,8 +12,8 @@ export class qj_platform_sharecanvas_wx {
   private _startstop = 0;
   private _cleared = true;
 
-  constructor(private readonly canvas: { width: number; height: number }) {
-    timers.once(SET_UP_DELAY_MS, this.setUp, this);
+  constructor(private readonly _canvas: { width: number; height: number }) {
+    timers.once(SET_UP_DELAY_MS, this._setUp, this);
   }
 
   /** For how many ms from now the picture is kept fresh; 0 is for ever. */
@@ -29,31 +29,31 @@ export class qj_platform_sharecanvas_wx {
     texture?.destroy(true);
   }
 
-  private setUp(): void {
+  private _setUp(): void {
     const texture = textures.ofCanvas(
-      Object.assign(this.canvas, { width: stage.width, height: stage.height }),
+      Object.assign(this._canvas, { width: stage.width, height: stage.height }),
     );
     if (!texture) {
       traceError('OpenDataMgr:webgl not found!');
       return;
     }
     this.shareSprite.texture = texture;
-    timers.frameLoop(FRAMES_PER_COPY, this.refresh, this);
+    timers.frameLoop(FRAMES_PER_COPY, this._refresh, this);
   }
 
-  private refresh(): void {
+  private _refresh(): void {
     if (!this.shareSprite.onStage) {
       // The script wipes its canvas when its view is closed; the next show must not begin with the old picture.
-      if (!this._cleared) timers.once(LAST_COPY_DELAY_MS, this.copy, this);
+      if (!this._cleared) timers.once(LAST_COPY_DELAY_MS, this._copy, this);
       this._cleared = true;
       return;
     }
     if (this._stoptime > 0 && clock.wallTime - this._startstop > this._stoptime) return;
     this._cleared = false;
-    this.copy();
+    this._copy();
   }
 
-  private copy(): void {
+  private _copy(): void {
     this.shareSprite.texture?.source.update();
   }
 }

@@ -14,13 +14,13 @@ export class ShellAd {
   wasClicked = false;
 
   constructor(
-    private readonly common: Framework,
+    private readonly _common: Framework,
     readonly request: AdRequest,
-    private readonly kind: { kindCode?: string; counterKey?: string },
-    private readonly showingCodes: Set<string | undefined>,
+    private readonly _kind: { kindCode?: string; counterKey?: string },
+    private readonly _showingCodes: Set<string | undefined>,
   ) {
     this.serial = String(request.serial ?? '');
-    this.numberOfDay = `${(kind.counterKey ? adsShownToday(kind.counterKey) : 0) + 1}_${this.serial}`;
+    this.numberOfDay = `${(_kind.counterKey ? adsShownToday(_kind.counterKey) : 0) + 1}_${this.serial}`;
   }
 
   get placement(): string {
@@ -32,23 +32,23 @@ export class ShellAd {
   }
 
   markShowing(): void {
-    this.showingCodes.add(this.request.code);
+    this._showingCodes.add(this.request.code);
   }
 
   /** Counts the show and gives the day's count; 0 for a kind that isn't counted. */
   count(): number {
-    return this.kind.counterKey ? countAdShow(this.kind.counterKey) : 0;
+    return this._kind.counterKey ? countAdShow(this._kind.counterKey) : 0;
   }
 
   report(id: number, first = this.serial, second = this.placement): void {
-    this.common.tovik.reportEvent(id, first, second);
+    this._common.tovik.reportEvent(id, first, second);
   }
 
   reportLoadStep(id: number): void {
-    this.common.tovik.reportEvent(id, this.kind.kindCode);
+    this._common.tovik.reportEvent(id, this._kind.kindCode);
   }
 
   reportPlayStep(id: number, ending = ''): void {
-    this.common.tovik.reportEvent(id, this.kind.kindCode, this.serial + ending);
+    this._common.tovik.reportEvent(id, this._kind.kindCode, this.serial + ending);
   }
 }

@@ -11,25 +11,25 @@ export class ShellAds {
   private readonly _bannerShowingObj = new Set<string | undefined>();
 
   constructor(
-    private readonly common: Framework,
-    private readonly bridge: ShellBridge,
-    private readonly protocols: AdProtocols,
-    private readonly logTag: string,
+    private readonly _common: Framework,
+    private readonly _bridge: ShellBridge,
+    private readonly _protocols: AdProtocols,
+    private readonly _logTag: string,
   ) {}
 
   load(kind: AdKind, request: AdRequest): void {
-    if (!this.bridge.isConnected) return;
-    const protocol = this.protocols[kind];
-    this.ask(protocol.load, new ShellAd(this.common, request, protocol, this._bannerShowingObj));
+    if (!this._bridge.isConnected) return;
+    const protocol = this._protocols[kind];
+    this._ask(protocol.load, new ShellAd(this._common, request, protocol, this._bannerShowingObj));
   }
 
   show(kind: AdKind, request: AdRequest): void {
-    if (!this.bridge.isConnected) return;
-    const protocol = this.protocols[kind];
-    const ad = new ShellAd(this.common, request, protocol, this._bannerShowingObj);
+    if (!this._bridge.isConnected) return;
+    const protocol = this._protocols[kind];
+    const ad = new ShellAd(this._common, request, protocol, this._bannerShowingObj);
     // A show makes the shell load too, and those answers are reported with the show's serial.
-    if (protocol.load.words) this.listen(protocol.load, ad);
-    this.ask(protocol.show, ad);
+    if (protocol.load.words) this._listen(protocol.load, ad);
+    this._ask(protocol.show, ad);
   }
 
   isBannerShowing({ code }: AdRequest): boolean {
@@ -37,25 +37,25 @@ export class ShellAds {
   }
 
   hideBanner(request?: AdRequest): void {
-    this.bridge.send('qj_jsbridge_closebannerad', placementOf(request));
+    this._bridge.send('qj_jsbridge_closebannerad', placementOf(request));
     if (request) this._bannerShowingObj.delete(request.code);
     else this._bannerShowingObj.clear();
   }
 
   hideExpress(request?: AdRequest): void {
-    this.bridge.send('qj_jsbridge_closeexpressad', placementOf(request));
+    this._bridge.send('qj_jsbridge_closeexpressad', placementOf(request));
   }
 
-  private ask(exchange: AdExchange, ad: ShellAd): void {
-    this.listen(exchange, ad);
-    this.bridge.send(exchange.call, { ...placementOf(ad.request), ...exchange.message?.(ad.request) });
+  private _ask(exchange: AdExchange, ad: ShellAd): void {
+    this._listen(exchange, ad);
+    this._bridge.send(exchange.call, { ...placementOf(ad.request), ...exchange.message?.(ad.request) });
     exchange.onAsked?.(ad);
   }
 
-  private listen({ callbackPrefix, words = {}, commands = {} }: AdExchange, ad: ShellAd): void {
+  private _listen({ callbackPrefix, words = {}, commands = {} }: AdExchange, ad: ShellAd): void {
     const name = callbackPrefix + ad.request.code;
-    this.bridge.on(name, text => {
-      trace(this.logTag, '::', name, '->', text);
+    this._bridge.on(name, text => {
+      trace(this._logTag, '::', name, '->', text);
       if (Object.hasOwn(words, text)) return words[text](ad);
       const { cmd, code = '', pfcode = '' } = parseRecord(text) ?? {};
       if (typeof cmd !== 'string' || !Object.hasOwn(commands, cmd)) return;

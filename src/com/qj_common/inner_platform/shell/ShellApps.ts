@@ -12,24 +12,24 @@ export class ShellApps {
   private _checks: { appids: string[]; resolve(flags: InstalledApps): void }[] = [];
 
   constructor(
-    private readonly common: Framework,
-    private readonly bridge: ShellBridge,
-    private readonly logTag: string,
+    private readonly _common: Framework,
+    private readonly _bridge: ShellBridge,
+    private readonly _logTag: string,
   ) {}
 
   download(item: BoxItem, serial: number): void {
-    if (!this.bridge.isConnected) return;
-    if (this._downloadMap.size === 0) this.listenToDownloads();
-    this.bridge.send('qj_jsbridge_downloadgame', item);
+    if (!this._bridge.isConnected) return;
+    if (this._downloadMap.size === 0) this._listenToDownloads();
+    this._bridge.send('qj_jsbridge_downloadgame', item);
     tovik.Ad.reportAppClick(item, serial);
     tovik.Report.reportEventDownloadBegin(item, serial);
     this._downloadMap.set(item.appid, { data: item, serial });
-    trace(this.logTag, '::downloadApp->', item.id);
+    trace(this._logTag, '::downloadApp->', item.id);
   }
 
   open(item: BoxItem, serial: number): void {
-    if (!this.bridge.isConnected) return;
-    this.bridge.send('qj_jsbridge_jumpotherapp', item);
+    if (!this._bridge.isConnected) return;
+    this._bridge.send('qj_jsbridge_jumpotherapp', item);
     tovik.Ad.reportAppClick(item, serial);
     tovik.Ad.reportSkipEvent(item, serial);
   }
@@ -38,46 +38,46 @@ export class ShellApps {
     if (!appids?.length) return Promise.reject();
     return new Promise((resolve, reject) => {
       this._checks.push({ appids, resolve });
-      this.bridge.on('qj_jsbridge_checkappinstallcomplete', text => {
+      this._bridge.on('qj_jsbridge_checkappinstallcomplete', text => {
         const flags = parseRecord(text);
-        if (flags) return this.answerChecks(flags as InstalledApps);
-        trace(this.logTag, '::checkAppInstall->(error)json解析错误 ', text);
+        if (flags) return this._answerChecks(flags as InstalledApps);
+        trace(this._logTag, '::checkAppInstall->(error)json解析错误 ', text);
         reject(new SyntaxError('The answer to the install check is no JSON object'));
       });
-      this.bridge.call('qj_jsbridge_checkappinstall', appids.join(','));
+      this._bridge.call('qj_jsbridge_checkappinstall', appids.join(','));
     });
   }
 
   /** The lobby and its windows all ask when the game returns. An answer serves whoever it covers, else the latest. */
-  private answerChecks(flags: InstalledApps): void {
+  private _answerChecks(flags: InstalledApps): void {
     const covered = this._checks.filter(({ appids }) => appids.every(appid => appid in flags));
     const served = covered.length ? covered : this._checks.slice(-1);
     this._checks = this._checks.filter(check => !served.includes(check));
     for (const { resolve } of served) resolve(flags);
   }
 
-  private listenToDownloads(): void {
-    this.bridge.on('qj_jsbridge_downloadpercent', fraction =>
-      this.common.event.event(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, fraction),
+  private _listenToDownloads(): void {
+    this._bridge.on('qj_jsbridge_downloadpercent', fraction =>
+      this._common.event.event(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, fraction),
     );
-    this.bridge.on('qj_jsbridge_downloadprogress', text => this.onProgress(text));
-    this.bridge.on('qj_jsbridge_downloadfail', appid => this.onFailure(appid));
+    this._bridge.on('qj_jsbridge_downloadprogress', text => this._onProgress(text));
+    this._bridge.on('qj_jsbridge_downloadfail', appid => this._onFailure(appid));
   }
 
-  private onProgress(text: string): void {
+  private _onProgress(text: string): void {
     const progress = parseRecord(text);
-    if (!progress) trace(this.logTag, '::qj_jsbridge_downloadprogress->(error)json解析错误 ', text);
+    if (!progress) trace(this._logTag, '::qj_jsbridge_downloadprogress->(error)json解析错误 ', text);
     if (!progress?.appid || !progress.percent) return;
-    this.common.event.event(qj_common_def_event.EVT_DOWNLOADAPP_PROGRESS, progress);
+    this._common.event.event(qj_common_def_event.EVT_DOWNLOADAPP_PROGRESS, progress);
     const download = this._downloadMap.get(String(progress.appid));
     if (download && Number(progress.percent) === 1) {
       tovik.Report.reportEventDownloadSuccess(download.data, download.serial);
     }
   }
 
-  private onFailure(appid: string): void {
-    trace(this.logTag, '::downloadFail appid ', appid);
-    this.common.event.event(qj_common_def_event.EVT_DOWNLOADAPP_FAIL, appid);
+  private _onFailure(appid: string): void {
+    trace(this._logTag, '::downloadFail appid ', appid);
+    this._common.event.event(qj_common_def_event.EVT_DOWNLOADAPP_FAIL, appid);
     const download = this._downloadMap.get(appid);
     if (download) tovik.Report.reportEventDownloadFail(download.data, download.serial);
   }

@@ -2,19 +2,19 @@ import { type NativeBridge, type NativeCallback, native } from '../../../../engi
 
 /** The line to a native shell: calls by name with one text, answered later through callbacks by name. */
 export class ShellBridge {
-  private readonly object?: NativeBridge;
+  private readonly _object?: NativeBridge;
 
   constructor(className: string) {
-    this.object = native.createBridge(className);
+    this._object = native.createBridge(className);
   }
 
   /** False when the shell has registered no bridge class; calls then go nowhere. */
   get isConnected(): boolean {
-    return !!this.object;
+    return !!this._object;
   }
 
   call(name: string, text?: string): string | undefined {
-    return this.object?.call(name, text);
+    return this._object?.call(name, text);
   }
 
   send(name: string, message: object): void {

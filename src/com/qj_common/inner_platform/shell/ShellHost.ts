@@ -39,23 +39,23 @@ export interface ShellDialect {
 export abstract class ShellHost implements Host {
   abstract readonly showsModals: boolean;
   protected readonly bridge: ShellBridge;
-  private readonly ads: ShellAds;
-  private readonly apps: ShellApps;
+  private readonly _ads: ShellAds;
+  private readonly _apps: ShellApps;
   private _callbridgeIndex = 0;
 
   constructor(
-    private readonly common: Framework,
+    private readonly _common: Framework,
     protected readonly dialect: ShellDialect,
   ) {
     this.bridge = new ShellBridge(dialect.bridgeClass);
-    this.ads = new ShellAds(common, this.bridge, dialect.ads, dialect.logTag);
-    this.apps = new ShellApps(common, this.bridge, dialect.logTag);
+    this._ads = new ShellAds(_common, this.bridge, dialect.ads, dialect.logTag);
+    this._apps = new ShellApps(_common, this.bridge, dialect.logTag);
   }
 
   abstract showModal(request: ModalRequest): void;
 
   _init(): void {
-    const { event } = this.common;
+    const { event } = this._common;
     this.bridge.on('qj_jsbridge_onresume', text =>
       event.event(qj_common_def_event.EVT_PLATFORM_ONSHOW, [text]),
     );
@@ -70,14 +70,14 @@ export abstract class ShellHost implements Host {
   }
 
   login(type: string): Promise<unknown> {
-    const wrapper = this.common.tovik;
+    const wrapper = this._common.tovik;
     if (type === qj_common_def_platformtype.PF_TOVIK) return wrapper._initTovik();
-    return this.loginThroughShell(type, user => wrapper._keepLoggingIn(user.openid, user.unionid));
+    return this._loginThroughShell(type, user => wrapper._keepLoggingIn(user.openid, user.unionid));
   }
 
   loginPlatform(type: string): Promise<unknown> {
-    if (type !== qj_common_def_platformtype.PF_TOVIK) return this.loginThroughShell(type);
-    this.common.platform.userInfo = qj_common_def_config.DEBUG_PLATFORM_USERINFO;
+    if (type !== qj_common_def_platformtype.PF_TOVIK) return this._loginThroughShell(type);
+    this._common.platform.userInfo = qj_common_def_config.DEBUG_PLATFORM_USERINFO;
     return this.getUserInfo();
   }
 
@@ -92,14 +92,14 @@ export abstract class ShellHost implements Host {
   }
 
   getUserInfo(): Promise<qj_common_userinfo> {
-    const { userInfo } = this.common.platform;
+    const { userInfo } = this._common.platform;
     return userInfo ? Promise.resolve(userInfo) : Promise.reject();
   }
 
   /** Stays pending when the shell doesn't answer the command. */
   async callBridge(command: BridgeCommand): Promise<string> {
     command.index = this._callbridgeIndex;
-    const text = this.textOf(command);
+    const text = this._textOf(command);
     if (!text) return '';
     const answerName = `qj_jsbridge_callbridgeback_${this._callbridgeIndex++}`;
     this.bridge.call('qj_jsbridge_callbridge', text);
@@ -107,7 +107,7 @@ export abstract class ShellHost implements Host {
   }
 
   callBridgeDirect(command: BridgeCommand): string | undefined {
-    const text = this.textOf(command);
+    const text = this._textOf(command);
     return text && this.bridge.call('qj_jsbridge_callbridgedirect', text);
   }
 
@@ -137,7 +137,7 @@ export abstract class ShellHost implements Host {
 
   setClipboardData(text: string, success?: Callback, fail?: Callback, complete?: Callback): void {
     this.bridge.on('qj_jsbridge_clipback', answer => {
-      if (answer === 'success') this.toastThen('复制成功', success);
+      if (answer === 'success') this._toastThen('复制成功', success);
       else if (answer === 'fail') fail?.();
       else if (answer === 'complete') complete?.();
     });
@@ -149,30 +149,30 @@ export abstract class ShellHost implements Host {
   }
 
   downloadApp(item: BoxItem, serial: number): void {
-    this.apps.download(item, serial);
+    this._apps.download(item, serial);
   }
 
   jumpOtherApp(item: BoxItem, serial: number): void {
-    this.apps.open(item, serial);
+    this._apps.open(item, serial);
   }
 
   checkAppInstall(appids: string[]): Promise<InstalledApps> {
-    return this.apps.checkInstalled(appids);
+    return this._apps.checkInstalled(appids);
   }
 
   shareAppMessage(request: HostShareRequest): void {
     const info = { ...tovik.Share.commonShare(request, request.platform), platform: request.platform };
     trace(this.dialect.logTag, '::shareAppMessage->', info);
-    this.share('qj_jsbridge_share', info, request);
+    this._share('qj_jsbridge_share', info, request);
   }
 
   oneKeyShare(request: HostShareRequest): void {
-    this.share('qj_jsbridge_onekeyshare', tovik.Share.commonShare(request, request.platform), request);
+    this._share('qj_jsbridge_onekeyshare', tovik.Share.commonShare(request, request.platform), request);
   }
 
   /** Has the shell draw a picture for sharing that shows the player and his invite code. */
   _makeShareImageDemo(code: string): Promise<string> {
-    const user = this.common.platform.userInfo;
+    const user = this._common.platform.userInfo;
     this.bridge.send('createShareImage', {
       code,
       name: user?.nickName || '神秘用户',
@@ -183,61 +183,61 @@ export abstract class ShellHost implements Host {
   }
 
   isBannerAdShowing(request: AdRequest): boolean {
-    return this.ads.isBannerShowing(request);
+    return this._ads.isBannerShowing(request);
   }
 
   loadBannerAd(request: AdRequest): void {
-    this.ads.load('banner', request);
+    this._ads.load('banner', request);
   }
 
   showBannerAd(request: AdRequest): void {
-    this.ads.show('banner', request);
+    this._ads.show('banner', request);
   }
 
   hideBannerAd(request?: AdRequest): void {
-    this.ads.hideBanner(request);
+    this._ads.hideBanner(request);
   }
 
   loadInterstitialAd(request: AdRequest): void {
-    this.ads.load('interstitial', request);
+    this._ads.load('interstitial', request);
   }
 
   showInterstitialAd(request: AdRequest): void {
-    this.ads.show('interstitial', request);
+    this._ads.show('interstitial', request);
   }
 
   loadRewardVideoAd(request: AdRequest): void {
-    this.ads.load('rewardedVideo', request);
+    this._ads.load('rewardedVideo', request);
   }
 
   showRewardedVideoAd(request: AdRequest): void {
-    this.ads.show('rewardedVideo', request);
+    this._ads.show('rewardedVideo', request);
   }
 
   loadFullScreenVideoAd(request: AdRequest): void {
-    this.ads.load('fullScreenVideo', request);
+    this._ads.load('fullScreenVideo', request);
   }
 
   showFullScreenVideo(request: AdRequest): void {
-    this.ads.show('fullScreenVideo', request);
+    this._ads.show('fullScreenVideo', request);
   }
 
   loadExpressAd(request: AdRequest): void {
-    this.ads.load('express', request);
+    this._ads.load('express', request);
   }
 
   showExpressAd(request: AdRequest): void {
-    this.ads.show('express', request);
+    this._ads.show('express', request);
   }
 
   hideExpressAd(request?: AdRequest): void {
-    this.ads.hideExpress(request);
+    this._ads.hideExpress(request);
   }
 
   /** Resolves with the user record under the shell's own keys. */
-  private loginThroughShell(type: string, onUser?: (user: qj_common_userinfo) => void): Promise<unknown> {
+  private _loginThroughShell(type: string, onUser?: (user: qj_common_userinfo) => void): Promise<unknown> {
     const report = (step: string) =>
-      this.common.tovik.reportEvent(qj_common_def_report.REPORT_PLATFORMLOGIN, type, step);
+      this._common.tovik.reportEvent(qj_common_def_report.REPORT_PLATFORMLOGIN, type, step);
     return new Promise((resolve, reject) => {
       const failWith = (step: string) => (reason: string) => {
         report(step);
@@ -248,7 +248,7 @@ export abstract class ShellHost implements Host {
         const record = parseRecord(text);
         if (!record) return reject(new SyntaxError('The answer to the login is no JSON object'));
         const user = qj_common_platformutils._convertUserInfo(record);
-        this.common.platform.userInfo = user;
+        this._common.platform.userInfo = user;
         onUser?.(user);
         resolve(record);
       });
@@ -260,19 +260,19 @@ export abstract class ShellHost implements Host {
     });
   }
 
-  private share(callName: string, info: object, { success, fail }: HostShareRequest): void {
+  private _share(callName: string, info: object, { success, fail }: HostShareRequest): void {
     this.bridge.send(callName, info);
-    this.bridge.on('qj_jsbridge_sharecomplete', () => this.toastThen('分享成功', success));
-    this.bridge.on('qj_jsbridge_shareerror', () => this.toastThen('分享失败', fail));
-    this.bridge.on('qj_jsbridge_sharecancel', () => this.toastThen('分享取消', fail));
+    this.bridge.on('qj_jsbridge_sharecomplete', () => this._toastThen('分享成功', success));
+    this.bridge.on('qj_jsbridge_shareerror', () => this._toastThen('分享失败', fail));
+    this.bridge.on('qj_jsbridge_sharecancel', () => this._toastThen('分享取消', fail));
   }
 
-  private toastThen(title: string, callback?: Callback): void {
-    this.common.platform.showToast(title);
+  private _toastThen(title: string, callback?: Callback): void {
+    this._common.platform.showToast(title);
     callback?.();
   }
 
-  private textOf(command: BridgeCommand): string | undefined {
+  private _textOf(command: BridgeCommand): string | undefined {
     const text = toJson(command);
     if (!text) trace(this.dialect.logTag, '::callBridge->Json参数错误');
     return text;

@@ -8,7 +8,7 @@ export abstract class PromotionRule {
 
   constructor(
     protected readonly common: Framework,
-    private readonly channel: 'deeplink' | 'zf',
+    private readonly _channel: 'deeplink' | 'zf',
   ) {}
 
   closeAll(): void {
@@ -26,7 +26,7 @@ export abstract class PromotionRule {
     { top = 0 }: AdRequest,
     callbacks: Pick<AdRequest, 'error' | 'click'>,
   ): void {
-    const { channel } = this;
+    const { _channel: channel } = this;
     this.common.platform.showExpressAd({ top, code: String(item.adid), extra: item, channel, ...callbacks });
   }
 }

@@ -8,19 +8,22 @@ import { qj_rule_express_android_opx } from './qj_rule_express_android_opx.ts';
 
 /** The ad under a dialog. Outside the messenger host it takes turns with promoted shops and apps. */
 export class qj_rule_express extends RuleSelector {
-  private readonly rotation?: qj_rule_express_android_opx;
-  private readonly deepLinks?: qj_rule_express_android_deeplink;
+  private readonly _rotation?: qj_rule_express_android_opx;
+  private readonly _deepLinks?: qj_rule_express_android_deeplink;
 
-  constructor(private readonly common: Framework) {
-    const { iswxgame } = common.platform;
-    super('qj_rule_express', iswxgame ? new qj_rule_banner_wx(common) : new qj_rule_express_android(common));
+  constructor(private readonly _common: Framework) {
+    const { iswxgame } = _common.platform;
+    super(
+      'qj_rule_express',
+      iswxgame ? new qj_rule_banner_wx(_common) : new qj_rule_express_android(_common),
+    );
     if (iswxgame) return;
-    this.rotation = new qj_rule_express_android_opx(common);
-    this.deepLinks = new qj_rule_express_android_deeplink(common);
+    this._rotation = new qj_rule_express_android_opx(_common);
+    this._deepLinks = new qj_rule_express_android_deeplink(_common);
   }
 
   override show(request: AdRequest = {}): void {
-    (this.rotation ?? this.rule).show(request);
+    (this._rotation ?? this.rule).show(request);
   }
 
   showOnlyExpress(request: AdRequest = {}): void {
@@ -28,15 +31,15 @@ export class qj_rule_express extends RuleSelector {
   }
 
   showWithDeepLink(request: AdRequest = {}): void {
-    this.deepLinks?.show(request);
+    this._deepLinks?.show(request);
   }
 
   /** Promotes an app that isn't installed; with `fallBack` a plain ad shows when that can't be done. */
   showZFExpress(request: AdRequest = {}, fallBack = false): void {
-    this.rotation?.showZFExpress(request, fallBack);
+    this._rotation?.showZFExpress(request, fallBack);
   }
 
   closeAll(): void {
-    this.common.platform.hideExpressAd();
+    this._common.platform.hideExpressAd();
   }
 }

@@ -22,8 +22,8 @@ export class qj_rule_express_android_deeplink extends PromotionRule {
 
   constructor(common: Framework) {
     super(common, 'deeplink');
-    this.readDailyCap();
-    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this.readDailyCap);
+    this._readDailyCap();
+    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this._readDailyCap);
   }
 
   async show(request: AdRequest): Promise<void> {
@@ -33,34 +33,34 @@ export class qj_rule_express_android_deeplink extends PromotionRule {
     };
     this._adList ??= await tovik.Ad.getESADList().catch(() => this._adList);
     if (isClosed()) return;
-    const shop = this._adList && this.nextOf(this._adList.filter(item => this.isCandidate(item)));
+    const shop = this._adList && this.nextOf(this._adList.filter(item => this._isCandidate(item)));
     if (!shop) return error();
-    this.promote(shop, request, { error, click: () => this.countTap(shop) });
-    this.countShow(shop);
+    this.promote(shop, request, { error, click: () => this._countTap(shop) });
+    this._countShow(shop);
   }
 
-  private isCandidate(shop: BoxItem): boolean {
-    const today = this.countsToday(shop);
+  private _isCandidate(shop: BoxItem): boolean {
+    const today = this._countsToday(shop);
     return !today || !(today.clickcount > 0 || today.showcount >= this._onedayShowCount);
   }
 
-  private countShow(shop: BoxItem): void {
-    const { showcount, clickcount } = this.countsToday(shop) ?? { showcount: 0, clickcount: 0 };
-    this.store(shop, { showcount: showcount + 1, clickcount });
+  private _countShow(shop: BoxItem): void {
+    const { showcount, clickcount } = this._countsToday(shop) ?? { showcount: 0, clickcount: 0 };
+    this._store(shop, { showcount: showcount + 1, clickcount });
   }
 
-  private countTap(shop: BoxItem): void {
-    const { showcount, clickcount } = this.countsToday(shop) ?? { showcount: 1, clickcount: 0 };
-    this.store(shop, { showcount, clickcount: clickcount + 1 });
+  private _countTap(shop: BoxItem): void {
+    const { showcount, clickcount } = this._countsToday(shop) ?? { showcount: 1, clickcount: 0 };
+    this._store(shop, { showcount, clickcount: clickcount + 1 });
   }
 
-  private countsToday({ appid = '' }: BoxItem): DailyCounts | undefined {
+  private _countsToday({ appid = '' }: BoxItem): DailyCounts | undefined {
     const entry = this._getClkPreday()[appid];
     if (!isRecord(entry) || !TimeUtils.IsSameDay(Number(entry.stamp), clock.wallTime)) return undefined;
     return { showcount: Number(entry.showcount) || 0, clickcount: Number(entry.clickcount) || 0 };
   }
 
-  private store({ appid = '' }: BoxItem, counts: DailyCounts): void {
+  private _store({ appid = '' }: BoxItem, counts: DailyCounts): void {
     const record = { ...this._getClkPreday(), [appid]: { ...counts, stamp: clock.wallTime } };
     storage.set(STORAGE_KEY, JSON.stringify(record));
   }
@@ -72,7 +72,7 @@ export class qj_rule_express_android_deeplink extends PromotionRule {
     return record ?? {};
   }
 
-  private readDailyCap(): void {
+  private _readDailyCap(): void {
     const text = this.common.config.text('deeplink_showcnt_oneday');
     if (!text) return;
     trace('qj_rule_express_android_deeplink::获取到平台信息流广告配置->', text);

@@ -10,14 +10,14 @@ const PROMOTED_APP_SLOT = 1;
 
 /** Shares the express slot out between shops, promoted apps and the networks, by configured quotas. */
 export class qj_rule_express_android_opx extends PromotionRule {
-  private quotas = [0];
+  private _quotas = [0];
   private _showIndex = 0;
   private _showCNT = 0;
 
   constructor(common: Framework) {
     super(common, 'zf');
-    this.readQuotas();
-    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this.readQuotas);
+    this._readQuotas();
+    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this._readQuotas);
   }
 
   show(request: AdRequest): void {
@@ -27,8 +27,8 @@ export class qj_rule_express_android_opx extends PromotionRule {
       return;
     }
     const slot = this._showIndex;
-    const isWithinQuota = this._showCNT < this.quotas[slot];
-    this.countShow();
+    const isWithinQuota = this._showCNT < this._quotas[slot];
+    this._countShow();
     if (!isWithinQuota) express.showOnlyExpress(request);
     else if (slot === DEEP_LINK_SLOT) express.showWithDeepLink(request);
     else if (slot === PROMOTED_APP_SLOT) this.showZFExpress(request, true);
@@ -39,35 +39,35 @@ export class qj_rule_express_android_opx extends PromotionRule {
     const error = () => {
       if (fallBack && !isClosed()) this.common.rule_express.showOnlyExpress(request);
     };
-    const candidates = await this.appsNotInstalled(isClosed).catch(() => []);
+    const candidates = await this._appsNotInstalled(isClosed).catch(() => []);
     if (isClosed()) return;
     const app = this.nextOf(candidates);
     if (app) this.promote(app, request, { error });
     else error();
   }
 
-  private async appsNotInstalled(isClosed: () => boolean): Promise<BoxItem[]> {
+  private async _appsNotInstalled(isClosed: () => boolean): Promise<BoxItem[]> {
     const apps = await tovik.Ad.getBannerInfoList();
     if (apps.length === 0 || isClosed()) return [];
     const installed = await this.common.platform.checkAppInstall(apps.map(({ appid = '' }) => appid));
     return apps.filter(({ appid = '' }) => Number(installed[appid]) === 0);
   }
 
-  private countShow(): void {
+  private _countShow(): void {
     this._showCNT++;
-    if (this._showCNT >= this.quotas[this._showIndex]) {
+    if (this._showCNT >= this._quotas[this._showIndex]) {
       this._showCNT = 0;
-      this._showIndex = (this._showIndex + 1) % this.quotas.length;
+      this._showIndex = (this._showIndex + 1) % this._quotas.length;
     }
   }
 
-  private readQuotas(): void {
+  private _readQuotas(): void {
     this._showCNT = 0;
     this._showIndex = 0;
     const text = this.common.config.text('xinxiliu_and_daochu');
     if (!text) return;
     trace('qj_rule_express_android_opx::获取到平台信息流广告配置->', text);
     // The value is written from the right: its last number is the first slot.
-    this.quotas = text.split(',').map(Number).reverse();
+    this._quotas = text.split(',').map(Number).reverse();
   }
 }

@@ -13,7 +13,7 @@ export class qj_rule_rewardvideo_android extends AdRule {
   private readonly _requests = new VideoRequests();
   private _defaultlist?: IdList;
   private _preloadidgrouplist: number[] = [];
-  private isPreloadPending = false;
+  private _isPreloadPending = false;
   /** The groups of every preload so far: each later one loads one more id of them. */
   private readonly _allpreloadlist: IdList[] = [];
   /** Codes loaded or shown in this run: the host keeps these ready by itself. */
@@ -22,19 +22,19 @@ export class qj_rule_rewardvideo_android extends AdRule {
   constructor(common: Framework, logTag = 'qj_rule_rewardvideo_android') {
     super(common, logTag);
     this._defaultlist = common.config.getRewardVedioIdList();
-    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this.onConfiguration);
+    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this._onConfiguration);
   }
 
   /** Loads one working id of each group and one of the plain list. */
   preload(groups: number[] = []): void {
-    this.isPreloadPending = true;
+    this._isPreloadPending = true;
     this._preloadidgrouplist = groups;
     this._toPreLoad();
   }
 
   async show(request: AdRequest): Promise<void> {
     this.common.tovik.reportEvent(report.EVENT_VIDEO_CLICK, request.idgroup ?? '', request.serial ?? '');
-    const key = await this.listKeyFor(request);
+    const key = await this._listKeyFor(request);
     this.showFrom(_mergeList(this.common.config.getRewardVedioIdList(key), this._defaultlist), request);
   }
 
@@ -61,13 +61,13 @@ export class qj_rule_rewardvideo_android extends AdRule {
     return [...lists, this._defaultlist ?? []];
   }
 
-  private onConfiguration(): void {
+  private _onConfiguration(): void {
     this._defaultlist = this.common.config.getRewardVedioIdList();
-    if (this.isPreloadPending) this._toPreLoad();
+    if (this._isPreloadPending) this._toPreLoad();
   }
 
   /** The configuration key of the request's group, or undefined when no ad tag comes. */
-  private async listKeyFor({ idgroup, serial }: AdRequest): Promise<string | undefined> {
+  private async _listKeyFor({ idgroup, serial }: AdRequest): Promise<string | undefined> {
     const { tovik } = this.common;
     const tag = await tovik.getADTag().catch(() => undefined);
     if (tag === undefined) {
@@ -88,26 +88,26 @@ export class qj_rule_rewardvideo_android extends AdRule {
     if (!tag) return;
     this._allpreloadlist.push(...this.listsToPreload(tag).filter(list => list.length > 0));
     for (const [index, list] of [...this._allpreloadlist].entries()) {
-      this.isPreloadPending = false;
+      this._isPreloadPending = false;
       trace(
         this.logTag,
         index === 0 ? '::_toPreLoad->开始加载:' : '::_checkAllPreLoadOver->加载下一个组:',
         index,
       );
-      await this.loadOneOf(list);
+      await this._loadOneOf(list);
     }
   }
 
-  private async loadOneOf(list: IdList): Promise<void> {
+  private async _loadOneOf(list: IdList): Promise<void> {
     for (const entry of list) {
       if (!this.mayLoad(entry)) continue;
       if (this._initloadmap.has(entry.code))
         trace(this.logTag, '::_loadNext->已经加载过,不再加载', entry.code);
-      else if (await this.load(entry)) return;
+      else if (await this._load(entry)) return;
     }
   }
 
-  private load({ code, channel }: AdIdEntry): Promise<boolean> {
+  private _load({ code, channel }: AdIdEntry): Promise<boolean> {
     this._initloadmap.add(code);
     return new Promise(resolve => {
       const outcomes = { loadsuccess: () => resolve(true), loadfail: () => resolve(false) };

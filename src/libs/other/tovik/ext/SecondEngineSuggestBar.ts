@@ -24,10 +24,10 @@ export class SecondEngineSuggestBar {
   readonly scrollItemList: (SecondObject | undefined)[] = [];
   showIndex = 0;
 
-  private readonly engine = secondEngine();
-  private readonly icons = this.engine.createContainer();
-  private readonly scrollView: SecondScrollView = this.engine.createScrollView(this.icons);
-  private readonly timer: SecondTimer = this.engine.createTimer(() => this.highlight());
+  private readonly _engine = secondEngine();
+  private readonly _icons = this._engine.createContainer();
+  private readonly _scrollView: SecondScrollView = this._engine.createScrollView(this._icons);
+  private readonly _timer: SecondTimer = this._engine.createTimer(() => this._highlight());
 
   showSuggestBottom(
     items: BoxItem[],
@@ -36,7 +36,7 @@ export class SecondEngineSuggestBar {
     bgColor = WHITE,
     lineColor = WHITE,
   ): SecondObject {
-    const { engine } = this;
+    const { _engine: engine } = this;
     this.width = width;
     this.height = height;
     const ground = engine.createRoundRect(width, height, {
@@ -47,28 +47,28 @@ export class SecondEngineSuggestBar {
     });
     const caption = engine.createText('猜你喜欢', { width: 30, size: 20, color: WHITE, lineSpacing: 5 });
     Object.assign(caption, { x: 15, y: (height - caption.height) / 2 });
-    Object.assign(this.scrollView, { x: 50, width: width - 70, height });
+    Object.assign(this._scrollView, { x: 50, width: width - 70, height });
 
     const strip = engine.createContainer();
-    for (const part of [ground, caption, this.scrollView]) strip.addChild(part);
+    for (const part of [ground, caption, this._scrollView]) strip.addChild(part);
     this.addIcon(items);
     this.setTimeIcon();
     return strip;
   }
 
   addIcon(items: BoxItem[]): void {
-    const { width, height } = this.scrollView;
+    const { width, height } = this._scrollView;
     const side = this.height - 20;
     const perView = Math.min(Math.floor(width / side), items.length);
     const gap = perView > 1 ? (width - perView * side) / (perView - 1) : 0;
     items.forEach((item, index) => {
       const place = (texture: SecondTexture) => {
-        const cell = Object.assign(this.cellOf(texture, side), {
+        const cell = Object.assign(this._cellOf(texture, side), {
           x: index * (side + gap) + side / 2,
           y: height / 2,
         });
         cell.on('tap', () => Ad.click(item));
-        this.icons.addChild(cell);
+        this._icons.addChild(cell);
         this.scrollItemList[index] = cell;
       };
       this.imageLoader(item.icon ?? '').then(place, () => {});
@@ -76,16 +76,16 @@ export class SecondEngineSuggestBar {
   }
 
   setTimeIcon(): void {
-    this.timer.stop();
-    this.timer.start(REST_MS);
+    this._timer.stop();
+    this._timer.start(REST_MS);
   }
 
   imageLoader(url: string): Promise<SecondTexture> {
-    return this.engine.loadTexture(url);
+    return this._engine.loadTexture(url);
   }
 
-  private cellOf(texture: SecondTexture, side: number): SecondObject {
-    const { engine } = this;
+  private _cellOf(texture: SecondTexture, side: number): SecondObject {
+    const { _engine: engine } = this;
     const size = { width: side, height: side };
     const mask = engine.createRoundRect(side, side, { radius: 25, fill: WHITE });
     const cell = Object.assign(engine.createContainer(), { ...size, anchorX: side / 2, anchorY: side / 2 });
@@ -94,7 +94,7 @@ export class SecondEngineSuggestBar {
     return cell;
   }
 
-  private highlight(): void {
+  private _highlight(): void {
     const cell = this.scrollItemList[this.showIndex];
     const goOn = () => {
       this.setTimeIcon();
@@ -104,16 +104,16 @@ export class SecondEngineSuggestBar {
       goOn();
       return;
     }
-    this.bringIntoView(cell);
-    this.icons.setChildIndex(cell, -1);
-    this.engine.tweenScale(cell, PULSE, () => {
-      this.icons.setChildIndex(cell, 1);
+    this._bringIntoView(cell);
+    this._icons.setChildIndex(cell, -1);
+    this._engine.tweenScale(cell, PULSE, () => {
+      this._icons.setChildIndex(cell, 1);
       goOn();
     });
   }
 
-  private bringIntoView({ x, width: side }: SecondObject): void {
-    const view = this.scrollView;
+  private _bringIntoView({ x, width: side }: SecondObject): void {
+    const view = this._scrollView;
     const end = this.scrollItemList.at(-1)!.x + side / 2 - view.width;
     if (x > view.scrollLeft + view.width) view.scrollTo(Math.min(x - side / 2, end), SCROLL_MS);
     else if (x < view.scrollLeft) view.scrollTo(x - side / 2, SCROLL_MS);

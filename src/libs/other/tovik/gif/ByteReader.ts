@@ -4,16 +4,16 @@ import { buffer2String } from '../utils/byteText.ts';
 export class ByteReader {
   position = 0;
 
-  constructor(private readonly file: Uint8Array) {}
+  constructor(private readonly _file: Uint8Array) {}
 
   get isAtEnd(): boolean {
-    return this.position >= this.file.length;
+    return this.position >= this._file.length;
   }
 
   bytes(count: number): Uint8Array {
-    if (this.position + count > this.file.length) throw new RangeError('The file ends too early.');
+    if (this.position + count > this._file.length) throw new RangeError('The file ends too early.');
     this.position += count;
-    return this.file.subarray(this.position - count, this.position);
+    return this._file.subarray(this.position - count, this.position);
   }
 
   byte(): number {

@@ -20,8 +20,8 @@ export class EngineAtlasAnim {
   private readonly icon = this.View.addChild(new Picture());
   /** Those that were cut for this icon. The picture itself is the loader's, and other icons show it too. */
   private frames: Texture[] = [];
-  private shownFrame = 0;
-  private updates = 0;
+  private _shownFrame = 0;
+  private _updates = 0;
 
   /** Without rectangles the whole picture is the one frame. */
   Init(picture: Texture, rectangles: Rect[], titleBackground = '', title = '', bold = false): this {
@@ -29,14 +29,14 @@ export class EngineAtlasAnim {
     this.frames = rectangles.map(rectangle => textures.cut(picture, rectangle));
     icon.texture = this.frames[0] ?? picture;
     const barHeight = title ? icon.height / 4 : 0;
-    if (title) this.addTitleBar(barHeight, titleBackground, title, bold);
+    if (title) this._addTitleBar(barHeight, titleBackground, title, bold);
     this.View.setSize(icon.width, icon.height + barHeight);
     return this;
   }
 
   /** Call it once a frame. */
   Update(): void {
-    if (++this.updates % UPDATES_PER_FRAME === 0 && this.frames.length > 1) this.changeFrame();
+    if (++this._updates % UPDATES_PER_FRAME === 0 && this.frames.length > 1) this.changeFrame();
   }
 
   Destroy(): void {
@@ -46,11 +46,11 @@ export class EngineAtlasAnim {
   }
 
   private changeFrame(): void {
-    this.shownFrame = (this.shownFrame + 1) % this.frames.length;
-    this.icon.texture = this.frames[this.shownFrame];
+    this._shownFrame = (this._shownFrame + 1) % this.frames.length;
+    this.icon.texture = this.frames[this._shownFrame];
   }
 
-  private addTitleBar(height: number, background: string, title: string, bold: boolean): void {
+  private _addTitleBar(height: number, background: string, title: string, bold: boolean): void {
     const { width } = this.icon;
     const bar = this.View.addChild(new Picture());
     bar.y = this.icon.height;

@@ -16,18 +16,18 @@ interface Job {
 export class GifLibrary {
   readonly gifCache = new Map<string, GifReader>();
 
-  private worker?: MessengerWorker;
+  private _worker?: MessengerWorker;
   private workerPath = '';
-  private jobs: Job[] = [];
+  private _jobs: Job[] = [];
 
   useWorker(type: string, path: string): void {
     if (type !== 'wx' || !path || path === this.workerPath || Platform.platformType !== 'wx') return;
     this.workerPath = path;
-    this.dismissWorker();
+    this._dismissWorker();
     try {
-      this.worker = wx().createWorker(path);
-      this.worker.onMessage(message => this.onAnswer(message));
-      this.worker.onError?.(() => this.dismissWorker());
+      this._worker = wx().createWorker(path);
+      this._worker.onMessage(message => this._onAnswer(message));
+      this._worker.onError?.(() => this._dismissWorker());
     } catch (error) {
       log('创建worker进程失败', error);
     }
@@ -35,35 +35,35 @@ export class GifLibrary {
 
   parse(url: string, file: ArrayBuffer): Promise<GifReader> {
     return new Promise(resolve => {
-      this.jobs.push({ url, file, resolve });
+      this._jobs.push({ url, file, resolve });
       try {
-        if (this.worker) this.worker.postMessage({ msg: 'gif', id: url, buffer: file });
-        else this.finish(url);
+        if (this._worker) this._worker.postMessage({ msg: 'gif', id: url, buffer: file });
+        else this._finish(url);
       } catch {
-        this.dismissWorker();
+        this._dismissWorker();
       }
     });
   }
 
-  private onAnswer(message: Fields): void {
+  private _onAnswer(message: Fields): void {
     const isReader = message.msg === 'gif';
     if (!isReader) log('收到worker进程错误消息', message);
-    this.finish(String(message.id), isReader ? (message.reader as SerialisedReader) : undefined);
+    this._finish(String(message.id), isReader ? (message.reader as SerialisedReader) : undefined);
   }
 
   /** Without a record from the worker the file is parsed here. */
-  private finish(url: string, record?: SerialisedReader): void {
-    const waiting = this.jobs.filter(job => job.url === url);
+  private _finish(url: string, record?: SerialisedReader): void {
+    const waiting = this._jobs.filter(job => job.url === url);
     if (!waiting.length) return;
     const reader = this.gifCache.get(url) ?? (record ? new GifReader(record) : readGif(waiting[0].file));
     this.gifCache.set(url, reader);
-    this.jobs = this.jobs.filter(job => job.url !== url);
+    this._jobs = this._jobs.filter(job => job.url !== url);
     for (const { resolve } of waiting) resolve(reader);
   }
 
-  private dismissWorker(): void {
-    this.worker?.terminate();
-    this.worker = undefined;
-    for (const { url } of this.jobs) this.finish(url);
+  private _dismissWorker(): void {
+    this._worker?.terminate();
+    this._worker = undefined;
+    for (const { url } of this._jobs) this._finish(url);
   }
 }

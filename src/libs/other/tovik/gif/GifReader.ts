@@ -61,13 +61,13 @@ export class GifReader {
   constructor(source: ArrayBuffer | Uint8Array | SerialisedReader, onDamage?: (error: unknown) => void) {
     if ('_dv' in source) {
       this.dataView = bytesOf(source._dv)!;
-      this.restore(source);
+      this._restore(source);
       return;
     }
     this.dataView = new Uint8Array(source);
     if (!/^GIF8[79]a$/.test(buffer2String(this.dataView.subarray(0, 6)))) return;
     try {
-      this.read(new ByteReader(this.dataView));
+      this._read(new ByteReader(this.dataView));
       this.valid = true;
     } catch (error) {
       onDamage?.(error);
@@ -80,15 +80,15 @@ export class GifReader {
 
   /** Throws for a frame whose data is damaged. */
   getPixels(index: number): number[] {
-    const frames = this.images.slice(0, this.clamp(index) + 1);
+    const frames = this.images.slice(0, this._clamp(index) + 1);
     frames.forEach((frame, at) => {
-      frame.pixels ??= this.compose(frame, frames[at - 1]);
+      frame.pixels ??= this._compose(frame, frames[at - 1]);
     });
     return frames[frames.length - 1].pixels!;
   }
 
   getFrame(index: number): Uint8Array {
-    const frame = this.images[this.clamp(index)];
+    const frame = this.images[this._clamp(index)];
     frame.frameData ??=
       frame === this.images[0]
         ? this.dataView.slice(0, this.images[1]?.start)
@@ -117,7 +117,7 @@ export class GifReader {
     };
   }
 
-  private restore(record: SerialisedReader): void {
+  private _restore(record: SerialisedReader): void {
     this.valid = record._valid;
     this.width = record._width;
     this.height = record._height;
@@ -134,7 +134,7 @@ export class GifReader {
     }));
   }
 
-  private read(file: ByteReader): void {
+  private _read(file: ByteReader): void {
     file.bytes(6);
     this.width = file.word();
     this.height = file.word();
@@ -145,23 +145,23 @@ export class GifReader {
     this.globalPalette = file.palette(packed);
     this.globalHeadData = this.dataView.subarray(0, file.position);
 
-    let frame = this.nextFrame(file);
+    let frame = this._nextFrame(file);
     while (!file.isAtEnd) {
       const block = file.byte();
       if (block === TRAILER) return;
-      if (block === EXTENSION) this.readExtension(file, frame);
+      if (block === EXTENSION) this._readExtension(file, frame);
       else if (block === IMAGE_DESCRIPTOR) {
-        this.readImage(file, frame);
-        frame = this.nextFrame(file);
+        this._readImage(file, frame);
+        frame = this._nextFrame(file);
       }
     }
   }
 
-  private nextFrame({ position }: ByteReader): GifImage {
+  private _nextFrame({ position }: ByteReader): GifImage {
     return Object.assign(new GifImage(), { identifier: String(this.images.length), start: position });
   }
 
-  private readExtension(file: ByteReader, frame: GifImage): void {
+  private _readExtension(file: ByteReader, frame: GifImage): void {
     frame.start = file.position - 1;
     const label = file.byte();
     if (label === Label.graphicControl) {
@@ -183,7 +183,7 @@ export class GifReader {
     }
   }
 
-  private readImage(file: ByteReader, frame: GifImage): void {
+  private _readImage(file: ByteReader, frame: GifImage): void {
     [frame.left, frame.top, frame.width, frame.height] = [file.word(), file.word(), file.word(), file.word()];
     const packed = file.byte();
     frame.interlace = Boolean(packed & 0x40);
@@ -195,11 +195,11 @@ export class GifReader {
     this.images.push(frame);
   }
 
-  private clamp(index: number): number {
+  private _clamp(index: number): number {
     return Math.min(Math.max(index, 0), this.images.length - 1);
   }
 
-  private compose(frame: GifImage, previous?: GifImage): number[] {
+  private _compose(frame: GifImage, previous?: GifImage): number[] {
     const { top, left, width, height, transparentIndex } = frame;
     const indices = lzw.decode(frame.lzwMinCodeSize, frame.rawData, width * height);
     const canvas = new ImageCanvas(this.width, this.height, this.backgroundIndex);

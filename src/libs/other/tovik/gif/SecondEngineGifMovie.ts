@@ -15,7 +15,7 @@ export class SecondEngineGifMovie {
   private readonly timer = secondEngine().createTimer(() => this.play().catch(print));
   private readonly textureCache = new Map<number, SecondTexture>();
   private frameIndex = 0;
-  private isAlive = true;
+  private _isAlive = true;
 
   private constructor(private readonly reader: GifReader) {
     this.movie.on('removedFromStage', () => this.destroy());
@@ -30,7 +30,7 @@ export class SecondEngineGifMovie {
     workerPath = '',
   ): void {
     const take = (reader: GifReader) =>
-      new SecondEngineGifMovie(reader).start(player => callback.call(owner, player));
+      new SecondEngineGifMovie(reader)._start(player => callback.call(owner, player));
     const cached = library.gifCache.get(url);
     if (cached) {
       take(cached).catch(print);
@@ -44,23 +44,23 @@ export class SecondEngineGifMovie {
       .catch(print);
   }
 
-  private async start(ready: (player: this) => void): Promise<void> {
+  private async _start(ready: (player: this) => void): Promise<void> {
     const isAnimated = this.reader.valid && this.reader.animated;
-    if (!isAnimated) await this.show(0, () => this.reader.dataView);
+    if (!isAnimated) await this._show(0, () => this.reader.dataView);
     ready(this);
-    if (isAnimated && this.isAlive) this.timer.start(1);
+    if (isAnimated && this._isAlive) this.timer.start(1);
   }
 
   private async play(): Promise<void> {
     const { reader, frameIndex: index } = this;
     this.frameIndex = (index + 1) % reader.images.length;
-    await this.show(index, () => reader.getFrame(index));
-    if (this.isAlive) this.timer.start(delayOf(reader.images[index]));
+    await this._show(index, () => reader.getFrame(index));
+    if (this._isAlive) this.timer.start(delayOf(reader.images[index]));
   }
 
-  private async show(index: number, file: () => Uint8Array): Promise<void> {
+  private async _show(index: number, file: () => Uint8Array): Promise<void> {
     const texture = this.textureCache.get(index) ?? (await secondEngine().decodeTexture(file()));
-    if (!this.isAlive) {
+    if (!this._isAlive) {
       texture.dispose();
       return;
     }
@@ -69,7 +69,7 @@ export class SecondEngineGifMovie {
   }
 
   private destroy(): void {
-    this.isAlive = false;
+    this._isAlive = false;
     this.timer.stop();
     for (const texture of this.textureCache.values()) texture.dispose();
     this.textureCache.clear();

@@ -21,7 +21,7 @@ export class ThirdEngineGifMovie {
   /** Calls back once the player can be shown; never for a file that does not load. */
   static loadByUrl(url: string, callback: (player: ThirdEngineGifMovie) => void, owner?: unknown): void {
     const player = new ThirdEngineGifMovie(url);
-    player.load(() => callback.call(owner, player)).catch(print);
+    player._load(() => callback.call(owner, player)).catch(print);
   }
 
   dispose(): void {
@@ -32,7 +32,7 @@ export class ThirdEngineGifMovie {
     this.sprite.destroy();
   }
 
-  private async load(ready: () => void): Promise<void> {
+  private async _load(ready: () => void): Promise<void> {
     const engine = thirdEngine();
     const { gifCache } = ThirdEngineGifMovie;
     if (!gifCache.has(this.url)) {
@@ -52,7 +52,7 @@ export class ThirdEngineGifMovie {
     if (!this.isPlaying) return;
     const { movie, sprite } = this;
     try {
-      if (!this.textureCache.has(index)) this.textureCache.set(index, this.frameOf(reader, index));
+      if (!this.textureCache.has(index)) this.textureCache.set(index, this._frameOf(reader, index));
     } catch (error) {
       // A damaged frame: the one before it stays.
       print(error);
@@ -64,7 +64,7 @@ export class ThirdEngineGifMovie {
     Platform.instance.setTimeout(() => this.play(reader, next), delayOf(reader.images[index]));
   }
 
-  private frameOf(reader: GifReader, index: number): SpriteFrame {
+  private _frameOf(reader: GifReader, index: number): SpriteFrame {
     const engine = thirdEngine();
     const { localPalette = new Uint8Array() } = reader.images[index];
     const rgba = new Uint8Array(reader.width * reader.height * 4).fill(OPAQUE);

@@ -3,21 +3,21 @@ const WIDEST_CODE = 12;
 
 /** Packs codes from the least significant bit on. */
 class BitWriter {
-  private readonly bytes: number[] = [];
-  private pending = 0;
-  private pendingBits = 0;
+  private readonly _bytes: number[] = [];
+  private _pending = 0;
+  private _pendingBits = 0;
 
   write(code: number, width: number): void {
-    this.pending |= code << this.pendingBits;
-    for (this.pendingBits += width; this.pendingBits >= 8; this.pendingBits -= 8) {
-      this.bytes.push(this.pending & 0xff);
-      this.pending >>>= 8;
+    this._pending |= code << this._pendingBits;
+    for (this._pendingBits += width; this._pendingBits >= 8; this._pendingBits -= 8) {
+      this._bytes.push(this._pending & 0xff);
+      this._pending >>>= 8;
     }
   }
 
   /** The last byte is written even when it holds no bit. */
   finish(): Uint8Array {
-    return Uint8Array.from([...this.bytes, this.pending]);
+    return Uint8Array.from([...this._bytes, this._pending]);
   }
 }
 

@@ -24,8 +24,8 @@ function replyIn(buffer: BricksBuffer): unknown {
 
 /** The adapter for the bricks host, which counts time in frames and stores in files. */
 export class BricksPlatform extends BasePlatform {
-  private readonly tickers = new Map<number, ReturnType<Bricks['createTicker']>>();
-  private lastHandle = 0;
+  private readonly _tickers = new Map<number, ReturnType<Bricks['createTicker']>>();
+  private _lastHandle = 0;
 
   getStorage(key: string): unknown {
     const { files } = bricks();
@@ -106,8 +106,8 @@ export class BricksPlatform extends BasePlatform {
   }
 
   override setInterval(callback: () => void, ms: number): number {
-    this.tickers.set(++this.lastHandle, bricks().createTicker(ms * FRAMES_PER_MS, callback));
-    return this.lastHandle;
+    this._tickers.set(++this._lastHandle, bricks().createTicker(ms * FRAMES_PER_MS, callback));
+    return this._lastHandle;
   }
 
   override clearTimeout(handle: number): void {
@@ -115,9 +115,9 @@ export class BricksPlatform extends BasePlatform {
   }
 
   override clearInterval(handle: number): void {
-    const ticker = this.tickers.get(handle);
+    const ticker = this._tickers.get(handle);
     if (!ticker) return;
-    this.tickers.delete(handle);
+    this._tickers.delete(handle);
     ticker.paused = true;
     ticker.dispose();
   }

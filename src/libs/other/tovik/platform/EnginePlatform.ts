@@ -103,8 +103,8 @@ export class EnginePlatform extends BasePlatform {
     if (!system) return;
     try {
       this.TovikNativeUtils = this.createBridge(system);
-      if (system === 'android') this.readAndroidShell(openid);
-      else this.readIosShell();
+      if (system === 'android') this._readAndroidShell(openid);
+      else this._readIosShell();
     } catch {
       // The game starts without these facts as well.
     }
@@ -184,14 +184,14 @@ export class EnginePlatform extends BasePlatform {
     Env.appLaunchOptions = this.tovikOs === 'android' ? usable(text) : textOf(text);
   }
 
-  private readAndroidShell(openid: string): void {
+  private _readAndroidShell(openid: string): void {
     this.readAndroidDevice('deviceInfo');
     if (openid) this.tell('getNativeAppOpenId2', openid);
     Env.tovikChannel = usable(this.call('getMetaDataByKey', 'TOVIK_CHANNEL')) || DEFAULT_CHANNEL;
     this.readLaunchText();
   }
 
-  private readIosShell(): void {
+  private _readIosShell(): void {
     Env.phoneModel = textOf(this.call('getPhoneModel'));
     Env.tovikChannel = this.call('getMetaDataByKey:', 'TOVIK_CHANNEL') || DEFAULT_CHANNEL;
     Env.tovikImei = textOf(this.call('getMetaDataByKey:', 'TOVIK_IMEI'));

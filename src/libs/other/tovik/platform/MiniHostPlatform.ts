@@ -50,7 +50,7 @@ function hidden(options?: HideOptions): void {
 export abstract class MiniHostPlatform extends BasePlatform {
   protected abstract readonly userFolder: UserFolder;
   protected readonly requestHeader?: Record<string, string>;
-  private isListening = false;
+  private _isListening = false;
 
   protected abstract get host(): MessengerApi;
   abstract getUserAccountOnce(launchOptions?: LaunchOptions): Promise<LoginReply>;
@@ -80,13 +80,13 @@ export abstract class MiniHostPlatform extends BasePlatform {
         : { url, header, method: 'POST', data: params };
     for (let retry = 1; retry <= retries; retry++) {
       try {
-        return await this.sendOnce(request);
+        return await this._sendOnce(request);
       } catch {
         // Without the query, which may hold a login code.
         log(`HTTP请求重试(${retry})`, url);
       }
     }
-    return this.sendOnce(request);
+    return this._sendOnce(request);
   }
 
   /** The host makes the body from the record, so escapes of ours would reach the service as text. */
@@ -107,8 +107,8 @@ export abstract class MiniHostPlatform extends BasePlatform {
   }
 
   override async getUserInfo(): Promise<HostUserInfo> {
-    const allowed = await this.mayReadProfile().catch(() => false);
-    const profile = allowed && (await this.hostProfile().catch(() => undefined));
+    const allowed = await this._mayReadProfile().catch(() => false);
+    const profile = allowed && (await this._hostProfile().catch(() => undefined));
     return profile ? profile.userInfo : Promise.reject();
   }
 
@@ -187,8 +187,8 @@ export abstract class MiniHostPlatform extends BasePlatform {
 
   /** A repeated login comes here again. */
   override onHide(): void {
-    if (this.isListening) return;
-    this.isListening = true;
+    if (this._isListening) return;
+    this._isListening = true;
     this.listen(shown, hidden);
   }
 
@@ -244,12 +244,12 @@ export abstract class MiniHostPlatform extends BasePlatform {
 
   /** The encrypted profile, from which the login service reads the unionid. The login goes on without it. */
   protected async credentials(words: ProfileWords): Promise<Encrypted> {
-    const allowed = await this.mayReadProfile().catch(() => undefined);
+    const allowed = await this._mayReadProfile().catch(() => undefined);
     if (!allowed) {
       logGoingOn(allowed === undefined ? words.noSettings : words.notGranted);
       return NO_PROFILE;
     }
-    const profile = await this.hostProfile().catch(() => undefined);
+    const profile = await this._hostProfile().catch(() => undefined);
     const outcome = profile ? words.granted : words.unreadable;
     if (outcome) logGoingOn(outcome);
     return profile ? { encryptedData: profile.encryptedData, iv: profile.iv } : NO_PROFILE;
@@ -285,16 +285,16 @@ export abstract class MiniHostPlatform extends BasePlatform {
     }
   }
 
-  private hostProfile(): Promise<Profile> {
+  private _hostProfile(): Promise<Profile> {
     return ask(callbacks => this.host.getUserInfo({ withCredentials: true, ...callbacks }));
   }
 
-  private async mayReadProfile(): Promise<boolean> {
+  private async _mayReadProfile(): Promise<boolean> {
     const { authSetting } = await ask<Settings>(callbacks => this.host.getSetting(callbacks));
     return Boolean(authSetting['scope.userInfo']);
   }
 
-  private async sendOnce(request: MessengerRequest): Promise<unknown> {
+  private async _sendOnce(request: MessengerRequest): Promise<unknown> {
     const reply = await ask<{ statusCode: number; data: unknown }>(callbacks =>
       this.host.request({ ...request, ...callbacks }),
     );

@@ -41,7 +41,7 @@ function createAdapter(type: PlatformType): BasePlatform {
 
 /** Finds out where the SDK runs and keeps the one adapter for it. */
 export class Platform {
-  private static adapter?: BasePlatform;
+  private static _adapter?: BasePlatform;
 
   static get platformType(): PlatformType {
     const types = Object.keys(GLOBALS) as (keyof typeof GLOBALS)[];
@@ -49,7 +49,7 @@ export class Platform {
   }
 
   static get instance(): BasePlatform {
-    Platform.adapter ??= createAdapter(Platform.platformType);
-    return Platform.adapter;
+    Platform._adapter ??= createAdapter(Platform.platformType);
+    return Platform._adapter;
   }
 }

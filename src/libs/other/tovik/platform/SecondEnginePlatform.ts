@@ -32,7 +32,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
   }
 
   override async getUserAccount(): Promise<LoginReply> {
-    const openid = this.readSystem() && usable(await this.askForOpenId());
+    const openid = this.readSystem() && usable(await this._askForOpenId());
     if (openid) Account.setAccount({ openid });
     const reply = await nativeAppLogin();
     this.writeOpenId2Native(reply);
@@ -44,7 +44,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
       log('isJumpOk==', reply);
       done(reply === '1');
     };
-    this.ask('clickApp', this.announceJump(item), onReply, error => {
+    this._ask('clickApp', this.announceJump(item), onReply, error => {
       done(false);
       log('launch2Sync error==', error);
     });
@@ -55,13 +55,13 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
   }
 
   override onHide(openid = ''): void {
-    this.ask('getPhoneModel', '', reply => this.takeDevice(reply, 'deviceInfo'));
+    this._ask('getPhoneModel', '', reply => this._takeDevice(reply, 'deviceInfo'));
     if (openid) this.tell('getNativeAppOpenId2', openid);
-    this.ask('getMetaDataByKey', 'TOVIK_CHANNEL', reply => {
+    this._ask('getMetaDataByKey', 'TOVIK_CHANNEL', reply => {
       log('tovikChannel==', reply);
       Env.tovikChannel = reply.includes('Exception') ? DEFAULT_CHANNEL : reply;
     });
-    this.ask('getAppLaunchOptions', '', takeLaunchText);
+    this._ask('getAppLaunchOptions', '', takeLaunchText);
   }
 
   send2Native(text: string): void {
@@ -71,7 +71,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
   override async getAppHotLaunchOptions(): Promise<string> {
     takeLaunchText(
       await new Promise(resolve =>
-        this.ask('getAppLaunchOptions', '', resolve, () => resolve(Env.appLaunchOptions)),
+        this._ask('getAppLaunchOptions', '', resolve, () => resolve(Env.appLaunchOptions)),
       ),
     );
     adoptShellLaunch();
@@ -80,10 +80,10 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
 
   override getDeviceInfo(): Promise<string> {
     return new Promise(resolve =>
-      this.ask(
+      this._ask(
         'getPhoneModel',
         '',
-        reply => resolve(this.takeDevice(reply, 'getDeviceInfo')),
+        reply => resolve(this._takeDevice(reply, 'getDeviceInfo')),
         error => {
           log('getDeviceInfo error==', error);
           resolve('');
@@ -102,7 +102,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
     return '';
   }
 
-  private ask(
+  private _ask(
     method: string,
     text: string,
     onReply: (reply: string) => void,
@@ -117,7 +117,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
   }
 
   /** The shell's answer to a later write comes to the same handler, and finds the promise settled. */
-  private askForOpenId(): Promise<string> {
+  private _askForOpenId(): Promise<string> {
     return new Promise((resolve, reject) => {
       const deadline = this.setTimeout(() => reject('原生壳未应答'), SILENT_SHELL_MS);
       const settle = (openid: string, ...logLine: unknown[]) => {
@@ -126,7 +126,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
         log(...logLine);
         resolve(openid);
       };
-      this.ask(
+      this._ask(
         'getNativeAppOpenId',
         '',
         openid => settle(openid, 'receive message--getNativeAppOpenId : ', openid),
@@ -135,7 +135,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
     });
   }
 
-  private takeDevice(reply: string, logName: string): string {
+  private _takeDevice(reply: string, logName: string): string {
     try {
       return this.adoptDevice(reply, logName);
     } catch (error) {

@@ -19,9 +19,9 @@ export class TTPlatform extends MinaPlatform {
   }
 
   async getTTUserAccountOnce(launchOptions?: LaunchOptions): Promise<LoginReply> {
-    const codes = await this.codes().then(
+    const codes = await this._codes().then(
       async signedIn => ({ ...signedIn, ...(await this.credentials(PROFILE_WORDS)) }),
-      () => this.anonymousCodes(),
+      () => this._anonymousCodes(),
     );
     const reply = await this.ttLogin(codes, launchOptions);
     return { ...reply, openid: reply.openid || reply.anonymous_openid || '' };
@@ -35,14 +35,14 @@ export class TTPlatform extends MinaPlatform {
 
   override onHide(): void {}
 
-  private async codes() {
+  private async _codes() {
     const { code, anonymousCode } = await this.hostLogin({ force: false });
     return { code: code ?? '', anonymous_code: anonymousCode ?? '' };
   }
 
-  private async anonymousCodes(): Promise<CodeRecord> {
+  private async _anonymousCodes(): Promise<CodeRecord> {
     log('头条登录失败，继续匿名登录. ');
-    const codes = await this.codes().catch((failure: unknown) => {
+    const codes = await this._codes().catch((failure: unknown) => {
       log('头条匿名登录失败. ', failure);
       throw failure;
     });

@@ -42,8 +42,8 @@ export class ThirdEnginePlatform extends ForeignEnginePlatform {
 
   override onHide(openid = ''): void {
     try {
-      if (this.tovikOs === 'android') this.readAndroid(openid);
-      if (this.tovikOs === 'ios') this.readIos();
+      if (this.tovikOs === 'android') this._readAndroid(openid);
+      if (this.tovikOs === 'ios') this._readIos();
     } catch {
       // The game starts without these facts as well.
       return;
@@ -54,11 +54,11 @@ export class ThirdEnginePlatform extends ForeignEnginePlatform {
   }
 
   override sendCreateTime2Native(time: number): void {
-    this.tellQuietly('setAccountCreateTime', time);
+    this._tellQuietly('setAccountCreateTime', time);
   }
 
   override sendLastLoginTime2Native(time: number): void {
-    this.tellQuietly('setAccountLastLoginTime', time);
+    this._tellQuietly('setAccountLastLoginTime', time);
   }
 
   protected override createBridge(): NativeBridge {
@@ -72,21 +72,21 @@ export class ThirdEnginePlatform extends ForeignEnginePlatform {
     return { call: (method, text) => textOf(call(method, text)) };
   }
 
-  private readAndroid(openid: string): void {
+  private _readAndroid(openid: string): void {
     this.readAndroidDevice('deviceInfo');
     this.readLaunchText();
     if (openid) this.tell('getNativeAppOpenId2', openid);
     Env.tovikChannel = this.call('getMetaDataByKey', 'TOVIK_CHANNEL');
   }
 
-  private readIos(): void {
+  private _readIos(): void {
     Env.phoneModel = this.call('getPhoneModel');
     this.readLaunchText();
     Env.tovikChannel = this.call('getMetaDataByKey:', 'TOVIK_CHANNEL');
     Env.tovikImei = this.call('getMetaDataByKey:', 'TOVIK_IMEI');
   }
 
-  private tellQuietly(method: string, time: number): void {
+  private _tellQuietly(method: string, time: number): void {
     try {
       this.call(this.tovikOs === 'ios' ? `${method}:` : method, String(time));
     } catch {

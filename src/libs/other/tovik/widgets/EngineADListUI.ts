@@ -12,13 +12,13 @@ const SLOP = 14;
 
 /** A strip of promoted apps that wanders to and fro, and can be dragged. There is one for the run. */
 export class EngineADListUI extends EnginePanel {
-  private static one?: EngineADListUI;
+  private static _one?: EngineADListUI;
 
   private readonly title = this.View.addChild(new Text({ size: 38, leading: -7.5, verticalAlign: 'middle' }));
   private _speed = -SPEED;
   private _anidelay = 0;
   /** Where on the stage the finger came down, and where it was last. */
-  private finger?: { downX: number; x: number };
+  private _finger?: { downX: number; x: number };
 
   private constructor() {
     super(600, 200, { x: 60, y: 20, width: 510, height: 160 });
@@ -30,9 +30,9 @@ export class EngineADListUI extends EnginePanel {
   }
 
   static Create(items: BoxItem[], bgColor = '#000000', lineColor = '#ffffff'): Node {
-    EngineADListUI.one ??= new EngineADListUI();
-    EngineADListUI.one.title.setStyle({ color: lineColor || '#ffffff' });
-    return EngineADListUI.one.fill(items, bgColor, lineColor);
+    EngineADListUI._one ??= new EngineADListUI();
+    EngineADListUI._one.title.setStyle({ color: lineColor || '#ffffff' });
+    return EngineADListUI._one.fill(items, bgColor, lineColor);
   }
 
   protected place(icon: Node, index: number): void {
@@ -43,28 +43,28 @@ export class EngineADListUI extends EnginePanel {
   }
 
   protected override updateIconPanel(elapsed: number): void {
-    if (this.finger) return;
+    if (this._finger) return;
     const { iconPanel } = this;
     const leftmost = this.viewport.width - iconPanel.width;
     this._anidelay -= elapsed;
     if (leftmost >= 0 || this._anidelay > 0) return;
     iconPanel.x += this._speed;
-    if (iconPanel.x <= leftmost) this.restAt(leftmost, SPEED);
-    else if (iconPanel.x >= 0) this.restAt(0, -SPEED);
+    if (iconPanel.x <= leftmost) this._restAt(leftmost, SPEED);
+    else if (iconPanel.x >= 0) this._restAt(0, -SPEED);
   }
 
-  private restAt(x: number, nextSpeed: number): void {
+  private _restAt(x: number, nextSpeed: number): void {
     this.iconPanel.x = x;
     this._speed = nextSpeed;
     this._anidelay = REST_MS;
   }
 
   private onDown({ stageX }: StageEvent): void {
-    this.finger = { downX: stageX, x: stageX };
+    this._finger = { downX: stageX, x: stageX };
   }
 
   private onMove({ stageX }: StageEvent): void {
-    const { finger } = this;
+    const { _finger: finger } = this;
     if (!finger || stageX === finger.x) return;
     this.iconPanel.x += stageX - finger.x;
     this._speed = Math.sign(stageX - finger.x) * SPEED;
@@ -74,6 +74,6 @@ export class EngineADListUI extends EnginePanel {
   }
 
   private onUp(): void {
-    this.finger = undefined;
+    this._finger = undefined;
   }
 }

@@ -10,7 +10,7 @@ type ClickCallback = (opened: boolean, isFirst: boolean) => void;
 export class EngineADSingleUI {
   private static _size = 0;
   private static _clickCallback?: ClickCallback;
-  private static readonly movies = new Map<Node, EngineAtlasAnim>();
+  private static readonly _movies = new Map<Node, EngineAtlasAnim>();
 
   /** Add the box at once: the icon of one that has no parent is destroyed. */
   static Create(item: BoxItem, size = 100, showName = true, clickCallback?: ClickCallback): Node {
@@ -29,15 +29,15 @@ export class EngineADSingleUI {
     const icon = box.addChild(movie.View);
     icon.scale.set(EngineADSingleUI._size / icon.width);
     icon.on('tap', () => Ad.clickSync(item, 0, EngineADSingleUI._clickCallback));
-    EngineADSingleUI.movies.set(box, movie);
+    EngineADSingleUI._movies.set(box, movie);
   }
 
   private static update(): void {
-    for (const [box, movie] of EngineADSingleUI.movies) {
+    for (const [box, movie] of EngineADSingleUI._movies) {
       if (box.parent) movie.Update();
       else {
         movie.Destroy();
-        EngineADSingleUI.movies.delete(box);
+        EngineADSingleUI._movies.delete(box);
       }
     }
   }

@@ -11,13 +11,13 @@ export abstract class EnginePanel {
   readonly View = new Node();
   protected readonly viewport = new Clip();
   protected readonly iconPanel = this.viewport.content;
-  private readonly background = new Shape();
-  private movieList: EngineAtlasAnim[] = [];
+  private readonly _background = new Shape();
+  private _movieList: EngineAtlasAnim[] = [];
 
   constructor(width: number, height: number, viewport: Rect) {
     this.View.setSize(width, height);
-    this.View.addChild(this.background, this.viewport);
-    this.background.alpha = BACKGROUND_ALPHA;
+    this.View.addChild(this._background, this.viewport);
+    this._background.alpha = BACKGROUND_ALPHA;
     this.viewport.position.set(viewport.x, viewport.y);
     for (const node of [this.viewport, this.iconPanel]) node.setSize(viewport.width, viewport.height);
   }
@@ -30,22 +30,22 @@ export abstract class EnginePanel {
   protected fill(items: BoxItem[], bgColor: string, lineColor: string): Node {
     const { width, height } = this.View;
     this.removeMovieList();
-    this.background.clear().drawRect(0, 0, width, height, { fill: bgColor, border: lineColor || undefined });
+    this._background.clear().drawRect(0, 0, width, height, { fill: bgColor, border: lineColor || undefined });
     for (const [index, item] of items.entries()) this.createMovieItem(item, index);
-    timers.frameLoop(1, this.update, this);
+    timers.frameLoop(1, this._update, this);
     return this.View;
   }
 
   private removeMovieList(): void {
-    for (const movie of this.movieList) movie.Destroy();
-    this.movieList = [];
+    for (const movie of this._movieList) movie.Destroy();
+    this._movieList = [];
   }
 
   private async createMovieItem(item: BoxItem, index: number): Promise<void> {
-    const { movieList } = this;
+    const { _movieList: movieList } = this;
     const movie = await loadIcon(item);
     if (!movie) return;
-    if (movieList !== this.movieList) return movie.Destroy();
+    if (movieList !== this._movieList) return movie.Destroy();
     const icon = this.iconPanel.addChild(movie.View);
     this.place(icon, index);
     this.iconPanel.width = icon.x + (icon.width * icon.scaleX) / 2;
@@ -53,8 +53,8 @@ export abstract class EnginePanel {
     movieList.push(movie);
   }
 
-  private update(elapsed: number): void {
+  private _update(elapsed: number): void {
     this.updateIconPanel(elapsed);
-    for (const movie of this.movieList) movie.Update();
+    for (const movie of this._movieList) movie.Update();
   }
 }

@@ -32,9 +32,9 @@ class Strip extends ThirdEnginePanel {
     });
     this.mLikeLabel = caption.addComponent('label', { string: '猜你喜欢' });
     root.on('size-changed', () => this.itemAdapt());
-    this.mNodeScroll.on('touchstart', () => this.showIcons(() => true));
+    this.mNodeScroll.on('touchstart', () => this._showIcons(() => true));
     this.itemAdapt();
-    this.mScrollView.schedule(() => this.step(), STEP_SECONDS);
+    this.mScrollView.schedule(() => this._step(), STEP_SECONDS);
     return root;
   }
 
@@ -63,19 +63,19 @@ class Strip extends ThirdEnginePanel {
   }
 
   /** A strip whose icons all fit only pulses. */
-  private step(): void {
+  private _step(): void {
     const lastStart = this.MaxCount - this.nowShowCount;
     if (lastStart > 0) {
       if (this.nowIndex <= 0) this.nowAngel = 1;
       else if (this.nowIndex >= lastStart) this.nowAngel = -1;
       this.nowIndex += this.nowAngel;
       this.mScrollView.scrollToPercentHorizontal(this.nowIndex / lastStart, SCROLL_SECONDS);
-      this.showIcons(index => index >= this.nowIndex - 1 && index <= this.nowIndex + this.nowShowCount);
+      this._showIcons(index => index >= this.nowIndex - 1 && index <= this.nowIndex + this.nowShowCount);
     }
     this.mHorizonList[this.nowIndex + Math.floor(Math.random() * this.nowShowCount)]?.runScaleSteps(PULSE);
   }
 
-  private showIcons(isShown: (index: number) => boolean): void {
+  private _showIcons(isShown: (index: number) => boolean): void {
     for (const [index, cell] of this.mHorizonList.entries())
       this.getItemIconNode(cell).active = isShown(index);
   }

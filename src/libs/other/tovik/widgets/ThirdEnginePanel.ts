@@ -42,7 +42,7 @@ export abstract class ThirdEnginePanel {
   protected mHorizonList: ThirdNode[] = [];
   protected mWidgetList: ThirdComponents['widget'][] = [];
   /** An icon travels with the finger, so a drag ends on it just as a tap does. */
-  private isDragged = false;
+  private _isDragged = false;
 
   constructor(protected readonly design: PanelDesign) {}
 
@@ -76,8 +76,8 @@ export abstract class ThirdEnginePanel {
     this.mWidgetList = [];
     const root = Object.assign(thirdEngine().createNode('SuggestBottom'), size);
     this.root = root;
-    this.mBgSprite = this.addSheet('bg', mBgBase64, BG_INSETS, bgColor);
-    this.mFrameSprite = this.addSheet('bgFrame', mFrameBase64, FRAME_INSETS, frameColor);
+    this.mBgSprite = this._addSheet('bg', mBgBase64, BG_INSETS, bgColor);
+    this.mFrameSprite = this._addSheet('bgFrame', mFrameBase64, FRAME_INSETS, frameColor);
     this.mNodeScroll = this.addAligned(root, 'nodeScroll', scrollSides);
     this.mNodeView = this.addAligned(this.mNodeScroll, 'nodeView', STRETCHED);
     this.mNodeView.addComponent('mask');
@@ -88,8 +88,8 @@ export abstract class ThirdEnginePanel {
       horizontal: scrolls,
       inertia: scrolls,
     });
-    this.mNodeScroll.on('dragged', () => (this.isDragged = true));
-    this.mHorizonList = items.map(item => this.addItem(item));
+    this.mNodeScroll.on('dragged', () => (this._isDragged = true));
+    this.mHorizonList = items.map(item => this._addItem(item));
     return root;
   }
 
@@ -109,7 +109,7 @@ export abstract class ThirdEnginePanel {
     this.mScrollView.scrollToLeft();
   }
 
-  private addSheet(
+  private _addSheet(
     name: string,
     picture: string,
     insets: Sides,
@@ -130,7 +130,7 @@ export abstract class ThirdEnginePanel {
     return sprite;
   }
 
-  private addItem(item: BoxItem): ThirdNode {
+  private _addItem(item: BoxItem): ThirdNode {
     const { side, titleHeight, fontSize } = this.design.item;
     const add = (parent: ThirdNode, name: string, height: number) => {
       const node = Object.assign(thirdEngine().createNode(name), { width: side, height });
@@ -156,9 +156,9 @@ export abstract class ThirdEnginePanel {
       maxWidth: side,
       lineHeight: titleHeight,
     });
-    cell.on('touchstart', () => (this.isDragged = false));
+    cell.on('touchstart', () => (this._isDragged = false));
     cell.on('touchend', () => {
-      if (!this.isDragged) Ad.click(item);
+      if (!this._isDragged) Ad.click(item);
     });
     return cell;
   }
