@@ -1,8 +1,7 @@
 // Every picture that a package can show, and the atlas it lies in. A feature adds its subject to one line.
 import type { Picture } from './picture.ts';
-import { activities } from './subjects/activities.ts';
 import { arcade } from './subjects/arcade.ts';
-import { blessings } from './subjects/blessings.ts';
+import { blessings, gods } from './subjects/blessings.ts';
 import { cashOut } from './subjects/cashOut.ts';
 import { cattle } from './subjects/cattle.ts';
 import { bars, buttons } from './subjects/controls.ts';
@@ -24,17 +23,22 @@ import { rewards } from './subjects/rewards.ts';
 import { sect, sectGrounds } from './subjects/sect.ts';
 import { social } from './subjects/social.ts';
 import { turtle } from './subjects/turtle.ts';
+import { wheel } from './subjects/wheel.ts';
 import { frames, rows } from './subjects/windows.ts';
+
+// One sliced picture makes its whole atlas heavier (see `drawAtlas`), so the few of these subjects lie apart.
+const sliced = (pictures: Picture[]) => pictures.filter(({ slice }) => slice);
+const unsliced = (pictures: Picture[]) => pictures.filter(({ slice }) => !slice);
 
 /** Start-up loads exactly these files, the empty ones too. Those of the game may weigh 1.5 MB together. */
 export const ATLASES = {
   game: {
     atlas0: [...buttons, ...bars, ...frames, ...rows],
-    atlas0_1: [...lobby],
+    atlas0_1: unsliced(lobby),
     atlas0_2: [...icons],
-    atlas0_3: [...rewards, ...dialogs, ...ranks],
+    atlas0_3: unsliced([...rewards, ...dialogs, ...ranks]),
     atlas0_4: [],
-    atlas0_5: [...player],
+    atlas0_5: [...player, ...sliced([...lobby, ...rewards, ...dialogs, ...ranks])],
     atlas0_6: [...curtain],
     atlas0_7: [],
     atlas0_8: [],
@@ -48,15 +52,16 @@ export const ATLASES = {
 
 /** Atlases of the game's package that are fetched when one of their pictures is first shown, not with the lobby. */
 export const LATER: Record<string, Picture[]> = {
-  activities,
   sect,
   sectGrounds,
   companions,
   blessings,
+  gods,
   payout,
   cashOut,
   newcomer,
   luck,
+  wheel,
   social,
   arcade,
   cattle,

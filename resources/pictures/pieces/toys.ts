@@ -1,7 +1,7 @@
 // Emblems for what the icon set has only in its modern form. All take the left top corner and a size.
 import { taper } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { box, group, oval, path, soft } from '../kit/soft.ts';
+import { box, clipped, glow, group, oval, path, soft } from '../kit/soft.ts';
 import { onHundred } from './things.ts';
 import { metal } from './treasures.ts';
 
@@ -40,6 +40,33 @@ export const pinwheel = (x: number, y: number, size: number) =>
         .join('') +
       metal(oval(50, 44, 8), 'gold', 3),
   );
+
+const NIGHT_SKY = ['#3d2f9e', '#9a6bf0', '#ff9cc8', '#ffe0a8'];
+const FAR_PEAKS = 'M24 78 C28 50 38 46 44 68 C50 40 62 36 68 62 C72 52 76 54 78 62 V98 H24Z';
+const NEAR_PEAKS = 'M24 70 C32 60 40 70 46 84 C56 72 66 66 78 82 V98 H24Z';
+
+/** The phone that can be won: a gold case, and the moon over peaks on its screen. */
+export function prizePhone(x: number, y: number, size: number, turn = 0) {
+  const screen = box(28.5, 4.5, 43, 91, 7);
+  const wallpaper =
+    soft(screen, NIGHT_SKY, { depth: 1, lightAlpha: 0 }) +
+    glow(56, 31, 22, [
+      ['#fff6d0', 0.3, 0.8],
+      ['#fff6d0', 1, 0],
+    ]) +
+    oval(56, 31, 9, 9, 'fill="#fffdf0"') +
+    soft(path(FAR_PEAKS), ['#7a5ce0', '#ffc4dc'], { depth: 1.5, shadeAlpha: 0.1 }) +
+    soft(path(NEAR_PEAKS), PALETTE.jade.slice(1), { depth: 1.5 }) +
+    path('M28 4 H58 L28 56Z', 'fill="#fff" opacity=".16"') +
+    box(43, 7, 14, 3.6, 1.8, 'fill="#1d1446"') +
+    box(42, 91.5, 16, 1.2, 0.6, 'fill="#fff" opacity=".9"');
+  const body =
+    metal(box(73, 24, 3.6, 14, 1.5) + box(23.4, 20, 3.6, 8, 1.5) + box(23.4, 31, 3.6, 8, 1.5), 'gold', 1) +
+    metal(box(24.5, 0.5, 51, 99, 11), 'gold', 2) +
+    box(27, 3, 46, 94, 8.5, 'fill="#1d1446"') +
+    clipped(screen, wallpaper);
+  return onHundred(x, y, size, body, turn);
+}
 
 /** In flight, to the upper left. */
 export const craneEmblem = (x: number, y: number, size: number) =>

@@ -1,17 +1,18 @@
 // The five gods of blessing, each also pale for as long as the player lacks it.
 import { rays, ring } from '../../figures/aura.ts';
 import { CLOTH } from '../../figures/cloth.ts';
-import { blossoms, circlet, GEM, GOLD, petals, scholarCap } from '../../figures/crown.ts';
+import { blossoms, circlet, GEM, GOLD, gem, gold, petals, scholarCap } from '../../figures/crown.ts';
 import { HAIR, moustache, shortBeard } from '../../figures/hair.ts';
 import type { Person } from '../../figures/person.ts';
-import { lotus } from '../../figures/seat.ts';
+import { cloud, lotus } from '../../figures/seat.ts';
 import { figure, SHEET } from '../../figures/skeleton.ts';
-import { points } from '../kit/bands.ts';
+import { bothSides, points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { faded, greyed, group, oval, path, radial, shadow, soft } from '../kit/soft.ts';
+import { box, faded, greyed, group, oval, path, radial, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { auspiciousCloud, cloudBank, lantern, petalRing } from '../pieces/festive.ts';
 import { portrait } from '../pieces/portraits.ts';
+import { packet } from '../pieces/things.ts';
 import { ingot, metal } from '../pieces/treasures.ts';
 import { label } from '../pieces/words.ts';
 
@@ -126,6 +127,52 @@ function wholeGod() {
   return figure(who) + shadow(ingot(174, 310, 132), { down: 4, colour: PALETTE.red[3] }) + signs.join('');
 }
 
+const hatWings = () =>
+  bothSides(
+    side =>
+      gold(box(side * 78 - 30, -112, 60, 9, 4) + oval(side * 118, -108, 27, 20)) +
+      gem(side * 118, -108, 8, GEM.red),
+  );
+
+/** The god of the dividends wears violet and an official's winged hat, so that nobody takes him for the five in one. */
+const treasurer = (): Person => ({
+  sex: 'man',
+  cut: 'crop',
+  hair: 'black',
+  eyes: 'smiling',
+  brows: 'kind',
+  mouth: 'laugh',
+  crown: hatWings() + scholarCap(PALETTE.red.slice(0, 3)) + moustache(HAIR.black),
+  robe: CLOTH.violet,
+  trim: CLOTH.gold,
+  inner: CLOTH.white,
+  belt: CLOTH.gold,
+  mantle: [CLOTH.gold, CLOTH.ruby],
+  sash: ['#fff6d0', '#ffd257', '#e08a1c'],
+  stitch: '#fff6d0',
+  seat: cloud(['#fffaf0', '#f5c47f']),
+  aura: ring('#ffd45c'),
+  tint: '#ffecaa',
+});
+
+/** 'x y size turn' of the packets, and 'x y size' of the ingots, heaped on one side of him. */
+const HEAPED_PACKETS = points('196 268 130 16, 248 322 124 38, 284 388 110 62');
+const HEAPED_INGOTS = points('186 356 104, 246 414 96, 150 420 104');
+
+function treasurerOnHoard(width: number) {
+  const lying = (art: string) => shadow(art, { down: 4, colour: PALETTE.red[3], alpha: 0.45 });
+  const heap = (side: number) =>
+    HEAPED_PACKETS.map(([x, y, size, turn]) =>
+      lying(packet(width / 2 + side * x - size / 2, y, size, side * turn)),
+    ).join('');
+  const ingots = (side: number) =>
+    HEAPED_INGOTS.map(([x, y, size]) => lying(ingot(width / 2 + side * x - size / 2, y, size))).join('');
+  const who = treasurer();
+  const fan = packet(138, 306, 104, -28) + packet(238, 306, 104, 28) + lying(packet(178, 284, 124));
+  const god = figure(who) + lying(fan) + figure(who, name => name === 'hands');
+  return bothSides(heap) + group(god, `translate(${(width - SHEET.width) / 2} 0)`) + bothSides(ingots);
+}
+
 const goldLine = (width: number, alpha = 1) =>
   `fill="none" stroke="#ffd873" stroke-width="${width}" stroke-linejoin="round" opacity="${alpha}"`;
 const around = (count: number, art: string) =>
@@ -158,14 +205,24 @@ const seal = (r: number) =>
   soft(oval(r, r, r - 12), PALETTE.red.slice(0, 3), { depth: 14, shade: PALETTE.red[3], shadeAlpha: 0.6 }) +
   oval(r, r, r - 21, r - 21, `${goldLine(3, 0.8)} stroke-dasharray="1 9" stroke-linecap="round"`);
 
+/** Missions, the wheel and the dividends show these too. */
+export const gods: Picture[] = Object.entries(GODS).flatMap(([key, god]) => [
+  atScale(
+    3,
+    whole(`wufu_${key}`, 120, 120, () => medallion(god), 6),
+  ),
+  whole(`wufu_${key}_off`, 120, 120, () => greyed(medallion(god)), 6),
+]);
+
 export const blessings: Picture[] = [
-  ...Object.entries(GODS).flatMap(([key, god]) => [
-    atScale(
-      3,
-      whole(`wufu_${key}`, 120, 120, () => medallion(god), 6),
-    ),
-    whole(`wufu_${key}_off`, 120, 120, () => greyed(medallion(god)), 6),
-  ]),
+  atScale(1.1, whole('dividend-god', 700, SHEET.height, treasurerOnHoard, 10)),
+  whole(
+    'dividend-head',
+    120,
+    120,
+    () => metal(oval(60, 60, 60), 'gold') + group(portrait(treasurer(), 108, 54), 'translate(6 6)'),
+    6,
+  ),
   atScale(1.3, whole('wufu-god', SHEET.width, SHEET.height, wholeGod, 56)),
   atScale(
     1.2,

@@ -5,13 +5,13 @@ import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, standing, whole } from '../picture.ts';
-import { cloudBank, lantern, petalRing, warmGround } from '../pieces/festive.ts';
+import { cloudBank, lantern, petalRing } from '../pieces/festive.ts';
 import { packet } from '../pieces/things.ts';
+import { prizePhone } from '../pieces/toys.ts';
 import { ingot, metal } from '../pieces/treasures.ts';
 import { lampPlaces, wheelShade } from '../pieces/wheel.ts';
 
-const BOARD = 624;
-const LAMPS_TO_A_SIDE = 10;
+const BOARD = { width: 624, height: 484 };
 
 const lit = ([x, y]: readonly number[]) =>
   glow(x, y, 22, [
@@ -30,24 +30,26 @@ const wheelPetals = (r: number) =>
 
 /** Clockwise around the board, without its corners. */
 function boardLamps(): number[][] {
-  const [near, far] = [22, BOARD - 22];
-  const along = Array.from({ length: LAMPS_TO_A_SIDE }, (_, index) => 60 + index * 56);
+  const { width, height } = BOARD;
+  const along = (side: number, count: number) =>
+    Array.from({ length: count }, (_, index) => 60 + (index * (side - 120)) / (count - 1));
+  const [across, down] = [along(width, 10), along(height, 8)];
   return [
-    ...along.map(at => [at, near]),
-    ...along.map(at => [far, at]),
-    ...along.map(at => [BOARD - at, far]),
-    ...along.map(at => [near, BOARD - at]),
+    ...across.map(at => [at, 22]),
+    ...down.map(at => [width - 22, at]),
+    ...across.map(at => [width - at, height - 22]),
+    ...down.map(at => [22, height - at]),
   ];
 }
 
-const lotteryBoard = () =>
-  metal(box(0, 0, BOARD, BOARD, 48), 'gold', 6) +
-  soft(box(7, 7, BOARD - 14, BOARD - 14, 42), ['#f4434a', '#b8143c'], {
+const lotteryBoard = (width: number, height: number) =>
+  metal(box(0, 0, width, height, 48), 'gold', 6) +
+  soft(box(7, 7, width - 14, height - 14, 42), ['#f4434a', '#b8143c'], {
     depth: 6,
     shade: PALETTE.red[3],
     lightAlpha: 0.3,
   }) +
-  box(37, 37, BOARD - 74, BOARD - 74, 30, `fill="${PALETTE.red[3]}"`) +
+  box(37, 37, width - 74, height - 74, 30, `fill="${PALETTE.red[3]}"`) +
   boardLamps()
     .map(([x, y]) => metal(oval(x, y, 7), 'gold', 2))
     .join('');
@@ -111,15 +113,14 @@ export const luck: Picture[] = [
     whole('wheel-shade', 540, 540, () => wheelShade(270, 270, 270, 6), 2),
   ),
   atScale(1, whole('luck-clouds', 720, 160, cloudBank)),
-  whole('warm-ground', 240, 240, warmGround, 2),
   whole('luck-lantern', 96, 200, () => lantern('运')),
-  atScale(1, whole('lottery-board', BOARD, BOARD, lotteryBoard, 4)),
+  atScale(1, whole('lottery-board', BOARD.width, BOARD.height, lotteryBoard, 4)),
   atScale(
     0.6,
-    whole('lottery-lamps', BOARD, BOARD, () => everyOther(boardLamps()).map(lit).join('')),
+    whole('lottery-lamps', BOARD.width, BOARD.height, () => everyOther(boardLamps()).map(lit).join('')),
   ),
-  whole('lottery-button', 172, 172, size => shadow(metal(box(0, 0, size, size, 40), 'gold', 10))),
-  standing('lottery-phone', 180, 'mobile-phone'),
+  whole('lottery-button', 172, 128, (w, h) => shadow(metal(box(0, 0, w, h, 34), 'gold', 10))),
+  atScale(1.2, standing('lottery-phone', 300, prizePhone)),
   whole('jackpot-ticket', 220, 170, raffleTicket),
   atScale(1.2, whole('jackpot-hoard', 560, 350, hoard, 24)),
   atScale(1.2, whole('jackpot-title', 560, 160, jackpotTitle)),

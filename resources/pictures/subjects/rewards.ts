@@ -1,11 +1,12 @@
 // Coins, packets and whatever else a window hands over.
-import { icon } from '../kit/icons.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, clipped, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, square, standing, whole } from '../picture.ts';
+import { warmGround } from '../pieces/festive.ts';
 import { swirl } from '../pieces/frames.ts';
 import { beams, cashClock, clapper, coin, finger, halo, packet, phone, wheel } from '../pieces/things.ts';
+import { prizePhone } from '../pieces/toys.ts';
 import { chest, coinPile, gourd, ingot, type Metal, metal, packetPile, piece } from '../pieces/treasures.ts';
 
 const CHESTS: Metal[] = ['copper', 'silver', 'gold'];
@@ -47,6 +48,7 @@ export const rewards: Picture[] = [
   whole('halo', 240, 240, () => halo(120, 120, 120)),
   whole('beams', 240, 240, () => beams(120, 120, 120, '#fff3d6')),
   whole('halo-jade', 240, 240, () => halo(120, 120, 120, '#5fe0c0')),
+  whole('warm-ground', 240, 240, warmGround, 2),
   whole('glow', 128, 128, () => glow(64, 64, 64, ['#fff', ['#fff', 0.4, 0.55], ['#fff', 1, 0]]), 2),
   whole(
     'glint',
@@ -71,9 +73,7 @@ export const rewards: Picture[] = [
     standing(`chest-${kind}-open`, 140, (x, y, size) => chest(x, y, size, kind, true)),
   ]),
   standing('piece-packet', 96, (x, y, size) => piece(x, y, size, PALETTE.gold, packet(28, 36, 48, 8))),
-  standing('piece-phone', 96, (x, y, size) =>
-    piece(x, y, size, PALETTE.blue, icon('mobile-phone', 28, 36, 48)),
-  ),
+  standing('piece-phone', 96, (x, y, size) => piece(x, y, size, PALETTE.blue, prizePhone(20, 33, 52, 8))),
   atScale(0.5, whole('envelope-back', 520, 260, envelopeBack, 0)),
   atScale(1, whole('envelope-pocket', 520, 600, envelopePocket, 4)),
   atScale(1, whole('envelope-flap', 520, 470, envelopeFlap, 18)),

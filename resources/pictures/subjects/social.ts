@@ -1,11 +1,23 @@
-// The share sheet and the bargain's red packet.
+// The share sheet, the bargain's red packet and goals, and the views with people at the head of their windows.
+import { CLOTH } from '../../figures/cloth.ts';
+import { axe } from '../../figures/emblems.ts';
+import { companions } from '../../figures/people.ts';
+import type { Person } from '../../figures/person.ts';
+import { cloud, mat } from '../../figures/seat.ts';
+import { figure, SHEET } from '../../figures/skeleton.ts';
+import { heroAt } from '../../figures/stages.ts';
+import { BARGAIN_GOALS } from '../../tables/names.ts';
+import { points } from '../kit/bands.ts';
 import { icon } from '../kit/icons.ts';
-import { title } from '../kit/letters.ts';
+import { text, title } from '../kit/letters.ts';
 import { type Colour, PALETTE } from '../kit/palette.ts';
 import { box, clipped, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { swirl } from '../pieces/frames.ts';
+import { packet } from '../pieces/things.ts';
+import { pinwheel, rattleDrum } from '../pieces/toys.ts';
 import { metal } from '../pieces/treasures.ts';
+import { EVENING, MORNING, SPRING, view, type Weather } from '../pieces/views.ts';
 
 const TARGETS: [name: string, colour: Colour, sign: string][] = [
   ['chat', 'jade', 'speech-balloon'],
@@ -48,8 +60,64 @@ function lid(w: number) {
   );
 }
 
+/** 'x y turn' of the packets behind the first one: the higher the goal, the more of them show. */
+const BEHIND = points('58 22 18, 2 22 -18, 78 46 36, -18 46 -36');
+function bargainGoal(yuan: number, step: number) {
+  const behind = BEHIND.slice(0, step + 1).map(([x, y, turn]) => packet(x + 10, y, 120, turn));
+  const tag =
+    metal(box(28, 136, 144, 56, 28), 'gold') +
+    soft(box(33, 141, 134, 46, 23), ['#fffdf6', '#ffeccb'], { depth: 3, shade: '#d9822b' });
+  return (
+    behind.reverse().join('') +
+    shadow(packet(24, 4, 152), { down: 3, spread: 4, colour: PALETTE.red[3] }) +
+    shadow(tag, { down: 3, spread: 3 }) +
+    text(`${yuan}<tspan font-size="27">元</tspan>`, 100, 178, 40, { fill: '#e0243f' })
+  );
+}
+
+/** With the middle of the seat's lower edge at x y; `lean` tilts the figure by degrees. */
+const seated = (who: Person, x: number, y: number, scale: number, lean = 0) =>
+  group(
+    figure({ ...who, aura: undefined }),
+    `translate(${x} ${y}) rotate(${lean}) scale(${scale}) translate(${-SHEET.width / 2} ${-SHEET.ground})`,
+  );
+const glad = (who: Person): Person => ({ ...who, eyes: 'smiling', mouth: 'laugh', orb: undefined });
+const drifting = (spots: string) =>
+  points(spots)
+    .map(([x, y, size, turn]) => shadow(packet(x, y, size, turn), { down: 3, spread: 3 }))
+    .join('');
+const [GIRL, , , ELDER, MAIDEN] = companions;
+
+/** The two leave room between them for what they share. */
+const friends = () =>
+  seated({ ...glad(heroAt(9)), seat: cloud() }, 126, 292, 0.52, 4) +
+  seated({ ...glad(GIRL), seat: cloud(['#ffffff', '#eeb0da']) }, 498, 292, 0.52, -4) +
+  drifting('14 26 44 -20, 566 22 48 18');
+
+const masterAndPupil = () =>
+  seated(ELDER, 190, 212, 0.41) + seated({ ...glad(heroAt(1)), seat: mat() }, 372, 212, 0.35, -4);
+
+const woodcutter = () =>
+  seated({ ...glad(heroAt(5)), robe: CLOTH.orange, emblem: axe() }, 128, 262, 0.52) +
+  drifting('556 118 56 18, 204 130 44 -16');
+
+const playmate = () =>
+  shadow(pinwheel(8, 78, 96) + rattleDrum(190, 116, 80), { down: 3, spread: 3 }) +
+  seated(glad(MAIDEN), 140, 276, 0.54) +
+  drifting('560 146 52 18');
+
+function peopledView(name: string, weather: Weather, width: number, height: number, people: () => string) {
+  const draw = () => view(weather, width, height) + clipped(box(0, 0, width, height, 30), people());
+  return atScale(1.2, whole(name, width, height, draw, 2));
+}
+
 export const social: Picture[] = [
+  peopledView('view-friends', SPRING, 624, 300, friends),
+  peopledView('view-master', MORNING, 544, 220, masterAndPupil),
+  peopledView('view-woodcutter', MORNING, 624, 190, woodcutter),
+  peopledView('view-playmate', EVENING, 624, 216, playmate),
   ...TARGETS.map(([name, colour, sign]) => whole(`share-${name}`, 104, 104, () => target(colour, sign), 14)),
   atScale(1, whole('bargain-pocket', 500, 600, pocket, 4)),
   atScale(1, whole('bargain-lid', 500, 360, lid, 20)),
+  ...BARGAIN_GOALS.map((yuan, step) => whole(`haggle_${yuan}`, 200, 200, () => bargainGoal(yuan, step))),
 ];

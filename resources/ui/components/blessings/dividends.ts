@@ -5,27 +5,28 @@ import {
   component,
   cross,
   detail,
+  digits,
   emptyState,
+  entrance,
   fitted,
   ink,
-  LIST_BODY,
-  LIST_TOP,
   largeWindow,
   note,
   nothing,
+  paper,
   picture,
-  piece,
   price,
   put,
-  quietButton,
+  ribbon,
   scrollList,
   sectionTitle,
-  sum,
-  ticket,
+  shape,
   title,
+  tool,
   WINDOW_CORNER,
-  well,
 } from '../../kit.ts';
+import { drifting } from '../common/drifting.ts';
+import { festiveLight, STAGE_CORNER, STAGE_HELP } from '../common/festive.ts';
 import { PLACE_COLUMN, pageOfRows, paging, tableHead, tableRow } from '../common/ranking.ts';
 import { rulesPage } from '../common/rulesPage.ts';
 
@@ -74,61 +75,63 @@ export const winrank = component('winrank', {
   },
 });
 
-const ON_TICKET = '#ffe9d2';
+const FIGURES = { top: 700, bottom: 864 };
+const INCOMES = [
+  ['t_yesterday', '昨日总收益'],
+  ['t_total', '累计总收益'],
+];
 const COUNTS = [
   ['t_totalCarCount', '已产出分红神'],
   ['t_todayCarOut', '今日产出'],
   ['t_todayWillOut', '待产出'],
 ];
-const counts = COUNTS.flatMap(([name, words], index) => [
-  [name, title('0', { center: 152 + index * 208, y: 486, size: 32, width: 190, color: COLOR.done })],
-  [`${name}Label`, note(words, { center: 152 + index * 208, y: 526, size: 21, width: 190 })],
-]);
-const income = (name: string, words: string, left: number) => ({
-  [`${name}Label`]: note(words, { left, y: 404, size: 21, width: 116 }),
-  [name]: price('0元', { left: left + 120, y: 403, size: 26, width: 180 }),
-});
-const OWNERS = { ...LIST_BODY, top: 776, bottom: 1228 };
+
+/** Figures side by side over the content's width, each above its name. */
+function figureRow(figures: string[][], zero: string, y: number, color: string) {
+  const width = CONTENT.width / figures.length;
+  const cells = figures.flatMap(([name, words], index) => {
+    const column = { center: CONTENT.left + (index + 0.5) * width, width: width - 20 };
+    return [
+      [name, price(zero, { ...column, y, size: 30, color })],
+      [`${name}Label`, note(words, { ...column, y: y + 31, size: 20 })],
+    ];
+  });
+  return Object.fromEntries(cells);
+}
+
+const PROGRESS = { left: 216, right: 640, y: 912 };
+const OWNERS = { top: 1004, bottom: 1226 };
 
 export const winShareBonusDetails = component('winShareBonusDetails', {
-  move: LIST_TOP.move,
+  move: 0.45,
   children: {
-    frame: largeWindow('分红神', LIST_BODY),
-    ticket: ticket({ ...CONTENT, top: 168, height: 200 }),
-    god: picture('wufu_body', { center: 150, y: 264, size: 148 }),
-    lead: ink('每尊分红神昨日分得', { left: 246, y: 214, size: 24, color: ON_TICKET }),
-    t_yesterday2: sum('0.00元', {
-      left: 242,
-      y: 294,
-      size: 72,
-      width: 400,
-      color: '#fff3c4',
-      edge: '#b3123a',
+    ...festiveLight(330),
+    god: drifting('dividend-god', { size: 700, y: 352 }),
+    clouds: picture('wufu-clouds', { y: 622 }),
+    heading: ribbon('分红神', { top: 22, height: 92 }),
+    frame: picture('frame', { width: 680, top: 632, bottom: 1256 }),
+    plaque: picture('panel-ink', { width: 500, top: 562, height: 124 }),
+    lead: ink('每尊分红神昨日分得', { y: 592, width: 460, color: COLOR.pale }),
+    t_yesterday2: digits('0.00元', { y: 642, size: 60, width: 460, height: 76 }),
+    card: paper('plain', { ...CONTENT, ...FIGURES }),
+    ...figureRow(INCOMES, '0元', FIGURES.top + 28, COLOR.money),
+    rule: shape({ color: '#f0d9ae', width: 576, height: 2, y: FIGURES.top + 81 }),
+    ...figureRow(COUNTS, '0', FIGURES.top + 106, COLOR.done),
+    progressTitle: sectionTitle('我的进度', { y: PROGRESS.y }),
+    pb_redcar: put('ProgressBarInCenter', PROGRESS),
+    txt_progress: bar('0.00%', { ...PROGRESS, align: 'center' }),
+    goal: picture('dividend-head', { center: PROGRESS.right, y: PROGRESS.y, size: 64 }),
+    ownersTitle: sectionTitle('今日获得分红神', { y: OWNERS.top - 28 }),
+    list_player: scrollList('rankrender', { top: OWNERS.top, bottom: OWNERS.bottom, gapY: 6 }),
+    empty: emptyState('dividend-head', '今天还没有人获得', '有道友请到分红神，就会出现在这里', {
+      y: (OWNERS.top + OWNERS.bottom) / 2,
+      scale: 0.86,
+      pivot: 'center',
     }),
-    btn_statement: quietButton('说明', { width: 112, height: 56, right: 650, y: 212 }),
-    ...income('t_yesterday', '昨日总收益', 56),
-    ...income('t_total', '累计总收益', 368),
-    field: well({ ...CONTENT, top: 444, height: 114 }),
-    ...Object.fromEntries(counts),
-    progressTitle: sectionTitle('我的进度', { y: 606 }),
-    btn_progressStatement: quietButton('如何提升', { width: 156, height: 56, right: 504, y: 606 }),
-    btn_GameStrategy: quietButton('游戏攻略', { width: 156, height: 56, right: 672, y: 606 }),
-    pb_redcar: put('ProgressBarInCenter', { ...CONTENT, y: 670 }),
-    txt_progress: bar('0.00%', { y: 670, width: 200 }),
-    ownersTitle: sectionTitle('今日获得分红神', { y: 742 }),
-    list_player: scrollList('rankrender', { ...OWNERS, gapY: 6 }),
-    empty: piece(
-      {
-        width: CONTENT.width,
-        height: OWNERS.bottom - OWNERS.top,
-        children: {
-          field: well(),
-          message: emptyState('wufu_body', '今天还没有人获得', '进度满100%即可获得一尊分红神', { move: 0.5 }),
-        },
-      },
-      OWNERS,
-    ),
-    btn_back: cross(WINDOW_CORNER),
+    btn_progressStatement: entrance('icon-chart-increasing', '如何提升', { center: 64, y: 216, size: 96 }),
+    btn_GameStrategy: entrance('icon-open-book', '游戏攻略', { center: 656, y: 216, size: 96 }),
+    btn_statement: tool('?', '', STAGE_HELP),
+    btn_back: cross(STAGE_CORNER),
   },
 });
 
@@ -138,9 +141,9 @@ export const winShareProgressStatement = rulesPage(
   'winShareProgressStatement',
   '分红进度',
   [
-    ['每日签到', '每次签到都会增加分红神进度。', 'icon-spiral-calendar'],
+    ['每日登录', '每天首次登录都会增加分红神进度。', 'icon-spiral-calendar'],
     ['提升修为', '每提升一级修为，进度都会增加。', 'icon-chart-increasing'],
-    ['请到分红神', '进度达到100%即可获得一尊分红神，每天参与分红。', 'wufu_body'],
+    ['请到分红神', '进度越高涨得越慢，最多到99.9%，目前还不能靠它获得分红神。', 'dividend-head'],
   ],
   statement,
 );
@@ -149,10 +152,10 @@ export const winIncomeStatement = rulesPage(
   'winIncomeStatement',
   '收益说明',
   [
-    '每天的部分广告收益，平分给所有分红神。',
-    '每尊分红神的收益 = 昨日总收益 ÷ 已产出的分红神数量。',
-    '分红神数量有限，拥有越多，分得越多。',
-    '收益每天更新一次，随平台的实际收益浮动。',
+    ['收益来源', '每天的部分广告收益，平分给所有分红神。', 'packets'],
+    ['如何计算', '每尊分红神的收益 = 昨日总收益 ÷ 已产出的分红神数量。', 'ingot'],
+    ['多请多得', '分红神数量有限，拥有越多，分得越多。', 'dividend-head'],
+    ['每日更新', '收益每天更新一次，随平台的实际收益浮动。', 'icon-alarm-clock'],
   ],
   statement,
 );

@@ -2,6 +2,7 @@ import { component, detail, glory, group, nothing, prizeDialog, put, sum } from 
 import { prizePanel, rankingPanel } from '../common/ranking.ts';
 import { closedPacket } from '../reward/closedPacket.ts';
 import { BUTTON_Y } from '../reward/prize.ts';
+import { recipe } from './recipe.ts';
 
 export const rankings = rankingPanel({
   panel: 'winfiveblesscarnewrank',
@@ -16,9 +17,9 @@ export const prizes = prizePanel({
   panel: 'winfiveblesscardetail',
   row: 'fiveblesscardetailitem',
   heading: '排名奖励',
+  banner: recipe('五神各一位，合成一尊五福神'),
   rules: [
     '看视频、做任务、转转盘，都能请到神仙',
-    '福、禄、寿、喜、财各一位，可合成一尊五福神',
     '每期按五福神数量排名，结算后发奖',
     '未获得现金奖励的道友，可领20000仙玉',
   ],

@@ -28,7 +28,7 @@ import {
   videoButton,
   well,
 } from '../../kit.ts';
-import { festiveLight, swingingLantern } from '../common/festive.ts';
+import { festiveLight, STAGE_CORNER, swingingLantern } from '../common/festive.ts';
 import { calling } from '../reward/buttons.ts';
 
 const CIRCLE = { y: 478, size: 572 };
@@ -171,7 +171,7 @@ export const winfiveblesscar = component('winfiveblesscar', {
     btn_get_redpack: put('btn_five_happy', { y: 1174, on: { c1: 'settlement' } }),
     // It would congratulate on a part and grant none.
     btn_get: button('领取', 'jade', { y: 1174, visible: false }),
-    btn_five_close: cross({ center: 662, y: 62 }),
+    btn_five_close: cross(STAGE_CORNER),
     _sk1: anchor({ center: 360, y: CIRCLE.y }),
     _sk: anchor({ center: 360, y: CIRCLE.y }),
   },

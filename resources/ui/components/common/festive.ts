@@ -1,5 +1,9 @@
 import { type Child, type Options, picture, piece, through, transition } from '../../kit.ts';
 
+/** Where the cross and the question mark lie in a window that has the whole stage instead of a frame. */
+export const STAGE_CORNER: Options = { center: 664, y: 64 };
+export const STAGE_HELP: Options = { center: 56, y: 64 };
+
 /** Behind the centre of a festive window. Rays alone would turn brown on the dimmed scene, so they get a red ground. */
 export const festiveLight = (y: number): Record<string, Child> => ({
   ground: picture('warm-ground', { y, size: 1700 }),

@@ -182,22 +182,38 @@ export function rankingPanel({ panel, row, heading, scores, hint, footnote }: Ra
   ];
 }
 
+const BANNER_HEIGHT = 150;
+const RULE_STEP = 36;
+const ruleLinesHeight = (rules: string[]) => 28 + rules.length * RULE_STEP;
+
+/** Rules of one line each, behind beads in a sunken field. */
+export function ruleLines(rules: string[], options: Options): Child {
+  const lines = rules.flatMap((rule, index) => {
+    const y = 32 + index * RULE_STEP;
+    return [
+      [`bead${index}`, picture('bead', { center: 30, y, size: 14 })],
+      [`rule${index}`, detail(rule, { left: 48, right: CONTENT.width - 16, y, size: 22, align: 'left' })],
+    ];
+  });
+  const children = { field: well(), ...Object.fromEntries(lines) };
+  return piece({ width: CONTENT.width, height: ruleLinesHeight(rules), children }, options);
+}
+
 export interface Prizes extends Pick<Ranking, 'panel' | 'row' | 'heading'> {
-  /** Stand above the table, one line each, of 26 characters at most. */
+  /** Stand above the table, one line each, of 25 characters at most. */
   rules: string[];
+  /** A piece of 624 x 150 above the rules. */
+  banner?: Child;
   /** So many rows show without scrolling; 6. */
   bands?: number;
 }
 
 /** The window that tells what the ranks win, and its row. */
-export function prizePanel({ panel, row, heading, rules, bands = 6 }: Prizes) {
+export function prizePanel({ panel, row, heading, rules, banner, bands = 6 }: Prizes) {
   const ranks = { heading: '名次', place: { center: 150, width: 220 } };
   const base = tableRow('ranknum', { column: ranks });
-  const lines = rules.map((rule, index) => [
-    `rule${index}`,
-    detail(rule, { left: 24, width: CONTENT.width - 48, y: 34 + index * 36, size: 22 }),
-  ]);
-  const height = 32 + rules.length * 36;
+  const bannerRoom = banner ? BANNER_HEIGHT + 12 : 0;
+  const height = bannerRoom + ruleLinesHeight(rules);
   const tableHeight = 68 + bands * (ROW_HEIGHT + ROW_GAP);
   const top = Math.max(164, Math.round((1280 - height - tableHeight) / 2));
   const headY = top + height + 32;
@@ -212,10 +228,8 @@ export function prizePanel({ panel, row, heading, rules, bands = 6 }: Prizes) {
       move: 1 / 2,
       children: {
         frame: largeWindow(heading, { top: top - 72, bottom: bottom + 34 }),
-        rules: piece(
-          { width: CONTENT.width, height, children: { field: well(), ...Object.fromEntries(lines) } },
-          { top },
-        ),
+        ...(banner && { banner: piece({ like: banner }, { top }) }),
+        rules: ruleLines(rules, { top: top + bannerRoom }),
         head: tableHead([ranks, { heading: '奖励', place: { left: 390 } }], { y: headY }),
         list: scrollList(row, { top: headY + 20, bottom, gapY: ROW_GAP, virtual: true }),
         btn_back: cross({ ...WINDOW_CORNER, y: top - 70 }),

@@ -2,7 +2,6 @@ import {
   anchor,
   breathing,
   button,
-  CHOSEN_TAB,
   COLOR,
   CONTENT,
   component,
@@ -11,17 +10,19 @@ import {
   detail,
   dialog,
   digits,
+  edgeOf,
   entrance,
   face,
   fitted,
-  floating,
   glory,
   group,
   ink,
+  label,
   largeWindow,
   mark,
   note,
   nothing,
+  numbered,
   type Options,
   picture,
   piece,
@@ -32,9 +33,7 @@ import {
   put,
   quietButton,
   scrollList,
-  tab,
-  tabGroove,
-  tabPlace,
+  ticket,
   timerChip,
   title,
   tool,
@@ -42,8 +41,10 @@ import {
   WINDOW_CORNER,
   well,
 } from '../../kit.ts';
-import { festiveLight } from '../common/festive.ts';
-import { PLACE_COLUMN, pageOfRows, paging, tableHead, tableRow } from '../common/ranking.ts';
+import { drifting } from '../common/drifting.ts';
+import { festiveLight, STAGE_CORNER, STAGE_HELP } from '../common/festive.ts';
+import { PLACE_COLUMN, pageOfRows, paging, ruleLines, tableHead, tableRow } from '../common/ranking.ts';
+import { twoTabs } from '../common/twoTabs.ts';
 import { cashDialog } from '../payout/cashDialog.ts';
 import { cashPacket } from '../payout/cashPacket.ts';
 
@@ -60,15 +61,6 @@ export const Btn_Main_01 = component('Btn_Main_01', {
 });
 
 const RUNNING: Options = { on: { activeIsOpen: 'running' } };
-const hoard = piece(
-  {
-    width: 560,
-    height: 350,
-    children: { cup: picture('jackpot-hoard') },
-    transitions: { float: floating('cup', { endless: true }) },
-  },
-  { y: 420 },
-);
 
 export const SuperRewardMain = component('SuperRewardMain', {
   controllers: { activeIsOpen: ['waiting', 'running'] },
@@ -77,9 +69,9 @@ export const SuperRewardMain = component('SuperRewardMain', {
   children: {
     ...festiveLight(420),
     effectContainer: anchor({ top: 0, height: 1064 }),
-    hoard,
+    hoard: drifting('jackpot-hoard', { size: 560, y: 420 }),
     clouds: picture('luck-clouds', { y: 650 }),
-    heading: picture('jackpot-title', { y: 112 }),
+    heading: picture('jackpot-title', { y: 116, size: 530 }),
     round: pill('red', { y: 216, width: 190, height: 42 }),
     before: ink('第', { center: 298, y: 216, size: 24 }),
     phase: digits('1', { y: 216, width: 84, size: 26 }),
@@ -100,8 +92,8 @@ export const SuperRewardMain = component('SuperRewardMain', {
     btn_lottery: put('Btn_Main_01', { y: 972 }),
     btn_awardList: entrance('icon-1st-place-medal', '中奖名单', { center: 64, y: 252, size: 96 }),
     btn_bind: entrance('icon-mobile-phone', '绑定手机', { center: 656, y: 252, size: 96 }),
-    btn_rule: tool('?', '', { center: 48, y: 62 }),
-    btn_back: cross({ center: 670, y: 62 }),
+    btn_rule: tool('?', '', STAGE_HELP),
+    btn_back: cross(STAGE_CORNER),
   },
 });
 
@@ -129,7 +121,7 @@ export const SuperRewardPhoneNum = component('SuperRewardPhoneNum', {
   move: 1 / 3,
   children: {
     frame: dialog('已绑定手机', { width: 680, height: 760 }),
-    phone: picture('lottery-phone', { y: 350, size: 150 }),
+    phone: picture('icon-mobile-phone', { y: 350, size: 150 }),
     tick: mark('done', { center: 410, y: 400, size: 52 }),
     t_phoneNum: title({ y: 468, size: 48, width: 520 }),
     hint: detail('中奖后将通过这个号码联系您', { y: 520, size: 24 }),
@@ -141,7 +133,7 @@ export const SuperRewardPhoneNum = component('SuperRewardPhoneNum', {
 
 const AWARD = { heading: '奖金', place: { center: 270, width: 190 } };
 const AFTER_TAX = { heading: '税后', place: { center: 490, width: 190 } };
-const prizeRow = tableRow('rank');
+const prizeRow = tableRow('rank', { height: 52 });
 
 export const SuperRewardDetailItem = component('SuperRewardDetailItem', {
   ...prizeRow,
@@ -152,11 +144,40 @@ export const SuperRewardDetailItem = component('SuperRewardDetailItem', {
   },
 });
 
+const STEPS = [
+  ['clapper', '看视频'],
+  ['jackpot-ticket', '得奖券'],
+  ['icon-trophy', '赢大奖'],
+];
+const stepAt = (index: number) => CONTENT.width / 2 + (index - 1) * 196;
+
+const wayToWin = piece(
+  {
+    width: CONTENT.width,
+    height: 150,
+    children: {
+      face: ticket({ width: CONTENT.width, height: 150 }),
+      ...numbered('pearl', STEPS.length, index =>
+        picture('pearl', { center: stepAt(index), y: 60, size: 96 }),
+      ),
+      ...numbered('emblem', STEPS.length, index =>
+        picture(STEPS[index][0], { center: stepAt(index), y: 58, size: 72 }),
+      ),
+      ...numbered('step', STEPS.length, index =>
+        label(STEPS[index][1], { center: stepAt(index), y: 120, size: 28, edge: edgeOf('red') }),
+      ),
+      ...numbered('arrow', STEPS.length - 1, index =>
+        picture('arrow', { center: stepAt(index + 0.5), y: 62 }),
+      ),
+    },
+  },
+  { top: 160 },
+);
+
 const RULES = [
   '每看一次视频得一张奖券，奖券越多越容易中奖',
-  '每期开奖前5分钟停止领券',
+  '每期开奖前5分钟停止领券，未中奖的奖券可换仙玉',
   '累计看满视频次数必得幸运奖',
-  '未中奖的奖券可换仙玉',
 ];
 
 // This and the winners end above the banner, which the main window has left there.
@@ -164,17 +185,12 @@ export const SuperRewardDetail = component('SuperRewardDetail', {
   move: 1 / 3,
   children: {
     frame: largeWindow('大奖规则', { bottom: 1064 }),
-    field: well({ ...CONTENT, top: 160, height: 164 }),
-    ...Object.fromEntries(
-      RULES.map((rule, index) => [
-        `rule${index}`,
-        detail(rule, { left: 72, y: 191 + index * 34, size: 22, width: 576 }),
-      ]),
-    ),
-    head: tableHead([PLACE_COLUMN, AWARD, AFTER_TAX], { y: 352 }),
-    awardList: scrollList('SuperRewardDetailItem', { top: 368, bottom: 928, gapY: 6, virtual: true }),
-    hint: note('绑定手机，中奖后才能联系到您', { left: 60, y: 982, size: 22 }),
-    btn_bind: button('绑定手机', 'jade', { right: 664, y: 982, width: 240, height: 80 }),
+    wayToWin,
+    rules: ruleLines(RULES, { top: 322 }),
+    head: tableHead([PLACE_COLUMN, AWARD, AFTER_TAX], { y: 482 }),
+    awardList: scrollList('SuperRewardDetailItem', { top: 496, bottom: 950, gapY: 4, virtual: true }),
+    hint: note('绑定手机，中奖后才能联系到您', { left: 60, y: 996, size: 22 }),
+    btn_bind: button('绑定手机', 'jade', { right: 664, y: 996, width: 220, height: 72 }),
     btn_back: cross(WINDOW_CORNER),
   },
 });
@@ -204,26 +220,24 @@ export const SuperRewardRankItem = component('SuperRewardRankItem', {
   },
 });
 
-const winnersTab = (name: string, words: string) =>
-  component(name, {
-    controllers: { c1: ['other', 'chosen'] },
-    like: tab(words, { width: 307, when: { c1: { chosen: CHOSEN_TAB } } }),
-  });
+export const winnersTabs = twoTabs('SuperRewardPageBtn', [
+  ['btn_bigAward', 'SuperRewardPage1', '大奖名单'],
+  ['btn_lucky', 'SuperRewardPage2', '幸运奖名单'],
+]);
 
-export const winnersTabs = [
-  winnersTab('SuperRewardPage1', '大奖名单'),
-  winnersTab('SuperRewardPage2', '幸运奖名单'),
-];
-
-export const SuperRewardPageBtn = component('SuperRewardPageBtn', {
-  width: CONTENT.width,
-  height: 68,
-  children: {
-    groove: tabGroove(),
-    btn_bigAward: put('SuperRewardPage1', tabPlace(0, 2)),
-    btn_lucky: put('SuperRewardPage2', tabPlace(1, 2)),
+/** Takes the place of the sixth row, which the lucky prizes don't have. */
+const luckyHint = piece(
+  {
+    width: CONTENT.width,
+    height: 84,
+    children: {
+      face: ticket({ width: CONTENT.width, height: 84 }),
+      emblem: picture('jackpot-ticket', { center: 76, size: 96 }),
+      words: label('看满视频次数，必得幸运奖', { center: 356, size: 32, edge: edgeOf('red') }),
+    },
   },
-});
+  { top: 696, on: { c1: 'lucky' } },
+);
 
 const ROOM = { top: 246, bottom: 780 };
 
@@ -233,11 +247,15 @@ export const SuperRewardRank = component('SuperRewardRank', {
   children: {
     frame: largeWindow('上期中奖名单', { bottom: 1064 }),
     pageBtn: put('SuperRewardPageBtn', { top: 164 }),
-    luckyHint: detail('累计看满视频次数，必得幸运奖', { y: 736, size: 24, on: { c1: 'lucky' } }),
+    luckyHint,
     awardList: pageOfRows('SuperRewardRankItem', ROOM),
-    me: put('SuperRewardRankItem', { y: 844, page: { paper: 'own', c3: 'lucky' } }),
-    ...paging(938, ROOM, '还没有中奖名单', '本期开奖后在这里公布'),
-    btn_bind: quietButton('绑定手机', { y: 1008, width: 200, height: 56 }),
+    me: put('SuperRewardRankItem', {
+      y: 856,
+      page: { paper: 'own', c3: 'lucky' },
+      inner: { playername2: { width: 190 } },
+    }),
+    ...paging(976, ROOM, '还没有中奖名单', '本期开奖后在这里公布'),
+    btn_bind: quietButton('绑定手机', { center: 426, y: 856, width: 148, height: 56, size: 24 }),
     btn_back: cross(WINDOW_CORNER),
   },
 });

@@ -12,15 +12,10 @@ import {
   edgeOf,
   glory,
   ink,
-  LIST_BODY,
-  LIST_TOP,
   label,
-  largeWindow,
   mark,
   note,
-  nothing,
   numbered,
-  type Options,
   type PictureOptions,
   paper,
   picture,
@@ -30,21 +25,25 @@ import {
   progressBar,
   put,
   quietButton,
+  ribbon,
   sectionTitle,
   through,
-  ticket,
   title,
   tool,
   transition,
-  WINDOW_CORNER,
+  word,
 } from '../../kit.ts';
+import { drifting } from '../common/drifting.ts';
+import { festiveLight, STAGE_CORNER, STAGE_HELP } from '../common/festive.ts';
 import { rulesPage } from '../common/rulesPage.ts';
 import { BUTTON_Y } from '../reward/prize.ts';
 
-const DAY = { width: 147, height: 150 };
-const CELL = 172;
-const CELL_STEP = 180;
-const BOARD = { y: 752, size: 624 };
+const DAY = { width: 84, height: 122 };
+/** A card is drawn larger and scaled, since its corners would not fit into a day's width. */
+const DAY_SCALE = 0.8;
+const CELL = { width: 172, height: 128 };
+const BOARD_Y = 502;
+const RED_PIECES = { top: 812, height: 176 };
 /** Column and row of the cells, clockwise from the upper left. */
 const RING = [
   [-1, -1],
@@ -61,52 +60,57 @@ const LEFT = 8;
 const PAGE_WIDTH = CONTENT.width + 2 * LEFT;
 
 export const winGetIphoneReward = component('winGetIphoneReward', {
+  ...DAY,
   controllers: { c1: ['locked', 'today', 'done'] },
-  like: card('', 'plain', { ...DAY, when: { c1: { today: cardLook('ready'), done: cardLook('done') } } }),
   children: {
-    title: nothing(),
-    emblem: picture('piece-phone', { y: 44, size: 68, when: { c1: { done: { alpha: 0.5 } } } }),
-    label_txt: title({ y: 92, size: 21, width: 130 }),
-    label_day: label({
-      size: 22,
-      bottom: DAY.height - 5,
-      width: 130,
-      edge: '#4a359a',
-      when: { c1: { done: { edge: '#8a7148' } } },
+    face: card('', 'plain', {
+      left: 0,
+      top: 0,
+      width: DAY.width / DAY_SCALE,
+      height: DAY.height / DAY_SCALE,
+      scale: DAY_SCALE,
+      when: { c1: { today: cardLook('chosen'), done: cardLook('done') } },
     }),
-    tick: mark('done', { center: 118, y: 28, on: { c1: 'done' } }),
+    emblem: picture('piece-phone', { center: 44, y: 34, size: 56, when: { c1: { done: { alpha: 0.5 } } } }),
+    label_txt: title({ y: 74, size: 18, width: 78, when: { c1: { done: { color: COLOR.faint } } } }),
+    label_day: label({
+      size: 19,
+      y: DAY.height - 17,
+      width: 80,
+      edge: '#4a359a',
+      when: { c1: { today: { edge: edgeOf('gold') }, done: { edge: '#8a7148' } } },
+    }),
+    tick: mark('done', { y: 36, size: 36, on: { c1: 'done' } }),
     effectContainer: anchor(),
   },
 });
 
-const prize = (name: string, page: string) => picture(name, { y: 70, size: 104, on: { c1: page } });
+const prize = (name: string, page: string) => picture(name, { y: 48, size: 80, on: { c1: page } });
 
 export const cpt_lottery_item = component('cpt_lottery_item', {
-  width: CELL,
-  height: CELL,
+  ...CELL,
   controllers: { c1: ['packet pieces', 'phone pieces', 'coins', 'phone'], c2: ['dark', 'lit'] },
   children: {
-    light: picture('glow', { size: 330, color: '#ffd45c', additive: true, on: { c2: 'lit' } }),
+    light: picture('glow', { width: 330, height: 260, color: '#ffd45c', additive: true, on: { c2: 'lit' } }),
     face: paper('plain', { when: { c2: { lit: { picture: 'row-chosen', color: '#ffe45c' } } } }),
     packetPieces: prize('piece-packet', 'packet pieces'),
     phonePieces: prize('piece-phone', 'phone pieces'),
     coins: prize('coins-3', 'coins'),
     phone: prize('lottery-phone', 'phone'),
-    label_txt: title({ y: 140, size: 23, width: 150, when: { c2: { lit: { color: COLOR.money } } } }),
+    label_txt: title({ y: 104, size: 22, width: 150, when: { c2: { lit: { color: COLOR.money } } } }),
   },
 });
 
 export const winGetSignBtn_1 = component('winGetSignBtn_1', {
   kind: 'button',
-  width: CELL,
-  height: CELL,
+  ...CELL,
   pivot: 'center',
   children: {
-    face: picture('lottery-button', { size: CELL }),
-    emblem: picture('clapper', { y: 38, size: 42 }),
-    title: label('抽奖', { y: 84, size: 48 }),
-    counter: pill('red', { y: 132, width: 92, height: 32 }),
-    label_count: ink('0次', { y: 132, width: 80 }),
+    face: picture('lottery-button'),
+    emblem: picture('clapper', { center: 36, y: 46, size: 42 }),
+    title: label('抽奖', { center: 108, width: 108, y: 46, size: 44 }),
+    counter: pill('red', { y: 96, width: 104, height: 32 }),
+    label_count: ink('0次', { y: 96, width: 88 }),
   },
 });
 
@@ -114,59 +118,57 @@ export const winGetIphoneProgressBar_2 = component('winGetIphoneProgressBar_2', 
   like: progressBar('gold', { width: 340, height: 34, writes: 'fraction' }),
 });
 
-const dayPlace = (index: number): Options => ({
-  left: LEFT + (index % 4) * (DAY.width + 12),
-  top: 56 + Math.floor(index / 4) * (DAY.height + 12),
-});
 const lamps = (options: PictureOptions) =>
-  picture('lottery-lamps', { y: BOARD.y, additive: true, ...options });
+  picture('lottery-lamps', { y: BOARD_Y, additive: true, ...options });
 
 const scrollHint = piece(
   {
-    width: 210,
-    height: 44,
-    children: { face: pill('floating'), title: caption('上滑查看更多', { size: 24 }) },
+    width: 196,
+    height: 38,
+    children: { face: pill('floating'), title: caption('上滑查看更多', { size: 22 }) },
   },
-  { right: PAGE_WIDTH - 4, y: 802, move: 1, touchable: false, on: { c1: 'top' } },
+  { right: PAGE_WIDTH - LEFT, y: RED_PIECES.top - 32, touchable: false, on: { c1: 'top' } },
 );
 
 export const cptWelfareLottery = component('cptWelfareLottery', {
   width: PAGE_WIDTH,
-  height: 830,
+  height: RED_PIECES.top - 8,
   scroll: 'vertical',
-  move: 0,
   controllers: { c1: ['scrolled', 'top'] },
   page: { c1: 'top' },
   children: {
-    signTitle: sectionTitle('签到领碎片', { left: LEFT, y: 26 }),
-    signHint: note('每天一次，七天共70片', { right: PAGE_WIDTH - LEFT, y: 28, size: 22 }),
-    ...numbered('phone', 7, index => put('winGetIphoneReward', dayPlace(index))),
+    signTitle: sectionTitle('签到领碎片', { left: LEFT, y: 36 }),
+    signHint: note('每天一次，七天共70片', { left: 212, y: 38, size: 21 }),
     btn_sign: button('签到', 'jade', {
-      ...dayPlace(7),
-      top: 256,
-      width: DAY.width,
-      height: 72,
+      right: PAGE_WIDTH - LEFT,
+      y: 36,
+      width: 156,
+      height: 64,
       icon: 'clapper',
-      size: 28,
     }),
-    drawTitle: sectionTitle('幸运抽奖', { left: LEFT, y: 408 }),
-    drawHint: note('每提升一级修为，可抽奖一次', { right: PAGE_WIDTH - LEFT, y: 410, size: 22 }),
-    board: picture('lottery-board', { y: BOARD.y }),
+    ...numbered('phone', 7, index =>
+      put('winGetIphoneReward', { left: LEFT + index * (DAY.width + 6), top: 76 }),
+    ),
+    drawTitle: sectionTitle('幸运抽奖', { left: LEFT, y: 232 }),
+    drawHint: note('每提升一级修为，可抽奖一次', { right: PAGE_WIDTH - LEFT, y: 234, size: 21 }),
+    board: picture('lottery-board', { y: BOARD_Y }),
     evenLamps: lamps({}),
     oddLamps: lamps({ alpha: 0, flipX: true }),
     ...numbered('item', RING.length, index =>
       put('cpt_lottery_item', {
-        center: PAGE_WIDTH / 2 + RING[index][0] * CELL_STEP,
-        y: BOARD.y + RING[index][1] * CELL_STEP,
+        center: PAGE_WIDTH / 2 + RING[index][0] * (CELL.width + 8),
+        y: BOARD_Y + RING[index][1] * (CELL.height + 6),
       }),
     ),
-    btn_lottery: put('winGetSignBtn_1', { y: BOARD.y }),
-    redFace: paper('plain', { left: LEFT, width: CONTENT.width, top: 1082, height: 116 }),
-    redEmblem: picture('piece-packet', { center: 68, y: 1138, size: 84 }),
-    redTitle: title('集齐红包碎片兑现金红包', { left: 122, y: 1116, size: 24 }),
-    progress_red: put('winGetIphoneProgressBar_2', { left: 122, y: 1158 }),
-    btn_red_get: button('兑换', 'red', { right: PAGE_WIDTH - 22, y: 1138, width: 140, height: 68 }),
-    foot: anchor({ top: 1198, width: 1, height: 12 }),
+    btn_lottery: put('winGetSignBtn_1', { y: BOARD_Y }),
+    redHeading: sectionTitle('红包碎片', { left: LEFT, y: RED_PIECES.top - 32 }),
+    redFace: paper('plain', { width: CONTENT.width, ...RED_PIECES }),
+    redLight: picture('halo', { center: 100, y: 900, size: 190 }),
+    redEmblem: picture('piece-packet', { center: 100, y: 900, size: 124 }),
+    redTitle: word('集齐碎片兑现金红包', { left: 184, y: 866, size: 34 }),
+    progress_red: put('winGetIphoneProgressBar_2', { left: 184, width: 276, y: 932 }),
+    btn_red_get: button('兑换', 'red', { right: PAGE_WIDTH - 26, y: 932, width: 140, height: 68 }),
+    foot: anchor({ top: RED_PIECES.top + RED_PIECES.height, width: 1, height: 22 }),
     hint: scrollHint,
   },
   transitions: {
@@ -178,20 +180,41 @@ export const cptWelfareLottery = component('cptWelfareLottery', {
   },
 });
 
+/** Place, size and turn of the pieces that fly towards the phone. */
+const FLYING = [
+  [52, 186, 66, -18],
+  [268, 160, 54, 22],
+  [44, 306, 48, 14],
+];
+const OFFER = { center: 496 };
+
 export const winWelfareLottery = component('winWelfareLottery', {
-  move: LIST_TOP.move,
+  move: 0.45,
   children: {
-    frame: largeWindow('免费抽手机', LIST_BODY),
-    ticket: ticket({ ...CONTENT, top: 164, height: 216 }),
-    rays: picture('halo', { center: 168, y: 272, size: 250 }),
-    phone: picture('lottery-phone', { center: 168, y: 272, rotation: -10 }),
-    lead: label('集齐碎片兑手机', { left: 280, y: 208, size: 40, edge: edgeOf('red') }),
-    prorgress_phone: put('winGetIphoneProgressBar_2', { left: 284, y: 264 }),
-    btn_phone: button('兑换手机', 'jade', { left: 284, y: 330, width: 172, height: 64 }),
-    btn_adress: quietButton('收货地址', { left: 468, y: 330, width: 160 }),
-    page: put('cptWelfareLottery', { ...LIST_BODY, top: 394 }),
-    btn_tip: tool('?', '', { center: 64, y: 94 }),
-    btn_close: cross(WINDOW_CORNER),
+    ...festiveLight(260),
+    light: picture('halo', { center: 164, y: 260, size: 460, additive: true }),
+    phone: drifting('lottery-phone', {
+      center: 164,
+      y: 266,
+      size: 290,
+      rotation: -10,
+      pivot: 'center',
+    }),
+    ...numbered('piece', FLYING.length, index => {
+      const [center, y, size, rotation] = FLYING[index];
+      return picture('piece-phone', { center, y, size, rotation });
+    }),
+    clouds: picture('luck-clouds', { y: 420 }),
+    heading: ribbon('免费抽手机', { top: 22, height: 92 }),
+    frame: picture('frame', { width: 680, top: 404, bottom: 1256 }),
+    plaque: picture('panel-ink', { ...OFFER, width: 392, top: 146, height: 220 }),
+    lead: label('集齐碎片兑手机', { ...OFFER, y: 192, size: 42, color: COLOR.amber, edge: COLOR.ink }),
+    prorgress_phone: put('winGetIphoneProgressBar_2', { ...OFFER, y: 248 }),
+    btn_phone: button('兑换手机', 'jade', { left: 324, y: 314, width: 168, height: 64 }),
+    btn_adress: quietButton('收货地址', { right: 668, y: 314, width: 168 }),
+    page: put('cptWelfareLottery', { top: 428 }),
+    btn_tip: tool('?', '', STAGE_HELP),
+    btn_close: cross(STAGE_CORNER),
   },
 });
 
@@ -247,7 +270,7 @@ export const winGetIphonePop_Rule = rulesPage(
   [
     ['签到', '每天观看视频签到一次，可领手机碎片，共可签到7天。', 'icon-spiral-calendar'],
     ['抽奖', '每提升一级修为获得一次抽奖机会，观看视频即可抽奖。', 'icon-chart-increasing'],
-    ['兑换', '手机碎片或红包碎片集齐100片，可兑换对应的奖品。', 'piece-phone'],
+    ['兑换', '集齐100片才能兑换。进度最多到99片，手机和碎片红包目前都无法兑换。', 'piece-phone'],
   ],
   { cross: false, confirm: 'btn_sure' },
 );

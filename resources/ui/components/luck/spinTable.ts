@@ -27,7 +27,7 @@ import {
   tool,
   transition,
 } from '../../kit.ts';
-import { festiveLight, swingingLantern } from '../common/festive.ts';
+import { festiveLight, STAGE_CORNER, STAGE_HELP, swingingLantern } from '../common/festive.ts';
 import { rulesPage } from '../common/rulesPage.ts';
 import { BUTTON_Y } from '../reward/prize.ts';
 
@@ -134,29 +134,29 @@ export const spin_ui = component('spin_ui', {
     hub: picture('wheel-hub', { y: HUB_Y }),
     clouds: picture('luck-clouds', { y: 776 }),
     zhuaningEffectContainer: anchor({ center: 360, y: HUB_Y }),
-    heading: ribbon('幸运转盘', { top: 26, height: 92 }),
+    heading: ribbon('幸运转盘', { top: 22, height: 92 }),
     img_Pointer: picture('wheel-pointer', POINTER),
     pointerEffectContainer: anchor(POINTER),
     boomEffectContainer: anchor({ center: 360, y: HUB_Y }),
-    counter: pill('ink', { y: 868, width: 270, height: 44 }),
-    t_remainCount: ink({ y: 868, size: 26, width: 240 }),
-    btn_turn: put('btn_turn', { y: 956 }),
-    hint: note('每日0点、12点、18点重置次数', { y: 1026, size: 21 }),
-    btn_Rule: put('BtnSpinRule', { center: 56, y: 68 }),
+    counter: pill('ink', { y: 864, width: 270, height: 44 }),
+    t_remainCount: ink({ y: 864, size: 26, width: 240 }),
+    btn_turn: put('btn_turn', { y: 950 }),
+    hint: note('每日0点、12点、18点重置次数', { y: 1022, size: 20 }),
+    btn_Rule: put('BtnSpinRule', STAGE_HELP),
   },
   transitions: { landing: transition({ shade: { alpha: through([0, 1], 300) } }) },
 });
 
 export const winSpinTable = component('winSpinTable', {
   move: 1 / 3,
-  children: { spin_ui: put('spin_ui', { top: 0 }), btnClose: cross({ center: 664, y: 68 }) },
+  children: { spin_ui: put('spin_ui', { top: 0 }), btnClose: cross(STAGE_CORNER) },
 });
 
 export const winSpinTableRule = rulesPage('winSpinTableRule', '转盘规则', [
-  '每天0点、12点、18点重置次数，每个时段可转动10次。',
-  '每个时段的前2次免费；之后每看一次视频，可转动一次，并再送一次免费转动。',
-  '转到“十倍”后观看视频，下次的仙玉翻十倍。',
-  '修为达到8级后，还有机会转到五福神仙。',
+  ['转动次数', '每天0点、12点、18点重置次数，每个时段可转动10次。', 'wheel'],
+  ['免费转动', '每个时段的前2次免费；之后每看一次视频，可转动一次，并再送一次免费转动。', 'clapper'],
+  ['十倍好礼', '转到“十倍”后观看视频，下次的仙玉翻十倍。', 'icon-wrapped-gift'],
+  ['五福神仙', '修为达到8级后，还有机会转到五福神仙。', 'wufu_engine'],
 ]);
 
 const GIFT = { center: 360, y: 400 };

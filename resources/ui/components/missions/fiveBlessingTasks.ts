@@ -3,17 +3,16 @@ import {
   type Child,
   COLOR,
   component,
-  detail,
   iconTile,
   note,
   paper,
+  picture,
   piece,
   progressBar,
   put,
   quietButton,
   stamp,
   title,
-  videoButton,
 } from '../../kit.ts';
 import { ACTION, ACTION_SIZE, filledWith, PALE, ROW, WORDS } from './taskRow.ts';
 
@@ -25,14 +24,14 @@ export const buttons = [
   component('btn_getInFB', { like: button('领取', 'jade', ACTION_SIZE) }),
   component('btn_goingInFB', { like: quietButton('进行中', { ...ACTION_SIZE, size: 28 }) }),
   component('btn_shareInFB', { like: button('邀请', 'blue', ACTION_SIZE) }),
-  component('btn_toGoInFB', { like: videoButton('观看', { ...ACTION_SIZE, size: 28 }) }),
+  component('btn_toGoInFB', { like: quietButton('观看', { ...ACTION_SIZE, size: 28, icon: 'clapper' }) }),
   component('btn_hasGetInFb', { ...ACTION_SIZE, children: { taken: stamp('已领取') } }),
 ];
 
 interface Task {
   icon: string;
   goal: string;
-  reward: string;
+  reward: [picture: string, words: string];
   own: Record<string, Child>;
 }
 
@@ -48,13 +47,21 @@ const taskCard = (name: string, { icon, goal, reward, own }: Task) =>
         when: { taskState: { ready: { picture: 'row-ready' }, taken: { picture: 'row-done' } } },
       }),
       tile: iconTile(icon, { left: 14, when: { taskState: { taken: PALE } } }),
-      goal: title(goal, { ...WORDS, y: 34, when: fading }),
-      reward: detail(reward, { ...WORDS, y: 69, color: COLOR.coins, when: fading }),
+      goal: title(goal, { ...WORDS, right: 372, y: 48, when: fading }),
+      prize: picture(reward[0], { center: 418, y: 56, size: 76, when: { taskState: { taken: PALE } } }),
+      reward: title(reward[1], {
+        center: 418,
+        width: 104,
+        y: 112,
+        size: 19,
+        color: COLOR.coins,
+        when: fading,
+      }),
       progress_task: progressBar('gold', {
         writes: 'fraction',
         left: WORDS.left,
-        width: 260,
-        y: 108,
+        width: 236,
+        y: 96,
         when: { taskState: { ready: filledWith('jade'), taken: filledWith('grey') } },
       }),
       ...own,
@@ -63,8 +70,8 @@ const taskCard = (name: string, { icon, goal, reward, own }: Task) =>
     },
   });
 
-const GOD = '奖励：五福神 1 位';
-const PARTS = '奖励：随机 1~4 个福';
+const GOD: Task['reward'] = ['wufu-god', '五福神×1'];
+const PARTS: Task['reward'] = ['wufu_engine', '神仙×1~4'];
 
 export const cards = [
   taskCard('fbTask_All', {
@@ -72,7 +79,7 @@ export const cards = [
     goal: '完成其余3个任务',
     reward: GOD,
     own: {
-      t_time: note('刷新时间：00:00:00', { right: CARD.width - 16, width: 220, y: 123, size: 18 }),
+      t_time: note('刷新时间：00:00:00', { ...WORDS, right: 372, y: 125, size: 18 }),
       btn_going: whileOpen('btn_goingInFB'),
     },
   }),
@@ -103,7 +110,7 @@ const absent = piece(
     children: {
       body: paper('done'),
       tile: iconTile('icon-locked', { left: 14, ...PALE }),
-      words: title('试玩任务暂未开放', { ...WORDS, color: COLOR.faint }),
+      words: title('今日没有试玩任务', { ...WORDS, color: COLOR.faint }),
     },
   },
   { top: STEP, visible: false },

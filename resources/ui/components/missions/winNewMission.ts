@@ -3,22 +3,18 @@ import {
   CONTENT,
   component,
   cross,
-  detail,
   dot,
   LIST_BODY,
   LIST_TOP,
   largeWindow,
-  numbered,
-  picture,
-  piece,
   put,
   scrollList,
   tab,
   tabGroove,
   tabPlace,
   WINDOW_CORNER,
-  well,
 } from '../../kit.ts';
+import { recipe } from '../blessings/recipe.ts';
 
 export const missionTab = (name: string, words: string, width = 204) =>
   component(name, {
@@ -44,28 +40,7 @@ export const missionPageBtn = component('missionPageBtn', {
   },
 });
 
-const BLESSINGS = ['engine', 'gear', 'chassis', 'tyre', 'body'];
 const FIVE_BLESSINGS = { ...LIST_TOP, on: { c1: 'five blessings' } };
-
-const collection = piece(
-  {
-    width: CONTENT.width,
-    height: 148,
-    children: {
-      field: well(),
-      ...numbered('blessing', BLESSINGS.length, index =>
-        picture(`wufu_${BLESSINGS[index]}`, {
-          center: CONTENT.width / 2 + (index - 2) * 104,
-          y: 56,
-          size: 88,
-          move: 0.5,
-        }),
-      ),
-      hint: detail('集齐五福即可合成五福神，任务每日0点刷新', { y: 120, move: 0.5 }),
-    },
-  },
-  { ...FIVE_BLESSINGS, ...LIST_BODY, top: 882 },
-);
 
 const missions = (page: string) =>
   scrollList('missionItem', { ...LIST_BODY, top: 244, bottom: 1042, virtual: true, on: { c1: page } });
@@ -77,7 +52,7 @@ export const winNewMission = component('winNewMission', {
     dailyMission: missions('daily'),
     achievementMission: missions('achievements'),
     fiveCarMission: put('fbTaskGroup', { ...FIVE_BLESSINGS, top: 250 }),
-    collection,
+    collection: recipe('集齐五神即可合成，任务每日0点刷新', { ...FIVE_BLESSINGS, top: 880, move: 0.9 }),
     btnPage: put('missionPageBtn', { ...LIST_TOP, top: 164 }),
     btn_back: cross({ ...WINDOW_CORNER, ...LIST_TOP }),
   },

@@ -19,7 +19,6 @@ import {
   label,
   largeWindow,
   loader,
-  note,
   nothing,
   numbered,
   paper,
@@ -29,6 +28,7 @@ import {
   progressBar,
   put,
   quietButton,
+  scene,
   scrollList,
   sectionTitle,
   shade,
@@ -52,15 +52,15 @@ export const btn_haggle = component('btn_haggle', {
   pivot: 'center',
   like: button('免费砍价', 'jade', {
     width: 236,
-    height: 76,
+    height: 68,
     when: { c1: { running: face('继续砍价', 'blue'), reached: face('立即提现', 'red') } },
   }),
-  children: { effectContainer: sweepPlace(69) },
+  children: { effectContainer: sweepPlace(62) },
   transitions: { t0: breathing() },
 });
 
-const CARD = { width: 306, height: 396 };
-const GOAL = { center: CARD.width / 2, y: 118 };
+const CARD = { width: 306, height: 328 };
+const GOAL = { center: CARD.width / 2, y: 92, move: 0.4 };
 
 export const haggleItem = component('haggleItem', {
   ...CARD,
@@ -69,14 +69,14 @@ export const haggleItem = component('haggleItem', {
     body: paper('plain', {
       when: { c1: { running: { picture: 'row-chosen' }, reached: { picture: 'row-ready' } } },
     }),
-    rays: picture('halo', { ...GOAL, size: 270, alpha: 0.7 }),
-    effectContainer: anchor({ ...GOAL, scale: 0.62, on: { vfx: 'on' } }),
-    money: loader({ ...GOAL, picture: 'haggle_10', size: 184 }),
-    tips: stamp('已提现', { center: 240, y: 40, rotation: 12, on: { c1: 'drawn' } }),
-    moneyLabel: title({ y: 238, size: 30 }),
-    getCount: price({ right: 160, width: 110, y: 280, size: 22, changing: true }),
-    getCountLabel: detail('人已领取', { left: 164, width: 110, y: 280 }),
-    n1: put('btn_haggle', { y: 342 }),
+    rays: picture('halo', { ...GOAL, size: 230, alpha: 0.7 }),
+    effectContainer: anchor({ ...GOAL, scale: 0.52, on: { vfx: 'on' } }),
+    money: loader({ ...GOAL, picture: 'haggle_10', size: 160 }),
+    tips: stamp('已提现', { center: 240, y: 40, move: 0, rotation: 12, on: { c1: 'drawn' } }),
+    moneyLabel: title({ y: 192, size: 28, move: 0.7 }),
+    getCount: price({ right: 160, width: 110, y: 226, move: 0.7, size: 22, changing: true }),
+    getCountLabel: detail('人已领取', { left: 164, width: 110, y: 226, move: 0.7 }),
+    n1: put('btn_haggle', { y: 281, move: 0.85 }),
   },
 });
 
@@ -225,19 +225,24 @@ export const haggleRed = component('haggleRed', {
   },
 });
 
+const BESIDE_CUTTER = { center: 468, width: 380 };
+
 export const winHaggle = component('winHaggle', {
   ...LIST_TOP,
   children: {
     frame: largeWindow('砍价领现金', { ...LIST_BODY, bottom: 1064 }),
-    call: note('选一个红包，看视频、邀好友，砍到0元即可提现', { y: 184, size: 24, width: 610 }),
+    view: picture('view-woodcutter', { top: 160 }),
+    call: label('砍到0元 就提现', { ...BESIDE_CUTTER, y: 222, size: 48, edge: edgeOf('red') }),
+    terms: scene('选一个红包，看视频、邀好友来砍', { ...BESIDE_CUTTER, y: 278 }),
     ...numbered('money_', 4, goal =>
       put('haggleItem', {
         left: CONTENT.left + (goal % 2) * (CARD.width + 12),
-        top: 220 + Math.floor(goal / 2) * (CARD.height + 12),
-        move: goal < 2 ? 0.4 : 0.7,
+        top: 364 + Math.floor(goal / 2) * (CARD.height + 12),
+        move: goal < 2 ? 1 / 6 : 7 / 12,
+        grow: 5 / 12,
       }),
     ),
-    items: group('call', 'money_0', 'money_1', 'money_2', 'money_3'),
+    items: group('view', 'call', 'terms', 'money_0', 'money_1', 'money_2', 'money_3'),
     info: put('haggleInfo', { ...LIST_BODY, top: 160, visible: false }),
     btn_back: cross(WINDOW_CORNER),
     red: put('haggleRed', { top: -30, move: 1 / 3, visible: false }),

@@ -4,6 +4,7 @@ import {
   cross,
   DIALOG_CORNER,
   detail,
+  dialog,
   glory,
   ink,
   loader,
@@ -14,6 +15,7 @@ import {
 } from '../../kit.ts';
 import { rulesPage } from '../common/rulesPage.ts';
 import { BUTTON_Y } from '../reward/prize.ts';
+import { friendsSharing } from './friendsSharing.ts';
 
 const HEAD = { y: 388, size: 170 };
 
@@ -43,9 +45,10 @@ const request = (name: string, [act, close]: string[], { heading, icon, line, hi
   component(name, {
     move: 1 / 3,
     children: {
-      ...prizeDialog(heading, glory(icon, { y: 400, size: 200 })),
-      line: title(line, { y: 574, size: 34 }),
-      hint: detail(hint, { y: 630, size: 24 }),
+      frame: dialog(heading),
+      ...friendsSharing(icon, 404),
+      line: title(line, { y: 584, size: 34 }),
+      hint: detail(hint, { y: 636, size: 24 }),
       [act]: button(action, 'gold', { width: 440, y: BUTTON_Y }),
       [close]: cross(DIALOG_CORNER),
     },
@@ -61,7 +64,7 @@ export const winHaggleShareInfo = request('winHaggleShareInfo', ['n72', 'n73'], 
 
 export const winHaggleWX = request('winHaggleWX', ['n73', 'n74'], {
   heading: '帮好友砍价',
-  icon: 'icon-handshake',
+  icon: 'icon-axe',
   line: '绑定微信，帮好友多砍一刀',
   hint: '绑定后，你自己的红包也能提现',
   action: '绑定微信',

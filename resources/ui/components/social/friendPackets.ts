@@ -118,10 +118,9 @@ export const friendredbag_myinvatecode = component('friendredbag_myinvatecode', 
   },
 });
 
-const ON_RED = { left: 252, right: 612, align: 'left', color: '#fff3c4' } as const;
-const SIDE = { y: 430, height: 52, size: 24 };
-const TOP_FRIENDS_Y = 330;
-const LIST = { top: 470, height: SLOTS * (SLOT.height + GAP) };
+const SIDE = { y: 520, height: 52, size: 24 };
+const TOP_FRIENDS_Y = 420;
+const LIST = { top: 560, height: SLOTS * (SLOT.height + GAP) };
 
 export const friendredbag_group = component('friendredbag_group', {
   width: CONTENT.width + 16,
@@ -129,13 +128,22 @@ export const friendredbag_group = component('friendredbag_group', {
   scroll: 'vertical',
   move: 0,
   children: {
-    ticket: ticket({ top: 6, width: CONTENT.width, height: 250 }),
-    light: picture('glow', { center: 132, y: 131, size: 250, color: '#ffe9a8' }),
-    still: picture('packet-open', { center: 132, y: 132, size: 190 }),
-    panel__redbagani: anchor({ center: 132, y: 146, scale: 0.58 }),
-    call: label('邀好友 领现金', { ...ON_RED, color: undefined, y: 62, size: 50, edge: edgeOf('red') }),
-    terms: ink('每位好友最高2.9元，直接到微信', { ...ON_RED, y: 122, size: 23 }),
-    btn_mycode: put('friendredbag_myinvatecode', { left: 250, y: 192 }),
+    view: picture('view-friends', { top: 6 }),
+    light: picture('glow', { y: 170, size: 260, color: '#ffe9a8' }),
+    still: picture('packet-open', { y: 168, size: 150 }),
+    panel__redbagani: anchor({ center: 320, y: 184, scale: 0.44 }),
+    call: label('邀好友 领现金', { y: 46, size: 44, edge: edgeOf('red') }),
+    band: ticket({ top: 262, width: CONTENT.width, height: 84 }),
+    terms: ink('每位好友最高2.9元，<br/>直接到微信', {
+      left: 44,
+      width: 210,
+      y: 304,
+      size: 21,
+      lines: 2,
+      rich: true,
+      color: '#fff3c4',
+    }),
+    btn_mycode: put('friendredbag_myinvatecode', { right: 606, y: 304 }),
     topCard: paper('plain', { width: CONTENT.width, y: TOP_FRIENDS_Y, height: 116 }),
     crown: iconTile('icon-crown', { left: 22, y: TOP_FRIENDS_Y }),
     topGoal: title('10位好友49级，得20元', { left: 132, width: 320, y: TOP_FRIENDS_Y - 22 }),

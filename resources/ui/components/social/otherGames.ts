@@ -2,7 +2,6 @@ import {
   anchor,
   bar,
   button,
-  CHOSEN_TAB,
   CONTENT,
   component,
   cross,
@@ -10,25 +9,23 @@ import {
   edgeOf,
   emptyState,
   fitted,
-  ink,
   label,
   largeWindow,
   list,
+  listWell,
   loader,
   paper,
   picture,
   progressBar,
   put,
+  scene,
   scrollList,
   shape,
-  tab,
-  tabGroove,
-  tabPlace,
-  ticket,
   title,
   WINDOW_CORNER,
   word,
 } from '../../kit.ts';
+import { twoTabs } from '../common/twoTabs.ts';
 
 const PAGES = ['download', 'downloading', 'installed'];
 const [DOWNLOAD, DOWNLOADING, INSTALLED] = PAGES.map(page => ({ on: { c1: page } }));
@@ -51,13 +48,13 @@ const WORDS = { left: 146, right: 440, align: 'left' } as const;
 
 export const playothergamerender = component('playothergamerender', {
   width: CONTENT.width,
-  height: 148,
+  height: 160,
   controllers: { c1: PAGES },
   children: {
     body: paper(),
     gload_head: put('gameicon', { left: 18 }),
-    txt_name: title({ ...WORDS, ...fitted(30), y: 46 }),
-    txt_tips: detail({ ...WORDS, top: 74, lines: 2, valign: 'top' }),
+    txt_name: title({ ...WORDS, ...fitted(30), y: 54 }),
+    txt_tips: detail({ ...WORDS, top: 82, lines: 2, valign: 'top' }),
     btn_download: button('下载', 'blue', { ...ACTION, ...ROW_ACTION, ...DOWNLOAD }),
     prog1: progressBar('blue', { ...ROW_ACTION, ...DOWNLOADING, width: ACTION.width, height: 40 }),
     prog_text: bar('0%', { ...ROW_ACTION, ...DOWNLOADING, width: ACTION.width, changing: true }),
@@ -65,46 +62,32 @@ export const playothergamerender = component('playothergamerender', {
   },
 });
 
-const ON_RED = { left: 240, right: 650, align: 'left' } as const;
+const BESIDE_GIRL = { center: 480, width: 370 };
+const GAMES = { top: 394, bottom: 912 };
+const FOOT_Y = 982;
 
 export const winplayothergame = component('winplayothergame', {
   move: 1 / 3,
   children: {
-    frame: largeWindow('试玩赚红包', { top: 132, bottom: 1100 }),
-    ticket: ticket({ ...CONTENT, top: 200 }),
-    emblem: picture('pinwheel', { center: 128, y: 284, size: 116, rotation: -8 }),
-    packet: picture('packet', { center: 186, y: 316, size: 76, rotation: 12 }),
-    call: label('好游戏 免费玩', { ...ON_RED, y: 262, size: 48, edge: edgeOf('red') }),
-    terms: ink('每下载一款新游戏，领一个红包', { ...ON_RED, y: 322, size: 24, color: '#fff3c4' }),
-    list: scrollList('playothergamerender', { top: 388, bottom: 930 }),
+    frame: largeWindow('试玩赚红包', { bottom: 1064 }),
+    view: picture('view-playmate', { top: 160 }),
+    call: label('好游戏 免费玩', { ...BESIDE_GIRL, y: 228, size: 52, edge: edgeOf('violet') }),
+    terms: scene('每下载一款新游戏，领一个红包', { ...BESIDE_GIRL, y: 286, size: 23 }),
+    field: listWell(GAMES),
+    list: scrollList('playothergamerender', GAMES),
     empty: emptyState('pinwheel', '暂时没有可试玩的游戏', '新游戏上架后会出现在这里', { y: 650 }),
-    btn_ShareRed: button('每日分红', 'jade', { left: CONTENT.left, width: 244, y: 1008 }),
-    btn_toGetRedBag: button('领试玩红包', 'gold', { right: 672, width: 364, y: 1006 }),
-    shareLight: anchor({ box: [CONTENT.left, 962, 244, 84], alpha: 0.5 }),
-    packetLight: anchor({ box: [308, 954, 364, 95], alpha: 0.5 }),
-    btn_back: cross({ ...WINDOW_CORNER, y: 134 }),
+    btn_ShareRed: button('每日分红', 'jade', { left: CONTENT.left, width: 244, y: FOOT_Y + 2 }),
+    btn_toGetRedBag: button('领试玩红包', 'gold', { right: 672, width: 364, y: FOOT_Y }),
+    shareLight: anchor({ box: [CONTENT.left, FOOT_Y - 44, 244, 84], alpha: 0.5 }),
+    packetLight: anchor({ box: [308, FOOT_Y - 52, 364, 95], alpha: 0.5 }),
+    btn_back: cross(WINDOW_CORNER),
   },
 });
 
-const gamesTab = (name: string, words: string) =>
-  component(name, {
-    controllers: { c1: ['other', 'chosen'] },
-    kind: 'component',
-    blocking: true,
-    like: tab(words, { width: 307, when: { c1: { chosen: CHOSEN_TAB } } }),
-  });
-
-export const tabs = [gamesTab('noInstallBtn', '新游推荐'), gamesTab('installBtn', '已安装')];
-
-export const pageBtn = component('pageBtn', {
-  width: CONTENT.width,
-  height: 68,
-  children: {
-    groove: tabGroove(),
-    noInstallBtn: put('noInstallBtn', tabPlace(0, 2)),
-    installBtn: put('installBtn', tabPlace(1, 2)),
-  },
-});
+export const tabs = twoTabs('pageBtn', [
+  ['noInstallBtn', 'noInstallBtn', '新游推荐'],
+  ['installBtn', 'installBtn', '已安装'],
+]);
 
 const BANNER = { width: 592, height: 296 };
 

@@ -2,22 +2,23 @@ import {
   COLOR,
   component,
   cross,
+  DIALOG_CORNER,
   detail,
+  dialog,
   fitted,
-  glory,
   loader,
   nothing,
   paper,
   picture,
   piece,
   price,
-  prizeDialog,
   quietButton,
   title,
   word,
 } from '../../kit.ts';
+import { friendsSharing } from './friendsSharing.ts';
 
-const CARD_Y = 708;
+const CARD_Y = 722;
 const HEAD = { center: 156, y: CARD_Y, size: 100 };
 const WORDS = { left: 224, right: 490, align: 'left' } as const;
 
@@ -29,17 +30,16 @@ const target = (place: number, name: string, words: string) =>
       height: 148,
       children: { face: picture(`share-${name}`, { top: 0 }), title: title(words, { y: 130, size: 23 }) },
     },
-    { center: 153 + place * 138, top: 824 },
+    { center: 153 + place * 138, top: 848 },
   );
 
 export const winpromotion = component('winpromotion', {
   controllers: { c1: ['plain'] },
   move: 1 / 3,
   children: {
-    ...prizeDialog('邀请好友', glory('icon-handshake', { y: 424, size: 190 }), { top: 210, height: 810 }),
-    leftPacket: picture('packet', { center: 196, y: 450, size: 96, rotation: -18 }),
-    rightPacket: picture('packet', { center: 528, y: 462, size: 84, rotation: 16 }),
-    call: word('邀道友同修，得现金红包', { y: 572, size: 38 }),
+    frame: dialog('邀请好友', { height: 900 }),
+    ...friendsSharing('packets', 410),
+    call: word('邀道友同修，得现金红包', { y: 592, size: 38 }),
     card: paper('chosen', { y: CARD_Y, width: 548, height: 164 }),
     l_head: loader({ ...HEAD, picture: 'defaultHead', fit: 'cover', radius: HEAD.size / 2 }),
     ring: picture('head-ring', { ...HEAD, size: HEAD.size + 4 }),
@@ -53,6 +53,6 @@ export const winpromotion = component('winpromotion', {
     btn_qqZone: target(3, 'zone', 'QQ空间'),
     qrimg: nothing(),
     qrimggrop: nothing(),
-    btn_close: cross({ center: 650, y: 260 }),
+    btn_close: cross(DIALOG_CORNER),
   },
 });
