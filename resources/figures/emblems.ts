@@ -89,7 +89,7 @@ export const willowVase = () =>
         { depth: 7 },
       ),
   );
-export const gourd = (tones: Tones) =>
+const gourd = (tones: Tones) =>
   soft(box(-7, -62, 14, 22, 4), WOOD, { depth: 3 }) +
   soft(oval(0, -24, 25) + oval(0, 26, 39), tones, { depth: 9, lightAlpha: 0.9 }) +
   band('-20 -6, 0 -3, 22 -6, 42 6, 48 34', [7, 8, 8, 9, 1], RED);

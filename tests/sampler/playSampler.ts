@@ -71,7 +71,7 @@ async function buyALevel({ ask, tap }: Hands): Promise<void> {
 }
 
 /** The numbers of the tasks whose rows exist. */
-export const rowsInView = (player: Player) =>
+const rowsInView = (player: Player) =>
   player
     .find<List<fui_missionItem>>('winNewMission.dailyMission')
     .shownItems.map(row => Number(/\d+/.exec(row.des.text)));

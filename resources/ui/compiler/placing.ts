@@ -1,7 +1,7 @@
 import type { Body, Change, Child, Options, Size } from '../language/types.ts';
 import type { Scope } from './Scope.ts';
 
-export const STAGE: Size = { width: 720, height: 1280 };
+const STAGE: Size = { width: 720, height: 1280 };
 const LINE_HEIGHT = 1.3;
 /** Kept free between a text that names no width and the sides of its component. */
 const TEXT_MARGIN = 8;

@@ -2,7 +2,8 @@ import { WORKS } from '../../../control/game/fields/CompanionFields.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
-import { WifeMgr, type WorkType } from '../../../control/game/WifeMgr.ts';
+import { WifeMgr } from '../../../control/game/WifeMgr.ts';
+import type { WorkType } from '../../../def/WorkType.ts';
 import type { WorkSlot } from '../../../model/datavo/entries.ts';
 
 /** Of the coins of a video, by the number of workers. The fourth is worth as much as the other three. */

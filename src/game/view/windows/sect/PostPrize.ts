@@ -4,7 +4,6 @@ import { askToBind } from '../../../control/game/payout/binding.ts';
 import { Draw } from '../../../control/game/payout/Draw.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { UpState } from '../../../control/game/sect/SectServerMessage.ts';
-import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -14,8 +13,8 @@ import { CSSectDrawNetVO } from '../../../model/netvo/sect.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { fui_winSectPersonalMessage } from '../../fui/game.ts';
+import { announcePayout } from '../payout/Receipt.ts';
 import { revealPrize } from '../payout/revealPrize.ts';
-import WinGetCashSuccess from '../reward/WinGetCashSuccess.ts';
 
 const CENTS = 100;
 
@@ -67,6 +66,5 @@ function onPaid(reply: Reply): void {
   qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, cents);
   GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, cents / CENTS);
   SectMgr.Inst.reqSectServerMessage();
-  Notice.show('提现成功');
-  ViewMgr.Inst.showWindow(WinGetCashSuccess);
+  announcePayout();
 }

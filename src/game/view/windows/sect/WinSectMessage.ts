@@ -1,5 +1,6 @@
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { EnumInteractType, SectMgr } from '../../../control/game/SectMgr.ts';
+import { SectMgr } from '../../../control/game/SectMgr.ts';
+import { EnumInteractType } from '../../../def/EnumInteractType.ts';
 import { SectOrigin } from '../../../def/SectOrigin.ts';
 import type { SectMessage } from '../../../model/datavo/entries.ts';
 import { dateAndTime } from '../../component/wording.ts';

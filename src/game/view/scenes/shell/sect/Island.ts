@@ -1,7 +1,8 @@
 import type { Component, UIObject } from '../../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
-import { EnumBtnSectOperateState, SectMgr } from '../../../../control/game/SectMgr.ts';
+import { SectMgr } from '../../../../control/game/SectMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
+import { EnumBtnSectOperateState } from '../../../../def/EnumBtnSectOperateState.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect } from '../../../component/Effect.ts';

@@ -1,7 +1,8 @@
-import { WifeMgr, WorkType } from '../../../../control/game/WifeMgr.ts';
+import { WifeMgr } from '../../../../control/game/WifeMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
+import { WorkType } from '../../../../def/WorkType.ts';
 import { Effect } from '../../../component/Effect.ts';
 import type { fui_btn_felling, fui_SectScene } from '../../../fui/game.ts';
 import WinWork from '../../../windows/companions/WinWork.ts';

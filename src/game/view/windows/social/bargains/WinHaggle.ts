@@ -26,7 +26,7 @@ import type { Reply } from '../../../../model/netvo/reply.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { type fui_haggleItem, fui_winHaggle } from '../../../fui/game.ts';
-import WinGetCashSuccess from '../../reward/WinGetCashSuccess.ts';
+import { announcePayout } from '../../payout/Receipt.ts';
 import { Attention } from '../../shared/Attention.ts';
 import { Offer, STEP_NUMBERS } from '../../shared/Offer.ts';
 import { Sweep } from '../../shared/Sweep.ts';
@@ -219,8 +219,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       if (!isRecord(draw) || !isRecord(draw.data) || draw.data.result_code !== 'SUCCESS') return;
       report(ReportDef.Event_Haggle_CashOut, row.money);
       this._backToGoals();
-      Notice.show('提现成功');
-      ViewMgr.Inst.showWindow(WinGetCashSuccess);
+      announcePayout();
     };
     this._draw.send(CSHaggleCashOutNetVO.creat(bargain.id), { paid });
   }
