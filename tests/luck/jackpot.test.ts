@@ -44,7 +44,11 @@ test('a round is played from the deciding ticket through the draw to the wallet'
     '1',
   ]);
   expect(player.reports(4801)).toEqual(['star', `end ${round}`]);
-  expect(player.stored).toMatchObject({ allServerAwardVideoPerDay: 1, allServerAwardTotalCount: 1 });
+  expect(player.stored).toMatchObject({
+    allServerAwardVideoPerDay: 1,
+    allServerAwardDailyCount: 1,
+    allServerAwardTotalCount: 1,
+  });
 
   player.run.host.jumpWallTime(345_000);
   await player.advance(1100);

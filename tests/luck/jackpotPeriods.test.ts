@@ -101,6 +101,25 @@ test('a period that ends before the eyes of the player counts as seen and marks 
   expect(player.stored.allServerAwardPhase).toBe(next);
 });
 
+test('a period that ended while the game lay in the background leaves no old winners behind', async () => {
+  const player = await polledWith({ ActiveNumber: 5, rankList: winners(1), luckyRankList: winners(1) });
+  const jackpot = jackpotOf(player);
+  const drawn = winners(1, '新赢家');
+  const reply = {
+    error: 0,
+    ActiveNumber: 6,
+    ActiveEndTime: june(12, 20),
+    rankList: drawn,
+    luckyRankList: drawn,
+  };
+  player.services.lift(POLL);
+  player.services.answer(POLL, { reply });
+  jackpot.requestActiveData();
+  await player.advance(REPLY_MS);
+  const pages = [[{ name: '新赢家1' }]];
+  expect(jackpot.allSerAwardActiveData).toMatchObject({ lastAwardList: pages, luckyAwardList: pages });
+});
+
 test('a period that has not started is asked for every second, until it has', async () => {
   const player = await polledWith({ error: 4008 });
   const period = jackpotOf(player).allSerAwardActiveData!;
@@ -120,6 +139,7 @@ test('winners are paged once in a period, and the first three are broadcast with
   const player = await polledWith({ rankList: winners(13, '<b>[b]'), luckyRankList: winners(13) });
   const jackpot = jackpotOf(player);
   player.services.lift(POLL);
+  player.services.answer(POLL, { reply: { error: 0, ActiveEndTime: DRAW_TIME, rankList: winners(2) } });
   jackpot.requestActiveData();
   await player.advance(REPLY_MS);
   const { lastAwardList, luckyAwardList } = jackpot.allSerAwardActiveData!;

@@ -137,7 +137,7 @@ test('the eightieth video brings a god, once a day', async () => {
   expect(player.text(`${card}.progress_task`)).toBe('0/80');
 });
 
-test("today's new friend is asked for at the opening, and pays parts", async () => {
+test("today's new friend is asked for at the opening, and pays parts on that day only", async () => {
   const { player } = await atLobby({ save: { level: 8 } });
   player.services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: '1' } });
   await player.open('WinNewMission', { isFromFiveBless: true });
@@ -145,4 +145,7 @@ test("today's new friend is asked for at the opening, and pays parts", async () 
   await player.tap(`${BLESSINGS}.task_invite.btn_get`, 1000);
   expect(player.reports(3405)).toEqual([expect.stringMatching(/^3 [1-4]$/)]);
   expect(Object.values(player.stored.fiveBlessCarPart).sort()).toEqual([0, 0, 0, 0, 1]);
+
+  await sleepOverNight(player);
+  expect(player.text(`${BLESSINGS}.task_invite.progress_task`)).toBe('0/1');
 });

@@ -83,7 +83,12 @@ test('from the second day on, each draw waits for the one before, its hours and 
   expect([wallet(player), balance(player)]).toEqual([[0.3], 0.7]);
   expect(player.text(DRAW)).toMatch(/^0.50元 0[34]:\d\d:\d\d/);
 
-  await player.restart({ awayMs: 4 * HOUR - 6000 });
+  // An hour in the background, where no timer runs.
+  player.run.host.jumpWallTime(HOUR);
+  await player.advance(1100);
+  expect(player.text(DRAW)).toMatch(/^0.50元 02:59:\d\d/);
+
+  await player.restart({ awayMs: 3 * HOUR - 7000 });
   await player.tap(ENTRANCE, 8000);
   await player.tap(`${DRAW}.btn_cashout`);
   expect(player.words).toEqual(expect.arrayContaining(['再看10次视频可提现', '再看10次视频后可立即提现']));

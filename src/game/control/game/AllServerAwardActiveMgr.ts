@@ -195,7 +195,10 @@ export class AllServerAwardActiveMgr {
     this.allSerAwardPlayerData.update(reply);
     this.allSerAwardActiveData ??= new AllServerAwardActiveData();
     const period = this.allSerAwardActiveData;
+    const { phase } = period;
     period.update(reply, qj_common.servertime.now);
+    // The countdown stands still in the background, so a poll can find a period that it has not ended.
+    if (period.phase !== phase) period.forgetWinners();
     if (period.lastAwardList.length === 0) this.setAwardListDataByPage(reply.rankList, true);
     if (period.luckyAwardList.length === 0) this.setAwardListDataByPage(reply.luckyRankList, false);
     this.setBroadcastTop3Data();
@@ -216,8 +219,7 @@ export class AllServerAwardActiveMgr {
     if (!ViewMgr.Inst.isWindowShow(screens.WinAllServerAwardActive))
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER, true);
     TimeMgr.Inst.removeNativeTimer(this.countDown, this);
-    period.lastAwardList = [];
-    period.luckyAwardList = [];
+    period.forgetWinners();
     this._pollAgain();
   }
 

@@ -82,7 +82,7 @@ export class NewCashOutMgr {
     return { money, video: GameMgr.Inst.cashServerMessage.RegisterUserVideoCountLimit };
   }
 
-  /** Sets the wait for the next draw from the time of the last. The lobby counts it down. */
+  /** Sets the wait for the next draw from the time of the last. */
   setRegisterUserCashCountDown(lastTime?: number): void {
     const { serverdata, cashServerMessage } = GameMgr.Inst;
     const row = this.getNewCashOutDataForSecondDayByVideoCount();
@@ -91,6 +91,11 @@ export class NewCashOutMgr {
     const remaining = lastTime === undefined ? 0 : lastTime + interval - qj_common.servertime.now;
     serverdata.RegisterUserCashLastTime = lastTime;
     cashServerMessage.RegisterUserCashCountDown = Math.max(0, remaining);
+  }
+
+  /** By the clock and not by counting seconds, which would leave out the hours in the background. */
+  updateCashCountDown(): void {
+    this.setRegisterUserCashCountDown(GameMgr.Inst.serverdata.RegisterUserCashLastTime);
   }
 
   /** Fetches the counters of the second day. Calls back after every readable reply, whatever its `error`. */

@@ -66,6 +66,11 @@ export class AllServerAwardActiveData {
     this.startCountDown = Math.max(0, (start ?? now) - now);
     if (numberOf(reply.error) === NOT_STARTED) this.startCountDown ||= SHORTEST_WAIT_MS;
   }
+
+  forgetWinners(): void {
+    this.lastAwardList = [];
+    this.luckyAwardList = [];
+  }
 }
 
 /** A winner. */

@@ -31,6 +31,10 @@ export class Invitations {
     EventMgr.Inst.SendEvent(EventDef.Game_DailyInviteNewChange);
   }
 
+  forgetDailyInvites(): void {
+    this.dailyInviteNewCount = 0;
+  }
+
   getInviteCode(openid = qj_common.tovik.openid ?? ''): string {
     return openid.slice(11, 15) + openid.slice(24, 28);
   }

@@ -47,6 +47,8 @@ export class Session {
   initOther(): void {
     const game = GameMgr.Inst;
     game.checkDailyData();
+    // Only from here on: what the backend has told during this start is today's count already.
+    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, game.forgetDailyInvites, game);
     game.rememberShareRedDay();
     game.startTimeChecks();
     EventMgr.Inst.AddListener(EventDef.GAME_START_INIT_ACTIVE, game.initActive, game);

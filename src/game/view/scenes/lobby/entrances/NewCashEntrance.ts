@@ -100,7 +100,7 @@ export class NewCashEntrance implements LobbyPart {
   }
 
   private _countDown(): void {
-    counters().RegisterUserCashCountDown -= SECOND;
+    NewCashOutMgr.Inst.updateCashCountDown();
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_COUNTDOWN);
     this._showTimeLeft();
     if (counters().RegisterUserCashCountDown > 0) return;
