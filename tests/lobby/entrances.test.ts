@@ -222,3 +222,15 @@ test('the promoted apps take turns, and after a return to the game only those th
   qj_common.event.event(qj_common_def_event.EVT_PLATFORM_ONSHOW);
   expect(await titlesOfRounds(3)).toBe(1);
 });
+
+test('entrances that operations has switched on appear also when the switchboard answers late', async () => {
+  const player = await play({
+    save: { level: 14 },
+    before: run => run.services.answer('getIp.action', { delay: 6000 }),
+  });
+  const entrances = [CASH_OUT, 'lobbyscene.btn_allServerAward', 'lobbyscene.btn_newPlayerWelfare'];
+  const shown = () => entrances.filter(path => player.sees(path));
+  expect(shown()).toEqual([]);
+  await player.advance(6000);
+  expect(shown()).toEqual(entrances);
+});

@@ -1,4 +1,4 @@
-import { type InstalledApps, platform, qj_common } from '../../../../com/index.ts';
+import { type InstalledApps, platform, qj_common, qj_common_def_event } from '../../../../com/index.ts';
 import { SkeletonTemplate, timers } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
 import { listen } from '../../../control/event/listen.ts';
@@ -102,6 +102,10 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
       afterLevelReward(view, cashProgress);
     });
     this._bowl = new Bowl(view, counter, guide, this._hints.bowl);
+    const news = new News(view);
+    const newCash = new NewCashEntrance(view.btn_newCashEnter);
+    const jackpot = new JackpotEntrance(view.btn_allServerAward);
+    const entrances = new Entrances(view);
     this._parts = [
       new RoleComp(view.comp_role),
       this._bowl,
@@ -114,18 +118,18 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
       new Balance(view),
       cashProgress,
       new Dividends(view.btn_shareBonus),
-      new News(view),
+      news,
 
-      new NewCashEntrance(view.btn_newCashEnter),
+      newCash,
       new TimeLimitCash(view.btn_timeLimitGetCash),
       new CashReserve(view.btn_cashReserve),
       new QuizEntrance(view.btn_judge),
       new BlessingsEntrance(view.btn_bless),
-      new JackpotEntrance(view.btn_allServerAward),
+      jackpot,
       new RainEntrance(view.moreGameComp.btn_redBagRain),
       this._randomPacket,
       new PromotedApps(view.btn_excitation),
-      new Entrances(view),
+      entrances,
       new RedPoints(view),
 
       new Airdrop(view),
@@ -140,6 +144,10 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     SkeletonTemplate.load(LoadDef.SK_xiaobaoxiang).catch(() => {});
     answerBackKey(this);
     listen([EventDef.GAME_LEVELUP], filterAdChannel, this);
+    // The start doesn't wait for the switchboard, whose answer decides what these show.
+    qj_common.event.once(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, () => {
+      for (const part of [news, newCash, jackpot, entrances]) part.refresh();
+    });
     timers.loop(SECOND, this.UpdateSecend, this);
     if (GameMgr.Inst.isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_IN_GAME);
   }
