@@ -1,26 +1,18 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { SaveFields } from '../../hosts/saves.ts';
 import { ActiveFrom } from '../../src/game/def/ActiveFrom.ts';
 import { EnumFBTaskID } from '../../src/game/def/EnumFBTaskID.ts';
 import { MathType } from '../../src/game/def/MathType.ts';
 import { overhearReports, overhearWindows } from '../player/overhear.ts';
-import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
 import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/replies.ts';
 import { watchVideo } from '../videos/steps.ts';
+import { collector } from './steps.ts';
 
 const LUCKIEST = 0.001;
 const UNLUCKIEST = 1 - Number.EPSILON / 2;
 const NO_HIGH_PART = { highFiveBlessCarPartVideo1: 9999 };
 
 afterEach(() => void vi.restoreAllMocks());
-
-/** The fields are set after the start, since the first period of a record starts the collection over. */
-async function collector(fields: SaveFields = {}, options: PlayOptions = {}): Promise<HeadlessPlayer> {
-  const player = await play({ save: { level: 8 }, ...options });
-  await player.waitFor(() => player.game.GameMgr.Inst.data.activeStatus);
-  Object.assign(player.game.GameMgr.Inst.data, fields);
-  return player;
-}
 
 function owned({ game }: HeadlessPlayer) {
   const { body, chassis, engine, gear, tyre } = game.GameMgr.Inst.data.fiveBlessCarPart;

@@ -4,6 +4,7 @@ import { ActiveFrom } from '../../src/game/def/ActiveFrom.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
+import { HOUR } from '../player/time.ts';
 import { World } from '../player/World.ts';
 import { collector, eachPart, enter, GRANT, MAIN } from './steps.ts';
 
@@ -120,7 +121,7 @@ test('a period is played to its end: settlement, a new collection, and the cash 
   expect(player.text(`${MAIN}.active_time`)).toMatch(/^奖励结算中 {2}0天0小时59分/);
   expect(player.sees(`${MAIN}.btn_task`)).toBe(false);
 
-  player.run.host.jumpWallTime(3_600_000);
+  player.run.host.jumpWallTime(HOUR);
   await player.waitFor('winGetRankRedBag', 7000);
   await player.advance(300);
   await player.doubleTap('winGetRankRedBag', OPENED_MS);

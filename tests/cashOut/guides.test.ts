@@ -3,10 +3,10 @@ import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
 import { oldPlayer } from './steps.ts';
 
 const BUTTON = 'winGuideToCash.btn_signup';
-const DAY = 86_400_000;
 const draws = { 18: 1 };
 const advice = (player: HeadlessPlayer) => player.text('winGuideToCash.t_desc').replace(/\s/g, '');
 

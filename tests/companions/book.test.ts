@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { COMPANIONS, type Skin } from '../../resources/tables/names.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
-import { openPacket, VIDEO_COINS } from '../sect/steps.ts';
+import { openPacket } from '../player/steps.ts';
+import { VIDEO_COINS } from '../sect/steps.ts';
 import { ids, owning, start, takeCoins } from './steps.ts';
 
 const BOX = 'winWifeMessage.btn_wifeBox';

@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest';
 import type { List } from '../../src/ui/index.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import { openPacket, VIDEO_COINS } from '../sect/steps.ts';
+import { openPacket } from '../player/steps.ts';
+import { VIDEO_COINS } from '../sect/steps.ts';
 import { ids, owning, start, takeCoins } from './steps.ts';
 
 const CHAT = 'WinWifeDrama.btn_mask';

@@ -1,12 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import type { Component } from '../../src/ui/index.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
-import { doDeed, FRIEND, openPacket, STORY, travelTo } from '../sect/steps.ts';
+import { openPacket } from '../player/steps.ts';
+import { HOUR } from '../player/time.ts';
+import { doDeed, FRIEND, STORY, travelTo } from '../sect/steps.ts';
 import { ids, ownedIds, owning, start, takeCoins } from './steps.ts';
 
 const PICK = 'lobbyscene.btn_upall';
 const ROW = 'lobbyscene.comp_role.rolelist';
-const ONE_HOUR = 3_600_000;
 const BUILDS = [
   { build: 'a normal build', noMoney: false },
   { build: 'a build for review', noMoney: true },
@@ -45,7 +46,7 @@ test.each(BUILDS)(
     await player.tap('WinWife.btn_close');
     expect([player.windows, player.stored.wife_HasGetBoxIDList]).toEqual([[], ownedIds(player)]);
 
-    player.run.host.jumpWallTime(ONE_HOUR);
+    player.run.host.jumpWallTime(HOUR);
     await player.advance(1100);
     await tapCompanion(player, 0);
     await player.waitFor('WinWifeDrama.btnGold');

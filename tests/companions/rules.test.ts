@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest';
 import { overhearEvents } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { MINUTE } from '../player/time.ts';
 
-const MINUTE_MS = 60_000;
 const [PATROL, FELLING, FISHING] = [1, 2, 3];
 const FREE_LEVELS = [7, 11, 15, 19, 23, 26, 29, 34];
 
 const picked = (levels: number[]) => levels.map((getLevel, index) => ({ getLevel, id: index + 1 }));
 
 async function letMinutesPass(player: HeadlessPlayer, minutes: number): Promise<void> {
-  player.run.host.jumpWallTime(minutes * MINUTE_MS);
+  player.run.host.jumpWallTime(minutes * MINUTE);
   await player.advance(1100);
 }
 

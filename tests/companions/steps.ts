@@ -2,7 +2,7 @@ import type { SaveFields } from '../../hosts/saves.ts';
 import type { Skin } from '../../resources/tables/names.ts';
 import { ids } from '../../resources/tables/sources/companions.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
-import { withoutBlessings } from '../sect/steps.ts';
+import { withoutBlessings } from '../player/steps.ts';
 
 export { ids };
 

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
+import { DAY } from '../player/time.ts';
 import { newDevice, World } from '../player/World.ts';
 import { launch, loggedIn } from './launch.ts';
 
 const HOSTS = ['android', 'ios', 'browser'] as const;
 const RETRY_TOAST = '登陆失败，5秒后尝试重新进入游戏';
 const LOGIN = 'setAccountLogin.action';
-const DAY = 86_400_000;
 
 test.each(HOSTS)('on %s a login brings user, account, server time and save question in order', async host => {
   const run = await launch({ host });

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { promotedApps } from '../../services/outside/catalogue.ts';
+import { DAY } from '../player/time.ts';
 import { newDevice } from '../player/World.ts';
 import { ids, type Launch, type LaunchOptions, launch, loggedIn } from './launch.ts';
 
@@ -251,7 +252,7 @@ test('each shop is shown up to its daily cap, over restarts too, and again the n
   const shown = [...promoted(first, 'deeplink'), ...promoted(second, 'deeplink')];
   expect(shown.sort()).toEqual(['koi', 'koi', 'panda', 'panda', 'teahouse', 'teahouse']);
 
-  second.host.jumpWallTime(86_400_000);
+  second.host.jumpWallTime(DAY);
   expect(await adsUnderDialogs(second, 1)).toEqual(['deeplink']);
 });
 

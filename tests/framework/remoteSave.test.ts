@@ -1,16 +1,14 @@
 import { strFromU8, unzipSync } from 'fflate';
 import { expect, test } from 'vitest';
-import { type Device, newDevice } from '../player/World.ts';
+import { newDevice } from '../player/World.ts';
+import { UPLOAD, versionKey } from '../save/steps.ts';
 import { type LaunchOptions, launch, loggedIn } from './launch.ts';
 
 const VERSION = 'getBigDataVersion.action';
 const DOWNLOAD = 'getBigData.action';
-const UPLOAD = 'saveBigData.action';
 const SETTLED = 'EVT_SD_SERVERDATA_OK';
 const NETWORK_FAILURE = '网络连接失败，请重试';
 const PROGRESS = { level: 30, title: '元婴真君' };
-
-const versionKey = (device: Device) => `qjSdVer_1001${device.phone.user.openid}`;
 
 /** A player whose first phone has uploaded his progress so many times. */
 async function playerWithCopy(uploads: number, host?: LaunchOptions['host']) {

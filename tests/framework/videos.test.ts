@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { DAY } from '../player/time.ts';
 import { ids, type Launch, launch, loggedIn, outcomesInto } from './launch.ts';
 
 const SHOW_REWARDED = 'qj_jsbridge_showrewardvideo';
@@ -224,7 +225,7 @@ test.each([
     for (let serial = 1; serial <= 21; serial++) await watch(serial);
     expect(run.reports().filter(line => /^99933[34]/.test(line))).toEqual(['999333 0 10', '999334 0 20']);
 
-    run.host.jumpWallTime(86_400_000);
+    run.host.jumpWallTime(DAY);
     await watch(22);
     expect(JSON.parse(run.device.storage.get(key)!)).toMatchObject({ cnt: 1 });
   },

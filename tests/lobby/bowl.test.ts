@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
 
 const FLIGHT_MS = 1500;
-const DAY_MS = 86_400_000;
 
 const bowlOf = (player: HeadlessPlayer) => player.game.GameDataMgr.Inst.TimeCoin;
 const clinks = (player: HeadlessPlayer) =>
@@ -62,7 +62,7 @@ test.each([
 test('after two days away the bowl is exactly full', async () => {
   const player = await play();
   expect(player.game.LevelMgr.Inst.checkIsMaxTimeCoin()).toBe(false);
-  await player.restart({ awayMs: 2 * DAY_MS });
+  await player.restart({ awayMs: 2 * DAY });
   expect(bowlOf(player)).toBe(player.game.LevelMgr.Inst.config.gold_limit);
 });
 

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { overhearReports } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { interceptScreens, tapWhenThere } from './steps.ts';
+import { interceptScreens } from './steps.ts';
 
 const BOX = 'lobbyscene.btn_box';
 const NO_CRANE = { dailyCraneCount: 10 };
@@ -58,7 +58,7 @@ test.each([
 
   expect(player.stored.dailyCraneCount).toBe(0);
   await player.tap('winGetRedBag');
-  await tapWhenThere(player, 'winHasGetRedBag.btn_sure');
+  await player.tapWhenThere('winHasGetRedBag.btn_sure');
   expect(player.stored.dailyCraneCount).toBe(1);
   expect(player.stored.currency.RedBag).toBeGreaterThan(0);
 });

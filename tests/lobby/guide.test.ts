@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { GUIDE_DONE } from '../../hosts/saves.ts';
 import { overhearReports } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { BOWL, COINS, FREE_COINS, LEVEL_UP, openPacket, PACKET, returnToLobby } from './steps.ts';
+import { BOWL, COINS, FREE_COINS, LEVEL_UP, openLevelPacket, PACKET, returnToLobby } from './steps.ts';
 
 const GUIDE = 'lobbyscene.guide';
 const CONTROLS = [BOWL, LEVEL_UP, PACKET, FREE_COINS, 'lobbyscene.btn_shake', 'lobbyscene.btn_mission'];
@@ -25,7 +25,7 @@ test.each([1280, 1560])('on a stage of %i a new player is led through the loop',
   await player.waitFor(GUIDE);
 
   expect(reachable(player)).toEqual([PACKET]);
-  await openPacket(player);
+  await openLevelPacket(player);
 
   expect(reachable(player)).toEqual([FREE_COINS]);
   await player.tap(FREE_COINS);

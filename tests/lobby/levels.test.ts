@@ -8,10 +8,9 @@ import {
   COINS,
   interceptScreens,
   LEVEL_UP,
-  openPacket,
+  openLevelPacket,
   PACKET,
   takeDoubleOffer,
-  tapWhenThere,
 } from './steps.ts';
 
 const NO_COIN_OFFER = 'winGetCoinByNoCoinNew';
@@ -80,7 +79,7 @@ test('who has declined the offer for today gets the video at once, and one howev
 test("a level's packet is opened, and the balance changes when the packets arrive", async () => {
   const player = await play({ save: { level: 2, LevelRedBagCache: [2] } });
   expect(player.text(PACKET)).toBe('点击领取');
-  await openPacket(player);
+  await openLevelPacket(player);
   const yuan = player.stored.currency.RedBag;
   expect(yuan).toBeGreaterThanOrEqual(0.12);
   expect(player.text(BALANCE)).toBe('0元');
@@ -101,7 +100,7 @@ test("a new player's coins and bowl buy several levels, whose packets cover the 
   while (player.sees(`${LEVEL_UP}.hand`)) await buyLevel(player);
   expect(player.text('lobbyscene.btn_garage')).toBe('Lv.5');
 
-  while (player.stored.LevelRedBagCache.length) await openPacket(player);
+  while (player.stored.LevelRedBagCache.length) await openLevelPacket(player);
   await player.advance(1400);
   expect(Number.parseFloat(player.text(BALANCE))).toBeGreaterThanOrEqual(0.64);
   expect(player.text('lobbyscene.btn_newCashEnter')).toBe('0.30元 再看2次视频立即提现');
@@ -120,7 +119,7 @@ test.each([
     switches: { active: '0', treasurebox: '0' },
   });
   await player.tap(LEVEL_UP);
-  await tapWhenThere(player, 'winGetCoinDouble.btn_get');
+  await player.tapWhenThere('winGetCoinDouble.btn_get');
   if (full)
     Object.assign(player.game.GameMgr.Inst.cashServerMessage, {
       LevelFailReward: 0.3,

@@ -1,5 +1,6 @@
 import { vi } from 'vitest';
 import type { HeadlessPlayer } from '../player/play.ts';
+import { openPacket } from '../player/steps.ts';
 
 export const BOWL = 'lobbyscene.timeCoinComp';
 export const COINS = 'lobbyscene.myCoinComp.t_MyCoin';
@@ -8,15 +9,10 @@ export const PACKET = 'lobbyscene.btn_getRedBag';
 export const FREE_COINS = 'lobbyscene.GetCoinComp.btn_GetCoin';
 export const BALANCE = 'lobbyscene.btn_messageComp.t_RedbagNumDesc';
 
-export async function tapWhenThere(player: HeadlessPlayer, path: string): Promise<void> {
-  await player.waitFor(() => player.canTap(path));
-  await player.tap(path);
-}
-
 /** Takes the coins as they are, and confirms them. */
 export async function takeDoubleOffer(player: HeadlessPlayer, panel: string): Promise<void> {
-  await tapWhenThere(player, `${panel}.btn_get`);
-  await tapWhenThere(player, 'winGetCoin.btn_sure');
+  await player.tapWhenThere(`${panel}.btn_get`);
+  await player.tapWhenThere('winGetCoin.btn_sure');
 }
 
 export async function buyLevel(player: HeadlessPlayer): Promise<void> {
@@ -56,10 +52,9 @@ export async function closeWindows(player: HeadlessPlayer, wanted: string[] = []
   throw new Error(`These windows don't close: ${player.windows}`);
 }
 
-export async function openPacket(player: HeadlessPlayer): Promise<void> {
+export async function openLevelPacket(player: HeadlessPlayer): Promise<void> {
   await player.tap(PACKET);
-  await player.tap('winGetRedBag');
-  await tapWhenThere(player, 'winHasGetRedBag.btn_sure');
+  await openPacket(player);
 }
 
 export async function tapFreeCoins(player: HeadlessPlayer, times: number): Promise<void> {

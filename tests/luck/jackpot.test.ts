@@ -4,13 +4,13 @@ import { june } from '../../services/game/testBackend.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
 import { World } from '../player/World.ts';
 
 const MAIN = 'SuperRewardMain';
 const WINNERS = 'SuperRewardRank';
 const PRIZE = 'winGetAllServerAwardRedBag';
 const SAVE = { level: 30, phoneNum: '13812345678' };
-const DAY_MS = 86_400_000;
 
 async function enter(player: HeadlessPlayer): Promise<void> {
   await player.waitFor(() => player.game.AllServerAwardActiveMgr.Inst.allSerAwardActiveData);
@@ -83,7 +83,7 @@ test('tickets that won nothing bring coins once in a round, also across a restar
   await enter(player);
   expect(player.windows).toEqual([MAIN]);
 
-  await player.restart({ awayMs: DAY_MS });
+  await player.restart({ awayMs: DAY });
   await enter(player);
   expect(Number(player.text('winGetCoin.t_count'))).toBeCloseTo(gold_video * 0.1, -1);
 });

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { HOUR } from '../player/time.ts';
 
 const UI = 'winSpinTable.spin_ui';
 const LANDED_MS = 5700;
@@ -104,7 +105,7 @@ test('after ten spins it only says so, until noon brings new ones; reopened whil
   expect(player.words).toContain('抽奖次数已用完');
   await player.tap('winSpinTable.btnClose');
   await player.open('WinSpinTable');
-  player.run.host.jumpWallTime(12 * 3_600_000);
+  player.run.host.jumpWallTime(12 * HOUR);
   await player.advance(5100);
   expect(player.text(`${UI}.t_remainCount`)).toBe('剩余次数：10');
   await player.tap('winSpinTable.btnClose', 500);

@@ -1,8 +1,9 @@
 import { describe, expect, test } from 'vitest';
 import type { AdOutcome } from '../../hosts/shell/ScriptedScreen.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { newDevice } from '../player/World.ts';
-import { askForVideo, VIDEO_AND_REPORTS_MS, watchVideo } from '../videos/steps.ts';
+import { askForVideo, watchVideo } from '../videos/steps.ts';
 import { openComplaintForm } from './complaintForm.ts';
 
 const inMessenger = (options: PlayOptions = {}) =>
@@ -59,7 +60,7 @@ test.each<[AdOutcome, string]>([
 test('a video pays once, however often the host reports its close', async () => {
   const player = await inMessenger();
   const told = askForVideo(player);
-  await player.advance(VIDEO_AND_REPORTS_MS);
+  await player.advance(VIDEO_OVER_MS);
   player.screen.ads.find(ad => ad.kind === 'rewarded')!.tell('close');
   await player.advance(200);
   expect(told).toEqual(['watched']);

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
-import { closeWindows, tapFreeCoins, tapWhenThere } from '../lobby/steps.ts';
+import { closeWindows, tapFreeCoins } from '../lobby/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import { doDeed, FRIEND, STORY, travelTo, withoutBlessings } from '../sect/steps.ts';
+import { withoutBlessings } from '../player/steps.ts';
+import { doDeed, FRIEND, STORY, travelTo } from '../sect/steps.ts';
 
 const DAILY = 'winNewMission.dailyMission';
 const MOST_ROUNDS = 20;
@@ -114,7 +115,7 @@ test.each(WAYS)(
       await round(player);
       await closeWindows(player);
     }
-    if (exit) await tapWhenThere(player, exit);
+    if (exit) await player.tapWhenThere(exit);
     await closeWindows(player);
     await player.waitFor(() => player.canTap('lobbyscene.btn_mission'));
 

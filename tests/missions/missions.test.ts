@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
-import { sleepOverNight } from './steps.ts';
+import { sleepOverNight } from '../player/steps.ts';
 
 const DAILY = 'winNewMission.dailyMission';
 const TABS = 'winNewMission.btnPage';

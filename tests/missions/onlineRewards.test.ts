@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { overhearEvents } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
 
 const [NOT_YET, READY, CLAIMED] = [0, 1, 2];
-const DAY_MS = 86_400_000;
 
 const steps = ({ game }: HeadlessPlayer) =>
   [0, 1, 2, 3].map(id => game.OnlineMgr.Inst.getOnlineRewardStateById(id));
@@ -23,7 +23,7 @@ test('the first minute earns a step, whose claim lasts until the next day', asyn
   expect([events.length, online.isHaveOnlineReward()]).toEqual([1, false]);
   await player.restart();
   expect(steps(player)).toEqual([CLAIMED, NOT_YET, NOT_YET, NOT_YET]);
-  await player.restart({ awayMs: DAY_MS });
+  await player.restart({ awayMs: DAY });
   expect(steps(player)).toEqual([NOT_YET, NOT_YET, NOT_YET, NOT_YET]);
 });
 

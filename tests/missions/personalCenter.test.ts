@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
-import { sleepOverNight } from './steps.ts';
+import { sleepOverNight } from '../player/steps.ts';
 
 const TASKS = 'winPersonalCenter.taskComp';
 

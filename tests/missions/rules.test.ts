@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { overhearEvents, overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
+import { sleepOverNight } from '../player/steps.ts';
+import { DAY } from '../player/time.ts';
 
 const [CLAIMED, OPEN, READY] = [0, 1, 2];
-const DAY_MS = 86_400_000;
 const SHAKES = 6;
 const VIDEOS = 5;
 const BLESSING_VIDEOS = 4;
@@ -68,8 +69,7 @@ test('a daily mission is ready at its target, is claimed once, and opens again w
   data.setDailyShakeCount(mission.config.condition + 1);
   expect(standing()).toEqual([CLAIMED, false]);
 
-  player.run.host.jumpWallTime(DAY_MS);
-  await player.advance(6000);
+  await sleepOverNight(player);
   expect(mission).toMatchObject({ state: OPEN, missionData: 0 });
   expect(player.stored).toMatchObject({ gotDailyMissionAward: [], completeDailyMissionTimes: 1 });
 });
@@ -134,7 +134,7 @@ test.each([
 ])("the five blessings' red point when $when: $lit", async ({ changes, invited = 0, lit }) => {
   const { game } = await play({ save: { level: 8 } });
   const now = game.QJCommonMgr.Inst.nowTime;
-  Object.assign(game.GameMgr.Inst.data, { startDataTime: now, stopReportDataTime: now + DAY_MS }, changes);
+  Object.assign(game.GameMgr.Inst.data, { startDataTime: now, stopReportDataTime: now + DAY }, changes);
   game.GameMgr.Inst.dailyInviteNewCount = invited;
   expect(game.MissionMgr.Inst.checkMissionRedPoint()).toBe(lit);
 });

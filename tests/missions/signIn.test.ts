@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
-import { sleepOverNight } from './steps.ts';
+import { sleepOverNight } from '../player/steps.ts';
 
 test('a week of sign-ins pays each day of the table, and starts over', async () => {
   const { player, coinsGained } = await atLobby();

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
-import { buyLevel, openPacket } from '../lobby/steps.ts';
+import { buyLevel } from '../lobby/steps.ts';
 import { wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
-import { DAY, HOUR } from '../save/steps.ts';
+import { openPacket } from '../player/steps.ts';
+import { DAY } from '../player/time.ts';
+import { HOUR } from '../save/steps.ts';
 
 const ENTRANCE = 'lobbyscene.btn_newCashEnter';
 const OFFER = 'newCashMainOne.first_list.0';

@@ -4,10 +4,10 @@ import { NewCashOutState } from '../../src/game/def/NewCashOutState.ts';
 import { overhearEvents, overhearReports } from '../player/overhear.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/replies.ts';
+import { HOUR } from '../player/time.ts';
 
 const DRAW = 'newPlayerDrawNew.action';
 const COUNTERS = 'newPlayerDataLogin.action';
-const HOUR = 3_600_000;
 const ALL_DRAWS = 8;
 const { First, Second, MainCashOut } = NewCashOutState;
 

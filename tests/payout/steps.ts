@@ -9,8 +9,7 @@ export const wallet = (player: HeadlessPlayer): number[] =>
 
 /** Opens one of the five packets and waits for the button beneath them. */
 export async function pickPacket(player: HeadlessPlayer, packet = 'red1'): Promise<void> {
-  await player.waitFor(() => player.canTap(`winCashLottery.${packet}`));
-  await player.tap(`winCashLottery.${packet}`);
+  await player.tapWhenThere(`winCashLottery.${packet}`);
   await player.waitFor('winCashLottery.btn_cash');
   await player.advance(400);
 }

@@ -103,6 +103,12 @@ export class Player {
     await this.advance(thenMs);
   }
 
+  /** For what is still on its way, or covered. */
+  async tapWhenThere(path: string, thenMs = AFTER_TAP_MS): Promise<void> {
+    await this.waitFor(() => this.canTap(path));
+    await this.tap(path, thenMs);
+  }
+
   /** Two taps on the same spot, the second before anything can have answered the first. */
   async doubleTap(path: string, thenMs = AFTER_TAP_MS): Promise<void> {
     const { x, y } = this.pointOf(path);

@@ -4,7 +4,7 @@ import { type PlayOptions, play } from './play.ts';
 export const SHAKE = 1;
 export const BOWL = 2;
 export const WORK = 4;
-/** Long enough for any simulated video to end. */
+/** Long enough for any simulated video to end, and for the answers to its reports. */
 export const VIDEO_OVER_MS = 4000;
 
 /** The game at rest in its lobby, with what the tests of windows look at. */

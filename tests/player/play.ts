@@ -20,7 +20,7 @@ export interface PlayOptions extends BootOptions {
   toLobby?: boolean;
 }
 
-const SAVE_KEY = 'GAMEDATA_KWB';
+export const SAVE_KEY = 'GAMEDATA_KWB';
 const VISITOR_LOGIN = 'tovik';
 
 /** The player of the whole game in Node, with the keys to its host and to the services. */

@@ -1,7 +1,8 @@
 import { describe, expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
-import { at, atCourt, MINUTE } from './steps.ts';
+import { MINUTE } from '../player/time.ts';
+import { at, atCourt } from './steps.ts';
 
 test('a season, from a flawless free game to the cash for its first place', async () => {
   const { player, start, answer, choose, sent, coinsGained } = await atCourt();

@@ -3,8 +3,6 @@ import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
 import { World } from '../player/World.ts';
 
-export const MINUTE = 60_000;
-
 /** A time of the day on which the tests begin. The quiz is open from 6 to 14 and from 15 to 23. */
 export const at = (hour: number, minute = 0, second = 0) => ({
   world: new World(new Date(2025, 5, 11, hour, minute, second).getTime()),

@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest';
 import type { Order } from '../../services/index.ts';
 import { overhearEvents } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { DAY, setGameTime, UPLOAD } from './steps.ts';
+import { DAY } from '../player/time.ts';
+import { setGameTime, UPLOAD } from './steps.ts';
 
 const ACTIVITY = 'vrkGetActiveData.action';
 const DISCIPLE = 'vrkAddDisciple.action';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { type HeadlessPlayer, play } from '../player/play.ts';
+import { type HeadlessPlayer, play, SAVE_KEY } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
 import { newDevice } from '../player/World.ts';
-import { DAY, SAVE_KEY } from './steps.ts';
 
 const WRONG_VALUES = [null, 'text', '', -1, 1e21, true, [], [null], [{}], {}];
 const OPTIONAL_FIELDS = [

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { overhearEvents } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
 import { World } from '../player/World.ts';
-import { DAY, setGameTime } from './steps.ts';
+import { setGameTime } from './steps.ts';
 
 const LOGIN = 'vrkLogin.action';
 const justBeforeMidnight = () => new World(new Date('2025-06-11T23:59:45').getTime());

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { type HeadlessPlayer, play } from '../player/play.ts';
+import { type HeadlessPlayer, play, SAVE_KEY } from '../player/play.ts';
 import { newDevice, World } from '../player/World.ts';
-import { putServerCopy, SAVE_KEY, serverCopy } from './steps.ts';
+import { putServerCopy, serverCopy } from './steps.ts';
 
 const RECORD_ONLY = (key: string) => key === SAVE_KEY;
 const EVERYTHING = () => true;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { play } from '../player/play.ts';
+import { play, SAVE_KEY } from '../player/play.ts';
 import { newDevice, World } from '../player/World.ts';
-import { putServerCopy, SAVE_KEY, serverCopy, UPLOAD, versionKey } from './steps.ts';
+import { putServerCopy, serverCopy, UPLOAD, versionKey } from './steps.ts';
 
 const PROGRESS = { level: 30, currency: { Coin: 777, RedBag: 12.5 } };
 

@@ -1,14 +1,10 @@
-// Ways to prepare and to read what lies behind the screen: the game clock and the server's copy.
 import { strFromU8, strToU8, unzipSync, zipSync } from 'fflate';
 import { vi } from 'vitest';
 import settings from '#settings';
 import type { HeadlessPlayer } from '../player/play.ts';
 import type { Device, World } from '../player/World.ts';
 
-export const SAVE_KEY = 'GAMEDATA_KWB';
 export const UPLOAD = 'saveBigData.action';
-export const HOUR = 3_600_000;
-export const DAY = 24 * HOUR;
 
 const SLOT = `${settings.game.gameId}/${settings.game.gamePath}`;
 
@@ -30,3 +26,5 @@ export function putServerCopy(world: World, device: Device, version: number, rec
   const data = Buffer.from(zipSync({ 'data.txt': strToU8(JSON.stringify(record)) })).toString('base64');
   world.services.control.setPlayer(device.phone.user.openid, { saves: { [SLOT]: { version, data } } });
 }
+
+export { HOUR } from '../player/time.ts';

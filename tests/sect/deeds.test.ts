@@ -2,18 +2,8 @@ import { expect, test, vi } from 'vitest';
 import type { SectMessage } from '../../src/game/model/datavo/entries.ts';
 import { overhearWindows } from '../player/overhear.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import {
-  doDeed,
-  FOE,
-  FRIEND,
-  inHall,
-  OPERATE,
-  onTerrace,
-  openPacket,
-  STORY,
-  travelTo,
-  VIDEO_COINS,
-} from './steps.ts';
+import { openPacket } from '../player/steps.ts';
+import { doDeed, FOE, FRIEND, inHall, OPERATE, onTerrace, STORY, travelTo, VIDEO_COINS } from './steps.ts';
 
 const TAKE = `${STORY}.btn_sure`;
 const END_OF_VIDEO = 'vrkendVideo2.action';

@@ -2,13 +2,13 @@ import { expect, test, vi } from 'vitest';
 import { pickPacket, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
 import { inHall, VIDEO_COINS } from './steps.ts';
 
 const PAGE = 'winSectPersonalMessage';
 const ADVANCE = `${PAGE}.btn_sectUp`;
 const PRIZE = `${PAGE}.prog_reward`;
 const SALARY = `${PAGE}.btn_salary`;
-const DAY_MS = 86_400_000;
 
 async function onOwnPage(options: Parameters<typeof inHall>[0]): Promise<HeadlessPlayer> {
   const player = await inHall(options);
@@ -67,7 +67,7 @@ test('the salary is drawn once a day: plainly today, tenfold for a video tomorro
   await player.tap(SALARY);
   expect([player.page(SALARY, 'redPoint'), player.words.at(-1)]).toEqual([0, '今日俸禄已领取，请明日再来']);
 
-  await player.restart({ awayMs: DAY_MS });
+  await player.restart({ awayMs: DAY });
   await player.open('WinSectPersonalMessage');
   expect(player.page(SALARY, 'redPoint')).toBe(1);
   await player.tap(SALARY);

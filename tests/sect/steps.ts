@@ -1,6 +1,6 @@
-import { vi } from 'vitest';
 import type { newSect } from '../../services/game/activities/sect.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { withoutBlessings } from '../player/steps.ts';
 
 export const OPERATE = 'SectInteractionScene.btn_operate';
 export const STORY = 'winSectInteraction';
@@ -13,12 +13,6 @@ export const VIDEO_COINS = 47_000;
 interface HallOptions extends PlayOptions {
   /** The backend's record of the player's post. */
   post?: Partial<ReturnType<typeof newSect>>;
-}
-
-/** Videos and packets bring blessings by chance, whose window would stand in the way. */
-export function withoutBlessings(player: HeadlessPlayer): HeadlessPlayer {
-  vi.spyOn(player.game.ActiveMgr.Inst, 'getFiveBlessCarPart').mockImplementation(() => {});
-  return player;
 }
 
 /** A member of sect 1, unless the save says otherwise, in the hall. Nobody comes to plunder him today. */
@@ -43,12 +37,4 @@ export async function doDeed(player: HeadlessPlayer): Promise<void> {
   await player.tap(OPERATE);
   await player.waitFor(STORY);
   await player.advance(300);
-}
-
-/** Opens a closed red packet and takes the money. */
-export async function openPacket(player: HeadlessPlayer): Promise<void> {
-  await player.tap('winGetRedBag');
-  await player.waitFor('winHasGetRedBag');
-  await player.advance(300);
-  await player.tap('winHasGetRedBag.btn_sure');
 }

@@ -3,7 +3,7 @@ import type { TextField } from '../../src/ui/index.ts';
 import { BOWL, returnToLobby } from '../lobby/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
-import { DAY } from '../save/steps.ts';
+import { DAY } from '../player/time.ts';
 import { ANSWER_MS, EVIL_NAME, followLink } from './steps.ts';
 
 const INFO = 'winHaggle.info';

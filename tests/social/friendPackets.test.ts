@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
-import { DAY } from '../save/steps.ts';
+import { DAY } from '../player/time.ts';
 import { ANSWER_MS, EVIL_NAME, followLink } from './steps.ts';
 
 const BODY = 'winfriendredbag.group_0';

@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { overhearEvents, overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
-import { askForVideo, VIDEO_AND_REPORTS_MS, watchVideo } from './steps.ts';
+import { askForVideo, watchVideo } from './steps.ts';
 
 const START = 'vrkstartVideo.action';
 const END = 'vrkendVideo2.action';
@@ -43,7 +44,7 @@ test("the reward comes before the end report and today's counters, and a fault i
     throw new Error('A fault of the window.');
   };
   player.game.QJCommonMgr.Inst.showVideo(301, '', null, { method, param: 'coins' });
-  await player.advance(VIDEO_AND_REPORTS_MS);
+  await player.advance(VIDEO_OVER_MS);
   expect(seen.mock.calls).toEqual([['coins', false, 0]]);
   expect(player.run.host.errors.splice(0)).toHaveLength(1);
   expect(player.services.requests(END)).toHaveLength(1);
@@ -86,7 +87,7 @@ test('at the daily cap only a toast comes, unless the video is outside the cap',
   const told = askForVideo(player);
   await player.advance(300);
   expect(player.words).toContain('今日视频次数已用尽请明日再来');
-  await player.advance(VIDEO_AND_REPORTS_MS);
+  await player.advance(VIDEO_OVER_MS);
   expect(told).toEqual([]);
   expect(player.services.requests(START)).toEqual([]);
 
@@ -99,7 +100,7 @@ test('a video during which the cap is reached pays nothing, but counts for life 
   const events = overhearEvents(player, 'UI_VIDEO_SUCCESS');
   const told = askForVideo(player);
   player.game.GameDataMgr.Inst.setDailyVideoCountByLimit(30);
-  await player.advance(VIDEO_AND_REPORTS_MS);
+  await player.advance(VIDEO_OVER_MS);
   expect(told).toEqual([]);
   expect(events).toHaveLength(1);
   expect(player.services.requests(END)).toEqual([]);

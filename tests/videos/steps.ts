@@ -1,8 +1,6 @@
 import type { VideoEnd } from '../../src/game/control/game/QJCommonMgr.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-
-/** A video and the answers to its reports are over by then. */
-export const VIDEO_AND_REPORTS_MS = 4000;
 
 interface Offer {
   isCapped?: boolean;
@@ -22,6 +20,6 @@ export function askForVideo({ game }: HeadlessPlayer, { isCapped, end, base }: O
 
 export async function watchVideo(player: HeadlessPlayer, offer?: Offer): Promise<string[]> {
   const told = askForVideo(player, offer);
-  await player.advance(VIDEO_AND_REPORTS_MS);
+  await player.advance(VIDEO_OVER_MS);
   return told;
 }

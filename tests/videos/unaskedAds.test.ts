@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import type { OpenInterstitialType } from '../../src/game/def/OpenInterstitialType.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
 
 const [LOBBY, REWARD, SURE, RAIN]: OpenInterstitialType[] = [1, 2, 3, 4];
-const DAY_MS = 86_400_000;
 const ALWAYS_ONE = { chaping_reta: '2,100,0' };
 
 async function playWithAdTag(tag: number, options: PlayOptions): Promise<HeadlessPlayer> {
@@ -48,7 +48,7 @@ test.each([
 test('the gate can spare a player on the day of registering', async () => {
   const player = await playWithAdTag(1, { switches: { ...ALWAYS_ONE, ad_late: '0,1,0' } });
   expect(await interstitialsAfter(player, REWARD, RAIN)).toEqual([]);
-  await player.restart({ awayMs: DAY_MS });
+  await player.restart({ awayMs: DAY });
   await player.advance(3000);
   expect(await interstitialsAfter(player, REWARD)).toHaveLength(1);
 });

@@ -1,1 +1,0 @@
-export { HOUR } from './steps.ts';

@@ -1,1 +1,0 @@
-export { VIDEO_OVER_MS } from '../player/atLobby.ts';
