@@ -20,7 +20,7 @@ import { companions, player } from './subjects/people.ts';
 import { quiz } from './subjects/quiz.ts';
 import { ranks } from './subjects/ranks.ts';
 import { rewards } from './subjects/rewards.ts';
-import { sect, sectGrounds } from './subjects/sect.ts';
+import { sect, sectGrounds, sectViews } from './subjects/sect.ts';
 import { social } from './subjects/social.ts';
 import { turtle } from './subjects/turtle.ts';
 import { wheel } from './subjects/wheel.ts';
@@ -54,6 +54,7 @@ export const ATLASES = {
 export const LATER: Record<string, Picture[]> = {
   sect,
   sectGrounds,
+  sectViews,
   companions,
   blessings,
   gods,

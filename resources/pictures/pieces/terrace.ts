@@ -1,8 +1,11 @@
 // Where a guest is received, and the cloud that he travels on.
 import { cloud, pine } from '../../landscapes/props.ts';
 import { bothSides, taper } from '../kit/bands.ts';
+import { title } from '../kit/letters.ts';
+import { PALETTE } from '../kit/palette.ts';
 import { blur, box, oval, path, shadow, soft } from '../kit/soft.ts';
-import { across, block, curls, placed, STONE, stroke } from './masonry.ts';
+import { plaque } from './lacquer.ts';
+import { across, block, curls, LACQUER, placed, redLantern, roof, STONE, stroke } from './masonry.ts';
 import { metal } from './treasures.ts';
 
 const FLOOR_TOP = 104;
@@ -83,4 +86,35 @@ export function travellingCloud() {
     tail('220 80, 300 82, 360 54, 404 60, 436 40', [62, 46, 28, 14, 1]) +
     cloud(156, 74, 1, 1, tones)
   );
+}
+
+/** Stands behind the balustrade, and frames the host. */
+export function terraceGate(width: number, height: number) {
+  const beam = (x: number, y: number, length: number) =>
+    block(x, y, length, 20, PALETTE.blue.slice(1, 3)) +
+    placed(
+      x,
+      0,
+      across(Math.round(length / 26), length - 30, at => oval(at, y - 10, 3, 3, 'fill="#ffe28a"')),
+    );
+  const column = (x: number, tall: number, thick: number) =>
+    block(x, 0, thick, tall, LACQUER) + metal(box(x - thick / 2 - 2, 46 - tall, thick + 4, 7, 3), 'gold', 2);
+  const wing = (side: number) =>
+    column(side * 186, 226, 14) +
+    beam(side * 156, -204, 84) +
+    redLantern(side * 157, -204, 1.1) +
+    roof(side * 156, -226, 124, 32, PALETTE.jade, 0.4);
+  const art =
+    bothSides(wing) +
+    bothSides(side => column(side * 126, 330, 18)) +
+    beam(0, -280, 280) +
+    block(0, -312, 290, 14, LACQUER) +
+    roof(0, -330, 370, 56, PALETTE.jade, 0.56) +
+    placed(
+      -62,
+      -318,
+      plaque(200, 60) + title('别有洞天', 100, 43, 36, { fill: ['#ffe28a'], edgeWidth: 0, gap: 4 }),
+      0.62,
+    );
+  return placed(width / 2, height, art, 1.48);
 }

@@ -25,11 +25,11 @@ const logEnd = (x: number, y: number) =>
   oval(x + 0.5, y, 4, 4, 'fill="none" stroke="#dca468" stroke-width="1.6"');
 
 const BANNER = 'M0 -16 C14 -22 24 -8 50 -6 L42 0 L46 6 L34 8 L34 15 L22 13 L18 21 C12 18 6 18 0 22Z';
+const pole = () => block(-16, 28, 6, 68, TIMBER) + metal(path('M-16 -51 L-11 -39 H-21Z'), 'gold', 2);
 const patrol: Workplace = {
   ground: () =>
     islet() +
-    block(-16, 28, 6, 68, TIMBER) +
-    metal(path('M-16 -51 L-11 -39 H-21Z'), 'gold', 2) +
+    pole() +
     stroke('M6 28 V2 H34 V28', TIMBER[1], 4) +
     metal(oval(20, 15, 10), 'gold', 3) +
     oval(20, 15, 3.5, 3.5, 'fill="#e8861a"') +
@@ -38,14 +38,14 @@ const patrol: Workplace = {
   hinge: [-14, -22],
 };
 
+const logsAndStump = () =>
+  logEnd(-31, 20) +
+  logEnd(-10, 22) +
+  logEnd(-21, 2) +
+  soft(path('M6 31 C10 24 10 16 10 8 H36 C36 16 36 24 41 31 Q23 37 6 31Z'), TIMBER, { depth: 4 }) +
+  oval(23, 8, 13, 5, 'fill="#ffe6b4"');
 const felling: Workplace = {
-  ground: () =>
-    islet() +
-    logEnd(-31, 20) +
-    logEnd(-10, 22) +
-    logEnd(-21, 2) +
-    soft(path('M6 31 C10 24 10 16 10 8 H36 C36 16 36 24 41 31 Q23 37 6 31Z'), TIMBER, { depth: 4 }) +
-    oval(23, 8, 13, 5, 'fill="#ffe6b4"'),
+  ground: () => islet() + logsAndStump(),
   moving: () =>
     group(
       block(0, 44, 6, 46, LACQUER) + metal(path('M-4 26 H8 L24 19 Q30 34 22 48 L8 39 H-4Z'), 'silver', 3),
@@ -96,6 +96,12 @@ export const WORKPLACES = { patrol, felling, fishing, cave };
 /** On the lake. */
 export const WORK_SIZE = 112;
 
+const hinged = ({ moving, hinge }: Workplace) => placed(hinge[0], hinge[1], moving());
+
+/** Without their islets, for firm ground. */
+export const bannerOnPole = () => pole() + hinged(patrol);
+export const woodpile = () => logsAndStump() + hinged(felling);
+
 /** The whole scene at rest, with its left top corner at x, y. */
-export const atRest = ({ ground, moving, hinge }: Workplace, x: number, y: number, size: number) =>
-  placed(x + size / 2, y + size / 2, ground() + placed(hinge[0], hinge[1], moving()), size / 100);
+export const atRest = (place: Workplace, x: number, y: number, size: number) =>
+  placed(x + size / 2, y + size / 2, place.ground() + hinged(place), size / 100);

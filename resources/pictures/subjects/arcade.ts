@@ -99,6 +99,26 @@ function fairScene(): string {
 
 const emblem = (name: string, draw: () => string): Picture => whole(`emblem-${name}`, 200, 200, draw);
 
+/** The pinball's cabinet as a toy. */
+function cabinet() {
+  const table = (inset: number) =>
+    path(
+      `M${24 + inset} ${196 - inset} V80 A${76 - inset} ${76 - inset} 0 0 1 ${176 - inset} 80 V${196 - inset}Z`,
+    );
+  const lamps = points('30 170, 30 130, 30 90, 40 46, 74 15, 126 15, 160 46, 170 90, 170 130, 170 170');
+  return (
+    shadow(soft(table(0), PALETTE.red.slice(0, 3), { shade: PALETTE.red[3] }), { down: 3, spread: 3 }) +
+    metal(table(11), 'gold', 2) +
+    soft(table(14), ['#34348f', '#6a6fd6'], { shade: '#1c1546', lightAlpha: 0.2 }) +
+    lamps.map(([x, y]) => spark('#ffd45c')(x, y, 0.9)).join('') +
+    points('58 78, 140 92, 122 124, 56 122, 88 40')
+      .map(([x, y]) => stud(x, y, 7))
+      .join('') +
+    [38, 79, 120].map((x, i) => packet(x, 138, 42, (i - 1) * 8)).join('') +
+    at(112, 76, 0.52, bouncingBall())
+  );
+}
+
 /** A ticket for one more try of any game. */
 const freeTry = () =>
   group(
@@ -121,7 +141,7 @@ export const arcade: Picture[] = [
   poster('turtle', ['#4fb0f0', ['#d6f2fa', 0.55]], coveScene),
   poster('cattle', ['#ffab7f', ['#ffe9bd', 0.5]], fairScene),
   emblem('try', freeTry),
-  emblem('pinball', () => stud(170, 164, 20) + stud(150, 26, 17) + at(122, 92, 1.15, bouncingBall())),
+  emblem('pinball', cabinet),
   emblem('turtle', () => at(100, 186, 0.6, tower())),
   emblem('cattle', () => at(108, 180, 0.68, cashOx('move'))),
 ];

@@ -1,8 +1,17 @@
 // The lasso fair.
+
+import { CLOTH } from '../../figures/cloth.ts';
+import { cloud } from '../../landscapes/props.ts';
 import { pennants, tuft } from '../../landscapes/scenes/playgrounds.ts';
+import { slope } from '../../landscapes/wonders.ts';
+import { ox } from '../../skeletons/generators/ox.ts';
+import { frozen } from '../../skeletons/rig/frozen.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { blur, box, oval, path, soft } from '../kit/soft.ts';
 import { type Picture, whole } from '../picture.ts';
+import { placed, stroke } from '../pieces/masonry.ts';
+import { inset, orb } from '../pieces/opening.ts';
+import { packet } from '../pieces/things.ts';
 
 const WOOD = ['#f0c48c', '#c4834a', '#96582c'];
 const POSTS = [0, 144, 288, 432, 576, 720];
@@ -32,4 +41,34 @@ function fence(width: number, height: number): string {
   );
 }
 
-export const cattle: Picture[] = [{ ...whole('fair-fence', 720, 100, fence, 4), scale: 1.25 }];
+/** The cash ox gallops off with its packet, and leaves the rope lying. */
+function runaway(): string {
+  const grass = tuft(['#d9f5ac', '#62c48c', '#1f7f72']);
+  const rope = 'M560 244 C520 250 500 222 470 226 C420 232 400 214 432 206 C470 198 490 220 458 228';
+  const dust = ['#fffaf0', '#f0d4a0'];
+  return (
+    orb(440, 92, 30, '#ffe9b0') +
+    slope('-40 110, 160 92, 380 126, 600 100', ['#c6efb0', '#8fd696'], '#1f7f72') +
+    slope('-40 176, 260 164, 600 172', ['#f9e6b8', '#e8bf80'], '#a8621f') +
+    pennants([330, 0], [570, 10], 20, 6, 0.8) +
+    grass(520, 178, 0.7) +
+    stroke(rope, PALETTE.red[2], 8) +
+    stroke('M330 112 h70 M350 136 h84 M336 158 h50', '#ffffff', 5, 0.85) +
+    cloud(388, 186, 0.24, 0.8, dust) +
+    cloud(324, 204, 0.4, 0.95, dust) +
+    placed(190, 228, frozen(ox(CLOTH.gold, CLOTH.ruby, true), 'move', 0.2), 0.84) +
+    packet(206, 14, 76, 18)
+  );
+}
+
+export const cattle: Picture[] = [
+  { ...whole('fair-fence', 720, 100, fence, 4), scale: 1.25 },
+  inset('escape', ['#ffab7f', ['#ffe9bd', 0.5]], runaway),
+  whole(
+    'emblem-ox',
+    100,
+    100,
+    () => placed(54, 90, frozen(ox(CLOTH.bark, CLOTH.jade), 'move', 0.2), 0.34),
+    4,
+  ),
+];

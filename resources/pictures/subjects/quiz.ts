@@ -1,5 +1,6 @@
 // The quiz: a court of law by lantern light, with the judge's desk and what is written and said there.
-import { kingsHead } from '../../skeletons/generators/monkeyKing.ts';
+import { kingsHead, monkeyKing } from '../../skeletons/generators/monkeyKing.ts';
+import { frozen } from '../../skeletons/rig/frozen.ts';
 import { bothSides } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
@@ -19,6 +20,7 @@ import {
 } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { across, filled, goldCloud, mirrored, pen, plaque, times } from '../pieces/lacquer.ts';
+import { inset } from '../pieces/opening.ts';
 import { metal } from '../pieces/treasures.ts';
 
 const HEIGHT = 1600;
@@ -220,8 +222,24 @@ const bubble = () =>
     },
   );
 
-const portrait = (mood: 'laugh' | 'cry') =>
-  shadow(group(kingsHead(mood), 'translate(120 108)'), { alpha: 0.25 });
+const portrait = () => shadow(group(kingsHead('laugh'), 'translate(120 108)'), { alpha: 0.25 });
+
+/** The two kings before the court's screen, each in a clip of his own. */
+const quarrel = (left: string, right: string) => () => {
+  const king = (clip: string) => frozen(monkeyKing(), clip, 0.34);
+  return (
+    glow(276, 110, 240, [
+      ['#fff3c4', 0.1, 1],
+      ['#ffb04a', 1, 0],
+    ]) +
+    filled(fill => box(0, 214, 552, 40, 0, fill), linear(['#5a5aa8', '#7f86c9'])) +
+    group(lantern(0, 290), 'translate(42 -112) scale(.62)') +
+    group(lantern(0, 290), 'translate(510 -112) scale(.62)') +
+    group(king(left), 'translate(170 242) scale(.66)') +
+    group(king(right), 'translate(382 242) scale(-.66 .66)')
+  );
+};
+const NIGHT_COURT = ['#8f1a4a', '#e0564a'];
 
 export const quiz: Picture[] = [
   atScale(1.25, whole('backdrop-court', 720, HEIGHT, court, 0)),
@@ -235,6 +253,7 @@ export const quiz: Picture[] = [
   ),
   atScale(2.25, whole('quiz-bubble', 107, 100, bubble, 14)),
   whole('court-plaque', 460, 116, plaque, 20),
-  whole('king-laughing', 240, 196, () => portrait('laugh'), 20),
-  whole('king-crying', 240, 196, () => portrait('cry'), 20),
+  whole('king-laughing', 240, 196, portrait, 20),
+  inset('quarrel', NIGHT_COURT, quarrel('idle', 'idle')),
+  inset('fooled', NIGHT_COURT, quarrel('laugh', 'cry')),
 ];

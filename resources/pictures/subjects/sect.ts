@@ -8,9 +8,10 @@ import { blur, box, group, oval, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { HALLS } from '../pieces/halls.ts';
 import { placed } from '../pieces/masonry.ts';
-import { terrace, travellingCloud } from '../pieces/terrace.ts';
+import { caveMouth, SHORE, shore } from '../pieces/sectViews.ts';
+import { terrace, terraceGate, travellingCloud } from '../pieces/terrace.ts';
+import { postToken } from '../pieces/tokens.ts';
 import { metal } from '../pieces/treasures.ts';
-import { EVENING, MORNING, view } from '../pieces/views.ts';
 import { label } from '../pieces/words.ts';
 import { atRest, WORK_SIZE, WORKPLACES } from '../pieces/workplaces.ts';
 
@@ -67,13 +68,18 @@ export const sectGrounds: Picture[] = [
     whole(`level_${post}`, 220, 64, (w, h) => plate(post, PALETTE[POST_COLOURS[(i >> 1) % 4]], w, h)),
   ),
   atScale(1.25, whole('terrace', 720, 480, terrace, 0)),
-  atScale(
-    1,
-    whole('view-morning', 624, 330, (w, h) => view(MORNING, w, h), 0),
-  ),
-  atScale(
-    1,
-    whole('view-evening', 624, 490, (w, h) => view(EVENING, w, h), 0),
-  ),
+  atScale(1.25, whole('terrace-gate', 660, 600, terraceGate, 0)),
   atScale(0.5, whole('foot-shadow', 200, 40, footShadow, 8)),
+];
+
+/** What the windows of the sects are illustrated with. */
+export const sectViews: Picture[] = [
+  ...POSTS.map((_, i) => whole(`post-token-${i + 1}`, 100, 100, () => postToken(i), 4)),
+  ...SECTS.map(({ sect: name }, i) =>
+    atScale(
+      0.75,
+      whole(`sect-shore-${i + 1}`, SHORE.width, SHORE.height, () => shore(name), 0),
+    ),
+  ),
+  atScale(1, whole('view-cave', 624, 570, caveMouth, 0)),
 ];

@@ -3,7 +3,7 @@ import type { Picture } from '../../pictures/kit/icons.ts';
 import { placed } from '../../pictures/pieces/masonry.ts';
 import { wishGourd } from '../../pictures/pieces/palanquin.ts';
 import { packet } from '../../pictures/pieces/things.ts';
-import { ingot } from '../../pictures/pieces/treasures.ts';
+import { coinPile } from '../../pictures/pieces/treasures.ts';
 import { WORK_SIZE, WORKPLACES, type Workplace } from '../../pictures/pieces/workplaces.ts';
 import { chestOf, rattle } from '../generators/containers.ts';
 import { blast, glow } from '../generators/lights.ts';
@@ -66,7 +66,7 @@ export const sect: Catalog = {
   jiemian1: single(loop(14), ...haze(720, 1100)),
   xianqi: single(loop(14), ...haze(720, 800)),
   jiemianhongbao: prize(packet),
-  jiemianyuanbao: prize(ingot),
+  jiemianyuanbao: prize((x, y, size) => coinPile(x, y, size, 2)),
   dongfu: workplace(WORKPLACES.cave, sway(14)),
   feixing: raised(48, workplace(WORKPLACES.patrol, flutter)),
   zz: raised(48, workplace(WORKPLACES.felling, chop)),
@@ -85,7 +85,7 @@ export const sect: Catalog = {
         when: [0, 0.5],
       }),
       confetti(380),
-      proclaimed(lettering('晋升成功', 92, 'gold')),
+      proclaimed(lettering('步步高升', 92, 'gold')),
     ],
   },
 

@@ -10,7 +10,7 @@ const SIZE = 0.46;
 const APART = 138;
 /** Of a figure's sheet: what lies below is behind the fence. */
 const WAIST = 440;
-const SHOULDER = { x: 58, y: 276 - WAIST };
+const SHOULDER = { x: 46, y: 304 - WAIST };
 const SHOWN: Bone[] = ['hairBack', 'body', 'head', 'eyes', 'lockLeft', 'lockRight', 'hairFront'];
 
 const upperBody = (who: Person) =>
@@ -36,12 +36,12 @@ function armOf({ robe, trim, skin = 'fair' }: Person) {
   const draw = () =>
     soft(box(-15, 96, 30, 50, 12) + oval(0, 148, 23, 21) + fingers.join(''), tones, { depth: 6, shade }) +
     soft(
-      path('M-26 0 C-26 -34 26 -34 26 0 C42 40 44 84 30 114 H-30 C-44 84 -42 40 -26 0Z'),
+      path('M-38 0 C-38 -48 38 -48 38 0 C40 40 50 84 40 114 H-40 C-50 84 -40 40 -38 0Z'),
       robe.slice(0, 3),
       { depth: 10, shade: robe[3] },
     ) +
-    soft(box(-34, 102, 68, 22, 11), trim.slice(0, 3), { depth: 4 });
-  return art([-48, -30, 96, 220], draw, 0.6);
+    soft(box(-44, 102, 88, 22, 11), trim.slice(0, 3), { depth: 4 });
+  return art([-52, -42, 104, 232], draw, 0.6);
 }
 
 function onlooker(who: Person, index: number, x: number): Part {
@@ -54,9 +54,9 @@ function onlooker(who: Person, index: number, x: number): Part {
       x: side * SHOULDER.x,
       y: SHOULDER.y,
       motion: {
-        cheer: time => ({ turn: -side * (146 + 12 * wave(beat(time))) }),
+        cheer: time => ({ turn: -side * (138 + 12 * wave(beat(time))) }),
         wait: time => ({
-          turn: -side * (waves ? 140 + 12 * wave(beat(time), 2) : 12 + 4 * swell(beat(time))),
+          turn: -side * (waves ? 130 + 12 * wave(beat(time), 2) : 20 + 4 * swell(beat(time))),
         }),
       },
     };
@@ -66,10 +66,11 @@ function onlooker(who: Person, index: number, x: number): Part {
     y: 28 - (index % 2) * 4,
     scale: SIZE,
     motion: { cheer: time => ({ y: -20 * arc(cycle(beat(time))) }), wait: sway(2, 1, index / 3) },
+    // The arms lie behind the robe, which hides their joints.
     parts: [
+      ...arms,
       { art: upperBody({ ...who, mouth: index % 2 ? 'laugh' : 'wide' }), motion: { cheer: hidden } },
       { art: upperBody({ ...who, eyes: 'smiling', mouth: 'laugh' }), motion: { wait: hidden } },
-      ...arms,
     ],
   };
 }

@@ -9,12 +9,12 @@ function sect(sect: SectName, camp: number, tips: string) {
 
 // In the order of the hall's buttons. Sects of one camp visit each other and plunder the rest.
 export const Sect = new Table('Sect', row => [
-  row(sect('玄冰阁', 0, '立于万年雪峰之巅，弟子以寒冰淬心，话少，出手却极快。')),
-  row(sect('星月楼', 1, '夜观星象，推演天机。楼中灯火彻夜不熄，白日里却无人应门。')),
-  row(sect('丹霞宫', 0, '天下灵丹半出于此。宫中炉火千年未灭，十里之外便闻药香。')),
-  row(sect('灵溪谷', 1, '溪水绕谷，百草丰茂。弟子与灵兽同住，最懂得生息之道。')),
-  row(sect('青云宗', 0, '以剑入道的名门大派，三千弟子御剑而行，专管天下不平事。')),
-  row(sect('落英门', 1, '十里桃林，四季花开。门人飞花摘叶皆可为剑，酿的酒更是一绝。')),
+  row(sect('玄冰阁', 0, '立于万年雪峰之巅，\n弟子以寒冰淬心，话少，出手却极快。')),
+  row(sect('星月楼', 1, '夜观星象，推演天机。\n楼中灯火彻夜不熄，白日里却无人应门。')),
+  row(sect('丹霞宫', 0, '天下灵丹半出于此。\n宫中炉火千年未灭，十里之外便闻药香。')),
+  row(sect('灵溪谷', 1, '溪水绕谷，百草丰茂。\n弟子与灵兽同住，最懂得生息之道。')),
+  row(sect('青云宗', 0, '以剑入道的名门大派，\n三千弟子御剑而行，专管天下不平事。')),
+  row(sect('落英门', 1, '十里桃林，四季花开。\n门人飞花摘叶皆可为剑，酿的酒更是一绝。')),
 ]);
 
 type Salary = RowOf<'SectAdvanced'>['salary'];

@@ -9,10 +9,10 @@ import {
   ink,
   type Options,
   picture,
+  pill,
   plus,
   progressBar,
   put,
-  scene,
   shaking,
   tapArea,
   tool,
@@ -45,13 +45,30 @@ interface Names {
   bar?: string;
 }
 
+/** Every game's bar begins here on the stage. */
+export const BAR_TOP = 14;
+
+/** A tab of ink that hangs beneath the bar, and a line of words on it. */
+export function hangingLine(name: string, top: number, left: number, right: number): Record<string, Child> {
+  const row = { left, right, y: top + 85, move: 0 };
+  return {
+    [`${name}Tab`]: pill('ink', { ...row, height: 36, alpha: 0.82 }),
+    [name]: ink({ ...row, left: left + 12, right: right - 12, size: 22, color: COLOR.amber }),
+  };
+}
+
+/** The hand that points at the bar's packet. */
+export const handAtPacket = (top: number, options: Options): Child =>
+  put('lobbyscene_finger', { left: 598, top: top + 4, move: 0, touchable: false, ...options });
+
 /** The bar's children, for a component as wide as the stage. The bar is 64 high from `top`, and its caption hangs below. */
-export function topBarChildren(names: Names, { top = 0, move = 0 }: Options = {}): Record<string, Child> {
+export function topBarChildren(names: Names, top = 0): Record<string, Child> {
   const { rules = 'btn_info', caption = 't_topGetCashDesc', packetAnchor, bar = 'cattleRedBag_Prog' } = names;
-  const row = { y: top + 32, move };
+  const row = { y: top + 32, move: 0 };
   const packet = { ...row, center: 590 };
   return {
     hud: hudBar({ ...row, left: 12, right: 708 }),
+    ...hangingLine(caption, top, 252, 616),
     btn_close: put('btn_cattle_close', { ...row, center: 45 }),
     triesWord: ink('次数', { ...row, left: 86, size: 21, color: COLOR.pale }),
     t_remainCount: digits('0次', { ...row, center: 174, size: 29, width: 80 }),
@@ -61,13 +78,6 @@ export function topBarChildren(names: Names, { top = 0, move = 0 }: Options = {}
     ...(packetAnchor && { [packetAnchor]: anchor({ ...packet, size: 58 }) }),
     btn_redbagTouch: tapArea(packet),
     [rules]: put('btn_cattle_info', { ...row, center: 675 }),
-    [caption]: scene('', { center: 450, y: top + 82, size: 20, width: 370, move }),
-    guide_finger: put('lobbyscene_finger', {
-      left: 596,
-      top: top + 44,
-      move,
-      touchable: false,
-      visible: false,
-    }),
+    guide_finger: handAtPacket(top, { visible: false }),
   };
 }

@@ -6,9 +6,12 @@ import {
   cross,
   DIALOG_CORNER,
   detail,
+  dialog,
   glory,
   group,
   nothing,
+  type Options,
+  picture,
   prizeDialog,
   put,
   title,
@@ -23,20 +26,26 @@ export const btn_dealCount = calling(
 );
 
 /** A small dialog of a cash game, with the bar of its extra red packet beneath. */
-export const gameDialog = (name: string, heading: string, prize: Child, children: Record<string, Child>) =>
+export const gameDialog = (name: string, children: Record<string, Child>) =>
   component(name, {
     move: 1 / 3,
     children: {
       bg_black: nothing(),
-      ...prizeDialog(heading, prize),
       ...children,
       g_All: group(),
       extraRed: put('extraRed', { top: 848 }),
     },
   });
 
+/** Two children, to be spread: a calm dialog with a scene of the game in it. Words begin at 540. */
+export const sceneDialog = (heading: string, inset: string, options?: Options) => ({
+  frame: dialog(heading, options),
+  scene: picture(`inset-${inset}`, { top: 274 }),
+});
+
 const moreTries = (name: string, game: string, emblem: string, video = 'btn_getByVideo') =>
-  gameDialog(name, '获取次数', glory(emblem, { y: 364, size: 190 }), {
+  gameDialog(name, {
+    ...prizeDialog('获取次数', glory(emblem, { y: 364, size: 190 })),
     offer: title(`看一段视频，${game}次数[color=#e0243f]+1[/color]`, {
       y: 494,
       size: 31,
@@ -56,7 +65,8 @@ export const moreTriesDialogs = [
 ];
 
 const tryGranted = (name: string, emblem: string, words = '') =>
-  gameDialog(name, '领取成功', glory(emblem, { y: 416, size: 230 }), {
+  gameDialog(name, {
+    ...prizeDialog('领取成功', glory(emblem, { y: 416, size: 230 })),
     t_words: title(words, { y: 606, size: 38, width: 540, rich: true }),
     btn_sure: put('btn_sure', '继续游戏', { y: 724 }),
   });

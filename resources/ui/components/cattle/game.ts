@@ -12,20 +12,23 @@ import {
   piece,
   pill,
   put,
-  scene,
   shape,
   through,
   transition,
 } from '../../kit.ts';
-import { topBarChildren } from '../arcade/topBar.ts';
+import { BAR_TOP, hangingLine, topBarChildren } from '../arcade/topBar.ts';
+
+/** The scene puts this component 40 below the stage's top, so the bar reaches above it to stand as in the other games. */
+const PLACED_AT = 40;
+const TOP = BAR_TOP - PLACED_AT;
 
 export const cattle_top_1 = component('cattle_top_1', {
   width: 720,
   height: 100,
   children: {
     t_rec0: nothing(),
-    t_rec1: scene({ left: 28, y: 82, size: 20, width: 220 }),
-    ...topBarChildren({}),
+    ...hangingLine('t_rec1', TOP, 12, 244),
+    ...topBarChildren({}, TOP),
   },
 });
 
@@ -49,7 +52,7 @@ export const CattleSprite = component('CattleSprite', {
     mulpFace: picture('badge', { box: [73, -112, 84, 48] }),
     tfMulp: label({ center: 115, y: -88, size: 34, width: 80, edge: edgeOf('red') }),
     boxMulp: group('mulpFace', 'tfMulp'),
-    finger: put('lobbyscene_finger', { left: 170, top: 130, touchable: false, on: { c1: 'running' } }),
+    finger: put('lobbyscene_finger', { left: 190, top: 60, touchable: false, on: { c1: 'running' } }),
   },
   transitions: { t0: transition({ tfMulp: { scale: through([1, 1.15, 1], 600) } }, { endless: true }) },
 });
@@ -68,7 +71,7 @@ export const CattleGame = component('CattleGame', {
     loadClick: loader({ box: [470, 900, 220, 260] }),
     cashCattleWord: put('cattleWord', { top: 150, touchable: false }),
     clickMask: shape({ box: [0, -320, 720, 1600] }),
-    cattle_top: put('cattle_top_1', { top: 40 }),
+    cattle_top: put('cattle_top_1', { top: PLACED_AT }),
   },
   transitions: { t0: transition({ imgBg: JOLT, loadNpc: JOLT, boxRailings1: JOLT, comCattle: JOLT }) },
 });

@@ -1,4 +1,4 @@
-// All companions on one scroll, four to a cloud.
+// All companions on one scroll, each on a cloud.
 import { COMPANIONS } from '../../../tables/names.ts';
 import {
   button,
@@ -15,19 +15,22 @@ import {
   put,
   title,
   WINDOW_CORNER,
-  well,
 } from '../../kit.ts';
 
 const COLUMNS = 4;
-const CELL = { width: 152, height: 202 };
+const CELL = { width: 150, height: 226 };
+/** Every other column hangs lower, so that the clouds drift and form no shelves. */
+const STAGGER = 44;
 
 function cell([skin, name]: [string, string], index: number): [string, Child][] {
-  const center = 8 + CELL.width * ((index % COLUMNS) + 0.5);
-  const top = 18 + CELL.height * Math.floor(index / COLUMNS);
+  const center = 12 + CELL.width * ((index % COLUMNS) + 0.5);
+  const top = 30 + CELL.height * Math.floor(index / COLUMNS) + (index % 2) * STAGGER;
+  const at = (y: number) => ({ center, y: top + y, move: 0 });
   return [
-    [`cloud${index}`, picture('cloud', { center, y: top + 160, width: 166, move: 0 })],
-    [skin, put('comp_onerole2', { center, y: top + 80, scale: 0.8, pivot: 'center', move: 0 })],
-    [`name${index}`, caption(name, { center, y: top + 168, size: 22, width: 140, move: 0 })],
+    [`${skin}Light`, picture('halo', { ...at(76), size: 250 })],
+    [`cloud${index}`, picture('cloud', { ...at(156), width: 176 })],
+    [skin, put('comp_onerole2', { ...at(80), scale: 0.8, pivot: 'center' })],
+    [`name${index}`, caption(name, { ...at(176), size: 23, width: 140 })],
   ];
 }
 
@@ -55,15 +58,17 @@ export const wifeDrawProgress = component('wifeDrawProgress', {
 
 export const btn_drawClose = component('btn_drawClose', { like: cross() });
 
-const SCROLL = { top: 164, bottom: 1100, width: 624, ...LIST_BODY };
+const SCROLL = { top: 176, bottom: 1092, width: 624, ...LIST_BODY };
 
 export const WinWifeDraw = component('WinWifeDraw', {
   children: {
     frame: largeWindow('群仙图', LIST_BODY),
-    field: well(SCROLL),
-    list: put('wifeDrawList', { ...SCROLL, top: 170, bottom: 1094 }),
-    hint: title('集齐全部仙友，可领一份红包', { left: 56, y: 1144, size: 25, width: 400, move: 1 }),
-    drawProgress: put('wifeDrawProgress', { left: 50, top: 1170, move: 1 }),
+    sky: picture('view-heaven', SCROLL),
+    list: put('wifeDrawList', SCROLL),
+    upperRoller: picture('scroll-roller', { y: SCROLL.top + 4, ...LIST_TOP }),
+    lowerRoller: picture('scroll-roller', { y: SCROLL.bottom - 4, move: 1 }),
+    hint: title('集齐全部仙友，可领一份红包', { left: 56, y: 1148, size: 25, width: 400, move: 1 }),
+    drawProgress: put('wifeDrawProgress', { left: 50, top: 1174, move: 1 }),
     btn_close: put('btn_drawClose', { ...WINDOW_CORNER, ...LIST_TOP }),
   },
 });

@@ -17,6 +17,7 @@ import {
   label,
   largeWindow,
   list,
+  listWell,
   loader,
   paper,
   picture,
@@ -32,7 +33,8 @@ import {
   word,
 } from '../../kit.ts';
 
-const LIST = { top: 238, bottom: 944, virtual: true, ...LIST_BODY };
+const LIST_ROOM = { top: 248, bottom: 938, ...LIST_BODY };
+const LIST = { ...LIST_ROOM, virtual: true };
 
 export const handbookHeadIcon = component('handbookHeadIcon', {
   width: 96,
@@ -52,6 +54,7 @@ export const winWifeItem = component('winWifeItem', {
   controllers: { state: ['missing', 'owned'], inLobby: ['no', 'yes'], redPoint: ['none', 'box'] },
   children: {
     body: card('', 'plain', { width: 200, height: 256, when: { state: { missing: cardLook('done') } } }),
+    light: picture('halo', { y: 108, size: 230, on: { state: 'owned' } }),
     role: put('comp_onerole2', {
       bottom: 216,
       scale: 0.96,
@@ -139,6 +142,7 @@ export const WinWife = component('WinWife', {
   children: {
     frame: largeWindow('仙友录', { bottom: 1064, ...LIST_BODY }),
     switch: put('heroMatchSwitch', { top: 164, ...LIST_TOP }),
+    field: listWell(LIST_ROOM),
     list: scrollList('winWifeItem', { ...LIST, layout: 'grid', columns: 3, on: { state: 'companions' } }),
     matchList: scrollList('handbookMatchItem', { ...LIST, on: { state: 'sets' } }),
     hint: detail('每结识一位仙友，都有见面礼', {

@@ -1,11 +1,13 @@
 // One companion, the box that comes with him, and winning him by videos.
 import {
+  ACCEPTING,
   anchor,
   button,
   COLOR,
   caption,
   component,
   cross,
+  DECLINING,
   DIALOG_CORNER,
   detail,
   edgeOf,
@@ -78,9 +80,12 @@ export const winWifeMessage = component('winWifeMessage', {
   },
 });
 
-export const btn_tenGetReward = calling('btn_tenGetReward', videoButton('十倍领取', { width: 312 }));
+export const btn_tenGetReward = calling(
+  'btn_tenGetReward',
+  videoButton('十倍领取', { width: ACCEPTING.width }),
+);
 export const btn_normalGetReward = component('btn_normalGetReward', {
-  like: button('收下', 'jade', { width: 204 }),
+  like: button('收下', 'jade', { width: DECLINING.width }),
 });
 
 export const winWifeBoxReward = component('winWifeBoxReward', {
@@ -89,8 +94,8 @@ export const winWifeBoxReward = component('winWifeBoxReward', {
     ...prizeDialog('见面礼', halo('chest-gold', { y: 404, size: 230 })),
     t_count: coinSum({}),
     hint: detail('一点心意，还望道友笑纳', { y: 638, size: 24 }),
-    btn_normalGet: put('btn_normalGetReward', { left: 84, y: BUTTON_Y + 2 }),
-    btn_tenGet: put('btn_tenGetReward', { right: 632, y: BUTTON_Y }),
+    btn_normalGet: put('btn_normalGetReward', { ...DECLINING, y: BUTTON_Y + 2 }),
+    btn_tenGet: put('btn_tenGetReward', { ...ACCEPTING, y: BUTTON_Y }),
     btn_back: cross(DIALOG_CORNER),
   },
 });

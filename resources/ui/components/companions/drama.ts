@@ -1,14 +1,18 @@
 // A short chat with a companion.
 import {
   blinking,
+  button,
   type Child,
   component,
   cross,
   detail,
+  edgeOf,
   group,
   LIST_BODY,
   LIST_TOP,
+  label,
   largeWindow,
+  listWell,
   nothing,
   paper,
   picture,
@@ -16,27 +20,31 @@ import {
   put,
   scrollList,
   tapArea,
+  through,
   title,
+  transition,
   WINDOW_CORNER,
-  well,
   word,
 } from '../../kit.ts';
 
-const WORDS = { y: 50, size: 26, width: 400, lines: 2 };
+const WORDS = { y: 40, size: 26, width: 440 };
+const BUBBLE = { y: 40, width: 488, height: 72 };
+const head = (center: number) => put('handbookHeadIcon', { center, top: 0, scale: 0.9, pivot: [0.5, 0] });
 
+/** The window draws each bubble in around its words. */
 export const dramaItem = component('dramaItem', {
   width: 600,
-  height: 100,
+  height: 80,
   controllers: { pos: ['companion', 'player'] },
   children: {
-    left_head: put('handbookHeadIcon', { left: 0, top: 6 }),
-    leftPointer: picture('speech-pointer', { center: 104, y: 50, rotation: 90 }),
-    leftBubble: paper('plain', { box: [106, 2, 444, 96] }),
-    left_des: title({ ...WORDS, left: 130 }),
+    left_head: head(42),
+    leftPointer: picture('speech-pointer', { center: 94, y: 40, rotation: 90 }),
+    leftBubble: paper('plain', { ...BUBBLE, left: 96 }),
+    left_des: title({ ...WORDS, left: 120 }),
     left: group('left_head', 'leftPointer', 'leftBubble', 'left_des', { on: { pos: 'companion' } }),
-    right_head: put('handbookHeadIcon', { right: 600, top: 6 }),
-    rightBubble: picture('bubble-met', { box: [50, 2, 444, 96] }),
-    right_des: title({ ...WORDS, right: 470 }),
+    right_head: head(558),
+    rightBubble: picture('bubble-met', { ...BUBBLE, right: 504, pivot: [1, 0], anchored: true }),
+    right_des: title({ ...WORDS, right: 480 }),
     right: group('right_head', 'rightBubble', 'right_des', { on: { pos: 'player' } }),
   },
 });
@@ -49,42 +57,37 @@ export const dramaTip = component('dramaTip', {
 });
 
 export const btnDramaAward = component('btnDramaAward', {
-  width: 600,
-  height: 88,
-  tapped: true,
-  children: {
-    body: paper('chosen', { pressed: { picture: 'row-done' } }),
-    emblem: picture('icon-speech-balloon', { left: 24, size: 48 }),
-    des: title({ size: 29, width: 440 }),
-  },
+  like: button('', 'jade', { width: 520, height: 84 }),
+  children: { des: label({ y: 38, size: 34, width: 440, edge: edgeOf('jade'), pressed: { y: 45 } }) },
 });
 
-const CHAT = { top: 164, bottom: 950, ...LIST_BODY };
+const CHAT = { top: 486, bottom: 1222, ...LIST_BODY };
 const CHOICE = { move: 1, on: { state: 'choice' } };
 const prompt: Child = piece(
-  { kind: 'button', width: 400, height: 48, children: { title: word('你要怎么回答？') } },
-  { y: 988, ...CHOICE },
+  { kind: 'button', width: 400, height: 44, children: { title: word('你要怎么回答？', { size: 27 }) } },
+  { y: 990, ...CHOICE },
 );
+const seated = (center: number, scale: number) =>
+  put('comp_onerole2', { center, bottom: 460, scale, pivot: [0.5, 1], ...LIST_TOP });
+const speaking = (figure: string) => transition({ [figure]: { dy: through([0, -14, 0, -6, 0], 460) } });
 
 export const WinWifeDrama = component('WinWifeDrama', {
   controllers: { state: ['chat', 'choice'], replied: ['no', 'yes'] },
   children: {
     mmmask: nothing(),
     frame: largeWindow('仙友闲话', LIST_BODY),
-    field: well({ ...CHAT, width: 624 }),
-    list: scrollList('dramaItem', { ...CHAT, top: 176, bottom: 940, width: 616, virtual: true }),
-    tip: put('dramaTip', { y: 1090, move: 1, on: { state: 'chat', replied: 'no' } }),
-    btn_mask: tapArea({
-      top: 164,
-      bottom: 1220,
-      width: 624,
-      ...LIST_BODY,
-      on: { state: 'chat', replied: 'no' },
-    }),
+    view: picture('view-tea', { top: 160, ...LIST_TOP }),
+    companion: seated(188, 1.26),
+    hero: seated(532, 0.55),
+    field: listWell(CHAT),
+    list: scrollList('dramaItem', { ...CHAT, top: 496, bottom: 962, width: 616, virtual: true }),
+    tip: put('dramaTip', { y: 1160, move: 1, on: { state: 'chat', replied: 'no' } }),
+    btn_mask: tapArea({ ...CHAT, top: 164, width: 624, on: { state: 'chat', replied: 'no' } }),
     btn_openAward: prompt,
     btnGold: put('btnDramaAward', { y: 1066, ...CHOICE }),
-    btnRed: put('btnDramaAward', { y: 1168, ...CHOICE }),
+    btnRed: put('btnDramaAward', { y: 1162, ...CHOICE }),
     award: group('btnGold', 'btnRed'),
     btn_close: cross({ ...WINDOW_CORNER, ...LIST_TOP }),
   },
+  transitions: { companionSpeaks: speaking('companion'), heroSpeaks: speaking('hero') },
 });

@@ -1,16 +1,17 @@
 // Three palanquins, and a companion in each.
 import {
+  ACCEPTING,
   anchor,
   button,
   component,
   cross,
+  DECLINING,
   detail,
+  dialog,
   edgeOf,
-  glory,
   label,
   picture,
   pill,
-  prizeDialog,
   put,
   quietButton,
   ribbon,
@@ -20,8 +21,10 @@ import {
   title,
   transition,
   videoButton,
+  vignette,
 } from '../../kit.ts';
 import { calling } from '../reward/buttons.ts';
+import { BUTTON_Y } from '../reward/prize.ts';
 
 const FOOT: [number, number] = [0.5, 1];
 const OPEN = { on: { state: 'open' } };
@@ -111,16 +114,17 @@ export const GetWifeScene = component('GetWifeScene', {
 });
 
 export const btngiveup = component('btngiveup', {
-  like: quietButton('忍痛放弃', { width: 240, height: 64 }),
+  like: quietButton('忍痛放弃', { width: DECLINING.width, height: DECLINING.height, size: 34 }),
 });
 
 export const winSureGiveUpGetNextWife = component('winSureGiveUpGetNextWife', {
   move: 1 / 3,
   children: {
-    ...prizeDialog('且慢', glory('wish-gourd', { y: 462, size: 220 }), { top: 230, height: 740 }),
-    question: title('葫芦里还有一位仙友呢', { y: 624, size: 36 }),
-    hint: detail('这一走，就要等下一段仙缘了', { y: 678, size: 24 }),
-    btn_getNext: put('BtnGetNextByWife', { y: 782 }),
-    btn_giveup: put('btngiveup', { y: 892 }),
+    frame: dialog('且慢'),
+    gourd: vignette('wish-gourd', { y: 406, size: 240 }),
+    question: title('葫芦里还有一位仙友呢', { y: 580, size: 36 }),
+    hint: detail('这一走，就要等下一段仙缘了', { y: 634, size: 24 }),
+    btn_giveup: put('btngiveup', { ...DECLINING, y: BUTTON_Y + 2 }),
+    btn_getNext: put('BtnGetNextByWife', { ...ACCEPTING, y: BUTTON_Y }),
   },
 });

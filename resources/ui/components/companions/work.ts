@@ -22,6 +22,7 @@ import {
   label,
   largeWindow,
   list,
+  listWell,
   mark,
   nothing,
   picture,
@@ -42,7 +43,11 @@ import { BUTTON_Y } from '../reward/prize.ts';
 const WORKS = ['patrol', 'felling', 'fishing'];
 const CARD = { width: 147, height: 176 };
 
-export const btn_work = component('btn_work', { like: card('', 'plain', CARD), tapped: true, pressScale: 1 });
+export const btn_work = component('btn_work', {
+  like: card('', 'plain', { ...CARD, pressed: { alpha: 0.6 } }),
+  tapped: true,
+  pressScale: 1,
+});
 
 export const workItem = component('workItem', {
   ...CARD,
@@ -51,10 +56,10 @@ export const workItem = component('workItem', {
     btn_work: put('btn_work', {
       when: { select: { chosen: cardLook('chosen'), busy: cardLook('done') } },
     }),
-    head: put('handbookHeadIcon', { top: 14, touchable: false, when: { select: { busy: { alpha: 0.6 } } } }),
+    head: put('handbookHeadIcon', { top: 14, touchable: false }),
     t_bonus: scene({ y: 155, size: 21, width: 134 }),
     tick: mark('done', { center: 130, y: 16, on: { select: 'chosen' } }),
-    busy: badge('工作中', { y: 60, touchable: false, on: { select: 'busy' } }),
+    busy: badge('工作中', { left: 0, top: -2, scale: 0.9, touchable: false, on: { select: 'busy' } }),
   },
 });
 
@@ -65,7 +70,7 @@ export const onWorkItem = component('onWorkItem', {
   controllers: { state: ['open', 'unused', 'locked'] },
   children: {
     seat: picture('cloud', { y: 156, width: 156 }),
-    vacancy: caption('虚位', { y: 160, size: 22, alpha: 0.7, on: { state: 'open' } }),
+    vacancy: caption('虚位以待', { y: 160, size: 22, on: { state: 'open' } }),
     role: put('comp_onerole2', { bottom: 164, scale: 0.8, pivot: [0.5, 1] }),
     btn: tapArea({ ...PLACE, on: { state: 'open' } }),
     countDown: nothing(),
@@ -96,7 +101,7 @@ export const btn_wifeMatch = component('btn_wifeMatch', {
 });
 
 const ofWork = <Look>(felling: Look, fishing: Look) => ({ workType: { felling, fishing } });
-const ROSTER = { top: 634, bottom: 1100, ...LIST_BODY };
+const ROSTER = { top: 708, bottom: 1098, ...LIST_BODY };
 
 export const WinWork = component('WinWork', {
   controllers: { state: ['idle', 'done', 'working'], workType: WORKS, roster: ['empty', 'filled'] },
@@ -113,38 +118,36 @@ export const WinWork = component('WinWork', {
       ...LIST_TOP,
       when: ofWork({ text: '后山伐木' }, { text: '湖心垂钓' }),
     }),
-    view: picture('view-morning', { top: 160, ...LIST_TOP }),
-    pearl: picture('pearl', { y: 236, size: 132, ...LIST_TOP }),
-    place: picture('work-patrol', {
-      y: 228,
-      size: 112,
+    view: picture('view-patrol', {
+      top: 160,
       ...LIST_TOP,
-      when: ofWork({ picture: 'work-felling' }, { picture: 'work-fishing' }),
+      when: ofWork({ picture: 'view-felling' }, { picture: 'view-fishing' }),
     }),
     workList: list('onWorkItem', {
-      box: [54, 300, 612, 180],
+      box: [54, 368, 612, 180],
       layout: 'row',
       gapX: 8,
       fixed: true,
       ...LIST_TOP,
     }),
-    incomePlate: pill('ink', { y: 528, width: 624, height: 56, ...LIST_TOP }),
-    income: ink('两小时可得', { left: 74, y: 528, size: 24, width: 130, color: COLOR.pale, ...LIST_TOP }),
-    coin: picture('coin', { center: 224, y: 528, size: 38, ...LIST_TOP }),
-    t_income: digits('', { left: 250, y: 528, size: 30, width: 220, ...LIST_TOP }),
-    t_bonus: ink({ right: 646, y: 528, size: 24, width: 170, ...LIST_TOP }),
-    mine: sectionTitle('我的仙友', { y: 600, ...LIST_TOP }),
-    btn_match: put('btn_wifeMatch', { right: 536, y: 600, ...LIST_TOP }),
-    btn_rule: quietButton('规则', { right: 672, y: 600, width: 124, height: 56, ...LIST_TOP }),
+    incomePlate: pill('ink', { y: 596, width: 624, height: 56, ...LIST_TOP }),
+    income: ink('两小时可得', { left: 74, y: 596, size: 24, width: 130, color: COLOR.pale, ...LIST_TOP }),
+    coin: picture('coin', { center: 224, y: 596, size: 38, ...LIST_TOP }),
+    t_income: digits('', { left: 250, y: 596, size: 30, width: 220, ...LIST_TOP }),
+    t_bonus: ink({ right: 646, y: 596, size: 24, width: 170, ...LIST_TOP }),
+    mine: sectionTitle('我的仙友', { y: 664, ...LIST_TOP }),
+    btn_match: put('btn_wifeMatch', { right: 536, y: 664, ...LIST_TOP }),
+    btn_rule: quietButton('规则', { right: 672, y: 664, width: 124, height: 56, ...LIST_TOP }),
+    field: listWell(ROSTER),
     nobody: emptyState('icon-heart-with-ribbon', '还没有仙友同行', '提升修为，自有仙缘上门', {
-      y: 860,
+      y: 900,
       move: 0.55,
       on: { roster: 'empty' },
     }),
     list: scrollList('workItem', { ...ROSTER, layout: 'grid', columns: 4, virtual: true }),
     btnWork: button('开始工作', 'gold', { width: 420, y: 1168, move: 1, on: { state: 'idle' } }),
     countDown: put('btn_workCountDown', { y: 1168, move: 1, on: { state: ['done', 'working'] } }),
-    effectContainer: anchor({ center: 360, y: 330, ...LIST_TOP }),
+    effectContainer: anchor({ center: 360, y: 400, ...LIST_TOP }),
     btn_close: cross({ ...WINDOW_CORNER, ...LIST_TOP }),
   },
 });

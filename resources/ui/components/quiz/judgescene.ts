@@ -188,8 +188,8 @@ export const judgescene = component('judgescene', {
       width: 540,
       color: COLOR.amber,
     }),
-    btn_start: put('btn_judgeon', { top: 690, move: 0.5 }),
-    btn_ok: put('btn_ok_judge', { y: 1160, move: 1 }),
+    btn_start: put('btn_judgeon', { top: 678, move: 0.5 }),
+    btn_ok: put('btn_ok_judge', { y: 824, move: 0.5 }),
     g_start: group('motto', 'btn_start', 'btn_ok', idle),
 
     hpComp: put('hpcomp', { left: 90, y: TOP_ROW }),

@@ -1,10 +1,12 @@
 import { GameDef } from '../../../../src/game/def/GameDef.ts';
 import {
+  ACCEPTING,
   anchor,
   button,
   COLOR,
   component,
   cross,
+  DECLINING,
   DIALOG_CORNER,
   detail,
   edgeOf,
@@ -21,7 +23,7 @@ import {
   videoButton,
   well,
 } from '../../kit.ts';
-import { gameDialog } from '../arcade/tries.ts';
+import { gameDialog, sceneDialog } from '../arcade/tries.ts';
 import { prizePanel, rankingPanel } from '../common/ranking.ts';
 import { calling } from '../reward/buttons.ts';
 import { closedPacket } from '../reward/closedPacket.ts';
@@ -32,15 +34,18 @@ const PENALTY = GameDef.Judge_Error_Punishment_time_s;
 
 export const btn_gotoJudge = component('btn_gotoJudge', { like: button('立即参加', 'gold', { width: 420 }) });
 export const btn_nextQuestion = component('btn_nextQuestion', {
-  like: button('下一题', 'jade', { width: 204 }),
+  like: button('下一题', 'jade', { width: DECLINING.width }),
 });
-export const btn_videoByJudge = calling('btn_videoByJudge', videoButton('重新作答', { width: 312 }));
+export const btn_videoByJudge = calling(
+  'btn_videoByJudge',
+  videoButton('重新作答', { width: ACCEPTING.width }),
+);
 export const btn_oncemore = calling('btn_oncemore', videoButton('再来一局', { width: 420 }));
 
 export const winGotoJudge = component('winGotoJudge', {
   move: 1 / 3,
   children: {
-    ...prizeDialog('真假猴王', glory('king-laughing', { y: 400, size: 270 })),
+    ...prizeDialog('真假猴王', picture('inset-quarrel', { top: 274 })),
     message: title('成语大赛开始啦！', { y: 576, size: 40 }),
     hint: detail('本轮首局免费，名列前茅可得现金红包', { y: 634, size: 24 }),
     btn_goto: put('btn_gotoJudge', { y: BUTTON_Y }),
@@ -48,36 +53,29 @@ export const winGotoJudge = component('winGotoJudge', {
   },
 });
 
-export const winAnswerAgain = gameDialog(
-  'winAnswerAgain',
-  '答错啦',
-  glory('king-crying', { y: 400, size: 270 }),
-  {
-    message: title('被假猴王骗了！', { y: 576, size: 40 }),
-    hint: detail(`重答不扣生命，也不加时${PENALTY}秒`, { y: 634, size: 24 }),
-    btn_nextQuestion: put('btn_nextQuestion', { left: 92, y: BUTTON_Y }),
-    btn_video: put('btn_videoByJudge', { right: 628, y: BUTTON_Y }),
-  },
-);
+export const winAnswerAgain = gameDialog('winAnswerAgain', {
+  ...sceneDialog('答错啦', 'fooled'),
+  message: title('被假猴王骗了！', { y: 576, size: 40 }),
+  hint: detail(`重答不扣生命，也不加时${PENALTY}秒`, { y: 634, size: 24 }),
+  btn_nextQuestion: put('btn_nextQuestion', { ...DECLINING, y: BUTTON_Y + 2 }),
+  btn_video: put('btn_videoByJudge', { ...ACCEPTING, y: BUTTON_Y }),
+});
 
-export const winJudgeGameAgain = gameDialog(
-  'winJudgeGameAgain',
-  '再战一局',
-  glory('king-laughing', { y: 370, size: 220 }),
-  {
-    lead: detail('当前排名', { y: 504, size: 24 }),
-    t_rank: sum({ y: 566, size: 72, width: 500 }),
-    hint: detail('答得更多更快，名次和红包就更高', { y: 640, size: 24 }),
-    btn_onceMore: put('btn_oncemore', { y: BUTTON_Y }),
-    btn_close: cross(DIALOG_CORNER),
-  },
-);
+export const winJudgeGameAgain = gameDialog('winJudgeGameAgain', {
+  ...prizeDialog('再战一局', glory('king-laughing', { y: 370, size: 220 })),
+  lead: detail('当前排名', { y: 504, size: 24 }),
+  t_rank: sum({ y: 566, size: 72, width: 500 }),
+  hint: detail('答得更多更快，名次和红包就更高', { y: 640, size: 24 }),
+  btn_onceMore: put('btn_oncemore', { y: BUTTON_Y }),
+  btn_close: cross(DIALOG_CORNER),
+});
 
 const SCORES = ['剩余生命', '答对题数', '用时'];
 const scoreAt = (index: number) => ({ center: 180 + index * 176, width: 170 });
 const SCORE = { y: 630, size: 32 };
 
-export const winJudgeResult = gameDialog('winJudgeResult', '本局成绩', halo('coin', { y: 350, size: 160 }), {
+export const winJudgeResult = gameDialog('winJudgeResult', {
+  ...prizeDialog('本局成绩', halo('coin', { y: 350, size: 160 })),
   effectContainer: anchor({ center: 360, top: 300, width: 0, height: 200 }),
   t_coin: coinSum({ y: 492, size: 80, changing: true }),
   field: well({ y: 610, width: 552, height: 104 }),
@@ -89,8 +87,8 @@ export const winJudgeResult = gameDialog('winJudgeResult', '本局成绩', halo(
   t_rightCount: title({ ...scoreAt(1), ...SCORE, color: COLOR.done }),
   t_time: title({ ...scoreAt(2), ...SCORE }),
   t_addextra: label('满血通关 +20%', { y: 432, size: 44, color: '#fff0a8', edge: edgeOf('red') }),
-  btn_get: put('btn_getMoneyOne', { left: 92, y: BUTTON_Y }),
-  btn_doubleGet: put('btn_getMoneyTwo', { right: 628, y: BUTTON_Y }),
+  btn_get: put('btn_getMoneyOne', { ...DECLINING, y: BUTTON_Y + 2 }),
+  btn_doubleGet: put('btn_getMoneyTwo', { ...ACCEPTING, y: BUTTON_Y }),
 });
 
 export const winJudgeRank = rankingPanel({
@@ -109,6 +107,7 @@ export const winJudgeRule = prizePanel({
   panel: 'winJudgeRule',
   row: 'judgeDetailItem',
   heading: '答题规则',
+  bands: 5,
   rules: [
     `每天${HOURS}各一轮，首局免费`,
     '两位猴王各说一个字，点击说对的那位补全成语',

@@ -1,5 +1,6 @@
 // The player's own page, and the day's salary.
 import {
+  ACCEPTING,
   anchor,
   breathing,
   button,
@@ -7,28 +8,31 @@ import {
   COLOR,
   component,
   cross,
+  DECLINING,
   detail,
   dot,
+  edgeOf,
   entrance,
   face,
   finger,
   glory,
   group,
   halo,
-  ink,
+  label,
   largeWindow,
   loader,
   note,
   nothing,
   passing,
   picture,
-  pill,
   prizeDialog,
   progressBar,
   put,
+  scene,
   sectionTitle,
   shape,
   strip,
+  ticket,
   videoButton,
   WINDOW_CORNER,
 } from '../../kit.ts';
@@ -59,10 +63,11 @@ export const sect_ProgressBar2 = component('sect_ProgressBar2', {
 });
 
 export const sect_ProgressBar = component('sect_ProgressBar', {
-  like: progressBar('red', { width: 520, height: 36 }),
+  like: progressBar('gold', { width: 520, height: 36 }),
   tapped: true,
   controllers: { guide: ['waiting', 'ready'] },
   children: {
+    light: picture('halo', { center: 516, y: 10, size: 190 }),
     png_redbag: picture('packet', { center: 516, y: 10, size: 84 }),
     effectContainer: anchor({ center: 516, y: 10 }),
     reach: shape({ box: [470, -40, 100, 100] }),
@@ -70,7 +75,7 @@ export const sect_ProgressBar = component('sect_ProgressBar', {
   },
 });
 
-const STRIP = { width: 600, height: 42 };
+const STRIP = { width: 600, height: 52 };
 const LONGEST_NEWS = 1000;
 
 export const SectBroadcast = component('SectBroadcast', {
@@ -83,31 +88,37 @@ export const SectBroadcast = component('SectBroadcast', {
   transitions: { t0: passing('t_desc', STRIP.width + LONGEST_NEWS) },
 });
 
-const atTheSide = (name: string, index: number): Child => put(name, { center: 606, top: 236 + index * 124 });
+const atTheSide = (name: string, index: number): Child => put(name, { center: 610, top: 290 + index * 124 });
 
 export const winSectPersonalMessage = component('winSectPersonalMessage', {
   move: 1 / 3,
   children: {
     frame: largeWindow('我的洞府'),
-    bg: picture('view-evening', { top: 160 }),
-    bgEffectContainer: anchor({ center: 360, y: 420, scale: 0.55 }),
+    bg: picture('view-cave', { top: 160 }),
+    bgEffectContainer: anchor({ center: 360, y: 460, scale: 0.55 }),
     g_bg: group('bg'),
-    roleComp: put('comp_onerole2', { bottom: 600, scale: 0.82, pivot: [0.5, 1] }),
-    img_sectName: loader({ box: [62, 230, 165, 48] }),
-    img_postName: loader({ box: [250, 574, 220, 64] }),
+    roleComp: put('comp_onerole2', { bottom: 652, scale: 0.8, pivot: [0.5, 1] }),
+    img_sectName: loader({ box: [277, 180, 166, 48] }),
+    img_postName: loader({ box: [250, 616, 220, 64] }),
     btn_salary: atTheSide('btnSectSalary', 0),
     btn_post: atTheSide('btnSectPost', 1),
     btn_contribution: atTheSide('btnMyContribution', 2),
-    broadcast: put('SectBroadcast', { top: 172, visible: false }),
-    levelPlate: pill('ink', { y: 688, width: 624, height: 50 }),
-    t_levelDesc: ink({ y: 688, size: 23, width: 590 }),
-    contribution: sectionTitle('宗门贡献', { y: 756 }),
-    howTo: detail('每次拜访或掠夺 +1', { right: 668, y: 758, width: 300 }),
-    prog_contribution: put('sect_ProgressBar2', { y: 808 }),
-    prize: sectionTitle('晋升大奖', { y: 878 }),
-    prizePanel: picture('panel-ink', { box: [48, 908, 624, 166] }),
-    t_remainDesc: ink({ left: 78, y: 952, size: 25, width: 480 }),
-    prog_reward: put('sect_ProgressBar', { left: 78, y: 1016 }),
+    broadcast: put('SectBroadcast', { top: 178, visible: false }),
+    t_levelDesc: scene({ y: 703, size: 23, width: 590 }),
+    contribution: sectionTitle('宗门贡献', { y: 770 }),
+    howTo: detail('每次拜访或掠夺 +1', { right: 668, y: 772, width: 300 }),
+    prog_contribution: put('sect_ProgressBar2', { y: 822 }),
+    prizePanel: ticket({ top: 880, width: 624, height: 190 }),
+    prize: label('晋升大奖', {
+      left: 84,
+      y: 922,
+      size: 38,
+      width: 200,
+      color: COLOR.amber,
+      edge: edgeOf('red'),
+    }),
+    t_remainDesc: scene({ left: 86, y: 972, size: 25, width: 460, edge: edgeOf('red') }),
+    prog_reward: put('sect_ProgressBar', { left: 82, y: 1024 }),
     btn_sectUp: put('btnSectUp', { y: 1158 }),
     upEffectContainer: anchor({ center: 360, y: 540 }),
     btn_close: cross(WINDOW_CORNER),
@@ -116,12 +127,12 @@ export const winSectPersonalMessage = component('winSectPersonalMessage', {
 
 export const btn_getMuchSectSalaryByVideo = calling(
   'btn_getMuchSectSalaryByVideo',
-  videoButton('十倍领取', { width: 312 }),
+  videoButton('十倍领取', { width: ACCEPTING.width }),
 );
 
 const COINS = { on: { state: 'coins' } };
 const MONEY = { on: { state: 'money' } };
-const VIDEO = { right: 632, y: BUTTON_Y };
+const VIDEO = { ...ACCEPTING, y: BUTTON_Y };
 
 export const winGetSectSalaryMuch = component('winGetSectSalaryMuch', {
   controllers: { state: ['coins', 'money'] },
@@ -132,7 +143,7 @@ export const winGetSectSalaryMuch = component('winGetSectSalaryMuch', {
     packet: glory('packet', { y: 410, size: 190, ...MONEY }),
     t_count: coinSum({ when: { state: { money: { color: COLOR.money } } } }),
     hint: detail('职位越高，俸禄越厚，每日可领一次', { y: 638, size: 24 }),
-    btn_get: put('btn_getMoneyOne', { left: 84, y: BUTTON_Y + 2 }),
+    btn_get: put('btn_getMoneyOne', { ...DECLINING, y: BUTTON_Y + 2 }),
     btn_videoGet: put('btn_getMuchSectSalaryByVideo', { ...VIDEO, ...COINS }),
     btn_doubleGet: put('btn_getMuchSectSalaryByVideo', '双倍领取', { ...VIDEO, ...MONEY }),
     extraRed: put('extraRed', { top: 848 }),

@@ -121,7 +121,7 @@ const STONES = [
   [366, 898],
 ];
 const counter = (left: number) =>
-  price('0', { left, y: 1222, size: 30, width: 84, color: COLOR.done, changing: true });
+  price('0', { left, y: 1222, size: 30, width: 64, color: COLOR.done, changing: true });
 
 export const SectScene = component('SectScene', {
   // The player's sect by its id.
@@ -139,17 +139,28 @@ export const SectScene = component('SectScene', {
     btn_felling: put('btn_felling', { left: 312, top: 960 }),
     g_bg: group('bg'),
     card: picture('frame-plain', { box: [12, 1092, 696, 176] }),
-    t_sectName: title({ left: 52, y: 1138, size: 32, width: 230 }),
-    t_postDesc: title({ left: 288, y: 1140, size: 25, width: 220, color: COLOR.detail }),
-    t_rewardBuffDesc: detail({ left: 52, y: 1180, size: 23, width: 400 }),
-    visits: detail('今日拜访', { left: 52, y: 1222, size: 23, width: 100 }),
-    t_visitCount: counter(156),
-    plunders: detail('今日掠夺', { left: 288, y: 1222, size: 23, width: 100 }),
-    t_plunderCount: counter(392),
+    homeIsland: picture('sect-hall-5', {
+      center: 98,
+      y: 1174,
+      width: 128,
+      when: {
+        home: {
+          none: { grayed: true, alpha: 0.45 },
+          ...Object.fromEntries(Sect.rows.map(({ id }) => [id, { picture: `sect-hall-${id}` }])),
+        },
+      },
+    }),
+    t_sectName: title({ left: 178, y: 1138, size: 32, width: 340 }),
+    t_postDesc: detail({ left: 178, y: 1182, size: 23, width: 170 }),
+    t_rewardBuffDesc: detail({ left: 362, y: 1182, size: 23, width: 160 }),
+    visits: detail('今日拜访', { left: 178, y: 1222, size: 23, width: 100 }),
+    t_visitCount: counter(278),
+    plunders: detail('今日掠夺', { left: 362, y: 1222, size: 23, width: 100 }),
+    t_plunderCount: counter(462),
     btn_sectUp: put('BtnSectAdvance', { right: 682, top: 1104 }),
-    btn_close: tool('back', '', { left: 18, top: 26, ...FIXED }),
-    btn_message: put('BtnSectSessage', { left: 556, top: 26, ...FIXED }),
-    btn_rule: put('sectRule', { left: 640, top: 26, ...FIXED }),
+    btn_close: tool('back', '', { center: 45, y: 46, ...FIXED }),
+    btn_message: put('BtnSectSessage', { center: 590, y: 46, ...FIXED }),
+    btn_rule: put('sectRule', { center: 675, y: 46, ...FIXED }),
     fingerComp: put('lobbyscene_finger', { left: 0, top: 0, visible: false, touchable: false }),
   },
 });

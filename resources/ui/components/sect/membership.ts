@@ -7,6 +7,7 @@ import {
   cross,
   DIALOG_CORNER,
   detail,
+  dialog,
   edgeOf,
   glory,
   group,
@@ -47,15 +48,16 @@ export const winSect = component('winSect', {
       inner: { heading: { inner: { title: { visible: false } } } },
     }),
     t_title: label({ size: 48, y: 83, width: 240, edge: edgeOf('red') }),
-    view: picture('view-morning', { top: 160 }),
-    img_hall: loader({ box: [356, 206, 300, 280] }),
+    img_shore: loader({ top: 160, width: 624, height: 330 }),
+    img_hall: loader({ box: [366, 196, 300, 280] }),
     img_leader: loader({ box: [70, 160, 288, 312] }),
     leaderPlate: pill('ink', { center: 214, y: 468, width: 200, height: 42 }),
     rank: label('掌门', { left: 132, y: 467, size: 21, width: 54, color: COLOR.amber, edge: COLOR.ink }),
     t_leaderName: label({ center: 246, y: 467, size: 26, width: 110, edge: COLOR.ink }),
     camp: badge('山盟', { left: 62, top: 174, when: { sectType: { sea: { text: '海盟' } } } }),
     btn_outSect: put('btnOutSect', { right: 662, top: 170 }),
-    t_desc: title({ y: 546, size: 26, width: 590, lines: 2, color: COLOR.detail }),
+    story: well({ y: 549, width: 624, height: 94 }),
+    t_desc: detail({ y: 549, size: 25, width: 580, lines: 2, color: COLOR.title }),
     field: strip('gold', { y: 640, width: 624, height: 68 }),
     welcome: title('入门即可每日领俸禄，拜访、掠夺得奖励', { ...REWARD, ...on('join') }),
     nnnnnn: title('同盟之谊，拜访可得', {
@@ -79,7 +81,8 @@ export const winSect = component('winSect', {
 export const winOutSect = component('winOutSect', {
   move: 1 / 3,
   children: {
-    ...prizeDialog('退出宗门', loader({ y: 396, width: 257, height: 240 })),
+    frame: dialog('退出宗门'),
+    prize: loader({ y: 396, width: 257, height: 240 }),
     question: title('当真要收拾行囊下山吗？', { y: 560, size: 34 }),
     hint: detail('职位与贡献都会保留，宗门消息将被清空', { y: 614, size: 24 }),
     warning: title('退出的机会只有一次', { y: 654, size: 24, color: COLOR.money }),
@@ -88,23 +91,28 @@ export const winOutSect = component('winOutSect', {
   },
 });
 
-const outcome = (page: string, prize: string) => glory(prize, { y: 385, size: 170, on: { outcome: page } });
+const outcome = (page: string, prize: string) =>
+  glory(prize, { center: 366, y: 400, size: 104, on: { outcome: page } });
 
+/** The hero comes home from the host's island with what he got there. */
 export const winSectInteraction = component('winSectInteraction', {
   controllers: { outcome: ['visit', 'won', 'lost'] },
   move: 1 / 3,
   children: {
     bg_black: nothing(),
-    ...prizeDialog('坐而论道', outcome('visit', 'packet')),
-    loot: outcome('won', 'coins-3'),
-    scraps: outcome('lost', 'coins-1'),
+    ...prizeDialog('坐而论道', loader({ top: 268, width: 552, height: 292 })),
     heading: ribbon('坐而论道', {
       top: 160,
       height: 92,
       when: { outcome: { won: { text: '满载而归' }, lost: { text: '且战且退' } } },
     }),
-    field: well({ y: 578, width: 552, height: 172 }),
-    t_Desc: title({ y: 578, size: 26, width: 504, lines: 4 }),
+    img_hall: loader({ box: [424, 320, 206, 192] }),
+    ride: picture('cloud-travelling', { left: 96, y: 510, width: 270 }),
+    roleComp: put('comp_onerole2', { center: 210, bottom: 514, scale: 0.5, pivot: [0.5, 1] }),
+    gift: outcome('visit', 'packet'),
+    loot: outcome('won', 'coins-3'),
+    scraps: outcome('lost', 'coins-1'),
+    t_Desc: title({ y: 620, size: 25, width: 544, lines: 3 }),
     btn_sure: put('btn_sure', '领取奖励', { y: 734 }),
     g_All: group(),
   },

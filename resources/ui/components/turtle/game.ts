@@ -6,17 +6,18 @@ import {
   digits,
   edgeOf,
   group,
+  ink,
   label,
   list,
   loader,
   picture,
+  pill,
   put,
-  scene,
   shade,
   through,
   transition,
 } from '../../kit.ts';
-import { topBarChildren } from '../arcade/topBar.ts';
+import { BAR_TOP, handAtPacket, topBarChildren } from '../arcade/topBar.ts';
 import { calling } from '../reward/buttons.ts';
 
 const topBar = topBarChildren({ caption: 't_desc', packetAnchor: 'redEffectContainer' });
@@ -27,12 +28,7 @@ export const cattle_top = component('cattle_top', {
   controllers: { cashState: ['waiting', 'claimable'] },
   children: {
     ...topBar,
-    guide_finger: put('lobbyscene_finger', {
-      left: 596,
-      top: 44,
-      touchable: false,
-      on: { cashState: 'claimable' },
-    }),
+    guide_finger: handAtPacket(0, { on: { cashState: 'claimable' } }),
   },
 });
 
@@ -42,7 +38,7 @@ export const FoldTurtle = component('FoldTurtle', {
   children: { backdrop: picture('backdrop-shore', { top: -160 }) },
 });
 
-const chest = (metal: string) => picture(`ladder-chest-${metal}`, { center: 78, y: 76, on: { c1: metal } });
+const chest = (metal: string) => picture(`ladder-chest-${metal}`, { center: 104, y: 54, on: { c1: metal } });
 
 export const TurtleHead = component('TurtleHead', {
   width: 104,
@@ -51,10 +47,11 @@ export const TurtleHead = component('TurtleHead', {
   controllers: { c1: ['copper', 'silver', 'gold'] },
   children: {
     imgLight: picture('ladder-light', { pivot: 'center' }),
-    face: picture('pearl', { size: 88 }),
-    loadIcon: loader({ y: 48, size: 78 }),
+    face: picture('ladder-disc'),
+    loadIcon: loader({ y: 46, size: 74 }),
     imgMask: picture('ladder-shade'),
-    t_floor: scene({ center: 32, y: 84, size: 21, width: 56 }),
+    plate: pill('ink', { y: 92, width: 72, height: 32 }),
+    t_floor: ink({ y: 91, size: 24, width: 64 }),
     copper: chest('copper'),
     silver: chest('silver'),
     gold: chest('gold'),
@@ -81,15 +78,16 @@ export const ComTips = component('ComTips', {
 export const TurtleScene = component('TurtleScene', {
   move: 1 / 2,
   children: {
-    listTurtle: list('TurtleHead', { box: [26, 330, 104, 600], gapY: 20, fixed: true, touchable: false }),
+    pole: picture('ladder-pole', { center: 68, top: 312 }),
+    listTurtle: list('TurtleHead', { box: [16, 330, 104, 600], gapY: 20, fixed: true, touchable: false }),
     comTips: put('ComTips', { top: 420, visible: false, touchable: false }),
     imgGuide2: picture('turtle-hint', { y: 700, visible: false }),
-    clock: picture('turtle-clock', { center: 650, y: 176, move: 0 }),
-    t_countdown: digits('20', { center: 650, y: 175, size: 44, width: 70, move: 0 }),
+    clock: picture('turtle-clock', { center: 650, y: 184, move: 0 }),
+    t_countdown: digits('20', { center: 650, y: 183, size: 44, width: 70, move: 0 }),
     g_countdown: group('clock', 't_countdown'),
     btn_start: put('btn_turtleStart', { top: 640 }),
     startFingerComp: put('lobbyscene_finger', { left: 490, top: 700, touchable: false }),
-    topCamp: put('cattle_top', { top: 14, move: 0 }),
+    topCamp: put('cattle_top', { top: BAR_TOP, move: 0 }),
     touchmaskByReward: shade({ move: 0, grow: 1, fillAlpha: 0.55, blocking: false }),
     effectContainer: anchor({ center: 360, y: 620 }),
     g_rewardEffect: group('touchmaskByReward', 'effectContainer', { visible: false }),

@@ -6,6 +6,7 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import type { WifeDrama } from '../../../control/game/WifeMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -24,6 +25,7 @@ const PATIENCE_MS = 5000;
 const LINE_MS = 800;
 const OUTCOMES = 'gold:70,red:30';
 const PLAYER = 1;
+const BUBBLE_PADDING = 24;
 
 /** The drama that is pending, played as a chat. It is shown with the id of the companion who lends it a face. */
 export default class WinWifeDrama extends WindowBase<number> {
@@ -61,6 +63,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     const { state, replied, btnGold, btnRed, list } = this.contentPane;
     this._myHeadIconURL ||= qj_common.platform.userInfo?.avatarUrl;
     this._wifeConfig = ConfigMgr.Inst.GetWifeConfigById(speakerId);
+    this._seat();
     this._drama = drama;
     this._dramaFinish = false;
     list.numItems = 0;
@@ -75,6 +78,13 @@ export default class WinWifeDrama extends WindowBase<number> {
   override hide(): void {
     super.hide();
     timers.clearAll(this);
+  }
+
+  private _seat(): void {
+    const { companion, hero } = this.contentPane;
+    companion.visible = this._wifeConfig !== null;
+    if (this._wifeConfig) RoleMgr.Inst.setHero(this._wifeConfig.id, companion.roleContainer.displayObject);
+    RoleMgr.Inst.setPlayer(GameMgr.Inst.level, hero.roleContainer.displayObject);
   }
 
   /** A player who stops tapping has the rest read to him. */
@@ -99,16 +109,20 @@ export default class WinWifeDrama extends WindowBase<number> {
   }
 
   private _showNextLine(): void {
-    const { list } = this.contentPane;
+    const { list, companionSpeaks, heroSpeaks } = this.contentPane;
+    (this._dramaDialog[list.numItems].pos === PLAYER ? heroSpeaks : companionSpeaks).play();
     list.numItems++;
     list.scrollToView(list.numItems - 1);
   }
 
   private _render(item: fui_dramaItem, { pos, des }: WifeDrama): void {
-    const [head, words] =
-      pos === PLAYER ? [item.right_head, item.right_des] : [item.left_head, item.left_des];
+    const [head, words, bubble] =
+      pos === PLAYER
+        ? [item.right_head, item.right_des, item.rightBubble]
+        : [item.left_head, item.left_des, item.leftBubble];
     item.pos.selectedIndex = pos;
     words.text = des;
+    bubble.width = words.textWidth + 2 * BUBBLE_PADDING;
     showCompanionHead(head, pos === PLAYER ? null : this._wifeConfig);
     head.mName.text = '';
     if (pos === PLAYER) showHead(head.headIcon, this._myHeadIconURL);

@@ -41,6 +41,7 @@ export default class WinWifeDraw extends WindowBase<number> {
       if (!(cell instanceof fui_comp_onerole2)) continue;
       const isOwned = WifeMgr.Inst.checkHasWife(id);
       showCompanion(cell, id, isOwned);
+      list.getChild(`${skin}Light`)!.visible = isOwned;
       if (isOwned) owned++;
       if (id === newestId) this._pointOut(cell);
     }

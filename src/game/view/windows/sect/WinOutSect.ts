@@ -1,9 +1,9 @@
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
-import { GameDef } from '../../../def/GameDef.ts';
 import { fui_winOutSect } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
+import { hallOf } from './pictures.ts';
 
 /** Asks before the player leaves his sect. Post and contribution stay with him. */
 export default class WinOutSect extends WindowBase {
@@ -20,7 +20,7 @@ export default class WinOutSect extends WindowBase {
 
   override show(): void {
     super.show();
-    this.contentPane.prize.url = `${GameDef.PACKAGENAME}sect-hall-${GameDataMgr.Inst.getSect_belong()}`;
+    this.contentPane.prize.url = hallOf(GameDataMgr.Inst.getSect_belong());
   }
 
   private _onOutSect(): void {

@@ -14,6 +14,7 @@ import { PotBar } from '../shared/PotBar.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import WinTipCommon from '../tips/WinTipCommon.ts';
 import WindowBase from '../WindowBase.ts';
+import { hallOf, shoreOf } from './pictures.ts';
 import WinOutSect from './WinOutSect.ts';
 import WinSectPersonalMessage from './WinSectPersonalMessage.ts';
 
@@ -52,7 +53,8 @@ export default class WinSect extends WindowBase<{ id: number }> {
     pane.t_desc.text = sect.tips;
     pane.t_leaderName.text = sect.name;
     pane.img_leader.url = GameDef.PACKAGENAME + sect.name;
-    pane.img_hall.url = `${GameDef.PACKAGENAME}sect-hall-${sect.id}`;
+    pane.img_hall.url = hallOf(sect.id);
+    pane.img_shore.url = shoreOf(sect.id);
     this._updateBtnOperate();
     qj_common.rule_banner.show();
   }

@@ -4,6 +4,7 @@ import { dateAndTime } from '../../component/wording.ts';
 import { type fui_sectContributionMessageItem, fui_winSectContributionMessage } from '../../fui/game.ts';
 import { PotBar } from '../shared/PotBar.ts';
 import WindowBase from '../WindowBase.ts';
+import { hallOf } from './pictures.ts';
 import { memberOf, newestFirst } from './wording.ts';
 
 /** The player's own visits and plunders. */
@@ -32,6 +33,7 @@ export default class WinSectContributionMessage extends WindowBase {
 
 function render(item: fui_sectContributionMessageItem, deed: SectDeed): void {
   const what = deed.type === EnumInteractType.visit ? '拜访' : '掠夺';
+  item.img_hall.url = hallOf(deed.sectId);
   item.t_time.text = dateAndTime(deed.time);
   item.t_Dsec.text = `对${memberOf(deed.sectId, deed.name || '某宗门')}发起了${what}`;
   item.t_addDesc.text = `宗门贡献+${deed.contributionValue}`;

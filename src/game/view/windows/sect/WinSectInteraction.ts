@@ -1,7 +1,9 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import { EnumInteractType, SectMgr } from '../../../control/game/SectMgr.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -13,6 +15,7 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
+import { hallOf, shoreOf } from './pictures.ts';
 import { sectNameOf } from './wording.ts';
 
 export interface Outcome {
@@ -67,8 +70,12 @@ export default class WinSectInteraction extends WindowBase<Outcome> {
     if (!outcome) return;
     const { type, sectId } = outcome;
     const name = outcome.name || ConfigMgr.Inst.getRandomName();
-    this.contentPane.outcome.selectedIndex = type;
-    this.contentPane.t_Desc.text = STORIES[type](`${sectNameOf(sectId)}的${name}`);
+    const pane = this.contentPane;
+    pane.outcome.selectedIndex = type;
+    pane.prize.url = shoreOf(sectId);
+    pane.img_hall.url = hallOf(sectId);
+    RoleMgr.Inst.setPlayer(GameMgr.Inst.level, pane.roleComp.roleContainer.displayObject);
+    pane.t_Desc.text = STORIES[type](`${sectNameOf(sectId)}的${name}`);
     const time = QJCommonMgr.Inst.nowTime;
     SectMgr.Inst.addSect_VisitPlunderMessageList({ time, sectId, type, name, contributionValue: 1 });
   }

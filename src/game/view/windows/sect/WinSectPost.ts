@@ -1,6 +1,7 @@
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
+import { GameDef } from '../../../def/GameDef.ts';
 import type { SectAdvancedRow } from '../../../model/confvo/peopleRows.ts';
 import { type fui_sectPostItem, fui_winSectPost } from '../../fui/game.ts';
 import { PotBar } from '../shared/PotBar.ts';
@@ -25,14 +26,19 @@ export default class WinSectPost extends WindowBase {
     const posts = ConfigMgr.Inst.GetSectAdvancedConfigList();
     list_post.itemRenderer = (index, item) => render(item, posts[index]);
     list_post.numItems = posts.length;
+    // The post that is held shows with the two after it.
+    list_post.scrollToView(Math.min(SectMgr.Inst.getSect_level() + 1, posts.length - 1));
   }
 }
 
 function render(item: fui_sectPostItem, { id, title, point, moneyDes, salary }: SectAdvancedRow): void {
   const held = SectMgr.Inst.getSect_level();
-  const told = (words: string | number) => (id > held + 1 ? '???' : String(words));
+  const isSecret = id > held + 1;
+  const told = (words: string | number) => (isSecret ? '???' : String(words));
   const [kind, multiple] = salary;
   item.nowLevel.selectedIndex = Number(id === held);
+  item.stage.selectedPage = isSecret ? 'secret' : id > held ? 'next' : 'reached';
+  item.img_token.url = `${GameDef.PACKAGENAME}post-token-${id}`;
   item.salaryType.selectedIndex = kind === 0 ? 0 : 1;
   item.t_post.text = title;
   item.t_contribution.text = told(`${point}+`);

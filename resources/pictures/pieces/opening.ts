@@ -1,0 +1,58 @@
+// A round-cornered opening in a window's paper, and the distance that is seen through it.
+import { SIZE } from '../../landscapes/paint.ts';
+import { specks } from '../../landscapes/wonders.ts';
+import { points, type Way } from '../kit/bands.ts';
+import type { Tones } from '../kit/palette.ts';
+import { blur, box, glow, linear, newId, path, type Stop, soft } from '../kit/soft.ts';
+import { atScale, type Picture, whole } from '../picture.ts';
+import { filled } from './lacquer.ts';
+
+const ROUND = 30;
+
+/** The scenery is a pattern and no clipped group: the renderer fails on a group that reaches far beyond its page. */
+export function opening(width: number, height: number, sky: readonly Stop[], scenery: string) {
+  const id = newId();
+  const content =
+    filled(fill => box(0, 0, width, height, 0, fill), linear(sky)) +
+    scenery +
+    blur(box(0, 0, width, height, ROUND, 'fill="none" stroke="#6b3415" stroke-width="7" opacity=".3"'), 4);
+  return (
+    `<defs><pattern id="${id}" width="${width}" height="${height}" patternUnits="userSpaceOnUse">${content}</pattern></defs>` +
+    box(0, 0, width, height, ROUND, `fill="url(#${id})"`)
+  );
+}
+
+/** A scene in the place of a small dialog's prize, for news that rays of gold would mock. */
+export const inset = (name: string, sky: readonly Stop[], scenery: () => string): Picture =>
+  atScale(
+    1.25,
+    whole(`inset-${name}`, 552, 250, (width, height) => opening(width, height, sky, scenery()), 0),
+  );
+
+/** 'x height half-width' of steep peaks that stand on y. The second tone is the mist at their feet. */
+export const peaks = (spots: Way, y: number, tones: Tones) =>
+  points(spots)
+    .map(([x, tall, half]) => {
+      const [top, shoulder] = [y - tall, y - tall * 0.58];
+      const d = [
+        `M${x - half} ${y} C${x - half * 0.8} ${shoulder} ${x - half * 0.56} ${top} ${x - half * 0.1} ${top}`,
+        `C${x + half * 0.26} ${top} ${x + half * 0.36} ${top + tall * 0.2} ${x + half * 0.44} ${shoulder}`,
+        `C${x + half * 0.8} ${shoulder} ${x + half * 0.9} ${y - tall * 0.2} ${x + half * 1.1} ${y}Z`,
+      ];
+      return soft(path(d.join(' ')), tones, { depth: 10, shadeAlpha: 0.14, lightAlpha: 0.4 });
+    })
+    .join('');
+
+/** The sun or the moon in its haze. */
+export const orb = (x: number, y: number, radius: number, haze: string) =>
+  glow(x, y, radius * 3, [
+    ['#fffdf0', 0.32],
+    [haze, 0.35, 0.7],
+    [haze, 1, 0],
+  ]);
+
+/** Calm water between two heights, with light on its ripples. */
+export const lake = (top: number, bottom: number, tones: Tones) =>
+  filled(fill => box(0, top, SIZE.width, bottom - top, 0, fill), linear(tones)) +
+  specks(22, top + 8, bottom, (x, y, size) => box(x, y, 40 * size, 2.5, 1, 'fill="#fff" opacity=".4"')) +
+  blur(box(-20, top - 8, SIZE.width + 40, 16, 0, 'fill="#fff" opacity=".55"'), 5);
