@@ -1,7 +1,8 @@
 import { strFromU8, unzipSync } from 'fflate';
 import { expect, test } from 'vitest';
+import type { Device } from '../player/World.ts';
 import { newDevice } from '../player/World.ts';
-import { UPLOAD, versionKey } from '../save/steps.ts';
+import { UPLOAD } from '../save/steps.ts';
 import { type LaunchOptions, launch, loggedIn } from './launch.ts';
 
 const VERSION = 'getBigDataVersion.action';
@@ -9,6 +10,8 @@ const DOWNLOAD = 'getBigData.action';
 const SETTLED = 'EVT_SD_SERVERDATA_OK';
 const NETWORK_FAILURE = '网络连接失败，请重试';
 const PROGRESS = { level: 30, title: '元婴真君' };
+
+const versionKey = (device: Device) => `qjSdVer_1001${device.phone.user.openid}`;
 
 /** A player whose first phone has uploaded his progress so many times. */
 async function playerWithCopy(uploads: number, host?: LaunchOptions['host']) {

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
 import { World } from '../player/World.ts';
 import { BOWL, buyLevel, COINS, interceptScreens, LEVEL_UP, PACKET, returnToLobby } from './steps.ts';
 
 const CASH_OUT = 'lobbyscene.btn_newCashEnter';
-const DAY_MS = 86_400_000;
 
 const controlsOf = ({ game }: HeadlessPlayer) =>
   game.ViewMgr.Inst.currentScene!.view.children.filter(
@@ -60,9 +60,9 @@ test('the cash-out entrance shows the counters of the login, and on the second d
   });
   expect(player.text(CASH_OUT)).toBe('0.30元 再看1次视频立即提现');
 
-  const lastDrawTime = player.game.QJCommonMgr.Inst.nowTime + 2 * DAY_MS;
+  const lastDrawTime = player.game.QJCommonMgr.Inst.nowTime + 2 * DAY;
   player.services.setPlayer(player.openid, { newcomer: { drawIndex: 1, lastDrawTime } });
-  await player.restart({ awayMs: 2 * DAY_MS });
+  await player.restart({ awayMs: 2 * DAY });
   const before = player.text(CASH_OUT);
   expect(before).toMatch(/元 \d\d:\d\d:\d\d后立即提现$/);
   await player.advance(1100);

@@ -1,4 +1,5 @@
-import { EnumInteractType, SectMgr } from '../../../control/game/SectMgr.ts';
+import { SectMgr } from '../../../control/game/SectMgr.ts';
+import { EnumInteractType } from '../../../def/EnumInteractType.ts';
 import type { SectDeed } from '../../../model/datavo/entries.ts';
 import { dateAndTime } from '../../component/wording.ts';
 import { type fui_sectContributionMessageItem, fui_winSectContributionMessage } from '../../fui/game.ts';
