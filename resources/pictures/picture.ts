@@ -16,6 +16,8 @@ export interface Picture {
   draw: (width: number, height: number) => string | Promise<Buffer>;
   /** px of the body that must not be pulled. Without top and bottom it is first scaled to the wanted height. */
   slice?: Sides;
+  /** From so many px inside the body's edge on it is opaque. */
+  solid?: number;
 }
 
 type Draw = Picture['draw'];
@@ -59,3 +61,6 @@ export const standing = (name: string, size: number, what: Drawing): Picture =>
 
 /** Coarser for what is large and soft, finer for what is shown larger than its size. */
 export const atScale = (scale: number, picture: Picture): Picture => ({ ...picture, scale });
+
+/** What lies beneath is not drawn, from `inset` px inside its edge on. For large pictures only: it costs a draw call. */
+export const solid = (inset: number, picture: Picture): Picture => ({ ...picture, solid: inset });

@@ -41,6 +41,7 @@ export { SkeletonTemplate } from './skeleton/SkeletonTemplate.ts';
 export type { SoundChannel } from './sound/SoundChannel.ts';
 export { type PlayOptions, sound } from './sound/sound.ts';
 export { Clip } from './stage/Clip.ts';
+export { Cover } from './stage/Cover.ts';
 export { type ColorMatrix, GREYSCALE, silhouette } from './stage/colorFilters.ts';
 export { boxAround, type Point } from './stage/geometry.ts';
 export { Node } from './stage/Node.ts';

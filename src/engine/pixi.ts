@@ -12,6 +12,7 @@ export {
   Matrix,
   NineSliceSprite,
   Rectangle,
+  RenderContainer,
   Sprite,
   Texture,
   TextureSource,

@@ -71,3 +71,33 @@ export async function drawCallsOfAFrame(): Promise<number> {
   await new Promise(requestAnimationFrame);
   return window.card.drawCalls - before;
 }
+
+/**
+ * The pixels that one frame fills, in screens. That frame starts white, and every pixel that the card writes is
+ * dimmed by the same share instead of being painted: its darkness then tells how often it was filled.
+ */
+export async function screensOfAFrame(): Promise<number> {
+  const KEPT = 0.9;
+  const { canvas } = window.host;
+  const gl = canvas.getContext('webgl2')!;
+  const { drawElements } = WebGL2RenderingContext.prototype;
+  const blending = [gl.BLEND_SRC_RGB, gl.BLEND_DST_RGB, gl.BLEND_SRC_ALPHA, gl.BLEND_DST_ALPHA];
+  let isWhite = false;
+  gl.drawElements = (...args) => {
+    // What a filter draws aside is counted where it lands.
+    if (gl.getParameter(gl.FRAMEBUFFER_BINDING)) return;
+    if (!isWhite) gl.clearBufferfv(gl.COLOR, 0, [1, 1, 1, 1]);
+    isWhite = true;
+    const [a, b, c, d] = blending.map(name => gl.getParameter(name));
+    gl.blendColor(KEPT, KEPT, KEPT, 1);
+    gl.blendFunc(gl.ZERO, gl.CONSTANT_COLOR);
+    drawElements.apply(gl, args);
+    gl.blendFuncSeparate(a, b, c, d);
+  };
+  await window.player.advance(0);
+  gl.drawElements = drawElements;
+  const pixels = new Uint8Array(4 * canvas.width * canvas.height);
+  gl.readPixels(0, 0, canvas.width, canvas.height, gl.RGBA, gl.UNSIGNED_BYTE, pixels);
+  const reds = pixels.filter((_, at) => at % 4 === 0);
+  return reds.reduce((sum, red) => sum + Math.log(Math.max(red, 1) / 255), 0) / Math.log(KEPT) / reds.length;
+}

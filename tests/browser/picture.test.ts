@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { Skeleton } from '../../src/engine/index.ts';
 import type { Component, Loader } from '../../src/ui/index.ts';
+import { screensOfAFrame } from '../bench/tour.ts';
 import { SMALL_PHONE, TALL_PHONE } from './page.ts';
 import { difference, pixelsOf } from './pixels.ts';
 import { openLobby } from './sampler.ts';
@@ -108,6 +109,34 @@ test('after a lost WebGL context the picture is whole again', async () => {
   expect(difference(missions, lobby)).toBeGreaterThan(0.5);
   await loseAndRestoreContext(page);
   expect(difference(await pixelsOf(page), missions)).toBe(0);
+});
+
+test('what a window covers is not drawn, and nothing else is missing', async () => {
+  const { page } = await openLobby();
+  await tap(page, 'lobbyscene.btn_mission');
+  const pose = (look: object) =>
+    page.evaluate(look => Object.assign(window.player.find('winNewMission'), look).name, look);
+  const poses = async () => {
+    const pictures = [];
+    for (const look of [{ scaleX: 0.63, y: 171.3 }, { rotation: 9 }, { rotation: 0, alpha: 0.5 }]) {
+      await pose(look);
+      pictures.push(await pixelsOf(page));
+    }
+    await pose({ scaleX: 1, y: 0, alpha: 1 });
+    return pictures;
+  };
+  const spared = await poses();
+  const fewer = await page.evaluate(screensOfAFrame);
+
+  await page.evaluate(() => {
+    const gl = window.host.canvas.getContext('webgl2')!;
+    gl.depthFunc(gl.ALWAYS);
+    gl.depthFunc = () => {};
+  });
+
+  const whole = await poses();
+  expect(whole.map((picture, at) => difference(picture, spared[at]))).toEqual([0, 0, 0]);
+  expect((await page.evaluate(screensOfAFrame)) - fewer).toBeGreaterThan(1.5);
 });
 
 /** Runs in the page: the lobby stops moving, so that pictures of different times can be compared. */

@@ -1,6 +1,5 @@
 // What only the lobby shows.
 
-import { random } from '../../landscapes/noise.ts';
 import { cloud } from '../../landscapes/props.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, oval, path, shadow, soft } from '../kit/soft.ts';
@@ -22,15 +21,8 @@ const cloudFloor = () =>
     { down: -6, spread: 10, colour: '#3a2a86', alpha: 0.25 },
   );
 
-function motes(width: number, height: number) {
-  const next = random(7);
-  return Array.from({ length: 26 }, () => {
-    const size = 2 + next() * 5;
-    const [x, y] = [next() * width, next() * height];
-    const glimmer = oval(x, y, size * 2.2, size * 2.2, 'fill="#fff3b0" opacity=".22"');
-    return glimmer + oval(x, y, size * 0.7, size * 0.7, 'fill="#fff" opacity=".9"');
-  }).join('');
-}
+const mote = () =>
+  oval(16, 16, 16, 16, 'fill="#fff3b0" opacity=".22"') + oval(16, 16, 5, 5, 'fill="#fff" opacity=".9"');
 const ring = (stroke: string) => oval(58, 58, 53, 53, `fill="none" stroke-width="9" ${stroke}`);
 const redPlaque = (w: number, h: number) =>
   shadow(
@@ -56,7 +48,8 @@ export const lobby: Picture[] = [
     1,
     whole('ripples', 432, 84, () => ripples(216, 42, 138, 26), 4),
   ),
-  atScale(1, whole('motes', 480, 440, motes, 16)),
+  whole('mote', 32, 32, mote, 2),
+  whole('sky', 8, 8, (w, h) => box(0, 0, w, h, 0, 'fill="#bfe6e4"'), 0),
   whole('ring', 116, 116, () => ring('stroke="#7a68d8" stroke-opacity=".35"'), 2),
   whole('ring-jade', 116, 116, () => ring('stroke="#1fc39b"'), 2),
   three('plaque-red', 84, 44, redPlaque),

@@ -1,7 +1,7 @@
 // Frames, rows and cards: what windows are built from.
 
 import type { Colour } from '../kit/palette.ts';
-import { atScale, nine, type Picture, three, whole } from '../picture.ts';
+import { atScale, nine, type Picture, solid, three, whole } from '../picture.ts';
 import {
   type BubbleKind,
   bubbleBody,
@@ -31,7 +31,10 @@ const ribbon = (name: string, colour: Colour) =>
   three(name, 86, 160, (w, h) => ribbonBody(w / 2, 0, w - (2 * RIBBON_TAIL * h) / 84, h, colour));
 
 export const frames: Picture[] = [
-  nine('frame', EDGE.frame, (w, h) => frame(0, 0, w, h), 48),
+  solid(
+    18,
+    nine('frame', EDGE.frame, (w, h) => frame(0, 0, w, h), 48),
+  ),
   nine('frame-plain', EDGE.plain, (w, h) => plain(0, 0, w, h), 26),
   nine('well', EDGE.well, (w, h) => well(0, 0, w, h)),
   ribbon('ribbon', 'red'),

@@ -1,7 +1,7 @@
 import { MAX_STAGE_HEIGHT, MIN_STAGE_HEIGHT, STAGE_WIDTH } from './Platform.ts';
 
-/** Device pixels per stage pixel: more than this cost battery and show nothing. */
-export const FINEST_RESOLUTION = 2;
+/** Device pixels per stage pixel: the pictures have no more, so more would cost battery and show nothing. */
+export const FINEST_RESOLUTION = 1.5;
 
 export interface PhoneShape {
   stageHeight: number;

@@ -65,17 +65,18 @@ export class Puppet extends Container {
     const sprite = this.sprites[index];
     tracks?.display?.sample(frame, loops, values);
     const display = slot.displays[tracks?.display ? values[0] : slot.displayIndex];
-    // Changing `visible` would make the renderer sort the whole stage into batches again.
-    if (!display) {
+    tracks?.color?.sample(frame, loops, values);
+    const color = tracks?.color ? values : slot.color;
+    // Without a size it fills no pixels. Changing `visible` would make the renderer sort the whole stage anew.
+    if (!display || color[3] <= 0) {
       sprite.alpha = 0;
+      sprite.scale.set(0);
       return;
     }
     if (sprite.texture !== display.texture) {
       sprite.texture = display.texture;
       sprite.anchor.copyFrom(display.pivot);
     }
-    tracks?.color?.sample(frame, loops, values);
-    const color = tracks?.color ? values : slot.color;
     const tint = (toByte(color[0]) << 16) | (toByte(color[1]) << 8) | toByte(color[2]);
     if (sprite.tint !== tint) sprite.tint = tint;
     sprite.alpha = color[3];

@@ -59,6 +59,16 @@ export class Node extends Container {
     super.rotation = (value * Math.PI) / 180;
   }
 
+  override get alpha(): number {
+    return super.alpha;
+  }
+
+  /** At 0 it still takes the finger. By itself the renderer would go on filling its pixels with nothing. */
+  override set alpha(value: number) {
+    super.alpha = value;
+    this.renderable = value > 0;
+  }
+
   get scaleX(): number {
     return this.scale.x;
   }

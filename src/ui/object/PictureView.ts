@@ -1,9 +1,9 @@
-import { loader } from '../../engine/index.ts';
+import { Cover, loader } from '../../engine/index.ts';
 import { Container, NineSliceSprite, Rectangle, Sprite, Texture } from '../../engine/pixi.ts';
 import type { PictureData, Sides } from '../package/format.ts';
 
 /** What it takes to draw a picture, from a package or not. */
-export type PictureShape = Pick<PictureData, 'scale' | 'width' | 'height' | 'margin' | 'slice'>;
+export type PictureShape = Pick<PictureData, 'scale' | 'width' | 'height' | 'margin' | 'slice' | 'solid'>;
 
 const textures = new WeakMap<PictureData, Texture>();
 
@@ -20,6 +20,7 @@ export function textureOf(picture: PictureData): Texture | undefined {
 /** Draws a picture's body into a box, with its margin hanging over and its slices unpulled. */
 export class PictureView extends Container {
   #sprite: Sprite | NineSliceSprite | undefined;
+  #cover: Cover | undefined;
   #shape: PictureShape | undefined;
 
   get shape(): PictureShape | undefined {
@@ -28,13 +29,16 @@ export class PictureView extends Container {
 
   clear(): void {
     this.#sprite?.destroy();
+    this.#cover?.destroy();
     this.#sprite = undefined;
+    this.#cover = undefined;
     this.#shape = undefined;
   }
 
   show(texture: Texture, shape: PictureShape): void {
     this.clear();
     this.#shape = shape;
+    if (shape.solid !== undefined) this.#cover = this.addChild(new Cover());
     this.#sprite = this.addChild(shape.slice ? new NineSliceSprite({ texture }) : new Sprite(texture));
   }
 
@@ -42,14 +46,18 @@ export class PictureView extends Container {
     const [sprite, shape] = [this.#sprite, this.#shape];
     if (!sprite || !shape) return;
     sprite.visible = width > 0 && height > 0;
+    this.#cover?.scale.set(0);
     if (!sprite.visible) return;
-    const { margin, scale, slice } = shape;
+    const { margin, scale, slice, solid = 0 } = shape;
     const [across, down] = slice
       ? cornerScale(shape, slice, width, height)
       : [width / shape.width, height / shape.height];
     const drawnHeight = slice && (slice.top || slice.bottom) ? height : shape.height * down;
+    const top = y + (height - drawnHeight) / 2;
     sprite.scale.set(across / scale, down / scale);
-    sprite.position.set(x - margin * across, y + (height - drawnHeight) / 2 - margin * down);
+    sprite.position.set(x - margin * across, top - margin * down);
+    this.#cover?.position.set(x + solid * across, top + solid * down);
+    this.#cover?.scale.set(width - 2 * solid * across, drawnHeight - 2 * solid * down);
     if (slice && sprite instanceof NineSliceSprite)
       pull(sprite, shape, slice, width / across, drawnHeight / down);
   }

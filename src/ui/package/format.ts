@@ -25,6 +25,8 @@ export interface PictureData {
   margin: number;
   /** px of the body that are not pulled. With top and bottom 0 the picture is first scaled to the wanted height. */
   slice?: Sides;
+  /** From so many px inside the body's edge on it is opaque, and what lies beneath need not be drawn. */
+  solid?: number;
 }
 
 export interface Sides {

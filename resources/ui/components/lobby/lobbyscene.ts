@@ -1,3 +1,4 @@
+import { random } from '../../../landscapes/noise.ts';
 import {
   anchor,
   type Child,
@@ -6,8 +7,10 @@ import {
   group,
   loader,
   nothing,
+  numbered,
   type Options,
   picture,
+  piece,
   put,
   shade,
   shape,
@@ -30,10 +33,21 @@ const right = (name: string, options?: Options) => inColumn(name, 662, options);
 const COLUMN = { stack: { direction: 'vertical', gap: 9 } } as const;
 const ROW = { stack: { direction: 'horizontal', gap: 20, align: 'center' } } as const;
 
+/** Specks of light around the figure. One picture of them all would fill a quarter of the screen with nothing. */
+function motes(options: Options): Child {
+  const [width, height] = [480, 440];
+  const next = random(7);
+  const children = numbered('mote', 26, () =>
+    picture('mote', { size: 9 + next() * 22, center: next() * width, y: next() * height }),
+  );
+  return piece({ width, height, children }, options);
+}
+
 export const lobby_bg = component('lobby_bg', {
   width: 720,
   height: 1600,
-  children: { sky: shape({ color: '#bfe6e4' }), loader: loader({ fit: 'fill' }) },
+  // The plain sky stands in until a landscape has come.
+  children: { loader: loader({ picture: 'sky', fit: 'fill' }) },
 });
 
 export const lobbyscene = component('lobbyscene', {
@@ -41,7 +55,7 @@ export const lobbyscene = component('lobbyscene', {
   children: {
     comp_bg: put('lobby_bg', { top: -320, move: 1, grow: 0 }),
     seatRipples: picture('ripples', { width: 720, height: 112, y: 776, on: { ground: 'water' }, ...MID }),
-    motes: picture('motes', { top: 310, ...MID }),
+    motes: motes({ top: 310, ...MID }),
     comp_role: put('comp_rolepanel', { top: 330, ...MID }),
     btn_garage: put('BtnGarage', { left: 178, top: 771, ...MID }),
     bowlRipples: picture('ripples', { center: 166, y: 1038, on: { ground: 'water' }, ...LOW }),

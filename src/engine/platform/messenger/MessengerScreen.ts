@@ -7,13 +7,13 @@ import {
   Ticker,
   WebGLRenderer,
 } from '../../pixi.ts';
+import { openRenderer } from '../openRenderer.ts';
 import { type PaintCanvas, STAGE_WIDTH, type Surface } from '../Platform.ts';
 import { FINEST_RESOLUTION, phoneShapeIn } from '../phoneShape.ts';
-import { RENDERER_SETTINGS } from '../rendererSettings.ts';
 import type { HostCanvas, HostPen, HostTouch, MiniGameHost } from './MiniGameHost.ts';
 
-/** Without a stencil buffer masks fail. */
-const CONTEXT = { stencil: true, alpha: false, antialias: false, premultipliedAlpha: true };
+/** Without a stencil buffer masks fail, and without a depth buffer covers spare nothing. */
+const CONTEXT = { stencil: true, depth: true, alpha: false, antialias: false, premultipliedAlpha: true };
 
 /** The host's screen, with the stage in its middle: on a tablet between black borders. */
 export class MessengerScreen implements Surface {
@@ -50,17 +50,13 @@ export class MessengerScreen implements Surface {
     // The renderer listens for a lost context, which this host never announces.
     if (!('addEventListener' in canvas))
       Object.assign(canvas, { addEventListener() {}, removeEventListener() {} });
-    await this.renderer.init({
-      ...RENDERER_SETTINGS,
+    await openRenderer(this.renderer, {
       canvas: canvas as never,
       context: context as never,
       width,
       height,
       resolution,
     });
-    // The renderer's clean-up hangs on this ticker, which would run a frame loop of its own.
-    Ticker.system.autoStart = false;
-    Ticker.system.stop();
     if (border.x || border.y) this.letterbox = this.letterboxIn(width, height);
   }
 

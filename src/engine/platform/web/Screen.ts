@@ -1,7 +1,7 @@
 import { CanvasSource, type Container, Ticker, WebGLRenderer } from '../../pixi.ts';
+import { openRenderer } from '../openRenderer.ts';
 import { MIN_STAGE_HEIGHT, type PaintCanvas, STAGE_WIDTH, type Surface } from '../Platform.ts';
 import { FINEST_RESOLUTION, type PhoneShape, phoneShapeIn } from '../phoneShape.ts';
-import { RENDERER_SETTINGS } from '../rendererSettings.ts';
 
 /** The canvas in the shape of a phone, in the middle of its parent, and the renderer that draws on it. */
 export class Screen implements Surface {
@@ -26,12 +26,9 @@ export class Screen implements Surface {
       'display:block;width:100%;height:100%;touch-action:none;user-select:none;-webkit-tap-highlight-color:transparent';
     frame.append(canvas);
     parent.append(frame);
-    await this.renderer.init({ ...RENDERER_SETTINGS, canvas });
+    await openRenderer(this.renderer, { canvas });
     // By itself the renderer forgets only what the first 16 texture units held; the others would draw black.
     canvas.addEventListener('webglcontextrestored', () => this.renderer.texture.resetState());
-    // The renderer's clean-up hangs on this ticker, which would run a frame loop of its own.
-    Ticker.system.autoStart = false;
-    Ticker.system.stop();
   }
 
   fit(): void {

@@ -1,0 +1,33 @@
+import { Ticker, type WebGLRenderer } from '../pixi.ts';
+import { spareWhatIsCovered } from '../stage/Cover.ts';
+
+const SETTINGS = {
+  background: 0x000000,
+  skipExtensionImports: true,
+  // Every feature has atlases of its own. Kept for the usual minute, a round through them takes 300 MB of a phone.
+  gcMaxUnusedTime: 6000,
+  gcFrequency: 2000,
+};
+/**
+ * For every pixel the shader asks of each texture of a draw call whether it is the wanted one. With the 32 that a
+ * card may offer, a pixel costs twice as much; with fewer than these, only the draw calls grow.
+ */
+const TEXTURES_OF_A_CALL = 8;
+
+/** Starts a renderer as all hosts need it. */
+export async function openRenderer(
+  renderer: WebGLRenderer,
+  options: Parameters<WebGLRenderer['init']>[0],
+): Promise<void> {
+  await renderer.init({ ...SETTINGS, ...options });
+  const { limits, runners } = renderer;
+  const limitTextures = () => {
+    limits.maxBatchableTextures = Math.min(limits.maxBatchableTextures, TEXTURES_OF_A_CALL);
+  };
+  limitTextures();
+  runners.contextChange.add({ contextChange: limitTextures });
+  spareWhatIsCovered(renderer);
+  // The renderer's clean-up hangs on this ticker, which would run a frame loop of its own.
+  Ticker.system.autoStart = false;
+  Ticker.system.stop();
+}
