@@ -7,7 +7,7 @@ import type { Person } from '../../figures/person.ts';
 import { cloud } from '../../figures/seat.ts';
 import { figure, SHEET } from '../../figures/skeleton.ts';
 import { heroAt } from '../../figures/stages.ts';
-import { bird, pine } from '../../landscapes/props.ts';
+import { bird } from '../../landscapes/props.ts';
 import { type Point, points } from '../kit/bands.ts';
 import { PALETTE, PAPER } from '../kit/palette.ts';
 import { box, clipped, group, linear, oval, path, shadow, soft } from '../kit/soft.ts';
@@ -77,7 +77,11 @@ function tomorrow(width: number, height: number) {
   return view(EVENING, width, height) + stars + group(crescent, `translate(${width - 62} 52)`);
 }
 
-const BAND: Weather = { ...MORNING, near: (width, y) => pine(width - 8, y + 90, 0.42, -1) };
+const BAND: Weather = {
+  ...MORNING,
+  peaks: ['#a9dcdc', '#eef7f0'],
+  near: width => bird(width - 84, 34, 0.7) + bird(width - 46, 54, 0.5),
+};
 /** The ground of a view is as high as half this band, so the band is the upper part of a higher one. */
 const band = (width: number, height: number) =>
   clipped(box(0, 0, width, height, 30), view(BAND, width, height + 66));

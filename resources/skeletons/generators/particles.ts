@@ -188,5 +188,5 @@ export function firework(reach: number, tint: string, when: readonly [number, nu
     const place = { x: Math.sin(angle) * far, y: -Math.cos(angle) * far, turn: share * 360 };
     return { ...place, art: STREAK, tint: i % 2 ? LIGHT.cream : tint, scale: reach / 210, scaleX: 2.2 };
   });
-  return { motion, parts: [{ art: GLOW, tint, alpha: 0.55, scale: (reach * 2.4) / SPRITE_SIZE }, sparks] };
+  return { motion, parts: [{ art: GLOW, tint, alpha: 0.2, scale: (reach * 2.4) / SPRITE_SIZE }, sparks] };
 }

@@ -28,6 +28,11 @@ export function face(words: string | undefined, colour: ButtonColour): Change {
   };
 }
 
+/** A button that still takes taps while a stamp or a padlock stands in its place. */
+export const WITHOUT_FACE: Change = {
+  inner: { face: { alpha: 0 }, sunk: { alpha: 0 }, title: { visible: false } },
+};
+
 /** A glossy button whose face sinks while it is pressed. Children: face, sunk, title, and emblem with an icon. */
 export function button(words: string, colour: ButtonColour = 'gold', told: ButtonOptions = {}): Child {
   const { icon, size: letterSize, ...options } = told;

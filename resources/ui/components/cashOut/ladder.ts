@@ -59,13 +59,13 @@ const faded = { drawn: { yes: { color: COLOR.faint } } };
 
 export const cashOutItem = component('cashOutItem', {
   width: CONTENT.width,
-  height: 116,
+  height: 114,
   controllers: { c1: ['other', 'current'], drawn: ['no', 'yes'] },
   children: {
     face: paper('plain', { when: { c1: { current: { picture: 'row-chosen' } } }, on: { drawn: 'no' } }),
     itemMask: paper('done', { on: { drawn: 'yes' } }),
     packet: iconTile('redBag', { left: 14, when: { drawn: { yes: { alpha: 0.5 } } } }),
-    money: price({ ...WORDS, y: 40, when: faded }),
+    money: price({ ...WORDS, y: 39, when: faded }),
     des: detail({ ...WORDS, y: 80, on: { c1: 'other' }, when: faded }),
     des1: detail({ ...WORDS, y: 80, on: { c1: 'current' }, rich: true }),
     btn_cashOut: put('btn_newPlayerCashOut', { right: 608 }),
@@ -112,8 +112,13 @@ export const winNewPlayerCashOut = component('winNewPlayerCashOut', {
   children: {
     frame: largeWindow('新人提现', LIST_BODY),
     view: picture('view-stair', { ...VIEW, ...LIST_TOP }),
-    attendant: drifting('attendant', { center: 146, y: 264, size: 186, ...LIST_TOP }),
-    cashOutProcess: put('cashoutProgress', { ...onStair(0.5), rotation: SLOPE, pivot: 'center' }),
+    attendant: drifting('attendant', { center: 138, y: 252, size: 160, ...LIST_TOP }),
+    cashOutProcess: put('cashoutProgress', {
+      ...onStair(0.5),
+      rotation: SLOPE,
+      inner: { track: { alpha: 0.3 } },
+      pivot: 'center',
+    }),
     ...markers,
     items: group(...Object.keys(markers)),
     effectContainer: anchor({ ...VIEW, alpha: 0.3, ...LIST_TOP }),

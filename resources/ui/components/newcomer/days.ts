@@ -32,6 +32,7 @@ import {
   title,
   transition,
   WINDOW_CORNER,
+  WITHOUT_FACE,
   word,
 } from '../../kit.ts';
 import { drifting } from '../common/drifting.ts';
@@ -115,11 +116,10 @@ export const newCashThree = component('newCashThree', {
     queued: detail('提现上一档后开启', { ...HINT, on: { c1: 'later' } }),
     paid: detail('已转入微信零钱', { ...HINT, on: { c1: 'drawn' } }),
     videoLabel: detail({ ...HINT, on: { c1: 'videos' } }),
-    // Under the padlock it still takes the tap that tells why.
     btn_cashout: put('btn_Cash_02', {
       ...ACTION,
       on: { c1: ['ready', 'waiting', 'later', 'videos'] },
-      when: { c1: { later: { inner: { face: { alpha: 0 }, sunk: { alpha: 0 }, title: { alpha: 0 } } } } },
+      when: { c1: { later: WITHOUT_FACE } },
     }),
     lock: picture('icon-locked', { center: 466, size: 48, touchable: false, on: { c1: 'later' } }),
     drawn: drawnStamp(),
@@ -133,7 +133,8 @@ function onScroll(terms: string, written: Record<string, Child>) {
     ...written,
     call: picture('speech', { left: 236, right: 680, y: 1150, height: 104 }),
     terms: title(terms, { left: 268, y: 1148, size: 25, width: 390, height: 76, lines: 2, rich: true }),
-    attendant: drifting('attendant', { center: 140, y: 1140, size: 240 }),
+    light: picture('glow', { center: 140, y: 1110, size: 320, color: '#b49cec' }),
+    attendant: drifting('attendant', { center: 140, y: 1150, size: 230 }),
   };
   const appearing: Moves = {
     alpha: [
@@ -143,7 +144,7 @@ function onScroll(terms: string, written: Record<string, Child>) {
     ],
   };
   return {
-    move: 1 / 2,
+    move: 1 / 3,
     children: {
       paper: picture('frame', { y: 570, width: 640, height: 900 }),
       effectContainer: anchor({ y: 570, width: 640, height: 900 }),
@@ -167,25 +168,25 @@ const ON_TICKET = { y: 294, size: 76, color: '#fff3cf' };
 
 /** The night's view, on which stands what the next day brings. */
 const tomorrow = {
-  night: picture('view-tomorrow', { top: 690, width: ROW.width, height: 290 }),
+  night: picture('view-tomorrow', { top: 686, width: ROW.width + 20, height: 288 }),
   n227: picture('packets', { center: 176, y: 774, size: 140 }),
   nextLead: caption('明日起可提现', { left: 272, y: 726, size: 28, width: 220 }),
   nextUnit: sum('元', { left: 432, y: 802, size: 40 }),
 };
 const nextSum = (on: Options['on']) => sum('18.8', { right: 430, y: 790, width: 164, on });
-const previews = (on: Options['on']) => rows('newCashTwo', 846, 976, { on });
+const previews = (on: Options['on']) => rows('newCashTwo', 844, 972, { on });
 
 export const newCashMainOne = component('newCashMainOne', {
   controllers: { c1: ['open', 'drawn', 'none'], c2: ['one', 'several'] },
-  ...onScroll('明日起分多次提现，每次<br/>需间隔数小时并观看视频', {
+  ...onScroll('明日起分多次提现，<br/>每次需间隔数小时并观看视频', {
+    gift: glory('packet-open', { y: 520, size: 180, on: AFTER }),
     ticket: moneyTicket('今日可提现', { ...TICKET, when: { c1: { drawn: { text: '今日已提完' } } } }),
     moneyNum1: ink('0.3', { ...ON_TICKET, right: 388, width: 116 }),
     todayUnit: ink('元', { ...ON_TICKET, left: 394, y: 306, size: 40 }),
     btn_rule: quietButton('规则', { right: 620, y: 228, width: 112, height: 56 }),
-    clock: timerChip('今日剩余', { y: 376, width: 300, height: 46 }),
-    countDown: digits('', { right: 494, y: 376, width: 130 }),
-    first_list: rows('newCashOne', 414, 672, { on: OPEN, when: { c2: { one: { top: 476, height: 136 } } } }),
-    gift: glory('packet-open', { y: 516, size: 180, on: AFTER }),
+    clock: timerChip('今日剩余', { y: 386, width: 300, height: 46 }),
+    countDown: digits('', { right: 494, y: 386, width: 130 }),
+    first_list: rows('newCashOne', 418, 672, { on: OPEN, when: { c2: { one: { top: 476, height: 136 } } } }),
     done: word('明天再来，还有更多', { y: 646, size: 34, on: AFTER }),
     ...tomorrow,
     moneyNum: nextSum(OPEN),
@@ -201,10 +202,10 @@ export const newCashMainTwo = component(
     ticket: moneyTicket('共可提现', TICKET),
     moneyNum: ink('18.80', { ...ON_TICKET, right: 478, width: 206 }),
     unit: ink('元', { ...ON_TICKET, left: 484, y: 306, size: 40 }),
-    chip: timerChip('两次提现至少间隔', { y: 376, width: 340, height: 46 }),
-    timeInterval: digits('4', { center: 434, y: 376, size: 28, width: 44 }),
-    hours: ink('小时', { left: 462, y: 376, size: 20, width: 48, color: COLOR.pale }),
-    cash_list: rows('newCashThree', 414, 984),
+    chip: timerChip('两次提现至少间隔', { y: 386, width: 340, height: 46 }),
+    timeInterval: digits('4', { center: 434, y: 386, size: 28, width: 44 }),
+    hours: ink('小时', { left: 462, y: 386, size: 20, width: 48, color: COLOR.pale }),
+    cash_list: rows('newCashThree', 418, 976),
   }),
 );
 

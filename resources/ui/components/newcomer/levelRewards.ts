@@ -16,8 +16,10 @@ import {
   put,
   quietButton,
   shape,
+  stamp,
   title,
   WINDOW_CORNER,
+  WITHOUT_FACE,
   well,
   word,
 } from '../../kit.ts';
@@ -40,7 +42,7 @@ export const btnGetLevelReward = calling(
   'btnGetLevelReward',
   button('领取', 'jade', {
     ...BUTTON,
-    when: { state: { locked: face('未达成', 'grey'), taken: face('已领取', 'quiet') } },
+    when: { state: { locked: face('未达成', 'grey'), taken: WITHOUT_FACE } },
   }),
   { state: STANDINGS },
 );
@@ -76,6 +78,7 @@ export const levelRewardDescComp = component('levelRewardDescComp', {
     packet: picture('packet', { center: 194, y: 108, size: 50 }),
     t_num: price({ left: 220, y: 108, size: 42, width: 170 }),
     btn_get: put('btnGetLevelReward', { right: 548, on: { state: FIRST_THREE } }),
+    taken: stamp('已领取', { center: 478, touchable: false, on: { standing: 'taken' } }),
     btn_getCash: put('btnGetLevelReward2', { right: 548, on: LAST }),
   },
   transitions: { t0: popping() },

@@ -47,9 +47,10 @@ export const winNotice = component('winNotice', {
   children: {
     frame: largeWindow('仙界公告', { bottom: 1160 }),
     view: picture('view-tomorrow', { top: 162 }),
-    herald: drifting('herald', { y: 300, size: 264 }),
     letter: paper('plain', { ...CONTENT, top: 420, height: 430, when: { c1: { plain: { height: 566 } } } }),
+    herald: drifting('herald', { y: 304, size: 264 }),
     hills: picture('well-hills', {
+      alpha: 0.6,
       bottom: 846,
       width: 616,
       height: 270,
@@ -67,11 +68,11 @@ export const winNotice = component('winNotice', {
       { right: 640, bottom: 822, rotation: -8, alpha: 0.4, when: { c1: { plain: { bottom: 958 } } } },
     ),
     list: list('render_notice', {
-      top: 448,
+      top: 456,
       width: 568,
-      height: 380,
+      height: 372,
       gapY: 18,
-      when: { c1: { plain: { height: 516 } } },
+      when: { c1: { plain: { height: 508 } } },
     }),
     row: paper('chosen', { ...CONTENT, top: 866, height: 120, on: GIFT }),
     prize: picture('coins-2', {

@@ -9,6 +9,7 @@ import {
   detail,
   dialog,
   digits,
+  floating,
   glory,
   group,
   halo,
@@ -36,11 +37,16 @@ export const btn_flygetRed = calling(
   button('领红包', 'red', { icon: 'clapper', width: 264, height: 104 }),
 );
 
-const gift = (prize: Child, words: string, center: number): Child =>
-  piece(
-    { width: 264, height: 284, children: { prize, title: word(words, { size: 34, y: 250 }) } },
-    { center, top: 280 },
-  );
+function gift(name: string, words: string, center: number): Child {
+  const children = {
+    light: picture('glow', { y: 112, size: 260, alpha: 0.8 }),
+    prize: picture(name, { y: 108, size: 156 }),
+    cloud: picture('gold-cloud', { center: 140, y: 190, width: 190 }),
+    title: word(words, { size: 34, y: 260 }),
+  };
+  const transitions = { float: floating('prize', { endless: true }) };
+  return piece({ width: 264, height: 284, children, transitions }, { center, top: 280 });
+}
 
 export const winFlyGetCoinOrRed = component('winFlyGetCoinOrRed', {
   controllers: { c1: ['plain', 'video'] },
@@ -48,8 +54,8 @@ export const winFlyGetCoinOrRed = component('winFlyGetCoinOrRed', {
   children: {
     bg_black: nothing(),
     ...prizeDialog('飞升贺礼', picture('view-tomorrow', { top: 276, width: 552, height: 296 })),
-    t111111: gift(halo('coins-3', { y: 118, size: 160 }), '一堆仙玉', 218),
-    t222222: gift(glory('packet', { y: 118, size: 156 }), '现金红包', 502),
+    t111111: gift('coins-3', '一堆仙玉', 218),
+    t222222: gift('packet', '现金红包', 502),
     hint: detail('仙界新客，看一段视频任选一份', { y: 624, size: 26, on: { c1: 'plain' } }),
     t_descVideo: aboutTheVideo(TRY_THE_AD, '双倍奖励', { on: { c1: 'video' } }),
     btn_getCoin: put('btn_flygetMoney', { center: 218, y: BUTTON_Y }),

@@ -17,15 +17,24 @@ import {
   transition,
 } from '../../kit.ts';
 import { drifting } from '../common/drifting.ts';
+import { twinkling } from '../reward/closedPacket.ts';
 
 const PACKET = { width: 200, height: 300 };
 /** The middle of each packet: three above two. */
 const PLACES = [
-  [134, 560],
-  [360, 560],
-  [586, 560],
-  [247, 890],
-  [473, 890],
+  [134, 586],
+  [360, 586],
+  [586, 586],
+  [247, 934],
+  [473, 934],
+];
+const STARS = [
+  [96, 130, 64],
+  [630, 96, 48],
+  [664, 340, 60],
+  [52, 330, 40],
+  [70, 900, 72],
+  [650, 980, 64],
 ];
 const DEAL_MS = 70;
 
@@ -79,11 +88,11 @@ function dealt([center, y]: number[], index: number): [string, Moves] {
     [start, value],
     [start + 300, to, 'backOut'],
   ];
-  return [`red${index + 1}`, { dx: from(360 - center, 0), dy: from(720 - y, 0), scale: from(0.6, 1) }];
+  return [`red${index + 1}`, { dx: from(360 - center, 0), dy: from(760 - y, 0), scale: from(0.6, 1) }];
 }
 
 const hint = (words: string, stage: string) =>
-  caption(words, { y: 362, size: 34, color: COLOR.amber, edge: edgeOf('red'), on: { stage } });
+  caption(words, { y: 358, size: 34, color: COLOR.amber, edge: edgeOf('red'), on: { stage } });
 
 export const winCashLottery = component('winCashLottery', {
   controllers: { stage: ['picking', 'picked'] },
@@ -92,6 +101,9 @@ export const winCashLottery = component('winCashLottery', {
     // Red packets stand out on violet, and warm light would turn brown over the black behind windows.
     glow: picture('glow', { y: 640, size: 1500, color: '#7a4fe0' }),
     rays: picture('beams', { y: 200, size: 900, color: '#f2dcff', alpha: 0.8 }),
+    leftBank: picture('gold-cloud', { center: 0, y: 1250, width: 320, move: 1 }),
+    rightBank: picture('gold-cloud', { center: 720, y: 1250, width: 320, flipX: true, move: 1 }),
+    ...twinkling(STARS),
     attendant: drifting('attendant', { y: 150, size: 290 }),
     heading: ribbon('拆红包', { top: 246, height: 92, width: 500 }),
     ask: hint('任选一个，拆开即可提现', 'picking'),
@@ -99,7 +111,7 @@ export const winCashLottery = component('winCashLottery', {
     ...Object.fromEntries(
       PLACES.map(([center, y], index) => [`red${index + 1}`, put('cashLottery', { center, y })]),
     ),
-    btn_cash: put('btnCash', { y: 1160 }),
+    btn_cash: put('btnCash', { y: 1196 }),
   },
   transitions: { t0: transition(Object.fromEntries(PLACES.map(dealt))), offering: popping('btn_cash') },
 });

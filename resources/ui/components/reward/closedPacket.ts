@@ -50,8 +50,7 @@ const turningRays = (size: number, alpha: number, turnMs: number) =>
     { y: MIDDLE_Y, alpha },
   );
 
-function star(index: number) {
-  const [center, y, size] = STARS[index];
+function star([center, y, size]: number[], index: number) {
   const twinkle = transition(
     { glint: { scale: through(index % 2 ? [1, 0.3, 1] : [0.3, 1, 0.3], 1300 + index * 170) } },
     { endless: true },
@@ -59,6 +58,10 @@ function star(index: number) {
   const children = { glint: picture('glint', { size }) };
   return piece({ width: size, height: size, children, transitions: { twinkle } }, { center, y });
 }
+
+/** Children to be spread: a star for each middle, height and size. */
+export const twinkling = (stars: number[][]) =>
+  numbered('star', stars.length, index => star(stars[index], index));
 
 /** Sparks leave the seal one after another, each in a direction far from the last one's. */
 function flight(index: number): Moves {
@@ -131,7 +134,7 @@ export function closedPacket(heading: string, line: string) {
       t_amount: sum('现金红包', { y: top + 310, size: 92, width: 380, ...unseen }),
       pocket: picture('envelope-pocket', { bottom: top + ENVELOPE.height }),
       flap,
-      ...numbered('star', STARS.length, star),
+      ...twinkling(STARS),
       sealGlow: picture('glow', { y: SEAL_Y, size: 330, color: '#ffd66b', alpha: 0.55, additive: true }),
       ...numbered('spark', SPARKS, index =>
         picture('glint', { y: SEAL_Y, size: 44 + (index % 3) * 18, alpha: 0 }),
