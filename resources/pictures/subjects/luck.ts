@@ -1,15 +1,15 @@
 // The ornament of the wheel, the board of the phone lottery, and the jackpot.
-import { bothSides, points } from '../kit/bands.ts';
-import { icon } from '../kit/icons.ts';
+import { bothSides, flip, points, type Side, taper } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, standing, whole } from '../picture.ts';
-import { cloudBank, lantern, petalRing } from '../pieces/festive.ts';
+import { auspiciousCloud, cloudBank, lantern, petalRing } from '../pieces/festive.ts';
 import { packet } from '../pieces/things.ts';
 import { prizePhone } from '../pieces/toys.ts';
 import { ingot, metal } from '../pieces/treasures.ts';
 import { lampPlaces, wheelShade } from '../pieces/wheel.ts';
+import { label } from '../pieces/words.ts';
 
 const BOARD = { width: 624, height: 484 };
 
@@ -57,6 +57,40 @@ const lotteryBoard = (width: number, height: number) =>
 /** 'x y size turn' of the packets on one side of the cup, from the back to the front. */
 const FANNED = points('44 40 170 14, 104 84 170 34, 138 160 150 56');
 
+/** The great prize, around x 0 and 330 high: a gold goblet on a lacquered foot, brimming with ingots. */
+function goblet() {
+  const lacquer = (shape: string, depth: number) =>
+    soft(shape, PALETTE.red.slice(0, 3), { depth, shade: PALETTE.red[3], shadeAlpha: 0.6 });
+  const handle = (side: Side) =>
+    metal(
+      path(taper(flip('88 100, 138 78, 160 118, 128 164, 70 186', side), [16, 20, 20, 16, 10])),
+      'gold',
+      6,
+    ) + soft(oval(side * 152, 92, 11), PALETTE.jade.slice(0, 3), { depth: 4, lightAlpha: 1 });
+  const clouds = (side: Side) =>
+    group(auspiciousCloud(68, 136, 46, ['#ffffff', '#fff0a8', '#ffd257', '#b4520a']), `scale(${side} 1)`);
+  const brim = points('-98 14 84, 14 14 84, -52 -14 104').map(([x, y, size]) =>
+    shadow(ingot(x, y, size), { down: 2, spread: 2, colour: PALETTE.gold[3] }),
+  );
+  return (
+    bothSides(handle) +
+    brim.join('') +
+    metal(path('M-20 210 H20 C18 250 30 262 62 276 H-62 C-30 262 -18 250 -20 210Z'), 'gold', 7) +
+    metal(path('M-104 84 H104 C104 170 66 220 0 222 C-66 220 -104 170 -104 84Z'), 'gold', 16) +
+    shadow(metal(box(-116, 70, 232, 24, 12) + box(-32, 220, 64, 18, 9), 'gold', 5), {
+      down: 3,
+      spread: 2,
+      colour: PALETTE.gold[3],
+    }) +
+    bothSides(clouds) +
+    metal(oval(0, 150, 45), 'gold') +
+    lacquer(oval(0, 150, 39), 7) +
+    label('奖', 0, 169, 54, PALETTE.red[3]) +
+    lacquer(box(-88, 274, 176, 50, 12), 8) +
+    metal(box(-96, 268, 192, 14, 7) + box(-102, 316, 204, 14, 7), 'gold')
+  );
+}
+
 function hoard(width: number) {
   const side = (sign: number) =>
     FANNED.map(([x, y, size, turn]) =>
@@ -64,10 +98,10 @@ function hoard(width: number) {
         colour: PALETTE.red[3],
       }),
     ).join('');
-  const ingots = (sign: number) => shadow(ingot(width / 2 + sign * 128 - 58, 232, 116));
+  const ingots = (sign: number) => shadow(ingot(width / 2 + sign * 150 - 58, 232, 116));
   return (
     bothSides(side) +
-    shadow(icon('trophy', width / 2 - 165, 0, 330), { spread: 8, alpha: 0.5 }) +
+    shadow(group(goblet(), `translate(${width / 2} 0)`), { spread: 8, colour: PALETTE.red[3], alpha: 0.6 }) +
     bothSides(ingots)
   );
 }

@@ -97,14 +97,17 @@ const friends = () =>
 const masterAndPupil = () =>
   seated(ELDER, 190, 212, 0.41) + seated({ ...glad(heroAt(1)), seat: mat() }, 372, 212, 0.35, -4);
 
+/** In a square of 200, raised for a cut to the right. */
+const raisedAxe = () =>
+  shadow(group(axe(), 'translate(88 112) rotate(24) scale(-.68 .68)'), { down: 3, spread: 3 });
+
 const woodcutter = () =>
-  seated({ ...glad(heroAt(5)), robe: CLOTH.orange, emblem: axe() }, 128, 262, 0.52) +
-  drifting('556 118 56 18, 204 130 44 -16');
+  group(raisedAxe(), 'translate(110 14) scale(.9)') +
+  seated({ ...glad(heroAt(5)), robe: CLOTH.orange }, 104, 262, 0.52);
 
 const playmate = () =>
-  shadow(pinwheel(8, 78, 96) + rattleDrum(190, 116, 80), { down: 3, spread: 3 }) +
-  seated(glad(MAIDEN), 140, 276, 0.54) +
-  drifting('560 146 52 18');
+  shadow(pinwheel(8, 78, 96) + rattleDrum(172, 124, 76), { down: 3, spread: 3 }) +
+  seated(glad(MAIDEN), 132, 276, 0.54);
 
 function peopledView(name: string, weather: Weather, width: number, height: number, people: () => string) {
   const draw = () => view(weather, width, height) + clipped(box(0, 0, width, height, 30), people());
@@ -116,6 +119,7 @@ export const social: Picture[] = [
   peopledView('view-master', MORNING, 544, 220, masterAndPupil),
   peopledView('view-woodcutter', MORNING, 624, 190, woodcutter),
   peopledView('view-playmate', EVENING, 624, 216, playmate),
+  whole('bargain-axe', 200, 200, raisedAxe),
   ...TARGETS.map(([name, colour, sign]) => whole(`share-${name}`, 104, 104, () => target(colour, sign), 14)),
   atScale(1, whole('bargain-pocket', 500, 600, pocket, 4)),
   atScale(1, whole('bargain-lid', 500, 360, lid, 20)),

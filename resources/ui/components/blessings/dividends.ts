@@ -135,27 +135,15 @@ export const winShareBonusDetails = component('winShareBonusDetails', {
   },
 });
 
-const statement = { cross: false } as const;
+export const winShareProgressStatement = rulesPage('winShareProgressStatement', '分红进度', [
+  ['每日登录', '每天首次登录都会增加分红神进度。', 'icon-spiral-calendar'],
+  ['提升修为', '每提升一级修为，进度都会增加。', 'icon-chart-increasing'],
+  ['请到分红神', '进度越高涨得越慢，最多到99.9%，目前还不能靠它获得分红神。', 'dividend-head'],
+]);
 
-export const winShareProgressStatement = rulesPage(
-  'winShareProgressStatement',
-  '分红进度',
-  [
-    ['每日登录', '每天首次登录都会增加分红神进度。', 'icon-spiral-calendar'],
-    ['提升修为', '每提升一级修为，进度都会增加。', 'icon-chart-increasing'],
-    ['请到分红神', '进度越高涨得越慢，最多到99.9%，目前还不能靠它获得分红神。', 'dividend-head'],
-  ],
-  statement,
-);
-
-export const winIncomeStatement = rulesPage(
-  'winIncomeStatement',
-  '收益说明',
-  [
-    ['收益来源', '每天的部分广告收益，平分给所有分红神。', 'packets'],
-    ['如何计算', '每尊分红神的收益 = 昨日总收益 ÷ 已产出的分红神数量。', 'ingot'],
-    ['多请多得', '分红神数量有限，拥有越多，分得越多。', 'dividend-head'],
-    ['每日更新', '收益每天更新一次，随平台的实际收益浮动。', 'icon-alarm-clock'],
-  ],
-  statement,
-);
+export const winIncomeStatement = rulesPage('winIncomeStatement', '收益说明', [
+  ['收益来源', '每天的部分广告收益，平分给所有分红神。', 'packets'],
+  ['如何计算', '每尊分红神的收益 = 昨日总收益 ÷ 已产出的分红神数量。', 'ingot'],
+  ['多请多得', '分红神数量有限，拥有越多，分得越多。', 'dividend-head'],
+  ['每日更新', '收益每天更新一次，随平台的实际收益浮动。', 'icon-alarm-clock'],
+]);

@@ -6,9 +6,7 @@ import {
   CONTENT,
   component,
   cross,
-  DIALOG_CORNER,
   detail,
-  dialog,
   digits,
   edgeOf,
   entrance,
@@ -19,7 +17,6 @@ import {
   ink,
   label,
   largeWindow,
-  mark,
   note,
   nothing,
   numbered,
@@ -45,8 +42,10 @@ import { drifting } from '../common/drifting.ts';
 import { festiveLight, STAGE_CORNER, STAGE_HELP } from '../common/festive.ts';
 import { PLACE_COLUMN, pageOfRows, paging, ruleLines, tableHead, tableRow } from '../common/ranking.ts';
 import { twoTabs } from '../common/twoTabs.ts';
+import { boundPhone } from '../missions/personalDialogs.ts';
 import { cashDialog } from '../payout/cashDialog.ts';
 import { cashPacket } from '../payout/cashPacket.ts';
+import { BUTTON_Y } from '../reward/prize.ts';
 
 export const SuperReward_Video = component('SuperReward_Video', {
   like: progressBar('red', { width: 580, height: 36, writes: 'fraction' }),
@@ -69,7 +68,7 @@ export const SuperRewardMain = component('SuperRewardMain', {
   children: {
     ...festiveLight(420),
     effectContainer: anchor({ top: 0, height: 1064 }),
-    hoard: drifting('jackpot-hoard', { size: 560, y: 420 }),
+    hoard: drifting('jackpot-hoard', { size: 560, y: 432 }),
     clouds: picture('luck-clouds', { y: 650 }),
     heading: picture('jackpot-title', { y: 116, size: 530 }),
     round: pill('red', { y: 216, width: 190, height: 42 }),
@@ -97,38 +96,24 @@ export const SuperRewardMain = component('SuperRewardMain', {
   },
 });
 
-const { frame, prize, heading } = prizeDialog('获得奖券', glory('jackpot-ticket', { y: 384, size: 230 }), {
-  height: 820,
-  width: 680,
-});
+const EXTRA_RED = { top: 848 };
 
 export const SuperRewardReward = component('SuperRewardReward', {
   move: 1 / 3,
   children: {
     bg_black: nothing(),
-    frame,
-    prize,
-    heading,
-    message: title('奖券 +1', { y: 530, size: 44, color: COLOR.money }),
-    hint: detail('奖券越多，中奖机会越大', { y: 580, size: 24 }),
-    extraRed: put('extraRed', { y: 712 }),
-    btn_sure: put('btn_sure', '好的', { y: 890 }),
+    ...prizeDialog('获得奖券', glory('jackpot-ticket', { y: 400, size: 250 })),
+    message: title('奖券 +1', { y: 576, size: 48, color: COLOR.money }),
+    hint: detail('奖券越多，中奖机会越大', { y: 638, size: 24 }),
+    btn_sure: put('btn_sure', '好的', { y: BUTTON_Y }),
     g_All: group(),
+    extraRed: put('extraRed', EXTRA_RED),
   },
 });
 
 export const SuperRewardPhoneNum = component('SuperRewardPhoneNum', {
   move: 1 / 3,
-  children: {
-    frame: dialog('已绑定手机', { width: 680, height: 760 }),
-    phone: picture('icon-mobile-phone', { y: 350, size: 150 }),
-    tick: mark('done', { center: 410, y: 400, size: 52 }),
-    t_phoneNum: title({ y: 468, size: 48, width: 520 }),
-    hint: detail('中奖后将通过这个号码联系您', { y: 520, size: 24 }),
-    extraRed: put('extraRed', { y: 652 }),
-    btn_sure: put('btn_sure', { y: 830 }),
-    btn_close: cross({ ...DIALOG_CORNER, center: 672 }),
-  },
+  children: { ...boundPhone('中奖后将通过这个号码联系您'), extraRed: put('extraRed', EXTRA_RED) },
 });
 
 const AWARD = { heading: '奖金', place: { center: 270, width: 190 } };

@@ -64,8 +64,6 @@ export const winGetIphoneReward = component('winGetIphoneReward', {
   controllers: { c1: ['locked', 'today', 'done'] },
   children: {
     face: card('', 'plain', {
-      left: 0,
-      top: 0,
       width: DAY.width / DAY_SCALE,
       height: DAY.height / DAY_SCALE,
       scale: DAY_SCALE,
@@ -168,7 +166,7 @@ export const cptWelfareLottery = component('cptWelfareLottery', {
     redTitle: word('集齐碎片兑现金红包', { left: 184, y: 866, size: 34 }),
     progress_red: put('winGetIphoneProgressBar_2', { left: 184, width: 276, y: 932 }),
     btn_red_get: button('兑换', 'red', { right: PAGE_WIDTH - 26, y: 932, width: 140, height: 68 }),
-    foot: anchor({ top: RED_PIECES.top + RED_PIECES.height, width: 1, height: 22 }),
+    foot: anchor({ top: RED_PIECES.top + RED_PIECES.height, width: 1, height: 30 }),
     hint: scrollHint,
   },
   transitions: {
@@ -272,5 +270,5 @@ export const winGetIphonePop_Rule = rulesPage(
     ['抽奖', '每提升一级修为获得一次抽奖机会，观看视频即可抽奖。', 'icon-chart-increasing'],
     ['兑换', '集齐100片才能兑换。进度最多到99片，手机和碎片红包目前都无法兑换。', 'piece-phone'],
   ],
-  { cross: false, confirm: 'btn_sure' },
+  { confirm: 'btn_sure' },
 );

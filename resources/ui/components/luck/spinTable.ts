@@ -44,23 +44,23 @@ const FIELD_EDGES = [
   edgeOf('blue'),
 ];
 
-const prizePicture = (name: string, on: Options['on'], size = 116) => picture(name, { y: 86, size, on });
+const prizePicture = (name: string, on: Options['on'], size = 104) => picture(name, { y: 126, size, on });
 
 export const spin_item = component('spin_item', {
   ...FIELD,
   controllers: { c1: ['coins', 'packet', 'tenfold', 'blessing'], c2: ['few', 'many', 'heap'] },
   children: {
-    few: prizePicture('coin', { c2: 'few' }, 100),
+    few: prizePicture('coin', { c2: 'few' }, 88),
     many: prizePicture('coins-2', { c2: 'many' }),
     heap: prizePicture('coins-3', { c2: 'heap' }),
     g_coin: group({ on: { c1: 'coins' } }),
     packet: prizePicture('packet', { c1: 'packet' }),
     gift: prizePicture('icon-wrapped-gift', { c1: 'tenfold' }),
-    blessing: prizePicture('wufu_engine', { c1: 'blessing' }, 104),
+    blessing: prizePicture('wufu_engine', { c1: 'blessing' }, 94),
     title: label('仙玉', {
-      y: 170,
-      size: 30,
-      width: 110,
+      y: 50,
+      size: 38,
+      width: 140,
       when: { c1: { packet: { text: '红包' }, tenfold: { text: '十倍' }, blessing: { text: '神仙' } } },
     }),
   },

@@ -47,10 +47,10 @@ const taskCard = (name: string, { icon, goal, reward, own }: Task) =>
         when: { taskState: { ready: { picture: 'row-ready' }, taken: { picture: 'row-done' } } },
       }),
       tile: iconTile(icon, { left: 14, when: { taskState: { taken: PALE } } }),
-      goal: title(goal, { ...WORDS, right: 372, y: 48, when: fading }),
-      prize: picture(reward[0], { center: 418, y: 56, size: 76, when: { taskState: { taken: PALE } } }),
+      goal: title(goal, { ...WORDS, right: 366, y: 42, when: fading }),
+      prize: picture(reward[0], { center: 410, y: 56, size: 76, when: { taskState: { taken: PALE } } }),
       reward: title(reward[1], {
-        center: 418,
+        center: 410,
         width: 104,
         y: 112,
         size: 19,
@@ -60,8 +60,8 @@ const taskCard = (name: string, { icon, goal, reward, own }: Task) =>
       progress_task: progressBar('gold', {
         writes: 'fraction',
         left: WORDS.left,
-        width: 236,
-        y: 96,
+        width: 228,
+        y: 84,
         when: { taskState: { ready: filledWith('jade'), taken: filledWith('grey') } },
       }),
       ...own,
@@ -79,7 +79,7 @@ export const cards = [
     goal: '完成其余3个任务',
     reward: GOD,
     own: {
-      t_time: note('刷新时间：00:00:00', { ...WORDS, right: 372, y: 125, size: 18 }),
+      t_time: note('刷新时间：00:00:00', { ...WORDS, right: 372, y: 118, size: 18 }),
       btn_going: whileOpen('btn_goingInFB'),
     },
   }),

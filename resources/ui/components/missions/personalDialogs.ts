@@ -5,20 +5,18 @@ import {
   DIALOG_CORNER,
   detail,
   dialog,
-  glory,
   iconTile,
   ink,
   inputField,
-  mark,
   note,
   paper,
   picture,
   pill,
   price,
-  prizeDialog,
   put,
   quietButton,
   title,
+  vignette,
 } from '../../kit.ts';
 import { BUTTON_Y } from '../reward/prize.ts';
 
@@ -63,27 +61,31 @@ export const winsetting = component('winsetting', {
   },
 });
 
+/** The children of a dialog that shows the number which is bound, and tells what it is for. */
+export const boundPhone = (hint: string) => ({
+  frame: dialog('已绑定手机'),
+  phone: vignette('phone-code', { y: 400 }),
+  t_phoneNum: title({ y: 576, size: 40, width: 540 }),
+  hint: detail(hint, { y: 638, size: 24 }),
+  btn_sure: put('btn_sure', { y: BUTTON_Y }),
+  btn_close: cross(DIALOG_CORNER),
+});
+
 export const winPhoneNum = component('winPhoneNum', {
   move: 1 / 3,
-  children: {
-    ...prizeDialog('已绑定手机', glory('icon-mobile-phone', { y: 400, size: 190 })),
-    tick: mark('done', { center: 424, y: 470, size: 64 }),
-    t_phoneNum: title({ y: 596, size: 36, width: 540 }),
-    btn_sure: put('btn_sure', { y: BUTTON_Y }),
-    btn_close: cross(DIALOG_CORNER),
-  },
+  children: boundPhone('号码已绑定，无需再次验证'),
 });
 
 export const winAuthentication = component('winAuthentication', {
   move: 1 / 3,
   children: {
     frame: dialog('实名认证'),
-    emblem: picture('icon-identification-card', { center: 164, y: 330, size: 116 }),
-    ask: title('请填写本人身份信息', { left: 244, right: 620, y: 310, size: 30, align: 'left' }),
-    t_status: detail('首次认证奖励20000仙玉', { left: 244, right: 620, y: 354, size: 22, align: 'left' }),
-    ...inputField('t_Name', '真实姓名', { y: 448, maxLength: 30 }),
-    ...inputField('t_Number', '18位身份证号', { y: 546, maxLength: 18 }),
-    terms: note('姓名和号码只保存脱敏后的结果', { y: 630, size: 20 }),
+    emblem: vignette('herald', { center: 184, y: 342, size: 140 }),
+    ask: title('请填写本人身份信息', { left: 280, right: 630, y: 322, size: 30, align: 'left' }),
+    t_status: detail('首次认证奖励20000仙玉', { left: 280, right: 630, y: 366, size: 22, align: 'left' }),
+    ...inputField('t_Name', '真实姓名', { y: 468, maxLength: 30 }),
+    ...inputField('t_Number', '18位身份证号', { y: 564, maxLength: 18 }),
+    terms: note('姓名和号码只保存脱敏后的结果', { y: 640, size: 20 }),
     btn_sure: put('btn_sure', '提交认证', { y: BUTTON_Y }),
     btn_back: cross(DIALOG_CORNER),
   },

@@ -4,6 +4,7 @@ import {
   button,
   COLOR,
   CONTENT,
+  caption,
   card,
   cardLook,
   component,
@@ -30,11 +31,14 @@ import {
   WINDOW_CORNER,
   well,
 } from '../../kit.ts';
+import { drifting } from '../common/drifting.ts';
 import { PALE } from './taskRow.ts';
 
-const DAY = { width: 147, height: 174 };
-const PRIZE = { y: 58, when: { state: { done: PALE } } };
-const AMOUNT = { y: 117, size: 23, width: 136, when: { state: { done: { color: COLOR.faint } } } };
+const DAY = { width: 147, height: 150 };
+const PRIZE = { y: 45, when: { state: { done: PALE } } };
+const AMOUNT = { y: 94, size: 23, width: 136, when: { state: { done: { color: COLOR.faint } } } };
+
+const LAST_COINS = { typeState: 'coins', last: 'yes' };
 
 export const winSignRward = component('winSignRward', {
   ...DAY,
@@ -43,18 +47,32 @@ export const winSignRward = component('winSignRward', {
     face: card('', 'plain', {
       left: 0,
       right: DAY.width,
+      height: DAY.height,
       when: { state: { today: cardLook('chosen'), done: cardLook('done') } },
     }),
     light: picture('halo', {
-      y: 62,
-      width: 290,
-      height: 150,
+      left: -6,
+      y: 56,
+      size: 160,
       on: { last: 'yes', state: ['later', 'today'] },
     }),
-    coin: picture('coin', { ...PRIZE, size: 76, on: { typeState: 'coins', last: 'no' } }),
-    heap: picture('chest-gold-open', { ...PRIZE, size: 98, y: 53, on: { typeState: 'coins', last: 'yes' } }),
-    packet: picture('packet', { ...PRIZE, size: 88, on: { typeState: 'packet' } }),
-    t_count: title('+0', { ...AMOUNT, color: COLOR.coins, on: { typeState: 'coins' } }),
+    coin: picture('coin', { ...PRIZE, size: 62, on: { typeState: 'coins', last: 'no' } }),
+    chest: picture('chest-gold-open', { ...PRIZE, left: 18, y: 54, size: 112, on: LAST_COINS }),
+    call: label('七日大礼', {
+      right: DAY.width - 14,
+      y: 36,
+      size: 34,
+      width: 160,
+      edge: edgeOf('red'),
+      on: LAST_COINS,
+    }),
+    packet: picture('packet', { ...PRIZE, size: 70, on: { typeState: 'packet' } }),
+    t_count: title('+0', {
+      ...AMOUNT,
+      color: COLOR.coins,
+      on: { typeState: 'coins' },
+      when: { ...AMOUNT.when, last: { yes: { center: 146, y: 80, size: 28 } } },
+    }),
     packetWords: title('随机红包', { ...AMOUNT, color: COLOR.money, on: { typeState: 'packet' } }),
     t_day: label('第1天', {
       size: 22,
@@ -62,7 +80,7 @@ export const winSignRward = component('winSignRward', {
       edge: '#4a359a',
       when: { state: { today: { edge: edgeOf('gold') }, done: { edge: '#8a7148' } } },
     }),
-    tick: mark('done', { y: 58, size: 52, on: { state: 'done' } }),
+    tick: mark('done', { y: 46, size: 48, on: { state: 'done' } }),
     effectContainer: anchor(),
   },
 });
@@ -122,19 +140,20 @@ export const OnlineProgressBar = component('OnlineProgressBar', {
 const WAITING = { on: { state: 'waiting' } };
 
 export const btnGetOnlineReward = component('btnGetOnlineReward', {
-  width: 280,
-  height: 76,
+  width: 230,
+  height: 64,
   pivot: 'center',
   controllers: { state: ['waiting', 'ready'] },
   children: {
-    chip: timerChip('还需', { ...WAITING, width: 250, height: 60 }),
-    t_time: digits('00:00:00', { ...WAITING, left: 126, right: 252, size: 27 }),
-    claim: button('领取红包', 'red', { width: 280, height: 76, on: { state: 'ready' } }),
+    chip: timerChip('还需', { ...WAITING, width: 230, height: 52 }),
+    t_time: digits('00:00:00', { ...WAITING, left: 100, right: 218, size: 25 }),
+    claim: button('领取红包', 'red', { width: 230, height: 64, on: { state: 'ready' } }),
   },
   transitions: { breathing: breathing() },
 });
 
-const CLAIM_Y = 626;
+const CLAIM_Y = 736;
+const ONLINE_Y = 842;
 const UNSIGNED = { on: { state: 'unsigned' } };
 
 export const winSign = component('winSign', {
@@ -144,8 +163,12 @@ export const winSign = component('winSign', {
   children: {
     bg_black: nothing(),
     frame: largeWindow('每日签到', { bottom: 1064 }),
+    band: picture('view-band', { top: 164 }),
+    girl: drifting('attendant', { center: 152, bottom: 328, size: 186 }),
+    lead: caption('天天签到，天天有礼', { left: 260, width: 390, y: 218, size: 40 }),
+    hint: title('七天一轮，送仙玉和红包', { left: 260, width: 390, y: 274, size: 23 }),
     list_sign: list('winSignRward', {
-      box: [CONTENT.left, 168, CONTENT.width, 360],
+      box: [CONTENT.left, 334, CONTENT.width, 312],
       layout: 'grid',
       columns: 4,
       gapX: 12,
@@ -160,13 +183,12 @@ export const winSign = component('winSign', {
       when: { day: { packet: { center: 360 } } },
     }),
     g_notSign: group('btn_normalGet', 'btn_videoGet'),
-    btn_Sure: button('明天再来', 'jade', { width: 340, y: CLAIM_Y - 8, on: { state: 'signed' } }),
-    online: sectionTitle('在线奖励', { y: 720 }),
-    aboutOnline: note('今日在线满时长即可领取', { right: 668, width: 300, y: 722 }),
-    field: well({ ...CONTENT, top: 752, bottom: 916 }),
-    prog_onlineTime: put('OnlineProgressBar', { left: 72, top: 836 }),
-    allTaken: title('今日在线奖励已领完', { y: 976, color: COLOR.done }),
-    btn_get: put('btnGetOnlineReward', { y: 976 }),
+    btn_Sure: button('明天再来', 'jade', { width: 340, y: CLAIM_Y - 12, on: { state: 'signed' } }),
+    online: sectionTitle('在线奖励', { y: ONLINE_Y }),
+    field: well({ ...CONTENT, top: 882, bottom: 1032 }),
+    prog_onlineTime: put('OnlineProgressBar', { left: 72, top: 958 }),
+    allTaken: title('今日已领完', { right: 660, width: 200, y: ONLINE_Y, color: COLOR.done }),
+    btn_get: put('btnGetOnlineReward', { right: 666, y: ONLINE_Y }),
     btn_close: cross(WINDOW_CORNER),
     g_All: group(),
   },

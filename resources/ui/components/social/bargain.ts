@@ -197,8 +197,9 @@ export const haggleRed = component('haggleRed', {
   pivot: 'center',
   children: {
     // Large enough for the tallest stage, also while it pops.
-    dark: shade({ box: [-200, -500, 1120, 2400], fillAlpha: 0.82 }),
-    rays: picture('halo', { y: 620, size: 980, alpha: 0.6 }),
+    dark: shade({ box: [-200, -500, 1120, 2400], fillAlpha: 0.9 }),
+    glow: picture('glow', { y: 560, size: 1300, color: '#7a4fe0', alpha: 0.75 }),
+    rays: picture('beams', { y: 560, size: 1200, color: '#f2dcff', alpha: 0.8 }),
     pocket: picture('bargain-pocket', { top: PACKET_TOP }),
     slip: paper('plain', { top: 524, bottom: 748, width: 436 }),
     red_label: word('这一刀砍掉了', { y: 566, size: 34 }),
@@ -225,15 +226,15 @@ export const haggleRed = component('haggleRed', {
   },
 });
 
-const BESIDE_CUTTER = { center: 468, width: 380 };
+const BESIDE_CUTTER = { center: 484, width: 350 };
 
 export const winHaggle = component('winHaggle', {
   ...LIST_TOP,
   children: {
     frame: largeWindow('砍价领现金', { ...LIST_BODY, bottom: 1064 }),
     view: picture('view-woodcutter', { top: 160 }),
-    call: label('砍到0元 就提现', { ...BESIDE_CUTTER, y: 222, size: 48, edge: edgeOf('red') }),
-    terms: scene('选一个红包，看视频、邀好友来砍', { ...BESIDE_CUTTER, y: 278 }),
+    call: label('砍完就提现', { ...BESIDE_CUTTER, y: 222, size: 56, edge: edgeOf('red') }),
+    terms: scene('选一个红包，看视频、邀好友来砍', { ...BESIDE_CUTTER, y: 284 }),
     ...numbered('money_', 4, goal =>
       put('haggleItem', {
         left: CONTENT.left + (goal % 2) * (CARD.width + 12),

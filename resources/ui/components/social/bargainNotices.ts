@@ -24,7 +24,7 @@ export const winHaggleFriend = component('winHaggleFriend', {
   children: {
     ...prizeDialog('好友助力', glory('pearl', { ...HEAD, size: HEAD.size + 20 })),
     headIcon: loader({ ...HEAD, picture: 'defaultHead', fit: 'cover', radius: HEAD.size / 2 }),
-    axe: picture('icon-axe', { center: 450, y: 450, size: 88 }),
+    axe: picture('bargain-axe', { center: 466, y: 430, size: 130 }),
     band: pill('ink', { y: 556, width: 552, height: 72 }),
     nameAndMoney: ink({ y: 556, width: 490, height: 64, size: 30, lines: 2, rich: true }),
     n94: title({ y: 634, width: 548 }),
@@ -64,7 +64,7 @@ export const winHaggleShareInfo = request('winHaggleShareInfo', ['n72', 'n73'], 
 
 export const winHaggleWX = request('winHaggleWX', ['n73', 'n74'], {
   heading: '帮好友砍价',
-  icon: 'icon-axe',
+  icon: 'bargain-axe',
   line: '绑定微信，帮好友多砍一刀',
   hint: '绑定后，你自己的红包也能提现',
   action: '绑定微信',

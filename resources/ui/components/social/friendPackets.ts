@@ -132,7 +132,7 @@ export const friendredbag_group = component('friendredbag_group', {
     light: picture('glow', { y: 170, size: 260, color: '#ffe9a8' }),
     still: picture('packet-open', { y: 168, size: 150 }),
     panel__redbagani: anchor({ center: 320, y: 184, scale: 0.44 }),
-    call: label('邀好友 领现金', { y: 46, size: 44, edge: edgeOf('red') }),
+    call: label('邀好友 领现金', { y: 44, size: 38, edge: edgeOf('red') }),
     band: ticket({ top: 262, width: CONTENT.width, height: 84 }),
     terms: ink('每位好友最高2.9元，<br/>直接到微信', {
       left: 44,
@@ -170,26 +170,21 @@ export const winfriendredbagdetailtps = component(
   recordsPanel('好友红包明细', '邀请好友，他每成长一步你都能提现'),
 );
 
-export const rules = rulesPage(
-  'winfriendredbagruletips',
-  '好友红包规则',
+export const rules = rulesPage('winfriendredbagruletips', '好友红包规则', [
   [
-    [
-      '邀请好友',
-      '新玩家从你的分享链接进入游戏，或在注册24小时内填写你的邀请码，就成为你的好友。前10位好友可以领奖。',
-      'icon-handshake',
-    ],
-    [
-      '六份红包',
-      '好友首次提现、升到10级、20级各得0.3元，30级、40级各得0.5元，49级得1元。按顺序领取，直接提现到微信。',
-      'packets',
-    ],
-    [
-      '领取时间',
-      '20级的红包从好友注册第2天起可领，30级和40级从第3天起，49级从第7天起。能否到账以服务器审核为准。',
-      'icon-alarm-clock',
-    ],
-    ['满级好友', '进度条记录49级好友的人数。20元大奖目前无法领取。', 'icon-crown'],
+    '邀请好友',
+    '新玩家从你的分享链接进入游戏，或在注册24小时内填写你的邀请码，就成为你的好友。前10位好友可以领奖。',
+    'icon-handshake',
   ],
-  { confirm: false },
-);
+  [
+    '六份红包',
+    '好友首次提现、升到10级、20级各得0.3元，30级、40级各得0.5元，49级得1元。按顺序领取，直接提现到微信。',
+    'packets',
+  ],
+  [
+    '领取时间',
+    '20级的红包从好友注册第2天起可领，30级和40级从第3天起，49级从第7天起。能否到账以服务器审核为准。',
+    'icon-alarm-clock',
+  ],
+  ['满级好友', '进度条记录49级好友的人数。20元大奖目前无法领取。', 'icon-crown'],
+]);

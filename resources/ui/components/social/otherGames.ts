@@ -23,7 +23,6 @@ import {
   shape,
   title,
   WINDOW_CORNER,
-  word,
 } from '../../kit.ts';
 import { twoTabs } from '../common/twoTabs.ts';
 
@@ -96,18 +95,18 @@ export const image = component('image', {
   children: { field: picture('well'), game_pic: loader({ fit: 'cover', radius: 20 }) },
 });
 
-const CARD = { width: CONTENT.width + 16, height: 660 };
-const CARD_ACTION = { y: 566 };
+const CARD = { width: CONTENT.width + 16, height: 544 };
+const CARD_ACTION = { y: 470 };
 
 export const gameItem = component('gameItem', {
   ...CARD,
   controllers: { c1: PAGES },
   children: {
-    body: paper('plain', { width: CONTENT.width, top: 6, bottom: CARD.height - 12 }),
+    body: paper('plain', { width: CONTENT.width, top: 6, bottom: CARD.height - 6 }),
     game_pic: put('image', { top: 22 }),
-    loader_icon: loader({ ...ICON, left: 40, y: 414, size: 132 }),
-    txt_desc: title({ left: 196, right: 604, y: 414, size: 28, lines: 3, align: 'left' }),
-    btn_down: button('免费下载', 'gold', { ...CARD_ACTION, ...DOWNLOAD, width: 420 }),
+    loader_icon: loader({ ...ICON, left: 28, y: 370, size: 84, radius: 18 }),
+    txt_desc: title({ left: 130, right: 608, y: 370, size: 26, lines: 2, align: 'left' }),
+    btn_down: button('免费下载', 'gold', { ...CARD_ACTION, ...DOWNLOAD, width: 420, height: 96 }),
     down_progress: progressBar('blue', { ...CARD_ACTION, ...DOWNLOADING, width: 480, height: 52 }),
     down_prog: bar('0%', { ...CARD_ACTION, ...DOWNLOADING, size: 28, changing: true }),
     btn_go: put('btn_go', { ...CARD_ACTION, ...INSTALLED, scale: 1.4, pivot: 'center' }),
@@ -126,12 +125,14 @@ export const gameIdx = component('gameIdx', {
 
 export const gameInfo = component('gameInfo', {
   width: CARD.width,
-  height: 780,
+  height: 790,
   children: {
-    txt_title: word({ y: 36, size: 42 }),
-    list_game: list('gameItem', { ...CARD, top: 76, layout: 'row', loop: true }),
+    view: picture('view-playmate', { top: 0 }),
+    lead: scene('修炼之余，玩点别的', { center: 440, width: 370, y: 62, size: 24 }),
+    txt_title: label({ center: 440, width: 370, y: 122, size: 52, edge: edgeOf('violet') }),
+    list_game: list('gameItem', { ...CARD, top: 220, layout: 'row', loop: true }),
     list_index: list('gameIdx', {
-      y: 756,
+      y: 776,
       width: 400,
       height: 20,
       layout: 'row',
@@ -139,7 +140,7 @@ export const gameInfo = component('gameInfo', {
       align: 'center',
       fixed: true,
     }),
-    empty: emptyState('pinwheel', '这里还没有游戏', '到另一页看看吧', { y: 340 }),
+    empty: emptyState('pinwheel', '这里还没有游戏', '到另一页看看吧', { y: 490 }),
   },
 });
 
@@ -149,8 +150,8 @@ export const winExcitationGame = component('winExcitationGame', {
   children: {
     frame: largeWindow('更多好游戏', { bottom: 1064 }),
     pageBtn: put('pageBtn', { top: 164 }),
-    noInstall: put('gameInfo', { top: 248, on: { c1: 'not installed' } }),
-    install: put('gameInfo', { top: 248, on: { c1: 'installed' } }),
+    noInstall: put('gameInfo', { top: 244, on: { c1: 'not installed' } }),
+    install: put('gameInfo', { top: 244, on: { c1: 'installed' } }),
     btn_close: cross(WINDOW_CORNER),
   },
 });

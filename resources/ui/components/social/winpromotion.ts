@@ -30,14 +30,14 @@ const target = (place: number, name: string, words: string) =>
       height: 148,
       children: { face: picture(`share-${name}`, { top: 0 }), title: title(words, { y: 130, size: 23 }) },
     },
-    { center: 153 + place * 138, top: 848 },
+    { center: 153 + place * 138, top: 838 },
   );
 
 export const winpromotion = component('winpromotion', {
   controllers: { c1: ['plain'] },
   move: 1 / 3,
   children: {
-    frame: dialog('邀请好友', { height: 900 }),
+    frame: dialog('邀请好友', { height: 880 }),
     ...friendsSharing('packets', 410),
     call: word('邀道友同修，得现金红包', { y: 592, size: 38 }),
     card: paper('chosen', { y: CARD_Y, width: 548, height: 164 }),

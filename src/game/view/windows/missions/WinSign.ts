@@ -39,6 +39,8 @@ const VIDEO_TIMES = 3;
 const WAYS_OUT_AFTER_MS = 2000;
 /** The last day fills its row. The light around today's card is drawn for the others. */
 const [DAY_WIDTH, LAST_DAY_WIDTH] = [147, 306];
+/** Of the card that the light was drawn for. */
+const LIGHT_HEIGHT = 174;
 
 /** The sign-in of seven days, and beneath it the red packets for time in the game. */
 export default class WinSign extends WindowBase {
@@ -108,7 +110,7 @@ export default class WinSign extends WindowBase {
     card.typeState.selectedIndex = Number(!isCoinDay);
     card.state.selectedIndex = state;
 
-    const look = { rate: 0.8, scaleX: card.width / DAY_WIDTH, scaleY: 1 };
+    const look = { rate: 0.8, scaleX: card.width / DAY_WIDTH, scaleY: card.height / LIGHT_HEIGHT };
     const light = this._lights.get(card) ?? new Effect(card.effectContainer, LoadDef.SK_qiandaokuang, look);
     this._lights.set(card, light);
     if (state === Day.today) light.loop('newAnimation');
