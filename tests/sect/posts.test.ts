@@ -92,8 +92,8 @@ test('the table of posts tells of the next one and hides what lies beyond', asyn
   const player = await onOwnPage({ post: { post: 6 } });
   await player.tap(`${PAGE}.btn_post`);
   expect([5, 6, 7].map(row => player.text(`winSectPost.list_post.${row}`))).toEqual([
-    `长老 550+ 最高8元 ${VIDEO_COINS} 现任`,
-    '副宗主 800+ 最高10元 红包',
-    '宗主 ??? ??? ???',
+    `长老 贡献 550+ 晋升红包 最高8元 每日俸禄 ${VIDEO_COINS} 现任`,
+    '副宗主 贡献 800+ 晋升红包 最高10元 每日俸禄 红包',
+    '宗主 贡献 ??? 晋升红包 ??? 每日俸禄 ???',
   ]);
 });

@@ -3,7 +3,8 @@ import { tree } from '../../landscapes/plants.ts';
 import { cloud, pine } from '../../landscapes/props.ts';
 import { points } from '../kit/bands.ts';
 import type { Tones } from '../kit/palette.ts';
-import { blur, box, clipped, glow, linear, oval, path, soft } from '../kit/soft.ts';
+import { glow, oval, soft } from '../kit/soft.ts';
+import { opening, peaks } from './opening.ts';
 
 export interface Weather {
   sky: Tones;
@@ -15,7 +16,6 @@ export interface Weather {
   near(width: number, y: number): string;
 }
 
-const ROUND = 30;
 const GROUND = 84;
 /** 'x height half-width' as shares of the view. */
 const PEAKS = '0.3 0.4 0.1, 0.72 0.46 0.1, 0.06 0.68 0.13, 0.92 0.62 0.14';
@@ -40,24 +40,17 @@ export const SPRING: Weather = {
   near: (width, y) => tree(20, y + 24, 0.8, 1, BLOOM) + tree(width - 6, y + 24, 0.66, -1, BLOOM),
 };
 
-export function view({ sky, peaks, ground, light = '#fffdf0', near }: Weather, w: number, h: number) {
-  const [air, haze] = [linear(sky), linear(peaks)];
+export function view({ sky, peaks: rock, ground, light = '#fffdf0', near }: Weather, w: number, h: number) {
   const y = h - GROUND;
-  const hills = points(PEAKS).map(([share, tall, wide]) => {
-    const [x, top, half] = [share * w, y - tall * h, wide * w];
-    const d = `M${x - half} ${y + 30} C${x - half * 0.7} ${top - 40} ${x + half * 0.6} ${top - 40} ${x + half} ${y + 30}Z`;
-    return path(d, `fill="${haze.fill}"`);
-  });
+  const hills = points(PEAKS).map(([share, tall, wide]) => [share * w, tall * h * 0.75 + 52, wide * w]);
   const scenery =
-    box(0, 0, w, h, 0, `fill="${air.fill}"`) +
     glow(w / 2, h * 0.46, h * 0.5, [
       [light, 0, 0.95],
       [light, 0.6, 0.5],
       [light, 1, 0],
     ]) +
-    hills.join('') +
+    peaks(hills, y + 30, rock) +
     soft(oval(w / 2, h + 20, w * 0.8, GROUND + 26), ground, { depth: 10, shadeAlpha: 0.2 }) +
-    near(w, y) +
-    blur(box(0, 0, w, h, ROUND, 'fill="none" stroke="#6b3415" stroke-width="7" opacity=".3"'), 4);
-  return air.def + haze.def + clipped(box(0, 0, w, h, ROUND), scenery);
+    near(w, y);
+  return opening(w, h, sky, scenery);
 }

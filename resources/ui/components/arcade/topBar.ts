@@ -59,7 +59,7 @@ export function hangingLine(name: string, top: number, left: number, right: numb
 
 /** The hand that points at the bar's packet. */
 export const handAtPacket = (top: number, options: Options): Child =>
-  put('lobbyscene_finger', { left: 598, top: top + 4, move: 0, touchable: false, ...options });
+  put('lobbyscene_finger', { left: 594, top: top - 10, move: 0, touchable: false, ...options });
 
 /** The bar's children, for a component as wide as the stage. The bar is 64 high from `top`, and its caption hangs below. */
 export function topBarChildren(names: Names, top = 0): Record<string, Child> {

@@ -17,7 +17,7 @@ export const CattleHelp = rulesPage(
     ],
     ['必得现金', '看视频可得次数，攒满进度条即可提现。', 'packet'],
   ],
-  { cross: false, extraRed: true },
+  { extraRed: true },
 );
 
 export const winWordTips = component('winWordTips', {

@@ -22,23 +22,28 @@ const CELL = { width: 150, height: 226 };
 /** Every other column hangs lower, so that the clouds drift and form no shelves. */
 const STAGGER = 44;
 
-function cell([skin, name]: [string, string], index: number): [string, Child][] {
+const CELLS = Object.entries(COMPANIONS).map(([skin, name], index) => {
   const center = 12 + CELL.width * ((index % COLUMNS) + 0.5);
   const top = 30 + CELL.height * Math.floor(index / COLUMNS) + (index % 2) * STAGGER;
-  const at = (y: number) => ({ center, y: top + y, move: 0 });
-  return [
-    [`${skin}Light`, picture('halo', { ...at(76), size: 250 })],
-    [`cloud${index}`, picture('cloud', { ...at(156), width: 176 })],
-    [skin, put('comp_onerole2', { ...at(80), scale: 0.8, pivot: 'center' })],
-    [`name${index}`, caption(name, { ...at(176), size: 23, width: 140 })],
-  ];
-}
+  return { skin, name, at: (y: number) => ({ center, y: top + y, move: 0 }) };
+});
+
+/** One child for each companion, named by the skin and the suffix. Like things lie together, to be drawn in one call. */
+const layer = (suffix: string, make: (cell: (typeof CELLS)[number]) => Child) =>
+  Object.fromEntries(CELLS.map(cell => [cell.skin + suffix, make(cell)]));
 
 export const wifeDrawList = component('wifeDrawList', {
   width: 624,
   height: 900,
   scroll: 'vertical',
-  children: Object.fromEntries(Object.entries(COMPANIONS).flatMap(cell)),
+  children: {
+    ...layer('Light', ({ at }) => picture('halo', { ...at(76), size: 250 })),
+    ...layer('Cloud', ({ at }) => picture('cloud', { ...at(156), width: 176 })),
+    ...layer('', ({ at }) => put('comp_onerole2', { ...at(80), scale: 0.8, pivot: 'center' })),
+    // Turns the grey shape of a stranger into a spirit of the sky's colour.
+    ...layer('Mist', ({ at }) => picture('glow', { ...at(86), size: 250, color: '#3a30b0', additive: true })),
+    ...layer('Name', ({ name, at }) => caption(name, { ...at(176), size: 23, width: 140 })),
+  },
 });
 
 export const btn_wifeDrawAward = component('btn_wifeDrawAward', {

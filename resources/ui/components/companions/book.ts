@@ -30,6 +30,7 @@ import {
   tabPlace,
   title,
   WINDOW_CORNER,
+  WITHOUT_FACE,
   word,
 } from '../../kit.ts';
 
@@ -71,8 +72,6 @@ export const winWifeItem = component('winWifeItem', {
     dot: dot({ center: 184, y: 16, on: { redPoint: 'box' } }),
   },
 });
-
-const WITHOUT_FACE = { inner: { face: { alpha: 0 }, sunk: { alpha: 0 }, title: { visible: false } } };
 
 export const btn_matchGet = component('btn_matchGet', {
   controllers: { state: ['ready', 'incomplete', 'taken'] },

@@ -85,7 +85,7 @@ export const GetWiifeComp = component('GetWiifeComp', {
 
 export const BtnGetNextByWife = calling(
   'BtnGetNextByWife',
-  videoButton('再选一位', { width: 460, height: 108 }),
+  videoButton('再选一位', { width: ACCEPTING.width }),
 );
 
 export const GetWifeScene = component('GetWifeScene', {
@@ -107,9 +107,9 @@ export const GetWifeScene = component('GetWifeScene', {
         state: { second: { text: '缘分未尽，还有一位仙友在等你' }, back: { text: '两位仙友愿随你同行' } },
       },
     }),
-    btn_getNext: put('BtnGetNextByWife', { top: 1124, on: { state: 'second' } }),
-    btn_Get: button('携手同归', 'gold', { top: 1124, width: 460, height: 108, on: { state: 'back' } }),
-    btn_close: cross({ center: 668, y: 58, move: 0, on: { state: 'second' } }),
+    btn_getNext: put('BtnGetNextByWife', { top: 1124, width: 420, on: { state: 'second' } }),
+    btn_Get: button('携手同归', 'gold', { top: 1124, width: 420, on: { state: 'back' } }),
+    btn_close: cross({ center: 668, y: 52, move: 0, on: { state: 'second' } }),
   },
 });
 

@@ -36,6 +36,7 @@ import {
   tapArea,
   title,
   WINDOW_CORNER,
+  WITHOUT_FACE,
 } from '../../kit.ts';
 import { rulesPage } from '../common/rulesPage.ts';
 import { BUTTON_Y } from '../reward/prize.ts';
@@ -85,7 +86,7 @@ export const btn_workCountDown = component('btn_workCountDown', {
   like: button('领取收获', 'gold', {
     width: 420,
     when: {
-      c1: { working: { inner: { face: { alpha: 0 }, sunk: { alpha: 0 }, title: { visible: false } } } },
+      c1: { working: WITHOUT_FACE },
     },
   }),
   children: {

@@ -27,7 +27,7 @@ export const winHoodleExplain = rulesPage(
     ['获取次数', '看视频或用1元红包兑换，都能再弹一次。', 'clapper'],
     ['必得现金', '看视频攒满顶部进度条，即可提现。', 'packet'],
   ],
-  { cross: false, extraRed: true },
+  { extraRed: true },
 );
 
 export const winGetRedBagCashByHoodle = component(

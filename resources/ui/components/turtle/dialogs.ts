@@ -14,7 +14,7 @@ export const winTurtleExplain = rulesPage(
     ['六层大奖', '越高奖励越多，叠满[color=#e0243f]6层[/color]有机会得现金。', 'chest-gold'],
     ['必得现金', '看视频可得次数，攒满进度条即可提现。', 'packet'],
   ],
-  { cross: false, extraRed: true },
+  { extraRed: true },
 );
 
 export const winTurtleTimeOver = gameDialog('winTurtleTimeOver', {
@@ -28,7 +28,7 @@ export const winIsTurtleReplay = gameDialog('winIsTurtleReplay', {
   ...sceneDialog('再试一次', 'toppled'),
   t_desc: title({ y: 600, size: 34, width: 540, lines: 2, rich: true }),
   btn_noNeed: put('btn_noNeed', { ...DECLINING, y: BUTTON_Y + 2 }),
-  btn_VideoGet: put('btn_getByVideo', '免费重来', { ...ACCEPTING, y: BUTTON_Y }),
+  btn_VideoGet: put('btn_getMoneyTwo', '免费重来', { ...ACCEPTING, y: BUTTON_Y }),
 });
 
 export const winGetRedBagCashByTurtle = component(

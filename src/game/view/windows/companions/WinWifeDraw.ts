@@ -42,6 +42,7 @@ export default class WinWifeDraw extends WindowBase<number> {
       const isOwned = WifeMgr.Inst.checkHasWife(id);
       showCompanion(cell, id, isOwned);
       list.getChild(`${skin}Light`)!.visible = isOwned;
+      list.getChild(`${skin}Mist`)!.visible = !isOwned;
       if (isOwned) owned++;
       if (id === newestId) this._pointOut(cell);
     }
