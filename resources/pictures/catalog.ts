@@ -23,6 +23,7 @@ import { rewards } from './subjects/rewards.ts';
 import { sect, sectGrounds, sectViews } from './subjects/sect.ts';
 import { social } from './subjects/social.ts';
 import { turtle } from './subjects/turtle.ts';
+import { vignettes } from './subjects/vignettes.ts';
 import { wheel } from './subjects/wheel.ts';
 import { frames, rows } from './subjects/windows.ts';
 
@@ -61,6 +62,7 @@ export const LATER: Record<string, Picture[]> = {
   payout,
   cashOut,
   newcomer,
+  vignettes,
   luck,
   wheel,
   social,

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
-import { buyLevel } from '../lobby/steps.ts';
+import { buyLevel, openLevelPacket } from '../lobby/steps.ts';
 import { wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
-import { openPacket } from '../player/steps.ts';
 import { DAY } from '../player/time.ts';
 import { HOUR } from '../save/steps.ts';
 
@@ -26,7 +25,7 @@ test.each([false, true])(
     const player = await play({ visitor, save: { level: 1, currency: { Coin: 140_000 } } });
     while (balance(player) < 0.3) {
       await buyLevel(player);
-      if (player.game.GameDataMgr.Inst.getRedBagCache().length) await openPacket(player);
+      if (player.game.GameDataMgr.Inst.getRedBagCache().length) await openLevelPacket(player);
     }
     const before = balance(player);
     await player.tap(ENTRANCE, UNROLLED_MS);

@@ -4,7 +4,6 @@ import { box, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { type Picture, whole } from '../picture.ts';
 import { pen, times } from '../pieces/lacquer.ts';
 import { metal } from '../pieces/treasures.ts';
-import { vignettes } from './vignettes.ts';
 
 const dots = (x: number, y: number, radius: number, colour: string) =>
   [-1, 0, 1].map(step => oval(x + step * radius * 3.2, y, radius, radius, `fill="${colour}"`)).join('');
@@ -42,7 +41,6 @@ function phoneWithCode() {
 }
 
 export const payout: Picture[] = [
-  ...vignettes,
   whole('chat-bubbles', 178, 160, chatBubbles, 14),
   whole('phone-code', 240, 200, phoneWithCode, 14),
 ];
