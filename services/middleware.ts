@@ -18,7 +18,7 @@ const OPEN_TO_ALL = { 'Access-Control-Allow-Origin': '*', 'Access-Control-Allow-
 /** Nobody waits for their answers, but many open reports would use up the six connections that the page's files need too. */
 const NEVER_HELD = ['log', 'promotion-log'];
 
-export type Middleware = (
+type Middleware = (
   request: IncomingMessage,
   response: ServerResponse,
   next: (error?: unknown) => void,

@@ -11,7 +11,7 @@ const PLAYED_MS = 400;
 /** On a new machine the atlases are drawn first. */
 const OPENING_MS = 170_000;
 
-export interface Choice {
+interface Choice {
   /** Of exhibits or shelves; none means all. */
   names: string[];
   long?: boolean;

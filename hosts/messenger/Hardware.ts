@@ -1,7 +1,7 @@
 import type { HostCanvas, HostImage, HostMixer } from '../../src/engine/platform/messenger/MiniGameHost.ts';
 import type { Voice } from '../../src/engine/platform/Platform.ts';
 
-export interface Transfer {
+interface Transfer {
   method: string;
   url: string;
   headers?: Record<string, string>;

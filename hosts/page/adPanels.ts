@@ -9,7 +9,7 @@ const OFFERS = [
   { name: '雾蓝手作茶具', claim: '雨过天青，手作温度', tone: 'mist' },
 ];
 
-export interface AdViewer {
+interface AdViewer {
   visit(name: string): void;
   /** The networks have nothing for a while. */
   runDry(): void;

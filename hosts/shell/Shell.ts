@@ -18,7 +18,7 @@ export type Calls = Record<string, (text: string) => unknown>;
 /** Waits on the game's clock, so that a test plays the shell's time together with the game's. */
 export type Later = (ms: number, step: () => void) => void;
 
-export interface ShellSetup {
+interface ShellSetup {
   system: NativeSystem;
   phone: Phone;
   screen: ShellScreen;

@@ -9,7 +9,7 @@ export interface AdMessage {
 }
 
 /** The app that the game wants shown in place of a network's ad. */
-export interface Promoted {
+interface Promoted {
   title?: string;
   description?: string;
   icon?: string;

@@ -6,7 +6,7 @@ import type { Person } from './person.ts';
 import { BONES, type Bone, layersOf, SHEET } from './skeleton.ts';
 
 export const IDLE_SECONDS = 5;
-export type Motions = Partial<Record<Bone, Part['motion']>>;
+type Motions = Partial<Record<Bone, Part['motion']>>;
 
 /** blinksAt: a moment from 0 to 1, so that neighbours do not blink together. */
 export const idle = (blinksAt: number): Partial<Record<Bone, Motion>> => ({

@@ -17,7 +17,7 @@ export type Order =
   | { status: number }
   | { delay: number };
 
-export interface StandingOrder {
+interface StandingOrder {
   action: string;
   order: Order;
   /** How many more requests it meets; without it, all until it is lifted. */

@@ -1,6 +1,6 @@
 import type { Actions } from '../action.ts';
 
-export interface Ads {
+interface Ads {
   /** 1 to 8; it picks the player's ad lists. With 0, every rewarded video would wait 30 seconds. */
   tag: number;
   videos: number;

@@ -2,7 +2,7 @@ import type { Actions } from '../action.ts';
 import { helpWithBargain } from '../game/friends/bargains.ts';
 
 /** An invitation that the player has accepted. */
-export interface Invitation {
+interface Invitation {
   inviter: string;
   /** 0 a plain invitation, 5 one to help with a bargain, whose id is the `param`. */
   type: number;

@@ -1,7 +1,7 @@
 import { type Actions, BadRequest, type Call } from '../action.ts';
 
 /** The uploaded copies by "<game id>/<data key>". `data` is the client's archive, never opened here. */
-export type Saves = Record<string, { version: number; data: string } | undefined>;
+type Saves = Record<string, { version: number; data: string } | undefined>;
 
 export const newSaves = (): Saves => ({});
 

@@ -1,6 +1,5 @@
-export { decodeQueryValue, encodeAddress, encodeQueryValue, parseQuery } from './codec/address.ts';
-export { parseDate } from './codec/date.ts';
-export { fromBase64, md5, sprintf, toBase64, utf8Bytes, utf8Text } from './codec/text.ts';
+export { encodeAddress, encodeQueryValue } from './codec/address.ts';
+export { md5, sprintf, toBase64, utf8Bytes, utf8Text } from './codec/text.ts';
 export {
   readZip,
   type Unzipped,
@@ -11,7 +10,6 @@ export {
 } from './codec/zip.ts';
 export { callSafely, type Method } from './events/callback.ts';
 export { Emitter } from './events/Emitter.ts';
-export { Handler } from './events/Handler.ts';
 export { browser } from './host/browser.ts';
 export { device } from './host/device.ts';
 export { log } from './host/log.ts';

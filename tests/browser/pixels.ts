@@ -4,7 +4,7 @@ import sharp from 'sharp';
 /** Of 255, in one channel: less is rounding. */
 const UNSEEN = 8;
 
-export interface Pixels {
+interface Pixels {
   width: number;
   height: number;
   rgb: Buffer;

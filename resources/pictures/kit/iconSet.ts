@@ -2,7 +2,7 @@
 import { closeSync, openSync, readFileSync, readSync } from 'node:fs';
 import { createRequire } from 'node:module';
 
-export interface SetIcon {
+interface SetIcon {
   body: string;
   width?: number;
 }

@@ -40,7 +40,7 @@ const tinted = (svg: string, { to, sat = 1, light = 1 }: Tint) =>
     return fromHsl(to ?? hue, Math.min(1, s * sat), Math.min(1, l * light));
   });
 
-export interface IconLook {
+interface IconLook {
   tint?: Tint;
   turn?: number;
   flip?: boolean;

@@ -74,7 +74,7 @@ export function blur(shape: string, spread: number) {
     `<feGaussianBlur stdDeviation="${spread}"/></filter></defs><g filter="url(#${id})">${shape}</g>`
   );
 }
-export interface Shadow {
+interface Shadow {
   down?: number;
   spread?: number;
   colour?: string;

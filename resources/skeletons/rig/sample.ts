@@ -3,7 +3,7 @@ import type { Box, Clip, Joint, Part, Pose } from './rig.ts';
 
 export const FRAME_RATE = 30;
 
-export type FullPose = Required<Omit<Pose, 'scale'>>;
+type FullPose = Required<Omit<Pose, 'scale'>>;
 /** What its motion adds to each joint in each frame of a clip. Alpha is final: slots inherit none. */
 export type Samples = Map<Joint, FullPose[]>;
 

@@ -11,7 +11,7 @@ import { Scope } from './Scope.ts';
 
 const PACKAGE_IDS: Record<PackageName, string> = { game: 'gamepack', loading: 'loadpack' };
 
-export interface Sources {
+interface Sources {
   names: Listed[];
   descriptions: Description[];
   members: Members;

@@ -8,7 +8,7 @@ const TEXT_MARGIN = 8;
 const LONGEST_LINE = 580;
 
 /** A child's extent in one direction, and the shares by which it follows its component. */
-export interface Span {
+interface Span {
   from: number;
   length: number;
   move: number;

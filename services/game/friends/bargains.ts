@@ -21,7 +21,7 @@ interface Helper {
 }
 
 /** News of a friend who has helped with a bargain. */
-export interface HelpNotice extends Helper {
+interface HelpNotice extends Helper {
   barginId: number;
   newBalance: number;
   barginHelpNum: number;

@@ -5,7 +5,7 @@ export const HEAD_PICTURES = 316;
 const MOBILE_PREFIXES = [135, 138, 139, 150, 158, 177, 186, 189];
 
 /** Dealt out by the backend and nowhere stored: the same seed always gives the same people. */
-export interface MadeUpPlayer {
+interface MadeUpPlayer {
   openid: string;
   name: string;
   icon: number;

@@ -1,6 +1,6 @@
 export type Vector3 = Record<'x' | 'y' | 'z', number>;
 /** Red, green, blue and alpha, from 0 to 1. */
-export type Color3D = readonly [number, number, number, number];
+type Color3D = readonly [number, number, number, number];
 
 export const RED: Color3D = [1, 0, 0, 1];
 export const GREEN: Color3D = [0, 1, 0, 1];

@@ -12,25 +12,6 @@ export function encodeQueryValue(value: string): string {
   return value.replace(/[^\w!'()*.~-]+/g, percentForm);
 }
 
-/** The name=value pairs of a query, with or without its "?". A broken %XX form stays as it is. */
-export function parseQuery(query: string): Record<string, string> {
-  const pairs = query.replace(/^\?/, '').split('&').filter(Boolean);
-  return Object.fromEntries(
-    pairs.map(pair => {
-      const [name, ...value] = pair.split('=');
-      return [decodeQueryValue(name), decodeQueryValue(value.join('='))];
-    }),
-  );
-}
-
-export function decodeQueryValue(text: string): string {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-}
-
 function percentForm(text: string): string {
   return Array.from(utf8Bytes(text), byte => `%${byte.toString(16).toUpperCase().padStart(2, '0')}`).join('');
 }

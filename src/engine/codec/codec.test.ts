@@ -1,7 +1,6 @@
 import { zipSync } from 'fflate';
 import { expect, test } from 'vitest';
-import { encodeQueryValue, parseQuery } from './address.ts';
-import { parseDate } from './date.ts';
+import { encodeQueryValue } from './address.ts';
 import { md5, sprintf, toBase64, utf8Bytes } from './text.ts';
 import { readZip, unzipFromBase64, zipToBase64 } from './zip.ts';
 
@@ -14,13 +13,10 @@ test('a format without arguments keeps its percent signs', () => {
   expect([sprintf('100%'), sprintf('%02d%%', 5)]).toEqual(['100%', '05%']);
 });
 
-test('a value survives a query whatever it holds, and a broken query does not throw', () => {
+test('a value survives a query whatever it holds, and half an emoji does not throw', () => {
   const name = 'a&b=#中 %41+';
-  expect(parseQuery(`?name=${encodeQueryValue(name)}&bad=%E4&sum=1=1`)).toEqual({
-    name,
-    bad: '%E4',
-    sum: '1=1',
-  });
+  expect(new URL(`https://a.example/?name=${encodeQueryValue(name)}`).searchParams.get('name')).toBe(name);
+  expect(encodeQueryValue('😀'.slice(0, 1))).toMatch(/^(%[\dA-F]{2})+$/);
 });
 
 test('an archive is read in its own order, without its folders', () => {
@@ -45,12 +41,4 @@ test.each([
   ['empty', 'data.txt', '', { ok: false, reason: 'broken' }],
 ])('an archive that is %s is told as such', (_state, name, base64, result) => {
   expect(unzipFromBase64(name, base64)).toEqual(result);
-});
-
-test.each([
-  ['2021-05-01', Date.UTC(2021, 4, 1)],
-  ['2021-5-1', Date.UTC(2021, 4, 1)],
-  ['2021/05/01 8:30', new Date(2021, 4, 1, 8, 30).getTime()],
-])('the date %s reads the same on every host', (text, time) => {
-  expect(parseDate(text)).toBe(time);
 });

@@ -1,7 +1,7 @@
 import { md5 as md5Digest } from '@noble/hashes/legacy.js';
 import { bytesToHex } from '@noble/hashes/utils.js';
 import { strFromU8, strToU8 } from 'fflate';
-import { fromUint8Array, toUint8Array } from 'js-base64';
+import { fromUint8Array } from 'js-base64';
 import { vsprintf } from 'sprintf-js';
 
 export function utf8Bytes(text: string): Uint8Array {
@@ -15,10 +15,6 @@ export function utf8Text(bytes: Uint8Array): string {
 /** Base64 of the text's UTF-8 bytes, with padding. */
 export function toBase64(text: string): string {
   return fromUint8Array(utf8Bytes(text));
-}
-
-export function fromBase64(base64: string): string {
-  return utf8Text(toUint8Array(base64));
 }
 
 /** 32 lowercase hexadecimal digits. */

@@ -16,7 +16,7 @@ export type Obstacle<Tag> = { tag: Tag; x: number; y: number; surface: Surface }
   | { width: number; height: number; angle: number }
 );
 
-export interface BallSetting {
+interface BallSetting {
   x: number;
   y: number;
   radius: number;

@@ -1,7 +1,7 @@
 import type { AnimationData, BoneTimelineData, ColorData, KeyData } from './format.ts';
 import { Track } from './Track.ts';
 
-export interface BoneTracks {
+interface BoneTracks {
   bone: number;
   move?: Track;
   /** Rotation and skew, in radians. */

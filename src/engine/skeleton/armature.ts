@@ -20,7 +20,7 @@ export interface Display {
   matrix: Matrix;
 }
 
-export interface Slot {
+interface Slot {
   bone: number;
   displays: (Display | undefined)[];
   displayIndex: number;

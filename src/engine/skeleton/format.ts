@@ -26,7 +26,7 @@ export interface RegionData {
   frameHeight?: number;
 }
 
-export interface SkeletonData {
+interface SkeletonData {
   frameRate?: number;
   armature: ArmatureData[];
 }
@@ -68,7 +68,7 @@ export interface ColorData {
   aM?: number;
 }
 
-export interface SlotData {
+interface SlotData {
   name: string;
   parent: string;
   /** -1 shows nothing. */
@@ -103,7 +103,7 @@ export interface BoneTimelineData {
   frame?: unknown[];
 }
 
-export interface SlotTimelineData {
+interface SlotTimelineData {
   name: string;
   colorFrame?: (KeyData & { value?: ColorData })[];
   displayFrame?: (KeyData & { value?: number })[];

@@ -12,7 +12,7 @@ const MOST_PAGES = 24;
 const ASCENT = 0.9;
 const DESCENT = 0.2;
 
-export interface Stamp {
+interface Stamp {
   texture: Texture;
   /** From the left end of the letter's baseline to the texture's corner. */
   offsetX: number;

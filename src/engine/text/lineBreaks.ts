@@ -4,7 +4,7 @@ const WORD = /[\w.'+\u00c0-\u024f-]/;
 /** Widths are sums of fractions: a text must fit into a box of its own width. */
 const TOLERANCE = 0.01;
 
-export interface MeasuredLetter {
+interface MeasuredLetter {
   letter: string;
   advance: number;
 }

@@ -17,7 +17,7 @@ type Key = number | string | null | undefined;
 type Tables = { [Name in EntryName]?: RowsByEntry[Name][] };
 
 /** What chooses the rows that hold today. */
-export interface ConfigPlayer {
+interface ConfigPlayer {
   readonly data: { readonly dau: number };
   GetShareRedDay(): number;
 }

@@ -9,7 +9,7 @@ import { StackLayout } from './StackLayout.ts';
 import { UIObject } from './UIObject.ts';
 
 /** What the factory hands to a component that it has just constructed. */
-export interface Assembly {
+interface Assembly {
   name: string;
   data: ComponentData;
   children: DesignedChild[];

@@ -22,7 +22,7 @@ const BACKGROUND_TICK = 250;
 const PHONES = ['ios', 'android'];
 
 /** The messenger's mini-game host, which has no page: one object gives canvases, touches, files and requests. */
-export class MessengerPlatform implements Platform {
+class MessengerPlatform implements Platform {
   readonly device: DeviceFacts;
   readonly storage: MessengerStorage;
   readonly files: MessengerFiles;

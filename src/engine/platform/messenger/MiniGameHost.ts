@@ -34,7 +34,7 @@ export interface HostTouch {
 }
 
 export type TouchListener = (event: { changedTouches: HostTouch[] }) => void;
-export type KeyboardListener = (event: { value: string }) => void;
+type KeyboardListener = (event: { value: string }) => void;
 
 export interface HostRequest extends Outcomes<{ statusCode: number; data: unknown }> {
   url: string;
@@ -69,7 +69,7 @@ export interface HostMixer {
   resume(): unknown;
 }
 
-export interface ScreenFacts {
+interface ScreenFacts {
   /** "ios", "android", "devtools", "windows" or "mac". */
   platform: string;
   model: string;

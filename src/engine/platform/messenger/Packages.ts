@@ -1,6 +1,6 @@
 import { type MiniGameHost, outcomeOf } from './MiniGameHost.ts';
 
-export interface PackedFile {
+interface PackedFile {
   /** None for the main package. */
   subpackage?: string;
   /** Where it differs from the file's address. */

@@ -19,7 +19,7 @@ import { webFiles } from './webFiles.ts';
 /** How long time that is moved by hand waits for a server before it lets the request run into its time-out. */
 const PATIENCE_WITH_SERVERS = 2000;
 
-export interface WebOptions {
+interface WebOptions {
   /** The game fills as much of this element as a phone's shape allows. */
   parent: HTMLElement;
   native?: NativeRuntime;

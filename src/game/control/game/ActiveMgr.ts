@@ -27,7 +27,7 @@ export { EnumFBTaskID } from '../../def/EnumFBTaskID.ts';
 export type ActiveRate = ActiveRateRow;
 
 /** A composed god of all five blessings (0), or one part (1). */
-export type FiveBlessGrant = { type: 0 } | { type: 1; id: FiveBlessCarPartType; from?: ActiveFrom };
+type FiveBlessGrant = { type: 0 } | { type: 1; id: FiveBlessCarPartType; from?: ActiveFrom };
 
 const { body: HIGH_PART, chassis, engine, gear, tyre } = FiveBlessCarPartType;
 const LOW_PARTS = [chassis, engine, gear, tyre];

@@ -8,7 +8,7 @@ const NO_MORE_VIDEOS = 3;
 const NO_TRIES = 4;
 
 /** A shot that may fly, with the slot that it must reach if the backend has named one. */
-export type ShotAnswer = { slot?: number } | 'refused' | 'lost';
+type ShotAnswer = { slot?: number } | 'refused' | 'lost';
 
 /** The pinball's tries and prizes, as the backend holds them. */
 export class HoodleMgr {

@@ -40,7 +40,7 @@ import {
 export { OpenInterstitialType };
 
 /** What to do on one outcome of a video. The method is called without an owner: give an arrow function. */
-export interface VideoHandler {
+interface VideoHandler {
   method: (param?: unknown) => void;
   param?: unknown;
 }

@@ -1,7 +1,7 @@
 import { isRecord, parseRecord } from '../../../com/index.ts';
 import { numberOf } from './numberOf.ts';
 
-export interface DividendOwner {
+interface DividendOwner {
   name: string;
   num: number;
   /** Unchecked: test it before it becomes part of a path. */

@@ -6,7 +6,7 @@ import WindowBase from '../windows/WindowBase.ts';
 
 const GAP_TO_AD = 50;
 
-export interface WordTips {
+interface WordTips {
   wordTips?: string;
 }
 

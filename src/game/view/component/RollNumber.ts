@@ -3,7 +3,7 @@ import type { Component, TextField } from '../../../ui/index.ts';
 import { fui_rollingNumber } from '../fui/game.ts';
 
 /** A window one digit high, with three labels to pass behind it. */
-export interface DigitWheel extends Component {
+interface DigitWheel extends Component {
   t_number0: TextField;
   t_number1: TextField;
   t_number2: TextField;

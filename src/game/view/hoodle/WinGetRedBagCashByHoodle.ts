@@ -3,7 +3,7 @@ import { fui_winGetRedBagCashByHoodle } from '../fui/game.ts';
 import { CashPrize } from '../windows/payout/CashPrize.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
-export interface SlotCash {
+interface SlotCash {
   /** In yuan. */
   value: number;
 }

@@ -10,7 +10,7 @@ import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import WindowBase from '../windows/WindowBase.ts';
 import { TurtleMgr } from './TurtleMgr.ts';
 
-export interface ReplayOffer {
+interface ReplayOffer {
   /** The floors that stand. */
   index: number;
   callBack(replays: boolean): void;

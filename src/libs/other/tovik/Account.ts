@@ -22,7 +22,7 @@ const SEVEN_DAYS = 7 * 24 * 60 * 60 * 1000;
 
 export type AdTag = string | number;
 
-export interface UserValue {
+interface UserValue {
   ARPU_UserAccumulativeEcpm: number;
   ARPU_UserPreviousEcpm: number;
   ARPU_UserRoi: number;

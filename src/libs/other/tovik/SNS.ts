@@ -8,12 +8,12 @@ import { queryValue } from './utils/query.ts';
 
 type Value = string | number;
 
-export interface InviteResults {
+interface InviteResults {
   friends?: unknown[];
   openId?: string[];
 }
 
-export interface Prize {
+interface Prize {
   unionId: string;
   prizeType: string;
   prizeId: string;

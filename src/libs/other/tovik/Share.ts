@@ -19,7 +19,7 @@ import { checkMultiOpenTimesLimit, now } from './utils/time.ts';
 type Id = string | number;
 
 /** A request with its final title and picture. `imageId` names the entry that they come from, 0 for none. */
-export interface FilledShare extends ShareRequest {
+interface FilledShare extends ShareRequest {
   title: string;
   prefix: string;
   imageId: Id;

@@ -28,7 +28,7 @@ import { ShellApps } from './ShellApps.ts';
 import { ShellBridge } from './ShellBridge.ts';
 
 /** Where the two shells differ. */
-export interface ShellDialect {
+interface ShellDialect {
   logTag: string;
   bridgeClass: string;
   loginCall: string;

@@ -15,7 +15,7 @@ const REFRESH = 0;
 const YUAN_PER_TRY = 1;
 
 /** The sure cash prize for so many videos. */
-export interface Milestone {
+interface Milestone {
   videos: number;
   needed: number;
   isFull: boolean;

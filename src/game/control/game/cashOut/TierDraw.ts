@@ -17,7 +17,7 @@ import { gameTime, record } from '../save/access.ts';
 import { LADDER_TIER, standingIn } from './cashTiers.ts';
 
 /** A main tier, or a step of the ladder. Their ids overlap. */
-export type Withdrawable = CashOutRow | NewPlayerCashOutRow;
+type Withdrawable = CashOutRow | NewPlayerCashOutRow;
 
 export const DRAWN_BEFORE = 44;
 const REQUEST_GUARD_MS = 30_000;

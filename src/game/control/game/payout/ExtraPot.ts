@@ -7,14 +7,14 @@ import type { VideoEnd } from '../QJCommonMgr.ts';
 import { Draw, type Failures } from './Draw.ts';
 
 /** What the backend's record of a feature says of its pot. */
-export interface PotState {
+interface PotState {
   /** In yuan. */
   WorthyMoney: number;
   /** 1 when it may be drawn. */
   WorthyDrawState: number;
 }
 
-export interface PotRules extends Failures {
+interface PotRules extends Failures {
   kind: ExtraRedType;
   /** On the closed packet. */
   title: string;

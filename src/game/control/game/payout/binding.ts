@@ -12,7 +12,7 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 
-export interface Binding {
+interface Binding {
   /** Runs after the messenger's login, before the backend has answered. */
   loggedIn?(): void;
   bound?(): void;

@@ -5,7 +5,7 @@ import { ConfigMgr } from '../../ConfigMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { record } from '../save/access.ts';
 
-export interface LadderCondition {
+interface LadderCondition {
   /** 0 not yet, 1 may be withdrawn, 2 may be withdrawn doubled. */
   state: 0 | 1 | 2;
   /** Why not. */

@@ -59,7 +59,7 @@ export enum OpenLobbyFrom {
   TurtleScene = 4,
 }
 
-export interface LobbyArrival {
+interface LobbyArrival {
   from?: OpenLobbyFrom;
 }
 

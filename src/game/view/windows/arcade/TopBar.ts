@@ -6,7 +6,7 @@ import { askToBind } from '../../../control/game/payout/binding.ts';
 import { Notice } from '../../component/Notice.ts';
 import { revealPrize } from '../payout/revealPrize.ts';
 
-export interface TopBarView {
+interface TopBarView {
   t_remainCount: TextField;
   prog_count: ProgressBar & { state: Controller };
 }

@@ -12,7 +12,7 @@ import { HoodleScene } from '../../hoodle/HoodleScene.ts';
 import { TurtleScene } from '../../turtle/TurtleScene.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface HubVisit {
+interface HubVisit {
   isShowGuide?: boolean;
 }
 

@@ -3,7 +3,7 @@ import { fui_winHasGetCount } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { TryGranted } from './TryGranted.ts';
 
-export interface GrantedTry {
+interface GrantedTry {
   showType?: ExtraRedType.Tanqiu | ExtraRedType.Cattle;
 }
 

@@ -18,7 +18,7 @@ import { LobbyScene } from '../../scenes/lobby/LobbyScene.ts';
 import { Attention } from '../shared/Attention.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface Blessing {
+interface Blessing {
   /** 0 a whole god, 1 the part `id`. */
   type: number;
   id?: string;

@@ -1,12 +1,11 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { RedTowerRank } from '../../../model/datavo/RedTowerRank.ts';
 import { rankIconPath } from '../../../utils/rankIconPath.ts';
 import { yuanText } from '../../component/wording.ts';
 import { type fui_rankrender, fui_winrank } from '../../fui/game.ts';
+import { closeToLobby } from '../shared/closeToLobby.ts';
 import { Pager, Pages } from '../shared/Pager.ts';
 import { firstLetters, showHead } from '../shared/players.ts';
 import { HATS, showPlace } from '../shared/RankIcon.ts';
@@ -31,7 +30,7 @@ export default class WinRank extends WindowBase {
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_back.onClick(this._close, this);
+    this.contentPane.btn_back.onClick(() => closeToLobby(this));
   }
 
   override show(): void {
@@ -42,11 +41,6 @@ export default class WinRank extends WindowBase {
     own.txt_name.text = user?.nickName || '游客';
     showHead(own.gload_head.contain, user?.avatarUrl);
     qj_common.tovik.reportEvent(ReportDef.EVENT_Rank_Open);
-  }
-
-  private _close(): void {
-    this.hide();
-    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
   }
 }
 

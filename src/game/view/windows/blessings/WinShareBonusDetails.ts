@@ -1,17 +1,16 @@
 import { MathUtils, qj_common } from '../../../../com/index.ts';
 import { listen } from '../../../control/event/listen.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import type { WindowClass } from '../../../control/screens.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
-import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { rankIconPath } from '../../../utils/rankIconPath.ts';
 import { onTap } from '../../component/taps.ts';
 import { yuanText } from '../../component/wording.ts';
 import { fui_winShareBonusDetails } from '../../fui/game.ts';
 import WinGameStrategy from '../pastimes/WinGameStrategy.ts';
+import { closeToLobby } from '../shared/closeToLobby.ts';
 import { showHead } from '../shared/players.ts';
 import WindowBase from '../WindowBase.ts';
 import WinIncomeStatement from './WinIncomeStatement.ts';
@@ -89,9 +88,8 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
   }
 
   private _close(): void {
-    this.hide();
-    if (this._from === OpenShareBonusDetailsFrom.Lobby)
-      QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
+    if (this._from === OpenShareBonusDetailsFrom.Lobby) closeToLobby(this);
+    else this.hide();
   }
 }
 

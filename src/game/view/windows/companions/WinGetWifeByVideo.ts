@@ -9,7 +9,7 @@ import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 import { showCompanion } from './portraits.ts';
 
-export interface Courtship {
+interface Courtship {
   id: number;
   /** The videos that it takes. */
   count: number;

@@ -3,7 +3,7 @@ import { fui_winSureGiveUpGetNextWife } from '../../fui/game.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface SecondThought {
+interface SecondThought {
   callBack(watches: boolean): void;
 }
 

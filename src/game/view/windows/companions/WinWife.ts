@@ -26,7 +26,7 @@ export enum EnumWinWifeState {
   match = 1,
 }
 
-export interface BookPage {
+interface BookPage {
   /** The lobby's slot that was tapped, into which a companion can then be invited. */
   index?: number;
   from?: EnumWinWifeState;

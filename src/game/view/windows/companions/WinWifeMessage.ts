@@ -15,7 +15,7 @@ import WindowBase from '../WindowBase.ts';
 import { showCompanion } from './portraits.ts';
 import WinWifeBoxReward from './WinWifeBoxReward.ts';
 
-export interface Acquaintance {
+interface Acquaintance {
   id: number;
   /** The lobby's slot into which the companion can be invited. */
   index?: number;

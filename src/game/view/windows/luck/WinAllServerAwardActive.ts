@@ -9,13 +9,13 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
-import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
 import { onTap } from '../../component/taps.ts';
 import { fui_SuperRewardMain } from '../../fui/game.ts';
 import { Attention } from '../shared/Attention.ts';
+import { closeToLobby } from '../shared/closeToLobby.ts';
 import { Offer, type VideoStep } from '../shared/Offer.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
@@ -50,7 +50,7 @@ export default class WinAllServerAwardActive extends WindowBase {
 
   override onAllEvent(): void {
     const pane = this.contentPane;
-    pane.btn_back.onClick(this._close, this);
+    pane.btn_back.onClick(() => closeToLobby(this));
     onTap(pane.btn_rule, () => ViewMgr.Inst.showWindow(WinAllServerAwardRule));
     pane.btn_bind.onClick(bindPhone);
     pane.btn_awardList.onClick(this._openWinners, this);
@@ -147,11 +147,6 @@ export default class WinAllServerAwardActive extends WindowBase {
     QJCommonMgr.Inst.playButton();
     if (hasNotStarted()) Notice.show('活动暂未开始');
     else ViewMgr.Inst.showWindow(WinAllServerAwardList, winners);
-  }
-
-  private _close(): void {
-    this.hide();
-    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
   }
 }
 

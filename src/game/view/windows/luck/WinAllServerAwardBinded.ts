@@ -5,7 +5,7 @@ import { ExtraRed } from '../../component/ExtraRed.ts';
 import { fui_SuperRewardPhoneNum } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface BoundPhone {
+interface BoundPhone {
   phoneNum: string;
   /** The yuan in the extra red packet. */
   red: number;

@@ -18,7 +18,7 @@ export enum AllServerAwardType {
 }
 
 /** In pages. */
-export interface Winners {
+interface Winners {
   bigAwardData?: AllServerAwardData[][];
   luckyAwardData?: AllServerAwardData[][];
 }

@@ -7,7 +7,7 @@ import WindowBase from '../WindowBase.ts';
 import { offerExtraRed } from './jackpotRewards.ts';
 
 /** The yuan in the extra red packet before and after the ticket. */
-export interface Rise {
+interface Rise {
   old: number;
   new: number;
 }

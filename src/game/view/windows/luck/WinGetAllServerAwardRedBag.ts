@@ -3,7 +3,7 @@ import { fui_winGetAllServerAwardRedBag } from '../../fui/game.ts';
 import { CashPacket } from '../payout/CashPacket.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface JackpotPrize {
+interface JackpotPrize {
   /** In yuan. */
   value: number;
   type: number;

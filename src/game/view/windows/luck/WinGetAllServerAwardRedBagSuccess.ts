@@ -2,7 +2,7 @@ import { fui_winGetAllServerAwardRedBagSuccess } from '../../fui/game.ts';
 import { Receipt } from '../payout/Receipt.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface PaidPrize {
+interface PaidPrize {
   /** In yuan. */
   value: number;
   /** Runs once, when the window closes. */

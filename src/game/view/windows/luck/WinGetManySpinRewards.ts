@@ -11,7 +11,7 @@ import { LateButton } from '../shared/LateButton.ts';
 import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface TenfoldOffer {
+interface TenfoldOffer {
   /** Runs when the video has been watched. */
   callBack?: () => void;
 }

@@ -7,11 +7,11 @@ import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
-import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winSpinTable } from '../../fui/game.ts';
 import { Attention } from '../shared/Attention.ts';
+import { closeToLobby } from '../shared/closeToLobby.ts';
 import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 import { drawSpinPrize, paySpinPrize, type SpinPrize } from './spinPrizes.ts';
@@ -45,7 +45,7 @@ export default class WinSpinTable extends WindowBase {
     const atRest = (action: () => void) => () => {
       if (!this._wheel.isTurning && !this.isHide) action.call(this);
     };
-    btnClose.onClick(atRest(this._close));
+    btnClose.onClick(atRest(() => closeToLobby(this)));
     spin_ui.btn_turn.onClick(atRest(this._onTurn));
     spin_ui.btn_Rule.onClick(atRest(this._openRules));
     listen([EventDef.GAME_SPINTABLECOUNTCHANGE], this._showSpins, this);
@@ -112,10 +112,5 @@ export default class WinSpinTable extends WindowBase {
   private _openRules(): void {
     QJCommonMgr.Inst.playButton();
     ViewMgr.Inst.showWindow(WinSpinTableRule);
-  }
-
-  private _close(): void {
-    this.hide();
-    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
   }
 }

@@ -56,7 +56,7 @@ export function mayOpenFiveBlessTasks(): boolean {
 
 /** The page with the four daily tasks of the five blessings. */
 export class FiveBlessTasks extends PartHolder {
-  private readonly _video = new Offer();
+  private readonly _offer = new Offer();
   private readonly _tasks: Task[];
   /** All but the first task, which stays on top. */
   private readonly _fiveBlessMission: MissionInfo[];
@@ -121,7 +121,7 @@ export class FiveBlessTasks extends PartHolder {
 
   /** The gateway counts the video and a tap on its ad, and the page hears of it. */
   private _watch(id: number): void {
-    this._video.video({ id, repeats: true });
+    this._offer.video({ id, repeats: true });
   }
 }
 

@@ -36,7 +36,7 @@ import { Offer } from '../shared/Offer.ts';
 import WinPromotion from '../social/friends/WinPromotion.ts';
 import WinSign from './WinSign.ts';
 
-export interface TaskCardsHost {
+interface TaskCardsHost {
   /** A reward has been marked as taken. */
   claimed(id: NormalMissionID): void;
   /** The dialog with that reward has closed. */
@@ -54,7 +54,7 @@ const TAKEN_TODAY = '今日奖励已领取，请明日再来';
 export class TaskCards {
   readonly cards: ReadonlyMap<NormalMissionID, Card>;
   private readonly _counting: Counting[];
-  private readonly _video = new Offer();
+  private readonly _offer = new Offer();
 
   constructor(
     private readonly _list: fui_pcTaskComp | fui_pcMissionComp,
@@ -175,7 +175,7 @@ export class TaskCards {
 
   /** The windows hear of it when the gateway has counted it. */
   private _watchVideo(): void {
-    this._video.video({ id: ReportDef.EVENT_TASK_VIDEO, repeats: true, silent: true, report: () => {} });
+    this._offer.video({ id: ReportDef.EVENT_TASK_VIDEO, repeats: true, silent: true, report: () => {} });
   }
 
   private _take(id: Exclude<NormalMissionID, NormalMissionID.Sign>): void {

@@ -12,7 +12,7 @@ import { VideoPacket } from '../shared/VideoPacket.ts';
 import WindowBase from '../WindowBase.ts';
 import { markMissionClaimed } from './markMissionClaimed.ts';
 
-export interface MissionPacket {
+interface MissionPacket {
   config: DailyMissionRow | AchievementMissionRow;
   isDaily: boolean;
 }

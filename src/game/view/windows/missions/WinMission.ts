@@ -20,7 +20,7 @@ export { BoxState } from './ActivityBoxes.ts';
 export { EnumFBTaskState } from './MissionInfo.ts';
 export { MissionInfo, NormalMissionID };
 
-export interface TaskPage {
+interface TaskPage {
   /** 0 the daily tasks, 1 those of the five blessings. Without it the page stays. */
   type?: number;
 }

@@ -14,7 +14,7 @@ import { Attention } from '../shared/Attention.ts';
 import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface OnlinePacket {
+interface OnlinePacket {
   /** In yuan. */
   redBagValue: number;
   /** Runs when the player takes the packet. */

@@ -10,7 +10,6 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { NormalMissionID } from '../../../def/NormalMissionID.ts';
-import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winPersonalCenter } from '../../fui/game.ts';
@@ -19,6 +18,7 @@ import WinShareProgressStatement from '../blessings/WinShareProgressStatement.ts
 import WinCash from '../cashOut/WinCash.ts';
 import WinGameStrategy from '../pastimes/WinGameStrategy.ts';
 import { CashHint } from '../shared/CashHint.ts';
+import { closeToLobby } from '../shared/closeToLobby.ts';
 import { PacketGlint } from '../shared/PacketGlint.ts';
 import { showHead } from '../shared/players.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
@@ -66,7 +66,7 @@ export default class WinPersonalCenter extends WindowBase {
   override onAllEvent(): void {
     const pane = this.contentPane;
     const { task_levelUpRedBag, task_shareRed, task_Kefu } = pane.taskComp;
-    pane.btn_back.onClick(this._leave, this);
+    pane.btn_back.onClick(() => closeToLobby(this));
     pane.btn_copy.onClick(() => copyInviteCode());
     pane.btn_getcash.onClick(() => goTo(WinCash));
     pane.btn_progressStatement.onClick(() => goTo(WinShareProgressStatement));
@@ -151,11 +151,6 @@ export default class WinPersonalCenter extends WindowBase {
       tweens.to(card, { alpha: 0 }, FADE_MS);
       tweens.to(card, { height: 0 }, CLOSE_UP_MS, { delay: FADE_MS, done });
     }
-  }
-
-  private _leave(): void {
-    this.hide();
-    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
   }
 }
 

@@ -14,7 +14,7 @@ import { CashPacket } from '../payout/CashPacket.ts';
 import WindowBase from '../WindowBase.ts';
 import WinGetLevelUpRedBagSuccess from './WinGetLevelUpRedBagSuccess.ts';
 
-export interface FullPacket {
+interface FullPacket {
   /** In yuan. */
   value: number;
   /** Runs once, however the offer ends. */

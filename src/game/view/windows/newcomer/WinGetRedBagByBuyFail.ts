@@ -5,7 +5,7 @@ import { CashPacket } from '../payout/CashPacket.ts';
 import WindowBase from '../WindowBase.ts';
 import WinGetRedBagCashByBuyFail from './WinGetRedBagCashByBuyFail.ts';
 
-export interface Consolation {
+interface Consolation {
   /** In yuan. */
   redBagValue: number;
   /** Runs when the packet opens. */

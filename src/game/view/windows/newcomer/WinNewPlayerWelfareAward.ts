@@ -4,7 +4,7 @@ import { fui_winNewPlayerWelfareAward } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { progressWords, WelfareBar } from './WelfareBar.ts';
 
-export interface WelfareGain {
+interface WelfareGain {
   lastValue: number;
   /** With 0 the window only tells the progress. */
   addValue: number;

@@ -15,7 +15,7 @@ import { PacketGlint } from '../shared/PacketGlint.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface BoxVisit {
+interface BoxVisit {
   /** Runs when the player leaves, or has taken what the box held. */
   callBack?: () => void;
 }

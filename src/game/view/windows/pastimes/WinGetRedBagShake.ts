@@ -12,7 +12,7 @@ import { NativeAd } from '../shared/NativeAd.ts';
 import { VideoPacket } from '../shared/VideoPacket.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface ShakenPacket {
+interface ShakenPacket {
   /** In yuan. */
   value: number;
 }

@@ -15,7 +15,7 @@ import { Attention } from '../shared/Attention.ts';
 import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface RipePacket {
+interface RipePacket {
   /** Runs when the packet has been taken. */
   callBack?: () => void;
 }

@@ -15,7 +15,7 @@ import { NativeAd } from '../shared/NativeAd.ts';
 import { Offer, STEP_NUMBERS } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface RestingCoins {
+interface RestingCoins {
   /** How many ms of the rest have passed. */
   time: number;
   money: number;

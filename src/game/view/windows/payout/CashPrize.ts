@@ -11,7 +11,7 @@ import { PartHolder } from '../WindowBase.ts';
 import { announcePayout, type CashDialogPane } from './Receipt.ts';
 import { revealPrize } from './revealPrize.ts';
 
-export interface PrizeRules {
+interface PrizeRules {
   /** The list of withdrawals in which it is noted. */
   kind: ExtraRedType;
   request(): CSBaseNetVO;

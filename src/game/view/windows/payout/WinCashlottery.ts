@@ -9,7 +9,7 @@ import WindowBase from '../WindowBase.ts';
 /** The amount in the packet that is picked, then the ranges of those that follow it. In yuan. */
 export type RevealTable = [number, Range, Range, Range, Range];
 
-export interface Reveal {
+interface Reveal {
   isDouble: boolean;
   /** The tier that is withdrawn, if it is one. */
   config: { id: number } | null;

@@ -3,7 +3,7 @@ import { fui_winGetExtraRedBag } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { CashPacket } from './CashPacket.ts';
 
-export interface FullPot {
+interface FullPot {
   title: string;
   /** The owner's draw. It runs once. */
   handler: () => void;

@@ -5,7 +5,7 @@ import { fui_winGetExtraRedBagSuccess } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { Receipt } from './Receipt.ts';
 
-export interface PaidPot {
+interface PaidPot {
   /** In yuan. */
   value: number;
   type: ExtraRedType;

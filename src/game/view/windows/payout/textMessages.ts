@@ -5,7 +5,7 @@ import { numberOf } from '../../../model/datavo/numberOf.ts';
 
 const DONE = 2010;
 
-export interface Verdict {
+interface Verdict {
   isDone: boolean;
   /** Why not, in the service's words. */
   message: string;

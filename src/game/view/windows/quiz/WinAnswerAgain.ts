@@ -4,7 +4,7 @@ import { fui_winAnswerAgain } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { QuizOffer } from './QuizOffer.ts';
 
-export interface WrongAnswer {
+interface WrongAnswer {
   callBack(retry: boolean): void;
 }
 

@@ -12,7 +12,7 @@ import WindowBase from '../WindowBase.ts';
 
 const RANK_REWARD = 0;
 
-export interface RankCash {
+interface RankCash {
   /** In yuan. */
   redBagValue?: number;
 }

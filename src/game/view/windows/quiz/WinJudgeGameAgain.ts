@@ -4,7 +4,7 @@ import { fui_winJudgeGameAgain } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { QuizOffer } from './QuizOffer.ts';
 
-export interface AnotherGame {
+interface AnotherGame {
   /** Starts it. */
   callBack?(): void;
 }

@@ -9,7 +9,7 @@ import { misleadPage } from '../shared/misleadPage.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface CoinReward {
+interface CoinReward {
   /** Credited with its fraction, shown without. */
   value: number;
   /** Runs when the player has confirmed. */

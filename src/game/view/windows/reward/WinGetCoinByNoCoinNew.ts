@@ -11,7 +11,7 @@ import { playNoCoinVideo } from '../shared/noCoinVideo.ts';
 import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface VideoCoins {
+interface VideoCoins {
   value: number;
 }
 

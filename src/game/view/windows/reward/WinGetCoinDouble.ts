@@ -10,7 +10,7 @@ import { DoubleOffer } from '../shared/DoubleOffer.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface LevelCoins {
+interface LevelCoins {
   value: number;
   /** Runs when the coins are confirmed and the treasure box, if one follows, is done. */
   callBack?: (() => void) | null;

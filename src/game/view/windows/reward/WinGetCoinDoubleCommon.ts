@@ -17,7 +17,7 @@ import WindowBase from '../WindowBase.ts';
 
 export { EnumGetCoinDoubleFrom };
 
-export interface CoinOffer {
+interface CoinOffer {
   value: number;
   from: EnumGetCoinDoubleFrom;
   /** Runs when the coins are confirmed. */

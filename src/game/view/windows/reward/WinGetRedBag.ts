@@ -17,7 +17,7 @@ import { Seal } from '../shared/Seal.ts';
 import WindowBase from '../WindowBase.ts';
 import WinHasGetRedBag from './WinHasGetRedBag.ts';
 
-export interface ClosedPacket {
+interface ClosedPacket {
   /** In yuan. */
   redBagValue: number;
   from: EnumRedBagChangeType;

@@ -15,7 +15,7 @@ import { misleadPage } from '../shared/misleadPage.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface MoneyReward {
+interface MoneyReward {
   /** In yuan. */
   value: number;
   from?: EnumRedBagChangeType;

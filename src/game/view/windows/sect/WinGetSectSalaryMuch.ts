@@ -15,7 +15,7 @@ import { Offer } from '../shared/Offer.ts';
 import { PotBar } from '../shared/PotBar.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface SalaryOffer {
+interface SalaryOffer {
   /** Runs when the salary is taken. */
   callBack?: () => void;
 }

@@ -17,7 +17,7 @@ interface DoubleOfferPane {
   btn_doubleGet: UIObject & VideoButton;
 }
 
-export interface DoubleTerms {
+interface DoubleTerms {
   value: number;
   /** The video's `ReportDef` id. */
   videoId: number;

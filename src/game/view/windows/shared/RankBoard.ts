@@ -11,7 +11,7 @@ export type Period = 'current' | 'last';
 type RankRow = Component & TableRow & PrizeCell & { c1: Controller; rank: TextField; playername: TextField };
 
 /** A panel of `rankingPanel` in `resources/ui/components/common/ranking.ts`. */
-export interface RankingPane<Row extends RankRow> extends PagerControls {
+interface RankingPane<Row extends RankRow> extends PagerControls {
   c1: Controller;
   list: List<Row>;
   last_list: List<Row>;

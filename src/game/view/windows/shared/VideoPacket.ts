@@ -7,7 +7,7 @@ import { PartHolder } from '../WindowBase.ts';
 import { misleadPage } from './misleadPage.ts';
 import { Offer, type Video } from './Offer.ts';
 
-export interface VideoPacketPane {
+interface VideoPacketPane {
   c1: Controller;
   t_number: TextField;
   btn_getVideo: UIObject;
@@ -15,7 +15,7 @@ export interface VideoPacketPane {
   reveal: Transition;
 }
 
-export interface PacketTerms extends Pick<Video, 'id' | 'report'> {
+interface PacketTerms extends Pick<Video, 'id' | 'report'> {
   yuan: number;
   /** The amount as the panel writes it. */
   words: string;

@@ -1,7 +1,7 @@
 import { fui_winTipAbandonRedBag } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface Abandoning {
+interface Abandoning {
   /** What giving up does: as a rule it closes the offer below. */
   callBack: () => void;
 }

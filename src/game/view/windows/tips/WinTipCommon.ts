@@ -2,7 +2,7 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { fui_winTipCommon } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-export interface Tip {
+interface Tip {
   /** Without it the last message stays. */
   desc?: string;
 }

@@ -8,7 +8,7 @@ import { queryValue } from '../utils/query.ts';
 const MEMORY_KEY = 'pdd_repeat_goods';
 const LONGEST_MEMORY = 50;
 
-export interface Goods {
+interface Goods {
   goods_id: number | string;
   coupon_discount?: number | string;
   [field: string]: unknown;

@@ -20,7 +20,7 @@ export interface SecondObject {
   on(event: 'tap' | 'removedFromStage', listener: () => void): void;
 }
 
-export interface SecondBitmap extends SecondObject {
+interface SecondBitmap extends SecondObject {
   texture?: SecondTexture;
 }
 
@@ -36,7 +36,7 @@ export interface SecondTimer {
   stop(): void;
 }
 
-export interface RoundRectLook {
+interface RoundRectLook {
   radius: number;
   fill: number;
   fillAlpha?: number;

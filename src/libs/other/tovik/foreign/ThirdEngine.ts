@@ -6,7 +6,7 @@ import type { ForeignEngine, ForeignRequest } from './ForeignEngine.ts';
 export type ThirdColor = Record<'r' | 'g' | 'b' | 'a', number>;
 export type Sides = Partial<Record<'top' | 'left' | 'right' | 'bottom', number>>;
 
-export interface ThirdTexture {
+interface ThirdTexture {
   width: number;
   height: number;
 }
@@ -17,7 +17,7 @@ export interface SpriteFrame {
   destroy(): void;
 }
 
-export interface AnimationClip {
+interface AnimationClip {
   name: string;
   frames: SpriteFrame[];
   framesPerSecond: number;

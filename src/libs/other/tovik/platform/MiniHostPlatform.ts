@@ -25,7 +25,7 @@ export const NO_PROFILE: Encrypted = { encryptedData: '', iv: '' };
 export type CodeRecord = { code: string; anonymous_code?: string } & Encrypted;
 
 /** What a host's log says of each way in which asking for the profile can end. */
-export type ProfileWords = Record<'granted' | 'notGranted' | 'noSettings', string> & { unreadable?: string };
+type ProfileWords = Record<'granted' | 'notGranted' | 'noSettings', string> & { unreadable?: string };
 
 export const logGoingOn = (reason: string) => log(`${reason},继续服务器端登录 `);
 

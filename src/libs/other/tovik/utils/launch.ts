@@ -6,7 +6,7 @@ import { httpParseQuery, queryValue } from './query.ts';
 
 const FIRST_LAUNCH_KEY = 'tovik_first_into_launch_options';
 
-export interface AccountSource {
+interface AccountSource {
   sourceType: string;
   sourceId: string;
 }

@@ -17,7 +17,7 @@ export const STRETCHED: Sides = { top: 0, left: 0, right: 0, bottom: 0 };
 const BG_INSETS = { left: 22, top: 22, right: 47, bottom: 47 };
 const FRAME_INSETS = { left: 9, top: 9, right: 9, bottom: 9 };
 
-export interface PanelDesign {
+interface PanelDesign {
   size: { width: number; height: number };
   scrollSides: Sides;
   scrolls: boolean;

@@ -1,4 +1,4 @@
-import { EngineUtility, MathUtils, qj_common } from '../../../../../com/index.ts';
+import { MathUtils, qj_common } from '../../../../../com/index.ts';
 import { tweens } from '../../../../../engine/index.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
@@ -17,7 +17,7 @@ import { fui_Airdrop, type fui_lobbyscene } from '../../../fui/game.ts';
 import WinGetCoin from '../../../windows/reward/WinGetCoin.ts';
 import { Offer } from '../../../windows/shared/Offer.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { Drop } from './Drop.ts';
+import { addToLobby, Drop } from './Drop.ts';
 
 const MARGIN = 50;
 const MS_PER_PX = 10;
@@ -39,8 +39,7 @@ export class Airdrop implements LobbyPart {
   );
 
   constructor(private readonly _lobby: fui_lobbyscene) {
-    _lobby.addChildAt(this._view, _lobby.getChildIndex(_lobby.moreGameComp)).on('press', this._catch, this);
-    this._view.outline.visible = EngineUtility.enableSpriteOutline;
+    addToLobby(_lobby, this._view, () => this._catch());
   }
 
   tick(): void {

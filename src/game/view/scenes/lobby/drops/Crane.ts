@@ -1,4 +1,4 @@
-import { EngineUtility, MathUtils, qj_common } from '../../../../../com/index.ts';
+import { MathUtils, qj_common } from '../../../../../com/index.ts';
 import { Ease, tweens } from '../../../../../engine/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -12,7 +12,7 @@ import { Effect } from '../../../component/Effect.ts';
 import { fui_Crane, type fui_lobbyscene } from '../../../fui/game.ts';
 import { Offer } from '../../../windows/shared/Offer.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { Drop } from './Drop.ts';
+import { addToLobby, Drop } from './Drop.ts';
 
 const MS_PER_PX = 20;
 /** Around the middle of the lobby's height. */
@@ -35,8 +35,7 @@ export class Crane implements LobbyPart {
   );
 
   constructor(private readonly _lobby: fui_lobbyscene) {
-    _lobby.addChildAt(this._view, _lobby.getChildIndex(_lobby.moreGameComp)).on('press', this._catch, this);
-    this._view.outline.visible = EngineUtility.enableSpriteOutline;
+    addToLobby(_lobby, this._view, () => this._catch());
   }
 
   tick(): void {

@@ -1,10 +1,11 @@
-import { MathUtils, platform } from '../../../../../com/index.ts';
+import { EngineUtility, MathUtils, platform } from '../../../../../com/index.ts';
 import { tweens } from '../../../../../engine/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import type { Effect } from '../../../component/Effect.ts';
+import type { fui_lobbyscene } from '../../../fui/game.ts';
 
-export interface DropRule {
+interface DropRule {
   /** Seconds from one visit's end to the next: from the first up to, not including, the second. */
   pause: [number, number];
   /** While this doesn't hold, the seconds are not counted. */
@@ -41,4 +42,14 @@ export class Drop {
     this._effect?.hide();
     this._seconds = 0;
   }
+}
+
+/** For a drop that the lobby's design doesn't hold. It moves, so the press catches it, and it passes beneath the drawer. */
+export function addToLobby(
+  lobby: fui_lobbyscene,
+  view: UIObject & { outline: UIObject },
+  caught: () => void,
+): void {
+  lobby.addChildAt(view, lobby.getChildIndex(lobby.moreGameComp)).on('press', caught);
+  view.outline.visible = EngineUtility.enableSpriteOutline;
 }

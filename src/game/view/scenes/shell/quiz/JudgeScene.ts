@@ -38,7 +38,7 @@ const CURTAIN_MS = 1000;
 export class JudgeScene extends SceneBase {
   declare view: fui_judgescene;
   private readonly _progress = new QuizProgress();
-  private readonly _video = this.use(new Offer());
+  private readonly _offer = this.use(new Offer());
   private readonly _start = new Draw();
   private _court!: Court;
   private _game?: QuizGame;
@@ -137,7 +137,7 @@ export class JudgeScene extends SceneBase {
       btn_start.touchable = false;
       timers.once(AFTER_VIDEO_MS, this.sendMsgToStart, this);
     };
-    this._video.video({
+    this._offer.video({
       id: ReportDef.Event_judge_oncemoreVideoByScene,
       watched,
       repeats: true,

@@ -20,7 +20,7 @@ const AFTER_WRONG_MS = 2000;
 const AFTER_SKIP_MS = 100;
 const RESULT_AFTER_MS = 1000;
 
-export interface QuizEnding {
+interface QuizEnding {
   /** The backend has answered the report of the game's end. */
   filed(): void;
   over(result: Omit<QuizResult, 'callBack'>): void;

@@ -13,7 +13,6 @@ import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
-import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { HaggleData, HaggleStatus } from '../../../../model/datavo/HaggleData.ts';
 import { numberOf } from '../../../../model/datavo/numberOf.ts';
@@ -28,6 +27,7 @@ import { Notice } from '../../../component/Notice.ts';
 import { type fui_haggleItem, fui_winHaggle } from '../../../fui/game.ts';
 import { announcePayout } from '../../payout/Receipt.ts';
 import { Attention } from '../../shared/Attention.ts';
+import { closeToLobby } from '../../shared/closeToLobby.ts';
 import { Offer, STEP_NUMBERS } from '../../shared/Offer.ts';
 import { Sweep } from '../../shared/Sweep.ts';
 import { WhileOpen } from '../../shared/WhileOpen.ts';
@@ -48,7 +48,7 @@ function report(id: number, first: number, second?: number | string): void {
 export default class WinHaggle extends WindowBase implements BargainWindow {
   declare contentPane: fui_winHaggle;
   override showbanner = false;
-  private readonly _video = new Offer();
+  private readonly _offer = new Offer();
   private readonly _draw = new Draw();
   private _goals: (Goal & { card: fui_haggleItem })[] = [];
   private _current!: Goal;
@@ -186,7 +186,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       Notice.show('观看次数已用完');
       return;
     }
-    this._video.video({
+    this._offer.video({
       id: ReportDef.Event_Haggle_Video,
       repeats: true,
       end: { parma: bargainCode(goal.bargain.id) },
@@ -226,10 +226,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
 
   private _back(): void {
     if (this._page.isOpen) this._backToGoals();
-    else {
-      this.hide();
-      QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
-    }
+    else closeToLobby(this);
     QJCommonMgr.Inst.playButton();
   }
 

@@ -14,7 +14,7 @@ import { showHead } from '../../shared/players.ts';
 import WindowBase from '../../WindowBase.ts';
 import WinPromotion from '../friends/WinPromotion.ts';
 
-export interface HelpNews {
+interface HelpNews {
   info: HaggleHelpData;
 }
 

@@ -9,7 +9,6 @@ import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { type FriendStage, WAITING_DAYS } from '../../../../def/friendStages.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
-import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
 import { TOP_LEVEL } from '../../../../def/topLevel.ts';
@@ -22,6 +21,7 @@ import { Notice } from '../../../component/Notice.ts';
 import { onTap } from '../../../component/taps.ts';
 import { fui_winfriendredbag } from '../../../fui/game.ts';
 import WinGetCashSuccess from '../../reward/WinGetCashSuccess.ts';
+import { closeToLobby } from '../../shared/closeToLobby.ts';
 import { WhileOpen } from '../../shared/WhileOpen.ts';
 import WindowBase from '../../WindowBase.ts';
 import { copyInviteCode } from './copyInviteCode.ts';
@@ -55,7 +55,7 @@ export default class WinFriendRedBag extends WindowBase {
 
   override onAllEvent(): void {
     const body = this.contentPane.group_0;
-    this.contentPane.btn_back.onClick(this._leave, this);
+    onTap(this.contentPane.btn_back, () => closeToLobby(this));
     body.list.onClickItem((_, index) => this._onSlot(index));
     body.btn_mycode.onClick(() => copyInviteCode());
     body.btn_input.onClick(() => ViewMgr.Inst.showWindow(WinShortId));
@@ -148,12 +148,6 @@ export default class WinFriendRedBag extends WindowBase {
     }
     Notice.show(Number.isNaN(error) ? TRY_AGAIN : `${TRY_AGAIN}[${error}]`);
     this._askForFriends();
-  }
-
-  private _leave(): void {
-    this.hide();
-    qj_common.sound.playSound(SoundDef.CLICK);
-    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
   }
 }
 

@@ -6,7 +6,7 @@ import { Notice } from '../../../component/Notice.ts';
 import { fui_winShortId } from '../../../fui/game.ts';
 import WindowBase from '../../WindowBase.ts';
 
-export interface InviterCode {
+interface InviterCode {
   /** Runs when a code has been accepted. */
   callFunc?: () => void;
 }

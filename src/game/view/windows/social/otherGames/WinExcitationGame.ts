@@ -13,7 +13,7 @@ export enum InstallType {
   NoInstall,
 }
 
-export interface PromotedLists {
+interface PromotedLists {
   noInstallList?: BoxItem[];
   installedList?: BoxItem[];
   isNoInstall: boolean;

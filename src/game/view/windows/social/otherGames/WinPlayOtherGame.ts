@@ -6,15 +6,14 @@ import {
 } from '../../../../../com/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../../def/EnumRedBagChangeType.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
-import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { type fui_playothergamerender, fui_winplayothergame } from '../../../fui/game.ts';
 import WinShareBonusDetails from '../../blessings/WinShareBonusDetails.ts';
+import { closeToLobby } from '../../shared/closeToLobby.ts';
 import { Sweep } from '../../shared/Sweep.ts';
 import WindowBase from '../../WindowBase.ts';
 import { AppDownload, type AppReports, AppState, idsOf, percentOf } from './AppDownload.ts';
@@ -51,7 +50,7 @@ export default class WinPlayOtherGame extends WindowBase {
 
   override onAllEvent(): void {
     const pane = this.contentPane;
-    pane.btn_back.onClick(this._leave, this);
+    pane.btn_back.onClick(() => closeToLobby(this));
     pane.btn_ShareRed.onClick(showDividends);
     pane.btn_toGetRedBag.onClick(takeTrialPacket);
     qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._onReturn);
@@ -112,11 +111,6 @@ export default class WinPlayOtherGame extends WindowBase {
       this._download.open(game);
       report(OPENED);
     });
-  }
-
-  private _leave(): void {
-    this.hide();
-    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
   }
 }
 
