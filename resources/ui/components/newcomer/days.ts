@@ -15,6 +15,7 @@ import {
   iconTile,
   ink,
   type ListOptions,
+  listWell,
   type Moves,
   type Options,
   type PaperLook,
@@ -133,7 +134,7 @@ function onScroll(terms: string, written: Record<string, Child>) {
     ...written,
     call: picture('speech', { left: 236, right: 680, y: 1150, height: 104 }),
     terms: title(terms, { left: 268, y: 1148, size: 25, width: 390, height: 76, lines: 2, rich: true }),
-    light: picture('glow', { center: 140, y: 1110, size: 320, color: '#b49cec' }),
+    light: picture('glow', { center: 140, y: 1126, size: 210, color: '#b49cec' }),
     attendant: drifting('attendant', { center: 140, y: 1150, size: 230 }),
   };
   const appearing: Moves = {
@@ -205,7 +206,8 @@ export const newCashMainTwo = component(
     chip: timerChip('两次提现至少间隔', { y: 386, width: 340, height: 46 }),
     timeInterval: digits('4', { center: 434, y: 386, size: 28, width: 44 }),
     hours: ink('小时', { left: 462, y: 386, size: 20, width: 48, color: COLOR.pale }),
-    cash_list: rows('newCashThree', 418, 976),
+    drawWell: listWell({ top: 424, bottom: 970, width: ROW.width + 16 }),
+    cash_list: rows('newCashThree', 424, 970),
   }),
 );
 

@@ -26,7 +26,7 @@ export function moneyTicket(lead: string, { width = CONTENT.width, ...options }:
 export function attendedTicket(lead: string, { width = CONTENT.width, ...options }: Options): Child {
   const children = {
     face: ticket(),
-    light: picture('halo', { center: 104, y: 70, size: 280, alpha: 0.7 }),
+    light: picture('halo', { center: 104, y: 82, size: 210, alpha: 0.7 }),
     figure: drifting('attendant', { center: 102, bottom: 186, size: 216 }),
     title: ink(lead, { left: 212, y: 42, size: 25, width: width - 236 }),
   };
