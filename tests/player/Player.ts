@@ -116,16 +116,6 @@ export class Player {
     await this.advance(thenMs);
   }
 
-  /** Keeps a finger on the object for a time. */
-  async hold(path: string, ms: number): Promise<void> {
-    const { x, y } = this.pointOf(path);
-    const { input } = this.controls.engine;
-    input.feed('down', x, y);
-    await this.advance(ms);
-    input.feed('up', x, y);
-    await this.advance(AFTER_TAP_MS);
-  }
-
   /** Drags a list, or whatever else scrolls, until the object in it can be tapped: `scrollTo('winX.list', '12.btn_get')`. */
   async scrollTo(area: string, inner: string): Promise<void> {
     const { width, height } = this.find(area);

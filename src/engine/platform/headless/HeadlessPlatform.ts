@@ -121,10 +121,6 @@ export class HeadlessPlatform implements Platform {
     this.engine.wheel(x, y, delta);
   }
 
-  keyUp(keyCode: number, ctrlKey = false): void {
-    this.engine.keyUp(keyCode, ctrlKey);
-  }
-
   /** Replaces what stands in the open text field. */
   type(text: string): void {
     if (!this.textField) throw new Error('No text field is open: tap one first.');
