@@ -1,6 +1,7 @@
 import type * as UI from '../../src/ui/index.ts';
 import { LEVEL_UP } from '../lobby/steps.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { DAY, HOUR } from '../player/time.ts';
 import { oneOf, sometimes } from './chance.ts';
 import { faultOf, leftoverOf } from './faults.ts';
 import { Mishaps } from './Mishaps.ts';
@@ -14,7 +15,6 @@ interface Target {
 }
 
 const SECOND = 1000;
-const HOUR = 3_600_000;
 const GRID = 40;
 const GESTURES = [...Array<'tap'>(14).fill('tap'), 'twice', 'twice', 'drag', 'drag', 'hold', 'drum'] as const;
 const PHONE = '13812345678';
@@ -187,7 +187,7 @@ export class RandomPlayer {
   private async lookAway(): Promise<void> {
     const { host, shell, messenger, world } = this.player.run;
     const now = world.now();
-    const until = (hour: number) => (new Date(now).setHours(hour, 0, -15) - now + 24 * HOUR) % (24 * HOUR);
+    const until = (hour: number) => (new Date(now).setHours(hour, 0, -15) - now + DAY) % DAY;
     const awayMs = sometimes(0.7)
       ? 0
       : oneOf([2 * HOUR, until(24), until(24), until(oneOf([6, 14, 15, 20, 23]))]);

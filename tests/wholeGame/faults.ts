@@ -22,10 +22,15 @@ const nonsense: Check = ({ words, screen }) => {
   return text && `The screen says "${text}"`;
 };
 
-const debt: Check = ({ game }) => {
-  const { Coin, RedBag, TimeCoin } = game.GameMgr.Inst.data.currency;
-  const balances = [Coin, RedBag, TimeCoin];
-  return !balances.every(amount => amount >= 0 && amount < Infinity) && `The balances are ${balances}`;
+/** No balance, count or time may fall below 0. */
+const damagedRecord: Check = ({ game }) => {
+  let damage: string | undefined;
+  JSON.stringify(game.GameMgr.Inst.data, (field, value) => {
+    if (typeof value === 'number' && !(value >= 0 && value < Infinity))
+      damage = `The record's ${field} is ${value}`;
+    return value;
+  });
+  return damage;
 };
 
 /** The game may be ended at any moment. */
@@ -44,6 +49,15 @@ const badRequest: Check = ({ services }) => {
     /"(NaN|undefined|\[object Object\])"/.test(JSON.stringify(params)),
   );
   return garbled && `A value is missing in ${garbled.url}`;
+};
+
+/** The backend refuses the second, but the player would be told of a failure after a success. */
+const doubleDraw: Check = ({ services }) => {
+  const draws = services.requests().filter(({ path }) => path.includes('Draw'));
+  const again = draws.find(
+    (draw, index) => index > 0 && draw.path === draws[index - 1].path && draw.time === draws[index - 1].time,
+  );
+  return again && `${again.path} is asked twice at once`;
 };
 
 const missingFile: Check = ({ run }) => run.files.missed[0] && `Nobody makes ${run.files.missed[0]}`;
@@ -67,7 +81,15 @@ const firstOf = (checks: Check[]) => (player: HeadlessPlayer) =>
   checks.map(check => check(player)).find(Boolean);
 
 /** At any moment. */
-export const faultOf = firstOf([exception, nonsense, debt, unsaved, badRequest, missingFile]);
+export const faultOf = firstOf([
+  exception,
+  nonsense,
+  damagedRecord,
+  unsaved,
+  badRequest,
+  doubleDraw,
+  missingFile,
+]);
 
 /** In a lobby that has had no window for a while. */
 export const leftoverOf = firstOf([curtain, strayAd, straySound]);

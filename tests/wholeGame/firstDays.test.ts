@@ -4,10 +4,9 @@ import { BOWL, closeWindows, FREE_COINS, LEVEL_UP, PACKET } from '../lobby/steps
 import { wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { HOUR } from '../save/steps.ts';
+import { HOUR, MINUTE } from '../player/time.ts';
 import { COMPANION, ENTRANCES, type Entrance, NEW_CASH } from './entrances.ts';
 
-const MINUTE = 60_000;
 const START = { trueStart: true, frameRate: 20 };
 const SESSION_MS = 10 * MINUTE;
 const [FIRST_CASH_LEVEL, LAST_LEVEL] = [4, 14];

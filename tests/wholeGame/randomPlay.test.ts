@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { PREPARED_SAVES } from '../../hosts/saves.ts';
 import { Wife } from '../../resources/tables/sources/companions.ts';
 import type { PlayOptions } from '../player/play.ts';
+import { MINUTE } from '../player/time.ts';
 import { RandomPlayer } from './RandomPlayer.ts';
 
 const MINUTES = Number(process.env.MINUTES ?? 10);
@@ -27,7 +28,7 @@ test.each<[string, PlayOptions, number]>([
   '%s who taps at random meets no exception, no nonsense and no locked screen',
   async (_, options, leastScreens) => {
     const player = await RandomPlayer.start({ ...options, trueStart: true, frameRate: FRAME_RATE });
-    await player.playFor(MINUTES * 60_000);
+    await player.playFor(MINUTES * MINUTE);
     if (process.env.MINUTES) console.log([...player.seen].sort().join(' '));
     expect(player.seen.size).toBeGreaterThan(leastScreens);
   },
