@@ -93,7 +93,7 @@ export const turtle: Picture[] = [
       2,
     ),
   ),
-  whole('ladder-shade', 88, 88, () => oval(44, 44, 38, 38, 'fill="#fffdf6" opacity=".42"'), 2),
+  whole('ladder-shade', 88, 88, () => oval(44, 44, 38, 38, 'fill="#fffdf6" opacity=".22"'), 2),
   whole('ladder-disc', 88, 88, ladderDisc, 8),
   whole('ladder-pole', 22, 640, ladderPole, 6),
   inset('toppled', ['#4fb0f0', ['#d6f2fa', 0.45]], toppled),

@@ -1,12 +1,12 @@
 // A short chat with a companion.
 import {
-  blinking,
+  breathing,
   button,
   type Child,
   component,
   cross,
-  detail,
   edgeOf,
+  finger,
   group,
   LIST_BODY,
   LIST_TOP,
@@ -52,8 +52,8 @@ export const dramaItem = component('dramaItem', {
 export const dramaTip = component('dramaTip', {
   width: 400,
   height: 40,
-  children: { words: detail('轻点屏幕，接着聊', { size: 25 }) },
-  transitions: { t0: blinking('words', { duration: 1600, endless: true }) },
+  children: { words: word('轻点屏幕，接着聊'), hand: finger({ left: 336, top: 0, scale: 0.7 }) },
+  transitions: { t0: breathing('words', { endless: true }) },
 });
 
 export const btnDramaAward = component('btnDramaAward', {
@@ -80,6 +80,7 @@ export const WinWifeDrama = component('WinWifeDrama', {
     companion: seated(188, 1.26),
     hero: seated(532, 0.55),
     field: listWell(CHAT),
+    hills: picture('well-hills', { bottom: CHAT.bottom, move: 1 }),
     list: scrollList('dramaItem', { ...CHAT, top: 496, bottom: 962, width: 616, virtual: true }),
     tip: put('dramaTip', { y: 1160, move: 1, on: { state: 'chat', replied: 'no' } }),
     btn_mask: tapArea({ ...CHAT, top: 164, width: 624, on: { state: 'chat', replied: 'no' } }),

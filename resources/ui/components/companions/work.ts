@@ -140,6 +140,7 @@ export const WinWork = component('WinWork', {
     btn_match: put('btn_wifeMatch', { right: 536, y: 664, ...LIST_TOP }),
     btn_rule: quietButton('规则', { right: 672, y: 664, width: 124, height: 56, ...LIST_TOP }),
     field: listWell(ROSTER),
+    hills: picture('well-hills', { bottom: ROSTER.bottom, move: 1 }),
     nobody: emptyState('icon-heart-with-ribbon', '还没有仙友同行', '提升修为，自有仙缘上门', {
       y: 900,
       move: 0.55,

@@ -148,17 +148,19 @@ const offerOf = (center: number) =>
 const kingAt = (center: number) => anchor({ center, top: 840, width: 326, height: 370, move: 1 });
 const tapOn = (left: number) => shape({ box: [left, 670, 350, 526], move: 1 });
 
-/** Before a game, the squares spell its name. */
-const nameSquare = (index: number): Child =>
-  piece(
-    {
-      like: picture('writing-square', { width: SQUARE, height: SQUARE }),
-      children: {
-        title: title('真假猴王'[index], { size: 88, width: SQUARE, y: SQUARE / 2 - 1, color: '#c9183f' }),
-      },
-    },
-    { ...squareAt(index), ...idle },
+/** One of the four squares that spell the game's name. */
+export function nameSquare(index: number, side: number, options: Options): Child {
+  const sign = title('真假猴王'[index], {
+    size: side * 0.6875,
+    width: side,
+    y: side / 2 - 1,
+    color: '#c9183f',
+  });
+  return piece(
+    { like: picture('writing-square', { width: side, height: side }), children: { title: sign } },
+    options,
   );
+}
 
 const verdict = {
   face: picture('court-plaque'),
@@ -171,7 +173,7 @@ export const judgescene = component('judgescene', {
     court: picture('backdrop-court', { top: 0, move: 0, grow: 0 }),
     king_judge: anchor({ box: [224, 268, 272, 290] }),
     desk: picture('court-desk', { top: DESK_TOP - DESK_ROOM }),
-    ...numbered('name', 4, nameSquare),
+    ...numbered('name', 4, index => nameSquare(index, SQUARE, { ...squareAt(index), ...idle })),
     king_l: kingAt(KING),
     king_r: kingAt(720 - KING),
     g_king: group('king_l', 'king_r'),

@@ -4,6 +4,7 @@ import {
   anchor,
   button,
   COLOR,
+  CONTENT,
   component,
   cross,
   DECLINING,
@@ -16,9 +17,11 @@ import {
   note,
   numbered,
   picture,
+  piece,
   prizeDialog,
   put,
   sum,
+  ticket,
   title,
   videoButton,
   well,
@@ -28,6 +31,7 @@ import { prizePanel, rankingPanel } from '../common/ranking.ts';
 import { calling } from '../reward/buttons.ts';
 import { closedPacket } from '../reward/closedPacket.ts';
 import { BUTTON_Y, coinSum } from '../reward/prize.ts';
+import { nameSquare } from './judgescene.ts';
 
 const HOURS = GameDef.Judge_OpenTimeList.map(([start, end]) => `${start}:00-${end}:00`).join('、');
 const PENALTY = GameDef.Judge_Error_Punishment_time_s;
@@ -103,10 +107,22 @@ export const winJudgeRank = rankingPanel({
   footnote: '每轮取最好成绩，结束后进入答题即可领奖',
 });
 
+const nameBanner = piece({
+  width: CONTENT.width,
+  height: 150,
+  children: {
+    face: ticket({ height: 150 }),
+    leftKing: picture('king-laughing', { center: 78, size: 140, rotation: -8 }),
+    rightKing: picture('king-laughing', { center: 546, size: 140, rotation: 8, flipX: true }),
+    ...numbered('name', 4, index => nameSquare(index, 80, { center: 312 + (index - 1.5) * 84 })),
+  },
+});
+
 export const winJudgeRule = prizePanel({
   panel: 'winJudgeRule',
   row: 'judgeDetailItem',
   heading: '答题规则',
+  banner: nameBanner,
   bands: 5,
   rules: [
     `每天${HOURS}各一轮，首局免费`,

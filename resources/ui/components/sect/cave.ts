@@ -91,7 +91,8 @@ export const SectBroadcast = component('SectBroadcast', {
 const atTheSide = (name: string, index: number): Child => put(name, { center: 610, top: 290 + index * 124 });
 
 export const winSectPersonalMessage = component('winSectPersonalMessage', {
-  move: 1 / 3,
+  // As the notices move, which would otherwise cover the hero's face.
+  move: 1 / 2,
   children: {
     frame: largeWindow('我的洞府'),
     bg: picture('view-cave', { top: 160 }),

@@ -25,6 +25,8 @@ import {
   tool,
   transition,
 } from '../../kit.ts';
+import { drifting } from '../common/drifting.ts';
+import { placeName } from './terrace.ts';
 
 type SectRow = (typeof Sect.rows)[number];
 
@@ -132,6 +134,8 @@ export const SectScene = component('SectScene', {
     ...numbered('stone', STONES.length, i =>
       picture('stepping-stone', { center: STONES[i][0], y: STONES[i][1], width: 40 }),
     ),
+    leftCloud: drifting('cloud', { center: 130, y: 110, size: 220, alpha: 0.85, move: 0.45 }),
+    rightCloud: drifting('cloud', { center: 470, y: 96, size: 150, alpha: 0.7, move: 0.25 }),
     bgEffectContainer: anchor({ center: 360, y: 600 }),
     ...Object.fromEntries(Sect.rows.flatMap(island)),
     btn_patroling: put('btn_patroling', { left: 312, top: 400 }),
@@ -158,6 +162,7 @@ export const SectScene = component('SectScene', {
     plunders: detail('今日掠夺', { left: 362, y: 1222, size: 23, width: 100 }),
     t_plunderCount: counter(462),
     btn_sectUp: put('BtnSectAdvance', { right: 682, top: 1104 }),
+    ...placeName('六大宗门'),
     btn_close: tool('back', '', { center: 45, y: 46, ...FIXED }),
     btn_message: put('BtnSectSessage', { center: 590, y: 46, ...FIXED }),
     btn_rule: put('sectRule', { center: 675, y: 46, ...FIXED }),

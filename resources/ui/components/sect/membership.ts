@@ -78,14 +78,22 @@ export const winSect = component('winSect', {
   },
 });
 
+/** A sect's shore in a small dialog. */
+const SHORE = { top: 268, width: 552, height: 292 };
+
 export const winOutSect = component('winOutSect', {
   move: 1 / 3,
   children: {
     frame: dialog('退出宗门'),
-    prize: loader({ y: 396, width: 257, height: 240 }),
-    question: title('当真要收拾行囊下山吗？', { y: 560, size: 34 }),
-    hint: detail('职位与贡献都会保留，宗门消息将被清空', { y: 614, size: 24 }),
-    warning: title('退出的机会只有一次', { y: 654, size: 24, color: COLOR.money }),
+    img_shore: loader(SHORE),
+    img_hall: loader({ y: 410, width: 268, height: 250 }),
+    question: title('当真要收拾行囊下山吗？', { y: 596, size: 34 }),
+    hint: detail('保留职位与贡献，清空消息，[color=#e0243f]只能退出一次[/color]', {
+      y: 646,
+      size: 24,
+      width: 560,
+      rich: true,
+    }),
     btn_outSect: put('btnSureOutSect', { y: 740 }),
     btn_close: cross(DIALOG_CORNER),
   },
@@ -100,7 +108,7 @@ export const winSectInteraction = component('winSectInteraction', {
   move: 1 / 3,
   children: {
     bg_black: nothing(),
-    ...prizeDialog('坐而论道', loader({ top: 268, width: 552, height: 292 })),
+    ...prizeDialog('坐而论道', loader(SHORE)),
     heading: ribbon('坐而论道', {
       top: 160,
       height: 92,

@@ -70,6 +70,13 @@ export const sectMessageComp = component('sectMessageComp', {
 });
 
 const FIXED = { move: 0 };
+
+/** Two children, to be spread: the plate at the top of a scene, and its words under this name. */
+export const placeName = (words: string, name = 'heading') => ({
+  plate: pill('ink', { box: [210, 14, 300, 64], ...FIXED }),
+  [name]: label(words, { size: 34, y: 45, width: 264, edge: '#1c1640', ...FIXED }),
+});
+
 const FEET = { pivot: [0.5, 1] as [number, number], anchored: true };
 
 export const SectInteractionScene = component('SectInteractionScene', {
@@ -88,9 +95,8 @@ export const SectInteractionScene = component('SectInteractionScene', {
     t_title: label({ size: 30, y: 987, width: 250, color: COLOR.amber, edge: '#1c1640' }),
     messageComp: put('sectMessageComp', { top: 1020 }),
     btn_operate: put('btn_operat', { top: 1152 }),
-    sectPlate: pill('ink', { box: [210, 14, 300, 64], ...FIXED }),
-    t_sectName: label({ size: 34, y: 45, width: 264, edge: '#1c1640', ...FIXED }),
-    g_sectName: group('sectPlate', 't_sectName'),
+    ...placeName('', 't_sectName'),
+    g_sectName: group('plate', 't_sectName'),
     btn_close: tool('back', '', { center: 45, y: 46, ...FIXED }),
   },
   transitions: {

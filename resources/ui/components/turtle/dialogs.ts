@@ -33,5 +33,5 @@ export const winIsTurtleReplay = gameDialog('winIsTurtleReplay', {
 
 export const winGetRedBagCashByTurtle = component(
   'winGetRedBagCashByTurtle',
-  cashDialog({ heading: '六层大奖', closable: true, amount: '现金红包' }),
+  cashDialog({ heading: '六层大奖', closable: true, amount: '现金红包', line: '叠满六层，可立即提现到微信' }),
 );
