@@ -72,8 +72,14 @@ export const rewards: Picture[] = [
     standing(`chest-${kind}`, 140, (x, y, size) => chest(x, y, size, kind)),
     standing(`chest-${kind}-open`, 140, (x, y, size) => chest(x, y, size, kind, true)),
   ]),
-  standing('piece-packet', 96, (x, y, size) => piece(x, y, size, PALETTE.gold, packet(28, 36, 48, 8))),
-  standing('piece-phone', 96, (x, y, size) => piece(x, y, size, PALETTE.blue, prizePhone(20, 33, 52, 8))),
+  atScale(
+    2.2,
+    standing('piece-packet', 96, (x, y, size) => piece(x, y, size, PALETTE.gold, packet(28, 36, 48, 8))),
+  ),
+  atScale(
+    2.2,
+    standing('piece-phone', 96, (x, y, size) => piece(x, y, size, PALETTE.blue, prizePhone(20, 33, 52, 8))),
+  ),
   atScale(0.5, whole('envelope-back', 520, 260, envelopeBack, 0)),
   atScale(1, whole('envelope-pocket', 520, 600, envelopePocket, 4)),
   atScale(1, whole('envelope-flap', 520, 470, envelopeFlap, 18)),

@@ -6,15 +6,16 @@ import {
   cross,
   detail,
   digits,
-  emptyState,
   entrance,
   fitted,
   ink,
   largeWindow,
+  listWell,
   note,
   nothing,
   paper,
   picture,
+  piece,
   price,
   put,
   ribbon,
@@ -100,7 +101,22 @@ function figureRow(figures: string[][], zero: string, y: number, color: string) 
 }
 
 const PROGRESS = { left: 216, right: 640, y: 912 };
-const OWNERS = { top: 1004, bottom: 1226 };
+const OWNERS = { top: 1006, bottom: 1222 };
+
+/** An empty state on its side, since the list is too low for the usual one. */
+const nobodyToday = piece(
+  {
+    width: 560,
+    height: 170,
+    children: {
+      plinth: picture('plinth', { left: 0, size: 170 }),
+      emblem: picture('dividend-head', { center: 85, y: 76, size: 96, alpha: 0.85 }),
+      line: title('今天还没有人获得', { left: 190, y: 62 }),
+      hint: detail('有道友请到分红神，就会出现在这里', { left: 190, y: 102 }),
+    },
+  },
+  { y: (OWNERS.top + OWNERS.bottom) / 2 },
+);
 
 export const winShareBonusDetails = component('winShareBonusDetails', {
   move: 0.45,
@@ -121,13 +137,10 @@ export const winShareBonusDetails = component('winShareBonusDetails', {
     pb_redcar: put('ProgressBarInCenter', PROGRESS),
     txt_progress: bar('0.00%', { ...PROGRESS, align: 'center' }),
     goal: picture('dividend-head', { center: PROGRESS.right, y: PROGRESS.y, size: 64 }),
-    ownersTitle: sectionTitle('今日获得分红神', { y: OWNERS.top - 28 }),
-    list_player: scrollList('rankrender', { top: OWNERS.top, bottom: OWNERS.bottom, gapY: 6 }),
-    empty: emptyState('dividend-head', '今天还没有人获得', '有道友请到分红神，就会出现在这里', {
-      y: (OWNERS.top + OWNERS.bottom) / 2,
-      scale: 0.86,
-      pivot: 'center',
-    }),
+    ownersTitle: sectionTitle('今日获得分红神', { y: OWNERS.top - 32 }),
+    field: listWell(OWNERS),
+    list_player: scrollList('rankrender', { ...OWNERS, gapY: 6 }),
+    empty: nobodyToday,
     btn_progressStatement: entrance('icon-chart-increasing', '如何提升', { center: 64, y: 216, size: 96 }),
     btn_GameStrategy: entrance('icon-open-book', '游戏攻略', { center: 656, y: 216, size: 96 }),
     btn_statement: tool('?', '', STAGE_HELP),

@@ -18,10 +18,9 @@ import {
 } from '../../kit.ts';
 
 /** The text may hold markup. */
-export type Rule = [heading: string, text: string, picture: string] | string;
+export type Rule = [heading: string, text: string, picture: string];
 
 export interface RulesOptions {
-  cross?: false;
   /** The name of the button under the rules. */
   confirm?: string;
   /** With the bar of the extra red packet, `extraRed`, at the foot. */
@@ -59,9 +58,7 @@ function wrapped(words: string) {
 function ruleCards(rules: Rule[]): Draft & Size {
   const children: Record<string, Child> = {};
   let top = 0;
-  rules.forEach((rule, index) => {
-    const [heading, words, emblem] =
-      typeof rule === 'string' ? [`第${index + 1}条`, rule, 'icon-scroll'] : rule;
+  rules.forEach(([heading, words, emblem], index) => {
     const { width, lines } = wrapped(words);
     const height = Math.max(108, TEXT.top + lines * LINE + 12);
     const text = { ...TEXT, width, height: lines * LINE, size: SIZE, lines, rich: true };

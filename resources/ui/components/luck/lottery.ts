@@ -9,6 +9,7 @@ import {
   component,
   cross,
   detail,
+  dialog,
   edgeOf,
   glory,
   ink,
@@ -31,6 +32,7 @@ import {
   title,
   tool,
   transition,
+  vignette,
   word,
 } from '../../kit.ts';
 import { drifting } from '../common/drifting.ts';
@@ -190,7 +192,6 @@ export const winWelfareLottery = component('winWelfareLottery', {
   move: 0.45,
   children: {
     ...festiveLight(260),
-    light: picture('halo', { center: 164, y: 260, size: 460, additive: true }),
     phone: drifting('lottery-phone', {
       center: 164,
       y: 266,
@@ -216,17 +217,6 @@ export const winWelfareLottery = component('winWelfareLottery', {
   },
 });
 
-/** A dialog about one kind of pieces; `c1` has the two pages in the order given. */
-function piecesDialog(heading: string, pages: string[]) {
-  const pieces = (name: string, page: string) => glory(name, { y: 400, size: 200, on: { c1: page } });
-  const { frame, prize: phone, heading: ribbon } = prizeDialog(heading, pieces('piece-phone', 'phone'));
-  return {
-    controllers: { c1: pages },
-    move: 1 / 3,
-    children: { frame, phone, packet: pieces('piece-packet', 'packet'), ribbon },
-  };
-}
-
 const goal = (y: number) =>
   detail('集齐100片即可兑换手机', {
     y,
@@ -235,22 +225,33 @@ const goal = (y: number) =>
     when: { c1: { packet: { text: '集齐100片即可兑换现金红包' } } },
   });
 
-const gained = piecesDialog('恭喜获得', ['phone', 'packet']);
+const PIECE = { y: 400, size: 200 };
+const pictured = (show: typeof glory) => ({
+  phone: show('piece-phone', { ...PIECE, on: { c1: 'phone' } }),
+  packet: show('piece-packet', { ...PIECE, on: { c1: 'packet' } }),
+});
+const gained = pictured(glory);
+const { frame, heading } = prizeDialog('恭喜获得', gained.phone);
+
 export const winGetIphonePop_Get = component('winGetIphonePop_Get', {
-  ...gained,
+  controllers: { c1: ['phone', 'packet'] },
+  move: 1 / 3,
   children: {
-    ...gained.children,
+    frame,
+    ...gained,
+    heading,
     label_txt: title({ y: 576, size: 48, width: 540, color: COLOR.money }),
     hint: goal(638),
     btn_sure: put('btn_sure', '开心收下', { y: BUTTON_Y }),
   },
 });
 
-const lacking = piecesDialog('碎片不足', ['packet', 'phone']);
 export const winGetIphonePop_NotEnoughTips = component('winGetIphonePop_NotEnoughTips', {
-  ...lacking,
+  controllers: { c1: ['packet', 'phone'] },
+  move: 1 / 3,
   children: {
-    ...lacking.children,
+    frame: dialog('碎片不足'),
+    ...pictured(vignette),
     message: title('手机碎片还没集齐', {
       y: 576,
       size: 40,

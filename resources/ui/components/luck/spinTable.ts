@@ -3,7 +3,6 @@ import {
   breathing,
   button,
   type Child,
-  COLOR,
   component,
   cross,
   DIALOG_CORNER,
@@ -22,6 +21,7 @@ import {
   prizeDialog,
   put,
   ribbon,
+  sum,
   through,
   title,
   tool,
@@ -55,7 +55,7 @@ export const spin_item = component('spin_item', {
     heap: prizePicture('coins-3', { c2: 'heap' }),
     g_coin: group({ on: { c1: 'coins' } }),
     packet: prizePicture('packet', { c1: 'packet' }),
-    gift: prizePicture('icon-wrapped-gift', { c1: 'tenfold' }),
+    chest: prizePicture('chest-gold', { c1: 'tenfold' }),
     blessing: prizePicture('wufu_engine', { c1: 'blessing' }, 94),
     title: label('仙玉', {
       y: 50,
@@ -155,7 +155,7 @@ export const winSpinTable = component('winSpinTable', {
 export const winSpinTableRule = rulesPage('winSpinTableRule', '转盘规则', [
   ['转动次数', '每天0点、12点、18点重置次数，每个时段可转动10次。', 'wheel'],
   ['免费转动', '每个时段的前2次免费；之后每看一次视频，可转动一次，并再送一次免费转动。', 'clapper'],
-  ['十倍好礼', '转到“十倍”后观看视频，下次的仙玉翻十倍。', 'icon-wrapped-gift'],
+  ['十倍好礼', '转到“十倍”后观看视频，下次的仙玉翻十倍。', 'chest-gold'],
   ['五福神仙', '修为达到8级后，还有机会转到五福神仙。', 'wufu_engine'],
 ]);
 
@@ -166,17 +166,10 @@ export const winGetManySpinRewards = component('winGetManySpinRewards', {
   children: {
     bg_black: nothing(),
     ...prizeDialog('十倍好礼', anchor(GIFT)),
-    i111: picture('icon-wrapped-gift', { ...GIFT, size: 260 }),
+    i111: picture('chest-gold', { ...GIFT, size: 260 }),
     g_BoxPng: group('i111'),
     effectContainer: anchor(GIFT),
-    times: label('×10', {
-      center: 506,
-      y: 490,
-      size: 84,
-      rotation: -8,
-      color: COLOR.yellow,
-      edge: edgeOf('red'),
-    }),
+    times: sum('×10', { center: 510, y: 486, width: 220, size: 84, rotation: -8 }),
     message: title('下次转盘奖励翻十倍', { y: 590, size: 38 }),
     hint: detail('观看视频，下一次转到的仙玉翻十倍', { y: 642, size: 24 }),
     btn_videoGet: put('btn_getByVideo', { y: BUTTON_Y }),

@@ -52,7 +52,7 @@ const FIRST_LINE = { ...WORDS, y: 38, when: fading };
 const SECOND_LINE = { ...WORDS, y: 82, when: fading };
 
 const goal = (words: string) => title(words, { ...fitted(26), ...FIRST_LINE });
-const about = (words: string) => detail(words, SECOND_LINE);
+const about = (words: string) => detail(words, { ...SECOND_LINE, right: 456 });
 const reward = () => detail({ ...SECOND_LINE, left: 260, size: 20, color: COLOR.coins });
 const points = () => note({ center: 540, width: 140, bottom: ROW.height - 10, size: 18, color: COLOR.done });
 const claim = (options?: Options) => put('btn_task', { ...ACTION, ...options });

@@ -14,10 +14,9 @@ import {
   quietButton,
   stamp,
   title,
+  WITHOUT_FACE,
 } from '../../kit.ts';
 import { ACTION, ACTION_SIZE, filledWith, PALE, ROW, WORDS } from './taskRow.ts';
-
-const WITHOUT_FACE = { inner: { face: { alpha: 0 }, sunk: { alpha: 0 }, title: { visible: false } } };
 
 export const btn_get2 = component('btn_get2', {
   controllers: { state: ['ready', 'waiting', 'taken'] },

@@ -8,6 +8,7 @@ import {
   LIST_BODY,
   LIST_TOP,
   largeWindow,
+  listWell,
   mark,
   note,
   nothing,
@@ -82,7 +83,8 @@ const PAGE = { width: CONTENT.width + 16, height: 986 };
 export const normalMission = component('normalMission', {
   ...PAGE,
   children: {
-    n0: put('pcMissionComp', { top: 186, bottom: PAGE.height }),
+    field: listWell({ top: 192, bottom: PAGE.height - 8, move: 0, grow: 1 }),
+    n0: put('pcMissionComp', { top: 192, bottom: PAGE.height - 8 }),
     n1: put('missionActiveProgress', { top: 0 }),
   },
 });

@@ -7,6 +7,8 @@ import {
   LIST_BODY,
   LIST_TOP,
   largeWindow,
+  listWell,
+  picture,
   put,
   scrollList,
   tab,
@@ -42,17 +44,23 @@ export const missionPageBtn = component('missionPageBtn', {
 
 const FIVE_BLESSINGS = { ...LIST_TOP, on: { c1: 'five blessings' } };
 
-const missions = (page: string) =>
-  scrollList('missionItem', { ...LIST_BODY, top: 244, bottom: 1042, virtual: true, on: { c1: page } });
+const ROWS = { ...LIST_BODY, top: 248, bottom: 1034 };
+/** Under the recipe, which only the five blessings have. */
+const BLESSING_ROWS = { ...LIST_BODY, top: 408, bottom: 1034 };
+
+const missions = (page: string) => scrollList('missionItem', { ...ROWS, virtual: true, on: { c1: page } });
 
 export const winNewMission = component('winNewMission', {
   controllers: { c1: ['daily', 'achievements', 'five blessings'] },
   children: {
     bg: largeWindow('任务', { ...LIST_BODY, bottom: 1064 }),
+    field: listWell({ ...ROWS, on: { c1: ['daily', 'achievements'] } }),
+    blessingField: listWell({ ...BLESSING_ROWS, ...FIVE_BLESSINGS }),
+    hills: picture('well-hills', { bottom: ROWS.bottom, move: 1 }),
     dailyMission: missions('daily'),
     achievementMission: missions('achievements'),
-    fiveCarMission: put('fbTaskGroup', { ...FIVE_BLESSINGS, top: 250 }),
-    collection: recipe('集齐五神即可合成，任务每日0点刷新', { ...FIVE_BLESSINGS, top: 880, move: 0.9 }),
+    collection: recipe('集齐五神即可合成，任务每日0点刷新', { ...FIVE_BLESSINGS, top: 243 }),
+    fiveCarMission: put('fbTaskGroup', { ...FIVE_BLESSINGS, top: BLESSING_ROWS.top + 7 }),
     btnPage: put('missionPageBtn', { ...LIST_TOP, top: 164 }),
     btn_back: cross({ ...WINDOW_CORNER, ...LIST_TOP }),
   },

@@ -11,6 +11,7 @@ import {
   LIST_BODY,
   LIST_TOP,
   largeWindow,
+  listWell,
   loader,
   note,
   paper,
@@ -33,6 +34,7 @@ const HEAD = { center: 322, y: 214, size: 76 };
 const LINE = { left: 286, width: 120 };
 const SIDE = { width: 104, height: 52, size: 24 };
 const CASH = { center: 556, y: 494 };
+const TASKS = { ...LIST_BODY, top: 640, bottom: 1226 };
 
 const profile = {
   card: paper('plain', { ...CONTENT, top: 160, bottom: 418 }),
@@ -49,8 +51,8 @@ const profile = {
   txt_shortId: price({ left: 358, right: 548, y: 291, size: 28, color: COLOR.coins, align: 'left' }),
   btn_copy: quietButton('复制', { ...SIDE, right: 658, y: 292 }),
   chance: note('分红神获得进度', { ...LINE, width: 150, y: 348 }),
-  txt_progress: price('0%', { right: 590, width: 130, y: 347, size: 24 }),
-  pb_redcar: progressBar('red', { left: LINE.left, right: 590, y: 382, height: 26 }),
+  txt_progress: price('0%', { right: 584, width: 130, y: 347, size: 24 }),
+  pb_redcar: progressBar('red', { left: LINE.left, right: 584, y: 382, height: 26 }),
   btn_progressStatement: tool('?', '', { center: 629, y: 370 }),
 };
 
@@ -75,7 +77,8 @@ export const winPersonalCenter = component('winPersonalCenter', {
     ...profile,
     ...balance,
     ...tasks,
-    taskComp: put('pcTaskComp', { ...LIST_BODY, top: 634, bottom: 1234 }),
+    field: listWell(TASKS),
+    taskComp: put('pcTaskComp', TASKS),
     effectContainer: anchor(CASH),
     btn_back: cross(WINDOW_CORNER),
   },

@@ -154,6 +154,7 @@ export const haggleInfo = component('haggleInfo', {
     btn_cashout: put('btn_haggleCashOut', { y: ACTION_Y, on: { c1: 'reached' } }),
     heading: sectionTitle('好友助力', { left: 0, y: 508 }),
     field: well(HELPERS),
+    hills: picture('well-hills', { bottom: HELPERS.bottom - 2, move: 1 }),
     infoList: scrollList('haggleFriendTmp', {
       ...HELPERS,
       top: HELPERS.top + 6,
@@ -162,7 +163,7 @@ export const haggleInfo = component('haggleInfo', {
       gapY: 6,
       virtual: true,
     }),
-    nobody: emptyState('icon-handshake', '还没有好友帮忙', '把链接发给新玩家，他一进游戏就帮你砍', {
+    nobody: emptyState('bargain-axe', '还没有好友帮忙', '把链接发给新玩家，他一进游戏就帮你砍', {
       y: 708,
       move: 0.5,
       on: { helpers: 'none' },
@@ -234,7 +235,7 @@ export const winHaggle = component('winHaggle', {
     frame: largeWindow('砍价领现金', { ...LIST_BODY, bottom: 1064 }),
     view: picture('view-woodcutter', { top: 160 }),
     call: label('砍完就提现', { ...BESIDE_CUTTER, y: 222, size: 56, edge: edgeOf('red') }),
-    terms: scene('选一个红包，看视频、邀好友来砍', { ...BESIDE_CUTTER, y: 284 }),
+    terms: scene('选个红包，请好友一起砍', { ...BESIDE_CUTTER, y: 284, size: 24 }),
     ...numbered('money_', 4, goal =>
       put('haggleItem', {
         left: CONTENT.left + (goal % 2) * (CARD.width + 12),
