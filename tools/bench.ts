@@ -12,6 +12,7 @@ import {
   enterScene,
   openWindow,
   SCENES,
+  screensOfAFrame,
   WINDOWS,
   watchGraphicsCard,
 } from '../tests/bench/tour.ts';
@@ -29,6 +30,7 @@ const SETTLING_MS = 2000;
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1];
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
+const largest = (figures: Figure[]) => figures.reduce((a, b) => (a.value > b.value ? a : b));
 
 /** Drawing is done in software here, so only the script's time says anything. */
 async function scriptPerFrame(page: Page, count = FRAMES): Promise<number> {
@@ -63,14 +65,24 @@ async function measureTour(page: Page): Promise<Figure[]> {
     budget: 25,
     unit: '',
   });
-  const figures = [await drawCalls('lobby'), await textures('in the lobby', 80)];
+  const screens = async (what: string, budget: number): Promise<Figure> => ({
+    what: `${what}: screens filled a frame`,
+    value: await page.evaluate(screensOfAFrame),
+    budget,
+    unit: '',
+  });
+  const figures = [await drawCalls('lobby'), await screens('lobby', 4.5), await textures('in the lobby', 80)];
 
   const openings: Figure[] = [];
-  for (const name of WINDOWS) {
-    const value = await page.evaluate(openWindow, name);
+  const fills: Figure[] = [];
+  for (const entry of WINDOWS) {
+    const [name] = entry;
+    const value = await page.evaluate(openWindow, entry);
     openings.push({ what: `first opening of the heaviest window, ${name}`, value, budget: 50, unit: 'ms' });
+    fills.push(await screens(`the fullest window, ${name}`, 10));
+    await page.evaluate(() => window.player.closeWindows());
   }
-  figures.push(openings.reduce((a, b) => (a.value > b.value ? a : b)));
+  figures.push(largest(openings), largest(fills));
 
   for (const scene of SCENES) {
     await page.evaluate(enterScene, scene);
@@ -78,6 +90,7 @@ async function measureTour(page: Page): Promise<Figure[]> {
     figures.push(
       { what: `${scene[0]}: script a frame`, value, budget: 3, unit: 'ms' },
       await drawCalls(scene[0]),
+      await screens(scene[0], 4.5),
     );
   }
   return [...figures, await textures('after the tour', 160)];
@@ -153,7 +166,7 @@ function print(figures: Figure[]): void {
   for (const { what, value, budget, unit } of figures) {
     const measured = `${Number(value.toPrecision(3))} ${unit}`.padStart(10);
     console.log(
-      `${what.padEnd(56)}${measured}   of ${`${budget} ${unit}`.padEnd(8)}${value <= budget ? '' : 'OVER'}`,
+      `${what.padEnd(68)}${measured}   of ${`${budget} ${unit}`.padEnd(8)}${value <= budget ? '' : 'OVER'}`,
     );
   }
 }

@@ -41,10 +41,20 @@ export const SCENES: [name: string, start?: string, afterMs?: number][] = [
   ['GarageScene'],
 ];
 
-/** The large windows that need no record. */
-export const WINDOWS = `WinCash WinNewCashOutFirstDay WinLevelReward WinNewPlayerWelfare WinNewMission WinSign
-  WinPersonalCenter WinSpinTable WinLottery WinAllServerAwardActive WinFiveBlessCar WinShareBonusDetails
-  WinFriendRedBag WinHaggle WinPlayOtherGame WinGameCity WinWife WinWifeDraw`.split(/\s+/);
+/** The large windows, with a record for those that need one. */
+export const WINDOWS: [name: string, record?: unknown][] = [
+  ...`WinCash WinNewCashOutFirstDay WinNewCashOutSecondDay WinNewPlayerCashOut WinCashReserve WinRedBagDetails
+  WinLevelReward WinNewPlayerWelfare WinNewMission WinSign WinPersonalCenter WinSpinTable WinLottery
+  WinAllServerAwardActive WinAllServerAwardRule WinFiveBlessCar WinFiveBlessCarNewRank WinFiveBlessCarDetail
+  WinShareBonusDetails WinRank WinFriendRedBag WinHaggle WinPlayOtherGame WinGameCity WinJudgeRank WinJudgeRule
+  WinSectMessage WinSectPost WinSectPersonalMessage WinSectContributionMessage WinWife WinWifeDraw`
+    .split(/\s+/)
+    .map((name): [string] => [name]),
+  ['WinWork', 1],
+  ['WinAllServerAwardList', {}],
+  ['WinExcitationGame', { noInstallList: [], isNoInstall: true, pkgName: '' }],
+  ['WinSect', { id: 1 }],
+];
 
 export async function enterScene([name, start, afterMs = 0]: (typeof SCENES)[number]): Promise<void> {
   const { game, player } = window;
@@ -55,13 +65,12 @@ export async function enterScene([name, start, afterMs = 0]: (typeof SCENES)[num
   await player.advance(afterMs);
 }
 
-/** The ms of script that the first opening takes. */
-export async function openWindow(name: string): Promise<number> {
+/** Returns the ms of script that the first opening takes. */
+export async function openWindow([name, record]: (typeof WINDOWS)[number]): Promise<number> {
   const start = performance.now();
-  window.game.open(name);
+  window.game.open(name, record);
   const ms = performance.now() - start;
   await window.player.advance(800);
-  window.player.closeWindows();
   return ms;
 }
 

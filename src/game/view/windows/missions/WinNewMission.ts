@@ -94,7 +94,9 @@ export default class WinNewMission extends WindowBase<MissionPage> {
 
   private initAchievementList(): void {
     const missions = MissionMgr.Inst.achievementMission.sort(claimableFirst);
-    this.contentPane.achievementMission.numItems = missions.length;
+    const { c1, achievementMission } = this.contentPane;
+    // Its rows are a third of what the first opening costs, so they wait until their page is turned to.
+    if (c1.selectedIndex === Page.achievements) achievementMission.numItems = missions.length;
     this.updateRedPoint();
   }
 
@@ -143,6 +145,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
     qj_common.sound.playSound(SoundDef.CLICK);
     if (page === this.contentPane.c1.selectedIndex) return;
     if (page !== Page.fiveBlessings || mayOpenFiveBlessTasks()) this._turnTo(page);
+    if (page === Page.achievements) this.initAchievementList();
   }
 
   private _turnTo(page: Page): void {
