@@ -59,3 +59,12 @@ test('the last step, doubled, closes the tier, whose card then asks for friends'
   await player.tap('wincash.btn_newPlayer');
   expect(player.text('wincash.cashTip')).toContain('（已邀请0位好友）');
 });
+
+test('a success that names no balance is reported without one', async () => {
+  const cashOut = { ladderDays: { 11: 1 }, videos: { 11: 30 } };
+  const player = await atCenter({ profile, cashOut }, { save });
+  await player.tap('wincash.btn_newPlayer');
+  player.services.answer(DRAW, { reply: { error: 0 } });
+  await player.tap(`${row(0)}.btn_cashOut`, 500);
+  expect(player.reports(1101)).toEqual(['1']);
+});

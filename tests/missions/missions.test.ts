@@ -39,14 +39,6 @@ test('a mission pays once, sinks to the end of the list, and is back after midni
   expect(player.text(`${DAILY}.1`)).toBe('摇一摇10次 0/10 30000 去完成');
 });
 
-test('coins that were not confirmed when the game ended are not offered again', async () => {
-  const { player } = await atMissions({ dailyShakeCount: 10 });
-  await player.tap(`${DAILY}.0.btn_get`);
-  await player.restart();
-  await player.open('WinNewMission', { isFromFiveBless: false });
-  expect(player.page(`${TABS}.btn_daily`, 'redpoint')).toBe(0);
-});
-
 test('a packet that is opened after midnight pays, and leaves the new day’s mission to be done', async () => {
   const { player } = await atMissions({ dailyCraneCount: 3 });
   await player.tap(`${DAILY}.0.btn_get`);

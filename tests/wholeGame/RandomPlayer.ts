@@ -166,7 +166,7 @@ export class RandomPlayer {
   /** Ends the game wherever it stands. What he had must be there again. */
   private async startAgain(): Promise<void> {
     const { save: _first, launchQuery: _link, ...options } = this.options;
-    const awayMs = oneOf([0, 3, 24, 7 * 24]) * HOUR;
+    const awayMs = oneOf([0, 3, 9, 9, 24, 7 * 24]) * HOUR;
     const [, yuan] = this.wealth();
     this.note(`starts again after ${awayMs / HOUR} h`);
     grantWindfalls(this.player);
@@ -190,7 +190,7 @@ export class RandomPlayer {
     const until = (hour: number) => (new Date(now).setHours(hour, 0, -15) - now + DAY) % DAY;
     const awayMs = sometimes(0.7)
       ? 0
-      : oneOf([2 * HOUR, until(24), until(24), until(oneOf([6, 14, 15, 20, 23]))]);
+      : oneOf([2 * HOUR, 9 * HOUR, until(24), until(oneOf([6, 14, 15, 20, 23]))]);
     this.note(`looks away until ${new Date(now + awayMs).toString().slice(0, 24)}`);
     shell?.toBackground();
     messenger?.hide();

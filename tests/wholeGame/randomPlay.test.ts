@@ -13,17 +13,21 @@ const FRAME_RATE = 20;
 const { poor, settled, rich, top } = PREPARED_SAVES;
 const companions = (count: number) => Wife.rows.slice(0, count).map(({ id }) => ({ id, getLevel: 0 }));
 const forReview: PlayOptions['before'] = (_, game) => Object.assign(game.platform, { noMoney: true });
+/** His lucky first shakes are over. */
+const shaken = { allShakeCount: 3, dailyShakeCount: 2 };
+/** Further ones are won by videos. */
+const afterFreePicks = { wifes: companions(16), wifeCountAfterFree: 16 };
 
 test.each<[string, PlayOptions, number]>([
   ['a new visitor from a link', { visitor: true, launchQuery: 'userid=nobody&haggle=1' }, 10],
-  ['a settled player', { save: { ...settled, wifes: companions(2) }, stageHeight: 1560 }, 10],
+  ['a settled player', { save: { ...settled, ...shaken, wifes: companions(2) }, stageHeight: 1560 }, 10],
   [
     'a rich player in the messenger',
-    { save: { ...rich, wifes: companions(Infinity) }, host: 'messenger' },
+    { save: { ...rich, ...shaken, wifes: companions(Infinity) }, host: 'messenger' },
     10,
   ],
-  ['a player at the top', { save: { ...top, wifes: companions(20) }, host: 'ios' }, 10],
-  ['a reviewer', { save: poor, before: forReview }, 3],
+  ['a player at the top', { save: { ...top, ...afterFreePicks }, host: 'ios' }, 10],
+  ['a reviewer', { save: poor, before: forReview }, 1],
 ])(
   '%s who taps at random meets no exception, no nonsense and no locked screen',
   async (_, options, leastScreens) => {

@@ -65,7 +65,7 @@ export class TierDraw {
     const cashId = isStep(row) ? row.serverID : (standingIn(row.id)?.key ?? row.id);
     this._draw.send(CSRedMoneyDrawNetVO.creat(cashId, isDouble), {
       paid: reply => {
-        if (isReadable(reply)) this._book(row, isDouble, String(reply.RedMoney));
+        if (isReadable(reply)) this._book(row, isDouble, String(reply.RedMoney ?? ''));
       },
       refused: (error, reply) => {
         if (isReadable(reply)) this._onRefused(row, isDouble, error);

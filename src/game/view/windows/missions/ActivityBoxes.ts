@@ -86,10 +86,9 @@ export class ActivityBoxes implements WindowPart {
     const taken = (amount: number) => this._markTaken(index, amount);
     if (state === BoxState.Gold_CantGet) Notice.show('不能领取');
     else if (state === BoxState.Gold_Got) Notice.show('已领取');
-    else if (type === COINS) {
-      taken(award);
-      ViewMgr.Inst.showWindow(WinGetCoin, { value: award });
-    } else GameMgr.Inst.GetCommonRedBag(taken, EnumRedBagChangeType.missionActiveProgress);
+    else if (type === COINS)
+      ViewMgr.Inst.showWindow(WinGetCoin, { value: award, callBack: () => taken(award) });
+    else GameMgr.Inst.GetCommonRedBag(taken, EnumRedBagChangeType.missionActiveProgress);
   }
 
   private _markTaken(index: number, amount: number): void {

@@ -135,9 +135,8 @@ export default class WinNewMission extends WindowBase<MissionPage> {
     else if (config.awardType !== COINS)
       ViewMgr.Inst.showWindow(WinGetRedBagDailyMission, { config, isDaily });
     else {
-      // With the coins: a game that is ended before they are confirmed must not offer them again.
-      markMissionClaimed(config.id, isDaily, config.award);
-      ViewMgr.Inst.showWindow(WinGetCoin, { value: config.award });
+      const callBack = () => markMissionClaimed(config.id, isDaily, config.award);
+      ViewMgr.Inst.showWindow(WinGetCoin, { value: config.award, callBack });
     }
   }
 
