@@ -8,30 +8,37 @@ const DEPTH_STEP = 1 / 1024;
 const UNIT = { minX: 0, minY: 0, maxX: 1, maxY: 1 };
 const place = new Matrix();
 
+/** The covers of the latest frame, in their order. Searching the stage for them would cost a sixth of a frame. */
+let drawn: Cover[] = [];
+/** Those of this frame whose turn is still to come. The later it is, the nearer the mark. */
+let waiting: Cover[] = [];
+
 /** A promise that what is drawn next is opaque all over a box: the square from 0 to 1, placed and scaled. */
 export class Cover extends RenderContainer {
-  /** Of its mark in this frame. The later its turn, the nearer; the last one has 0. */
-  depth?: number;
-
   constructor() {
     super({ addBounds: bounds => Object.assign(bounds, UNIT) });
   }
 
   override render({ gl }: WebGLRenderer): void {
-    if (this.depth === 0) gl.disable(gl.DEPTH_TEST);
-    else if (this.depth) gl.depthRange(this.depth, this.depth);
-    this.depth = undefined;
+    drawn.push(this);
+    // One that has sunk since the latest frame gives up the marks before its own: that costs pixels, but loses none.
+    waiting = waiting.slice(waiting.indexOf(this) + 1);
+    passMarks(gl);
   }
 }
 
-/** In the order of drawing. What is faded, clipped, recoloured or added as light covers nothing for sure. */
-function coversIn(node: Container, found: Cover[] = []): Cover[] {
-  if (!node.visible || !node.renderable || node.alpha < 1) return found;
-  if (node.effects?.length || node.blendMode === 'add') return found;
-  if (node instanceof Cover) found.push(node);
-  if (node.sortableChildren) node.sortChildren();
-  for (const child of node.children) coversIn(child, found);
-  return found;
+/** Only the marks of the waiting covers keep pixels out. */
+function passMarks(gl: WebGLRenderer['gl']): void {
+  const depth = waiting.length * DEPTH_STEP;
+  if (depth) gl.depthRange(depth, depth);
+  else gl.disable(gl.DEPTH_TEST);
+}
+
+/** What is faded, clipped, recoloured or added as light covers nothing for sure. */
+function isOpaqueIn(root: Container, node: Container | null): boolean {
+  if (!node?.visible || !node.renderable || node.alpha < 1) return false;
+  if (node.effects?.length || node.blendMode === 'add') return false;
+  return node === root || isOpaqueIn(root, node.parent);
 }
 
 /** The canvas's pixels that lie wholly inside, counted from its lower edge. None of a cover that is turned. */
@@ -44,14 +51,13 @@ function pixelsOf(cover: Cover, shift: Matrix, { view, resolution }: WebGLRender
   return [left, pixelHeight - bottom, Math.max(0, right - left), Math.max(0, bottom - top)] as const;
 }
 
-function mark(covers: Cover[], shift: Matrix, renderer: WebGLRenderer): void {
+function mark(shift: Matrix, renderer: WebGLRenderer): void {
   const { gl } = renderer;
   gl.enable(gl.SCISSOR_TEST);
   gl.depthMask(true);
-  for (const [turn, cover] of covers.entries()) {
-    cover.depth = (covers.length - 1 - turn) * DEPTH_STEP;
+  for (const [turn, cover] of waiting.entries()) {
     gl.scissor(...pixelsOf(cover, shift, renderer));
-    gl.clearDepth(cover.depth);
+    gl.clearDepth((waiting.length - 1 - turn) * DEPTH_STEP);
     gl.clear(gl.DEPTH_BUFFER_BIT);
   }
   gl.disable(gl.SCISSOR_TEST);
@@ -59,15 +65,25 @@ function mark(covers: Cover[], shift: Matrix, renderer: WebGLRenderer): void {
   gl.clearDepth(1);
   gl.enable(gl.DEPTH_TEST);
   gl.depthFunc(gl.LEQUAL);
-  gl.depthRange(covers.length * DEPTH_STEP, covers.length * DEPTH_STEP);
+  passMarks(gl);
 }
 
-/** From now on, in every frame, right after the canvas is cleared. */
+/** From now on, whenever the canvas has been cleared for a frame. */
 export function spareWhatIsCovered(renderer: WebGLRenderer): void {
   renderer.runners.renderStart.add({
-    renderStart({ container, transform }: { container: Container; transform: Matrix }) {
-      const covers = coversIn(container);
-      if (covers.length) mark(covers, transform, renderer);
+    renderStart({
+      container,
+      transform,
+      clear,
+    }: {
+      container: Container;
+      transform: Matrix;
+      clear: boolean;
+    }) {
+      if (!clear) return;
+      waiting = drawn.filter(cover => isOpaqueIn(container, cover));
+      drawn = [];
+      if (waiting.length) mark(transform, renderer);
     },
   });
 }

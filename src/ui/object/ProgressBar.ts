@@ -1,9 +1,9 @@
 import { type Tween, tweens } from '../../engine/index.ts';
-import { Graphics } from '../../engine/pixi.ts';
 import type { ComponentData, ProgressData } from '../package/format.ts';
 import type { DesignedChild } from '../state/DesignedChild.ts';
 import { TextField } from '../text/TextField.ts';
 import { Component } from './Component.ts';
+import { Wedge } from './Wedge.ts';
 
 export type TitleType = NonNullable<ProgressData['titleType']>;
 
@@ -27,7 +27,7 @@ export class ProgressBar extends Component {
   #bar: DesignedChild | undefined;
   #fill: ProgressData['fill'];
   #full = { y: 0, width: 0, height: 0 };
-  #wedge: Graphics | undefined;
+  #wedge: Wedge | undefined;
 
   get value(): number {
     return this.#value;
@@ -78,7 +78,7 @@ export class ProgressBar extends Component {
     if (this.#bar) {
       const { y, width, height, displayObject } = this.#bar.object;
       this.#full = { y, width, height };
-      if (this.#fill === 'ring') displayObject.mask = this.#wedge = displayObject.addChild(new Graphics());
+      if (this.#fill === 'ring') displayObject.mask = this.#wedge = displayObject.addChild(new Wedge());
     }
     this.#draw();
   }
@@ -102,21 +102,11 @@ export class ProgressBar extends Component {
     const { object: bar, shift } = this.#bar;
     const width = this.#full.width + shift.width;
     const height = this.#full.height + shift.height;
-    if (this.#wedge) drawWedge(this.#wedge, width, height, share);
+    if (this.#wedge) this.#wedge.spread(width, height, share);
     else if (this.#fill !== 'up') bar.width = width * share;
     else {
       bar.height = height * share;
       bar.y = this.#full.y + shift.y + height * (1 - share);
     }
   }
-}
-
-function drawWedge(wedge: Graphics, width: number, height: number, share: number): void {
-  const top = -Math.PI / 2;
-  wedge
-    .clear()
-    .moveTo(width / 2, height / 2)
-    .arc(width / 2, height / 2, Math.max(width, height), top, top + Math.max(share, SLACK) * 2 * Math.PI)
-    .closePath()
-    .fill(0xffffff);
 }
