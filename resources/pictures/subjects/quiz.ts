@@ -1,5 +1,5 @@
 // The quiz: a court of law by lantern light, with the judge's desk and what is written and said there.
-import { kingsHead, monkeyKing } from '../../skeletons/generators/monkeyKing.ts';
+import { laughingHead, monkeyKing } from '../../skeletons/generators/monkeyKing.ts';
 import { frozen } from '../../skeletons/rig/frozen.ts';
 import { bothSides } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
@@ -222,7 +222,7 @@ const bubble = () =>
     },
   );
 
-const portrait = () => shadow(group(kingsHead('laugh'), 'translate(120 108)'), { alpha: 0.25 });
+const portrait = () => shadow(group(laughingHead(), 'translate(120 108)'), { alpha: 0.25 });
 
 /** The two kings before the court's screen, each in a clip of his own. */
 const quarrel = (left: string, right: string) => () => {

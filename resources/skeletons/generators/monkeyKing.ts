@@ -140,7 +140,7 @@ const staff = () =>
 type Mood = keyof typeof FACES;
 
 /** The head alone, around 0 0 and 240 wide, for dialogs. */
-export const kingsHead = (mood: 'laugh' | 'cry') => head() + FACES[mood]();
+export const laughingHead = () => head() + FACES.laugh();
 
 const MOODS = Object.keys(FACES) as Mood[];
 const only = (mood: Mood, motion: Motion) =>

@@ -14,7 +14,6 @@ import {
   largeWindow,
   listWell,
   nothing,
-  paper,
   picture,
   piece,
   put,
@@ -28,8 +27,9 @@ import {
 } from '../../kit.ts';
 
 const WORDS = { y: 40, size: 26, width: 440 };
-const BUBBLE = { y: 40, width: 488, height: 72 };
-const head = (center: number) => put('handbookHeadIcon', { center, top: 0, scale: 0.9, pivot: [0.5, 0] });
+const BUBBLE = { y: 40, width: 488, height: 66 };
+const MINT = '#b9f7e6';
+const head = (center: number) => put('handbookHeadIcon', { center, top: -2, scale: 0.95, pivot: [0.5, 0] });
 
 /** The window draws each bubble in around its words. */
 export const dramaItem = component('dramaItem', {
@@ -39,13 +39,14 @@ export const dramaItem = component('dramaItem', {
   children: {
     left_head: head(42),
     leftPointer: picture('speech-pointer', { center: 94, y: 40, rotation: 90 }),
-    leftBubble: paper('plain', { ...BUBBLE, left: 96 }),
+    leftBubble: picture('speech', { ...BUBBLE, left: 96 }),
     left_des: title({ ...WORDS, left: 120 }),
     left: group('left_head', 'leftPointer', 'leftBubble', 'left_des', { on: { pos: 'companion' } }),
     right_head: head(558),
-    rightBubble: picture('bubble-met', { ...BUBBLE, right: 504, pivot: [1, 0], anchored: true }),
+    rightPointer: picture('speech-pointer', { center: 506, y: 40, rotation: -90, color: MINT }),
+    rightBubble: picture('speech', { ...BUBBLE, color: MINT, right: 504, pivot: [1, 0], anchored: true }),
     right_des: title({ ...WORDS, right: 480 }),
-    right: group('right_head', 'rightBubble', 'right_des', { on: { pos: 'player' } }),
+    right: group('right_head', 'rightPointer', 'rightBubble', 'right_des', { on: { pos: 'player' } }),
   },
 });
 

@@ -40,11 +40,12 @@ export default class WinWifeDraw extends WindowBase<number> {
       const cell = list.getChild(skin);
       if (!(cell instanceof fui_comp_onerole2)) continue;
       const isOwned = WifeMgr.Inst.checkHasWife(id);
+      const mist = list.getChild(`${skin}Mist`)!;
       showCompanion(cell, id, isOwned);
       list.getChild(`${skin}Light`)!.visible = isOwned;
-      list.getChild(`${skin}Mist`)!.visible = !isOwned;
+      mist.visible = !isOwned;
       if (isOwned) owned++;
-      if (id === newestId) this._pointOut(cell);
+      if (id === newestId) this._pointOut(cell, mist);
     }
     drawProgress.max = companions.length;
     drawProgress.value = owned;
@@ -56,8 +57,9 @@ export default class WinWifeDraw extends WindowBase<number> {
     super.hide();
   }
 
-  private _pointOut(cell: UIObject): void {
-    this.contentPane.list.scrollPane?.scrollToView(cell);
+  /** `surroundings` reaches round the figure and its name. */
+  private _pointOut(cell: UIObject, surroundings: UIObject): void {
+    this.contentPane.list.scrollPane?.scrollToView(surroundings);
     tweens.to(cell, { scaleX: 1.5, scaleY: 1.5 }, SWELL_MS);
     tweens.to(cell, { scaleX: 0.8, scaleY: 0.8 }, SWELL_MS, { delay: SWELL_MS });
   }
