@@ -1,6 +1,5 @@
 // The share sheet, the bargain's red packet and goals, and the views with people at the head of their windows.
 import { CLOTH } from '../../figures/cloth.ts';
-import { axe } from '../../figures/emblems.ts';
 import { companions } from '../../figures/people.ts';
 import type { Person } from '../../figures/person.ts';
 import { cloud, mat } from '../../figures/seat.ts';
@@ -97,12 +96,24 @@ const friends = () =>
 const masterAndPupil = () =>
   seated(ELDER, 190, 212, 0.41) + seated({ ...glad(heroAt(1)), seat: mat() }, 372, 212, 0.35, -4);
 
+const BLADE = 'M-6 -70 L26 -72 L50 -98 C88 -70 88 -14 50 14 L26 -14 L-6 -16Z';
+const CUTTING_EDGE = 'M42 -98 C74 -66 74 -18 42 14 H96 V-98Z';
+
 /** In a square of 200, raised for a cut to the right. */
-const raisedAxe = () =>
-  shadow(group(axe(), 'translate(88 112) rotate(24) scale(-.68 .68)'), { down: 3, spread: 3 });
+function raisedAxe() {
+  const red = (shape: string) => soft(shape, PALETTE.red.slice(0, 3), { depth: 6, shade: PALETTE.red[3] });
+  const art =
+    red(box(-24, -88, 24, 180, 12)) +
+    metal(box(-27, 72, 30, 24, 10), 'gold') +
+    metal(path(BLADE), 'gold', 9) +
+    clipped(path(BLADE), metal(path(CUTTING_EDGE), 'silver', 3)) +
+    metal(box(-34, -76, 44, 66, 14), 'gold', 6) +
+    soft(oval(-12, -43, 11), PALETTE.jade.slice(0, 3), { depth: 4, lightAlpha: 1 });
+  return shadow(group(art, 'translate(84 104) rotate(20)'), { down: 3, spread: 3 });
+}
 
 const woodcutter = () =>
-  group(raisedAxe(), 'translate(110 14) scale(.9)') +
+  group(raisedAxe(), 'translate(140 26) scale(.76)') +
   seated({ ...glad(heroAt(5)), robe: CLOTH.orange }, 104, 262, 0.52);
 
 const playmate = () =>
