@@ -3,8 +3,7 @@ import { buyLevel, openLevelPacket } from '../lobby/steps.ts';
 import { wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
-import { DAY } from '../player/time.ts';
-import { HOUR } from '../save/steps.ts';
+import { DAY, HOUR } from '../player/time.ts';
 
 const ENTRANCE = 'lobbyscene.btn_newCashEnter';
 const OFFER = 'newCashMainOne.first_list.0';

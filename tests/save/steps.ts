@@ -26,5 +26,3 @@ export function putServerCopy(world: World, device: Device, version: number, rec
   const data = Buffer.from(zipSync({ 'data.txt': strToU8(JSON.stringify(record)) })).toString('base64');
   world.services.control.setPlayer(device.phone.user.openid, { saves: { [SLOT]: { version, data } } });
 }
-
-export { HOUR } from '../player/time.ts';

@@ -25,7 +25,7 @@ import { FiveBlessTasks, mayOpenFiveBlessTasks } from './FiveBlessTasks.ts';
 import { markMissionClaimed } from './markMissionClaimed.ts';
 import WinGetRedBagDailyMission from './WinGetRedBagDailyMission.ts';
 
-export interface MissionPage {
+interface MissionPage {
   isFromFiveBless: boolean;
 }
 
