@@ -30,6 +30,7 @@ import {
   put,
   quietButton,
   scrollList,
+  sweepPlace,
   ticket,
   timerChip,
   title,
@@ -55,7 +56,7 @@ export const Btn_Main_01 = component('Btn_Main_01', {
   controllers: { c1: ['open', 'closed'] },
   like: videoButton('看视频领奖券', { width: 480, when: { c1: { closed: face('暂停领券', 'grey') } } }),
   pivot: 'center',
-  children: { effectContainer: anchor({ top: 0, bottom: 95, alpha: 0.5 }) },
+  children: { effectContainer: sweepPlace() },
   transitions: { breathing: breathing() },
 });
 

@@ -22,6 +22,7 @@ import {
   put,
   ribbon,
   sum,
+  sweepPlace,
   through,
   title,
   tool,
@@ -91,7 +92,7 @@ export const btn_turn = component('btn_turn', {
   pivot: 'center',
   children: {
     emblem: picture('clapper', { center: 84, y: 47, size: 58, on: { state: 'video', spins: 'left' } }),
-    effectContainer: anchor({ top: 0, bottom: 95, alpha: 0.5 }),
+    effectContainer: sweepPlace(),
   },
   transitions: { breathing: breathing() },
 });

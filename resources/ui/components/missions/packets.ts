@@ -7,6 +7,7 @@ import {
   picture,
   prizeDialog,
   put,
+  sweepPlace,
   videoButton,
 } from '../../kit.ts';
 import { videoPacket } from '../common/videoPacket.ts';
@@ -21,7 +22,7 @@ export const btnSingleGetOnline = component('btnSingleGetOnline', {
 export const btnOnlineDoubleGet = component('btnOnlineDoubleGet', {
   like: videoButton('双倍领取', { width: 312 }),
   pivot: 'center',
-  children: { effectContainer: anchor({ top: 0, bottom: 95, alpha: 0.5 }) },
+  children: { effectContainer: sweepPlace() },
   transitions: { breathing: breathing() },
 });
 

@@ -25,6 +25,7 @@ import {
   progressBar,
   put,
   sectionTitle,
+  sweepPlace,
   timerChip,
   title,
   videoButton,
@@ -95,7 +96,7 @@ export const winSignBtn_3 = component('winSignBtn_3', {
     when: { state: { packet: { text: '领取红包', inner: { emblem: { picture: 'packet' } } } } },
   }),
   children: {
-    effectContainer: anchor({ top: 0, bottom: 95, alpha: 0.5 }),
+    effectContainer: sweepPlace(),
     tag: pill('ink', { ...COIN_DAY, box: [134, -24, 222, 38] }),
     t_count: digits('+0', { ...COIN_DAY, left: 146, right: 300, y: -5, size: 22, align: 'center' }),
     ttt: digits('×3', { ...COIN_DAY, left: 300, right: 344, y: -5, color: COLOR.white }),

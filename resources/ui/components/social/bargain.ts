@@ -35,6 +35,7 @@ import {
   shape,
   stamp,
   strip,
+  sweepPlace,
   ticket,
   timerChip,
   title,
@@ -45,7 +46,6 @@ import {
 } from '../../kit.ts';
 
 const STATUSES = ['fresh', 'running', 'reached', 'drawn'];
-const sweepPlace = (bottom: number) => anchor({ top: 0, bottom, alpha: 0.5 });
 
 export const btn_haggle = component('btn_haggle', {
   controllers: { c1: STATUSES.slice(0, 3) },
@@ -105,7 +105,7 @@ export const buttons = [
   component('btn_haggleFriend', {
     like: button('邀请好友砍', 'gold', { width: 332 }),
     pivot: 'center',
-    children: { effectContainer: sweepPlace(95) },
+    children: { effectContainer: sweepPlace() },
     transitions: { breathing: breathing() },
   }),
   component('btn_haggleCashOut', {
