@@ -8,7 +8,6 @@ const PILLS = {
   ink: ['#4a4290', INK],
   red: ['#ff6f68', '#d0213f'],
   jade: ['#3fc9a5', '#0e8a78'],
-  glass: ['#ffffff', '#efe9ff'],
 };
 export type PillKind = keyof typeof PILLS;
 export const pill = (x: number, y: number, w: number, h: number, kind: PillKind = 'ink') =>
@@ -16,7 +15,7 @@ export const pill = (x: number, y: number, w: number, h: number, kind: PillKind 
     depth: h * 0.16,
     lightAlpha: 0.35,
     shadeAlpha: 0.5,
-    shade: kind === 'glass' ? '#8f7fe0' : '#0d0830',
+    shade: '#0d0830',
   });
 /** An ink pill that floats on a picture. */
 export const floatingPill = (x: number, y: number, w: number, h: number) =>

@@ -1,6 +1,6 @@
 // Windows and fields. Their gradients keep EDGE px away from the top and the bottom, so that they can be cut into
 // nine parts and stretched without a seam.
-import { type Colour, PALETTE, PAPER, type Tones } from '../kit/palette.ts';
+import { PALETTE, PAPER, type Tones } from '../kit/palette.ts';
 import { between, box, group, path, type Stop, shadow, soft } from '../kit/soft.ts';
 
 /** How much of each side belongs to the corners of a piece. */
@@ -105,10 +105,10 @@ function ribbonBand(half: number, tones: Tones) {
 }
 export const RIBBON_TAIL = 54;
 /** w: without the tails, which reach RIBBON_TAIL px further at a height of 84. */
-export function ribbonBody(cx: number, y: number, w: number, h: number, colour: Colour = 'red') {
+export function ribbonBody(cx: number, y: number, w: number, h: number) {
   const size = h / 84;
   const half = w / 2 / size;
-  const tones = PALETTE[colour];
+  const tones = PALETTE.red;
   const tails = shadow(ribbonTail(-1, half, tones) + ribbonTail(1, half, tones), { down: 4, spread: 4 });
   const band = shadow(ribbonBand(half, tones), { down: 5, spread: 4 });
   return group(tails + band, `translate(${cx} ${y}) scale(${size})`);

@@ -5,8 +5,8 @@ import { between, blur, box, clipped, oval, path, shadow, soft } from '../kit/so
 import { EDGE, type Look, paper } from './frames.ts';
 
 /** What stands behind a picture on paper; grows with its height. */
-export const tile = (x: number, y: number, w: number, h: number, off = false) =>
-  soft(box(x, y, w, h, h * 0.25), off ? ['#efe2c8', '#e6d3ae'] : ['#fff0c4', '#ffd590'], {
+export const tile = (x: number, y: number, w: number, h: number) =>
+  soft(box(x, y, w, h, h * 0.25), ['#fff0c4', '#ffd590'], {
     depth: h * 0.057,
     shade: '#d9822b',
     shadeAlpha: 0.35,

@@ -78,20 +78,6 @@ export const ingot = (x: number, y: number, size: number) =>
       ),
   );
 
-const GOURD = 'M50 13 C70 13 74 36 62 45 C88 54 88 97 50 97 C12 97 12 54 38 45 C26 36 30 13 50 13Z';
-export const gourd = (x: number, y: number, size: number) =>
-  onHundred(
-    x,
-    y,
-    size,
-    painted(box(44, 2, 12, 15, 4), PALETTE.jade, 3) +
-      metal(path(GOURD), 'gold', 9) +
-      lying(painted(box(35, 41, 30, 8, 4), PALETTE.red, 2)) +
-      lying(painted(path('M60 44 C74 44 84 52 90 66 L80 66 C76 56 68 50 60 48Z'), PALETTE.red, 2)) +
-      lying(painted(oval(50, 71, 11), PALETTE.jade, 4)),
-    14,
-  );
-
 const PIECE = 'M14 28 H36 C26 4 66 4 56 28 H78 V48 C102 38 102 78 78 68 V90 H14 V68 C36 76 36 40 14 48Z';
 /** One of the pieces that are collected for a whole prize. */
 export const piece = (x: number, y: number, size: number, tones: Tones, prize: string) =>

@@ -205,14 +205,17 @@ const seal = (r: number) =>
   soft(oval(r, r, r - 12), PALETTE.red.slice(0, 3), { depth: 14, shade: PALETTE.red[3], shadeAlpha: 0.6 }) +
   oval(r, r, r - 21, r - 21, `${goldLine(3, 0.8)} stroke-dasharray="1 9" stroke-linecap="round"`);
 
-/** Missions, the wheel and the dividends show these too. */
-export const gods: Picture[] = Object.entries(GODS).flatMap(([key, god]) => [
-  atScale(
-    3,
-    whole(`wufu_${key}`, 120, 120, () => medallion(god), 6),
-  ),
-  whole(`wufu_${key}_off`, 120, 120, () => greyed(medallion(god)), 6),
-]);
+/** Missions and the wheel show these too. */
+export const gods: Picture[] = [
+  atScale(1.3, whole('wufu-god', SHEET.width, SHEET.height, wholeGod, 56)),
+  ...Object.entries(GODS).flatMap(([key, god]) => [
+    atScale(
+      3,
+      whole(`wufu_${key}`, 120, 120, () => medallion(god), 6),
+    ),
+    whole(`wufu_${key}_off`, 120, 120, () => greyed(medallion(god)), 6),
+  ]),
+];
 
 export const blessings: Picture[] = [
   atScale(1.1, whole('dividend-god', 700, SHEET.height, treasurerOnHoard, 10)),
@@ -223,7 +226,6 @@ export const blessings: Picture[] = [
     () => metal(oval(60, 60, 60), 'gold') + group(portrait(treasurer(), 108, 54), 'translate(6 6)'),
     6,
   ),
-  atScale(1.3, whole('wufu-god', SHEET.width, SHEET.height, wholeGod, 56)),
   atScale(
     1.2,
     whole('wufu-circle', 572, 572, size => circle(size / 2), 4),

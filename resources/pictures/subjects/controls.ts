@@ -6,7 +6,8 @@ import { buttonBody, chevron, cross, dot, pearl, plus, quietBody, toolDisc } fro
 import { word } from '../pieces/words.ts';
 
 const COLOURS = ['gold', 'jade', 'blue', 'red', 'violet', 'grey'] as const;
-const PILLS: PillKind[] = ['ink', 'red', 'jade', 'glass'];
+const FILLS = COLOURS.filter(colour => colour !== 'violet');
+const PILLS: PillKind[] = ['ink', 'red', 'jade'];
 const TOOL_SIGN = '#5a3fb8';
 
 export const button = (name: string, colour: (typeof COLOURS)[number], pressed = false) =>
@@ -51,5 +52,5 @@ export const bars: Picture[] = [
   ...PILLS.map(kind => three(`pill-${kind}`, 54, 50, (w, h) => pill(0, 0, w, h, kind))),
   three('pill-floating', 54, 50, (w, h) => floatingPill(0, 0, w, h)),
   three('bar', 32, 34, (w, h) => barTrack(0, 0, w, h)),
-  ...COLOURS.map(colour => three(`bar-${colour}`, 26, 26, (w, h) => barFill(0, 0, w, h, colour))),
+  ...FILLS.map(colour => three(`bar-${colour}`, 26, 26, (w, h) => barFill(0, 0, w, h, colour))),
 ];

@@ -4,10 +4,10 @@ import { type Picture, standing } from '../picture.ts';
 const ENTRANCES = `wrapped-gift crown scroll japanese-castle open-book trophy red-paper-lantern egg
   hatching-chick compass loudspeaker spiral-calendar handshake shopping-bags bullseye
   heart-with-ribbon love-letter`;
-const SECT = 'axe shield crossed-swords teapot';
-const PRIZES = '1st-place-medal mobile-phone glowing-star party-popper red-heart sparkles';
+const SECT = 'crossed-swords teapot';
+const PRIZES = '1st-place-medal mobile-phone glowing-star red-heart sparkles';
 const TOOLS = `gear locked alarm-clock hourglass-not-done bell headphone speaker-high-volume light-bulb
-  speech-balloon identification-card link chart-increasing`;
+  identification-card chart-increasing`;
 
 export const icons: Picture[] = [ENTRANCES, SECT, PRIZES, TOOLS]
   .flatMap(names => names.split(/\s+/))

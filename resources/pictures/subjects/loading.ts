@@ -8,8 +8,7 @@ import { icon } from '../kit/icons.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { group, path, shadow } from '../kit/soft.ts';
-import { atScale, type Picture, square, three, whole } from '../picture.ts';
-import { barFill, barTrack, floatingPill } from '../pieces/bars.ts';
+import { atScale, type Picture, square, whole } from '../picture.ts';
 import { bowl, coin, halo, leaf, packet, ripples } from '../pieces/things.ts';
 import { button } from './controls.ts';
 
@@ -67,9 +66,6 @@ export const loading: Picture[] = [
   whole('emblem', 520, 480, emblem),
   whole('halo', 240, 240, () => halo(120, 120, 120)),
   square('coin', 56, coin),
-  three('bar', 32, 34, (w, h) => barTrack(0, 0, w, h)),
-  three('bar-gold', 26, 26, (w, h) => barFill(0, 0, w, h, 'gold')),
-  three('pill-floating', 54, 50, (w, h) => floatingPill(0, 0, w, h)),
   button('button-gold', 'gold'),
   button('button-gold-pressed', 'gold', true),
   button('button-jade', 'jade'),

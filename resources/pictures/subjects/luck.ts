@@ -7,7 +7,7 @@ import { atScale, type Picture, standing, whole } from '../picture.ts';
 import { auspiciousCloud, cloudBank, lantern, petalRing } from '../pieces/festive.ts';
 import { packet } from '../pieces/things.ts';
 import { prizePhone } from '../pieces/toys.ts';
-import { ingot, metal } from '../pieces/treasures.ts';
+import { ingot, metal, piece } from '../pieces/treasures.ts';
 import { lampPlaces, wheelShade } from '../pieces/wheel.ts';
 import { label } from '../pieces/words.ts';
 
@@ -130,6 +130,14 @@ function jackpotTitle(width: number) {
 }
 
 export const luck: Picture[] = [
+  atScale(
+    2.2,
+    standing('piece-packet', 96, (x, y, size) => piece(x, y, size, PALETTE.gold, packet(28, 36, 48, 8))),
+  ),
+  atScale(
+    2.2,
+    standing('piece-phone', 96, (x, y, size) => piece(x, y, size, PALETTE.blue, prizePhone(20, 33, 52, 8))),
+  ),
   atScale(
     1,
     whole('wheel-petals', 712, 712, size => wheelPetals(size / 2), 4),

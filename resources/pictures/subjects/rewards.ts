@@ -6,10 +6,10 @@ import { atScale, type Picture, square, standing, whole } from '../picture.ts';
 import { warmGround } from '../pieces/festive.ts';
 import { swirl } from '../pieces/frames.ts';
 import { beams, cashClock, clapper, coin, finger, halo, packet, phone, wheel } from '../pieces/things.ts';
-import { prizePhone } from '../pieces/toys.ts';
-import { chest, coinPile, gourd, ingot, type Metal, metal, packetPile, piece } from '../pieces/treasures.ts';
+import { chest, coinPile, ingot, type Metal, metal, packetPile } from '../pieces/treasures.ts';
 
 const CHESTS: Metal[] = ['copper', 'silver', 'gold'];
+const OPEN_CHESTS: Metal[] = ['silver', 'gold'];
 const LACQUER = { depth: 22, shade: PALETTE.red[3], shadeAlpha: 0.55, lightAlpha: 0.6 };
 
 // A packet as large as a window comes in layers, so that it can open: back, pocket, and both sides of its flap.
@@ -67,18 +67,9 @@ export const rewards: Picture[] = [
   ...[1, 2, 3].map(amount => standing(`coins-${amount}`, 160, (x, y, size) => coinPile(x, y, size, amount))),
   standing('packets', 160, packetPile),
   standing('ingot', 120, ingot),
-  standing('gourd', 160, gourd),
-  ...CHESTS.flatMap(kind => [
-    standing(`chest-${kind}`, 140, (x, y, size) => chest(x, y, size, kind)),
+  ...CHESTS.map(kind => standing(`chest-${kind}`, 140, (x, y, size) => chest(x, y, size, kind))),
+  ...OPEN_CHESTS.map(kind =>
     standing(`chest-${kind}-open`, 140, (x, y, size) => chest(x, y, size, kind, true)),
-  ]),
-  atScale(
-    2.2,
-    standing('piece-packet', 96, (x, y, size) => piece(x, y, size, PALETTE.gold, packet(28, 36, 48, 8))),
-  ),
-  atScale(
-    2.2,
-    standing('piece-phone', 96, (x, y, size) => piece(x, y, size, PALETTE.blue, prizePhone(20, 33, 52, 8))),
   ),
   atScale(0.5, whole('envelope-back', 520, 260, envelopeBack, 0)),
   atScale(1, whole('envelope-pocket', 520, 600, envelopePocket, 4)),

@@ -1,6 +1,5 @@
 // Frames, rows and cards: what windows are built from.
 
-import type { Colour } from '../kit/palette.ts';
 import { atScale, nine, type Picture, solid, three, whole } from '../picture.ts';
 import {
   type BubbleKind,
@@ -27,9 +26,6 @@ const LOOKS: Look[] = ['plain', 'ready', 'chosen', 'done'];
 const BUBBLES: BubbleKind[] = ['met', 'open'];
 const STRIPS: StripKind[] = ['gold', 'silver', 'bronze', 'odd', 'even'];
 
-const ribbon = (name: string, colour: Colour) =>
-  three(name, 86, 160, (w, h) => ribbonBody(w / 2, 0, w - (2 * RIBBON_TAIL * h) / 84, h, colour));
-
 export const frames: Picture[] = [
   solid(
     18,
@@ -37,9 +33,7 @@ export const frames: Picture[] = [
   ),
   nine('frame-plain', EDGE.plain, (w, h) => plain(0, 0, w, h), 26),
   nine('well', EDGE.well, (w, h) => well(0, 0, w, h)),
-  ribbon('ribbon', 'red'),
-  ribbon('ribbon-violet', 'violet'),
-  ribbon('ribbon-jade', 'jade'),
+  three('ribbon', 86, 160, (w, h) => ribbonBody(w / 2, 0, w - (2 * RIBBON_TAIL * h) / 84, h)),
   three('ticket', 176, 64, (w, h) => ticket(0, 0, w, h), 340),
   ...BUBBLES.flatMap(kind => [
     nine(`bubble-${kind}`, EDGE.paper, (w, h) => bubbleBody(0, 0, w, h, kind)),
@@ -56,7 +50,6 @@ export const rows: Picture[] = [
   three('tabs', 68, 56, (w, h) => groove(0, 0, w, h)),
   three('tab-chosen', 58, 48, (w, h) => tabFace(0, 0, w, h)),
   three('tile', 88, 36, (w, h) => tile(0, 0, w, h)),
-  three('tile-off', 88, 36, (w, h) => tile(0, 0, w, h, true)),
   three('badge', 32, 24, (w, h) => badgeBody(0, 0, w, h)),
   three('stamp', 42, 14, (w, h) => stampBody(0, 0, w, h)),
   whole('mark-done', 40, 40, () => mark(20, 20, true, 20)),

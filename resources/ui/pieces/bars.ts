@@ -5,7 +5,7 @@ import { piece } from '../language/component.ts';
 import type { Child, Options } from '../language/types.ts';
 import { bar, COLOR, ink, widthOf } from './letters.ts';
 
-export type PillLook = 'ink' | 'floating' | 'red' | 'jade' | 'glass';
+export type PillLook = 'ink' | 'floating' | 'red' | 'jade';
 
 export const pill = (look: PillLook = 'ink', options?: Options): Child => picture(`pill-${look}`, options);
 
