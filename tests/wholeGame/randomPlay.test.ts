@@ -16,7 +16,7 @@ const forReview: PlayOptions['before'] = (_, game) => Object.assign(game.platfor
 /** His lucky first shakes are over. */
 const shaken = { allShakeCount: 3, dailyShakeCount: 2 };
 /** Further ones are won by videos. */
-const afterFreePicks = { wifes: companions(16), wifeCountAfterFree: 16 };
+const afterFreePicks = { wifes: companions(8), wifeCountAfterFree: 8 };
 
 test.each<[string, PlayOptions, number]>([
   ['a new visitor from a link', { visitor: true, launchQuery: 'userid=nobody&haggle=1' }, 10],
