@@ -1,4 +1,6 @@
 // Soft shapes without outlines: gradients, inner light and shade, shadows. Every function returns SVG.
+import type { Tones } from './palette.ts';
+
 let count = 0;
 /** Unique in this process; the renderer numbers them anew, so that equal pictures are found in its cache. */
 export const newId = () => `i${count++}_`;
@@ -66,6 +68,9 @@ export function soft(shape: string, colours: readonly Stop[] | Paint, body: Body
     `<feMerge>${merge}</feMerge></filter></defs><g filter="url(#${id})" fill="${paint.fill}">${shape}</g>`
   );
 }
+/** A soft body in four tones, as the palette has them: three for its gradient, and the last for its shade. */
+export const toned = (shape: string, tones: Tones, body: Body = {}) =>
+  soft(shape, tones.slice(0, 3), { shade: tones[3], ...body });
 
 export function blur(shape: string, spread: number) {
   const id = newId();

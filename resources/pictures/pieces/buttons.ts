@@ -1,6 +1,6 @@
 // What is tapped. Everything grows with its height, so a button of one height serves for all and only its width is stretched.
 import { type Colour, PALETTE } from '../kit/palette.ts';
-import { box, group, linear, oval, path, radial, shadow, soft } from '../kit/soft.ts';
+import { box, group, linear, oval, path, radial, shadow, soft, toned } from '../kit/soft.ts';
 
 /** A strip of light on the upper half of a glossy body. */
 export function gloss(x: number, y: number, w: number, h: number, alpha = 0.6) {
@@ -53,13 +53,13 @@ export const chevron = (cx: number, cy: number, turn: 1 | -1, colour = '#c98b45'
 export const cross = (x: number, y: number, size = 60) =>
   group(
     shadow(soft(oval(30, 30, 29), ['#ffffff', '#e9e2ff'], { depth: 6 }), { down: 3, spread: 3 }) +
-      soft(oval(30, 30, 24), PALETTE.red.slice(0, 3), { depth: 6, shade: PALETTE.red[3] }) +
+      toned(oval(30, 30, 24), PALETTE.red, { depth: 6 }) +
       path('M21 21 L39 39 M39 21 L21 39', 'stroke="#fff" stroke-width="7" stroke-linecap="round"'),
     `translate(${x} ${y}) scale(${size / 60})`,
   );
 /** A round plus that brings more of something. */
 export const plus = (cx: number, cy: number, r = 21) =>
-  soft(oval(cx, cy, r), PALETTE.jade.slice(0, 3), { depth: 4, shade: PALETTE.jade[3] }) +
+  toned(oval(cx, cy, r), PALETTE.jade, { depth: 4 }) +
   path(
     `M${cx - r * 0.45} ${cy} h${r * 0.9} M${cx} ${cy - r * 0.45} v${r * 0.9}`,
     'stroke="#fff" stroke-width="6" stroke-linecap="round"',

@@ -1,7 +1,7 @@
 // Ornaments of the festive windows: the wheel, the five blessings and the jackpot.
 import { bothSides, points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { box, clipped, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
+import { box, clipped, glow, group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { metal } from './treasures.ts';
 import { label } from './words.ts';
 
@@ -26,7 +26,7 @@ export function auspiciousCloud(x: number, y: number, size: number, tones: Tones
     'M8 -4 C8 -18 -14 -18 -14 -6 C-14 3 -2 3 -2 -4 M-31 5 C-30 -3 -19 -2 -20 6 C-21 13 -12 15 -4 12 M13 8 C18 14 27 9 24 2',
     `fill="none" stroke="${tones[3]}" stroke-width="1.8" stroke-linecap="round" opacity=".55"`,
   );
-  const cloud = soft(body, tones.slice(0, 3), { depth: 4, shade: tones[3], shadeAlpha: 0.4 }) + curls;
+  const cloud = toned(body, tones, { depth: 4, shadeAlpha: 0.4 }) + curls;
   return group(
     shadow(cloud, { down: 2, spread: 1.5, alpha: 0.3 }),
     `translate(${x} ${y}) scale(${size / 100})`,
@@ -38,7 +38,7 @@ export function petalRing(count: number, from: number, to: number, tones: Tones)
   const half = (Math.PI * (from + to)) / 2 / count;
   const belly = from + (to - from) * 0.62;
   const outline = `M0 ${-from * 0.8} C${-half * 1.5} ${-from} ${-half * 1.2} ${-belly} 0 ${-to} C${half * 1.2} ${-belly} ${half * 1.5} ${-from} 0 ${-from * 0.8}Z`;
-  const petal = () => soft(path(outline), tones.slice(0, 3), { depth: 5, shade: tones[3], shadeAlpha: 0.5 });
+  const petal = () => toned(path(outline), tones, { depth: 5, shadeAlpha: 0.5 });
   return Array.from({ length: count }, (_, index) => group(petal(), `rotate(${(index * 360) / count})`)).join(
     '',
   );
@@ -51,11 +51,7 @@ export function lantern(sign: string) {
   const ribs = [22, 38].map(rx => line(`M48 46 a${rx} 39 0 0 0 0 78 a${rx} 39 0 0 0 0 -78`, 1.5, 0.5));
   return (
     line('M48 0 V160', 3) +
-    soft(oval(48, 85, 47, 41), PALETTE.red.slice(0, 3), {
-      depth: 10,
-      shade: PALETTE.red[3],
-      shadeAlpha: 0.6,
-    }) +
+    toned(oval(48, 85, 47, 41), PALETTE.red, { depth: 10, shadeAlpha: 0.6 }) +
     ribs.join('') +
     metal(box(28, 38, 40, 13, 5) + box(28, 119, 40, 13, 5), 'gold', 2) +
     label(sign, 48, 99, 40, PALETTE.red[3]) +

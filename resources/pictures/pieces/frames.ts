@@ -1,7 +1,7 @@
 // Windows and fields. Their gradients keep EDGE px away from the top and the bottom, so that they can be cut into
 // nine parts and stretched without a seam.
 import { PALETTE, PAPER, type Tones } from '../kit/palette.ts';
-import { between, box, group, path, type Stop, shadow, soft } from '../kit/soft.ts';
+import { between, box, group, path, type Stop, shadow, soft, toned } from '../kit/soft.ts';
 
 /** How much of each side belongs to the corners of a piece. */
 export const EDGE = { frame: 66, plain: 42, well: 40, paper: 34, card: 44 };
@@ -101,7 +101,7 @@ function ribbonBand(half: number, tones: Tones) {
     `C${half - 64} 0 ${half - 34} 5 ${half} 13 L${half} 84 ` +
     `C${half - 34} 76 ${half - 64} 71 ${flat} 71 L${-flat} 71 ` +
     `C${64 - half} 71 ${34 - half} 76 ${-half} 84Z`;
-  return soft(path(d), tones.slice(0, 3), { depth: 9, shade: tones[3], shadeAlpha: 0.55, lightAlpha: 0.8 });
+  return toned(path(d), tones, { depth: 9, shadeAlpha: 0.55, lightAlpha: 0.8 });
 }
 export const RIBBON_TAIL = 54;
 /** w: without the tails, which reach RIBBON_TAIL px further at a height of 84. */

@@ -27,8 +27,9 @@ import { metal } from './treasures.ts';
 
 export const BLOSSOM = ['#ffc0dc', '#f57fb2', '#d9508f', '#8f2458'];
 const GRASS = ['#d6f5a8', '#74d3a0', '#3fb08f'];
-const ROCK = ['#d9d2d6', '#8a84a4'];
-const ICE = ['#f4fdff', '#a5e0ff', '#5aa5f0'];
+export const ROCK = ['#d9d2d6', '#8a84a4'];
+export const ICE = ['#f4fdff', '#a5e0ff', '#5aa5f0'];
+export const BAMBOO = ['#c9f5a0', '#5fc48c', '#1f8f72'];
 
 const GROUND =
   'M-134 2 C-140 -24 -88 -40 -30 -38 C30 -46 132 -34 134 -2 C140 22 84 30 30 34 C-30 40 -128 32 -134 2Z';

@@ -1,7 +1,7 @@
 // What houses are made of. Each thing stands on y with its middle at x.
 import { bothSides, onSide, points, type Way } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { box, clipped, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
+import { box, clipped, glow, group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { metal } from './treasures.ts';
 
 export const PLASTER = ['#fffaf0', '#f0d9c8'];
@@ -41,7 +41,7 @@ export function roof(x: number, y: number, w: number, h: number, tones: Tones, r
     ? box(-top - 3, -h - 4, top * 2 + 6, 7, 3.5) + bothSides(side => oval(side * (top + 3), -h - 5, 5))
     : oval(0, -h - 3, 6);
   const tiles =
-    soft(shape, tones.slice(0, 3), { depth: 5, shade: tones[3], shadeAlpha: 0.5 }) +
+    toned(shape, tones, { depth: 5, shadeAlpha: 0.5 }) +
     clipped(shape, ribs + stroke(`M${-tip} ${-h * 0.42} ${eaves}`, tones[0], 6, 0.9));
   return placed(x, y, shadow(tiles, { down: 4, spread: 2.5, alpha: 0.4 }) + metal(crest, 'gold', 2));
 }

@@ -3,7 +3,7 @@ import { SIZE } from '../../landscapes/paint.ts';
 import { specks } from '../../landscapes/wonders.ts';
 import { points, type Way } from '../kit/bands.ts';
 import type { Tones } from '../kit/palette.ts';
-import { blur, box, glow, linear, newId, path, type Stop, soft } from '../kit/soft.ts';
+import { blur, box, clipped, glow, linear, newId, path, type Stop, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { filled } from './lacquer.ts';
 
@@ -21,6 +21,10 @@ export function opening(width: number, height: number, sky: readonly Stop[], sce
     box(0, 0, width, height, ROUND, `fill="url(#${id})"`)
   );
 }
+
+/** Cuts off what reaches beyond an opening of that size. */
+export const inOpening = (width: number, height: number, art: string) =>
+  clipped(box(0, 0, width, height, ROUND), art);
 
 /** A scene in the place of a small dialog's prize, for news that rays of gold would mock. */
 export const inset = (name: string, sky: readonly Stop[], scenery: () => string): Picture =>

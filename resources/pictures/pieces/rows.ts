@@ -1,7 +1,7 @@
 // What lists, cards and tabs are built from.
 
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { between, blur, box, clipped, oval, path, shadow, soft } from '../kit/soft.ts';
+import { between, blur, box, clipped, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { EDGE, type Look, paper } from './frames.ts';
 
 /** What stands behind a picture on paper; grows with its height. */
@@ -42,7 +42,7 @@ export function cardBody(x: number, y: number, w: number, h: number, look: Look)
   return paper(x, y, w, h, look, EDGE.card) + band.def + clipped(shape, foot);
 }
 export const badgeBody = (x: number, y: number, w: number, h = 32) =>
-  shadow(soft(box(x, y, w, h, 12), PALETTE.red.slice(0, 3), { depth: 4, shade: PALETTE.red[3] }), {
+  shadow(toned(box(x, y, w, h, 12), PALETTE.red, { depth: 4 }), {
     down: 2,
     spread: 2,
   });
@@ -57,8 +57,7 @@ export const tabFace = (x: number, y: number, w: number, h: number) =>
     }),
     { down: 3, spread: 3, alpha: 0.3 },
   );
-export const bead = (cx: number, cy: number) =>
-  soft(oval(cx, cy, 9), PALETTE.jade.slice(0, 3), { depth: 4, shade: PALETTE.jade[3] });
+export const bead = (cx: number, cy: number) => toned(oval(cx, cy, 9), PALETTE.jade, { depth: 4 });
 export const plinth = (cx: number, cy: number) =>
   blur(oval(cx, cy + 76, 84, 12, 'fill="#b5742c" opacity=".3"'), 7) +
   soft(oval(cx, cy, 82), ['#fffaf0', '#ffe7bd'], { shade: '#d99a4a', shadeAlpha: 0.35 });

@@ -5,7 +5,7 @@ import { crystals, spark, specks } from '../../landscapes/wonders.ts';
 import type { SectName } from '../../tables/names.ts';
 import type { Tones } from '../kit/palette.ts';
 import { box, glow, oval, path, soft } from '../kit/soft.ts';
-import { BLOSSOM } from './halls.ts';
+import { BAMBOO, BLOSSOM, ICE } from './halls.ts';
 import { redLantern } from './masonry.ts';
 import { lake, opening, orb, peaks } from './opening.ts';
 
@@ -20,8 +20,6 @@ interface Shore {
 
 export const SHORE = { width: 624, height: 330 };
 const HORIZON = 226;
-const ICE = ['#f4fdff', '#a5e0ff', '#5aa5f0'];
-const LEAF = ['#c9f5a0', '#5fc48c', '#1f8f72'];
 const flake = (colour: string) => (x: number, y: number, size: number) =>
   oval(x, y, 3.4 * size, 2.8 * size, `fill="${colour}" opacity=".9"`);
 
@@ -54,8 +52,8 @@ const SHORES: Record<SectName, Shore> = {
     water: ['#c9f5e2', '#3fb8ac'],
     far: () => orb(330, 70, 24, '#f7ffd0'),
     near: () =>
-      bamboo(8, 340, 18, -2, LEAF) +
-      bamboo(620, 340, 15, 2, LEAF) +
+      bamboo(8, 340, 18, -2, BAMBOO) +
+      bamboo(620, 340, 15, 2, BAMBOO) +
       pads('330 312 36') +
       lotus(330, 310, 0.45),
   },

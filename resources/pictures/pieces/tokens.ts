@@ -2,7 +2,7 @@
 import { bothSides, onSide } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { group, oval, path, shadow, soft } from '../kit/soft.ts';
+import { group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { LACQUER, stroke } from './masonry.ts';
 import { type Metal, metal } from './treasures.ts';
 
@@ -37,7 +37,7 @@ export function postToken(rank: number) {
     stroke('M0 -36 C-12 -50 12 -50 0 -36', LACQUER[1], 3.5) +
     soft(path('M-4 36 H4 L8 50 H-8Z'), LACQUER, { depth: 2 }) +
     metal(path(TABLET), rim, 3) +
-    group(soft(path(TABLET), face.slice(0, 3), { depth: 6, shade: face[3] }), 'translate(0 1) scale(.82)') +
+    group(toned(path(TABLET), face, { depth: 6 }), 'translate(0 1) scale(.82)') +
     metal(oval(0, -20, 3.5), rim, 1) +
     title('令', 0, 17, 30, { fill: ['#ffffff', PALETTE.gold[0]], edge: face[3] });
   return shadow(group(body, 'translate(50 49)'), { down: 2, spread: 2, alpha: 0.28 });

@@ -1,12 +1,11 @@
 // Emblems for what the icon set has only in its modern form. All take the left top corner and a size.
 import { taper } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { box, clipped, glow, group, oval, path, soft } from '../kit/soft.ts';
+import { box, clipped, glow, group, oval, path, soft, toned } from '../kit/soft.ts';
 import { onHundred } from './things.ts';
 import { metal } from './treasures.ts';
 
-const lacquered = (shape: string, tones: Tones, depth = 5) =>
-  soft(shape, tones.slice(0, 3), { depth, shade: tones[3] });
+const lacquered = (shape: string, tones: Tones, depth = 5) => toned(shape, tones, { depth });
 const cord = (d: string) => path(d, 'fill="none" stroke="#b4520a" stroke-width="3" stroke-linecap="round"');
 const PLUMAGE = ['#ffffff', '#e6e0ff'];
 

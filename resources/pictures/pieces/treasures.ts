@@ -1,7 +1,7 @@
 // What can be won. Like the things, all take the left top corner and a size.
 import { points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { box, clipped, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
+import { box, clipped, glow, group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { coin, METAL, onHundred, packet } from './things.ts';
 
 export const METALS = {
@@ -13,7 +13,7 @@ export type Metal = keyof typeof METALS;
 export const metal = (shape: string, kind: Metal, depth = 4) =>
   soft(shape, METALS[kind].tones, { ...METAL, depth, shade: METALS[kind].edge });
 const painted = (shape: string, tones: Tones, depth = 7) =>
-  soft(shape, tones.slice(0, 3), { depth, shade: tones[3], shadeAlpha: 0.55, lightAlpha: 0.7 });
+  toned(shape, tones, { depth, shadeAlpha: 0.55, lightAlpha: 0.7 });
 const lying = (art: string) => shadow(art, { down: 2, spread: 1.5, colour: '#7a2a10', alpha: 0.4 });
 
 /** 'x y size' of the coins of a small, a middling and a large pile. */

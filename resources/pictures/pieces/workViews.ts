@@ -4,14 +4,13 @@ import { bird, cloud, pine } from '../../landscapes/props.ts';
 import { beams, gate, slope, spark, specks } from '../../landscapes/wonders.ts';
 import { bothSides } from '../kit/bands.ts';
 import { PALETTE } from '../kit/palette.ts';
-import { blur, box, faded, oval, path, soft } from '../kit/soft.ts';
-import { BLOSSOM } from './halls.ts';
+import { blur, box, faded, oval, path, soft, toned } from '../kit/soft.ts';
+import { BAMBOO, BLOSSOM, ROCK } from './halls.ts';
 import { times } from './lacquer.ts';
 import { block, boulders, LACQUER, placed, redLantern, STONE, stairs, stroke, TIMBER } from './masonry.ts';
 import { lake, opening, orb, peaks } from './opening.ts';
 import { atRest, bannerOnPole, WORKPLACES, woodpile } from './workplaces.ts';
 
-const ROCK = ['#d9d2d6', '#8a84a4'];
 const DEEP_GREEN = '#1f7f72';
 
 export const mountainPass = (width: number, height: number) =>
@@ -36,10 +35,7 @@ export const mountainPass = (width: number, height: number) =>
   );
 
 export function grove(width: number, height: number) {
-  const [pale, green] = [
-    ['#e2f7c8', '#a5dfb0', '#84cfa8'],
-    ['#c9f5a0', '#5fc48c', '#1f8f72'],
-  ];
+  const pale = ['#e2f7c8', '#a5dfb0', '#84cfa8'];
   return opening(
     width,
     height,
@@ -52,9 +48,9 @@ export function grove(width: number, height: number) {
       slope('-40 250, 90 236, 240 192, 390 192, 540 232, 680 246', ['#c6efa0', '#5fc48c'], DEEP_GREEN) +
       blur(oval(312, 208, 116, 14, 'fill="#0f5a56" opacity=".35"'), 6) +
       placed(312, 132, woodpile(), 2.3) +
-      bamboo(22, 340, 24, -2, green) +
-      bamboo(76, 330, 16, 3, green) +
-      bamboo(600, 340, 24, 2, green) +
+      bamboo(22, 340, 24, -2, BAMBOO) +
+      bamboo(76, 330, 16, 3, BAMBOO) +
+      bamboo(600, 340, 24, 2, BAMBOO) +
       boulders('150 244 20, 480 240 -17', ROCK) +
       slope('-40 326, 312 316, 680 328', ['#a5e296', '#3fae84'], DEEP_GREEN),
   );
@@ -83,8 +79,7 @@ export const jetty = (width: number, height: number) =>
 
 /** A stone table with a pot and two cups; 0 0 is its foot. */
 function teaTable() {
-  const china = (shape: string) =>
-    soft(shape, PALETTE.jade.slice(0, 3), { depth: 4, shade: PALETTE.jade[3] });
+  const china = (shape: string) => toned(shape, PALETTE.jade, { depth: 4 });
   const cup = (x: number) => china(path(`M${x - 10} -68 h20 q0 14 -10 14 q-10 0 -10 -14Z`));
   return (
     blur(oval(0, 0, 56, 9, 'fill="#1d3a66" opacity=".3"'), 4) +

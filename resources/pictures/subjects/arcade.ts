@@ -10,7 +10,20 @@ import { frozen } from '../../skeletons/rig/frozen.ts';
 import { points, taper } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
-import { blur, box, clipped, glow, group, linear, oval, path, type Stop, shadow, soft } from '../kit/soft.ts';
+import {
+  blur,
+  box,
+  clipped,
+  glow,
+  group,
+  linear,
+  oval,
+  path,
+  type Stop,
+  shadow,
+  soft,
+  toned,
+} from '../kit/soft.ts';
 import { type Picture, whole } from '../picture.ts';
 import { packet } from '../pieces/things.ts';
 import { metal } from '../pieces/treasures.ts';
@@ -107,7 +120,7 @@ function cabinet() {
     );
   const lamps = points('30 170, 30 130, 30 90, 40 46, 74 15, 126 15, 160 46, 170 90, 170 130, 170 170');
   return (
-    shadow(soft(table(0), PALETTE.red.slice(0, 3), { shade: PALETTE.red[3] }), { down: 3, spread: 3 }) +
+    shadow(toned(table(0), PALETTE.red), { down: 3, spread: 3 }) +
     metal(table(11), 'gold', 2) +
     soft(table(14), ['#34348f', '#6a6fd6'], { shade: '#1c1546', lightAlpha: 0.2 }) +
     lamps.map(([x, y]) => spark('#ffd45c')(x, y, 0.9)).join('') +

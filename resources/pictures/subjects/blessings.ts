@@ -1,4 +1,5 @@
 // The five gods of blessing, each also pale for as long as the player lacks it.
+
 import { rays, ring } from '../../figures/aura.ts';
 import { CLOTH } from '../../figures/cloth.ts';
 import { blossoms, circlet, GEM, GOLD, gem, gold, petals, scholarCap } from '../../figures/crown.ts';
@@ -8,9 +9,10 @@ import { cloud, lotus } from '../../figures/seat.ts';
 import { figure, SHEET } from '../../figures/skeleton.ts';
 import { bothSides, points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { box, faded, greyed, group, oval, path, radial, shadow, soft } from '../kit/soft.ts';
+import { box, faded, greyed, group, oval, path, radial, shadow, soft, toned } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { auspiciousCloud, cloudBank, lantern, petalRing } from '../pieces/festive.ts';
+import { holding } from '../pieces/holding.ts';
 import { portrait } from '../pieces/portraits.ts';
 import { packet } from '../pieces/things.ts';
 import { ingot, metal } from '../pieces/treasures.ts';
@@ -167,9 +169,8 @@ function treasurerOnHoard(width: number) {
     ).join('');
   const ingots = (side: number) =>
     HEAPED_INGOTS.map(([x, y, size]) => lying(ingot(width / 2 + side * x - size / 2, y, size))).join('');
-  const who = treasurer();
   const fan = packet(138, 306, 104, -28) + packet(238, 306, 104, 28) + lying(packet(178, 284, 124));
-  const god = figure(who) + lying(fan) + figure(who, name => name === 'hands');
+  const god = holding(treasurer(), lying(fan));
   return bothSides(heap) + group(god, `translate(${(width - SHEET.width) / 2} 0)`) + bothSides(ingots);
 }
 
@@ -202,7 +203,7 @@ function circle(r: number) {
 
 const seal = (r: number) =>
   shadow(metal(oval(r, r, r), 'gold', 8), { down: 6, colour: PALETTE.red[3], alpha: 0.6 }) +
-  soft(oval(r, r, r - 12), PALETTE.red.slice(0, 3), { depth: 14, shade: PALETTE.red[3], shadeAlpha: 0.6 }) +
+  toned(oval(r, r, r - 12), PALETTE.red, { depth: 14, shadeAlpha: 0.6 }) +
   oval(r, r, r - 21, r - 21, `${goldLine(3, 0.8)} stroke-dasharray="1 9" stroke-linecap="round"`);
 
 /** Missions and the wheel show these too. */

@@ -4,7 +4,7 @@ import { bird, cloud } from '../../landscapes/props.ts';
 import { floatingRock } from '../../landscapes/wonders.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
-import { blur, clipped, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
+import { blur, clipped, glow, group, oval, path, shadow, toned } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { goldCloud, pen } from '../pieces/lacquer.ts';
 import { packet } from '../pieces/things.ts';
@@ -31,13 +31,10 @@ const shell = () =>
   group(blur(oval(146, 62, 11, 26, 'fill="#fff" opacity=".8"'), 3), 'rotate(-24 146 62)');
 
 function goldenEgg() {
-  const sash = soft(path('M0 112 Q110 150 220 112 V146 Q110 184 0 146Z'), PALETTE.red.slice(0, 3), {
-    depth: 6,
-    shade: PALETTE.red[3],
-  });
+  const sash = toned(path('M0 112 Q110 150 220 112 V146 Q110 184 0 146Z'), PALETTE.red, { depth: 6 });
   const seal =
     metal(oval(110, 148, 36), 'gold', 4) +
-    soft(oval(110, 148, 30), PALETTE.red.slice(0, 3), { depth: 5, shade: PALETTE.red[3] }) +
+    toned(oval(110, 148, 30), PALETTE.red, { depth: 5 }) +
     title('福', 110, 162, 40, { edgeWidth: 0, fill: PALETTE.gold.slice(0, 2), bold: 0.8 });
   return shadow(shell() + clipped(path(EGG), sash) + shadow(seal, { down: 3, spread: 2 }));
 }

@@ -15,6 +15,7 @@ import {
   path,
   shadow,
   soft,
+  toned,
 } from '../kit/soft.ts';
 import { atScale, nine, type Picture, whole } from '../picture.ts';
 import { across, filled, goldCloud, mirrored, pen, plaque, times } from '../pieces/lacquer.ts';
@@ -138,11 +139,7 @@ function spring(width: number, height: number) {
 
 const plungerHead = (width: number, height: number) =>
   metal(box(5, height - 10, width - 10, 10, 4), 'gold', 3) +
-  soft(box(0, 0, width, height - 6, 10), PALETTE.jade.slice(0, 3), {
-    depth: 5,
-    shade: PALETTE.jade[3],
-    lightAlpha: 0.9,
-  }) +
+  toned(box(0, 0, width, height - 6, 10), PALETTE.jade, { depth: 5, lightAlpha: 0.9 }) +
   path(`M${width / 2 - 9} 8 l9 8 l9 -8`, pen('#fff', 4));
 
 /** White, to be tinted: strongest at its foot. */
@@ -173,7 +170,7 @@ const spotlight = (width: number, height: number) =>
 const plate = (tones: Tones) => (width: number, height: number) =>
   shadow(
     metal(box(0, 0, width, height, 16), 'gold', 3) +
-      soft(box(4, 4, width - 8, height - 8, 12), tones.slice(0, 3), { depth: 6, shade: tones[3] }),
+      toned(box(4, 4, width - 8, height - 8, 12), tones, { depth: 6 }),
     { down: 4, spread: 3, colour: '#4a0418', alpha: 0.6 },
   );
 

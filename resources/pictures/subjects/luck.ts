@@ -2,7 +2,7 @@
 import { bothSides, flip, points, type Side, taper } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
-import { box, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
+import { box, glow, group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { atScale, type Picture, standing, whole } from '../picture.ts';
 import { auspiciousCloud, cloudBank, lantern, petalRing } from '../pieces/festive.ts';
 import { packet } from '../pieces/things.ts';
@@ -59,8 +59,7 @@ const FANNED = points('44 40 170 14, 104 84 170 34, 138 160 150 56');
 
 /** The great prize, around x 0 and 330 high: a gold goblet on a lacquered foot, brimming with ingots. */
 function goblet() {
-  const lacquer = (shape: string, depth: number) =>
-    soft(shape, PALETTE.red.slice(0, 3), { depth, shade: PALETTE.red[3], shadeAlpha: 0.6 });
+  const lacquer = (shape: string, depth: number) => toned(shape, PALETTE.red, { depth, shadeAlpha: 0.6 });
   const handle = (side: Side) =>
     metal(
       path(taper(flip('88 100, 138 78, 160 118, 128 164, 70 186', side), [16, 20, 20, 16, 10])),

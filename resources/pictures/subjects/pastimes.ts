@@ -1,7 +1,7 @@
 // The red-packet rain, the treasure box, and the incense that measures a wait.
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
-import { blur, box, faded, glow, group, linear, oval, path, shadow, soft } from '../kit/soft.ts';
+import { blur, box, faded, glow, group, linear, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { METAL } from '../pieces/things.ts';
 import { chest, metal } from '../pieces/treasures.ts';
@@ -164,10 +164,7 @@ const incense = () =>
   ]) +
   metal(box(56, 166, 18, 32, 8) + box(126, 166, 18, 32, 8), 'gold') +
   line('M44 136C14 136 16 104 38 108M156 136C186 136 184 104 162 108', GOLD[2], 9) +
-  soft(path('M40 122H160C172 204 28 204 40 122Z'), PALETTE.jade.slice(0, 3), {
-    depth: 12,
-    shade: PALETTE.jade[3],
-  }) +
+  toned(path('M40 122H160C172 204 28 204 40 122Z'), PALETTE.jade, { depth: 12 }) +
   metal(box(32, 112, 136, 16, 8) + oval(100, 154, 13), 'gold');
 
 export const pastimes: Picture[] = [

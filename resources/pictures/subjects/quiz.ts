@@ -17,6 +17,7 @@ import {
   path,
   shadow,
   soft,
+  toned,
 } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { across, filled, goldCloud, mirrored, pen, plaque, times } from '../pieces/lacquer.ts';
@@ -174,9 +175,7 @@ function desk(width: number, height: number) {
       soft(box(-5, -66, 10, 60, 3), i % 2 ? ['#fffdf6', '#ffdf9e'] : PALETTE.red.slice(0, 3), { depth: 2 }),
       `rotate(${i * 11 - 16})`,
     );
-  const cup =
-    times(4, tally) +
-    soft(box(-20, -34, 40, 38, 7), PALETTE.jade.slice(0, 3), { depth: 6, shade: PALETTE.jade[3] });
+  const cup = times(4, tally) + toned(box(-20, -34, 40, 38, 7), PALETTE.jade, { depth: 6 });
   const seal =
     metal(oval(-11, -44, 12, 7) + oval(11, -44, 12, 7), 'gold', 3) +
     metal(box(-26, -40, 52, 44, 10), 'gold', 7) +

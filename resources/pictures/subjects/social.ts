@@ -1,4 +1,5 @@
 // The share sheet, the bargain's red packet and goals, and the views with people at the head of their windows.
+
 import { CLOTH } from '../../figures/cloth.ts';
 import { companions } from '../../figures/people.ts';
 import type { Person } from '../../figures/person.ts';
@@ -10,9 +11,10 @@ import { points } from '../kit/bands.ts';
 import { icon } from '../kit/icons.ts';
 import { text, title } from '../kit/letters.ts';
 import { type Colour, PALETTE } from '../kit/palette.ts';
-import { box, clipped, group, oval, path, shadow, soft } from '../kit/soft.ts';
+import { box, clipped, group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { swirl } from '../pieces/frames.ts';
+import { inOpening } from '../pieces/opening.ts';
 import { packet } from '../pieces/things.ts';
 import { pinwheel, rattleDrum } from '../pieces/toys.ts';
 import { metal } from '../pieces/treasures.ts';
@@ -26,7 +28,7 @@ const TARGETS: [name: string, colour: Colour, sign: string][] = [
 ];
 
 const target = (colour: Colour, sign: string) =>
-  shadow(soft(oval(52, 52, 52), PALETTE[colour].slice(0, 3), { depth: 9, shade: PALETTE[colour][3] }), {
+  shadow(toned(oval(52, 52, 52), PALETTE[colour], { depth: 9 }), {
     down: 4,
     spread: 4,
   }) + shadow(icon(sign, 19, 18, 66), { down: 2, spread: 2, colour: PALETTE[colour][3] });
@@ -81,7 +83,7 @@ const seated = (who: Person, x: number, y: number, scale: number, lean = 0) =>
     `translate(${x} ${y}) rotate(${lean}) scale(${scale}) translate(${-SHEET.width / 2} ${-SHEET.ground})`,
   );
 const glad = (who: Person): Person => ({ ...who, eyes: 'smiling', mouth: 'laugh', orb: undefined });
-const drifting = (spots: string) =>
+const scatteredPackets = (spots: string) =>
   points(spots)
     .map(([x, y, size, turn]) => shadow(packet(x, y, size, turn), { down: 3, spread: 3 }))
     .join('');
@@ -91,7 +93,7 @@ const [GIRL, , , ELDER, MAIDEN] = companions;
 const friends = () =>
   seated({ ...glad(heroAt(9)), seat: cloud() }, 126, 292, 0.52, 4) +
   seated({ ...glad(GIRL), seat: cloud(['#ffffff', '#eeb0da']) }, 498, 292, 0.52, -4) +
-  drifting('14 26 44 -20, 566 22 48 18');
+  scatteredPackets('14 26 44 -20, 566 22 48 18');
 
 const masterAndPupil = () =>
   seated(ELDER, 190, 212, 0.41) + seated({ ...glad(heroAt(1)), seat: mat() }, 372, 212, 0.35, -4);
@@ -101,7 +103,7 @@ const CUTTING_EDGE = 'M42 -98 C74 -66 74 -18 42 14 H96 V-98Z';
 
 /** In a square of 200, raised for a cut to the right. */
 function raisedAxe() {
-  const red = (shape: string) => soft(shape, PALETTE.red.slice(0, 3), { depth: 6, shade: PALETTE.red[3] });
+  const red = (shape: string) => toned(shape, PALETTE.red, { depth: 6 });
   const art =
     red(box(-24, -88, 24, 180, 12)) +
     metal(box(-27, 72, 30, 24, 10), 'gold') +
@@ -121,7 +123,7 @@ const playmate = () =>
   seated(glad(MAIDEN), 132, 276, 0.54);
 
 function peopledView(name: string, weather: Weather, width: number, height: number, people: () => string) {
-  const draw = () => view(weather, width, height) + clipped(box(0, 0, width, height, 30), people());
+  const draw = () => view(weather, width, height) + inOpening(width, height, people());
   return atScale(1.2, whole(name, width, height, draw, 2));
 }
 

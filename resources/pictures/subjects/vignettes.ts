@@ -1,4 +1,5 @@
 // The figures and views that give the windows of money and of messages a face.
+
 import { CLOTH } from '../../figures/cloth.ts';
 import { COMPANIONS } from '../../figures/companions.ts';
 import { blossoms, GEM, GOLD } from '../../figures/crown.ts';
@@ -10,19 +11,17 @@ import { heroAt } from '../../figures/stages.ts';
 import { bird } from '../../landscapes/props.ts';
 import { type Point, points } from '../kit/bands.ts';
 import { PALETTE, PAPER } from '../kit/palette.ts';
-import { box, clipped, group, linear, oval, path, shadow, soft } from '../kit/soft.ts';
+import { box, clipped, group, linear, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { auspiciousCloud } from '../pieces/festive.ts';
+import { holding } from '../pieces/holding.ts';
 import { pen, times } from '../pieces/lacquer.ts';
+import { inOpening } from '../pieces/opening.ts';
 import { bowl, packet } from '../pieces/things.ts';
 import { ingot, metal } from '../pieces/treasures.ts';
 import { EVENING, MORNING, view, type Weather } from '../pieces/views.ts';
 
 const held = (art: string) => shadow(art, { down: 4, spread: 4, colour: PALETTE.red[3], alpha: 0.45 });
-
-/** What a figure holds lies between its body and its hands. */
-const holding = (who: Person, thing: string) =>
-  figure(who) + held(thing) + figure(who, name => name === 'hands');
 
 /** The girl who brings the money. Her robe is pale, since she often sits before red. */
 function attendant() {
@@ -45,7 +44,7 @@ function attendant() {
     tint: '#ffecaa',
   };
   const fan = packet(130, 296, 116, -30) + packet(234, 296, 116, 30) + held(packet(170, 266, 140));
-  return holding(who, fan) + held(ingot(52, 404, 92) + ingot(336, 404, 92));
+  return holding(who, held(fan)) + held(ingot(52, 404, 92) + ingot(336, 404, 92));
 }
 
 /** The old star god with heaven's decree unrolled before him. */
@@ -54,14 +53,14 @@ function herald() {
     path(`M${160 + index * 32} 340 v${index % 2 ? 30 : 46}`, pen('#c98a4a', 7));
   const roller = (x: number) =>
     metal(box(x - 7, 298, 14, 130, 7), 'gold', 3) +
-    soft(box(x - 14, 312, 28, 102, 9), PALETTE.red.slice(0, 3), { depth: 5, shade: PALETTE.red[3] });
+    toned(box(x - 14, 312, 28, 102, 9), PALETTE.red, { depth: 5 });
   const decree =
     soft(box(124, 320, 232, 86), PAPER, { depth: 6, shade: '#d9822b' }) +
     times(5, column) +
     box(308, 366, 22, 22, 5, `fill="${PALETTE.red[1]}"`) +
     roller(124) +
     roller(356);
-  return holding({ ...COMPANIONS.taibaijinxing, robe: CLOTH.sky }, decree);
+  return holding({ ...COMPANIONS.taibaijinxing, robe: CLOTH.sky }, held(decree));
 }
 
 /** The hero meditates on while the player is away, and his bowl fills. */
@@ -83,8 +82,7 @@ const BAND: Weather = {
   near: width => bird(width - 84, 34, 0.7) + bird(width - 46, 54, 0.5),
 };
 /** The ground of a view is as high as half this band, so the band is the upper part of a higher one. */
-const band = (width: number, height: number) =>
-  clipped(box(0, 0, width, height, 30), view(BAND, width, height + 66));
+const band = (width: number, height: number) => inOpening(width, height, view(BAND, width, height + 66));
 
 /** 'x top half-width' of a far and of a near row of peaks. */
 const HILLS = [

@@ -10,9 +10,11 @@ export const CONTENT = { left: 48, width: 624 };
 /** Where the cross lies: `cross(DIALOG_CORNER)` for a dialog from 160, `cross(WINDOW_CORNER)` for a window from 92. */
 export const DIALOG_CORNER: Options = { center: 650, y: 210 };
 export const WINDOW_CORNER: Options = { center: 656, y: 94 };
+/** The middle of a small dialog's button. */
+export const BUTTON_Y = 734;
 /** The two answers of a small dialog, side by side: the quiet one that declines, and the gold one. */
-export const DECLINING: Options = { left: 84, width: 204, height: 92 };
-export const ACCEPTING: Options = { right: 636, width: 324, height: 104 };
+export const DECLINING: Options = { left: 84, y: BUTTON_Y + 2, width: 204, height: 92 };
+export const ACCEPTING: Options = { right: 636, y: BUTTON_Y, width: 324, height: 104 };
 /** Of a window with a list on a taller stage: for what hangs on its top, and for its frame and list. */
 export const LIST_TOP: Options = { move: 1 / 6 };
 export const LIST_BODY: Options = { move: 1 / 6, grow: 5 / 6 };
@@ -30,13 +32,18 @@ export function ribbon(words: string, options: Options = {}): Child {
   return piece({ width, height, children: { face: picture('ribbon'), title } }, options);
 }
 
+/** The light behind good news. Gold would turn brown over the black behind windows. */
+export const violetGlow = (options: Options): Child =>
+  picture('glow', { color: '#7a4fe0', alpha: 0.75, ...options });
+export const violetRays = (options: Options): Child =>
+  picture('beams', { color: '#f2dcff', alpha: 0.8, ...options });
+
 function dialogFrame(options: Options, isFestive = false): Child {
   const size = sizeIn(options, { width: 624, height: 660 });
   const children = {
-    // Gold would turn brown over the black behind windows.
     ...(isFestive && {
-      glow: picture('glow', { size: 1150, y: 260, color: '#7a4fe0', alpha: 0.75, move: 0 }),
-      rays: picture('beams', { size: 1000, y: 240, color: '#f2dcff', alpha: 0.8, move: 0 }),
+      glow: violetGlow({ size: 1150, y: 260, move: 0 }),
+      rays: violetRays({ size: 1000, y: 240, move: 0 }),
     }),
     frame: picture('frame', { top: 44, bottom: size.height }),
   };

@@ -98,6 +98,9 @@ export function scrollList(item: string, options: ListOptions = {}): Child {
 export const listWell = ({ top = 0, bottom = 0, ...options }: Options): Child =>
   well({ width: CONTENT.width + 2 * SHADOW_ROOM + 4, top: top - 4, bottom: bottom + 2, ...options });
 
+/** Faint hills at the foot of a well that grows with the stage, for where its rows leave it empty. */
+export const wellHills = (bottom: Options['bottom']): Child => picture('well-hills', { bottom, move: 1 });
+
 /** Two children, to be spread: a sunken field, and on it the input of this name. */
 export function inputField(name: string, prompt: string, told: InputOptions): Record<string, Child> {
   const { width, height } = sizeIn(told, { width: 520, height: 80 });

@@ -1,7 +1,6 @@
-import { component, detail, glory, group, nothing, prizeDialog, put, sum } from '../../kit.ts';
+import { BUTTON_Y, component, detail, glory, group, nothing, prizeDialog, put, sum } from '../../kit.ts';
 import { prizePanel, rankingPanel } from '../common/ranking.ts';
 import { closedPacket } from '../reward/closedPacket.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 import { recipe } from './recipe.ts';
 
 export const rankings = rankingPanel({

@@ -1,34 +1,19 @@
-import {
-  type Child,
-  CONTENT,
-  edgeOf,
-  ink,
-  label,
-  numbered,
-  type Options,
-  picture,
-  piece,
-  ticket,
-} from '../../kit.ts';
+import { type Child, edgeOf, ink, label, numbered, type Options, picture } from '../../kit.ts';
+import { banner } from '../common/banner.ts';
 
 const GODS = ['engine', 'gear', 'chassis', 'tyre', 'body'];
 
 /** The five gods, and the one that they make. */
 export const recipe = (hint: string, options?: Options): Child =>
-  piece(
+  banner(
     {
-      width: CONTENT.width,
-      height: 150,
-      children: {
-        face: ticket({ width: CONTENT.width, height: 150 }),
-        ...numbered('god', GODS.length, index =>
-          picture(`wufu_${GODS[index]}`, { center: 66 + index * 83, y: 58, size: 78 }),
-        ),
-        equals: label('=', { center: 462, y: 56, size: 48, edge: edgeOf('red') }),
-        light: picture('halo', { center: 540, y: 74, size: 170 }),
-        whole: picture('wufu-god', { center: 540, y: 72, size: 136 }),
-        hint: ink(hint, { center: 244, width: 430, y: 121, color: '#fff3c4' }),
-      },
+      ...numbered('god', GODS.length, index =>
+        picture(`wufu_${GODS[index]}`, { center: 66 + index * 83, y: 58, size: 78 }),
+      ),
+      equals: label('=', { center: 462, y: 56, size: 48, edge: edgeOf('red') }),
+      light: picture('halo', { center: 540, y: 74, size: 170 }),
+      whole: picture('wufu-god', { center: 540, y: 72, size: 136 }),
+      hint: ink(hint, { center: 244, width: 430, y: 121, color: '#fff3c4' }),
     },
     options,
   );

@@ -1,7 +1,6 @@
-import { component, group, nothing, put, title } from '../../kit.ts';
+import { BUTTON_Y, component, group, nothing, put, title } from '../../kit.ts';
 import { sceneDialog } from '../arcade/tries.ts';
 import { rulesPage } from '../common/rulesPage.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 
 export const CattleHelp = rulesPage(
   'CattleHelp',

@@ -8,6 +8,7 @@ import {
   type Options,
   picture,
   title,
+  wellHills,
 } from '../../kit.ts';
 import { drifting } from './drifting.ts';
 
@@ -37,6 +38,6 @@ export function recordPage({ heading, figure, lead, hint, bottom }: RecordPage):
     lead: caption(lead, { ...words, y: 220, size: 36 }),
     hint: title(hint, { ...words, y: 276, size: 23 }),
     listWell: listWell(rows),
-    hills: picture('well-hills', { bottom: rows.bottom, move: 1 }),
+    hills: wellHills(rows.bottom),
   };
 }

@@ -2,6 +2,7 @@
 import {
   ACCEPTING,
   anchor,
+  BUTTON_Y,
   button,
   COLOR,
   caption,
@@ -26,7 +27,7 @@ import {
   word,
 } from '../../kit.ts';
 import { calling } from '../reward/buttons.ts';
-import { BUTTON_Y, coinSum } from '../reward/prize.ts';
+import { coinSum } from '../reward/prize.ts';
 
 export const wifeDescComp = component('wifeDescComp', {
   width: 624,
@@ -94,8 +95,8 @@ export const winWifeBoxReward = component('winWifeBoxReward', {
     ...prizeDialog('见面礼', halo('chest-gold', { y: 404, size: 230 })),
     t_count: coinSum({}),
     hint: detail('一点心意，还望道友笑纳', { y: 638, size: 24 }),
-    btn_normalGet: put('btn_normalGetReward', { ...DECLINING, y: BUTTON_Y + 2 }),
-    btn_tenGet: put('btn_tenGetReward', { ...ACCEPTING, y: BUTTON_Y }),
+    btn_normalGet: put('btn_normalGetReward', DECLINING),
+    btn_tenGet: put('btn_tenGetReward', ACCEPTING),
     btn_back: cross(DIALOG_CORNER),
   },
 });

@@ -23,6 +23,7 @@ import {
   title,
   transition,
   WINDOW_CORNER,
+  wellHills,
   word,
 } from '../../kit.ts';
 
@@ -81,7 +82,7 @@ export const WinWifeDrama = component('WinWifeDrama', {
     companion: seated(188, 1.26),
     hero: seated(532, 0.55),
     field: listWell(CHAT),
-    hills: picture('well-hills', { bottom: CHAT.bottom, move: 1 }),
+    hills: wellHills(CHAT.bottom),
     list: scrollList('dramaItem', { ...CHAT, top: 496, bottom: 962, width: 616, virtual: true }),
     tip: put('dramaTip', { y: 1160, move: 1, on: { state: 'chat', replied: 'no' } }),
     btn_mask: tapArea({ ...CHAT, top: 164, width: 624, on: { state: 'chat', replied: 'no' } }),

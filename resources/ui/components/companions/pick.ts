@@ -24,7 +24,6 @@ import {
   vignette,
 } from '../../kit.ts';
 import { calling } from '../reward/buttons.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 
 const FOOT: [number, number] = [0.5, 1];
 const OPEN = { on: { state: 'open' } };
@@ -124,7 +123,7 @@ export const winSureGiveUpGetNextWife = component('winSureGiveUpGetNextWife', {
     gourd: vignette('wish-gourd', { y: 406, size: 240 }),
     question: title('葫芦里还有一位仙友呢', { y: 580, size: 36 }),
     hint: detail('这一走，就要等下一段仙缘了', { y: 634, size: 24 }),
-    btn_giveup: put('btngiveup', { ...DECLINING, y: BUTTON_Y + 2 }),
-    btn_getNext: put('BtnGetNextByWife', { ...ACCEPTING, y: BUTTON_Y }),
+    btn_giveup: put('btngiveup', DECLINING),
+    btn_getNext: put('BtnGetNextByWife', ACCEPTING),
   },
 });

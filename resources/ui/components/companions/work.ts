@@ -1,6 +1,7 @@
 // Sending companions to work.
 import {
   anchor,
+  BUTTON_Y,
   badge,
   button,
   COLOR,
@@ -37,9 +38,9 @@ import {
   title,
   WINDOW_CORNER,
   WITHOUT_FACE,
+  wellHills,
 } from '../../kit.ts';
 import { rulesPage } from '../common/rulesPage.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 
 const WORKS = ['patrol', 'felling', 'fishing'];
 const CARD = { width: 147, height: 176 };
@@ -140,7 +141,7 @@ export const WinWork = component('WinWork', {
     btn_match: put('btn_wifeMatch', { right: 536, y: 664, ...LIST_TOP }),
     btn_rule: quietButton('规则', { right: 672, y: 664, width: 124, height: 56, ...LIST_TOP }),
     field: listWell(ROSTER),
-    hills: picture('well-hills', { bottom: ROSTER.bottom, move: 1 }),
+    hills: wellHills(ROSTER.bottom),
     nobody: emptyState('icon-heart-with-ribbon', '还没有仙友同行', '提升修为，自有仙缘上门', {
       y: 900,
       move: 0.55,

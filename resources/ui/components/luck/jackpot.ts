@@ -1,5 +1,6 @@
 import {
   anchor,
+  BUTTON_Y,
   breathing,
   button,
   COLOR,
@@ -22,7 +23,6 @@ import {
   numbered,
   type Options,
   picture,
-  piece,
   pill,
   price,
   prizeDialog,
@@ -31,7 +31,6 @@ import {
   quietButton,
   scrollList,
   sweepPlace,
-  ticket,
   timerChip,
   title,
   tool,
@@ -39,6 +38,7 @@ import {
   WINDOW_CORNER,
   well,
 } from '../../kit.ts';
+import { banner } from '../common/banner.ts';
 import { drifting } from '../common/drifting.ts';
 import { festiveLight, STAGE_CORNER, STAGE_HELP } from '../common/festive.ts';
 import { PLACE_COLUMN, pageOfRows, paging, ruleLines, tableHead, tableRow } from '../common/ranking.ts';
@@ -46,7 +46,6 @@ import { twoTabs } from '../common/twoTabs.ts';
 import { boundPhone } from '../missions/personalDialogs.ts';
 import { cashDialog } from '../payout/cashDialog.ts';
 import { cashPacket } from '../payout/cashPacket.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 
 export const SuperReward_Video = component('SuperReward_Video', {
   like: progressBar('red', { width: 580, height: 36, writes: 'fraction' }),
@@ -137,25 +136,16 @@ const STEPS = [
 ];
 const stepAt = (index: number) => CONTENT.width / 2 + (index - 1) * 196;
 
-const wayToWin = piece(
+const wayToWin = banner(
   {
-    width: CONTENT.width,
-    height: 150,
-    children: {
-      face: ticket({ width: CONTENT.width, height: 150 }),
-      ...numbered('pearl', STEPS.length, index =>
-        picture('pearl', { center: stepAt(index), y: 60, size: 96 }),
-      ),
-      ...numbered('emblem', STEPS.length, index =>
-        picture(STEPS[index][0], { center: stepAt(index), y: 58, size: 72 }),
-      ),
-      ...numbered('step', STEPS.length, index =>
-        label(STEPS[index][1], { center: stepAt(index), y: 120, size: 28, edge: edgeOf('red') }),
-      ),
-      ...numbered('arrow', STEPS.length - 1, index =>
-        picture('arrow', { center: stepAt(index + 0.5), y: 62 }),
-      ),
-    },
+    ...numbered('pearl', STEPS.length, index => picture('pearl', { center: stepAt(index), y: 60, size: 96 })),
+    ...numbered('emblem', STEPS.length, index =>
+      picture(STEPS[index][0], { center: stepAt(index), y: 58, size: 72 }),
+    ),
+    ...numbered('step', STEPS.length, index =>
+      label(STEPS[index][1], { center: stepAt(index), y: 120, size: 28, edge: edgeOf('red') }),
+    ),
+    ...numbered('arrow', STEPS.length - 1, index => picture('arrow', { center: stepAt(index + 0.5), y: 62 })),
   },
   { top: 160 },
 );
@@ -212,17 +202,12 @@ export const winnersTabs = twoTabs('SuperRewardPageBtn', [
 ]);
 
 /** Takes the place of the sixth row, which the lucky prizes don't have. */
-const luckyHint = piece(
+const luckyHint = banner(
   {
-    width: CONTENT.width,
-    height: 84,
-    children: {
-      face: ticket({ width: CONTENT.width, height: 84 }),
-      emblem: picture('jackpot-ticket', { center: 76, size: 96 }),
-      words: label('看满视频次数，必得幸运奖', { center: 356, size: 32, edge: edgeOf('red') }),
-    },
+    emblem: picture('jackpot-ticket', { center: 76, size: 96 }),
+    words: label('看满视频次数，必得幸运奖', { center: 356, size: 32, edge: edgeOf('red') }),
   },
-  { top: 696, on: { c1: 'lucky' } },
+  { height: 84, top: 696, on: { c1: 'lucky' } },
 );
 
 const ROOM = { top: 246, bottom: 780 };

@@ -1,5 +1,6 @@
 import {
   anchor,
+  BUTTON_Y,
   button,
   COLOR,
   CONTENT,
@@ -38,7 +39,6 @@ import {
 import { drifting } from '../common/drifting.ts';
 import { festiveLight, STAGE_CORNER, STAGE_HELP } from '../common/festive.ts';
 import { rulesPage } from '../common/rulesPage.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 
 const DAY = { width: 84, height: 122 };
 /** A card is drawn larger and scaled, since its corners would not fit into a day's width. */

@@ -1,5 +1,6 @@
 import {
   anchor,
+  BUTTON_Y,
   breathing,
   button,
   type Child,
@@ -30,7 +31,6 @@ import {
 } from '../../kit.ts';
 import { festiveLight, STAGE_CORNER, STAGE_HELP, swingingLantern } from '../common/festive.ts';
 import { rulesPage } from '../common/rulesPage.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 
 const HUB_Y = 500;
 const RIM = 624;

@@ -1,5 +1,6 @@
 import {
   anchor,
+  BUTTON_Y,
   breathing,
   button,
   component,
@@ -11,7 +12,6 @@ import {
   videoButton,
 } from '../../kit.ts';
 import { videoPacket } from '../common/videoPacket.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 
 export const winGetRedBagDailyMission = component('winGetRedBagDailyMission', videoPacket('任务红包'));
 

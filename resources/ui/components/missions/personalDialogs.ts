@@ -1,4 +1,5 @@
 import {
+  BUTTON_Y,
   COLOR,
   component,
   cross,
@@ -18,7 +19,6 @@ import {
   title,
   vignette,
 } from '../../kit.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 
 export const com_switch = component('com_switch', {
   width: 124,

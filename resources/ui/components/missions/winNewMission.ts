@@ -8,13 +8,13 @@ import {
   LIST_TOP,
   largeWindow,
   listWell,
-  picture,
   put,
   scrollList,
   tab,
   tabGroove,
   tabPlace,
   WINDOW_CORNER,
+  wellHills,
 } from '../../kit.ts';
 import { recipe } from '../blessings/recipe.ts';
 
@@ -56,7 +56,7 @@ export const winNewMission = component('winNewMission', {
     bg: largeWindow('任务', { ...LIST_BODY, bottom: 1064 }),
     field: listWell({ ...ROWS, on: { c1: ['daily', 'achievements'] } }),
     blessingField: listWell({ ...BLESSING_ROWS, ...FIVE_BLESSINGS }),
-    hills: picture('well-hills', { bottom: ROWS.bottom, move: 1 }),
+    hills: wellHills(ROWS.bottom),
     dailyMission: missions('daily'),
     achievementMission: missions('achievements'),
     collection: recipe('集齐五神即可合成，任务每日0点刷新', { ...FIVE_BLESSINGS, top: 243 }),

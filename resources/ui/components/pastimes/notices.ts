@@ -27,7 +27,6 @@ import {
 } from '../../kit.ts';
 import { drifting } from '../common/drifting.ts';
 import { rulesPage } from '../common/rulesPage.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 
 export const render_notice = component('render_notice', {
   width: 568,
@@ -103,8 +102,8 @@ export const winExitGame = component('winExitGame', {
     emblem: vignette('keeper', { y: 408, size: 240 }),
     question: word('确定要离开吗？', { y: 584, size: 42 }),
     hint: detail('你不在的时候，聚宝盆也会攒仙玉，直到装满', { y: 638, size: 24, width: 560 }),
-    btn_levelGame: quietButton('离开', { ...DECLINING, y: BUTTON_Y + 2 }),
-    btn_goonGame: button('继续修炼', 'gold', { ...ACCEPTING, y: BUTTON_Y }),
+    btn_levelGame: quietButton('离开', DECLINING),
+    btn_goonGame: button('继续修炼', 'gold', ACCEPTING),
   },
 });
 

@@ -1,6 +1,7 @@
 // The dialogs around the lobby's coin loop.
 import {
   anchor,
+  BUTTON_Y,
   button,
   type Child,
   component,
@@ -25,7 +26,7 @@ import {
 } from '../../kit.ts';
 import { videoPacket } from '../common/videoPacket.ts';
 import { calling } from '../reward/buttons.ts';
-import { aboutTheVideo, BUTTON_Y, coinSum, raisedOn, TRY_THE_AD } from '../reward/prize.ts';
+import { aboutTheVideo, coinSum, raisedOn, TRY_THE_AD } from '../reward/prize.ts';
 
 const raised = raisedOn('c1', 'video');
 

@@ -19,7 +19,6 @@ import {
   vignette,
   word,
 } from '../../kit.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 
 /** From the packet to the wallet. */
 const linked = piece(
@@ -42,8 +41,8 @@ export const winBindWx = component('winBindWx', {
     linked,
     what: word('绑定微信后即可提现', { y: 584, size: 42 }),
     why: detail('款项将转入你的微信零钱，游戏进度不受影响', { y: 638, size: 24, width: 560 }),
-    btn_no: quietButton('暂不绑定', { ...DECLINING, size: 34, y: BUTTON_Y + 2 }),
-    btn_go: button('立即绑定', 'gold', { ...ACCEPTING, y: BUTTON_Y }),
+    btn_no: quietButton('暂不绑定', { ...DECLINING, size: 34 }),
+    btn_go: button('立即绑定', 'gold', ACCEPTING),
   },
 });
 

@@ -1,4 +1,5 @@
 import {
+  BUTTON_Y,
   button,
   component,
   cross,
@@ -10,7 +11,7 @@ import {
   prizeDialog,
   sum,
 } from '../../kit.ts';
-import { arriving, BUTTON_Y } from '../reward/prize.ts';
+import { arriving } from '../reward/prize.ts';
 
 export interface CashDialog {
   heading: string;

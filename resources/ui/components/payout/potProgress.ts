@@ -1,5 +1,4 @@
-import { component, detail, glory, group, nothing, prizeDialog, put, word } from '../../kit.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
+import { BUTTON_Y, component, detail, glory, group, nothing, prizeDialog, put, word } from '../../kit.ts';
 
 export const winAddExtraRedProgCommon = component('winAddExtraRedProgCommon', {
   move: 1 / 3,

@@ -15,6 +15,8 @@ import {
   sum,
   through,
   transition,
+  violetGlow,
+  violetRays,
 } from '../../kit.ts';
 import { drifting } from '../common/drifting.ts';
 import { twinkling } from '../reward/closedPacket.ts';
@@ -98,9 +100,8 @@ export const winCashLottery = component('winCashLottery', {
   controllers: { stage: ['picking', 'picked'] },
   move: 1 / 3,
   children: {
-    // Red packets stand out on violet, and warm light would turn brown over the black behind windows.
-    glow: picture('glow', { y: 640, size: 1500, color: '#7a4fe0' }),
-    rays: picture('beams', { y: 200, size: 900, color: '#f2dcff', alpha: 0.8 }),
+    glow: violetGlow({ y: 640, size: 1500, alpha: 1 }),
+    rays: violetRays({ y: 200, size: 900 }),
     leftBank: picture('gold-cloud', { center: 0, y: 1250, width: 320, move: 1 }),
     rightBank: picture('gold-cloud', { center: 720, y: 1250, width: 320, flipX: true, move: 1 }),
     ...twinkling(STARS),

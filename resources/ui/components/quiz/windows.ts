@@ -2,9 +2,9 @@ import { GameDef } from '../../../../src/game/def/GameDef.ts';
 import {
   ACCEPTING,
   anchor,
+  BUTTON_Y,
   button,
   COLOR,
-  CONTENT,
   component,
   cross,
   DECLINING,
@@ -17,20 +17,19 @@ import {
   note,
   numbered,
   picture,
-  piece,
   prizeDialog,
   put,
   sum,
-  ticket,
   title,
   videoButton,
   well,
 } from '../../kit.ts';
 import { gameDialog, sceneDialog } from '../arcade/tries.ts';
+import { banner } from '../common/banner.ts';
 import { prizePanel, rankingPanel } from '../common/ranking.ts';
 import { calling } from '../reward/buttons.ts';
 import { closedPacket } from '../reward/closedPacket.ts';
-import { BUTTON_Y, coinSum } from '../reward/prize.ts';
+import { coinSum } from '../reward/prize.ts';
 import { nameSquare } from './judgescene.ts';
 
 const HOURS = GameDef.Judge_OpenTimeList.map(([start, end]) => `${start}:00-${end}:00`).join('、');
@@ -61,8 +60,8 @@ export const winAnswerAgain = gameDialog('winAnswerAgain', {
   ...sceneDialog('答错啦', 'fooled'),
   message: title('被假猴王骗了！', { y: 576, size: 40 }),
   hint: detail(`重答不扣生命，也不加时${PENALTY}秒`, { y: 634, size: 24 }),
-  btn_nextQuestion: put('btn_nextQuestion', { ...DECLINING, y: BUTTON_Y + 2 }),
-  btn_video: put('btn_videoByJudge', { ...ACCEPTING, y: BUTTON_Y }),
+  btn_nextQuestion: put('btn_nextQuestion', DECLINING),
+  btn_video: put('btn_videoByJudge', ACCEPTING),
 });
 
 export const winJudgeGameAgain = gameDialog('winJudgeGameAgain', {
@@ -91,8 +90,8 @@ export const winJudgeResult = gameDialog('winJudgeResult', {
   t_rightCount: title({ ...scoreAt(1), ...SCORE, color: COLOR.done }),
   t_time: title({ ...scoreAt(2), ...SCORE }),
   t_addextra: label('满血通关 +20%', { y: 432, size: 44, color: '#fff0a8', edge: edgeOf('red') }),
-  btn_get: put('btn_getMoneyOne', { ...DECLINING, y: BUTTON_Y + 2 }),
-  btn_doubleGet: put('btn_getMoneyTwo', { ...ACCEPTING, y: BUTTON_Y }),
+  btn_get: put('btn_getMoneyOne', DECLINING),
+  btn_doubleGet: put('btn_getMoneyTwo', ACCEPTING),
 });
 
 export const winJudgeRank = rankingPanel({
@@ -107,15 +106,10 @@ export const winJudgeRank = rankingPanel({
   footnote: '每轮取最好成绩，结束后进入答题即可领奖',
 });
 
-const nameBanner = piece({
-  width: CONTENT.width,
-  height: 150,
-  children: {
-    face: ticket({ height: 150 }),
-    leftKing: picture('king-laughing', { center: 78, size: 140, rotation: -8 }),
-    rightKing: picture('king-laughing', { center: 546, size: 140, rotation: 8, flipX: true }),
-    ...numbered('name', 4, index => nameSquare(index, 80, { center: 312 + (index - 1.5) * 84 })),
-  },
+const nameBanner = banner({
+  leftKing: picture('king-laughing', { center: 78, size: 140, rotation: -8 }),
+  rightKing: picture('king-laughing', { center: 546, size: 140, rotation: 8, flipX: true }),
+  ...numbered('name', 4, index => nameSquare(index, 80, { center: 312 + (index - 1.5) * 84 })),
 });
 
 export const winJudgeRule = prizePanel({

@@ -16,7 +16,7 @@ import {
   title,
   vignette,
 } from '../../kit.ts';
-import { aboutTheVideo, BUTTON_Y, coinSum, raisedOn, TRY_THE_AD } from './prize.ts';
+import { aboutTheVideo, coinSum, raisedOn, TRY_THE_AD } from './prize.ts';
 
 const raised = raisedOn('c1', 'video');
 
@@ -26,8 +26,8 @@ const doubleOffer = (heading: string) => ({
   t_count: coinSum({ when: raised(516) }),
   hint: detail('看一段视频，仙玉奖励翻倍', { y: 638, size: 24, on: { c1: 'plain' } }),
   aboutVideo: aboutTheVideo(TRY_THE_AD, '四倍奖励', { on: { c1: 'video' } }),
-  btn_get: put('btn_getMoneyOne', { ...DECLINING, y: BUTTON_Y + 2 }),
-  btn_doubleGet: put('btn_getMoneyTwo', { ...ACCEPTING, y: BUTTON_Y }),
+  btn_get: put('btn_getMoneyOne', DECLINING),
+  btn_doubleGet: put('btn_getMoneyTwo', ACCEPTING),
   g_All: group(),
 });
 

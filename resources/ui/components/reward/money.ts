@@ -1,5 +1,17 @@
-import { component, detail, glory, group, mark, nothing, prizeDialog, put, sum, title } from '../../kit.ts';
-import { aboutTheVideo, arriving, BUTTON_Y, raisedOn, TRIED_THE_AD, TRY_THE_AD } from './prize.ts';
+import {
+  BUTTON_Y,
+  component,
+  detail,
+  glory,
+  group,
+  mark,
+  nothing,
+  prizeDialog,
+  put,
+  sum,
+  title,
+} from '../../kit.ts';
+import { aboutTheVideo, arriving, raisedOn, TRIED_THE_AD, TRY_THE_AD } from './prize.ts';
 
 const raised = raisedOn('c1', 'video', 'tapped');
 

@@ -12,8 +12,6 @@ import {
   well,
 } from '../../kit.ts';
 
-export const BUTTON_Y = 734;
-
 /** The lines about the video take their room from the prize, on each of these pages. */
 export const raisedOn =
   (controller: string, ...pages: string[]) =>

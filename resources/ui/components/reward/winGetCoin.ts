@@ -1,4 +1,5 @@
 import {
+  BUTTON_Y,
   component,
   detail,
   group,
@@ -14,7 +15,7 @@ import {
   transition,
   well,
 } from '../../kit.ts';
-import { arriving, BUTTON_Y, coinSum, raisedOn, VIDEO_FIELD, VIDEO_LINES } from './prize.ts';
+import { arriving, coinSum, raisedOn, VIDEO_FIELD, VIDEO_LINES } from './prize.ts';
 
 const raised = raisedOn('state', 'video', 'tapped');
 

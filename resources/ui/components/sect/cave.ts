@@ -37,7 +37,7 @@ import {
   WINDOW_CORNER,
 } from '../../kit.ts';
 import { calling } from '../reward/buttons.ts';
-import { BUTTON_Y, coinSum } from '../reward/prize.ts';
+import { coinSum } from '../reward/prize.ts';
 
 const way = (icon: string, words: string) => ({
   like: entrance(icon, words, { size: 84 }),
@@ -133,7 +133,6 @@ export const btn_getMuchSectSalaryByVideo = calling(
 
 const COINS = { on: { state: 'coins' } };
 const MONEY = { on: { state: 'money' } };
-const VIDEO = { ...ACCEPTING, y: BUTTON_Y };
 
 export const winGetSectSalaryMuch = component('winGetSectSalaryMuch', {
   controllers: { state: ['coins', 'money'] },
@@ -144,9 +143,9 @@ export const winGetSectSalaryMuch = component('winGetSectSalaryMuch', {
     packet: glory('packet', { y: 410, size: 190, ...MONEY }),
     t_count: coinSum({ when: { state: { money: { color: COLOR.money } } } }),
     hint: detail('职位越高，俸禄越厚，每日可领一次', { y: 638, size: 24 }),
-    btn_get: put('btn_getMoneyOne', { ...DECLINING, y: BUTTON_Y + 2 }),
-    btn_videoGet: put('btn_getMuchSectSalaryByVideo', { ...VIDEO, ...COINS }),
-    btn_doubleGet: put('btn_getMuchSectSalaryByVideo', '双倍领取', { ...VIDEO, ...MONEY }),
+    btn_get: put('btn_getMoneyOne', DECLINING),
+    btn_videoGet: put('btn_getMuchSectSalaryByVideo', { ...ACCEPTING, ...COINS }),
+    btn_doubleGet: put('btn_getMuchSectSalaryByVideo', '双倍领取', { ...ACCEPTING, ...MONEY }),
     extraRed: put('extraRed', { top: 848 }),
     g_All: group(),
   },

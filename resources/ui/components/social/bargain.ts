@@ -40,8 +40,11 @@ import {
   timerChip,
   title,
   tool,
+  violetGlow,
+  violetRays,
   WINDOW_CORNER,
   well,
+  wellHills,
   word,
 } from '../../kit.ts';
 
@@ -154,7 +157,7 @@ export const haggleInfo = component('haggleInfo', {
     btn_cashout: put('btn_haggleCashOut', { y: ACTION_Y, on: { c1: 'reached' } }),
     heading: sectionTitle('好友助力', { left: 0, y: 508 }),
     field: well(HELPERS),
-    hills: picture('well-hills', { bottom: HELPERS.bottom - 2, move: 1 }),
+    hills: wellHills(HELPERS.bottom - 2),
     infoList: scrollList('haggleFriendTmp', {
       ...HELPERS,
       top: HELPERS.top + 6,
@@ -199,8 +202,8 @@ export const haggleRed = component('haggleRed', {
   children: {
     // Large enough for the tallest stage, also while it pops.
     dark: shade({ box: [-200, -500, 1120, 2400], fillAlpha: 0.9 }),
-    glow: picture('glow', { y: 560, size: 1300, color: '#7a4fe0', alpha: 0.75 }),
-    rays: picture('beams', { y: 560, size: 1200, color: '#f2dcff', alpha: 0.8 }),
+    glow: violetGlow({ y: 560, size: 1300 }),
+    rays: violetRays({ y: 560, size: 1200 }),
     pocket: picture('bargain-pocket', { top: PACKET_TOP }),
     slip: paper('plain', { top: 524, bottom: 748, width: 436 }),
     red_label: word('这一刀砍掉了', { y: 566, size: 34 }),

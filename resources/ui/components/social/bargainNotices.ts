@@ -1,4 +1,5 @@
 import {
+  BUTTON_Y,
   button,
   component,
   cross,
@@ -14,7 +15,6 @@ import {
   title,
 } from '../../kit.ts';
 import { rulesPage } from '../common/rulesPage.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 import { friendsSharing } from './friendsSharing.ts';
 
 const HEAD = { y: 388, size: 170 };

@@ -1,5 +1,6 @@
 import {
   ACCEPTING,
+  BUTTON_Y,
   button,
   component,
   DECLINING,
@@ -18,7 +19,6 @@ import {
   vignette,
   word,
 } from '../../kit.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 
 export const winTipCommon = component('winTipCommon', {
   move: 1 / 3,
@@ -43,8 +43,8 @@ export const winTipAbandonRedBag = component('winTipAbandonRedBag', {
     emblem: vignette('attendant', { y: 408, size: 240 }),
     question: word('真的要放弃这个红包吗？', { y: 584, size: 42 }),
     hint: detail('看完视频，红包就是你的了', { y: 638, size: 24 }),
-    btn_giveup: put('btn_giveup', { ...DECLINING, y: BUTTON_Y + 2 }),
-    btn_goonGet: put('btn_goonGet', { ...ACCEPTING, y: BUTTON_Y }),
+    btn_giveup: put('btn_giveup', DECLINING),
+    btn_goonGet: put('btn_goonGet', ACCEPTING),
   },
 });
 

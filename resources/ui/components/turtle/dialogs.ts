@@ -1,8 +1,7 @@
-import { ACCEPTING, component, DECLINING, detail, put, title } from '../../kit.ts';
+import { ACCEPTING, BUTTON_Y, component, DECLINING, detail, put, title } from '../../kit.ts';
 import { gameDialog, sceneDialog } from '../arcade/tries.ts';
 import { rulesPage } from '../common/rulesPage.ts';
 import { cashDialog } from '../payout/cashDialog.ts';
-import { BUTTON_Y } from '../reward/prize.ts';
 
 export const winTurtleExplain = rulesPage(
   'winTurtleExplain',
@@ -27,8 +26,8 @@ export const winTurtleTimeOver = gameDialog('winTurtleTimeOver', {
 export const winIsTurtleReplay = gameDialog('winIsTurtleReplay', {
   ...sceneDialog('再试一次', 'toppled'),
   t_desc: title({ y: 600, size: 34, width: 540, lines: 2, rich: true }),
-  btn_noNeed: put('btn_noNeed', { ...DECLINING, y: BUTTON_Y + 2 }),
-  btn_VideoGet: put('btn_getMoneyTwo', '免费重来', { ...ACCEPTING, y: BUTTON_Y }),
+  btn_noNeed: put('btn_noNeed', DECLINING),
+  btn_VideoGet: put('btn_getMoneyTwo', '免费重来', ACCEPTING),
 });
 
 export const winGetRedBagCashByTurtle = component(
