@@ -46,9 +46,10 @@ const WORKS = ['patrol', 'felling', 'fishing'];
 const CARD = { width: 147, height: 176 };
 
 export const btn_work = component('btn_work', {
-  like: card('', 'plain', { ...CARD, pressed: { alpha: 0.6 } }),
+  like: card('', 'plain', CARD),
   tapped: true,
   pressScale: 1,
+  children: { face: picture('card-plain', { pressed: { alpha: 0.6 } }) },
 });
 
 export const workItem = component('workItem', {
