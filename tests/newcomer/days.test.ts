@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { fui_newCashMainOne } from '../../src/game/view/fui/game.ts';
 import { buyLevel, openLevelPacket } from '../lobby/steps.ts';
 import { wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
@@ -50,6 +51,15 @@ test.each([{ error: 1 }, 'nonsense', 'nothing'] as const)(
     expect([wallet(player), balance(player), player.windows]).toEqual([[], 1, []]);
   },
 );
+
+test('a lone offer of the first day stands 59 px lower than the first of several', async () => {
+  const player = await withVideos(0);
+  await player.tap(ENTRANCE, UNROLLED_MS);
+  const offers = player.find('newCashMainOne.n227');
+  const { y } = offers;
+  player.find<fui_newCashMainOne>('newCashMainOne').c2.selectedPage = 'one';
+  expect(offers.y - y).toBe(59);
+});
 
 test('a first-day offer whose reply was lost is struck off at the next try, and is paid once', async () => {
   const player = await withVideos(2);

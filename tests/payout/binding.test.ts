@@ -41,6 +41,16 @@ test('the wait for another code runs on behind a closed window, and ends after 5
   expect([player.text(at('btn_getCode')), player.canTap(at('btn_getCode'))]).toEqual(['获取验证码', true]);
 });
 
+test('for the jackpot the form stands 86 px lower, above the bar of its extra packet', async () => {
+  const player = await atForm();
+  const { y } = player.find(at('infoPanel'));
+  const look = () => [player.find(at('infoPanel')).y - y, player.sees(at('extraRed'))];
+  await player.open('WinBindPhone', '3');
+  expect(look()).toEqual([86, true]);
+  await player.open('WinBindPhone', '1');
+  expect(look()).toEqual([0, false]);
+});
+
 test.each(['12812345678', '1381234567'])('%s never reaches the service', async mobile => {
   const player = await atForm(mobile);
   await player.tap(at('btn_getCode'));

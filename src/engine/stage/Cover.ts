@@ -29,8 +29,9 @@ export class Cover extends RenderContainer {
 
 /** Only the marks of the waiting covers keep pixels out. */
 function passMarks(gl: WebGLRenderer['gl']): void {
-  const depth = waiting.length * DEPTH_STEP;
-  if (depth) gl.depthRange(depth, depth);
+  // Between two marks: a card may round what it draws and what it clears differently, and would lose the cover itself.
+  const depth = (waiting.length - 0.5) * DEPTH_STEP;
+  if (waiting.length) gl.depthRange(depth, depth);
   else gl.disable(gl.DEPTH_TEST);
 }
 

@@ -12,6 +12,7 @@ import {
   digits,
   face,
   glory,
+  group,
   iconTile,
   ink,
   type ListOptions,
@@ -170,7 +171,7 @@ const ON_TICKET = { y: 294, size: 76, color: '#fff3cf' };
 /** The night's view, on which stands what the next day brings. */
 const tomorrow = {
   night: picture('view-tomorrow', { top: 686, width: ROW.width + 20, height: 288 }),
-  n227: picture('packets', { center: 176, y: 774, size: 140 }),
+  nextPackets: picture('packets', { center: 176, y: 774, size: 140 }),
   nextLead: caption('明日起可提现', { left: 272, y: 726, size: 28, width: 220 }),
   nextUnit: sum('元', { left: 432, y: 802, size: 40 }),
 };
@@ -187,7 +188,8 @@ export const newCashMainOne = component('newCashMainOne', {
     btn_rule: quietButton('规则', { right: 620, y: 228, width: 112, height: 56 }),
     clock: timerChip('今日剩余', { y: 386, width: 300, height: 46 }),
     countDown: digits('', { right: 494, y: 386, width: 130 }),
-    first_list: rows('newCashOne', 418, 672, { on: OPEN, when: { c2: { one: { top: 476, height: 136 } } } }),
+    first_list: rows('newCashOne', 418, 672, { on: OPEN, when: { c2: { one: { top: 477, height: 136 } } } }),
+    n227: group('first_list'),
     done: word('明天再来，还有更多', { y: 646, size: 34, on: AFTER }),
     ...tomorrow,
     moneyNum: nextSum(OPEN),

@@ -12,6 +12,7 @@ import {
   group,
   inputField,
   label,
+  type Options,
   picture,
   piece,
   put,
@@ -61,23 +62,40 @@ export const phone_btn_code = component('phone_btn_code', {
   },
 });
 
+/** The jackpot says what it wants the number for, and the form makes room for that. */
+const JACKPOT_ROOM = 86;
+const lowered = (y: number): Options => ({ y, when: { c1: { jackpot: { y: y + JACKPOT_ROOM } } } });
+
 const form = {
-  why: detail('用于核对身份和发放奖励，不会公开', { y: 506, size: 24, width: 552 }),
-  ...inputField('t_phone', '请输入手机号码', { y: 580, width: 552, maxLength: 11, digitsOnly: true }),
-  ...inputField('t_code', '6位验证码', { center: 250, y: 676, width: 332, maxLength: 6, digitsOnly: true }),
-  btn_getCode: put('phone_btn_code', { right: 636, y: 678 }),
-  btn_sure: put('btn_sure', '确认绑定', { y: 794 }),
+  why: detail('用于核对身份和发放奖励，不会公开', { size: 24, width: 552, ...lowered(506) }),
+  ...inputField('t_phone', '请输入手机号码', {
+    width: 552,
+    maxLength: 11,
+    digitsOnly: true,
+    ...lowered(580),
+  }),
+  ...inputField('t_code', '6位验证码', {
+    center: 250,
+    width: 332,
+    maxLength: 6,
+    digitsOnly: true,
+    ...lowered(676),
+  }),
+  btn_getCode: put('phone_btn_code', { right: 636, ...lowered(678) }),
+  btn_sure: put('btn_sure', '确认绑定', lowered(794)),
 };
 
 export const winBindPhone = component('winBindPhone', {
   controllers: { c1: ['plain', 'jackpot'], extraState: ['plain', 'jackpot'] },
   move: 1 / 3,
   children: {
-    frame: dialog('绑定手机', { height: 720 }),
+    frame: dialog('绑定手机', { height: 720, on: { c1: 'plain' } }),
+    longFrame: dialog('绑定手机', { height: 720 + JACKPOT_ROOM, on: { c1: 'jackpot' } }),
     emblem: vignette('phone-code', { y: 376, size: 190 }),
+    purpose: word('中奖后好联系您', { y: 532, size: 42, on: { c1: 'jackpot' } }),
     ...form,
     infoPanel: group(...Object.keys(form)),
-    extraRed: put('extraRed', { top: 908, on: { extraState: 'jackpot' } }),
+    extraRed: put('extraRed', { top: 908 + JACKPOT_ROOM, on: { extraState: 'jackpot' } }),
     btn_close: cross(DIALOG_CORNER),
   },
 });

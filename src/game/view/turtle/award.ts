@@ -20,7 +20,7 @@ import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
 export const FLOORS = 6;
 const CASH_REWARD_TYPE = 5;
 
-/** How a game has ended, in its reports. Up to `Cash` these are also the `type` of a reward row. */
+/** How a game has ended, in its reports. Up to `cash` these are also the `type` of a reward row. */
 export enum Ending {
   nothing,
   coins,

@@ -13,5 +13,5 @@ export function markMissionClaimed(id: number, isDaily: boolean, award: number):
   if (!daily) GameDataMgr.Inst.addCompleteAchievementTimes(id, 1);
   // An award that has waited over midnight is yesterday's, and leaves the new day's mission alone.
   else if (daily.state === MissionState.canGet) MissionMgr.Inst.updateGotDailyMissionAward(daily.config);
-  qj_common.tovik.reportEvent(report, String(id), String(award));
+  qj_common.tovik.reportEvent(report, id, award);
 }
