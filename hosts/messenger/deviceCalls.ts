@@ -2,6 +2,7 @@ import type { Fields, MessengerCanvas, MessengerWorker } from '../../src/libs/ot
 import { answer, refuse, Signal } from './answers.ts';
 import { InnerAudio } from './InnerAudio.ts';
 import type { Messenger } from './Messenger.ts';
+import { menuButtonOn } from './menuButton.ts';
 
 /** The phone itself: its facts, comings and goings, touches, keyboard, pictures and sounds. */
 export function deviceCalls(host: Messenger) {
@@ -40,6 +41,7 @@ export function deviceCalls(host: Messenger) {
       model: 'Phone 9 Pro',
       SDKVersion: host.SDKVersion,
     }),
+    getMenuButtonBoundingClientRect: () => menuButtonOn(hardware.screen),
     getLaunchOptionsSync: () => host.launch,
     onShow: events.show.on,
     onHide: events.hide.on,

@@ -1,10 +1,12 @@
 import { clock } from '../../src/engine/index.ts';
 import { createMessengerPlatform } from '../../src/engine/platform/messenger/MessengerPlatform.ts';
+import { GAP_UNDER_MENU } from '../../src/engine/platform/messenger/MessengerScreen.ts';
 import { STAGE_WIDTH } from '../../src/engine/platform/Platform.ts';
 import { phoneShapeIn } from '../../src/engine/platform/phoneShape.ts';
 import { LoadDef } from '../../src/game/def/LoadDef.ts';
 import type { Hardware } from '../messenger/Hardware.ts';
 import { Messenger } from '../messenger/Messenger.ts';
+import { menuButtonOn } from '../messenger/menuButton.ts';
 import { webHardware } from '../messenger/webHardware.ts';
 import type { Phone } from '../shell/phone.ts';
 import { button, element } from './element.ts';
@@ -12,6 +14,7 @@ import { PageScreen } from './PageScreen.ts';
 
 /** The messenger's storage is not the shell's. */
 const STORAGE_PREFIX = 'messenger:';
+const statusBarHeight = 8;
 
 const pageStorage: Hardware['storage'] = {
   get: key => JSON.parse(localStorage.getItem(STORAGE_PREFIX + key) ?? 'null'),
@@ -72,12 +75,21 @@ function offerKeyboard({ events }: Messenger, screen: PageScreen): void {
   });
 }
 
+/** Only a picture of the host's menu, to show what it covers. */
+function capsule(screenWidth: number): HTMLElement {
+  const { left, top, width, height } = menuButtonOn({ screenWidth, statusBarHeight });
+  const drawn = element('capsule', element('dots'), element('ring'));
+  drawn.style.cssText = `left:${left}px;top:${top}px;width:${width}px;height:${height}px`;
+  return drawn;
+}
+
 /** The simulated messenger on a phone of the page's present size, and the game's real platform for it. */
 export async function messengerPage(parent: HTMLElement, phone: Phone) {
-  const { stageHeight, scale } = phoneShapeIn(parent.clientWidth, parent.clientHeight);
-  const [screenWidth, screenHeight] = [STAGE_WIDTH * scale, stageHeight * scale];
+  const takenTop = menuButtonOn({ screenWidth: parent.clientWidth, statusBarHeight }).bottom + GAP_UNDER_MENU;
+  const { stageHeight, scale } = phoneShapeIn(parent.clientWidth, parent.clientHeight - takenTop);
+  const [screenWidth, screenHeight] = [STAGE_WIDTH * scale, takenTop + stageHeight * scale];
   const canvas = document.createElement('canvas');
-  const frame = element('phone', canvas);
+  const frame = element('phone', canvas, capsule(screenWidth));
   Object.assign(frame.style, { width: `${screenWidth}px`, height: `${screenHeight}px` });
   parent.append(frame);
 
@@ -85,7 +97,7 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
     canvas,
     fonts: document.fonts,
     fontFiles: LoadDef.RES_FONTS.map(({ url }) => url),
-    screen: { screenWidth, screenHeight, pixelRatio: devicePixelRatio, statusBarHeight: 20 },
+    screen: { screenWidth, screenHeight, pixelRatio: devicePixelRatio, statusBarHeight },
     storage: pageStorage,
   });
   // The panels are lettered in a face that the game loads under the messenger's name here.

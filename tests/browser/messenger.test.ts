@@ -68,15 +68,17 @@ afterAll(() => {
   rmSync(folder, { recursive: true });
 });
 
-/** The smallest and largest brightness in a column of the screen. */
-async function brightnessAt(page: Page, left: number): Promise<[number, number]> {
-  const { height } = page.viewportSize()!;
+/** The worker's phone has its menu down to 56 points. */
+const MENU_BAND = 60;
+
+/** Between the darkest and the brightest in a column of the screen, from its top. */
+async function contrastAt(page: Page, left: number, height = page.viewportSize()!.height): Promise<number> {
   const column = await sharp(await page.screenshot())
     .extract({ left, top: 0, width: 1, height })
     .greyscale()
     .raw()
     .toBuffer();
-  return [Math.min(...column), Math.max(...column)];
+  return Math.max(...column) - Math.min(...column);
 }
 
 const tap = (page: Page, x: number, y: number) =>
@@ -125,16 +127,18 @@ test.each([
 
     const level = async () => JSON.parse(String((await report(page)).storage[DataDef.GAMEDATA])).level;
     await vi.waitUntil(async () => (await report(page)).sounds.includes('lobby/res/sound/bgm.mp3'), PATIENCE);
-    const border = (width - 360) / 2;
+    // The stage fills the height beneath the host's menu.
+    const scale = (640 - MENU_BAND) / 1280;
+    const border = Math.floor((width - 720 * scale) / 2);
     // Until the curtain has opened, taps do nothing.
     await vi.waitUntil(async () => {
-      await tap(page, border + button.x / 2, button.y / 2);
+      await tap(page, border + button.x * scale, MENU_BAND + button.y * scale);
       return (await level()) > SAVE.level;
     }, PATIENCE);
 
-    const [darkest, brightest] = await brightnessAt(page, width / 2);
-    expect(brightest - darkest).toBeGreaterThan(100);
-    if (border) expect(await brightnessAt(page, border - 2)).toEqual([0, 0]);
+    expect(await contrastAt(page, width / 2)).toBeGreaterThan(100);
+    expect(await contrastAt(page, width / 2, MENU_BAND - 2)).toBe(0);
+    expect(await contrastAt(page, border - 2)).toBe(0);
     const { missingSubpackages } = await report(page);
     expect(missingSubpackages).not.toContain('lobby');
     expect(missingSubpackages.length).toBeGreaterThan(5);
@@ -160,6 +164,8 @@ test('the development page plays on the simulated messenger, with its own panels
   expect(await outcome).toBe('skipped');
 
   const { x, y } = await levelUpButtonOn(page);
-  await page.mouse.click(x / 2, y / 2);
+  const phone = (await page.locator('canvas').boundingBox())!;
+  const scale = phone.width / 720;
+  await page.mouse.click(phone.x + x * scale, phone.y + phone.height - (1280 - y) * scale);
   await page.waitForFunction(level => window.game.GameMgr.Inst.level === level, SAVE.level + 1);
 });

@@ -67,7 +67,8 @@ export const videoButton = (words: string, options?: ButtonOptions): Child =>
   button(words, 'gold', { icon: 'clapper', ...options });
 
 /** For the light that sweeps a button's face, down to its darker edge. At full strength it would wipe out the words. */
-export const sweepPlace = (bottom = 95): Child => anchor({ top: 0, bottom, alpha: 0.5 });
+export const sweepPlace = (bottom = 95, options?: Options): Child =>
+  anchor({ top: 0, bottom, alpha: 0.5, ...options });
 
 /** For ways and side matters. */
 export const quietButton = (words: string, options?: ButtonOptions): Child => button(words, 'quiet', options);

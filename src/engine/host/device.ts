@@ -15,6 +15,11 @@ class Device extends Emitter {
     return native ? native.system === 'ios' : device.ios;
   }
 
+  /** The points of the screen above the stage that are the host's own. */
+  get takenTop(): number {
+    return platform().device.takenTop ?? 0;
+  }
+
   setForeground(foreground: boolean): void {
     if (foreground === this.inForeground) return;
     this.inForeground = foreground;

@@ -55,6 +55,8 @@ export interface DeviceFacts {
   /** A computer rather than a phone or a tablet. */
   desktop: boolean;
   ios: boolean;
+  /** So many points at the top of the screen are the host's own, and the stage begins beneath them. */
+  takenTop?: number;
 }
 
 export interface KeyValueStore {

@@ -1,5 +1,4 @@
 import {
-  anchor,
   breathing,
   button,
   COLOR,
@@ -25,6 +24,7 @@ import {
   sectionTitle,
   shaking,
   sum,
+  sweepPlace,
   title,
   videoButton,
   WINDOW_CORNER,
@@ -46,7 +46,7 @@ export const btnGuideCash = component('btnGuideCash', {
       when: { state: { wait: face('暂未达成', 'grey') } },
     }),
     g_noReduce: group('watch'),
-    effectContainer: anchor({ top: 0, bottom: 95, alpha: 0.5, on: { state: ['video', 'center'] } }),
+    effectContainer: sweepPlace(95, { on: { state: ['video', 'center'] } }),
   },
   transitions: { t0: breathing() },
 });

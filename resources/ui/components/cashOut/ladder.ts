@@ -26,6 +26,7 @@ import {
   scene,
   scrollList,
   stamp,
+  sweepPlace,
   WINDOW_CORNER,
 } from '../../kit.ts';
 import { drifting } from '../common/drifting.ts';
@@ -50,7 +51,7 @@ export const btn_newPlayerCashOut = component('btn_newPlayerCashOut', {
       when: { cashOutState: { double: { text: '双倍提现' } } },
     }),
     lock: picture('icon-locked', { size: 48, on: { isCurrent: 'no' } }),
-    effectContainer: anchor({ top: 0, bottom: 62, alpha: 0.5 }),
+    effectContainer: sweepPlace(62),
   },
   transitions: { breathing: breathing() },
 });

@@ -89,7 +89,11 @@ export const pageOfRows = (item: string, options: Options): Child =>
 /** Four children, to be spread: the arrows with the label at `y`, and what stands in the `room` of an empty list. */
 export function paging(y: number, room: { top: number; bottom: number }, missing: string, hint: string) {
   const height = room.bottom - room.top;
-  const children = { field: well(), message: emptyState('icon-trophy', missing, hint) };
+  const children = {
+    field: well(),
+    hills: picture('well-hills', { width: CONTENT.width - 4, height: 273, bottom: height - 2 }),
+    message: emptyState('icon-trophy', missing, hint, { y: height / 2 - 40 }),
+  };
   return {
     empty: piece({ width: CONTENT.width, height, children }, { top: room.top, visible: false }),
     btn_left: arrowButton('left', { center: 220, y }),

@@ -25,6 +25,7 @@ import {
   put,
   quietButton,
   shape,
+  sweepPlace,
   through,
   title,
   tool,
@@ -126,7 +127,7 @@ export const btn_judgeon = component('btn_judgeon', {
   children: {
     free: button('免费开始', 'gold', { width: 420, height: 108, on: { state: 'free' } }),
     video: videoButton('再来一局', { width: 420, height: 108, on: { state: 'video' } }),
-    effectContainer: anchor({ top: 0, bottom: 98, alpha: 0.5 }),
+    effectContainer: sweepPlace(98),
   },
   transitions: { breathing: breathing() },
 });

@@ -1,16 +1,13 @@
 import {
   ACCEPTING,
-  anchor,
   breathing,
   button,
   type Child,
   component,
   DECLINING,
+  sweepPlace,
   videoButton,
 } from '../../kit.ts';
-
-/** Covers the face above the button's darker lower edge. At full strength the light would wipe out the words. */
-const sweepPlace = () => anchor({ top: 0, bottom: 95, alpha: 0.5 });
 
 /** A button that `Attention` can make breathe and shine. */
 export const calling = (name: string, like: Child, controllers?: Record<string, string[]>) =>

@@ -49,7 +49,11 @@ class MessengerPlatform implements Platform {
   ) {
     const { platform } = host.getSystemInfoSync();
     const packages = new Packages(host, packingList);
-    this.device = { desktop: !PHONES.includes(platform), ios: platform === 'ios' };
+    this.device = {
+      desktop: !PHONES.includes(platform),
+      ios: platform === 'ios',
+      takenTop: surface.takenTop,
+    };
     this.storage = new MessengerStorage(host);
     this.files = new MessengerFiles(host, packages);
     this.audio = new MessengerAudio(host, packages);

@@ -14,31 +14,41 @@ import type { HostCanvas, HostPen, HostTouch, MiniGameHost } from './MiniGameHos
 
 /** Without a stencil buffer masks fail, and without a depth buffer covers spare nothing. */
 const CONTEXT = { stencil: true, depth: true, alpha: false, antialias: false, premultipliedAlpha: true };
+const BORDER_COLOR = 0x1c1546;
+/** In points. */
+export const GAP_UNDER_MENU = 4;
 
-/** The host's screen, with the stage in its middle: on a tablet between black borders. */
+/**
+ * The host's screen. The stage begins beneath the host's menu, which would cover the crosses and tools of the upper right
+ * corner, and so beneath any notch too. It lies in the middle of what is left: on a short phone or a tablet between borders.
+ */
 export class MessengerScreen implements Surface {
   readonly stageHeight: number;
   readonly resolution: number;
+  /** In points. */
+  readonly takenTop: number;
 
   private readonly renderer = new WebGLRenderer();
   private readonly canvas: HostCanvas;
   /** Screen points per stage pixel. */
   private readonly scale: number;
-  /** On each side of the stage, in its pixels. */
-  private readonly border: { x: number; y: number };
+  /** Around the stage, in its pixels. */
+  private readonly border: { side: number; top: number; bottom: number };
   private letterbox?: { shift: Matrix; borders: Graphics };
 
   constructor(private readonly host: MiniGameHost) {
     const { screenWidth, screenHeight, pixelRatio } = host.getSystemInfoSync();
-    const { stageHeight, scale } = phoneShapeIn(screenWidth, screenHeight);
+    const menuBottom = host.getMenuButtonBoundingClientRect?.().bottom;
+    this.takenTop = menuBottom ? menuBottom + GAP_UNDER_MENU : 0;
+    const freeHeight = screenHeight - this.takenTop;
+    const { stageHeight, scale } = phoneShapeIn(screenWidth, freeHeight);
     this.canvas = host.createCanvas();
     this.stageHeight = stageHeight;
     this.scale = scale;
     this.resolution = Math.min(scale * pixelRatio, FINEST_RESOLUTION);
-    this.border = {
-      x: Math.floor((screenWidth / scale - STAGE_WIDTH) / 2 + 0.25),
-      y: Math.floor((screenHeight / scale - stageHeight) / 2 + 0.25),
-    };
+    const side = Math.floor((screenWidth / scale - STAGE_WIDTH) / 2 + 0.25);
+    const bottom = Math.floor((freeHeight / scale - stageHeight) / 2 + 0.25);
+    this.border = { side, top: bottom + Math.round(this.takenTop / scale), bottom };
   }
 
   async open(): Promise<void> {
@@ -46,7 +56,7 @@ export class MessengerScreen implements Surface {
     const modern = canvas.getContext('webgl2', CONTEXT);
     const context = modern ?? canvas.getContext('webgl', CONTEXT);
     this.adaptRenderer(context, !modern);
-    const [width, height] = [STAGE_WIDTH + 2 * border.x, this.stageHeight + 2 * border.y];
+    const [width, height] = [STAGE_WIDTH + 2 * border.side, border.top + this.stageHeight + border.bottom];
     // The renderer listens for a lost context, which this host never announces.
     if (!('addEventListener' in canvas))
       Object.assign(canvas, { addEventListener() {}, removeEventListener() {} });
@@ -57,11 +67,11 @@ export class MessengerScreen implements Surface {
       height,
       resolution,
     });
-    if (border.x || border.y) this.letterbox = this.letterboxIn(width, height);
+    if (border.side || border.top) this.letterbox = this.letterboxIn(width, height);
   }
 
   toStage({ clientX, clientY }: HostTouch): [x: number, y: number] {
-    return [clientX / this.scale - this.border.x, clientY / this.scale - this.border.y];
+    return [clientX / this.scale - this.border.side, clientY / this.scale - this.border.top];
   }
 
   draw(stage: Container, time: number): void {
@@ -81,11 +91,12 @@ export class MessengerScreen implements Surface {
 
   /** They hide what waits or flies beside the stage. */
   private letterboxIn(width: number, height: number) {
-    const { x, y } = this.border;
+    const { side, top, bottom } = this.border;
     const borders = new Graphics();
-    if (x) borders.rect(0, 0, x, height).rect(width - x, 0, x, height);
-    else borders.rect(0, 0, width, y).rect(0, height - y, width, y);
-    return { shift: new Matrix().translate(x, y), borders: borders.fill(0x000000) };
+    if (side) borders.rect(0, 0, side, height).rect(width - side, 0, side, height);
+    if (top) borders.rect(0, 0, width, top);
+    if (bottom) borders.rect(0, height - bottom, width, bottom);
+    return { shift: new Matrix().translate(side, top), borders: borders.fill(BORDER_COLOR) };
   }
 
   /** Answers what the renderer would ask a page. */

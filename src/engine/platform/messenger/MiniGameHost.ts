@@ -80,6 +80,8 @@ interface ScreenFacts {
 
 export interface MiniGameHost {
   getSystemInfoSync(): ScreenFacts;
+  /** The host's own capsule in the upper right corner, in points. Older hosts don't tell. */
+  getMenuButtonBoundingClientRect?(): { bottom: number };
   onShow(listener: () => void): void;
   onHide(listener: () => void): void;
   showModal(options: { content: string; showCancel: boolean }): void;

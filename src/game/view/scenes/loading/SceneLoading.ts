@@ -1,5 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
-import { MIN_STAGE_HEIGHT, STAGE_WIDTH, stage } from '../../../../engine/index.ts';
+import { device, MIN_STAGE_HEIGHT, STAGE_WIDTH, stage } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
 import { fui_loadingscene } from '../../fui/loading.ts';
 import { SceneBase } from '../SceneBase.ts';
@@ -25,5 +25,5 @@ function heightOfMessengerScreen(): number {
   const { platform } = qj_common;
   if (!platform.iswxgame || stage.height !== MIN_STAGE_HEIGHT) return 0;
   const { screenWidth, screenHeight } = platform.getSystemInfoSync() ?? {};
-  return Math.ceil((Number(screenHeight) * STAGE_WIDTH) / Number(screenWidth)) || 0;
+  return Math.ceil(((Number(screenHeight) - device.takenTop) * STAGE_WIDTH) / Number(screenWidth)) || 0;
 }

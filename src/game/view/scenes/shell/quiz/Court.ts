@@ -151,7 +151,8 @@ export class Court {
 
   toastCoins(coins: number): void {
     const { x, y } = this._view.png_coin.localToStage();
-    NoticeType2.show(`+${Math.floor(coins)}`, { x: x + 90, y: y + 30 });
+    // Beneath the purse: over it, it would hide the hearts.
+    NoticeType2.show(`+${Math.floor(coins)}`, { x: x + 90, y: y + 140 });
   }
 
   showWrong(heartsLeft: number): void {
