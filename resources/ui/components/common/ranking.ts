@@ -1,4 +1,5 @@
 // The tables of the rankings and of their prizes, as `Pager`, `RankBoard` and `PrizeTable` fill them.
+
 import {
   arrowButton,
   CHOSEN_TAB,
@@ -31,6 +32,7 @@ import {
   WINDOW_CORNER,
   well,
 } from '../../kit.ts';
+import { BANNER_HEIGHT } from './banner.ts';
 
 /** A column of a table: its heading, and where it stands in a row of 624. */
 export interface Column {
@@ -186,7 +188,6 @@ export function rankingPanel({ panel, row, heading, scores, hint, footnote }: Ra
   ];
 }
 
-const BANNER_HEIGHT = 150;
 const RULE_STEP = 36;
 const ruleLinesHeight = (rules: string[]) => 28 + rules.length * RULE_STEP;
 
@@ -206,7 +207,7 @@ export function ruleLines(rules: string[], options: Options): Child {
 export interface Prizes extends Pick<Ranking, 'panel' | 'row' | 'heading'> {
   /** Stand above the table, one line each, of 25 characters at most. */
   rules: string[];
-  /** A piece of 624 x 150 above the rules. */
+  /** A `banner` above the rules. */
   banner?: Child;
   /** So many rows show without scrolling; 6. */
   bands?: number;
