@@ -6,6 +6,8 @@ import { viteConfig } from './viteConfig.ts';
 interface Serving {
   /** Follow the sources and reload open pages. */
   watch: boolean;
+  /** Make all resources in the background, so that a feature is whole when the player first opens it. */
+  ahead?: boolean;
   /** Where the services keep their players; without it they forget them when the server stops. */
   players?: string;
 }
@@ -19,12 +21,12 @@ const serveServices = (folder?: string): Plugin => ({
 });
 
 /** The development page, its resources and the outside services, in one process and on a free port. */
-export async function startServer({ watch, players }: Serving): Promise<ViteDevServer> {
+export async function startServer({ watch, ahead, players }: Serving): Promise<ViteDevServer> {
   const ignored = ['.cache', '.players', 'dist', 'res', 'res.*', 'shots'].map(name => `**/${name}/**`);
   const server = await createServer({
     ...viteConfig,
     logLevel: watch ? 'info' : 'error',
-    plugins: [serveResources({ watch }), serveServices(players)],
+    plugins: [serveResources({ watch, ahead }), serveServices(players)],
     server: {
       ...(watch ? { watch: { ignored } } : { watch: null, hmr: false, port: 0 }),
       // Else every page on localhost could command the services. They open their own doors to the game.

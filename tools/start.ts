@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import { ROOT } from '../resources/build/cache.ts';
 import { addressOf, startServer } from './server.ts';
 
-const address = addressOf(await startServer({ watch: true, players: join(ROOT, '.players') }));
+const address = addressOf(await startServer({ watch: true, ahead: true, players: join(ROOT, '.players') }));
 
 console.log(`
   Play       ${address}

@@ -14,6 +14,8 @@ export interface Entry extends Omit<Resource, 'make'> {
 
 const LIST = 'list.json';
 const KEPT_MS = 3_600_000;
+/** So few that the game in the browser, and the files that it waits for, keep most of the machine. */
+const MADE_AHEAD_AT_ONCE = 2;
 
 const isData = (entry: Entry) => !entry.size && entry.duration === undefined;
 const shelfOf = (family: Family) => join(CACHE, 'families', family);
@@ -25,6 +27,7 @@ export class Workshop {
   /** Mistakes in the sources. A family that has one is served as it last worked, so that others can go on. */
   readonly failures: string[] = [];
   private jobs = new Map<string, Promise<void>>();
+  private isClosed = false;
 
   private constructor(private readonly pool: WorkerPool) {}
 
@@ -44,7 +47,17 @@ export class Workshop {
     return file;
   }
 
+  /** Makes all that nobody has asked for, until it is closed. A failure is left for whoever asks for that file. */
+  makeAhead(): void {
+    const entries = this.entries.values();
+    const work = async () => {
+      for (const entry of entries) if (!this.isClosed) await this.make(entry).catch(() => {});
+    };
+    for (let lane = 0; lane < MADE_AHEAD_AT_ONCE; lane++) work();
+  }
+
   close(): void {
+    this.isClosed = true;
     this.pool.close();
   }
 

@@ -12,7 +12,7 @@ const SETTLE_MS = 60;
 const SPARE_WORKERS = 2;
 
 /** Serves `res/` from the sources: a file is made when a page first asks for it, and anew after a change. */
-export function serveResources({ watch }: { watch: boolean }): Plugin {
+export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boolean }): Plugin {
   let current: Promise<Workshop>;
   let spare: WorkerPool | undefined;
   let settling: NodeJS.Timeout;
@@ -23,6 +23,7 @@ export function serveResources({ watch }: { watch: boolean }): Plugin {
     const workshop = await opening;
     if (watch) spare ??= new WorkerPool().warmUp(SPARE_WORKERS);
     for (const failure of workshop.failures) server.config.logger.error(failure);
+    if (ahead) workshop.makeAhead();
     return workshop;
   }
 

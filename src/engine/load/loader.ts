@@ -3,8 +3,8 @@ import { Texture } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
 import { clock } from '../time/clock.ts';
 
-/** Mini-game hosts allow ten requests at once; the rest is left to the game's own. */
-const PARALLEL_LOADS = 8;
+/** A browser asks a server six things at once. The rest is left to sounds, and to requests, which soon time out. */
+const PARALLEL_LOADS = 4;
 const DEFAULT_PRIORITY = 1;
 
 export type FileKind = 'image' | 'bytes' | 'font';

@@ -20,6 +20,17 @@ test.each<[HeadlessAnswer, string]>([
   expect(await ending).toBe(outcome);
 });
 
+test.each<[HeadlessAnswer, string]>([
+  [{ status: 200, body: 'hello', delay: 100 }, 'hello'],
+  ['silence', 'timeout'],
+])('a stall of the game does not count against the server: %j ends with %s', async (answer, outcome) => {
+  const { host, engine } = await freshEngine({ serve: () => answer });
+  const ending = engine.http.get('/a', { timeout: 2000 }).catch((error: HttpError) => error.reason);
+  engine.clock.beginFrame(3000);
+  await host.advance(2000);
+  expect(await ending).toBe(outcome);
+});
+
 test.each([
   ['/a?x=1&y=%E4%B8%AD', '/a?x=1&y=%E4%B8%AD'],
   ['/a?x={"中":"a b"}', '/a?x=%7B%22%E4%B8%AD%22:%22a%20b%22%7D'],

@@ -32,9 +32,18 @@ function send(
     };
     const request = { method, url: encodeAddress(url), headers, body };
     const abort = platform().request(request, response => clock.post(() => finish(response)));
-    const deadline = clock.setTimeout(() => {
+    // A game that stalls, as at the lobby's first frame on a slow phone, cannot hear an answer that has come.
+    const awakeTime = () => clock.now - clock.stalled;
+    const due = awakeTime() + timeout;
+    const giveUp = () => {
+      const left = due - awakeTime();
+      if (left >= 1) {
+        deadline = clock.setTimeout(giveUp, left);
+        return;
+      }
       reject(new HttpError('timeout'));
       abort();
-    }, timeout);
+    };
+    let deadline = clock.setTimeout(giveUp, timeout);
   });
 }

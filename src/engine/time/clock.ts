@@ -24,6 +24,8 @@ class Clock {
   frame = 0;
   /** The length of the last frame in milliseconds. */
   delta = 0;
+  /** All the time that frames have lasted beyond the longest that counts. */
+  stalled = 0;
 
   private readonly timeouts = new Map<number, Timeout>();
   private lastHandle = 0;
@@ -64,6 +66,7 @@ class Clock {
   beginFrame(ms: number): void {
     this.frame++;
     this.delta = Math.min(ms, LONGEST_FRAME);
+    this.stalled += ms - this.delta;
     this.pass(ms);
   }
 
