@@ -218,11 +218,11 @@ export const winWelfareLottery = component('winWelfareLottery', {
 });
 
 const goal = (y: number) =>
-  detail('集齐100片即可兑换手机', {
+  detail('集齐100片才能兑换手机', {
     y,
     size: 24,
     width: 540,
-    when: { c1: { packet: { text: '集齐100片即可兑换现金红包' } } },
+    when: { c1: { packet: { text: '集齐100片才能兑换现金红包' } } },
   });
 
 const PIECE = { y: 400, size: 200 };

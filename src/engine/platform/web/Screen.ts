@@ -27,8 +27,6 @@ export class Screen implements Surface {
     frame.append(canvas);
     parent.append(frame);
     await openRenderer(this.renderer, { canvas });
-    // By itself the renderer forgets only what the first 16 texture units held; the others would draw black.
-    canvas.addEventListener('webglcontextrestored', () => this.renderer.texture.resetState());
   }
 
   fit(): void {

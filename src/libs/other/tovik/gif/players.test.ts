@@ -34,7 +34,7 @@ describe("the second engine's player", () => {
     const shown = [];
     for (const ms of [90, 10, 20, 100]) {
       await advance(ms);
-      shown.push(run.decoded.findIndex(texture => texture === movie.texture));
+      shown.push((run.decoded as unknown[]).indexOf(movie.texture));
     }
     expect(shown).toEqual([0, 1, 0, 1]);
     (movie as FakeObject).emit('removedFromStage');
