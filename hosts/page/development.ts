@@ -18,6 +18,6 @@ export function equip(host: Platform, query: URLSearchParams): void {
   const name = query.get('save');
   if (name === null) return;
   const fields = Object.hasOwn(PREPARED_SAVES, name) ? PREPARED_SAVES[name] : parseRecord(name);
-  if (!fields) throw new Error(`?save= knows ${Object.keys(PREPARED_SAVES).join(', ')}, and fields as JSON.`);
-  host.storage.set(DataDef.GAMEDATA, storedRecord(fields));
+  if (fields) host.storage.set(DataDef.GAMEDATA, storedRecord(fields));
+  else host.browser.alert(`?save= knows ${Object.keys(PREPARED_SAVES).join(', ')}, and fields as JSON.`);
 }
