@@ -3,8 +3,8 @@ import { Texture } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
 import { clock } from '../time/clock.ts';
 
-/** A browser asks a server six things at once. The rest is left to sounds, and to requests, which soon time out. */
-const PARALLEL_LOADS = 4;
+/** Mini-game hosts allow ten requests at once; the rest is left to the game's own. */
+const PARALLEL_LOADS = 8;
 const DEFAULT_PRIORITY = 1;
 
 export type FileKind = 'image' | 'bytes' | 'font';
@@ -111,7 +111,8 @@ class Loader extends Emitter {
   }
 
   private startWaiting(): void {
-    while (this.running < PARALLEL_LOADS && this.waiting.length) this.start(this.waiting.shift()!);
+    const { atOnce = PARALLEL_LOADS } = platform().files;
+    while (this.running < atOnce && this.waiting.length) this.start(this.waiting.shift()!);
   }
 
   private start({ url, kind, finish }: Job): void {

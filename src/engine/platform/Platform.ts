@@ -68,6 +68,8 @@ export interface KeyValueStore {
 
 /** Each call ends exactly once; `done` gets nothing when the file is missing or unreadable. */
 export interface FileSource {
+  /** For a host that bears fewer loads at a time than the others. */
+  readonly atOnce?: number;
   bytes(url: string, done: (bytes?: Uint8Array) => void): void;
   image(url: string, done: (source?: TextureSource) => void): void;
   font(url: string, family: string, done: (loaded?: true) => void): void;

@@ -12,6 +12,8 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
   const deliver = <Content>(load: Promise<Content>, done: (content?: Content) => void) =>
     track(load.then(done, () => done()));
   return {
+    // A browser asks a server six things at once. The rest is left to sounds, and to requests, which soon time out.
+    atOnce: 4,
     bytes: (url, done) => deliver(loadBytes(url), done),
     image: (url, done) => deliver(loadImage(url), done),
     font: (url, family, done) => deliver(loadFont(url, family), done),
