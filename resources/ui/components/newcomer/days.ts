@@ -186,7 +186,7 @@ export const newCashMainOne = component('newCashMainOne', {
     moneyNum1: ink('0.3', { ...ON_TICKET, right: 388, width: 116 }),
     todayUnit: ink('元', { ...ON_TICKET, left: 394, y: 306, size: 40 }),
     btn_rule: quietButton('规则', { right: 620, y: 228, width: 112, height: 56 }),
-    clock: timerChip('今日剩余', { y: 386, width: 300, height: 46 }),
+    clock: timerChip('剩余时间', { y: 386, width: 300, height: 46 }),
     countDown: digits('', { right: 494, y: 386, width: 130 }),
     first_list: rows('newCashOne', 418, 672, { on: OPEN, when: { c2: { one: { top: 477, height: 136 } } } }),
     n227: group('first_list'),
