@@ -4,7 +4,6 @@ import {
   button,
   COLOR,
   CONTENT,
-  caption,
   card,
   cardLook,
   component,
@@ -32,7 +31,7 @@ import {
   WINDOW_CORNER,
   well,
 } from '../../kit.ts';
-import { drifting } from '../common/drifting.ts';
+import { headBand } from '../common/headBand.ts';
 import { PALE } from './taskRow.ts';
 
 const DAY = { width: 147, height: 150 };
@@ -164,10 +163,7 @@ export const winSign = component('winSign', {
   children: {
     bg_black: nothing(),
     frame: largeWindow('每日签到', { bottom: 1064 }),
-    band: picture('view-band', { top: 164 }),
-    girl: drifting('attendant', { center: 152, bottom: 328, size: 186 }),
-    lead: caption('天天签到，天天有礼', { left: 260, width: 390, y: 218, size: 40 }),
-    hint: title('七天一轮，送仙玉和红包', { left: 260, width: 390, y: 274, size: 23 }),
+    ...headBand({ figure: 'attendant', lead: '天天签到，天天有礼', hint: '七天一轮，送仙玉和红包' }),
     list_sign: list('winSignRward', {
       box: [CONTENT.left, 334, CONTENT.width, 312],
       layout: 'grid',

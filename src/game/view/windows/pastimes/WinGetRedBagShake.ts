@@ -50,7 +50,7 @@ function pay(yuan: number, isClickAd: boolean): void {
 }
 
 function toastOf(yuan: number, isClickAd: boolean): string {
-  const gain = `红包 <font color='#FF4962'>+${yuan.toFixed(2)}元</font>`;
+  const gain = `红包 <font color='#FF4962'>+${yuanText(yuan)}</font>`;
   if (!GameMgr.Inst.misleadVideoFlag) return gain;
   return isClickAd
     ? `您点击了视频下方下载按钮，获得双倍红包奖励，${gain}`

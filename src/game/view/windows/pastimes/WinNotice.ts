@@ -2,6 +2,7 @@ import { NoticeMgr } from '../../../control/game/NoticeMgr.ts';
 import type { NoticeReward } from '../../../control/game/shared/switchboard.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import { yuanText } from '../../component/wording.ts';
 import { fui_winNotice } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
@@ -38,7 +39,7 @@ export default class WinNotice extends WindowBase {
     if (this._gift) {
       const { type, value } = this._gift;
       pane.rewardType.selectedPage = type === COINS ? 'coins' : 'money';
-      pane.t_num.text = type === COINS ? `+${value}` : `+${value.toFixed(2)}元`;
+      pane.t_num.text = type === COINS ? `+${value}` : `+${yuanText(value)}`;
     }
     pane.list.numItems = notices.length;
     NoticeMgr.Inst.getReward();

@@ -7,7 +7,7 @@ import { NewCashOutMgr } from '../../../../control/game/NewCashOutMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { NewCashOutState } from '../../../../def/NewCashOutState.ts';
-import { dateAndTime } from '../../../component/wording.ts';
+import { dateAndTime, yuanText } from '../../../component/wording.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { BroadCastProxy } from './BroadCastProxy.ts';
@@ -35,7 +35,7 @@ export class News implements LobbyPart {
     plainTip.visible = !broadcast.visible && !row;
     newcashTips.visible = !broadcast.visible && Boolean(row);
     if (row)
-      newcashTips.newcashLabel.text = `明日登录可无门槛提现${GameDef.COLOR_LABEL}${row.money.toFixed(2)}元</font>`;
+      newcashTips.newcashLabel.text = `明日登录可无门槛提现${GameDef.COLOR_LABEL}${yuanText(row.money)}</font>`;
   }
 
   private _announceJackpot(lines: string[]): void {

@@ -94,6 +94,6 @@ function showHelper(item: fui_haggleFriendTmp, { name, money, headIcon, helpStat
   const isNamed = helpState === NAMED_HELPER;
   item.c1.selectedIndex = Number(isNamed);
   item.player_name.text = isNamed ? name : '游客';
-  item.money.text = `砍掉了${money.toFixed(2)}元`;
+  item.money.text = `砍掉了${yuanText(money)}`;
   showHead(item.n0, headIcon);
 }

@@ -9,6 +9,7 @@ import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import type { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
+import { yuanText } from '../../../component/wording.ts';
 import { fui_winHaggleFriend } from '../../../fui/game.ts';
 import { showHead } from '../../shared/players.ts';
 import WindowBase from '../../WindowBase.ts';
@@ -45,13 +46,11 @@ export default class WinHaggleFriend extends WindowBase<HelpNews> {
     const pane = this.contentPane;
     const { id, name, money, headIcon, leftMoney } = news.info;
     this._info = news.info;
-    pane.nameAndMoney.text = `${plainName(name)}帮你砍了<span color='#F7D347'>${money.toFixed(2)}元</span>`;
+    pane.nameAndMoney.text = `${plainName(name)}帮你砍了<span color='#F7D347'>${yuanText(money)}</span>`;
     showHead(pane.headIcon, headIcon);
     if (!ConfigMgr.Inst.GetHaggleConfig(id)) return;
     pane.n94.text =
-      leftMoney > 0
-        ? `仅需再砍${leftMoney.toFixed(2)}元即可获得现金奖励`
-        : '砍价成功！可立即提现获得现金奖励';
+      leftMoney > 0 ? `仅需再砍${yuanText(leftMoney)}即可获得现金奖励` : '砍价成功！可立即提现获得现金奖励';
   }
 
   private _share(): void {
