@@ -2,7 +2,8 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { ActiveFrom } from '../../src/game/def/ActiveFrom.ts';
 import { EnumFBTaskID } from '../../src/game/def/EnumFBTaskID.ts';
 import { MathType } from '../../src/game/def/MathType.ts';
-import { overhearReports, overhearWindows } from '../player/overhear.ts';
+import { closeWindows } from '../lobby/steps.ts';
+import { overhearReports } from '../player/overhear.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/replies.ts';
 import { watchVideo } from '../videos/steps.ts';
@@ -82,7 +83,7 @@ test.each([
   const player = await collector(fields, { switches });
   player.game.platform.noMoney = noMoney;
   expect(countVideos(player, 30)).toEqual({ high: [], low: [] });
-  player.game.ActiveMgr.Inst.getPartByTaskByNum(1, ActiveFrom.TaskInvited);
+  player.game.ActiveMgr.Inst.getPartByTask(ActiveFrom.TaskInvited);
   expect(owned(player).low).toBe(1);
 });
 
@@ -133,13 +134,16 @@ test('the rarest kinds share the chance', async () => {
   expect(Math.abs(drawn.filter(part => part === 'gear').length - 200)).toBeLessThan(50);
 });
 
-test("a task's parts come one at a time, each with its announcement", async () => {
+test("a task's parts come one at a time, each with its announcement, and outlive the app", async () => {
   const player = await collector();
-  const opened = overhearWindows(player);
-  player.game.ActiveMgr.Inst.getPartByTaskByNum(3, ActiveFrom.TaskInvited);
-  expect(opened()).toEqual([{ type: 1, id: expect.any(String), from: ActiveFrom.TaskInvited }]);
-  expect(owned(player).low).toBe(1);
-  expect(player.game.ActiveMgr.Inst.remainPartNum).toBe(2);
+  player.game.ActiveMgr.Inst.getPartByTaskByNum(2, ActiveFrom.TaskInvited);
+  player.game.ActiveMgr.Inst.getPartByTaskByNum(2, ActiveFrom.TaskInvited);
+  await player.tap('wingetfiveblesscar.btn_get', 1000);
+  expect(owned(player).low).toBe(2);
+  await player.restart();
+  await player.advance(1000);
+  await closeWindows(player);
+  expect(owned(player).low).toBe(4);
 });
 
 test.each([

@@ -56,10 +56,9 @@ test.each([
   expect(player.sees('Crane')).toBe(outcome !== 'watched');
   if (outcome !== 'watched') return;
 
-  expect(player.stored.dailyCraneCount).toBe(0);
+  expect(player.stored.dailyCraneCount).toBe(1);
   await player.tap('winGetRedBag');
   await player.tapWhenThere('winHasGetRedBag.btn_sure');
-  expect(player.stored.dailyCraneCount).toBe(1);
   expect(player.stored.currency.RedBag).toBeGreaterThan(0);
 });
 

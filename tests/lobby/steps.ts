@@ -41,10 +41,9 @@ export async function closeWindows(player: HeadlessPlayer, wanted: string[] = []
       : [];
     return paths.find(path => player.canTap(path));
   };
+  const isFree = () => !player.windows.length && !player.game.GameMgr.Inst.data.owed.length;
   for (let taps = 0; taps < 50; taps++) {
-    await player.waitFor(
-      () => wayOut() || (!player.windows.length && !player.sees('lobbyscene.touchmaskByUpCar')),
-    );
+    await player.waitFor(() => wayOut() || (isFree() && !player.sees('lobbyscene.touchmaskByUpCar')));
     const path = wayOut();
     if (!path || wanted.some(button => player.canTap(button))) return;
     await player.tap(path, 500);

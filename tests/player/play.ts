@@ -48,6 +48,7 @@ export class HeadlessPlayer extends Player {
 
   /** The record as it lies on the device: what a sudden end would leave. */
   get stored(): typeof this.game.GameMgr.Inst.data {
+    this.game.GameMgr.Inst.storeDue();
     return JSON.parse(this.run.device.storage.get(SAVE_KEY) ?? 'null');
   }
 

@@ -20,15 +20,19 @@ describe('the coin dialog', () => {
     expect(coinsGained()).toBe(1234.75);
   });
 
-  test('shown twice, credits both and keeps nothing of the first record', async () => {
+  test('takes turns: each is credited when it shows, and tells its opener once', async () => {
     const { player, open, coinsGained } = await atLobby();
     const [first, second] = [vi.fn(), vi.fn()];
     await open('WinGetCoin', { value: 100, callBack: first, decWords: '套中了' });
     expect(player.text('winGetCoin.t_decwords')).toBe('套中了');
     await open('WinGetCoin', { value: 20, callBack: second });
-    expect(player.text('winGetCoin.t_decwords')).toContain('仙玉');
+    const standing = () => [coinsGained(), first.mock.calls.length, second.mock.calls.length];
+    expect([player.text('winGetCoin.t_decwords'), ...standing()]).toEqual(['套中了', 100, 0, 0]);
     await player.tap('winGetCoin.btn_sure');
-    expect([coinsGained(), first.mock.calls.length, second.mock.calls.length]).toEqual([120, 0, 1]);
+    expect(player.text('winGetCoin.t_decwords')).toContain('仙玉');
+    expect(standing()).toEqual([120, 1, 0]);
+    await player.doubleTap('winGetCoin.btn_sure');
+    expect([player.windows, ...standing()]).toEqual([[], 120, 1, 1]);
   });
 
   test.each([

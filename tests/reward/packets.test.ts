@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
+import { withoutBlessings } from '../player/steps.ts';
 
 const LEVEL_UP = 1;
 const WHEEL = 10;
@@ -53,6 +54,7 @@ test.each([
 
 test('a video that comes too late for its packet leaves the next one closed, at rest and ready', async () => {
   const { player, open, ads } = await atLobby({ save: { level: 11 } });
+  withoutBlessings(player);
   player.screen.adOutcomes.fullScreen = 'waiting';
   await open('WinGetRedBag', { redBagValue: 0.5, from: LEVEL_UP });
   await player.tap('winGetRedBag', 3300);
@@ -69,11 +71,13 @@ test('a video that comes too late for its packet leaves the next one closed, at 
   expect(player.stored.currency.RedBag).toBe(0.75);
 });
 
-test('a record that arrives during an opening is the one that opens', async () => {
+test('a packet that arrives during an opening comes after it', async () => {
   const { player, open } = await atLobby();
   await open('WinGetRedBag', { redBagValue: 0.5, from: WHEEL });
   await player.tap('winGetRedBag', 500);
   await open('WinGetRedBag', { redBagValue: 0, from: WHEEL });
   await player.advance(1000);
-  expect(player.text('winHasGetRedBag.t_number')).toBe('0.00元');
+  expect(player.text('winHasGetRedBag.t_number')).toBe('0.50元');
+  await player.tap('winHasGetRedBag.btn_sure');
+  expect(player.windows).toEqual(['winGetRedBag']);
 });

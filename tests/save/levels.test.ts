@@ -4,6 +4,7 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 
 interface Offer {
   redBagValue: number;
+  claim(): void;
   callBack(): void;
 }
 
@@ -47,6 +48,7 @@ test('level packets wait, oldest first and across a restart, until they are open
   for (const level of [5, 6]) {
     player.game.ConfigMgr.Inst.GetLevelConfigByLevel(level)!.money = [level, level + 0.5];
     player.game.GameMgr.Inst.GetRedBagByLevelUp(level === 5);
+    offers.at(-1)!.claim();
     offers.at(-1)!.callBack();
   }
   player.game.GameMgr.Inst.GetRedBagByLevelUp(true);

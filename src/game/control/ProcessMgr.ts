@@ -20,6 +20,7 @@ import { NewPlayerWelfareMgr } from './game/NewPlayerWelfareMgr.ts';
 import { OnlineMgr } from './game/OnlineMgr.ts';
 import { PoolMgr } from './game/PoolMgr.ts';
 import { SectMgr } from './game/SectMgr.ts';
+import { handOutOwed } from './game/save/owed.ts';
 import { WifeMgr } from './game/WifeMgr.ts';
 import { LoadMgr } from './LoadMgr.ts';
 import { NetMgr } from './NetMgr.ts';
@@ -163,6 +164,7 @@ export class ProcessMgr {
     GameMgr.Inst.initOther();
     SectMgr.Inst.Init();
     OnlineMgr.Inst.init();
+    handOutOwed();
     playMusicOf(BGMSceneType.lobby);
     ViewMgr.Inst.showScene(LobbyScene);
     LoadMgr.Inst.loadDynamic();

@@ -1,5 +1,5 @@
 import { platform, qj_common, traceError } from '../../com/index.ts';
-import { Node, stage, Text } from '../../engine/index.ts';
+import { Node, stage, Text, timers } from '../../engine/index.ts';
 import {
   addPackage,
   type Component,
@@ -10,6 +10,7 @@ import {
 } from '../../ui/index.ts';
 import { EventDef } from '../def/EventDef.ts';
 import { LoadDef } from '../def/LoadDef.ts';
+import type { RewardWindow } from '../model/datavo/entries.ts';
 import { gameBinder } from '../view/fui/game.ts';
 import { loadingBinder } from '../view/fui/loading.ts';
 import type { SceneBase } from '../view/scenes/SceneBase.ts';
@@ -35,6 +36,9 @@ export class ViewMgr {
 
   /** For coins, packets and whatever else must fly over the windows. */
   readonly specialRoot = new Node();
+
+  /** Whether a window may announce this reward now. */
+  admits: (window: RewardWindow, reward: object) => boolean = () => true;
 
   private readonly _sceneList: SceneBase<unknown>[] = [];
   /** In the order of their latest show. */
@@ -64,9 +68,8 @@ export class ViewMgr {
     stage.addChild(this.specialRoot);
     stage.on('resize', this._followStage, this);
     this._followStage();
-    WindowBase.afterHide = () => {
-      if (this.showWindowNum === 0) this.openGetFiveCar();
-    };
+    // In the next frame, since another window may follow the closed one.
+    WindowBase.afterHide = () => timers.once(0, this._fillFreeScreen, this);
   }
 
   initFUI(): void {
@@ -106,10 +109,13 @@ export class ViewMgr {
     return (this._sceneList.find(scene => scene.constructor === type) as Scene | undefined) ?? null;
   }
 
-  /** A window that is already open is shown again, with the new record. */
+  /** A window that is already open is shown again, with the new record. One that announces a reward waits its turn. */
   showWindow<Param>(type: WindowClass<Param>, param?: NoInfer<Param>): void {
     const window = this._keptWindow(type) ?? buildWindow(type);
-    this._winList = [...this._winList.filter(other => other !== window), window];
+    const others = this._winList.filter(other => other !== window);
+    this._winList = [window, ...others];
+    if (window.announces && param && !this.admits(window.announces, param)) return;
+    this._winList = [...others, window];
     window.show(param);
     EventMgr.Inst.SendEvent(EventDef.UI_SHOWWINDOW, window);
   }
@@ -125,6 +131,11 @@ export class ViewMgr {
 
   isWindowShow<Param>(type: WindowClass<Param>): boolean {
     return this._keptWindow(type)?.isShowing ?? false;
+  }
+
+  /** No reward is on the screen, and no game runs that one would disturb. */
+  get mayAnnounce(): boolean {
+    return !this._currentScene?.isInPlay && !this._showingWindows.some(window => window.announces);
   }
 
   get showWindowNum(): number {
@@ -166,11 +177,16 @@ export class ViewMgr {
   /** Presents the five-blessing grant that waits for a free screen, if there is one. */
   openGetFiveCar(): void {
     const grant = ActiveMgr.getfivecar;
+    ActiveMgr.getfivecar = null;
     if (grant) this.showWindow(screens.WinGetFiveBlessCar, grant);
   }
 
   ShowLevelUpComp(parent: Component, level: number, lastLevel: number, callBack?: () => void): void {
     screens.LevelUpComp.show(parent, level, lastLevel, callBack);
+  }
+
+  private _fillFreeScreen(): void {
+    if (this.showWindowNum === 0) this.openGetFiveCar();
   }
 
   private get _showingWindows(): WindowBase<unknown>[] {

@@ -29,12 +29,16 @@ export interface Screens {
   LoadingCompent: { Inst: { gatherTogether(opensAgain: boolean, done?: Done): void } };
 
   WinGetCoin: WindowClass<{ value: number }>;
+  WinGetCoinDouble: WindowClass<{ value: number }>;
+  WinGetCoinDoubleCommon: AnyWindow;
+  WinHasGetRedBag: WindowClass<{ value: number }>;
   WinGetRedBag: WindowClass<{
     redBagValue: number;
     from: EnumRedBagChangeType;
     isVideo?: boolean;
     isClickAd?: boolean;
     callBack?: Done | null;
+    claim?(): void;
   }>;
   WinGetCashSuccess: WindowClass;
 

@@ -21,7 +21,10 @@ import WinGetExtraRedBag from './windows/payout/WinGetExtraRedBag.ts';
 import WinGetExtraRedBagSuccess from './windows/payout/WinGetExtraRedBagSuccess.ts';
 import WinGetCashSuccess from './windows/reward/WinGetCashSuccess.ts';
 import WinGetCoin from './windows/reward/WinGetCoin.ts';
+import WinGetCoinDouble from './windows/reward/WinGetCoinDouble.ts';
+import WinGetCoinDoubleCommon from './windows/reward/WinGetCoinDoubleCommon.ts';
 import WinGetRedBag from './windows/reward/WinGetRedBag.ts';
+import WinHasGetRedBag from './windows/reward/WinHasGetRedBag.ts';
 import WinHaggleFriend from './windows/social/bargains/WinHaggleFriend.ts';
 import WinPromotion from './windows/social/friends/WinPromotion.ts';
 import WinGetIphonePop_Get from './windows/winPhone/WinGetIphonePop_Get.ts';
@@ -48,6 +51,8 @@ export function provideScreens(): void {
     WinGetAllServerAwardRedBagSuccess,
     WinGetCashSuccess,
     WinGetCoin,
+    WinGetCoinDouble,
+    WinGetCoinDoubleCommon,
     WinGetExtraRedBag,
     WinGetExtraRedBagSuccess,
     WinGetFiveBlessCar,
@@ -55,6 +60,7 @@ export function provideScreens(): void {
     WinGetIphonePop_NotEnoughTips,
     WinGetRedBag,
     WinHaggleFriend,
+    WinHasGetRedBag,
     WinPromotion,
     WinSpinTable,
   };

@@ -45,11 +45,8 @@ export class ActiveMgr {
     return ActiveMgr._inst;
   }
 
-  /** The grant that waits to be announced. Its window clears it. */
+  /** The grant that is announced as soon as no window is open. */
   static getfivecar: FiveBlessGrant | null = null;
-
-  /** Parts of a task's reward that are still to come, one after each announcement. */
-  remainPartNum = 0;
 
   get getHighFiveBlessVideo() {
     return HIGH_PART_VIDEO_RANGES;
@@ -146,17 +143,17 @@ export class ActiveMgr {
     });
   }
 
+  /** The parts of a task's reward, each with an announcement of its own. */
   getPartByTaskByNum(n: number, from: ActiveFrom): void {
-    this.remainPartNum = n;
-    this.getPartByTask(from);
+    for (let part = 0; part < n; part++)
+      ViewMgr.Inst.showWindow(screens.WinGetFiveBlessCar, { type: 1, from });
   }
 
-  /** Grants and announces one part. The announcement asks for the next while `remainPartNum` is above 0. */
-  getPartByTask(from: ActiveFrom): void {
+  /** Draws and counts one part, when its announcement shows. */
+  getPartByTask(from: ActiveFrom): FiveBlessCarPartType {
     const id = this.randomFiveCarPart();
     this.changeCurrencyPart(id, MathType.add, from);
-    ViewMgr.Inst.showWindow(screens.WinGetFiveBlessCar, { type: 1, id, from });
-    this.remainPartNum--;
+    return id;
   }
 
   /** A low threshold that is reached at the same time is passed without its part. */

@@ -1,10 +1,12 @@
 import { qj_common } from '../../../com/index.ts';
-import { device, timers } from '../../../engine/index.ts';
+import { timers } from '../../../engine/index.ts';
+import { EventDef } from '../../def/EventDef.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
 import { BGMSceneType, SoundDef } from '../../def/SoundDef.ts';
 import type { CarConfig } from '../../model/confvo/CarConfig.ts';
 import type { CurrencyDataVO } from '../../model/datavo/CurrencyDataVO.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
+import { EventMgr } from '../event/EventMgr.ts';
 import { LoadMgr } from '../LoadMgr.ts';
 import { type Lobby, screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
@@ -47,7 +49,7 @@ export class LevelMgr {
   Init(): void {
     timers.frameLoop(1, this.UpdateFrame, this);
     // No frame runs in the background, so that time is credited like the time between two runs.
-    device.on('show', this.UpdateLevelData, this);
+    EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, this.UpdateLevelData, this);
     this.UpdateLevelData();
     LoadMgr.Inst.loadLevelAni(record().level);
   }

@@ -2,7 +2,14 @@
 // records at their next load. Times are epoch ms of the game clock, money is in yuan.
 import { MathUtils } from '../../../com/index.ts';
 import type { CashLogVO } from './CashLogVO.ts';
-import type { AchievementClaims, OwnedWife, RedBagChange, SectDeed, WorkSlot } from './entries.ts';
+import type {
+  AchievementClaims,
+  OwedReward,
+  OwnedWife,
+  RedBagChange,
+  SectDeed,
+  WorkSlot,
+} from './entries.ts';
 
 /** Videos for the high-grade blessing at each of its three stages: from the first up to, not including, the second. */
 export const HIGH_PART_VIDEO_RANGES = [
@@ -49,6 +56,8 @@ const general = (now: number) => ({
 });
 
 const money = () => ({
+  /** In the order in which they are announced. */
+  owed: list<OwedReward>(),
   redBagChangeRecord: list<RedBagChange>(),
   /** Levels whose red packet waits to be opened, oldest first. */
   LevelRedBagCache: list<number>(),

@@ -8,6 +8,21 @@ export interface RedBagChange {
   time: number;
 }
 
+/** The windows that announce a reward. */
+export type RewardWindow =
+  | 'WinGetCoin'
+  | 'WinGetCoinDouble'
+  | 'WinGetCoinDoubleCommon'
+  | 'WinGetFiveBlessCar'
+  | 'WinGetRedBag'
+  | 'WinHasGetRedBag';
+
+/** A reward that is earned and not credited yet: what its window is shown with, but for the functions. */
+export interface OwedReward {
+  window: RewardWindow;
+  reward: object;
+}
+
 export interface OwnedWife {
   getLevel: number;
   id: number;

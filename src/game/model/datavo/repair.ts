@@ -19,6 +19,7 @@ const OPTIONAL_LISTS = [
 ] satisfies (keyof GameDataVO)[];
 
 const LISTS_OF_RECORDS = [
+  'owed',
   'redBagChangeRecord',
   'levelUpCashList',
   'hoodleCashList',

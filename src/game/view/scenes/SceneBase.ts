@@ -14,6 +14,11 @@ export abstract class SceneBase<Param = void> {
     return this._isShowing;
   }
 
+  /** A game or a show runs that takes the player's taps: rewards from elsewhere wait for its end. */
+  get isInPlay(): boolean {
+    return false;
+  }
+
   /** Once, before the first `show`: creates `view` in the root's size. */
   abstract init(): void;
 

@@ -1,6 +1,7 @@
 import { EngineUtility, qj_common } from '../../../com/index.ts';
 import { uiRoot, Window } from '../../../ui/index.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
+import type { RewardWindow } from '../../model/datavo/entries.ts';
 import { pop } from '../component/pop.ts';
 
 /** Something that a window uses and that must know when the window opens and closes. */
@@ -32,6 +33,8 @@ export class PartHolder implements WindowPart {
  * `onAllEvent` binds its controls, and `show` sets everything that the player sees.
  */
 export default class WindowBase<Param = void> extends Window {
+  /** The window's own name, if it announces a reward: it then waits until no other does, and the reward is owed. */
+  readonly announces?: RewardWindow;
   /** Runs at every close, before the window's own closing code. */
   static afterHide?: () => void;
 

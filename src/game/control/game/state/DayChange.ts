@@ -1,4 +1,5 @@
 import { TimeUtils } from '../../../../com/index.ts';
+import { device } from '../../../../engine/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { atHour } from '../../../utils/atHour.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
@@ -12,10 +13,17 @@ const CHECK_INTERVAL_MS = 5000;
 /** 00:00, 12:00 and 18:00 of some day at UTC+8: the wheel refills at these hours wherever the player is. */
 const SPIN_REFRESH_ANCHORS = [1_588_262_400_000, 1_588_305_600_000, 1_588_327_200_000];
 
-/** Watches the clock for a new local day and for the wheel's refills. */
+/** Watches the clock for whatever comes at its time, and is the first to hear when a phone wakes up. */
 export class DayChange {
   startTimeChecks(): void {
     TimeMgr.Inst.addNativeTimer(CHECK_INTERVAL_MS, TimeBindType.Loop, this.CheckByTime, this);
+    device.on('show', this.wake, this);
+  }
+
+  /** No timer runs in the background: the clock has gone on alone. */
+  wake(): void {
+    this.CheckByTime();
+    EventMgr.Inst.SendEvent(EventDef.GAME_AWAKE);
   }
 
   CheckByTime(): void {

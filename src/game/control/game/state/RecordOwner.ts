@@ -22,6 +22,7 @@ export class RecordOwner {
   /** The account for which the storage was last put in order. */
   private _openid?: string;
   private _isNewUser = false;
+  private _due?: { upload: boolean };
 
   get data(): GameDataVO {
     return this.loadRecord();
@@ -47,11 +48,25 @@ export class RecordOwner {
     return this.data.maxlevel;
   }
 
-  /** Stores the record on the device and, when asked, on the server too. */
+  /**
+   * Has the record stored on the device and, when asked, on the server too. All that one tap, reply or frame changes
+   * is stored once, at its end: a reward and the mark of its claim are kept together, or neither is.
+   */
   SaveData(upload = false): void {
-    if (!this.canSave) return;
+    if (this._due) this._due.upload ||= upload;
+    else {
+      this._due = { upload };
+      Promise.resolve().then(() => this.storeDue());
+    }
+  }
+
+  /** For whoever cannot wait for the end of the step. */
+  storeDue(): void {
+    const due = this._due;
+    this._due = undefined;
+    if (!due || !this.canSave) return;
     this._store();
-    if (upload) qj_common.serverdata.sendDataToServer(this.data);
+    if (due.upload) qj_common.serverdata.sendDataToServer(this.data);
   }
 
   /** Whether the device's record may be weighed against the server's copy, or has to give way to any. */
@@ -67,6 +82,7 @@ export class RecordOwner {
     else {
       if (serverCopy) traceError('GameMgr::settleRecord->服务器存档已损坏');
       this.SaveData();
+      this.storeDue();
     }
     tovik.addSecret(this.data.phoneNum);
     qj_common.serverdata.confirmRecordStored();
@@ -87,6 +103,7 @@ export class RecordOwner {
       ? repairRecord(stored, gameTime())
       : { ...newRecord(gameTime()), isProvisional: true };
     this.SaveData();
+    this.storeDue();
     return this._data;
   }
 

@@ -17,7 +17,7 @@ const SHARES: Partial<Record<Source, number>> = {
   [Source.sect_visit]: 0.8,
 };
 
-/** Offers red packets. Their dialogs credit the money. */
+/** Hands out red packets. Their dialogs credit the money. */
 export class RedPackets {
   /** Offers the oldest level red packet. It stays queued until it is opened, and is drawn anew each time. */
   GetRedBagByLevelUp(isInLobby: boolean): void {
@@ -34,18 +34,19 @@ export class RedPackets {
     const report = isInLobby
       ? ReportDef.EVENT_LevelRedBag_Get_InLobby
       : ReportDef.EVENT_LevelRedBag_Get_InPersonalCenter;
-    const callBack = () => {
-      this.hasGetRedBag(level);
-      qj_common.tovik.reportEvent(report, record().level, redBagValue);
-    };
-    ViewMgr.Inst.showWindow(screens.WinGetRedBag, { redBagValue, from: Source.LevelUp, callBack });
+    ViewMgr.Inst.showWindow(screens.WinGetRedBag, {
+      redBagValue,
+      from: Source.LevelUp,
+      claim: () => this.hasGetRedBag(level),
+      callBack: () => qj_common.tovik.reportEvent(report, record().level, redBagValue),
+    });
   }
 
   hasGetRedBag(level: number): void {
     GameDataMgr.Inst.removeRedBagCache(level);
   }
 
-  /** Offers a red packet whose value follows the balance. `onOpened` gets that value. */
+  /** Hands out a red packet whose value follows the balance. `onOpened` gets that value. */
   GetCommonRedBag(
     onOpened: ((value: number) => void) | null | undefined,
     from: Source,

@@ -75,6 +75,11 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
   private _isFirstShow = true;
   private _parts: LobbyPart[] = [];
 
+  /** The show of a new level. */
+  override get isInPlay(): boolean {
+    return this.view.touchmaskByUpCar.visible;
+  }
+
   /** Coins that landed in the bowl since it was last collected. */
   get showJumpSkeCount(): number {
     return this._bowl.landedCoins;

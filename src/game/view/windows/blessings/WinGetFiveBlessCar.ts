@@ -1,10 +1,11 @@
 import { platform, qj_common, trace } from '../../../../com/index.ts';
-import { Ease, encodeQueryValue, type Point, timers, tweens } from '../../../../engine/index.ts';
+import { Ease, encodeQueryValue, type Point, tweens } from '../../../../engine/index.ts';
 import { plainName, type UIObject } from '../../../../ui/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { LoadMgr } from '../../../control/LoadMgr.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -18,11 +19,12 @@ import { LobbyScene } from '../../scenes/lobby/LobbyScene.ts';
 import { Attention } from '../shared/Attention.ts';
 import WindowBase from '../WindowBase.ts';
 
-interface Blessing {
-  /** 0 a whole god, 1 the part `id`. */
+interface Blessing extends Reward {
+  /** 0 a whole god, 1 a part. */
   type: number;
+  /** The part that the player has been given. */
   id?: string;
-  /** Where the further parts of the same reward come from. */
+  /** Without an `id`, the source of a part that is drawn and given now. */
   from?: ActiveFrom;
 }
 
@@ -36,17 +38,15 @@ const NAMES: Record<string, string> = {
   tyre: '喜神',
 };
 const FADE_MS = 500;
-const NEXT_PART_MS = 510;
 const BROADCAST_EVERY_MS = 3_600_000;
 
-/** Presents a part or a whole god that the player has already been granted. */
+/** Presents a whole god or one of its parts. */
 export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   declare contentPane: fui_wingetfiveblesscar;
+  override readonly announces = 'WinGetFiveBlessCar';
   private readonly _flyingGod = fui_five_car.createInstance();
   private readonly _flyingPart = fui_five_car_part.createInstance();
   private _blessing?: Blessing;
-  /** Outlives a grant from elsewhere that comes between the parts of one reward. */
-  private _from?: ActiveFrom;
   private _broadcastTime = Number.NEGATIVE_INFINITY;
 
   override onConstructor(): void {
@@ -63,23 +63,21 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
 
   override show(blessing?: Blessing): void {
     super.show();
+    settle(blessing);
     this._blessing = blessing;
-    this._from = blessing?.from ?? this._from;
     this.contentPane.alpha = 1;
-    if (blessing?.type === GOD) this._showGod();
-    else if (blessing?.type === PART && blessing.id) this._showPart(blessing.id);
+    const { type, id, from } = blessing ?? {};
+    if (type === GOD) this._showGod();
+    else if (type === PART && id) this._showPart(id);
+    else if (type === PART && from) this._showPart(ActiveMgr.Inst.getPartByTask(from));
     else trace('获得五福神参数错误', blessing);
     qj_common.platform.hideExpressAd();
   }
 
   override hide(): void {
-    if (!this.isHide) {
-      // Or the closing would bring the same grant up again.
-      ActiveMgr.getfivecar = null;
-      super.hide();
-      this._flyToLobby();
-    }
-    timers.once(NEXT_PART_MS, this._grantNextPart, this);
+    if (this.isHide) return;
+    super.hide();
+    this._flyToLobby();
   }
 
   protected override doHideAnimation(): void {
@@ -121,11 +119,6 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   private _goCompose(): void {
     this.hide();
     EventMgr.Inst.SendEvent(EventDef.Game_OpenFiveBlessCar);
-  }
-
-  private _grantNextPart(): void {
-    const from = this._from;
-    if (from !== undefined && ActiveMgr.Inst.remainPartNum > 0) ActiveMgr.Inst.getPartByTask(from);
   }
 
   private _flyToLobby(): void {

@@ -74,8 +74,6 @@ export class MatchSets {
     const isCoins = set.awardType === 0;
     const value = isCoins ? set.award : GameDataMgr.Inst.getCommonRedbagValue();
     const callBack = () => {
-      GameDataMgr.Inst.setWifeMatchAward(set.id);
-      this.refresh();
       const claimed = GameMgr.Inst.data.wifeMatchAward.length;
       qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_MATCH_AWARD, claimed, value.toFixed(2));
     };
@@ -86,5 +84,7 @@ export class MatchSets {
         callBack,
         from: EnumRedBagChangeType.wifeMatch,
       });
+    GameDataMgr.Inst.setWifeMatchAward(set.id);
+    this.refresh();
   }
 }

@@ -56,7 +56,8 @@ export default class WinWifeDrama extends WindowBase<number> {
     super.show();
     const drama = ConfigMgr.Inst.GetWifeDramaConfigByID(GameMgr.Inst.data.wifeDramaID);
     if (!drama) {
-      this._complete();
+      endDrama();
+      this._leave();
       return;
     }
     qj_common.tovik.reportEvent(ReportDef.EVENT_WIFEDRAMA_OPEN);
@@ -150,23 +151,30 @@ export default class WinWifeDrama extends WindowBase<number> {
     if (this._offer.isPending) return;
     const value = this._drama.gold * LevelMgr.Inst.config.gold_video;
     qj_common.tovik.reportEvent(ReportDef.EVENT_WIFEDRAMA_SELECT_1);
-    ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack: () => this._complete() });
+    ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack: () => this._leave() });
+    endDrama();
   }
 
   private _offerPacket(): void {
-    const watched = () =>
+    const watched = () => {
       ViewMgr.Inst.showWindow(WinGetRedBag, {
         redBagValue: GameDataMgr.Inst.getCommonRedbagValue(),
-        callBack: () => this._complete(),
+        callBack: () => this._leave(),
         from: EnumRedBagChangeType.wifeDrama,
       });
+      endDrama();
+    };
     this._offer.video({ id: ReportDef.EVENT_WIFEDRAMA_SELECT_2, silent: true, watched });
   }
 
-  private _complete(): void {
-    GameDataMgr.Inst.setWifeDramaID(0);
-    GameDataMgr.Inst.setWifeDramaTime(QJCommonMgr.Inst.nowTime);
+  private _leave(): void {
     EventMgr.Inst.SendEvent(EventDef.Game_WifeDramaComplete);
     this.hide();
   }
+}
+
+/** The next one comes some time after it. */
+function endDrama(): void {
+  GameDataMgr.Inst.setWifeDramaID(0);
+  GameDataMgr.Inst.setWifeDramaTime(QJCommonMgr.Inst.nowTime);
 }

@@ -78,15 +78,9 @@ export default class WinWifeDraw extends WindowBase<number> {
 
   private _handOutPacket(): void {
     const redBagValue = GameDataMgr.Inst.getCommonRedbagValue();
-    const callBack = () => {
-      GameDataMgr.Inst.setWifeDrawAward(true);
-      this._updateButton();
-    };
     qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_DRAW_AWARD, redBagValue);
-    ViewMgr.Inst.showWindow(WinGetRedBag, {
-      redBagValue,
-      callBack,
-      from: EnumRedBagChangeType.wifeDrawAward,
-    });
+    ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.wifeDrawAward });
+    GameDataMgr.Inst.setWifeDrawAward(true);
+    this._updateButton();
   }
 }

@@ -165,10 +165,8 @@ export default class WinWork extends WindowBase<WorkType> {
       value: crew.pay,
       from: EnumGetCoinDoubleFrom.work,
       showExtraRed: ExtraRedType.Zongmen,
-      callBack: () => {
-        crew.dismiss();
-        this._onCrewChanged();
-      },
+      claim: () => crew.dismiss(),
+      callBack: () => this._onCrewChanged(),
     });
   }
 

@@ -83,16 +83,19 @@ export class ActivityBoxes implements WindowPart {
     QJCommonMgr.Inst.playButton();
     const { award, type } = GameDef.MissionActiveAward[index];
     const state = stateOf(index);
-    const taken = (amount: number) => this._markTaken(index, amount);
     if (state === BoxState.Gold_CantGet) Notice.show('不能领取');
     else if (state === BoxState.Gold_Got) Notice.show('已领取');
-    else if (type === COINS)
-      ViewMgr.Inst.showWindow(WinGetCoin, { value: award, callBack: () => taken(award) });
-    else GameMgr.Inst.GetCommonRedBag(taken, EnumRedBagChangeType.missionActiveProgress);
+    else {
+      const report = (amount: number) =>
+        qj_common.tovik.reportEvent(ReportDef.Event_Mission_ActiveReward, index + 1, amount);
+      if (type === COINS)
+        ViewMgr.Inst.showWindow(WinGetCoin, { value: award, callBack: () => report(award) });
+      else GameMgr.Inst.GetCommonRedBag(report, EnumRedBagChangeType.missionActiveProgress);
+      this._markTaken(index);
+    }
   }
 
-  private _markTaken(index: number, amount: number): void {
-    qj_common.tovik.reportEvent(ReportDef.Event_Mission_ActiveReward, index + 1, amount);
+  private _markTaken(index: number): void {
     GameMgr.Inst.data.missionActiveAward.awardIndex.push(index);
     GameMgr.Inst.SaveData();
     this.refresh();

@@ -139,7 +139,8 @@ export class TaskCards {
     if (state === PcTaskState.cannotGet) Notice.show(NOT_REACHED);
     else if (state === PcTaskState.hasGet) Notice.show('今日随机红包已领取，请明日再来');
     else {
-      GameMgr.Inst.GetCommonRedBag(() => this._take(id), EnumRedBagChangeType.RandomRedBagInPC);
+      GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.RandomRedBagInPC);
+      this._take(id);
       QJCommonMgr.Inst.playButton();
     }
   }

@@ -1,5 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { forToday } from '../../../control/game/save/access.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -10,7 +11,7 @@ import { NativeAd } from '../shared/NativeAd.ts';
 import { STEP_NUMBERS } from '../shared/Offer.ts';
 import { VideoPacket } from '../shared/VideoPacket.ts';
 import WindowBase from '../WindowBase.ts';
-import { markMissionClaimed } from './markMissionClaimed.ts';
+import { markMissionClaimed, reportMission } from './markMissionClaimed.ts';
 
 interface MissionPacket {
   config: DailyMissionRow | AchievementMissionRow;
@@ -35,15 +36,22 @@ export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> 
     const yuan = pendingAmount();
     this._ad.showUnder(this.contentPane.g_All, DIALOG_HEIGHT);
     if (!this.accepts(mission, mission?.config?.id, 'WinGetRedBagDailyMission')) return;
-    const id = mission.isDaily
+    const { config, isDaily } = mission;
+    const mark = () => markMissionClaimed(config.id, isDaily);
+    const claim = isDaily ? forToday(mark) : mark;
+    const id = isDaily
       ? ReportDef.EVENT_NEWMISSION_DAILY_VIDEO
       : ReportDef.EVENT_NEWMISSION_ACHIEVEMENT_VIDEO;
     this._packet.present({
       yuan,
       words: `${yuan}元`,
       id,
-      report: step => qj_common.tovik.reportEvent(id, mission.config.id, STEP_NUMBERS[step]),
-      pay: (value, isClickAd) => payPacket(mission, value, isClickAd),
+      report: step => qj_common.tovik.reportEvent(id, config.id, STEP_NUMBERS[step]),
+      pay(value, isClickAd) {
+        payPacket(value, isClickAd);
+        claim();
+        reportMission(config.id, isDaily, value);
+      },
     });
     this._packet.forceWhenDue();
   }
@@ -55,9 +63,8 @@ function pendingAmount(): number {
   return fields.getMissionGetRed();
 }
 
-function payPacket({ config, isDaily }: MissionPacket, value: number, isClickAd: boolean): void {
+function payPacket(value: number, isClickAd: boolean): void {
   GameDataMgr.Inst.setMissionGetRed(0);
   const from = EnumRedBagChangeType.dailyMissionRedBag;
   ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from, isVideo: true, isClickAd });
-  markMissionClaimed(config.id, isDaily, value);
 }

@@ -22,7 +22,7 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { FiveBlessTasks, mayOpenFiveBlessTasks } from './FiveBlessTasks.ts';
-import { markMissionClaimed } from './markMissionClaimed.ts';
+import { markMissionClaimed, reportMission } from './markMissionClaimed.ts';
 import WinGetRedBagDailyMission from './WinGetRedBagDailyMission.ts';
 
 interface MissionPage {
@@ -135,8 +135,9 @@ export default class WinNewMission extends WindowBase<MissionPage> {
     else if (config.awardType !== COINS)
       ViewMgr.Inst.showWindow(WinGetRedBagDailyMission, { config, isDaily });
     else {
-      const callBack = () => markMissionClaimed(config.id, isDaily, config.award);
+      const callBack = () => reportMission(config.id, isDaily, config.award);
       ViewMgr.Inst.showWindow(WinGetCoin, { value: config.award, callBack });
+      markMissionClaimed(config.id, isDaily);
     }
   }
 

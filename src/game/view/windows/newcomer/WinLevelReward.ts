@@ -105,18 +105,14 @@ export default class WinLevelReward extends WindowBase {
   private _claim(index: number): void {
     this.contentPane.guide.visible = false;
     QJCommonMgr.Inst.playButton();
-    const callBack = () => {
-      GameDataMgr.Inst.setHasGetLevelRewardLevel(index);
-      this._showCards();
-    };
-    const packet = {
-      redBagValue: WinLevelReward.RewardConfig[index],
-      from: EnumRedBagChangeType.levelReward,
-      callBack,
-    };
     if (stateOf(index) === CardState.locked) tellTheWayTo(LEVELS[index]);
     else if (stateOf(index) === CardState.taken) Notice.show('奖励已领取');
-    else ViewMgr.Inst.showWindow(WinGetRedBag, packet);
+    else {
+      const redBagValue = WinLevelReward.RewardConfig[index];
+      ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.levelReward });
+      GameDataMgr.Inst.setHasGetLevelRewardLevel(index);
+      this._showCards();
+    }
   }
 }
 

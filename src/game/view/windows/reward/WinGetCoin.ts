@@ -1,6 +1,7 @@
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
@@ -9,10 +10,10 @@ import { misleadPage } from '../shared/misleadPage.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-interface CoinReward {
+interface CoinReward extends Reward {
   /** Credited with its fraction, shown without. */
   value: number;
-  /** Runs when the player has confirmed. */
+  /** Runs once, when the dialog closes. */
   callBack?: (() => void) | null;
   isVideo?: boolean;
   isClickAd?: boolean;
@@ -25,6 +26,7 @@ interface CoinReward {
 /** Coins that are the player's from the moment this dialog shows. */
 export default class WinGetCoin extends WindowBase<CoinReward> {
   declare contentPane: fui_winGetCoin;
+  override readonly announces = 'WinGetCoin';
   private readonly _ad = this.use(new NativeAd());
   private _usualWords = '';
   private _callBack: CoinReward['callBack'];
@@ -42,6 +44,7 @@ export default class WinGetCoin extends WindowBase<CoinReward> {
     super.show();
     const pane = this.contentPane;
     this._ad.showUnder(pane.g_All);
+    settle(reward);
     if (!this.accepts(reward, reward?.value, 'WinGetCoin')) return;
     this._callBack = reward.callBack;
     GameDataMgr.Inst.AddCoin(reward.value);
@@ -56,11 +59,17 @@ export default class WinGetCoin extends WindowBase<CoinReward> {
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.sure);
   }
 
+  override hide(): void {
+    const done = this._callBack;
+    this._callBack = null;
+    super.hide();
+    done?.();
+  }
+
   private _confirm(): void {
     QJCommonMgr.Inst.playButton();
     const heap = this.contentPane.prize.stageCenter();
-    this.hide();
     EventMgr.Inst.SendEvent(EventDef.FLY_MONEY_INLOBBY, [GameDef.dollar, heap]);
-    this._callBack?.();
+    this.hide();
   }
 }

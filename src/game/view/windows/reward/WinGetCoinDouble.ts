@@ -6,19 +6,14 @@ import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winGetCoinDouble } from '../../fui/game.ts';
 import WinGetBox from '../pastimes/WinGetBox.ts';
-import { DoubleOffer } from '../shared/DoubleOffer.ts';
+import { type DoubleCoins, DoubleOffer } from '../shared/DoubleOffer.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-interface LevelCoins {
-  value: number;
-  /** Runs when the coins are confirmed and the treasure box, if one follows, is done. */
-  callBack?: (() => void) | null;
-}
-
-/** The coins of a new level, to take as they are or doubled for a video. */
-export default class WinGetCoinDouble extends WindowBase<LevelCoins> {
+/** The coins of a new level, to take as they are or doubled for a video. Their opener is told after the treasure box. */
+export default class WinGetCoinDouble extends WindowBase<DoubleCoins> {
   declare contentPane: fui_winGetCoinDouble;
+  override readonly announces = 'WinGetCoinDouble';
   private readonly _ad = this.use(new NativeAd());
   private _offer!: DoubleOffer;
 
@@ -27,13 +22,12 @@ export default class WinGetCoinDouble extends WindowBase<LevelCoins> {
     this._offer = this.use(new DoubleOffer(this, this.contentPane));
   }
 
-  override show(coins?: LevelCoins): void {
+  override show(coins?: DoubleCoins): void {
     super.show();
     this._ad.showUnder(this.contentPane.g_All);
     if (!this.accepts(coins, coins?.value, 'WinGetCoinDouble')) return;
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
-    this._offer.present({
-      value: coins.value,
+    this._offer.present(coins, {
       videoId: ReportDef.EVENT_LevelUp_GetCoin_Video,
       chosen: isVideo =>
         qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp_GetCoin_Mode, isVideo ? '2' : '1'),

@@ -11,17 +11,14 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { VideoParma } from '../../../def/VideoParma.ts';
 import { ExtraRed } from '../../component/ExtraRed.ts';
 import { fui_winGetCoinDoubleCommon } from '../../fui/game.ts';
-import { DoubleOffer } from '../shared/DoubleOffer.ts';
+import { type DoubleCoins, DoubleOffer } from '../shared/DoubleOffer.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 export { EnumGetCoinDoubleFrom };
 
-interface CoinOffer {
-  value: number;
+interface CoinOffer extends DoubleCoins {
   from: EnumGetCoinDoubleFrom;
-  /** Runs when the coins are confirmed. */
-  callBack?: (() => void) | null;
   /** The extra red packet that the video helps to fill. Its bar takes the native ad's place. */
   showExtraRed?: ExtraRedType;
 }
@@ -43,6 +40,7 @@ const VIDEO_IDS = {
 /** Coins from anywhere but a level-up, to take as they are or doubled for a video. */
 export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
   declare contentPane: fui_winGetCoinDoubleCommon;
+  override readonly announces = 'WinGetCoinDoubleCommon';
   private readonly _ad = this.use(new NativeAd());
   private _offer!: DoubleOffer;
   private _extraRed?: ExtraRed;
@@ -55,17 +53,15 @@ export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
   override show(coins?: CoinOffer): void {
     super.show();
     if (!this.accepts(coins, coins?.value, 'WinGetCoinDoubleCommon')) return;
-    const { value, from, callBack, showExtraRed } = coins;
+    const { from, showExtraRed } = coins;
     if (from === EnumGetCoinDoubleFrom.timeCoin)
       QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
     const potVideo = showExtraRed === undefined ? undefined : POT_VIDEOS[showExtraRed];
     const pot = potVideo ? ExtraPot.of(showExtraRed) : undefined;
-    this._offer.present({
-      value,
+    this._offer.present(coins, {
       videoId: VIDEO_IDS[from],
       videoEnd: potVideo ? pot?.videoEnd(potVideo) : undefined,
       chosen: isVideo => noteChoice(from, isVideo),
-      callBack,
     });
 
     this.contentPane.c2.selectedIndex = showExtraRed === undefined ? 0 : 1;

@@ -4,6 +4,7 @@ import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { roundToCents } from '../../../control/game/save/money.ts';
+import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -17,11 +18,11 @@ import { Seal } from '../shared/Seal.ts';
 import WindowBase from '../WindowBase.ts';
 import WinHasGetRedBag from './WinHasGetRedBag.ts';
 
-interface ClosedPacket {
+interface ClosedPacket extends Reward {
   /** In yuan. */
   redBagValue: number;
   from: EnumRedBagChangeType;
-  /** Runs when the packet opens, before its money is credited. */
+  /** Runs once, when the packet opens, before its money is credited. */
   callBack?: (() => void) | null;
   /** Runs when the dialog with the money closes. */
   callBack2?: (() => void) | null;
@@ -37,6 +38,7 @@ const WAIT_FOR_END_MS = 90_000;
 /** A closed red packet. A tap anywhere opens it; the dialog that follows credits the money. */
 export default class WinGetRedBag extends WindowBase<ClosedPacket> {
   declare contentPane: fui_winGetRedBag;
+  override readonly announces = 'WinGetRedBag';
   private _seal!: Seal;
   private _packet!: ClosedPacket;
 
@@ -93,8 +95,11 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
   }
 
   private _handOver(): void {
-    const { redBagValue, from, callBack, callBack2, isVideo = false, isClickAd = false } = this._packet;
+    const packet = this._packet;
+    const { redBagValue, from, callBack, callBack2, isVideo = false, isClickAd = false } = packet;
     const value = roundToCents(redBagValue);
+    packet.claim?.();
+    settle(packet);
     this.hide();
     Notice.showOverDialog(`红包+${value}元`);
     callBack?.();

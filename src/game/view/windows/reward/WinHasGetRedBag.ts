@@ -4,6 +4,7 @@ import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import type { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -15,11 +16,11 @@ import { misleadPage } from '../shared/misleadPage.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-interface MoneyReward {
+interface MoneyReward extends Reward {
   /** In yuan. */
   value: number;
   from?: EnumRedBagChangeType;
-  /** Runs when the dialog closes. */
+  /** Runs once, when the dialog closes. */
   callBack?: (() => void) | null;
   isVideo?: boolean;
   isClickAd?: boolean;
@@ -30,6 +31,7 @@ interface MoneyReward {
 /** Money that is on the balance from the moment this dialog shows. */
 export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
   declare contentPane: fui_winHasGetRedBag;
+  override readonly announces = 'WinHasGetRedBag';
   private readonly _ad = this.use(new NativeAd());
   private _callBack: MoneyReward['callBack'];
 
@@ -44,14 +46,16 @@ export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
   override show(reward?: MoneyReward): void {
     super.show();
     this._ad.showUnder(this.contentPane.g_All);
-    this._callBack = null;
+    settle(reward);
     if (this.accepts(reward, reward?.value, 'WinHasGetRedBag')) this._credit(reward);
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.RedPackRain);
   }
 
   override hide(): void {
+    const done = this._callBack;
+    this._callBack = null;
     super.hide();
-    this._callBack?.();
+    done?.();
     EventMgr.Inst.SendEvent(EventDef.FLY_REDBAG_INLOBBY);
   }
 

@@ -1,5 +1,6 @@
 import type { Controller, TextField, UIObject } from '../../../../ui/index.ts';
 import { QJCommonMgr, type VideoEnd } from '../../../control/game/QJCommonMgr.ts';
+import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
@@ -17,20 +18,26 @@ interface DoubleOfferPane {
   btn_doubleGet: UIObject & VideoButton;
 }
 
-interface DoubleTerms {
+export interface DoubleCoins extends Reward {
   value: number;
+  /** Runs once, when the coins are confirmed. */
+  callBack?: (() => void) | null;
+}
+
+interface DoubleTerms {
   /** The video's `ReportDef` id. */
   videoId: number;
   videoEnd?: VideoEnd;
   /** Runs at the choice, while the window is still open. */
   chosen(isVideo: boolean): void;
-  /** Runs when the coins are confirmed. */
-  callBack?: (() => void) | null;
+  /** In place of the coins' own. */
+  callBack?: () => void;
 }
 
 /** Coins to take as they are or doubled for a video. Either way the window closes and the coin dialog follows. */
 export class DoubleOffer extends PartHolder {
   private readonly _offer = this.use(new Offer());
+  private _coins!: DoubleCoins;
   private _terms!: DoubleTerms;
 
   constructor(
@@ -43,9 +50,10 @@ export class DoubleOffer extends PartHolder {
     _pane.btn_doubleGet.onClick(this._askForVideo, this);
   }
 
-  present(terms: DoubleTerms): void {
+  present(coins: DoubleCoins, terms: DoubleTerms): void {
+    this._coins = coins;
     this._terms = terms;
-    this._pane.t_count.text = Math.floor(terms.value);
+    this._pane.t_count.text = Math.floor(coins.value);
     this._pane.c1.selectedIndex = misleadPage();
     QJCommonMgr.Inst.playGetCoinMisleadVideo();
     this._offer.force(() => this._askForVideo(), false);
@@ -64,12 +72,15 @@ export class DoubleOffer extends PartHolder {
   }
 
   private _handOver(isVideo: boolean, isClickAd: boolean): void {
-    const { value, chosen, callBack } = this._terms;
+    const coins = this._coins;
+    const { chosen, callBack = coins.callBack } = this._terms;
     chosen(isVideo);
+    coins.claim?.();
+    settle(coins);
     this._window.hide();
     this._window.playGetCoinSound();
     ViewMgr.Inst.showWindow(WinGetCoin, {
-      value: withAdTap(isVideo ? value * 2 : value, isClickAd),
+      value: withAdTap(isVideo ? coins.value * 2 : coins.value, isClickAd),
       isVideo,
       isClickAd,
       isDouble: true,

@@ -106,22 +106,21 @@ export class Bowl implements LobbyPart {
     const value = GameDataMgr.Inst.TimeCoin;
     this._guide.noteTap(GuideStep.bowl);
     if (!GameMgr.Inst.isGuide && value > LevelMgr.Inst.config.gold_limit / 3) {
-      const callBack = () => this._empty();
       ViewMgr.Inst.showWindow(WinGetCoinDoubleCommon, {
         value,
         from: EnumGetCoinDoubleFrom.timeCoin,
-        callBack,
+        claim: () => takeOut(value),
+        callBack: () => this._noteCollection(value),
       });
       return;
     }
     GameDataMgr.Inst.AddCoin(value);
-    this._empty();
+    takeOut(value);
+    this._noteCollection(value);
   }
 
-  private _empty(): void {
+  private _noteCollection(value: number): void {
     const fields = GameDataMgr.Inst;
-    const held = fields.TimeCoin;
-    fields.TimeCoin = 0;
     this._guide.advance();
     this._hint.dismiss();
     if (this.landedCoins > 0) this._burst();
@@ -129,7 +128,7 @@ export class Bowl implements LobbyPart {
     this.showHeap();
     const collections = fields.getDailyTimeMoneyCount() + 1;
     fields.setDailyTimeMoneyCount(collections);
-    qj_common.tovik.reportEvent(ReportDef.EVENT_TimeMoney_Get, collections, held);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_TimeMoney_Get, collections, value);
   }
 
   private _burst(): void {
@@ -137,4 +136,9 @@ export class Bowl implements LobbyPart {
     this._light.flash();
     qj_common.sound.playSound(SoundDef.GETTIMECOIN);
   }
+}
+
+/** What has landed meanwhile stays in the bowl. */
+function takeOut(coins: number): void {
+  GameDataMgr.Inst.TimeCoin -= coins;
 }

@@ -63,9 +63,9 @@ export class Crane implements LobbyPart {
   }
 
   private _pay(isClickAd: boolean): void {
-    const count = () => GameDataMgr.Inst.setDailyCraneCount(GameDataMgr.Inst.getDailyCraneCount() + 1);
     this._drop.leave();
     QJCommonMgr.Inst.playGetRedBagMisleadVideo();
-    GameMgr.Inst.GetCommonRedBag(count, EnumRedBagChangeType.crane, true, isClickAd);
+    GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.crane, true, isClickAd);
+    GameDataMgr.Inst.setDailyCraneCount(GameDataMgr.Inst.getDailyCraneCount() + 1);
   }
 }

@@ -37,8 +37,10 @@ export class LevelUpShow {
     });
   }
 
+  /** The coins are announced when the show is over. */
   private _play(): void {
     this._playOverlay(() => this._card.show(() => this._end()));
+    if (!GameMgr.Inst.isGuide) this._offerCoins();
   }
 
   private _playOverlay(next: () => void): void {
@@ -54,7 +56,6 @@ export class LevelUpShow {
 
   private _end(): void {
     this._lobby.touchmaskByUpCar.visible = false;
-    if (!GameMgr.Inst.isGuide) this._offerCoins();
     this._guide.advance();
     playMusicOf(BGMSceneType.lobby);
   }

@@ -26,11 +26,16 @@ export enum RainSceneState {
 const COUNTDOWN = ['3', '2', '1', 'GO'];
 const COUNT_EVERY_MS = 500;
 const RAIN_AFTER_MS = 2500;
+const LOOK_FOR_END_MS = 1000;
 
 /** Ten seconds of falling packets. All that were caught become one, and opening it leads back to the lobby. */
 export class RedBagRainScene extends SceneBase {
   declare view: fui_redBagRainSecen;
   private _packets!: FallingPackets;
+
+  override get isInPlay(): boolean {
+    return timers.has(this._startRain, this) || timers.has(this.GameOver, this);
+  }
 
   init(): void {
     const view = fui_redBagRainSecen.createInstance();
@@ -90,11 +95,19 @@ export class RedBagRainScene extends SceneBase {
     this._stopRain();
     const yuanPerPacket = bandOf(GameDataMgr.Inst.RedBag)?.rain ?? CENT;
     const redBagValue = roundToCents(Math.max(CENT, this._packets.caught * yuanPerPacket));
-    const callBack = () => {
-      countRain(redBagValue);
-      ViewMgr.Inst.showScene(LobbyScene);
-    };
+    const callBack = () => this._goHome();
     ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.RedBagRain, callBack });
+    countRain(redBagValue);
+    timers.loop(LOOK_FOR_END_MS, this._leaveEmptyScene, this);
+  }
+
+  private _goHome(): void {
+    if (this.isShowing) ViewMgr.Inst.showScene(LobbyScene);
+  }
+
+  /** The scene has no control of its own after the rain. */
+  private _leaveEmptyScene(): void {
+    if (ViewMgr.Inst.showWindowNum === 0) this._goHome();
   }
 }
 

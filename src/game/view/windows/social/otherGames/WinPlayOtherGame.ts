@@ -122,10 +122,8 @@ function showDividends(): void {
 function takeTrialPacket(): void {
   const missing = GameDef.DownLoad_ByGetRedBag_OtherGameCount - GameDataMgr.Inst.downloadGameCount;
   if (missing <= 0) {
-    GameMgr.Inst.GetCommonRedBag(
-      () => GameDataMgr.Inst.consumeDownloadGameCount(),
-      EnumRedBagChangeType.OtherGame,
-    );
+    GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.OtherGame);
+    GameDataMgr.Inst.consumeDownloadGameCount();
     return;
   }
   qj_common.platform.showToast(`再试玩${missing}个游戏，可领取现金红包`);

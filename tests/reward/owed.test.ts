@@ -1,0 +1,107 @@
+// What is earned is paid once and in turn, whatever comes between its dialog and the player.
+import { expect, test } from 'vitest';
+import type { SaveFields } from '../../hosts/saves.ts';
+import { EnumRedBagChangeType as Source } from '../../src/game/def/EnumRedBagChangeType.ts';
+import { MissionState } from '../../src/game/def/MissionState.ts';
+import { WorkType } from '../../src/game/def/WorkType.ts';
+import { ids, owning } from '../companions/steps.ts';
+import { BOWL, closeWindows } from '../lobby/steps.ts';
+import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { sleepOverNight, withoutBlessings } from '../player/steps.ts';
+
+type Saved = HeadlessPlayer['stored'];
+
+interface Kind {
+  save?: SaveFields;
+  /** Brings up the first dialog that announces the reward. */
+  claim(player: HeadlessPlayer): Promise<void>;
+  /** What the record still holds to claim. */
+  left(record: Saved): unknown;
+  /** Of a red packet. Other rewards are coins. */
+  from?: Source;
+}
+
+const COIN_MISSION = 0;
+
+const KINDS: Record<string, Kind> = {
+  bowl: {
+    save: { currency: { TimeCoin: 200_000 } },
+    async claim(player) {
+      await player.tap(BOWL);
+      await player.tap('winGetCoinDoubleCommon.btn_get');
+    },
+    left: record => record.currency.TimeCoin > 100_000,
+  },
+  mission: {
+    save: { dailyShakeCount: 50, dailyAirDropCount: 50, dailyFreeMoneyCount: 99 },
+    async claim(player) {
+      await player.open('WinNewMission');
+      const { dailyMission } = player.game.MissionMgr.Inst;
+      const row = dailyMission.findIndex(
+        ({ state, config }) => state === MissionState.canGet && config.awardType === COIN_MISSION,
+      );
+      await player.scrollTo('winNewMission.dailyMission', `${row}.btn_get`);
+      await player.tap(`winNewMission.dailyMission.${row}.btn_get`);
+    },
+    left: record => 1 - record.gotDailyMissionAward.length,
+  },
+  work: {
+    save: { ...owning('tang', 'bajie'), fellingData: { arr: ids('tang', 'bajie'), startTime: 1 } },
+    async claim(player) {
+      await player.open('WinWork', WorkType.felling);
+      await player.tap('WinWork.countDown');
+      await player.tap('winGetCoinDoubleCommon.btn_get');
+    },
+    left: record => record.fellingData.startTime,
+  },
+  crane: {
+    async claim(player) {
+      await player.waitFor(() => player.canTap('Crane'), 60_000);
+      await player.tap('Crane', VIDEO_OVER_MS);
+    },
+    left: record => 1 - record.dailyCraneCount,
+    from: Source.crane,
+  },
+  rain: {
+    async claim(player) {
+      await player.open('RedBagRainScene');
+      await player.tap('redBagRainSecen.readyComp');
+      await player.waitFor(() => player.sees('winGetRedBag'), 20_000);
+    },
+    left: record => 1 - record.dailyRedBagRainCount,
+    from: Source.RedBagRain,
+  },
+};
+
+const EVENTS: Record<string, (player: HeadlessPlayer) => Promise<void>> = {
+  'the app ends': async player => {
+    await player.restart();
+    withoutBlessings(player);
+    await player.advance(1000);
+  },
+  'the video of another offer ends': async player => {
+    player.game.GameMgr.Inst.GetCommonRedBag(null, Source.hoodle, true);
+    await player.open('WinGetCoin', { value: 0 });
+  },
+  'the phone sleeps over midnight': sleepOverNight,
+};
+
+const CASES = Object.keys(KINDS).flatMap(kind => Object.keys(EVENTS).map(event => ({ kind, event })));
+
+test.each(CASES)('$kind: $event while its dialog is open', async ({ kind, event }) => {
+  const { save, claim, left, from } = KINDS[kind];
+  const { player } = await atLobby({ save: { level: 11, signTime: 0, ...save } });
+  withoutBlessings(player);
+  const before = player.stored.currency.Coin;
+  await claim(player);
+  const coins = from ? 0 : Number(player.text('winGetCoin.t_count'));
+  expect(left(player.stored)).toBeFalsy();
+
+  await EVENTS[event](player);
+  await closeWindows(player);
+  const { currency, redBagChangeRecord, owed } = player.stored;
+  expect(Math.floor(currency.Coin - before)).toBe(coins);
+  expect(redBagChangeRecord.filter(({ type }) => type === from)).toHaveLength(from ? 1 : 0);
+  expect([owed, player.classesShown]).toEqual([[], ['LobbyScene']]);
+});
