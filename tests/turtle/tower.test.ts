@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Node } from '../../src/engine/index.ts';
 import { atGame } from '../arcade/steps.ts';
+import { closeWindows } from '../lobby/steps.ts';
 import { pickPacket, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
@@ -54,8 +55,7 @@ async function floorsOf(player: HeadlessPlayer, aim: Aim, games: number): Promis
     await stack(player, aim);
     if (player.sees(REPLAY)) await player.tap(`${REPLAY}.btn_noNeed`);
     await player.waitFor(START);
-    await player.advance(500);
-    player.closeWindows();
+    await closeWindows(player);
   }
   return player.reports(EVENT_TURTLE_OVERLEVEL).map(values => Number.parseInt(values, 10));
 }
@@ -111,7 +111,7 @@ test('twenty seconds without a drop end the game, and a game that is left shows 
   await player.tap('winTurtleTimeOver.btn_sure');
   await player.tap(START, 1000);
   await player.open('LobbyScene');
-  player.closeWindows();
+  await closeWindows(player);
   await player.advance(25_000);
   expect(player.windows).toEqual([]);
   await player.open('TurtleScene');
