@@ -23,7 +23,7 @@ test('each counter moves its own daily mission and achievement', async () => {
   data.setSect_dailyPlunderCount(7);
   data.setDailyGetRedBagCount(13);
   for (const count of [12, 13, 14]) data.setDailyJudgeCount(count);
-  data.setSpinTableCount(15);
+  for (let turn = 1; turn <= 15; turn++) data.setSpinTableCount(turn);
   data.setDailyShakeCount(16);
   data.setDailyCraneCount(17);
   data.setDailyAirDropCount(18);

@@ -74,15 +74,17 @@ test('a new day logs in again and takes the backend’s counters', async () => {
 });
 
 test.each(['nonsense', 'nothing'] as const)(
-  'when that login gets %s, the day changes all the same',
+  'when that login gets %s, the day changes all the same, and it is repeated until it is answered',
   async order => {
     const player = await play({ world: justBeforeMidnight(), save: { dailyShakeCount: 4 } });
     const { serverdata } = player.game.GameMgr.Inst;
-    player.services.answer(LOGIN, order);
-    await player.advance(30_000);
+    player.services.answer(LOGIN, order, 2);
+    await player.advance(20_000);
     expect(player.stored.dailyShakeCount).toBe(0);
     expect(player.game.GameMgr.Inst.serverdata).toBe(serverdata);
-    expect(player.services.requests(LOGIN)).toHaveLength(2);
+    await player.advance(30_000);
+    expect(player.game.GameMgr.Inst.serverdata).not.toBe(serverdata);
+    expect(player.services.requests(LOGIN)).toHaveLength(4);
   },
 );
 

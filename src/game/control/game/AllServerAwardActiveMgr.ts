@@ -28,11 +28,11 @@ import {
   NOT_STARTED,
 } from './jackpot/records.ts';
 import { record, store } from './save/access.ts';
+import { Question } from './shared/Question.ts';
 
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
 
 const TICK_MS = 1000;
-const RETRY_MS = 5000;
 /** The daily limit of ticket videos is brake enough, so nobody has to wait between two. */
 const TICKET_COOLDOWN_MS = 0;
 export const EXTRA_RED_TYPE = 3;
@@ -53,6 +53,22 @@ export class AllServerAwardActiveMgr {
   /** The first poll ended before there was a lobby to tell. The lobby clears it. */
   needInitAllSerAwardEnterInLobby = false;
 
+  /** Nothing else would set the countdown going again, so only a period with something to count down answers. */
+  private readonly _nextPeriod = new Question(answered =>
+    this.requestActiveData(() => {
+      if (this.requestActiveDataCallBack()) answered();
+    }),
+  );
+  /** After a sleep the countdown is wrong, and a round may have been drawn. */
+  private readonly _missedPeriod = new Question(answered => {
+    const phase = this.allSerAwardActiveData?.phase;
+    this.requestActiveData(() => {
+      answered();
+      if (this.allSerAwardActiveData?.phase === phase) return;
+      this.requestActiveDataCallBack();
+      EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER_INIT);
+    });
+  });
   private _top3Lines: string[] = [];
   private _lotteryCD = 0;
 
@@ -80,8 +96,8 @@ export class AllServerAwardActiveMgr {
     });
   }
 
-  /** Follows the poll that a countdown has sent at its end. */
-  requestActiveDataCallBack(): void {
+  /** Follows the poll at the end of a countdown. False when there is nothing to count down. */
+  requestActiveDataCallBack(): boolean {
     const period = this.allSerAwardActiveData;
     if (period && period.phase !== record().allServerAwardPhase) {
       broadcast(this._top3Lines);
@@ -90,8 +106,10 @@ export class AllServerAwardActiveMgr {
         store();
       }
     }
-    if (this._armCountDown()) EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_LOTTERY);
+    const isRunning = this._armCountDown();
+    if (isRunning) EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_LOTTERY);
     EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_CHECK);
+    return isRunning;
   }
 
   /** Adds the rows of a reply to the pages of the prize winners (`isBig`) or of the lucky ones. */
@@ -125,7 +143,7 @@ export class AllServerAwardActiveMgr {
     if (!period) return;
     if (period.startCountDown > 0) {
       period.startCountDown = Math.max(0, period.startCountDown - TICK_MS);
-      if (period.startCountDown === 0) this._pollAgain();
+      if (period.startCountDown === 0) this._nextPeriod.ask();
     }
     period.countDown = Math.max(0, period.countDown - TICK_MS);
     if (period.countDown === 0) this._endPeriod(period);
@@ -185,6 +203,7 @@ export class AllServerAwardActiveMgr {
     } else this.needInitAllSerAwardEnterInLobby = true;
     if (!this.allSerAwardActiveData) return;
     this._armCountDown();
+    EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, this._missedPeriod.ask, this._missedPeriod);
     const everyMs = GameDef.AllServerAwardActiveRequestTime;
     TimeMgr.Inst.addNativeTimer(everyMs, TimeBindType.Loop, this.requestBroadCast, this);
   }
@@ -220,16 +239,7 @@ export class AllServerAwardActiveMgr {
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER, true);
     TimeMgr.Inst.removeNativeTimer(this.countDown, this);
     period.forgetWinners();
-    this._pollAgain();
-  }
-
-  /** Asks until an answer comes: nothing else would set the countdown going again. */
-  private _pollAgain(): void {
-    TimeMgr.Inst.addNativeTimer(RETRY_MS, TimeBindType.Delay, this._pollAgain, this);
-    this.requestActiveData(() => {
-      TimeMgr.Inst.removeNativeTimer(this._pollAgain, this);
-      this.requestActiveDataCallBack();
-    });
+    this._nextPeriod.ask();
   }
 }
 

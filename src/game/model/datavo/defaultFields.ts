@@ -171,6 +171,7 @@ const draws = (now: number) => ({
   /** Turns since `spinTableLastRefreshTime`. */
   spinTableCount: 0,
   totalSpintTableCount: 0,
+  dailySpinTableCount: 0,
   /** Turns since the last special prize. */
   spinTableCountBySpecial: 0,
   spintableFreeTimesByVideo: 0,

@@ -50,6 +50,8 @@ export function repairRecord(record: UsableRecord, now: number): GameDataVO {
     CreateTime: record.loginTime ?? now,
     // A record from before the lottery is owed a draw for each of its level-ups.
     lotteryCount: record.level - 1,
+    // The day's turns were once read off the wheel, which starts over twice a day.
+    dailySpinTableCount: record.spinTableCount ?? 0,
   });
   repairCurrency(record.currency, now);
   dropUnreadableParts(record);

@@ -31,12 +31,12 @@ export function fieldAccessors(): Getters & Setters {
 function write<F extends Field>(
   field: F,
   value: GameDataVO[F],
-  { fromLevel = 0, total, sends = [] }: FieldRule,
+  { fromLevel = 0, totals = [], sends = [] }: FieldRule,
 ): void {
   const data = record();
   if (data.level < fromLevel) return;
   data[field] = value;
-  if (total && Number(value) > 0) data[total]++;
+  if (Number(value) > 0) for (const total of totals) data[total]++;
   store();
   for (const [event, id] of sends) EventMgr.Inst.SendEvent(event, id);
 }

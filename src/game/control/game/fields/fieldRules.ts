@@ -17,8 +17,8 @@ export interface FieldRule {
   only?: 'get' | 'set';
   /** Below this level the setter does nothing. */
   fromLevel?: number;
-  /** The lifetime count, which rises by one whenever the field is set to more than 0. */
-  total?: NumberField;
+  /** The counts of longer times, which rise by one whenever the field is set to more than 0. */
+  totals?: readonly NumberField[];
   /** Sent in this order, after the record is stored. */
   sends?: readonly Announcement[];
 }
@@ -64,7 +64,7 @@ export const FIELD_RULES = {
 
   // Videos
   dailyPlayVideoCount: {
-    total: 'totalPlayVideoCount',
+    totals: ['totalPlayVideoCount'],
     sends: [
       event(EventDef.Game_DailyVideoSuccess),
       achievement(Achievement.video),
@@ -88,13 +88,14 @@ export const FIELD_RULES = {
 
   // Wheel, lottery and jackpot
   spinTableCount: {
-    total: 'totalSpintTableCount',
+    totals: ['dailySpinTableCount', 'totalSpintTableCount'],
     sends: [
       event(EventDef.GAME_SPINTABLECOUNTCHANGE),
       daily(Daily.SpinTable),
       achievement(Achievement.SpinTable),
     ],
   },
+  dailySpinTableCount: { only: 'set', sends: [daily(Daily.SpinTable)] },
   totalSpintTableCount: { only: 'get' },
   spinTableLastRefreshTime: {},
   spinTableCountBySpecial: {},
@@ -120,18 +121,21 @@ export const FIELD_RULES = {
   sect_outSectCount: {},
   sect_ShowMessageRedPoint: { sends: [event(EventDef.Game_Sect_MessageRedPointChange)] },
   sect_dailyVisitCount: {
-    total: 'sect_totalVisitCount',
+    totals: ['sect_totalVisitCount'],
     sends: [daily(Daily.Sect), achievement(Achievement.Sect)],
   },
   sect_totalVisitCount: { only: 'get' },
   sect_dailyPlunderCount: {
-    total: 'sect_totalPlunderCount',
+    totals: ['sect_totalPlunderCount'],
     sends: [daily(Daily.Sect), achievement(Achievement.Sect)],
   },
   sect_totalPlunderCount: { only: 'get' },
 
   // Mini-games
-  dailyJudgeCount: { total: 'totalJudgeCount', sends: [daily(Daily.Judge), achievement(Achievement.Judge)] },
+  dailyJudgeCount: {
+    totals: ['totalJudgeCount'],
+    sends: [daily(Daily.Judge), achievement(Achievement.Judge)],
+  },
   totalJudgeCount: { only: 'get' },
   judge_curSeasonTime: {},
   judge_curStartTime: {},

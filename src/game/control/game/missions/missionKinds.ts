@@ -28,7 +28,7 @@ export function dailyKind(id: number): MissionKind {
     case DailyMissionID.Judge:
       return { progress: data => data.dailyJudgeCount, go: goToQuiz };
     case DailyMissionID.SpinTable:
-      return { progress: data => data.spinTableCount, go: goToSpinTable };
+      return { progress: data => data.dailySpinTableCount, go: goToSpinTable };
     case DailyMissionID.Shake:
       return { progress: data => data.dailyShakeCount };
     case DailyMissionID.Crane:

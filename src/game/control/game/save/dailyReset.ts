@@ -54,6 +54,7 @@ export function dailyReset(): void {
   fields.setDailyHoodleVideoCount(0);
   OnlineMgr.Inst.clearOnlineTime();
   GameMgr.Inst.setLoginCountToday(0);
+  fields.setDailySpinTableCount(0);
   fields.setAllServerAwardVideoPerDay(0);
   fields.setCoinNotEnoughVideoPerDay(0);
   fields.setAllServerAwardDailyCount(0);

@@ -9,10 +9,13 @@ import type { Reply } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { record } from '../save/access.ts';
+import { gameTime, record } from '../save/access.ts';
+import { Question } from '../shared/Question.ts';
 
 /** Gives the backend time to open the next period after one has ended. */
 const NEXT_PERIOD_WAIT_MS = 5000;
+/** A period that is over, or that nobody has told of, is asked for again after this. */
+const ASK_AGAIN_MS = 60_000;
 /** The reward of this one ranking is offered a second time. */
 const REOPENED_RANKING = '_ActivityRank_10009';
 
@@ -21,6 +24,13 @@ type ActivityReply = NonNullable<ReturnType<typeof readActivity>>;
 /** Follows the backend's periods of the five blessings. */
 export class ActivityPeriod {
   private _hasAskedForPeriod = false;
+  private _askedAt = 0;
+  private readonly _question = new Question(answered =>
+    NetMgr.Inst.sendMsg(CSGetActiveDataNetVO.creat()).then(text => {
+      answered();
+      GameMgr.Inst.takeActivityReply(text);
+    }, fail),
+  );
 
   initActive(): void {
     if (this._hasAskedForPeriod) timers.once(NEXT_PERIOD_WAIT_MS, this.initActiveData, this);
@@ -29,7 +39,17 @@ export class ActivityPeriod {
   }
 
   initActiveData(): void {
-    NetMgr.Inst.sendMsg(CSGetActiveDataNetVO.creat()).then(text => this._onActivityReply(text), fail);
+    this._askedAt = gameTime();
+    this._question.ask();
+  }
+
+  /** The end of collecting, and of the period, come by the clock, whatever is on the screen. */
+  checkActivityPeriod(): void {
+    const data = record();
+    const now = gameTime();
+    data.canGetFIveCar &&= now < data.stopReportDataTime;
+    const isKnown = data.activeStatus && now < data.endDataTime;
+    if (!isKnown && Math.abs(now - this._askedAt) >= ASK_AGAIN_MS) this.initActiveData();
   }
 
   /** Begins a new period: the collection starts over, and the last one's reward waits. */
@@ -42,7 +62,7 @@ export class ActivityPeriod {
     GameMgr.Inst.SaveData(true);
   }
 
-  private _onActivityReply(text: string): void {
+  takeActivityReply(text: string): void {
     const reply = parseRecord(text);
     const activity = reply && readActivity(reply);
     if (!activity) {

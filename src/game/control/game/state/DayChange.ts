@@ -29,6 +29,7 @@ export class DayChange {
   CheckByTime(): void {
     this.checkDailyData();
     GameMgr.Inst.checkUpdateShareBonus();
+    GameMgr.Inst.checkActivityPeriod();
     this.checkResetSpinTableCount();
   }
 

@@ -12,6 +12,7 @@ import { NetMgr } from '../../NetMgr.ts';
 import { AllServerAwardActiveMgr } from '../AllServerAwardActiveMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { record } from '../save/access.ts';
+import { Question } from '../shared/Question.ts';
 
 /** The run: its start, its logins, and the few things that are remembered only until it ends. */
 export class Session {
@@ -24,6 +25,7 @@ export class Session {
 
   private _serverdata: LoginReply = {};
   private _isJackpotLoginSent = false;
+  private readonly _login = new Question(answered => loginOnce(answered));
 
   /** The latest login reply. */
   get serverdata(): LoginReply {
@@ -57,17 +59,15 @@ export class Session {
   }
 
   /** The backend counts login days, so a run that lasts into a new day has to tell it. */
-  async loginAgain(): Promise<void> {
-    try {
-      const reply = readLoginReply(await NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser()));
-      if (!reply) return;
-      this._serverdata = reply;
-      this.CreateTime = reply.CreateTime;
-      GameMgr.Inst.createCashServerMessage();
-      EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
-    } catch (error) {
-      traceError('获取到服务器登录信息异常:', error);
-    }
+  loginAgain(): void {
+    this._login.ask();
+  }
+
+  takeNewLogin(reply: LoginReply): void {
+    this._serverdata = reply;
+    this.CreateTime = reply.CreateTime;
+    GameMgr.Inst.createCashServerMessage();
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
   }
 
   /** Logs in to the jackpot, once in a run, as soon as both the account and the switch are there. */
@@ -89,5 +89,16 @@ export class Session {
 
   private _onJackpotLogin(text: string): void {
     if (errorOf(text) === 0) AllServerAwardActiveMgr.Inst.init();
+  }
+}
+
+async function loginOnce(answered: () => void): Promise<void> {
+  try {
+    const reply = readLoginReply(await NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser()));
+    if (!reply) return;
+    answered();
+    GameMgr.Inst.takeNewLogin(reply);
+  } catch (error) {
+    traceError('获取到服务器登录信息异常:', error);
   }
 }

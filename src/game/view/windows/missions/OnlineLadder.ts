@@ -3,6 +3,7 @@ import { listen } from '../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { OnlineMgr, STEP_CLAIMED } from '../../../control/game/OnlineMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { forToday } from '../../../control/game/save/access.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumOnlineTaskState } from '../../../def/EnumOnlineTaskState.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -67,16 +68,10 @@ export class OnlineLadder extends PartHolder {
     }
     ViewMgr.Inst.showWindow(WinOnlineRedBag, {
       redBagValue: GameDataMgr.Inst.getCommonRedbagValue(),
-      callBack: () => markTaken(step),
+      callBack: forToday(() => OnlineMgr.Inst.setOnlineRewardState(step, STEP_CLAIMED)),
       from: EnumRedBagChangeType.onlineTaskReward,
     });
   }
-}
-
-/** A packet that has waited over midnight is yesterday's, and leaves the new day's step alone. */
-function markTaken(step: number): void {
-  if (stepStates()[step] === EnumOnlineTaskState.canGet)
-    OnlineMgr.Inst.setOnlineRewardState(step, STEP_CLAIMED);
 }
 
 function stepStates(): EnumOnlineTaskState[] {

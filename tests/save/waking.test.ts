@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { june } from '../../services/game/testBackend.ts';
+import { collector } from '../blessings/steps.ts';
+import { World } from '../player/World.ts';
+
+const SUNDAY_EVENING = june(15, 19);
+const MONDAY_MORNING = june(16, 9);
+
+test('a phone that sleeps over the end of a week finds out all that it has missed, once the network is up', async () => {
+  const player = await collector(
+    { fiveBlessCar: 12, dailyShakeCount: 4 },
+    { world: new World(SUNDAY_EVENING), save: { level: 30 } },
+  );
+  const { GameMgr, AllServerAwardActiveMgr } = player.game;
+  const jackpot = () => AllServerAwardActiveMgr.Inst.allSerAwardActiveData!;
+  const { data } = GameMgr.Inst;
+  const before = { key: data.activeRankKey, round: jackpot().phase, login: GameMgr.Inst.serverdata };
+  const { host } = player.run;
+
+  player.services.answer('*', 'nothing');
+  host.setForeground(false);
+  host.jumpWallTime(MONDAY_MORNING - SUNDAY_EVENING);
+  host.setForeground(true);
+  await player.advance(6500);
+  player.services.lift('*');
+  await player.advance(6000);
+
+  expect(data).toMatchObject({
+    dailyShakeCount: 0,
+    lastFiveBlessCar: 12,
+    fiveBlessCar: 0,
+    canGetFIveCar: true,
+  });
+  expect(data.activeRankKey).not.toBe(before.key);
+  expect(GameMgr.Inst.serverdata).not.toBe(before.login);
+  expect(jackpot().phase).toBe(before.round + 1);
+  expect(Math.abs(jackpot().countDown - (june(16, 20) - player.run.world.now()))).toBeLessThan(1500);
+  expect(player.page('lobbyscene.btn_allServerAward', 'c1')).toBe(1);
+});
