@@ -12,6 +12,14 @@ const combo = (note: string, level: number) =>
     notes('celesta', note, { velocity: 56, length: 0.1 }),
   );
 
+const clink = (pair: string) =>
+  effect(
+    -16,
+    0.3,
+    notes('glockenspiel', pair, { step: 0.05, length: 0.15, velocity: 50 }),
+    noise(0.012, [6000], { db: -20 }),
+  );
+
 /** Seconds into the level-up show at which the new figure bursts out. */
 const STRIKE = 2.5;
 
@@ -65,7 +73,10 @@ export const EFFECTS: Record<string, Effect> = {
     noise(0.012, [3500], { db: -16 }),
   ),
 
-  'coin1.wav': effect(-15, 0.35, notes('celesta', 'A5 D6', { step: 0.055, length: 0.12, velocity: 56 })),
+  // Heard every two seconds for hours: light, and never the same twice running.
+  'coin1.wav': clink('D6 F#6'),
+  'coin1b.wav': clink('E6 A6'),
+  'coin1c.wav': clink('F#6 B6'),
   'coin2.wav': effect(
     -6,
     0.48,
@@ -89,11 +100,13 @@ export const EFFECTS: Record<string, Effect> = {
     notes('marimba', 'D6', DRY),
     notes('celesta', 'D6 F#6 A6', { step: 0.05 }),
   ),
+  // Seven packets arrive 50 ms apart.
   'getredbag.wav': effect(
-    -15,
-    0.2,
-    noise(0.07, [2200, 5000], { attack: 0.02, db: -8 }),
-    notes('kalimba', 'D6', { length: 0.08, velocity: 64 }),
+    -8,
+    0.7,
+    noise(0.34, [2200, 4200], { attack: 0.02, grains: 120, db: -8 }),
+    notes('kalimba', 'B5 D6 E6 F#6 A6 B6 D7', { step: 0.05, length: 0.12, velocity: 70 }),
+    notes('celesta', 'D7', { at: 0.3, length: 0.3, velocity: 50 }),
   ),
 
   'openLevelMsg.wav': effect(
@@ -188,8 +201,9 @@ export const EFFECTS: Record<string, Effect> = {
   'subjudge/judgerit.ogg': effect(
     -8,
     0.45,
-    noise(0.16, [1500, 4500], { attack: 0.08, db: -10 }),
-    notes('koto', 'A5 D6', { step: 0.07, length: 0.25 }),
+    noise(0.16, [700, 1600], { attack: 0.08, db: -12 }),
+    notes('koto', 'D5 A5', { step: 0.07, length: 0.25 }),
+    notes('marimba', 'D5 A5', { step: 0.07, length: 0.25 }),
   ),
   'subjudge/right.ogg': effect(
     -4,

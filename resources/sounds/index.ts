@@ -2,9 +2,11 @@ import { readFileSync } from 'node:fs';
 import { cached } from '../build/cache.ts';
 import type { Resource } from '../build/resource.ts';
 import { EFFECTS } from './effects.ts';
+import { cloudRoad } from './music/cloudRoad.ts';
 import { marketDay } from './music/marketDay.ts';
 import { mistyPeaks } from './music/mistyPeaks.ts';
 import { packetRain } from './music/packetRain.ts';
+import { skyPalace } from './music/skyPalace.ts';
 import { stillWater } from './music/stillWater.ts';
 import { tiptoe } from './music/tiptoe.ts';
 import type { Piece } from './piece.ts';
@@ -14,11 +16,11 @@ import { LOOP_MARGIN, recordMusic } from './recordMusic.ts';
 /** By the name of their file below res/sound/. */
 const MUSIC: Record<string, Piece> = {
   'bgm.mp3': mistyPeaks,
+  'bgm2.mp3': cloudRoad,
+  'bgm3.mp3': skyPalace,
   'sectBgm.mp3': stillWater,
   'HoodleBGM.mp3': marketDay,
-  'cattleBGM.mp3': marketDay,
   'TurtleBGM.mp3': tiptoe,
-  'subjudge/PKm.mp3': tiptoe,
   'redbagbg.wav': packetRain,
 };
 

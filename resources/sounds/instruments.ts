@@ -18,6 +18,7 @@ const PATCHES = {
   panflute: { program: 75 },
   recorder: { program: 74 },
   strings: { program: 49 },
+  choir: { program: 52 },
   pad: { program: 89 },
   tinkle: { program: 112 },
   taiko: { program: 116 },

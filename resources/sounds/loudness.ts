@@ -1,5 +1,5 @@
 // Loudness in LUFS as ITU-R BS.1770 measures it, and the sample peak.
-type Biquad = [b0: number, b1: number, b2: number, a1: number, a2: number];
+export type Biquad = [b0: number, b1: number, b2: number, a1: number, a2: number];
 
 const SHELF = {
   hz: 1681.974450955533,
@@ -9,7 +9,7 @@ const SHELF = {
 };
 const HIGH_PASS = { hz: 38.13547087602444, q: 0.5003270373238773 };
 
-function filtered(samples: Float32Array, [b0, b1, b2, a1, a2]: Biquad): Float32Array {
+export function filtered(samples: Float32Array, [b0, b1, b2, a1, a2]: Biquad): Float32Array {
   let [first, second] = [0, 0];
   return samples.map(x => {
     const y = b0 * x + first;

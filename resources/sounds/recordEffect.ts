@@ -9,7 +9,7 @@ const LUFS = -13;
 /** Brings a soft note of the sampler to the height of the noises and tones. */
 const SAMPLER_GAIN = 3;
 /** An MP3 starts 35 ms late, which an answer to a tap cannot afford. */
-const LONGEST_WAV = 0.5;
+const LONGEST_WAV = 1.1;
 const FADED_SHARE = 0.4;
 
 async function mixed({ seconds, layers }: Effect): Promise<Float32Array> {

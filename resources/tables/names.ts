@@ -74,4 +74,9 @@ export const effectOf = (kind: EffectKind, colour: EffectColour) => `${kind}_${c
 export const backgroundOf = (stage: number) => `bg${String(stage).padStart(3, '0')}`;
 
 /** Below res/sound/. */
-export const MUSIC = { lobby: 'bgm.mp3', gallery: 'sectBgm.mp3', companionPick: 'sectBgm.mp3' } as const;
+export const MUSIC = {
+  /** By how far the player has come. */
+  lobby: { early: 'bgm.mp3', middle: 'bgm2.mp3', high: 'bgm3.mp3' },
+  gallery: 'sectBgm.mp3',
+  companionPick: 'sectBgm.mp3',
+} as const;

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { DAY } from '../player/time.ts';
 
@@ -6,7 +6,7 @@ const FLIGHT_MS = 1500;
 
 const bowlOf = (player: HeadlessPlayer) => player.game.GameDataMgr.Inst.TimeCoin;
 const clinks = (player: HeadlessPlayer) =>
-  player.run.host.sounds.filter(({ url }) => url.includes('coin1.wav')).length;
+  player.run.host.sounds.filter(({ url }) => url.includes('coin1')).length;
 
 test('one portion a period lands in the bowl with a sound, and the one that fills it is silent', async () => {
   const player = await play({ save: { currency: { TimeCoin: 0 } } });
@@ -31,11 +31,11 @@ test('one portion a period lands in the bowl with a sound, and the one that fill
   expect(clinks(player)).toBe(2);
 });
 
-test('coins land silently while the lobby is not the current scene', async () => {
+test.each(['GarageScene', 'WinSetting'])('coins land silently behind %s', async screen => {
   const player = await play();
+  await player.open(screen);
   const { gold_speed, gold_output } = player.game.LevelMgr.Inst.config;
   const before = bowlOf(player);
-  vi.spyOn(player.game.ViewMgr.Inst, 'currentScene', 'get').mockReturnValue(null);
   await player.advance(gold_speed * 1000 + FLIGHT_MS + 200);
   expect([bowlOf(player) - before, clinks(player)]).toEqual([gold_output, 0]);
 });

@@ -103,7 +103,7 @@ describe('sound', () => {
 
   test("music loops between its loop points on the host's mixer", async () => {
     const source = { connect() {}, start: vi.fn(), stop: vi.fn() };
-    const fader = { gain: { value: 1 }, connect() {}, disconnect() {} };
+    const fader = { gain: { value: 1 }, connect() {}, disconnect: vi.fn() };
     const mixer = {
       decodeAudioData: (bytes: unknown, decoded: (samples: unknown) => void) => decoded(bytes),
       createBufferSource: () => source,
@@ -116,6 +116,9 @@ describe('sound', () => {
     expect(source).toMatchObject({ loop: true, loopStart: 0.2, loopEnd: 60.2 });
     expect([source.start.mock.calls, fader.gain.value, sounding()]).toEqual([[[0, 0.2]], 0.5, []]);
     player.stop();
+    // It fades first.
+    expect([fader.gain.value, source.stop.mock.calls]).toEqual([0, []]);
+    await vi.waitUntil(() => fader.disconnect.mock.calls.length);
     expect(source.stop).toHaveBeenCalledOnce();
   });
 

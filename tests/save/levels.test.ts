@@ -117,7 +117,7 @@ test('what a level allows', async () => {
   expect([canBuyWith(1e30), rules.UpHourse(), rules.getNextRedBagLevel()]).toEqual([false, false, -1]);
 });
 
-test('thirteen packets fly, seven sounds ring as they arrive, and nothing stays behind', async () => {
+test('thirteen packets fly, one sound rings for all as they arrive, and nothing stays behind', async () => {
   const player = await play();
   const layer = player.game.ViewMgr.Inst.specialRoot;
   const played = vi.spyOn(player.game.qj_common.sound, 'playSound');
@@ -128,7 +128,7 @@ test('thirteen packets fly, seven sounds ring as they arrive, and nothing stays 
   await player.advance(1000);
   expect([added().length, rings()]).toEqual([13, 0]);
   await player.advance(3000);
-  expect(rings()).toBe(7);
+  expect(rings()).toBe(1);
   expect(added()).toEqual([]);
 });
 

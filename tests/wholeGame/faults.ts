@@ -1,4 +1,5 @@
 // What no player may meet, whatever he does. Each check tells the fault in words, or nothing.
+import { basename } from 'node:path';
 import { MUSIC } from '../../resources/tables/names.ts';
 import { findAction } from '../../services/routes.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
@@ -70,9 +71,11 @@ const strayAd: Check = ({ screen }) => {
   return ad && `An ad of the kind "${ad.kind}" has outlasted its window`;
 };
 
+const lobbyMusic: string[] = Object.values(MUSIC.lobby);
+
 const straySound: Check = ({ run }) => {
   const sound = run.host.sounds.find(
-    ({ loop, playing, url }) => loop && playing && !url.includes(MUSIC.lobby),
+    ({ loop, playing, url }) => loop && playing && !lobbyMusic.includes(basename(url)),
   );
   return sound && `${sound.url} plays on in the lobby`;
 };

@@ -12,17 +12,17 @@ import {
 import { type RowOf, Table } from '../Table.ts';
 import { ids } from './companions.ts';
 
-/** The realms by their first level, with the row of `LevelUpEffect` that their level-ups play. */
+/** The realms by their first level, with the row of `LevelUpEffect` that their level-ups play and the lobby's music. */
 const REALMS = [
-  { from: 1, name: '凡尘俗世', effect: 1 },
-  { from: 4, name: '练气之境', effect: 2 },
-  { from: 14, name: '筑基之境', effect: 3 },
-  { from: 22, name: '金丹之境', effect: 4 },
-  { from: 32, name: '元婴之境', effect: 5 },
-  { from: 37, name: '化神之境', effect: 5 },
-  { from: 41, name: '合体之境', effect: 6 },
-  { from: 46, name: '大乘之境', effect: 6 },
-  { from: 50, name: '位列仙班', effect: 6 },
+  { from: 1, name: '凡尘俗世', effect: 1, music: MUSIC.lobby.early },
+  { from: 4, name: '练气之境', effect: 2, music: MUSIC.lobby.early },
+  { from: 14, name: '筑基之境', effect: 3, music: MUSIC.lobby.middle },
+  { from: 22, name: '金丹之境', effect: 4, music: MUSIC.lobby.middle },
+  { from: 32, name: '元婴之境', effect: 5, music: MUSIC.lobby.high },
+  { from: 37, name: '化神之境', effect: 5, music: MUSIC.lobby.high },
+  { from: 41, name: '合体之境', effect: 6, music: MUSIC.lobby.high },
+  { from: 46, name: '大乘之境', effect: 6, music: MUSIC.lobby.high },
+  { from: 50, name: '位列仙班', effect: 6, music: MUSIC.lobby.high },
 ];
 const SECONDS_PER_COIN = 2;
 /** An hour of the bowl is worth so many videos. */
@@ -67,7 +67,7 @@ function level(
     drop: share(0.4),
     drop_rate: [0.8, 1, 1, 1.2, 2],
     LevelUpEffect: realm.effect,
-    bgm_1: MUSIC.lobby,
+    bgm_1: realm.music,
     bgm_2: MUSIC.gallery,
     bgm_3: MUSIC.companionPick,
   };

@@ -23,6 +23,20 @@ test('new music replaces the old; effects overlap and are stopped by address', a
   expect(done).not.toHaveBeenCalled();
 });
 
+test('a loop that is asked for again goes on, unless it has been stopped or could not be played', async () => {
+  const { host, sound } = await start();
+  const starts = (url: string) => host.sounds.filter(each => each.url === url).length;
+  for (let asked = 0; asked < 3; asked++) sound.playMusic('lobby').volume = 0.5;
+  expect(host.sounds).toMatchObject([{ url: 'lobby', playing: true, volume: 0.5 }]);
+  sound.stopMusic();
+  sound.playMusic('lobby');
+  expect(starts('lobby')).toBe(2);
+  sound.playMusic('missing');
+  await host.advance(17);
+  sound.playMusic('missing');
+  expect(starts('missing')).toBe(2);
+});
+
 test.each([
   ['voice', 500],
   ['missing', 17],

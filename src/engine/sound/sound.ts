@@ -39,8 +39,11 @@ class Sound {
     this.applyVolumes();
   }
 
-  /** Replaces the music that plays. Loops unless told otherwise. */
+  /** Replaces the music that plays, but for a loop that is asked for again: it goes on. Loops unless told otherwise. */
   playMusic(url: string, { loop = true, done }: PlayOptions = {}): SoundChannel {
+    const { music } = this;
+    if (loop && music?.playing && music.request.loop && music.request.url === loader.formatUrl(url))
+      return music;
     this.stopMusic();
     this.music = this.play('music', url, loop, done);
     return this.music;

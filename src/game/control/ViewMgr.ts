@@ -138,6 +138,11 @@ export class ViewMgr {
     return !this._currentScene?.isInPlay && !this._showingWindows.some(window => window.announces);
   }
 
+  /** Whether the scene is on the screen, with no window before it. What happens in it otherwise is not to be heard. */
+  isInSight(type: new () => SceneBase<unknown>): boolean {
+    return this._currentScene?.constructor === type && this.showWindowNum === 0;
+  }
+
   get showWindowNum(): number {
     return this._showingWindows.length;
   }

@@ -19,6 +19,8 @@ export const SoundDef = {
   BTN: wav('button'),
   BGM: mp3('bgm'),
   COIN1: wav('coin1'),
+  COIN1B: wav('coin1b'),
+  COIN1C: wav('coin1c'),
   COIN2: wav('coin2'),
   COIN3: wav('coin3'),
   COUNTDOWN: wav('countdown'),
@@ -47,7 +49,7 @@ export const SoundDef = {
   TTFail: `${SOUND}TurtleFail.ogg`,
   TTSuccess: wav('TurtleSuccess'),
   TTHit: wav('TurtleHit'),
-  CTBGM: mp3('cattleBGM'),
+  CTBGM: mp3('HoodleBGM'),
 
   JUDGE,
   judgeopen: `${JUDGE}judgeopen.ogg`,
@@ -55,7 +57,7 @@ export const SoundDef = {
   right: `${JUDGE}right.ogg`,
   error: `${JUDGE}error.ogg`,
   congratulate: `${JUDGE}congratulate.ogg`,
-  PKm: `${JUDGE}PKm.mp3`,
+  PKm: mp3('TurtleBGM'),
 
   OPENDROPBOX: wav('opendropbox'),
   BUYDOG: wav('buydog'),

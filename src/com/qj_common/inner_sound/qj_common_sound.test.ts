@@ -57,6 +57,17 @@ test('music is muted at volume 0 and comes back; a looping effect can be stopped
   expect(host.sounds).toMatchObject([{ volume: 0.4, playing: true }, { playing: false }]);
 });
 
+test('an echo within two frames is dropped, and other sounds are not', async () => {
+  const { host, sound } = await freshSound();
+  const playAll = () => ['click.wav', 'click.wav', 'coin.wav'].map(url => sound.playSound(url));
+  playAll();
+  await host.advance(17);
+  playAll();
+  await host.advance(17);
+  sound.playSound('click.wav');
+  expect(host.sounds.map(({ url }) => url)).toEqual(['click.wav', 'coin.wav', 'click.wav']);
+});
+
 test("on the messenger the music's context is kept until another piece plays", async () => {
   const told = messengerAudio();
   const { sound } = await freshSound();
@@ -69,8 +80,9 @@ test.each([
   [true, 'seek 1'],
 ])('on the messenger a repeated effect restarts its one context (iOS: %s)', async (ios, rewind) => {
   const told = messengerAudio();
-  const { sound } = await freshSound(ios);
+  const { host, sound } = await freshSound(ios);
   sound.playSound('coin.wav');
+  await host.advance(50);
   sound.playSound('coin.wav');
   expect(told).toEqual(['create 1', 'play 1', rewind, 'play 1']);
 });

@@ -1,3 +1,4 @@
+import { clock } from '../../../engine/index.ts';
 import { messenger } from '../../../libs/other/tovik/index.ts';
 import { traceError } from '../inner_utils/trace.ts';
 import type { Framework } from '../qj_common.ts';
@@ -5,9 +6,13 @@ import type { qj_sound_base } from './qj_sound_base.ts';
 import { qj_sound_web } from './qj_sound_web.ts';
 import { qj_sound_wx } from './qj_sound_wx.ts';
 
+/** A button and the window that it closes click together, and two of one sound at once are only louder. */
+const ECHO_MS = 30;
+
 /** Music and effects, behind the two switches of the settings window. */
 export class qj_common_sound {
   private readonly _player: qj_sound_base;
+  private readonly _startedAt = new Map<string, number>();
 
   constructor(common: Framework) {
     this._player = common.platform.iswxgame ? new qj_sound_wx(messenger()!) : new qj_sound_web();
@@ -38,10 +43,13 @@ export class qj_common_sound {
   }
 
   playSound(url: string, loop = false, volume = 1): void {
-    if (this.soundState) logFailure('playSound', () => this._player.playSound(url, loop, volume));
+    if (!this.soundState || clock.now - (this._startedAt.get(url) ?? -ECHO_MS) < ECHO_MS) return;
+    this._startedAt.set(url, clock.now);
+    logFailure('playSound', () => this._player.playSound(url, loop, volume));
   }
 
   stopSound(url: string): void {
+    this._startedAt.delete(url);
     this._player.stopSound(url);
   }
 

@@ -1,3 +1,4 @@
+import type { Fader } from '../fader.ts';
 import type { Pen, SoundPlayer } from '../Platform.ts';
 
 // All that the engine asks of the messenger's mini-game host. What the SDK and the framework ask is declared with the SDK.
@@ -54,8 +55,9 @@ export interface HostAudio extends SoundPlayer {
 /** The few nodes of Web Audio that looping music takes. */
 export interface HostMixer {
   destination: unknown;
+  currentTime: number;
   decodeAudioData(bytes: ArrayBuffer, decoded: (samples: unknown) => void, failed: () => void): unknown;
-  createGain(): { gain: { value: number }; connect(target: unknown): unknown; disconnect(): void };
+  createGain(): Fader & { connect(target: unknown): unknown; disconnect(): void };
   createBufferSource(): {
     buffer: unknown;
     loop: boolean;

@@ -1,5 +1,6 @@
+import { FADE_OUT_MS, fade } from '../fader.ts';
 import type { LoopPoints, SoundPlayer, Voice } from '../Platform.ts';
-import type { HostMixer, MiniGameHost } from './MiniGameHost.ts';
+import { type HostMixer, hostGlobals, type MiniGameHost } from './MiniGameHost.ts';
 import type { Packages } from './Packages.ts';
 
 /** What all players share: the host's mixer, and the duty to go on after the host has silenced them. */
@@ -47,12 +48,13 @@ export class Studio {
     fader.connect(mixer.destination);
     source.start(0, start);
     return {
-      setVolume: level => {
-        fader.gain.value = level;
-      },
+      setVolume: level => fade(fader, level, mixer.currentTime),
       stop: () => {
-        source.stop();
-        fader.disconnect();
+        fade(fader, 0, mixer.currentTime, FADE_OUT_MS);
+        hostGlobals.setTimeout(() => {
+          source.stop();
+          fader.disconnect();
+        }, FADE_OUT_MS);
       },
     };
   }

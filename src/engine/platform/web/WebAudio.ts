@@ -1,3 +1,4 @@
+import { FADE_OUT_MS, fade } from '../fader.ts';
 import type { AudioOutput, SoundRequest, Voice } from '../Platform.ts';
 import { fetchBytes } from './webFiles.ts';
 
@@ -43,11 +44,16 @@ export class WebAudio implements AudioOutput {
     this.decoded(request).then(begin).catch(ended);
     return {
       setVolume: volume => {
-        gain.gain.value = volume;
+        // The first notes sound at the volume that was asked for, and not on the way to it.
+        if (source) fade(gain, volume, this.context.currentTime);
+        else gain.gain.value = volume;
       },
       stop: () => {
         stopped = true;
-        source?.stop();
+        const { currentTime, state } = this.context;
+        fade(gain, 0, currentTime, FADE_OUT_MS);
+        // What still waits for the first touch must not be heard when it comes.
+        source?.stop(state === 'running' ? currentTime + FADE_OUT_MS / 1000 : 0);
       },
     };
   }

@@ -15,6 +15,8 @@ import { gameTime, record } from './save/access.ts';
 
 /** The count of landed coins that the lobby draws as a full bowl. */
 export const FULL_BOWL = 100;
+/** What landing coins sound like, in turn. */
+const CLINKS = [SoundDef.COIN1, SoundDef.COIN1B, SoundDef.COIN1C];
 const MUSIC_COLUMNS = {
   [BGMSceneType.lobby]: 'bgm_1',
   [BGMSceneType.garage]: 'bgm_2',
@@ -87,7 +89,8 @@ export class LevelMgr {
     lobby.checkTimeCoinGuide();
     const isFull = this.checkIsMaxTimeCoin();
     drawHeap(lobby, isFull ? FULL_BOWL : lobby.showJumpSkeCount + 1);
-    if (!isFull && ViewMgr.Inst.currentScene === lobby) qj_common.sound.playSound(SoundDef.COIN1);
+    if (!isFull && ViewMgr.Inst.isInSight(screens.LobbyScene))
+      qj_common.sound.playSound(CLINKS[lobby.showJumpSkeCount % CLINKS.length]);
   }
 
   checkIsMaxTimeCoin(): boolean {

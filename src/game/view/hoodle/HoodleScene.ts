@@ -1,10 +1,11 @@
 import { qj_common } from '../../../com/index.ts';
 import { uiRoot } from '../../../ui/index.ts';
 import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
+import { playMusicOf } from '../../control/game/LevelMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
-import { SoundDef } from '../../def/SoundDef.ts';
+import { BGMSceneType, SoundDef } from '../../def/SoundDef.ts';
 import { fui_hoodleScene } from '../fui/game.ts';
 import { LobbyScene, OpenLobbyFrom } from '../scenes/lobby/LobbyScene.ts';
 import { SceneBase } from '../scenes/SceneBase.ts';
@@ -47,7 +48,7 @@ export class HoodleScene extends SceneBase {
 
   override hide(): void {
     super.hide();
-    qj_common.sound.playMusic(SoundDef.BGM);
+    playMusicOf(BGMSceneType.lobby);
   }
 
   private _updateServerMessage(): void {

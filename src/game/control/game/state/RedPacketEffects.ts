@@ -10,8 +10,6 @@ const PACKETS = 13;
 const SCATTER_PX = 100;
 const SCATTER_MS = 400;
 const FLIGHT_MS = 1000;
-const SOUNDS = 7;
-const SOUND_SPACING_MS = 50;
 const LIGHT_RATE = 1.2;
 
 type Holder = UIObject | Node;
@@ -24,11 +22,9 @@ export class RedPacketEffects {
   FlyRedBag(from: Point, to: Point): void {
     this.playRedbagLightAni(true);
     for (let count = 0; count < PACKETS; count++) throwPacket(from, to);
-    for (let index = 0; index < SOUNDS; index++) {
-      // A function of its own each time, or the seven would be one timer.
-      const ring = () => qj_common.sound.playSound(SoundDef.getredbag);
-      timers.once(SCATTER_MS + FLIGHT_MS + index * SOUND_SPACING_MS, ring, this);
-    }
+    // A function of its own each time, or the next flight would take this one's sound.
+    const ring = () => qj_common.sound.playSound(SoundDef.getredbag);
+    timers.once(SCATTER_MS + FLIGHT_MS, ring, this);
   }
 
   playRedbagLightAni(on: boolean): void {

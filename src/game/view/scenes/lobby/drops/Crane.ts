@@ -3,6 +3,8 @@ import { Ease, tweens } from '../../../../../engine/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { screens } from '../../../../control/screens.ts';
+import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../../def/EnumRedBagChangeType.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
@@ -47,7 +49,9 @@ export class Crane implements LobbyPart {
     const view = this._view;
     const swayMs = (width * MS_PER_PX) / SWAYS;
     const top = height / 2 + MathUtils.randomBetween_Int(-START_SPREAD, START_SPREAD);
-    const cry = () => qj_common.sound.playSound(SoundDef.crane);
+    const cry = () => {
+      if (ViewMgr.Inst.isInSight(screens.LobbyScene)) qj_common.sound.playSound(SoundDef.crane);
+    };
     view.setXY(width + view.width, top);
     tweens.to(view, { x: -view.width }, SWAYS * swayMs, { done: () => this._drop.leave() });
     for (let sway = 0; sway < SWAYS; sway++) {
