@@ -46,7 +46,7 @@ test('each counter moves its own daily mission and achievement', async () => {
     10: 20,
     11: 21,
   });
-  expect(progressOf(missions.achievementMission)).toEqual({ 1: 31, 2: 2, 3: 3, 4: 1, 5: 0, 6: 36 });
+  expect(progressOf(missions.achievementMission)).toEqual({ 1: 31, 2: 2, 3: 3, 4: 15, 5: 0, 6: 36 });
 });
 
 test('a daily mission is ready at its target, is claimed once, and opens again with the next day', async () => {

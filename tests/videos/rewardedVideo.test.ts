@@ -35,6 +35,14 @@ test.each([
   },
 );
 
+test('without a shell, too, a video that was watched hears nothing of the next one', async () => {
+  const player = await play({ host: 'browser' });
+  const first = askForVideo(player);
+  await player.advance(6000);
+  const second = askForVideo(player);
+  expect([first, second]).toEqual([['watched'], []]);
+});
+
 test("the reward comes before the end report and today's counters, and a fault in it loses neither", async () => {
   const player = await play();
   const seen = vi.fn();

@@ -31,6 +31,7 @@ export class VideoRequests {
       start: telling('start'),
       end: telling('end'),
       close: telling('close'),
+      success: telling('success'),
       click: telling('click'),
       skip: telling('skip'),
       error: answered(error),

@@ -3,7 +3,7 @@ import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_
 import { trace } from '../../inner_utils/trace.ts';
 import type { Framework } from '../../qj_common.ts';
 import { AdRule, type Attempt } from '../AdRule.ts';
-import { type AdIdEntry, type AdRequest, parseIdList, tell } from '../adRequest.ts';
+import { type AdIdEntry, type AdRequest, parseIdList } from '../adRequest.ts';
 import { VideoRequests } from '../VideoRequests.ts';
 
 type IdList = readonly AdIdEntry[];
@@ -40,8 +40,7 @@ export class qj_rule_rewardvideo_android extends AdRule {
 
   protected showOnHost(request: AdRequest, attempt: Attempt): void {
     this._initloadmap.add(attempt.entry.code);
-    const success = () => tell(request, 'success');
-    this.common.platform.showRewardedVideoAd({ ...this._requests.make(request, attempt), success });
+    this.common.platform.showRewardedVideoAd(this._requests.make(request, attempt));
   }
 
   protected listsToPreload(tag: number | string): IdList[] {

@@ -11,6 +11,7 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { QJCommonMgr } from '../QJCommonMgr.ts';
 import { hasQuizPrizes, passesLevelGate } from '../shared/levelGate.ts';
+import { Offer, STEP_NUMBERS, type VideoStep } from '../shared/Offer.ts';
 
 export function goToPinball(): void {
   if (!passesLevelGate(EnumFunctionOpenID.hoodle)) return;
@@ -42,11 +43,12 @@ export function goToJackpot(): void {
   EventMgr.Inst.SendEvent(EventDef.Game_OpenAllServerAward);
 }
 
+const achievementVideo = new Offer();
+
 /** The video pays nothing: it counts toward the achievement like any other. */
 export function watchVideo(): void {
   const id = ReportDef.EVENT_NEWMISSION_ACHIEVEMENT_VIDEO;
-  const report = (step: string) => qj_common.tovik.reportEvent(id, AchievementMissionID.video, step);
-  const reporting = (step: string) => ({ method: () => report(step) });
-  report('0');
-  QJCommonMgr.Inst.showVideo(id, '', null, reporting('1'), reporting('2'), reporting('3'));
+  const report = (step: VideoStep) =>
+    qj_common.tovik.reportEvent(id, AchievementMissionID.video, STEP_NUMBERS[step]);
+  achievementVideo.video({ id, report, repeats: true, silent: true });
 }

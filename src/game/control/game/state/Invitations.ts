@@ -1,12 +1,11 @@
-import { parseRecord, qj_common } from '../../../../com/index.ts';
+import { qj_common } from '../../../../com/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
-import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSAddDiscipleNetVO } from '../../../model/netvo/account.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
-import { NetMgr } from '../../NetMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
+import { Draw } from '../payout/Draw.ts';
 import { gameTime, record, store } from '../save/access.ts';
 
 const INVITE_CODE = /^[\w-]{8}$/;
@@ -20,6 +19,7 @@ const REFUSALS: Record<string, string> = {
 /** Invite codes, and the bond between a new player and the one who invited him. */
 export class Invitations {
   private _dailyInviteNewCount = 0;
+  private readonly _bond = new Draw();
 
   /** Friends who joined today. */
   get dailyInviteNewCount(): number {
@@ -49,18 +49,14 @@ export class Invitations {
       onRefused('请输入正确的邀请码');
       return;
     }
-    const onReply = (text: string) => {
-      const reply = parseRecord(text);
-      if (!reply) return;
-      if (numberOf(reply.error) !== 0) {
-        onRefused(REFUSALS[Number(reply.error)] ?? '该邀请码已被使用');
-        return;
-      }
-      Notice.show('提交成功');
-      onBound();
-      if (typeof reply.Teacher === 'string') GameMgr.Inst.serverdata.Teacher = reply.Teacher;
-      store();
-    };
-    NetMgr.Inst.sendMsg(CSAddDiscipleNetVO.creat(code)).then(onReply, () => {});
+    this._bond.send(CSAddDiscipleNetVO.creat(code), {
+      paid(reply) {
+        Notice.show('提交成功');
+        onBound();
+        if (typeof reply.Teacher === 'string') GameMgr.Inst.serverdata.Teacher = reply.Teacher;
+        store();
+      },
+      refused: error => onRefused(REFUSALS[Number(error)] ?? '该邀请码已被使用'),
+    });
   }
 }
