@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { SectMessage } from '../../src/game/model/datavo/entries.ts';
+import { closeWindows } from '../lobby/steps.ts';
 import { overhearWindows } from '../player/overhear.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { openPacket } from '../player/steps.ts';
@@ -74,25 +75,49 @@ test('the forced operation sets out without a tap', async () => {
   await player.waitFor(STORY, 8000);
 });
 
-test('whatever goes wrong with a deed counts nothing and leaves the player free in the hall', async () => {
+test('a refusal or a missing ad counts nothing, and a lost answer costs neither the free deed nor a video', async () => {
   const player = await inHall();
-  const fails = async (mishap: () => void) => {
+  const counted = () => player.stored.sect_dailyPlunderCount;
+  const setOut = async (mishap: () => void) => {
     await travelTo(player, FOE);
     mishap();
     await player.tap(OPERATE, 10_000);
     player.services.lift();
     player.screen.adOutcomes.rewarded = 'watched';
-    expect([player.windows, isFree(player), player.stored.sect_dailyPlunderCount]).toEqual([[], true, 0]);
   };
-  await fails(() => player.services.answer('sectLevel.action', { error: 1 }));
-  // The backend counts this one, so the next ones cost a video.
-  await fails(() => player.services.answer('sectLevel.action', 'lost'));
-  await fails(() => Object.assign(player.screen.adOutcomes, { rewarded: 'none' }));
-  await fails(() => player.services.answer(END_OF_VIDEO, { error: 102 }));
-  await fails(() => player.services.answer(END_OF_VIDEO, 'nothing'));
+  const fails = async (mishap: () => void, before: number) => {
+    await setOut(mishap);
+    expect([player.windows, isFree(player), counted()]).toEqual([[], true, before]);
+  };
+  const succeeds = async (mishap: () => void, after: number) => {
+    await setOut(mishap);
+    await player.waitFor(STORY);
+    expect(counted()).toBe(after);
+    await player.tap(TAKE);
+    await player.tap('winGetCoin.btn_sure');
+    await closeWindows(player);
+  };
+  await fails(() => player.services.answer('sectLevel.action', { error: 1 }), 0);
+  await succeeds(() => player.services.answer('sectLevel.action', 'lost', 1), 1);
+  await fails(() => Object.assign(player.screen.adOutcomes, { rewarded: 'none' }), 1);
+  await succeeds(() => player.services.answer(END_OF_VIDEO, 'lost'), 2);
+  await fails(() => player.services.answer(END_OF_VIDEO, 'nothing'), 2);
+  const videos = () => player.screen.ads.filter(({ kind }) => kind === 'rewarded').length;
+  const before = videos();
+  await succeeds(() => {}, 3);
+  expect(videos()).toBe(before);
+});
+
+test('what a deed brings outlives the app', async () => {
+  const player = await inHall();
   await travelTo(player, FOE);
   await doDeed(player);
-  expect(player.stored.sect_dailyPlunderCount).toBe(1);
+  await player.restart();
+  const { Coin } = player.stored.currency;
+  await player.tapWhenThere(TAKE);
+  await player.tapWhenThere('winGetCoin.btn_sure');
+  expect(player.stored.currency.Coin).toBeGreaterThan(Coin);
+  expect([player.stored.sect_VisitPlunderMessageList.length, player.windows]).toEqual([1, []]);
 });
 
 test('the curtain opens, and the visit goes on, without the landscape and the pillar of light', async () => {

@@ -67,6 +67,7 @@ export interface Screens {
 
   SectScene: SceneClass<boolean>;
   SectInteractionScene: SceneClass<{ sectId: number; from: number; name?: string; callBack?: Done }>;
+  WinSectInteraction: AnyWindow;
   SectFlyComp: { Inst: { show(sectId: number, done: Done): void } };
 }
 

@@ -25,6 +25,7 @@ import WinGetCoinDouble from './windows/reward/WinGetCoinDouble.ts';
 import WinGetCoinDoubleCommon from './windows/reward/WinGetCoinDoubleCommon.ts';
 import WinGetRedBag from './windows/reward/WinGetRedBag.ts';
 import WinHasGetRedBag from './windows/reward/WinHasGetRedBag.ts';
+import WinSectInteraction from './windows/sect/WinSectInteraction.ts';
 import WinHaggleFriend from './windows/social/bargains/WinHaggleFriend.ts';
 import WinPromotion from './windows/social/friends/WinPromotion.ts';
 import WinGetIphonePop_Get from './windows/winPhone/WinGetIphonePop_Get.ts';
@@ -62,6 +63,7 @@ export function provideScreens(): void {
     WinHaggleFriend,
     WinHasGetRedBag,
     WinPromotion,
+    WinSectInteraction,
     WinSpinTable,
   };
   Object.assign(screens, all);

@@ -100,12 +100,14 @@ export class SectMgr {
     });
   }
 
-  /** The day's first visit or plunder, which costs no video. Calls back only when the backend has counted it. */
-  reqFreeDeed(deed: keyof typeof FREE_DEEDS, callback: () => void): void {
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(FREE_DEEDS[deed]), this, text => {
+  /** The day's first visit or plunder, which costs no video. Nobody knows whether one that is `lost` has counted. */
+  reqFreeDeed(deed: keyof typeof FREE_DEEDS, callback: () => void, lost: () => void): void {
+    const onReply = (text: string) => {
       if (this._takeServerMessage(text)) callback();
       else if (parseRecord(text)) Notice.show('数据错误');
-    });
+      else lost();
+    };
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(FREE_DEEDS[deed]), this, onReply, lost);
   }
 
   /** `onDone` runs however it ends, so that the caller can free its button. */

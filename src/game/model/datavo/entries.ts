@@ -15,7 +15,8 @@ export type RewardWindow =
   | 'WinGetCoinDoubleCommon'
   | 'WinGetFiveBlessCar'
   | 'WinGetRedBag'
-  | 'WinHasGetRedBag';
+  | 'WinHasGetRedBag'
+  | 'WinSectInteraction';
 
 /** A reward that is earned and not credited yet: what its window is shown with, but for the functions. */
 export interface OwedReward {

@@ -1,10 +1,9 @@
 import { qj_common } from '../../../../com/index.ts';
-import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
+import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
@@ -19,12 +18,12 @@ import WindowBase from '../WindowBase.ts';
 import { hallOf, shoreOf } from './pictures.ts';
 import { sectNameOf } from './wording.ts';
 
-export interface Outcome {
+export interface Outcome extends Reward {
   type: EnumInteractType;
   /** The coins of a plunder. */
   value?: number;
   sectId: number;
-  name?: string | null;
+  name: string;
   from: SectOrigin;
   /** The player tapped the ad of the video. */
   isClick: boolean;
@@ -53,6 +52,7 @@ const REPORTS = {
 /** Tells how a visit or a plunder went, and hands out its red packet or its coins. */
 export default class WinSectInteraction extends WindowBase<Outcome> {
   declare contentPane: fui_winSectInteraction;
+  override readonly announces = 'WinSectInteraction';
   private readonly _ad = this.use(new NativeAd());
   private _outcome?: Outcome;
 
@@ -69,21 +69,19 @@ export default class WinSectInteraction extends WindowBase<Outcome> {
     this._ad.showUnder(this.contentPane.g_All);
     this._outcome = outcome;
     if (!outcome) return;
-    const { type, sectId } = outcome;
-    const name = outcome.name || ConfigMgr.Inst.getRandomName();
+    const { type, sectId, name } = outcome;
     const pane = this.contentPane;
     pane.outcome.selectedIndex = type;
     pane.prize.url = shoreOf(sectId);
     pane.img_hall.url = hallOf(sectId);
     RoleMgr.Inst.setPlayer(GameMgr.Inst.level, pane.roleComp.roleContainer.displayObject);
     pane.t_Desc.text = STORIES[type](`${sectNameOf(sectId)}的${name}`);
-    const time = QJCommonMgr.Inst.nowTime;
-    SectMgr.Inst.addSect_VisitPlunderMessageList({ time, sectId, type, name, contributionValue: 1 });
   }
 
   private _onBtnSure(): void {
     this.hide();
     if (!this._outcome) return;
+    settle(this._outcome);
     const { type, value: coins = 0, from, isVideo, isClick: isClickAd } = this._outcome;
     const fields = GameDataMgr.Inst;
     const isVisit = type === EnumInteractType.visit;

@@ -1,16 +1,19 @@
 // What a visit or a plunder comes to, once the player is back in the hall.
 import { MathUtils } from '../../../../../com/index.ts';
+import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
-import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { QJCommonMgr, type VideoEnd } from '../../../../control/game/QJCommonMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
+import { Offer } from '../../../../control/game/shared/Offer.ts';
+import { Question } from '../../../../control/game/shared/Question.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumInteractType } from '../../../../def/EnumInteractType.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SectOrigin } from '../../../../def/SectOrigin.ts';
 import { VideoParma } from '../../../../def/VideoParma.ts';
+import { Notice } from '../../../component/Notice.ts';
 import WinSectInteraction from '../../../windows/sect/WinSectInteraction.ts';
-import { Offer } from '../../../windows/shared/Offer.ts';
 
 export interface Errand {
   sectId: number;
@@ -63,27 +66,64 @@ export const PLUNDER: Deed = {
   },
 };
 
+const offer = new Offer();
+/** Videos that were watched and not counted by the backend, with whether their ad was tapped. */
+const paid = new Map<Deed, boolean>();
+
 /** The day's first is free, every later one costs a video. Either counts only when the backend says so. */
 export function settle(deed: Deed, errand: Errand): void {
   const sect = SectMgr.Inst;
-  if (sect.sectServerMessage[deed.counter] === 0) {
-    sect.reqFreeDeed(deed.kind, () => finish(deed, errand, false));
-    return;
-  }
-  new Offer().video({
-    id: deed.videoIds[errand.from],
-    silent: true,
-    end: { parma: deed.parma },
-    accepted: () => sect.reqSectServerMessage(() => finish(deed, errand, true)),
-  });
+  const before = sect.sectServerMessage[deed.counter];
+  const done = () => finish(deed, errand);
+  if (paid.has(deed)) QJCommonMgr.Inst.videoEnd(endOf(deed, before, done));
+  else if (before === 0) sect.reqFreeDeed(deed.kind, done, () => findOut(deed, before, done));
+  else if (offer.isPending) Notice.show('上一个视频还未结束，请稍候');
+  else
+    offer.video({
+      id: deed.videoIds[errand.from],
+      silent: true,
+      repeats: true,
+      watched: isClickAd => paid.set(deed, isClickAd),
+      end: endOf(deed, before, done),
+    });
 }
 
-function finish(deed: Deed, { sectId, from, name, callBack }: Errand, isVideo: boolean): void {
+function endOf(deed: Deed, before: number, done: () => void): VideoEnd {
+  return {
+    parma: deed.parma,
+    callBack() {
+      done();
+      new Question(answered => SectMgr.Inst.reqSectServerMessage(answered)).ask();
+    },
+    failed: () => findOut(deed, before, done),
+  };
+}
+
+/** The backend may have counted a deed whose answer was lost. */
+function findOut(deed: Deed, before: number, done: () => void): void {
   const sect = SectMgr.Inst;
-  const isClick = QJCommonMgr.isClickVideo && sect.sectServerMessage[deed.counter] !== 0;
+  const look = new Question(answered =>
+    sect.reqSectServerMessage(() => {
+      answered();
+      if (sect.sectServerMessage[deed.counter] > before) done();
+      else if (paid.has(deed)) Notice.show('网络不稳定，本次未能完成，下次无需再看视频');
+    }),
+  );
+  look.ask();
+}
+
+function finish(deed: Deed, { sectId, from, name: host, callBack }: Errand): void {
+  const sect = SectMgr.Inst;
+  const isVideo = paid.has(deed);
+  const isClick = paid.get(deed) ?? false;
+  const outcome = deed.draw();
+  const name = host || ConfigMgr.Inst.getRandomName();
+  paid.delete(deed);
   deed.count(GameDataMgr.Inst);
   sect.setSect_curContribution(sect.getSect_curContribution() + 1);
   sect.setSect_totalContribution(sect.getSect_totalContribution() + 1);
-  ViewMgr.Inst.showWindow(WinSectInteraction, { ...deed.draw(), sectId, name, from, isClick, isVideo });
+  const time = QJCommonMgr.Inst.nowTime;
+  sect.addSect_VisitPlunderMessageList({ time, sectId, type: outcome.type, name, contributionValue: 1 });
+  ViewMgr.Inst.showWindow(WinSectInteraction, { ...outcome, sectId, name, from, isClick, isVideo });
   callBack?.();
 }
