@@ -130,6 +130,19 @@ test('a reached goal is paid once the visitor is bound and the wallet has said y
   expect(player.text('winHaggle.money_0')).toMatch(/^已提现.*免费砍价$/);
 });
 
+test('a draw without an answer is paid once and told of, and no bargain begins that nobody has opened', async () => {
+  for (const order of ['lost', { delay: 7000 }] as const) {
+    const player = await bargaining({ cents: 1000 });
+    const { startTime } = bargainOf(player);
+    player.services.answer('vrkBarginDraw.action', order, 1);
+    await player.tap(`${INFO}.btn_cashout`, 2100);
+    expect(player.words).toContain('未收到提现结果，请留意微信零钱');
+    await player.advance(12_000);
+    expect(player.text('winHaggle.money_0')).toMatch(/^已提现/);
+    expect(bargainOf(player)).toMatchObject({ startTime, isDrawn: true });
+  }
+});
+
 test('the videos run out, and at its end the bargain is left', async () => {
   const player = await bargaining({ videoCount: 10, passersBy: 99 });
   await player.tap(`${INFO}.btn_haggleVideo`);

@@ -27,6 +27,7 @@ import {
   AllServerAwardData,
   NOT_STARTED,
 } from './jackpot/records.ts';
+import { Draw, UNANSWERED } from './payout/Draw.ts';
 import { record, store } from './save/access.ts';
 import { Question } from './shared/Question.ts';
 
@@ -69,6 +70,7 @@ export class AllServerAwardActiveMgr {
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER_INIT);
     });
   });
+  private readonly _draw = new Draw(platform.URL_AllServerActive);
   private _top3Lines: string[] = [];
   private _lotteryCD = 0;
 
@@ -153,11 +155,10 @@ export class AllServerAwardActiveMgr {
   /** `money` is only shown and recorded: the campaign decides what it pays. */
   requestGetAward(isSilent: boolean, money: number, type: number, done?: () => void): void {
     const isExtraRed = type === EXTRA_RED_TYPE;
-    askCampaign(CSAllServerAwardCashOutNetVO.creat(isExtraRed ? EXTRA_RED_CASH_ID : 0), reply => {
-      if (numberOf(reply?.error) !== 0) {
-        if (!isSilent) Notice.show('提现失败');
-        return;
-      }
+    const tell = (failure: string) => {
+      if (!isSilent) Notice.show(failure);
+    };
+    const paid = () => {
       if (this.allSerAwardPlayerData) this.allSerAwardPlayerData.gotAward = true;
       if (isSilent) return;
       qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_CASHOUT, money, type);
@@ -169,6 +170,12 @@ export class AllServerAwardActiveMgr {
       else
         ViewMgr.Inst.showWindow(screens.WinGetAllServerAwardRedBagSuccess, { value: money, callBack: done });
       GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Wanyuan, money);
+    };
+    this._draw.send(CSAllServerAwardCashOutNetVO.creat(isExtraRed ? EXTRA_RED_CASH_ID : 0), {
+      paid,
+      refused: () => tell('提现失败'),
+      unreadable: () => tell('提现失败'),
+      lost: () => tell(UNANSWERED),
     });
   }
 

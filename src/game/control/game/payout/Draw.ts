@@ -23,6 +23,12 @@ export interface Outcomes extends Failures {
   paid(reply: Reply): void;
 }
 
+/** The `error` of a claim that was paid before, mostly by a request whose reply was lost. */
+export const DRAWN_BEFORE = 44;
+export const PAID_BEFORE = '已提现过，无法重复提现';
+/** Where nobody can tell yet whether the money is on its way. */
+export const UNANSWERED = '未收到提现结果，请留意微信零钱';
+
 /** The limits on a day's and a stage's withdrawals. */
 export const LIMIT_REFUSALS = {
   2001: '已达今日提现金额上限，请明日继续提现',

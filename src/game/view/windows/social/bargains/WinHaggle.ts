@@ -2,7 +2,7 @@ import { isRecord, parseRecord, qj_common } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { askToBind } from '../../../../control/game/payout/binding.ts';
-import { Draw } from '../../../../control/game/payout/Draw.ts';
+import { Draw, LIMIT_REFUSALS, UNANSWERED } from '../../../../control/game/payout/Draw.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { roundToCents } from '../../../../control/game/save/money.ts';
 import type { BargainWindow } from '../../../../control/game/state/Bargaining.ts';
@@ -39,6 +39,8 @@ import { CutReveal } from './CutReveal.ts';
 import WinHaggleRule from './WinHaggleRule.ts';
 
 const FIRST_CUT_AFTER_MS = 200;
+/** A poll may be under way for so long. */
+const LAST_POLL_MS = 3000;
 
 function report(id: number, first: number, second?: number | string): void {
   qj_common.tovik.reportEvent(id, first, second?.toString());
@@ -54,9 +56,6 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   private _current!: Goal;
   private _page!: BargainPage;
   private _reveal!: CutReveal;
-  /** The next bargain reply is that of a goal that was just opened, or follows a video. */
-  private _openHaggleFlag = false;
-  private _afterVideoRequest = false;
 
   override onConstructor(): void {
     const pane = fui_winHaggle.createInstance();
@@ -107,8 +106,15 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     NetMgr.Inst.sendMsg(CSHaggleListNetVO.creat(), this, this._onList);
   }
 
+  /** The poll. Of a bargain that is drawn or over, the same request would begin another. */
   requestHaggleFriend(): void {
-    if (this._page.isOpen) this._askForBargain();
+    const { _current: goal, _page: page } = this;
+    if (!page.isOpen || this._draw.isOut) return;
+    if (goal.bargain.endTime - QJCommonMgr.Inst.nowTime < LAST_POLL_MS) return;
+    this._askForBargain(goal, () => {
+      page.update(goal);
+      if (!this._reveal.isDue) page.moveBarTo(goal.bargain.money);
+    });
   }
 
   private _onList(text: string): void {
@@ -137,31 +143,24 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     // Until a list has come, no other id is known.
     goal.bargain.id ||= goal.row.id;
     this._current = goal;
-    this._openHaggleFlag = true;
-    this._askForBargain();
+    this._askForBargain(goal, firstCut => {
+      if (!this._page.isOpen) this._openPage(firstCut);
+    });
   }
 
-  private _askForBargain(): void {
-    NetMgr.Inst.sendMsg(CSHaggleNetVO.creat(this._current.row.id), this, this._onBargain);
+  /** `told` runs when the answer has come and the player still looks at that goal. Only a new bargain has a first cut. */
+  private _askForBargain(goal: Goal, told: (firstCut: number) => void): void {
+    NetMgr.Inst.sendMsg(CSHaggleNetVO.creat(goal.row.id), this, text => {
+      WinLoading.instance.close();
+      const data = parseRecord(text)?.data;
+      if (!isRecord(data)) return;
+      goal.bargain.readDetails(data);
+      if (goal === this._current && !this.isHide) told(numberOf(data.firstAmount) ?? 0);
+    });
   }
 
-  private _onBargain(text: string): void {
-    WinLoading.instance.close();
-    const data = parseRecord(text)?.data;
-    if (!isRecord(data)) return;
-    const { bargain } = this._current;
-    const before = bargain.money;
-    bargain.readDetails(data);
-    if (this._openHaggleFlag) this._openPage(numberOf(data.firstAmount) ?? 0);
-    else if (this._page.isOpen) this._page.update(this._current);
-    if (this._afterVideoRequest) this._showVideoCut(roundToCents(bargain.money - before));
-    else if (!this._reveal.isDue) this._page.moveBarTo(bargain.money);
-  }
-
-  /** Only a bargain that has just begun has a first cut. */
   private _openPage(firstCut: number): void {
     const { row, bargain } = this._current;
-    this._openHaggleFlag = false;
     this.contentPane.items.visible = false;
     if (firstCut > 0) {
       report(ReportDef.Event_Haggle_Start, row.money);
@@ -173,10 +172,11 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
 
   private _showVideoCut(gain: number): void {
     const { row, bargain } = this._current;
-    this._afterVideoRequest = false;
+    this._page.update(this._current);
     report(ReportDef.Event_Haggle_Video2, bargain.money, STEP_NUMBERS.watched);
     report(ReportDef.Event_Haggle_Video, bargain.money, row.money);
     if (gain > 0) this._reveal.show(gain);
+    else if (!this._reveal.isDue) this._page.moveBarTo(bargain.money);
   }
 
   private _cutByVideo(): void {
@@ -195,8 +195,9 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
         if (step !== 'watched') report(ReportDef.Event_Haggle_Video2, goal.bargain.money, STEP_NUMBERS[step]);
       },
       accepted: () => {
-        this._afterVideoRequest = this._page.isOpen;
-        this.requestHaggleFriend();
+        const before = goal.bargain.money;
+        if (!this._page.isOpen) return;
+        this._askForBargain(goal, () => this._showVideoCut(roundToCents(goal.bargain.money - before)));
       },
     });
   }
@@ -221,7 +222,17 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       this._backToGoals();
       announcePayout();
     };
-    this._draw.send(CSHaggleCashOutNetVO.creat(bargain.id), { paid });
+    const lost = () => {
+      Notice.show(UNANSWERED);
+      this._backToGoals();
+    };
+    this._draw.send(CSHaggleCashOutNetVO.creat(bargain.id), {
+      paid,
+      refusals: LIMIT_REFUSALS,
+      refused: '提现失败',
+      lost,
+      unreadable: lost,
+    });
   }
 
   private _back(): void {
@@ -236,8 +247,6 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   }
 
   private _closePage(): void {
-    this._openHaggleFlag = false;
-    this._afterVideoRequest = false;
     this._reveal.hide();
     this._page.close();
     this.contentPane.items.visible = true;
