@@ -1,30 +1,34 @@
 import { defineConfig } from 'vitest/config';
+import { prepareGame } from './tests/player/prepareGame.ts';
 import { findBrowser } from './tools/browser.ts';
 
 const IN_BROWSER = 'tests/browser/**/*.test.ts';
 
 const headless = {
-  name: 'headless',
-  include: ['{src,resources,hosts,services,tests,tools}/**/*.test.ts'],
-  exclude: [IN_BROWSER],
-  globalSetup: 'tests/prepareResources.ts',
-  setupFiles: 'tests/seedRandom.ts',
-  // Where the players live.
-  env: { TZ: 'Asia/Shanghai' },
-  testTimeout: 180_000,
+  plugins: [prepareGame()],
+  test: {
+    name: 'headless',
+    include: ['{src,resources,hosts,services,tests,tools}/**/*.test.ts'],
+    exclude: [IN_BROWSER],
+    globalSetup: 'tests/prepareResources.ts',
+    setupFiles: ['tests/seedRandom.ts', 'tests/player/trueLines.ts'],
+    // Where the players live.
+    env: { TZ: 'Asia/Shanghai' },
+    testTimeout: 180_000,
+  },
 };
 
 const browser = {
   name: 'browser',
   include: [IN_BROWSER],
-  globalSetup: 'tests/browser/serve.ts',
-  // Drawing in software takes all the cores that there are.
-  fileParallelism: false,
+  globalSetup: ['tests/prepareResources.ts', 'tests/browser/serve.ts'],
+  // Drawing in software takes several cores for each.
+  maxWorkers: 3,
   sequence: { groupOrder: 1 },
   testTimeout: 180_000,
   hookTimeout: 180_000,
 };
 
 export default defineConfig({
-  test: { projects: [{ test: headless }, ...(findBrowser() ? [{ test: browser }] : [])] },
+  test: { projects: [headless, ...(findBrowser() ? [{ test: browser }] : [])] },
 });

@@ -1,14 +1,6 @@
-import { expect, inject, onTestFinished, test } from 'vitest';
-import type { Command } from '../../services/control/commands.ts';
+import { expect, test } from 'vitest';
 import { mouseOn, pointOnPage, touchOn } from './fingers.ts';
 import { openLobby, SMALL_PHONE, TALL_PHONE } from './page.ts';
-
-const command = (order: Command) =>
-  fetch(`${inject('address')}services/control/state`, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(order),
-  });
 
 test.each([
   ['mouse', mouseOn, SMALL_PHONE],
@@ -16,13 +8,6 @@ test.each([
 ] as const)(
   'lasso, tower and quiz are reached from the lobby and played by %s',
   async (kind, fingerOn, viewport) => {
-    // The quiz keeps opening hours, and this machine's clock may stand anywhere. No blessing is to interrupt.
-    await command({ do: 'setClock', time: new Date().setHours(10) });
-    await command({ do: 'setSwitches', changes: { active: '0' } });
-    onTestFinished(async () => {
-      await command({ do: 'resetClock' });
-      await command({ do: 'setSwitches', changes: { active: '1' } });
-    });
     const { page } = await openLobby('save={"level":30}', { viewport, hasTouch: kind === 'touch' });
     const finger = await fingerOn(page);
     const waitFor = (path: string) =>

@@ -24,6 +24,13 @@ export interface Opening extends BrowserContextOptions {
   prepare?: (page: Page) => Promise<unknown>;
 }
 
+/** Runs in the page. `advance` draws by itself, and drawing the same picture sixty times a second takes every core. */
+function drawSeldom(): void {
+  const request = window.requestAnimationFrame.bind(window);
+  window.requestAnimationFrame = frame =>
+    window.host?.manual ? window.setTimeout(() => request(frame), 500) : request(frame);
+}
+
 let browser: Promise<Browser> | undefined;
 
 afterAll(async () => (await browser)?.close());
@@ -52,6 +59,7 @@ export async function openPage(path: string, { prepare, ...device }: Opening = {
     return result.value;
   };
 
+  await page.addInitScript(drawSeldom);
   await prepare?.(page);
   await page.goto(inject('address') + path, { timeout: OPENING_MS });
   await vi.waitUntil(async () => errors.length || (await peek('"player" in window')), OPENING_MS);

@@ -1,4 +1,5 @@
 import type { TestProject } from 'vitest/node';
+import type { Command } from '../../services/control/commands.ts';
 import { addressOf, startServer } from '../../tools/server.ts';
 
 declare module 'vitest' {
@@ -7,9 +8,19 @@ declare module 'vitest' {
   }
 }
 
-/** One development server for all tests in the browser. */
+/** One development server for all tests in the browser. They run side by side, so none of them commands its services. */
 export default async function serve(project: TestProject): Promise<() => Promise<void>> {
   const server = await startServer({ watch: false });
-  project.provide('address', addressOf(server));
+  const address = addressOf(server);
+  const command = (order: Command) =>
+    fetch(`${address}services/control/state`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(order),
+    });
+  // The quiz keeps opening hours, and this machine's clock may stand anywhere. No blessing is to interrupt.
+  await command({ do: 'setClock', time: new Date().setHours(10) });
+  await command({ do: 'setSwitches', changes: { active: '0' } });
+  project.provide('address', address);
   return () => server.close();
 }
