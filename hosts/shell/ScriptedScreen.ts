@@ -4,9 +4,12 @@ import { type AdKind, type ShownAd, VIDEO_MS } from './ShownAd.ts';
 
 /**
  * What becomes of an ad. "tapped" is also watched to its end, "none" is refused by its network, "silent"
- * starts and then says nothing, "waiting" does not even start: the test takes it from `ads` and plays it.
+ * starts and then says nothing, "slow" loads for a while before it is watched, "waiting" does not even start: the test
+ * takes it from `ads` and plays it.
  */
-export type AdOutcome = 'watched' | 'skipped' | 'tapped' | 'none' | 'silent' | 'waiting';
+export type AdOutcome = 'watched' | 'skipped' | 'tapped' | 'none' | 'silent' | 'slow' | 'waiting';
+
+const SLOW_MS = 6000;
 
 /** The screen of a shell without a page: it answers as it is set, and notes what a person would have seen. */
 export class ScriptedScreen implements ShellScreen {
@@ -81,7 +84,11 @@ export class ScriptedScreen implements ShellScreen {
   showAd(ad: ShownAd): void {
     const outcome = this.outcomeOf(ad);
     this.ads.push(ad);
-    if (outcome === 'waiting') return;
+    if (outcome === 'slow') this.later(SLOW_MS, () => this.play(ad, 'watched'));
+    else if (outcome !== 'waiting') this.play(ad, outcome);
+  }
+
+  private play(ad: ShownAd, outcome: AdOutcome): void {
     ad.start();
     if (outcome === 'tapped') this.later(VIDEO_MS / 2, () => ad.tap());
     // Cards stay until the game closes them.

@@ -3,7 +3,7 @@ import type { Order } from '../../services/index.ts';
 import type { Run } from '../player/boot.ts';
 import { oneOf, sometimes } from './chance.ts';
 
-const ADS: AdOutcome[] = ['watched', 'watched', 'watched', 'tapped', 'skipped', 'none'];
+const ADS: AdOutcome[] = ['watched', 'watched', 'slow', 'slow', 'tapped', 'skipped', 'none'];
 const REPLIES: Order[] = [
   'nothing',
   'lost',

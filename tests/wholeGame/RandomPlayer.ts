@@ -2,6 +2,7 @@ import type * as UI from '../../src/ui/index.ts';
 import { LEVEL_UP } from '../lobby/steps.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { DAY, HOUR } from '../player/time.ts';
+import { Announcements } from './Announcements.ts';
 import { oneOf, sometimes } from './chance.ts';
 import { faultOf, leftoverOf } from './faults.ts';
 import { Mishaps } from './Mishaps.ts';
@@ -42,12 +43,15 @@ export class RandomPlayer {
   /** A control that he taps for a while whenever he can. */
   private habit?: string;
   private playedMs = 0;
+  private announcements: Announcements;
 
   private constructor(
     private readonly player: HeadlessPlayer,
     private ui: typeof UI,
     private readonly options: PlayOptions,
-  ) {}
+  ) {
+    this.announcements = new Announcements(player);
+  }
 
   static async start(options: PlayOptions): Promise<RandomPlayer> {
     const player = await play(options);
@@ -157,7 +161,10 @@ export class RandomPlayer {
   }
 
   private async lookForLeftovers(): Promise<void> {
-    const leftover = () => this.player.classesShown.join() === 'LobbyScene' && leftoverOf(this.player);
+    const { player } = this;
+    const isQuiet = () =>
+      player.classesShown.join() === 'LobbyScene' && !player.game.GameMgr.Inst.data.owed.length;
+    const leftover = () => isQuiet() && (leftoverOf(player) || this.announcements.fault(true));
     if (leftover()) await this.wait(10 * SECOND);
     const lasting = leftover();
     if (lasting) this.fail(lasting);
@@ -180,7 +187,9 @@ export class RandomPlayer {
     });
     this.mishaps.spoilFiles(this.player.run);
     this.ui = await import('../../src/ui/index.ts');
-    if (this.wealth()[1] !== yuan) this.fail(`Of ${yuan} yuan, ${this.wealth()[1]} are left after the start`);
+    this.announcements = new Announcements(this.player);
+    // What is still owed may already have come.
+    if (this.wealth()[1] < yuan) this.fail(`Of ${yuan} yuan, ${this.wealth()[1]} are left after the start`);
   }
 
   /** The game stands in the background: for a moment, for hours, or until just before an hour that changes something. */
@@ -247,7 +256,7 @@ export class RandomPlayer {
     await player.advance(ms);
     this.playedMs += ms;
     for (const name of player.classesShown) this.seen.add(name);
-    const fault = faultOf(player);
+    const fault = faultOf(player) || this.announcements.fault(false);
     if (fault) this.fail(fault);
     this.mishaps.learn(player.run);
   }

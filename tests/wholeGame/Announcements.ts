@@ -1,0 +1,42 @@
+import type { HeadlessPlayer } from '../player/play.ts';
+
+const REWARDS = [
+  'WinGetCoin',
+  'WinGetCoinDouble',
+  'WinGetCoinDoubleCommon',
+  'WinGetRedBag',
+  'WinHasGetRedBag',
+];
+
+/** Counts how often each announced reward tells its opener. */
+export class Announcements {
+  private readonly told = new Map<() => void, { window: string; times: number }>();
+
+  constructor(player: HeadlessPlayer) {
+    const views = player.game.ViewMgr.Inst;
+    const show = views.showWindow.bind(views);
+    views.showWindow = (type, record) => {
+      const reward = record as { callBack?: () => void } | undefined;
+      if (REWARDS.includes(type.name) && reward?.callBack) this.listen(type.name, reward);
+      show(type, record);
+    };
+  }
+
+  /** `isQuiet`: nothing is open and nothing owed, so each must have told. */
+  fault(isQuiet: boolean): string | undefined {
+    const wrong = [...this.told.values()].find(({ times }) => times > 1 || (isQuiet && times === 0));
+    return wrong && `${wrong.window} has told its opener ${wrong.times} times`;
+  }
+
+  private listen(window: string, record: { callBack?: () => void }): void {
+    const { callBack } = record;
+    // A reward that comes again, or that an offer hands on, is the same one.
+    if (!callBack || this.told.has(callBack)) return;
+    const entry = { window, times: 0 };
+    record.callBack = () => {
+      entry.times++;
+      callBack();
+    };
+    this.told.set(record.callBack, entry);
+  }
+}
