@@ -5,7 +5,7 @@ import type { PlayerRecord } from '../../services/playerRecord.ts';
 import { pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import { atCenter, CASH, DRAW } from './steps.ts';
+import { atCenter, CASH, DRAW, oldPlayer } from './steps.ts';
 
 const READY = { profile: { loginDays: 3 }, cashOut: { videos: { 1: 1 } } };
 const doubled = (days: number, videos: number) => ({
@@ -107,6 +107,28 @@ test('a tier whose reply was lost is struck off at the next try, and paid once',
   await withdraw(player);
   expect(player.words).toContain('你已提现过此档位，无法重复提现');
   expect([wallet(player), player.stored.cashlist, amounts(player)?.[0]]).toEqual([[0.3], [1], '0.5元']);
+});
+
+test('a late reply with counters leaves the player his choice', async () => {
+  const player = await oldPlayer({
+    profile: { loginDays: 25, level: 40 },
+    cashOut: { videos: { 1: 1, 2: 10 } },
+  });
+  player.services.answer('vrkGetPlayerShow2.action', { delay: 1500 });
+  await player.open('WinCash');
+  await player.tap('wincash.list.1', 2000);
+  await player.tap(CASH);
+  await pickPacket(player);
+  expect(player.text('winCashLottery.red1.t_money')).toBe('0.5元');
+});
+
+test('what a sign-in has earned is withdrawn before the first tier, whose card it takes', async () => {
+  const player = await atCenter({ cashOut: { signIns: 1 } });
+  const cards = () => player.text('wincash.list').split(' ').slice(0, 2);
+  expect(cards()).toEqual(['0.3元', '可提现']);
+  await withdraw(player);
+  await player.tapWhenThere('winGetCashSuccess.btn_sure');
+  expect([wallet(player), cards()]).toEqual([[0.3], ['0.3元', '登录2天']]);
 });
 
 test('a late answer is booked although the center has closed', async () => {

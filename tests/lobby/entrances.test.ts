@@ -2,7 +2,16 @@ import { expect, test, vi } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { DAY } from '../player/time.ts';
 import { World } from '../player/World.ts';
-import { BOWL, buyLevel, COINS, interceptScreens, LEVEL_UP, PACKET, returnToLobby } from './steps.ts';
+import {
+  BOWL,
+  buyLevel,
+  COINS,
+  closeWindows,
+  interceptScreens,
+  LEVEL_UP,
+  PACKET,
+  returnToLobby,
+} from './steps.ts';
 
 const CASH_OUT = 'lobbyscene.btn_newCashEnter';
 
@@ -55,9 +64,13 @@ test('the random packet comes with level 5, in the place of an entrance that is 
 
 test('the cash-out entrance shows the counters of the login, and on the second day counts down', async () => {
   const player = await play({
+    save: { currency: { RedBag: 0.13 } },
     before: ({ services, device }) =>
       services.setPlayer(device.phone.user.openid, { newcomer: { videos: 1 } }),
   });
+  expect(player.text(CASH_OUT)).toBe('0.30元 再看1次视频，攒满0.3元');
+  player.game.GameDataMgr.Inst.AddRedBag(0.17);
+  await player.advance(50);
   expect(player.text(CASH_OUT)).toBe('0.30元 再看1次视频立即提现');
 
   const lastDrawTime = player.game.QJCommonMgr.Inst.nowTime + 2 * DAY;
@@ -83,6 +96,30 @@ test('a build for review shows no balance and no packet, and pays a level withou
   ).toEqual([]);
   await player.tap('winGetCoin.btn_sure');
   expect(player.words.filter(words => /元|提现/.test(words))).toEqual([]);
+});
+
+test('a build for review opens no withdrawal by itself', async () => {
+  const player = await play({
+    save: { level: 3, currency: { Coin: 9_000_000 } },
+    before: (_run, game) => Object.assign(game.platform, { noMoney: true }),
+  });
+  Object.assign(player.game.GameMgr.Inst.cashServerMessage, {
+    LevelFailReward: 0.3,
+    LevelFailRewardState: 1,
+  });
+  const seen = new Set<string>();
+  for (let level = 4; level <= 10; level++) {
+    await player.tap(LEVEL_UP);
+    await player.waitFor('winGetCoin');
+    await player.tap('winGetCoin.btn_sure', 1000);
+    for (const window of player.windows) seen.add(window);
+    await closeWindows(player);
+  }
+  await player.tap('lobbyscene.btn_upall');
+  await player.waitFor(() => player.canTap(LEVEL_UP));
+  for (const window of player.windows) seen.add(window);
+  expect([...seen]).toEqual([]);
+  expect(player.stored).toMatchObject({ level: 10, bgLevel: 2 });
 });
 
 const WAYS = {

@@ -99,7 +99,7 @@ test.each([
 
 test('one finger shows at a time, and a touch sends the idle ones away', async () => {
   const player = await play({
-    save: { level: 5, LevelRedBagCache: [5], currency: { Coin: 0, TimeCoin: 0 } },
+    save: { level: 5, LevelRedBagCache: [5], currency: { Coin: 0, TimeCoin: 0, RedBaged: 0.3 } },
   });
   const fingers = [`${PACKET}.finderComp`, 'lobbyscene.GetCoinComp.finderComp', 'lobbyscene.btn_shake.hand'];
   const pointing = () => [...fingers, `${LEVEL_UP}.hand`].filter(path => player.sees(path));
@@ -129,3 +129,11 @@ test.each([
     expect({ windows: player.windows, hasExited: player.screen.hasExited }).toEqual(outcome);
   },
 );
+
+test('until the first withdrawal the hand prefers the packet to the next level', async () => {
+  const player = await play({ save: { level: 3, LevelRedBagCache: [3], currency: { Coin: 99_000 } } });
+  const pointing = () => [`${PACKET}.finderComp`, `${LEVEL_UP}.hand`].filter(path => player.sees(path));
+  expect(pointing()).toEqual([`${PACKET}.finderComp`]);
+  await openLevelPacket(player);
+  expect(pointing()).toEqual([`${LEVEL_UP}.hand`]);
+});

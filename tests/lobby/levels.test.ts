@@ -97,7 +97,7 @@ test("a new player's coins and bowl buy several levels, whose packets cover the 
   expect([player.text(COINS), player.text(BOWL)]).toEqual(['45000', '33800 / 54000']);
   await player.tap(BOWL);
   await takeDoubleOffer(player, 'winGetCoinDoubleCommon');
-  while (player.sees(`${LEVEL_UP}.hand`)) await buyLevel(player);
+  while (player.game.GameMgr.Inst.CanLevelUpByCoin()) await buyLevel(player);
   expect(player.text('lobbyscene.btn_garage')).toBe('Lv.5');
 
   while (player.stored.LevelRedBagCache.length) await openLevelPacket(player);

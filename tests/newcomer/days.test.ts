@@ -1,15 +1,32 @@
 import { expect, test } from 'vitest';
 import type { fui_newCashMainOne } from '../../src/game/view/fui/game.ts';
-import { buyLevel, openLevelPacket } from '../lobby/steps.ts';
+import {
+  BOWL,
+  buyLevel,
+  FREE_COINS,
+  LEVEL_UP,
+  openLevelPacket,
+  PACKET,
+  takeDoubleOffer,
+} from '../lobby/steps.ts';
 import { wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { openPacket } from '../player/steps.ts';
 import { DAY, HOUR } from '../player/time.ts';
 
 const ENTRANCE = 'lobbyscene.btn_newCashEnter';
 const OFFER = 'newCashMainOne.first_list.0';
 const DRAW = 'newCashMainTwo.cash_list.0';
 const UNROLLED_MS = 800;
+const GUIDE = 'lobbyscene.guide.finger';
+const HANDS = [
+  ...[BOWL, LEVEL_UP, PACKET, FREE_COINS].map(control => [GUIDE, control]),
+  [`${PACKET}.finderComp`, PACKET],
+  [`${LEVEL_UP}.hand`, LEVEL_UP],
+  [`${BOWL}.finderComp`, BOWL],
+  ['lobbyscene.btn_shake.hand', 'lobbyscene.btn_shake'],
+];
 
 const withVideos = (videos: number, options: PlayOptions = {}) =>
   play({
@@ -39,6 +56,24 @@ test.each([false, true])(
     expect(player.text('newCashMainOne.first_list.1')).toContain('已提现');
   },
 );
+
+test('whoever follows the hand withdraws at the first try', async () => {
+  const player = await play({ trueStart: true });
+  const pointed = () => HANDS.find(([hand, control]) => player.sees(hand) && player.canTap(control))?.[1];
+  while (!player.sees('newCashMainOne')) {
+    const offer = ['winGetCoinDouble', 'winGetCoinDoubleCommon'].find(panel => player.sees(panel));
+    if (offer) await takeDoubleOffer(player, offer);
+    else if (player.sees('winGetRedBag')) await openPacket(player);
+    else {
+      await player.waitFor(() => pointed() || player.windows.length);
+      if (!player.windows.length) await player.tap(pointed()!);
+    }
+    await player.advance(500);
+  }
+  for (const _video of [1, 2]) await player.tap(`${OFFER}.btn_goto`, VIDEO_OVER_MS);
+  await player.tap(`${OFFER}.btn_cashout`, 1000);
+  expect(wallet(player)).toEqual([0.3]);
+});
 
 test.each([{ error: 1 }, 'nonsense', 'nothing'] as const)(
   'a first-day draw answered with %j leaves the balance, and the way out',

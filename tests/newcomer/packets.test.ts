@@ -37,18 +37,34 @@ test('the full main packet is paid once, and calls back once', async () => {
   expect(callback).toHaveBeenCalledOnce();
 });
 
-test.each([{ error: 1 }, 'nonsense', 'nothing'] as const)(
-  'answered with %j it says so, calls back and closes',
-  async order => {
-    const player = await withMainPacket(30);
-    const callback = vi.fn();
-    player.services.answer(DRAW, order);
-    await player.open('WinGetLevelUpRedBag', { value: 0.3, callback });
-    await player.tap('winGetLevelUpRedBag');
-    await player.waitFor(() => player.words.includes('提现失败'), OPENED_MS);
-    expect([player.windows, player.stored.levelUpCashList, callback.mock.calls.length]).toEqual([[], [], 1]);
-  },
-);
+const UNANSWERED = '未收到提现结果，请留意微信零钱';
+
+test.each([
+  [{ error: 1 }, '提现失败'],
+  ['nonsense', '提现失败'],
+  ['nothing', UNANSWERED],
+] as const)('answered with %j it says so, calls back and closes', async (order, toast) => {
+  const player = await withMainPacket(30);
+  const callback = vi.fn();
+  player.services.answer(DRAW, order);
+  await player.open('WinGetLevelUpRedBag', { value: 0.3, callback });
+  await player.tap('winGetLevelUpRedBag');
+  await player.waitFor(() => player.words.includes(toast), OPENED_MS);
+  expect([player.windows, player.stored.levelUpCashList, callback.mock.calls.length]).toEqual([[], [], 1]);
+});
+
+test('a main packet whose reply was lost is listed as paid, and not offered again', async () => {
+  const player = await withMainPacket(30);
+  player.services.answer(DRAW, 'lost', 1);
+  await player.open('WinGetLevelUpRedBag');
+  await player.tap('winGetLevelUpRedBag', OPENED_MS);
+  await player.advance(500);
+  expect([player.windows, wallet(player), player.stored.levelUpCashList.length]).toEqual([[], [0.3], 1]);
+  expect(player.game.GameMgr.Inst.cashServerMessage).toMatchObject({
+    LevelFailReward: 0,
+    LevelFailRewardState: 0,
+  });
+});
 
 test('a level reward is paid once, and one above the level tells the way', async () => {
   const player = await withMainPacket(0, { save: { level: 15 } });
@@ -84,14 +100,14 @@ test('a consolation that comes after the window has closed still shows, from the
   expect(player.windows).toEqual(['winGetRedBagByBuyFail', 'winBindPhone']);
 });
 
-test.each([{ error: 1 }, 'nothing'] as const)(
-  'a consolation answered with %j is told as failed',
-  async order => {
-    const player = await withMainPacket(30);
-    player.services.answer(DRAW, order);
-    await player.open('WinGetRedBagCashByBuyFail', { value: 0.3 });
-    await player.tap('winGetRedBagCashByBuyFail.btn_GetCash');
-    await player.waitFor(() => player.words.includes('提现失败'), 3000);
-    expect([player.windows, player.stored.levelUpCashList]).toEqual([[], []]);
-  },
-);
+test.each([
+  [{ error: 1 }, '提现失败'],
+  ['nothing', UNANSWERED],
+] as const)('a consolation answered with %j is not told as paid', async (order, toast) => {
+  const player = await withMainPacket(30);
+  player.services.answer(DRAW, order);
+  await player.open('WinGetRedBagCashByBuyFail', { value: 0.3 });
+  await player.tap('winGetRedBagCashByBuyFail.btn_GetCash');
+  await player.waitFor(() => player.words.includes(toast), 3000);
+  expect([player.windows, player.stored.levelUpCashList]).toEqual([[], []]);
+});

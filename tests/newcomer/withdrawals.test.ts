@@ -120,32 +120,29 @@ test("a withdrawal doesn't take back a task of the first week that the balance h
 });
 
 test.each([
-  { ...REFUSAL, isAnswer: true },
-  { ...NONSENSE, isAnswer: false },
-  { ...SILENCE, isAnswer: false },
-])(
-  'nothing is booked when the backend $backend, and the next try waits 30 s',
-  async ({ order, isAnswer }) => {
-    const { player, cashOut } = await newcomer({ newcomer: { videos: 2 } });
-    player.services.clearRequests();
-    player.services.answer(DRAW, order, 1);
-    cashOut.requestNewCashOut(1, 0.3);
-    await player.advance(REPLY_MS);
-    expect(player.words.includes('提现失败')).toBe(isAnswer);
-    expect(player.services.requests(COUNTERS)).toHaveLength(Number(isAnswer));
+  { ...REFUSAL, toast: '提现失败' },
+  { ...NONSENSE, toast: '未收到提现结果，请留意微信零钱' },
+  { ...SILENCE, toast: '未收到提现结果，请留意微信零钱' },
+])('nothing is booked when the backend $backend, and the next try waits 30 s', async ({ order, toast }) => {
+  const { player, cashOut } = await newcomer({ newcomer: { videos: 2 } });
+  player.services.clearRequests();
+  player.services.answer(DRAW, order, 1);
+  cashOut.requestNewCashOut(1, 0.3);
+  await player.waitFor(() => player.words.includes(toast), TIMEOUT_MS);
+  await player.advance(REPLY_MS);
+  expect(player.services.requests(COUNTERS)).toHaveLength(1);
 
-    await player.advance(29_000);
-    cashOut.requestNewCashOut(1, 0.3);
-    await player.advance(REPLY_MS);
-    expect(player.words).toContain('已向服务器发送提现请求，请稍等片刻');
-    expect(player.stored).toMatchObject({ newCashOutList: [], currency: { RedBag: 1, RedBaged: 0 } });
+  await player.advance(27_000);
+  cashOut.requestNewCashOut(1, 0.3);
+  await player.advance(REPLY_MS);
+  expect(player.words).toContain('已向服务器发送提现请求，请稍等片刻');
+  expect(player.stored).toMatchObject({ newCashOutList: [], currency: { RedBag: 1, RedBaged: 0 } });
 
-    await player.advance(500);
-    cashOut.requestNewCashOut(1, 0.3);
-    await player.advance(REPLY_MS);
-    expect(player.stored.newCashOutList).toEqual([1]);
-  },
-);
+  await player.advance(3000);
+  cashOut.requestNewCashOut(1, 0.3);
+  await player.advance(REPLY_MS);
+  expect(player.stored.newCashOutList).toEqual([1]);
+});
 
 test.each([
   {
@@ -169,4 +166,40 @@ test.each([
   expect(player.game.GameMgr.Inst.serverdata.RegisterUserVideoCount).toBe(videos);
   expect(cashOut.getNewCashOutDataForSecondDay_Small()).toEqual({ money: 1, video: 10 });
   expect(done).toHaveBeenCalledTimes(calls);
+});
+
+const READY_DRAW = { ...YESTERDAY, newcomer: { videosSinceDraw: 10 } };
+
+test.each([
+  { id: 1, known: { newcomer: { videos: 2 } }, order: 'lost', tries: 2 },
+  { id: 0, known: READY_DRAW, order: 'lost', tries: 1 },
+  { id: 0, known: READY_DRAW, order: 'nothing', tries: 2 },
+] as const)(
+  'withdrawal $id, first answered with "$order", is paid and booked once after $tries tries',
+  async ({ id, known, order, tries }) => {
+    const { player, cashOut } = await newcomer(known);
+    player.services.answer(DRAW, order, 1);
+    for (let count = 0; count < tries; count++) {
+      cashOut.requestNewCashOut(id, 0.3);
+      await player.advance(31_000);
+    }
+    expect(player.services.player(player.openid).payouts).toHaveLength(1);
+    expect(player.stored.currency).toMatchObject({ RedBag: 0.7, RedBaged: 0.3 });
+  },
+);
+
+test('the entrance is never stuck at the end of a wait', async () => {
+  const lastDrawTime = june(11, 6) + 5000;
+  const { player } = await newcomer({
+    ...YESTERDAY,
+    newcomer: { drawIndex: 1, lastDrawTime, videosSinceDraw: 3 },
+  });
+  const entrance = () => player.text('lobbyscene.btn_newCashEnter');
+  expect(entrance()).toContain('后立即提现');
+  player.services.clearRequests();
+  player.services.answer(COUNTERS, 'nothing', 2);
+  await player.advance(8000);
+  expect(entrance()).toBe('0.50元 再看7次视频立即提现');
+  await player.advance(12_000);
+  expect(player.services.requests(COUNTERS)).toHaveLength(3);
 });

@@ -61,7 +61,7 @@ test('a player-show reply changes only what it gives a value, and the next login
 });
 
 test('a step of the ladder names its next condition and knows when it is met', async () => {
-  const rules = (await play()).game.GameMgr.Inst;
+  const rules = (await play({ save: { currency: { RedBag: 0.6 } } })).game.GameMgr.Inst;
   const [noDays, noVideos] = ['登陆天数不足，无法提现', '观看视频次数不足，无法提现'];
   const cases = [
     { state: 0, tips: noDays, text: '额外登录2天(0/2)可立即提现' },
@@ -85,6 +85,10 @@ test('a step of the ladder names its next condition and knows when it is met', a
     expect(rules.checkCondition(config)).toEqual({ state, tips });
     expect(rules.newPlayerCashOutConditionDes({ config, state: 0 })).toBe(text);
   }
+  rules.data.currency.RedBag = 0.5;
+  expect(
+    rules.newPlayerCashOutConditionDes({ config: { ...STEP, login: 0, doubleVideo: 0 }, state: 0 }),
+  ).toBe('再攒0.1元可立即提现');
 });
 
 test('withdrawn steps go to the end of the ladder', async () => {

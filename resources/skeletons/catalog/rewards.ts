@@ -38,9 +38,15 @@ const FIREWORKS = [
   [0, -290, 170],
   [-220, -330, 130],
 ] as const;
-const fireworks = (rounds: number) =>
-  FIREWORKS.slice(0, rounds).map(([x, y, reach], i) => {
-    const start = (i / (rounds - 1)) * 0.45;
+/** Seen from the middle of the stage, around a dialog whose words stay free. */
+const AROUND_DIALOG = [
+  [-275, -450, 190],
+  [280, -480, 220],
+  [-10, -565, 110],
+] as const;
+const fireworks = (places: readonly (readonly [x: number, y: number, reach: number])[]) =>
+  places.map(([x, y, reach], i) => {
+    const start = (i / (places.length - 1)) * 0.45;
     return { ...firework(reach, FESTIVE[i], [start, start + 0.55]), x, y };
   });
 
@@ -114,8 +120,13 @@ export const rewards: Catalog = {
   liuguang: single(once(0.6), sweep(260, 84)),
   saoguang1: single(once(0.8), sweep(620, 200, 0.45)),
 
-  lihua: single(once(1.5), ...fireworks(3), confetti(440)),
-  yanhua: single(loop(2.6), ...fireworks(4)),
+  lihua: single(
+    once(1.5),
+    ...fireworks(AROUND_DIALOG),
+    { ...confetti(330), x: -275, y: -450 },
+    { ...confetti(330), x: 280, y: -480 },
+  ),
+  yanhua: single(loop(2.6), ...fireworks(FIREWORKS)),
   hongbaofaguang: single(loop(4), halo(900), twinkles({ count: 10, size: 60, width: 720, height: 860 })),
   uibg: playedAt(0.4, single(loop(4), halo(820))),
   dengjijiangli: playedAt(

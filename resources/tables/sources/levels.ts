@@ -76,10 +76,10 @@ function level(
 // Level, title, the price of reaching it, coins for a video, and its red packet in yuan and free companions.
 export const Car = new Table('Car', row => [
   row(level(1, '凡人', 0, 18_000)),
-  row(level(2, '寻仙少年', 15_000, 20_000, { money: [0.12, 0.15] })),
-  row(level(3, '引气入体', 22_000, 22_000, { money: [0.1, 0.14] })),
-  // The level that shows the first withdrawal brings the money for it.
-  row(level(4, '练气初期', 30_000, 24_000, { money: [0.32, 0.44] })),
+  // These two always hold the 0.3 yuan of the first withdrawal, which the next level shows.
+  row(level(2, '寻仙少年', 15_000, 20_000, { money: [0.14, 0.17] })),
+  row(level(3, '引气入体', 22_000, 22_000, { money: [0.16, 0.2] })),
+  row(level(4, '练气初期', 30_000, 24_000, { money: [0.26, 0.34] })),
   row(level(5, '吐纳有成', 43_000, 26_000, { money: [0.1, 0.18] })),
   row(level(6, '练气中期', 80_000, 29_000, { money: [0.15, 0.25] })),
   row(level(7, '周天运转', 120_000, 32_000, { wife: ids('xiannv', 'yutu') })),

@@ -7,9 +7,11 @@ import {
   card,
   component,
   cross,
+  edgeOf,
   face,
   glory,
   group,
+  label,
   largeWindow,
   list,
   mark,
@@ -34,45 +36,42 @@ const CARDS_TOP = 424;
 const TIP_TOP = CARDS_TOP + CARD.height + 10;
 const LADDER = { top: 850, height: 190 };
 const LADDER_Y = LADDER.top + LADDER.height / 2;
-const FEET = {
-  none: '',
-  tier1: '登录2天',
-  tier2: '登录5天',
-  tier3: '登录7天',
-  tier30: '登录10天',
-  tier31: '登录15天',
-  ladder: '新人专享',
-  unset: '',
-};
+const TIERS = ['none', 'tier1', 'tier2', 'tier3', 'tier30', 'tier31', 'ladder', 'unset'];
 
 /** The higher the tier, the richer its picture. */
-const EMBLEMS = { tier3: 'packets', tier30: 'packets', tier31: 'packet-open', ladder: 'icon-wrapped-gift' };
-const byTier = (field: 'text' | 'picture', values: Record<string, string>) => ({
-  new: Object.fromEntries(Object.entries(values).map(([page, value]) => [page, { [field]: value }])),
-});
-
-const waitingCard = (look: PaperLook, select: string) =>
-  card('', look, { ...CARD, on: { ready: 'no', select }, when: byTier('text', FEET) });
-const readyCard = (look: PaperLook, select: string) =>
-  card('可提现', look, { ...CARD, on: { ready: 'yes', select } });
+const EMBLEMS = {
+  tier3: { picture: 'packets' },
+  tier30: { picture: 'packets' },
+  tier31: { picture: 'packet-open' },
+  ladder: { picture: 'icon-wrapped-gift' },
+};
+const body = (look: PaperLook, ready: string, select: string) =>
+  card('', look, { ...CARD, on: { ready, select } });
 
 export const BtnMoney = component('BtnMoney', {
   ...CARD,
   controllers: {
-    new: Object.keys(FEET),
+    new: TIERS,
     ready: ['no', 'yes'],
     select: ['no', 'yes'],
     isDoubleState: ['single', 'double'],
   },
   children: {
-    body: waitingCard('plain', 'no'),
-    chosenBody: waitingCard('chosen', 'yes'),
-    readyBody: readyCard('ready', 'no'),
-    readyChosenBody: readyCard('chosen', 'yes'),
+    body: body('plain', 'no', 'no'),
+    chosenBody: body('chosen', 'no', 'yes'),
+    readyBody: body('ready', 'yes', 'no'),
+    readyChosenBody: body('chosen', 'yes', 'yes'),
     light: picture('halo', { y: 46, size: 112, on: { ready: 'yes' } }),
-    emblem: picture('redBag', { y: 46, size: 64, when: byTier('picture', EMBLEMS) }),
+    emblem: picture('redBag', { y: 46, size: 64, when: { new: EMBLEMS } }),
     txt_money: price({ y: 102, size: 32, width: 100 }),
     doubleMark: badge('双倍', { left: -4, y: 2, on: { isDoubleState: 'double' } }),
+    foot: label('', {
+      size: 22,
+      bottom: CARD.height - 5,
+      width: 108,
+      edge: '#4a359a',
+      when: { select: { yes: { edge: edgeOf('gold') } } },
+    }),
     tick: mark('done', { center: 102, y: 10, on: { select: 'yes' } }),
   },
 });

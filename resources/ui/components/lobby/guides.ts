@@ -4,11 +4,13 @@ import {
   component,
   finger,
   floating,
+  type Moves,
   picture,
   piece,
   put,
   shade,
   shape,
+  transition,
   word,
 } from '../../kit.ts';
 
@@ -50,17 +52,30 @@ function advice(step: string, words: string, tip: number, bottom: number): Child
   );
 }
 
+/** As long as what a tap has won flies into its counter. */
+const BRIGHT_MS = 1200;
+const VEIL = {
+  alpha: [
+    [0, 0],
+    [BRIGHT_MS, 0],
+    [BRIGHT_MS + 250, 1],
+  ],
+} satisfies Moves;
+
+const veil = {
+  dim: shade({ color: '#150f38', hole: 'maskrect' }),
+  atBowl: advice('bowl', '点聚宝盆，收下仙玉', 166, 836),
+  // The coins and the price stay in sight.
+  atLevelUp: advice('levelUp', '花仙玉，提升修为', 360, 1068),
+  atPacket: advice('packet', '升级送红包，快拆开', 630, 932),
+  atFreeCoins: advice('freeCoins', '点这里，仙玉免费拿', 88, 1086),
+  atCashProgress: advice('cashProgress', '提升修为，攒满红包', 360, 1068),
+  finger: put('lobbyscene_finger', { left: 166, top: 862, touchable: false }),
+};
+
 /** The game moves the opening and the finger to the control that it asks for. */
 export const lobby_guide = component('lobby_guide', {
   controllers: { step: ['bowl', 'levelUp', 'packet', 'freeCoins', 'cashProgress'] },
-  children: {
-    dim: shade({ color: '#150f38', hole: 'maskrect' }),
-    maskrect: shape({ box: [18, 862, 296, 220], radius: 36 }),
-    atBowl: advice('bowl', '点聚宝盆，收下仙玉', 166, 836),
-    atLevelUp: advice('levelUp', '花仙玉，提升修为', 360, 1110),
-    atPacket: advice('packet', '升级送红包，快拆开', 630, 932),
-    atFreeCoins: advice('freeCoins', '点这里，仙玉免费拿', 88, 1086),
-    atCashProgress: advice('cashProgress', '提升修为，攒满红包', 360, 1110),
-    finger: put('lobbyscene_finger', { left: 166, top: 862, touchable: false }),
-  },
+  children: { maskrect: shape({ box: [18, 862, 296, 220], radius: 36 }), ...veil },
+  transitions: { appear: transition(Object.fromEntries(Object.keys(veil).map(name => [name, VEIL]))) },
 });

@@ -22,6 +22,7 @@ import {
   type PaperLook,
   paper,
   picture,
+  pill,
   popping,
   price,
   put,
@@ -82,13 +83,13 @@ const drawnStamp = () => stamp('已提现', { center: 466, on: { c1: 'drawn' } }
 
 export const newCashOne = component('newCashOne', {
   ...ROW,
-  controllers: { c1: ['ready', 'videos', 'drawn'] },
+  controllers: { c1: ['ready', 'videos', 'drawn', 'short'] },
   children: {
     ...amountRow({ ready: 'ready', drawn: 'done' }),
-    videoCountLabel: detail({ ...HINT, on: { c1: 'videos' } }),
+    videoCountLabel: detail({ ...HINT, on: { c1: ['videos', 'short'] } }),
     met: detail('条件已达成', { ...HINT, color: COLOR.done, on: { c1: 'ready' } }),
     paid: detail('已转入微信零钱', { ...HINT, on: { c1: 'drawn' } }),
-    btn_cashout: put('btn_Cash_02', { ...ACTION, on: { c1: 'ready' } }),
+    btn_cashout: put('btn_Cash_02', { ...ACTION, on: { c1: ['ready', 'short'] } }),
     btn_goto: videoAction('jade', 'videos'),
     drawn: drawnStamp(),
   },
@@ -110,17 +111,17 @@ export const newCashTwo = component('newCashTwo', {
 
 export const newCashThree = component('newCashThree', {
   ...ROW,
-  controllers: { c1: ['ready', 'waiting', 'later', 'drawn', 'videos'] },
+  controllers: { c1: ['ready', 'waiting', 'later', 'drawn', 'videos', 'short'] },
   children: {
-    ...amountRow({ ready: 'ready', waiting: 'chosen', videos: 'chosen', drawn: 'done' }),
+    ...amountRow({ ready: 'ready', waiting: 'chosen', videos: 'chosen', short: 'chosen', drawn: 'done' }),
     met: detail('条件已达成', { ...HINT, color: COLOR.done, on: { c1: 'ready' } }),
     countDownLabel: detail({ ...HINT, color: COLOR.money, changing: true, on: { c1: 'waiting' } }),
     queued: detail('提现上一档后开启', { ...HINT, on: { c1: 'later' } }),
     paid: detail('已转入微信零钱', { ...HINT, on: { c1: 'drawn' } }),
-    videoLabel: detail({ ...HINT, on: { c1: 'videos' } }),
+    videoLabel: detail({ ...HINT, on: { c1: ['videos', 'short'] } }),
     btn_cashout: put('btn_Cash_02', {
       ...ACTION,
-      on: { c1: ['ready', 'waiting', 'later', 'videos'] },
+      on: { c1: ['ready', 'waiting', 'later', 'videos', 'short'] },
       when: { c1: { later: WITHOUT_FACE } },
     }),
     lock: picture('icon-locked', { center: 466, size: 48, touchable: false, on: { c1: 'later' } }),
@@ -167,6 +168,10 @@ const AFTER = { c1: ['drawn', 'none'] };
 
 const TICKET = { width: ROW.width, top: 180 };
 const ON_TICKET = { y: 294, size: 76, color: '#fff3cf' };
+const balance = (y: number) => ({
+  purse: pill('red', { right: 624, y, width: 176, height: 40 }),
+  balance: ink('余额 0元', { right: 612, y, size: 23, width: 152, align: 'center', color: '#fff3cf' }),
+});
 
 /** The night's view, on which stands what the next day brings. */
 const tomorrow = {
@@ -185,6 +190,7 @@ export const newCashMainOne = component('newCashMainOne', {
     ticket: moneyTicket('今日可提现', { ...TICKET, when: { c1: { drawn: { text: '今日已提完' } } } }),
     moneyNum1: ink('0.3', { ...ON_TICKET, right: 388, width: 116 }),
     todayUnit: ink('元', { ...ON_TICKET, left: 394, y: 306, size: 40 }),
+    ...balance(308),
     btn_rule: quietButton('规则', { right: 620, y: 228, width: 112, height: 56 }),
     clock: timerChip('剩余时间', { y: 386, width: 300, height: 46 }),
     countDown: digits('', { right: 494, y: 386, width: 130 }),
@@ -205,6 +211,7 @@ export const newCashMainTwo = component(
     ticket: moneyTicket('共可提现', TICKET),
     moneyNum: ink('18.80', { ...ON_TICKET, right: 478, width: 206 }),
     unit: ink('元', { ...ON_TICKET, left: 484, y: 306, size: 40 }),
+    ...balance(226),
     chip: timerChip('两次提现至少间隔', { y: 386, width: 340, height: 46 }),
     timeInterval: digits('4', { center: 434, y: 386, size: 28, width: 44 }),
     hours: ink('小时', { left: 462, y: 386, size: 20, width: 48, color: COLOR.pale }),

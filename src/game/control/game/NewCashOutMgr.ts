@@ -15,11 +15,12 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
-import { FIRST_TIER, loginDays } from './cashOut/cashTiers.ts';
-import { DRAWN_BEFORE, isTooSoonAfter } from './cashOut/TierDraw.ts';
+import { FIRST_TIER } from './cashOut/cashTiers.ts';
+import { isTooSoonAfter } from './cashOut/TierDraw.ts';
 import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
+import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
 import { gameTime, record, store } from './save/access.ts';
 
 const LATER_TIERS = [2, 3, 30, 31, 29];
@@ -35,12 +36,20 @@ export class NewCashOutMgr {
   }
 
   private _lastRequestTime = 0;
+  private readonly _draw = new Draw();
+  /** In yuan: the draw whose answer was lost. Once the counters have moved past it, it was paid. */
+  private _lostDraw = 0;
 
   /** Who came in the evening has the next day too. */
   get firstDayDeadline(): number {
     const { cashServerMessage, CreateTime = 0 } = GameMgr.Inst;
     const grace = cashServerMessage.RegisterType === NewCashOut_RegistTyp.After_18 ? GameDef.ONEDAY : 0;
     return new Date(CreateTime).setHours(23, 59, 59, 0) + grace;
+  }
+
+  /** Until the first of the draws that follow the offers; 0 from then on. */
+  get daysToDraws(): number {
+    return Math.max(0, Math.ceil((this.firstDayDeadline - qj_common.servertime.now) / GameDef.ONEDAY));
   }
 
   getNewCashOutState(): NewCashOutState {
@@ -113,15 +122,28 @@ export class NewCashOutMgr {
   requestNewCashOut(id: number, money: number): void {
     if (isTooSoonAfter(this._lastRequestTime)) return;
     this._lastRequestTime = gameTime();
-    NetMgr.Inst.sendMsg(CSNewPlayerCashOutNetVO.creat(id), this, text => {
-      const reply = parseRecord(text);
-      if (!reply) return;
-      const error = numberOf(reply.error);
-      if (error === 0) this._bookWithdrawal(id, money);
-      else Notice.show('提现失败');
-      // After a reply that was lost, the offer would otherwise stay ready and fail for the rest of the day.
-      if (error === DRAWN_BEFORE && id !== SECOND_DAY_ID) strikeOffer(id);
+    const failed = (toast: string) => {
+      Notice.show(toast);
       this.requestNewPlayerCashOutDataLogin();
+    };
+    const unanswered = () => {
+      if (id === SECOND_DAY_ID) this._lostDraw = money;
+      failed(UNANSWERED);
+    };
+    this._draw.send(CSNewPlayerCashOutNetVO.creat(id), {
+      paid: () => {
+        this._lostDraw = 0;
+        this._book(id, money);
+        ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
+        this.requestNewPlayerCashOutDataLogin();
+      },
+      refused: error => {
+        // An earlier reply was lost. Left open, the offer would fail for the rest of the day.
+        if (error === DRAWN_BEFORE && id !== SECOND_DAY_ID) this._book(id, money);
+        failed(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败');
+      },
+      unreadable: unanswered,
+      lost: unanswered,
     });
   }
 
@@ -132,12 +154,7 @@ export class NewCashOutMgr {
     const rows = tiers.map(id => ConfigMgr.Inst.GetCashOutConfigByID(id));
     // A tier that the table lacks ends the search.
     const row = rows.find(tier => !tier || game.checkCanGot(tier));
-    if (!row) return undefined;
-    return tierEntry(row, {
-      counters: game.cashServerMessage,
-      loginDays: loginDays(),
-      step: ConfigMgr.Inst.GetNewPlayerCashOutConfigList()[record().newPlayerCashOutList.length],
-    });
+    return row ? tierEntry(row) : undefined;
   }
 
   private _takeCounters(reply: Reply): void {
@@ -148,22 +165,31 @@ export class NewCashOutMgr {
       if (value !== undefined) serverdata[name] = counters[name] = value;
     }
     // The index comes first, since it picks the interval of the countdown.
-    record().newCashOutSecondDayIndex =
-      numberOf(reply.RegisterUserCashIndex) ?? record().newCashOutSecondDayIndex;
+    const lastIndex = record().newCashOutSecondDayIndex;
+    const index = numberOf(reply.RegisterUserCashIndex) ?? lastIndex;
+    record().newCashOutSecondDayIndex = index;
+    if (index > lastIndex) this._settleLostDraw();
     const lastTime = numberOf(reply.RegisterUserCashLastTime);
     if (lastTime !== undefined) this.setRegisterUserCashCountDown(lastTime);
     for (const name of ['RegisterUserSplitVideoCount', 'RegisterUserVideoCountLimit'] as const)
       counters[name] = numberOf(reply[name]) ?? counters[name];
   }
 
-  private _bookWithdrawal(id: number, money: number): void {
+  private _settleLostDraw(): void {
+    const money = this._lostDraw;
+    this._lostDraw = 0;
+    if (!money) return;
+    this._book(SECOND_DAY_ID, money);
+    Notice.show(`提现成功+${money}元`);
+  }
+
+  private _book(id: number, money: number): void {
     // The debit has the first week's tasks judged by the sum of both, which must not dip meanwhile.
     record().currency.RedBaged += money;
     GameDataMgr.Inst.ReduceRedBag(money, EnumRedBagChangeType.getCash);
     if (id === SECOND_DAY_ID) this._markDraw(money);
     else this._markOffer(id, money);
     GameMgr.Inst.SaveData(true);
-    ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
   }
 
   private _markOffer(id: number, money: number): void {

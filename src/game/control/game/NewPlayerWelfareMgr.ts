@@ -12,10 +12,9 @@ import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
-import { DRAWN_BEFORE } from './cashOut/TierDraw.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
-import { Draw } from './payout/Draw.ts';
+import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { roundToCents } from './save/money.ts';
 import type {
@@ -161,6 +160,7 @@ export class NewPlayerWelfareMgr {
       paid: () => this._onPaid(),
       refused: error => this._onRefused(error),
       unreadable: '提现失败',
+      lost: UNANSWERED,
     });
   }
 
@@ -193,7 +193,7 @@ export class NewPlayerWelfareMgr {
   }
 
   private _onRefused(error: number | undefined): void {
-    Notice.show(error === DRAWN_BEFORE ? '已提现过，无法重复提现' : '提现失败');
+    Notice.show(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败');
     // After a reply that was lost, the full bar would otherwise stay in the lobby and fail for good.
     if (error === DRAWN_BEFORE) endWelfare();
   }

@@ -1,6 +1,5 @@
 import { parseJson, qj_common, traceError } from '../../../../com/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
-import { GameDef } from '../../../def/GameDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { CashOutRow, NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { CSRedMoneyDrawNetVO } from '../../../model/netvo/cashOut.ts';
@@ -12,14 +11,15 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { Draw, LIMIT_REFUSALS } from '../payout/Draw.ts';
+import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS } from '../payout/Draw.ts';
 import { gameTime, record } from '../save/access.ts';
-import { LADDER_TIER, standingIn } from './cashTiers.ts';
+import { LADDER_TIER } from './cashTiers.ts';
+import { type Need, standingIn, standingOfStep } from './standing.ts';
+import { tierTerms } from './tierTerms.ts';
 
 /** A main tier, or a step of the ladder. Their ids overlap. */
 type Withdrawable = CashOutRow | NewPlayerCashOutRow;
 
-export const DRAWN_BEFORE = 44;
 const REQUEST_GUARD_MS = 30_000;
 const FAILED = '提现失败，请重新尝试';
 const UNREADABLE = 'Json解析出错';
@@ -62,7 +62,9 @@ export class TierDraw {
 
   send(row: Withdrawable, isDouble: boolean): void {
     this.lastRequestTime = gameTime();
-    const cashId = isStep(row) ? row.serverID : (standingIn(row.id)?.key ?? row.id);
+    const cashId = isStep(row)
+      ? row.serverID
+      : (tierTerms(row.id, GameMgr.Inst.cashServerMessage)?.key ?? row.id);
     this._draw.send(CSRedMoneyDrawNetVO.creat(cashId, isDouble), {
       paid: reply => {
         if (isReadable(reply)) this._book(row, isDouble, String(reply.RedMoney ?? ''));
@@ -129,33 +131,23 @@ function strikeOff(row: Withdrawable): void {
   GameMgr.Inst.SaveData(true);
 }
 
-/** The numbers that a refusal names. */
-function needsOf(row: Withdrawable) {
-  if (isStep(row))
-    return {
-      days: row.days,
-      extraDays: row.login,
-      level: 1,
-      videos: row.video,
-      extraVideos: row.doubleVideo,
-    };
-  const terms = standingIn(row.id) ?? { loginDay: 0, level: 0, video: 0, singleVideo: 0 };
-  const { loginDay, level = Number(row.id !== 1), video, singleVideo = video } = terms;
-  const extraDays = GameDef.GetCash_Double_extraNeedDay;
-  return { days: loginDay, extraDays, level, videos: singleVideo, extraVideos: video };
-}
-
 function refusalsOf(row: Withdrawable, isDouble: boolean): Record<number, string | undefined> {
-  const { days, extraDays, level, videos, extraVideos } = needsOf(row);
+  const { conditions = [], doubled = [] } = (isStep(row) ? standingOfStep(row) : standingIn(row)) ?? {};
+  const asked = (need: Need) =>
+    (isDouble ? doubled : conditions).find(condition => condition.need === need)?.asked ?? 0;
   return {
     ...LIMIT_REFUSALS,
     1: '条件不满足',
     [DRAWN_BEFORE]: '你已提现过此档位，无法重复提现',
     2000: '余额不足',
     2006: '次日登录，可立即提现到微信',
-    2007: isDouble ? `额外登录${extraDays}天即可双倍提现` : `累计登录${days}天，可立即提现到微信`,
-    2008: `等级达到${level}级，可立即提现到微信`,
-    2101: isDouble ? `额外观看${extraVideos}次视频即可双倍提现` : `累计观看${videos}次视频，可立即提现到微信`,
+    2007: isDouble
+      ? `额外登录${asked('days')}天即可双倍提现`
+      : `累计登录${asked('days')}天，可立即提现到微信`,
+    2008: `等级达到${asked('level')}级，可立即提现到微信`,
+    2101: isDouble
+      ? `额外观看${asked('videos')}次视频即可双倍提现`
+      : `累计观看${asked('videos')}次视频，可立即提现到微信`,
     2102: '签到次数还不够哦',
     2103: '请先完成上一档提现',
   };

@@ -4,7 +4,7 @@ import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { type TierTerms, tierTerms } from './tierTerms.ts';
+import { NewCashOutMgr } from '../NewCashOutMgr.ts';
 
 export const SIGN_IN_TIER = 18;
 /** A newcomer withdraws it in the windows of his first days. */
@@ -12,8 +12,6 @@ export const FIRST_TIER = 1;
 /** It pays nothing itself, but leads to the new player's ladder. */
 export const LADDER_TIER = 29;
 const NEVER_LISTED = [4, LADDER_TIER];
-/** The tiers for which a new user needs no videos. */
-const EASED_FOR_NEW_USERS = [2, 3];
 
 const SIGN_IN_ROW: CashOutRow = {
   id: SIGN_IN_TIER,
@@ -25,24 +23,6 @@ const SIGN_IN_ROW: CashOutRow = {
   sendToServer: 1,
   friendid: 0,
 };
-
-export enum TierState {
-  unmet,
-  single,
-  double,
-}
-
-/** How far the player has come toward a tier. What is still missing is a number above 0. */
-export interface TierStanding extends TierTerms {
-  daysLeft: number;
-  levelsLeft: number;
-  videosLeft: number;
-  /** The double amount is on offer. */
-  isDoubled: boolean;
-  extraDays: number;
-  extraVideos: number;
-  state: TierState;
-}
 
 export const loginDays = (): number => numberOf(GameMgr.Inst.serverdata.LoginDayCount) || 1;
 
@@ -58,33 +38,14 @@ export function cashTiers({ withSignIn = false } = {}): CashOutRow[] {
     .sort((a, b) => a.money - b.money);
 }
 
-/** Of the five main tiers only. */
-export function standingIn(id: number): TierStanding | undefined {
-  const { cashServerMessage: counters, serverdata } = GameMgr.Inst;
-  const terms = tierTerms(id, counters);
-  if (!terms) return undefined;
-  const { key, loginDay, level = 0, video, singleVideo = video, watched } = terms;
-  const daysLeft = loginDay - loginDays();
-  const levelsLeft = level - counters.UserLevel;
-  const videosLeft = singleVideo - watched;
-  const isDoubled = Boolean(counters.DoubleCashTimes[key]);
-  const extraDays = numberOf(counters.DoubleCashLoginDayCounts[key]) ?? 0;
-  const extraVideos = numberOf(counters.DoubleCashVideoCounts[key]) ?? 0;
-
-  const isEased = numberOf(serverdata.IsOldUser1) === 0 && EASED_FOR_NEW_USERS.includes(id);
-  let state = TierState.unmet;
-  if (levelsLeft <= 0 && daysLeft <= 0 && (videosLeft <= 0 || isEased)) state = TierState.single;
-  if (
-    levelsLeft <= 0 &&
-    isDoubled &&
-    extraDays >= GameDef.GetCash_Double_extraNeedDay &&
-    extraVideos >= video
-  )
-    state = TierState.double;
-  return { ...terms, daysLeft, levelsLeft, videosLeft, isDoubled, extraDays, extraVideos, state };
+/** Those of the center. What a sign-in has earned is withdrawn in the place of the first tier, and before it. */
+export function centerTiers(): CashOutRow[] {
+  const { cashServerMessage, newCashOutOpenFlag } = GameMgr.Inst;
+  const tiers = cashTiers({ withSignIn: cashServerMessage.SignInCount > 0 });
+  const isFirstHidden =
+    tiers[0]?.id === SIGN_IN_TIER || (newCashOutOpenFlag && NewCashOutMgr.Inst.areDrawsDone);
+  return tiers.filter(({ id }) => id !== FIRST_TIER || !isFirstHidden);
 }
 
-export function tierState(id: number): TierState {
-  if (id !== LADDER_TIER) return standingIn(id)?.state ?? TierState.unmet;
-  return loginDays() >= GameDef.GetCash_Need10.loginDay ? TierState.single : TierState.unmet;
-}
+/** It leads to its steps as soon as its days are reached. */
+export const isLadderReached = (): boolean => loginDays() >= GameDef.GetCash_Need10.loginDay;

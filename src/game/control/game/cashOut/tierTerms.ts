@@ -2,7 +2,7 @@ import { GameDef } from '../../../def/GameDef.ts';
 import type { CashServerMessage } from '../../../model/datavo/CashServerMessage.ts';
 
 /** What a tier asks for, and the videos that the backend has counted toward it. */
-export interface TierTerms {
+interface TierTerms {
   /** Its id at the backend. */
   key: number;
   loginDay: number;

@@ -1,8 +1,7 @@
 import type { NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
-import type { ByTier } from '../../../model/datavo/CashServerMessage.ts';
 import { NewPlayerCashOutData } from '../../../model/datavo/NewPlayerCashOutData.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
+import { standingOfStep } from '../cashOut/standing.ts';
 import { record } from '../save/access.ts';
 
 interface LadderCondition {
@@ -31,37 +30,21 @@ export class CashOutLadder {
   }
 
   checkCondition(row: NewPlayerCashOutRow): LadderCondition {
-    const { days, videos, isDoubled, extraDays, extraVideos } = progressToward(row);
-    if (days < row.days) return { state: 0, tips: '登陆天数不足，无法提现' };
-    if (videos < row.video) return { state: 0, tips: '观看视频次数不足，无法提现' };
-    return { state: isDoubled && extraDays >= row.login && extraVideos >= row.doubleVideo ? 2 : 1, tips: '' };
+    const { conditions, isDouble } = standingOfStep(row);
+    const [days, videos] = conditions;
+    if (days.left > 0) return { state: 0, tips: '登陆天数不足，无法提现' };
+    if (videos.left > 0) return { state: 0, tips: '观看视频次数不足，无法提现' };
+    return { state: isDouble ? 2 : 1, tips: '' };
   }
 
   /** The condition that the player has to meet next: days come before videos. */
   newPlayerCashOutConditionDes(step?: NewPlayerCashOutData | null): string {
     if (!step) return '';
-    const row = step.config;
-    const { days, videos, isDoubled, extraDays, extraVideos } = progressToward(row);
-    return isDoubled
-      ? conditionText(extraDays, row.login, extraVideos, row.doubleVideo)
-      : conditionText(days, row.days, videos, row.video);
+    const { conditions, doubled, missing } = standingOfStep(step.config);
+    const [days, videos] = doubled ?? conditions;
+    if (step.state === 0 && missing[0]?.need === 'balance') return `再攒${missing[0].left}元可立即提现`;
+    if (days.asked === 0 && videos.asked === 0) return '可立即提现到微信';
+    if (days.left > 0) return `额外登录${days.asked}天(${days.has}/${days.asked})可立即提现`;
+    return `观看视频${videos.asked}次(${videos.has}/${videos.asked})可立即提现`;
   }
-}
-
-function progressToward({ serverID }: NewPlayerCashOutRow) {
-  const counters = GameMgr.Inst.cashServerMessage;
-  const count = (byTier: ByTier) => Number(byTier[serverID]) || 0;
-  return {
-    days: count(counters.CashOutNormalLoginDayCounts),
-    videos: count(counters.CashOutNormalVideoCounts),
-    isDoubled: Boolean(counters.DoubleCashTimes[serverID]),
-    extraDays: count(counters.DoubleCashLoginDayCounts),
-    extraVideos: count(counters.DoubleCashVideoCounts),
-  };
-}
-
-function conditionText(days: number, daysNeeded: number, videos: number, videosNeeded: number): string {
-  if (daysNeeded === 0 && videosNeeded === 0) return '可立即提现到微信';
-  if (days < daysNeeded) return `额外登录${daysNeeded}天(${days}/${daysNeeded})可立即提现`;
-  return `观看视频${videosNeeded}次(${videos}/${videosNeeded})可立即提现`;
 }

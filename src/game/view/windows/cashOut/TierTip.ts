@@ -1,14 +1,9 @@
 import { type StageEvent, timers } from '../../../../engine/index.ts';
 import type { UIObject } from '../../../../ui/index.ts';
-import {
-  loginDays,
-  standingIn,
-  type TierStanding,
-  TierState,
-} from '../../../control/game/cashOut/cashTiers.ts';
+import { conditionText } from '../../../control/game/cashOut/conditionText.ts';
+import { type Condition, standingIn, unmet } from '../../../control/game/cashOut/standing.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
-import { GameDef } from '../../../def/GameDef.ts';
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import type { fui_cashTip } from '../../fui/game.ts';
 import WinPromotion from '../social/friends/WinPromotion.ts';
@@ -18,35 +13,16 @@ enum CashTipKind {
   invite,
   invitelevel,
   day1,
-  earlierTier = 9,
+  words = 9,
 }
 
 /** The main tiers in the order of their pages. */
 export const MAIN_TIERS = [1, 2, 3, 30, 31];
-/** The tier that has to be withdrawn before. */
-const EARLIER: Record<number, number | undefined> = { 3: 2, 30: 3, 31: 30 };
 const FRIENDS_NEEDED = 10;
 const BELOW = 10;
 const GLANCE = { afterMs: 300, forMs: 2000 };
 
 export const inRed = (words: string): string => `[color=#FF0000]${words}[/color]`;
-
-const waitsForEarlier = (id: number, listed: CashOutRow[]) => listed.some(row => row.id === EARLIER[id]);
-
-export function isReady(id: number, listed: CashOutRow[]): boolean {
-  return Boolean(standingIn(id)?.state) && !waitsForEarlier(id, listed);
-}
-
-/** The next thing to do for a tier, in one line. */
-export function whatIsMissing(id: number, listed: CashOutRow[]): string {
-  const tier = standingIn(id);
-  if (!tier) return '';
-  if (isReady(id, listed))
-    return tier.state === TierState.double ? '条件已达成，可双倍提现' : '条件已达成，可立即提现';
-  if (tier.daysLeft > 0) return `再登录${inRed(`${tier.daysLeft}天`)}`;
-  if (tier.levelsLeft > 0) return `再升${inRed(`${tier.levelsLeft}级`)}`;
-  return waitsForEarlier(id, listed) ? '先提现上一档位' : `再看${inRed(`${tier.videosLeft}次`)}视频`;
-}
 
 /** The bubble with a tier's condition. It belongs to the panel, so a window that follows covers it. */
 export class TierTip implements WindowPart {
@@ -75,24 +51,15 @@ export class TierTip implements WindowPart {
     timers.once(GLANCE.afterMs + GLANCE.forMs, this.hide, this);
   }
 
-  showTier(id: number, listed: CashOutRow[], under: UIObject): void {
-    const view = this._view;
-    const tier = standingIn(id);
-    if (!tier) return;
-    const place = MAIN_TIERS.indexOf(id);
-    const isHeldBack = tier.daysLeft <= 0 && tier.levelsLeft <= 0 && waitsForEarlier(id, listed);
-    const videos = tier.singleVideo ?? tier.video;
-    view.t_desc.text = '提现上一档位后，可提现';
-    view.t_videoTitleDesc.text = `最高${10 * (place + 1)}元！累计观看${videos}次视频，即可以提现`;
-    view.t_curVideoDesc.text = `（已观看视频:${inRed(`${tier.watched}次`)}）`;
-    view.t_loginDayDesc.text = `（已累计登录${inRed(`${loginDays()}天`)}）`;
-    view.t_curLevelDesc.text = `（当前等级：${inRed(`${GameMgr.Inst.cashServerMessage.UserLevel}级`)}）`;
-    view.t_loginDayDescDouble.text = `（已额外登录${inRed(`${tier.extraDays}天`)}）`;
-    view.t_videoTitleDescDouble.text = `额外观看${tier.video}次视频，即可双倍提现`;
-    view.t_curVideoDescDouble.text = `（已额外观看视频:${inRed(`${tier.extraVideos}次`)}）`;
-    const isMet = isReady(id, listed) && (!tier.isDoubled || tier.state === TierState.double);
-    if (isHeldBack) this._pop(CashTipKind.earlierTier, under);
-    else this._pop(CashTipKind.day1 + place, under, this._groupFor(tier), isMet);
+  /** Tells the condition that comes next, or the last of those that are met. */
+  showTier(tier: CashOutRow, under: UIObject): void {
+    const place = MAIN_TIERS.indexOf(tier.id);
+    const { conditions = [], doubled, missing = [] } = standingIn(tier) ?? {};
+    const next: Condition | undefined = missing[0] ?? unmet(doubled)[0];
+    const shown = next ?? (doubled ?? conditions).findLast(({ has, asked }) => has >= asked);
+    if (!shown || place < 0) return;
+    const group = this._describe(shown, place, doubled?.includes(shown));
+    this._pop(group ? CashTipKind.day1 + place : CashTipKind.words, under, group, !next);
   }
 
   /** For the ladder's tier, once it is withdrawn. */
@@ -103,12 +70,22 @@ export class TierTip implements WindowPart {
     this._pop(FriendCount < FRIENDS_NEEDED ? CashTipKind.invite : CashTipKind.invitelevel, under);
   }
 
-  private _groupFor({ daysLeft, levelsLeft, videosLeft, isDoubled, extraDays }: TierStanding): UIObject {
+  /** The group that tells it, if one does. */
+  private _describe(condition: Condition, place: number, isExtra = false): UIObject | undefined {
     const view = this._view;
-    if (daysLeft > 0) return view.g_loginDesc;
-    if (levelsLeft > 0) return view.g_levelDesc;
-    if (videosLeft > 0 || !isDoubled) return view.g_videoDesc;
-    return extraDays < GameDef.GetCash_Double_extraNeedDay ? view.g_loginDescDouble : view.g_videoDescDouble;
+    const { need, has, asked } = condition;
+    view.t_videoTitleDesc.text = `最高${10 * (place + 1)}元！累计观看${asked}次视频，即可以提现`;
+    view.t_curVideoDesc.text = `（已观看视频:${inRed(`${has}次`)}）`;
+    view.t_loginDayDesc.text = `（已累计登录${inRed(`${has}天`)}）`;
+    view.t_curLevelDesc.text = `（当前等级：${inRed(`${has}级`)}）`;
+    view.t_loginDayDescDouble.text = `（已额外登录${inRed(`${has}天`)}）`;
+    view.t_videoTitleDescDouble.text = `额外观看${asked}次视频，即可双倍提现`;
+    view.t_curVideoDescDouble.text = `（已额外观看视频:${inRed(`${has}次`)}）`;
+    view.t_desc.text =
+      need === 'earlierTier' ? '提现上一档位后，可提现' : `${conditionText(condition, inRed)}，即可提现`;
+    if (need === 'days') return isExtra ? view.g_loginDescDouble : view.g_loginDesc;
+    if (need === 'videos') return isExtra ? view.g_videoDescDouble : view.g_videoDesc;
+    return need === 'level' ? view.g_levelDesc : undefined;
   }
 
   private _pop(kind: CashTipKind, under: UIObject, shown?: UIObject, isMet = false): void {

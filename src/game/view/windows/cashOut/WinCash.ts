@@ -4,13 +4,19 @@ import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { listen } from '../../../control/event/listen.ts';
 import {
-  cashTiers,
+  centerTiers,
   FIRST_TIER,
+  isLadderReached,
   LADDER_TIER,
-  standingIn,
-  TierState,
-  tierState,
 } from '../../../control/game/cashOut/cashTiers.ts';
+import { conditionText } from '../../../control/game/cashOut/conditionText.ts';
+import {
+  type Condition,
+  type Need,
+  type Standing,
+  standingIn,
+  standingOfNewcomer,
+} from '../../../control/game/cashOut/standing.ts';
 import { isTooSoonAfter, TierDraw } from '../../../control/game/cashOut/TierDraw.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
@@ -37,14 +43,14 @@ import { CashHint } from '../shared/CashHint.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { showLadderEntrance } from './ladderEntrance.ts';
-import { isReady, MAIN_TIERS, TierTip, whatIsMissing } from './TierTip.ts';
+import { inRed, MAIN_TIERS, TierTip } from './TierTip.ts';
 import WinCashOutInfo from './WinCashOutInfo.ts';
 import WinNewPlayerCashOut from './WinNewPlayerCashOut.ts';
 
 /** The cash-out center: the balance, and the tiers in which it is withdrawn. */
 export default class WinCash extends WindowBase {
   declare contentPane: fui_wincash;
-  private readonly _draw = new TierDraw(() => this._onWithdrawn());
+  private readonly _draw = new TierDraw(() => this._updateCash());
   private _tip!: TierTip;
   private _hint!: CashHint;
   private _tiers: CashOutRow[] = [];
@@ -77,16 +83,11 @@ export default class WinCash extends WindowBase {
   override show(): void {
     super.show();
     NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, this._onCounters);
-    this._initData();
+    this._current = undefined;
     this._updateCash();
     this._hint.check();
     this.checkBindWx();
     qj_common.tovik.reportEvent(ReportDef.EVENT_Cash_OpenWinCash);
-  }
-
-  private _initData(): void {
-    const areDrawsDone = GameMgr.Inst.newCashOutOpenFlag && NewCashOutMgr.Inst.areDrawsDone;
-    this._tiers = cashTiers().filter(({ id }) => id !== FIRST_TIER || !areDrawsDone);
   }
 
   private _onCounters(text: string): void {
@@ -98,55 +99,59 @@ export default class WinCash extends WindowBase {
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
   }
 
-  private _onWithdrawn(): void {
-    this._tiers = this._tiers.filter(tier => GameMgr.Inst.checkCanGot(tier));
-    this._updateCash();
-  }
-
+  /** Keeps the player's choice while it is listed. */
   private _updateCash(): void {
     const pane = this.contentPane;
-    const head = MAIN_TIERS.includes(this._tiers[0]?.id) ? this._tiers[0] : undefined;
+    this._tiers = centerTiers();
+    const chosen = this._current;
+    const isKept = chosen && (chosen.id === LADDER_TIER || this._tiers.includes(chosen));
     pane.txt_hasnum.text = `${GameDataMgr.Inst.RedBag}元`;
     showLadderEntrance(pane);
-    this._choose(head);
+    this._choose(isKept ? chosen : this._tiers[0]);
     this._tip.hide();
-    if (!head || this.isHide || ViewMgr.Inst.isWindowShow(WinNewPlayerCashOut)) return;
-    this._tip.glance(() => this._tip.showTier(head.id, this._tiers, pane.list.getChildAt(0)));
+    const place = this._current ? this._tiers.indexOf(this._current) : -1;
+    if (place < 0 || this.isHide || ViewMgr.Inst.isWindowShow(WinNewPlayerCashOut)) return;
+    this._tip.glance(() => this._showTip(place));
+  }
+
+  private _showTip(place: number): void {
+    // A newcomer's first tier has other conditions, in a window of its own.
+    if (this._tiers[place].id !== FIRST_TIER || !standingOfNewcomer())
+      this._tip.showTier(this._tiers[place], this.contentPane.list.getChildAt(place));
   }
 
   private _choose(tier: CashOutRow | undefined): void {
     const pane = this.contentPane;
     const isLadder = tier?.id === LADDER_TIER;
-    const isMet =
-      tier &&
-      (isLadder ? tierState(tier.id) && GameMgr.Inst.checkCanGot(tier) : isReady(tier.id, this._tiers));
+    const standing = tier && standingIn(tier);
+    const isReady = isLadder
+      ? isLadderReached() && GameMgr.Inst.checkCanGot(tier)
+      : standing?.missing.length === 0;
     this._current = tier;
     pane.list.numItems = this._tiers.length;
     pane.allDone.visible = this._tiers.length === 0;
     pane.btn_newPlayer.select.selectedIndex = Number(isLadder);
-    pane.btn_GetCash.ready.selectedIndex = isMet ? 1 : 0;
-    const missing = tier && whatIsMissing(tier.id, this._tiers);
-    if (!missing) pane.standing.text = this._tiers.length ? '点击金额，查看提现条件' : '';
-    else pane.standing.text = isMet ? missing : `提现还需：${missing}`;
+    pane.btn_GetCash.ready.selectedIndex = Number(isReady);
+    if (standing && !isLadder) pane.standing.text = wordsFor(standing);
+    else pane.standing.text = this._tiers.length ? '点击金额，查看提现条件' : '';
   }
 
   private _renderList(index: number, item: fui_BtnMoney): void {
     const tier = this._tiers[index];
-    const { isDoubled = false, daysLeft = 0 } = standingIn(tier.id) ?? {};
-    const isFirst = tier.id === FIRST_TIER;
-    const isVeiled = index > 0 && !isFirst && daysLeft > 0;
-    const amount = isFirst && isDoubled ? tier.doubleMoneyDes : tier.moneyDes;
-    item.txt_money.text = isVeiled ? '???元' : amount;
+    const { yuan = tier.money, missing = [] } = standingIn(tier) ?? {};
+    const isVeiled = index > 0 && missing[0]?.need === 'days';
+    item.txt_money.text = isVeiled ? '???元' : `${yuan}元`;
     item.new.selectedIndex = MAIN_TIERS.indexOf(tier.id) + 1;
     item.select.selectedIndex = Number(tier === this._current);
-    item.ready.selectedIndex = Number(isReady(tier.id, this._tiers));
+    item.ready.selectedIndex = Number(missing.length === 0);
+    item.foot.text = footFor(missing[0]);
   }
 
   private _onClickItem(item: fui_BtnMoney, index: number): void {
     const tier = this._tiers[index];
     if (tier.id === FIRST_TIER && this._jumpNewCash()) return;
     this._choose(tier);
-    this._tip.showTier(tier.id, this._tiers, item);
+    this._tip.showTier(tier, item);
   }
 
   private _onBtnNewPlayer(): void {
@@ -172,14 +177,14 @@ export default class WinCash extends WindowBase {
 
   private _checkCash(tier: CashOutRow | undefined): void {
     if (tier?.id === FIRST_TIER && this._jumpNewCash()) return;
-    const state = tier ? tierState(tier.id) : TierState.unmet;
-    const isDouble = state === TierState.double;
-    const objection = tier ? objectionTo(tier, state) : '当前没有可提现的金额';
-    if (!tier || objection) Notice.show(objection);
+    const standing = tier && standingIn(tier);
+    const objection = tier ? objectionTo(tier, standing) : '当前没有可提现的金额';
+    if (!tier || !standing || objection) Notice.show(objection);
     else if (tier.id === LADDER_TIER) ViewMgr.Inst.showWindow(WinNewPlayerCashOut);
     // The backend's refusal names what is missing.
-    else if (state === TierState.unmet) this._draw.send(tier, false);
+    else if (standing.missing.length > 0) this._draw.send(tier, false);
     else {
+      const { isDouble } = standing;
       this._tip.hide();
       const callBack = () => this._draw.send(tier, isDouble);
       ViewMgr.Inst.showWindow(WinCashlottery, { isDouble, config: tier, callBack });
@@ -209,11 +214,29 @@ export default class WinCash extends WindowBase {
 }
 
 /** Why the backend need not even be asked; empty when it may. */
-function objectionTo(tier: CashOutRow, state: TierState): string {
+function objectionTo(tier: CashOutRow, standing?: Standing): string {
   const isOpen = GameMgr.Inst.checkCanGot(tier);
-  if (tier.id === LADDER_TIER) return isOpen && state ? '' : '条件不足，无法提现';
-  if (GameDataMgr.Inst.RedBag < tier.money * (state === TierState.double ? 2 : 1))
-    return '红包余额不足,无法提现';
+  if (tier.id === LADDER_TIER) return isOpen && isLadderReached() ? '' : '条件不足，无法提现';
+  if (standing?.missing.some(({ need }) => need === 'balance')) return '红包余额不足,无法提现';
   if (!isOpen) return '不可重复提现';
   return tier.sendToServer ? '' : '请先完成新人专享提现';
+}
+
+function wordsFor({ isDouble, missing: [next] }: Standing): string {
+  if (next) return `提现还需：${conditionText(next, inRed)}`;
+  return isDouble ? '条件已达成，可双倍提现' : '条件已达成，可立即提现';
+}
+
+/** What a card's foot has room for. */
+function footFor(next?: Condition): string {
+  if (!next) return '可提现';
+  const { need, asked, left } = next;
+  const feet: Partial<Record<Need, string>> = {
+    days: `登录${asked}天`,
+    level: `升到${asked}级`,
+    videos: `看${left}次视频`,
+    earlierTier: '先提上档',
+    balance: '余额不足',
+  };
+  return feet[need] ?? '稍后可提';
 }

@@ -1,9 +1,9 @@
 import { qj_common } from '../../../../com/index.ts';
-import { cashTiers, SIGN_IN_TIER, standingIn } from '../../../control/game/cashOut/cashTiers.ts';
-import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { cashTiers, FIRST_TIER } from '../../../control/game/cashOut/cashTiers.ts';
+import { conditionText } from '../../../control/game/cashOut/conditionText.ts';
+import { type Condition, standingIn } from '../../../control/game/cashOut/standing.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
-import { GameDef } from '../../../def/GameDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { VideoParma } from '../../../def/VideoParma.ts';
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
@@ -65,7 +65,7 @@ export default class WinGuideToCash extends WindowBase {
 
   private _updateMsg(): void {
     const [head, next] = cashTiers({ withSignIn: true });
-    const advice = head?.id === SIGN_IN_TIER ? adviceToSignIn() : head && adviceOn(head, next);
+    const advice = head && adviceOn(head, next);
     if (!advice) {
       this.hide();
       return;
@@ -108,23 +108,23 @@ function advise(page: number, amount: string, way: Way, task?: string): Advice {
   return { page, amount, way, words: `${task ? `${task}<br/>` : ''}可立即提现${marked(amount)}` };
 }
 
-function adviceToSignIn(): Advice {
-  const { signInCount, money } = GameDef.SignCash_Need1;
-  const amount = `${money}元`;
-  if (GameMgr.Inst.cashServerMessage.SignInCount >= signInCount) return advise(0, amount, Way.center);
-  return advise(0, amount, Way.video, `视频打卡${marked(`${signInCount}次`)}`);
-}
-
-function adviceOn({ id, moneyDes: amount }: CashOutRow, next?: CashOutRow): Advice | undefined {
-  const tier = standingIn(id);
-  if (!tier) return undefined;
+function adviceOn(row: CashOutRow, next?: CashOutRow): Advice | undefined {
+  const standing = standingIn(row);
+  if (!standing) return undefined;
+  const { id } = row;
+  const amount = `${standing.yuan}元`;
   const page = MAIN_TIERS.indexOf(id) + 1;
-  const { daysLeft, levelsLeft, videosLeft, level } = tier;
-  if (daysLeft > 0)
-    return advise(page, amount, Way.wait, id === 1 ? '明日登录' : `再登录${marked(`${daysLeft}天`)}`);
-  if (levelsLeft > 0) return advise(page, amount, Way.wait, `等级达到${marked(`${level}级`)}`);
-  if (videosLeft > 0) return advise(page, amount, Way.video, `观看视频${marked(`${videosLeft}次`)}`);
-  if (!tier.isDoubled) return advise(page, amount, Way.center);
+  const [condition] = standing.missing;
+  if (condition) return advise(page, amount, wayFor(condition), taskFor(condition, id));
+  if (!standing.doubled) return advise(page, amount, Way.center);
   if (!next || !FOLLOWERS[id].includes(next.id)) return undefined;
   return { page: page + 1, amount: next.moneyDes, words: '提现上一次档位后，可提现', way: Way.wait };
+}
+
+const wayFor = ({ need }: Condition) => (need === 'videos' || need === 'signIns' ? Way.video : Way.wait);
+
+function taskFor(condition: Condition, id: number): string {
+  const { need, left } = condition;
+  if (need === 'days' && id === FIRST_TIER && left === 1) return '明日登录';
+  return need === 'videos' ? `观看视频${marked(`${left}次`)}` : conditionText(condition, marked);
 }

@@ -1,5 +1,5 @@
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
-import { LADDER_TIER, loginDays, tierState } from '../../../control/game/cashOut/cashTiers.ts';
+import { isLadderReached, LADDER_TIER, loginDays } from '../../../control/game/cashOut/cashTiers.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import type { fui_wincash } from '../../fui/game.ts';
@@ -14,11 +14,12 @@ export function showLadderEntrance(pane: fui_wincash): void {
   const tier = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER);
   const step = ConfigMgr.Inst.GetNewPlayerCashOutConfigList()[game.data.newPlayerCashOutList.length];
   const isOpen = !tier || game.checkCanGot(tier);
-  const isReached = Boolean(tierState(LADDER_TIER));
+  const isReached = isLadderReached();
 
   const card = pane.btn_newPlayer;
   card.new.selectedIndex = NEW_PLAYER_PAGE;
   card.isDoubleState.selectedIndex = step && game.cashServerMessage.DoubleCashTimes[step.serverID] ? 1 : 0;
+  card.foot.text = '新人专享';
   card.txt_money.text = `${tier?.money ?? USUAL_YUAN}元`;
 
   const days = GameDef.GetCash_Need10.loginDay;

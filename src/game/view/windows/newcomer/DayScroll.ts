@@ -1,4 +1,5 @@
 import type { Transition, UIObject } from '../../../../ui/index.ts';
+import type { Need, Standing } from '../../../control/game/cashOut/standing.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
@@ -33,7 +34,24 @@ export class DayScroll implements WindowPart {
   }
 }
 
-export const videosToGo = (count: number) => `再看<font color='#FF3300'>${count}次</font>视频`;
+export const inOrange = (words: string) => `<font color='#FF3300'>${words}</font>`;
+
+/** What an offer or a draw still needs before `ending`: videos, money on the balance, or both. */
+export function stillNeeded(
+  { yuan, missing }: Standing,
+  mark: (words: string) => string,
+  ending: string,
+): string {
+  const left = (need: Need) => missing.find(condition => condition.need === need)?.left;
+  const [videos, money] = [left('videos'), left('balance')];
+  if (!videos) return `再攒${mark(`${money}元`)}${ending}`;
+  return `再看${mark(`${videos}次`)}视频${money ? `，攒满${yuan}元` : ending}`;
+}
+
+export const balanceText = () => `余额 ${GameDataMgr.Inst.RedBag}元`;
+
+/** Who registers in the evening has two first days. */
+export const dayOfDraws = () => (NewCashOutMgr.Inst.daysToDraws > 1 ? '后天' : '明日');
 
 /** The last check of both days. */
 export function withdrawFromBalance(id: number, yuan: number): void {

@@ -1,25 +1,17 @@
 import { qj_common } from '../../../../com/index.ts';
-import { EventMgr } from '../../../control/event/EventMgr.ts';
-import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { MainRedMgr } from '../../../control/game/MainRedMgr.ts';
-import { Draw } from '../../../control/game/payout/Draw.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
-import { CSLevelUpFailDrawNetVO } from '../../../model/netvo/cashOut.ts';
 import { paidText } from '../../component/wording.ts';
 import { fui_winGetRedBagCashByBuyFail } from '../../fui/game.ts';
 import { announcePayout } from '../payout/Receipt.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-const FAILED = '提现失败';
-
 /** The consolation's amount. Its button withdraws it, and doesn't wait for the answer. */
 export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: number }> {
   declare contentPane: fui_winGetRedBagCashByBuyFail;
   private readonly _ad = this.use(new NativeAd());
-  private readonly _draw = new Draw();
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRedBagCashByBuyFail.createInstance();
@@ -39,15 +31,12 @@ export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: numbe
 
   private _withdraw(): void {
     QJCommonMgr.Inst.playButton();
-    this._draw.send(CSLevelUpFailDrawNetVO.creat(), { paid: bookConsolation, refused: FAILED, lost: FAILED });
+    MainRedMgr.Inst.withdraw(announceConsolation);
     this.hide();
   }
 }
 
-function bookConsolation(): void {
-  const yuan = MainRedMgr.Inst.getRedBagMoney;
+function announceConsolation(yuan: number): void {
   qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail_GetCash, yuan);
-  GameDataMgr.Inst.AddLevelUpRedBagCashRecord(yuan);
-  EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
   announcePayout();
 }

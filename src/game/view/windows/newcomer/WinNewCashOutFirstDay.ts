@@ -1,6 +1,7 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { standingOfOffer } from '../../../control/game/cashOut/standing.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
 import { roundToCents } from '../../../control/game/save/money.ts';
@@ -19,20 +20,25 @@ import { Countdown } from '../shared/Countdown.ts';
 import { Offer, STEP_NUMBERS, type VideoStep } from '../shared/Offer.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
-import { DayScroll, videosToGo, withdrawFromBalance } from './DayScroll.ts';
+import {
+  balanceText,
+  DayScroll,
+  dayOfDraws,
+  inOrange,
+  stillNeeded,
+  withdrawFromBalance,
+} from './DayScroll.ts';
 import WinNewCashOutInfo from './WinNewCashOutInfo.ts';
 
 export { NewCashOut_RegistTyp, NewCashOutState };
 
-enum OfferState {
-  ready,
-  needsVideos,
-  drawn,
-}
+/** The pages of an offer's row, in the order in which the rows are listed. */
+const PAGES = ['ready', 'short', 'videos', 'drawn'] as const;
+type OfferPage = (typeof PAGES)[number];
 
 export interface NewCashOutData {
   config: NewCashOutRow;
-  state: OfferState;
+  page: OfferPage;
 }
 
 const SECOND_DAY_SUM = '18.8';
@@ -66,7 +72,9 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     for (const list of [pane.second_list, pane.second_list_1])
       list.itemRenderer = (index, item) => this._renderPreview(this._tomorrow[index], item);
     this.use(new DayScroll(pane));
-    this.use(new WhileOpen(this)).on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate);
+    this.use(new WhileOpen(this))
+      .on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate)
+      .on(EventDef.GAME_REDBAGCHANGE, this._list);
   }
 
   override onAllEvent(): void {
@@ -91,32 +99,36 @@ export default class WinNewCashOutFirstDay extends WindowBase {
   private _list(): void {
     const pane = this.contentPane;
     const drawn = GameMgr.Inst.data.newCashOutList;
-    const stateOf = (row: NewCashOutRow) => {
-      if (drawn.includes(row.id)) return OfferState.drawn;
-      return videosMissing(row) > 0 ? OfferState.needsVideos : OfferState.ready;
-    };
     this._offers = this._today
-      .map(config => ({ config, state: stateOf(config) }))
-      .sort((a, b) => a.state - b.state);
+      .map(config => ({ config, page: drawn.includes(config.id) ? 'drawn' : pageOf(config) }))
+      .sort((a, b) => PAGES.indexOf(a.page) - PAGES.indexOf(b.page));
+    pane.balance.text = balanceText();
+    pane.nextLead.text = `${dayOfDraws()}起可提现`;
+    pane.terms.text = `${dayOfDraws()}起分多次提现，<br/>每次需间隔数小时并观看视频`;
+    pane.done.text = `${dayOfDraws()}再来，还有更多`;
     if (this._today.length === 0) pane.c1.selectedPage = 'none';
     else pane.c1.selectedPage = drawn.length >= this._today.length ? 'drawn' : 'open';
     pane.first_list.numItems = this._offers.length;
     pane.second_list.numItems = pane.second_list_1.numItems = this._tomorrow.length;
   }
 
-  private _renderOffer({ config, state }: NewCashOutData, item: fui_newCashOne): void {
-    item.c1.selectedIndex = state;
-    item.videoCountLabel.text = `${videosToGo(videosMissing(config))}可立即提现`;
-    this._attention.set(item.btn_cashout, state === OfferState.ready);
+  private _renderOffer({ config, page }: NewCashOutData, item: fui_newCashOne): void {
+    item.c1.selectedPage = page;
+    item.videoCountLabel.text = stillNeeded(standingOfOffer(config), inOrange, '可立即提现');
+    item.btn_cashout.c1.selectedPage = page === 'short' ? 'waiting' : 'ready';
+    this._attention.set(item.btn_cashout, page === 'ready');
     this._fill(item, config, () =>
       GameMgr.Inst.cashOut(config, ({ id, money }) => withdrawFromBalance(id, money)),
     );
   }
 
   private _renderPreview(row: NewCashOutRow, item: fui_newCashTwo): void {
+    const day = dayOfDraws();
     item.c1.selectedPage = videosMissing(row) > 0 ? 'locked' : 'unlocked';
-    item.videoCountLabel.text = videosToGo(videosMissing(row));
-    this._fill(item, row, () => Notice.show('明日登录即可提现到微信'));
+    item.videoCountLabel.text = `再看${inOrange(`${videosMissing(row)}次`)}视频`;
+    item.met.text = `已解锁，${day}再来`;
+    item.btn_cashout.title.text = `${day}提现`;
+    this._fill(item, row, () => Notice.show(`${day}登录即可提现到微信`));
   }
 
   private _fill(item: fui_newCashOne | fui_newCashTwo, row: NewCashOutRow, withdraw: () => void): void {
@@ -135,4 +147,10 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     click();
     this._offer.video({ id, report, repeats: true, silent: true });
   }
+}
+
+function pageOf(offer: NewCashOutRow): OfferPage {
+  const [next] = standingOfOffer(offer).missing;
+  if (!next) return 'ready';
+  return next.need === 'videos' ? 'videos' : 'short';
 }

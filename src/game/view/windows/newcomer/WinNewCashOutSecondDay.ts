@@ -1,5 +1,6 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { standingOfDraw } from '../../../control/game/cashOut/standing.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -10,7 +11,7 @@ import { fui_newCashMainTwo, type fui_newCashThree } from '../../fui/game.ts';
 import { RowAttention } from '../payout/RowAttention.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
-import { DayScroll, videosToGo, withdrawFromBalance } from './DayScroll.ts';
+import { balanceText, DayScroll, inOrange, stillNeeded, withdrawFromBalance } from './DayScroll.ts';
 
 /** The pages of a draw's row. */
 enum DrawPage {
@@ -19,6 +20,7 @@ enum DrawPage {
   later,
   drawn,
   needsVideos,
+  short,
 }
 
 export interface NewCashOutSecondDayData {
@@ -32,11 +34,6 @@ const NEXT_DRAW = 0;
 
 const nextIndex = () => GameMgr.Inst.data.newCashOutSecondDayIndex;
 const waitMs = () => GameMgr.Inst.cashServerMessage.RegisterUserCashCountDown;
-
-function videosMissing(): number {
-  const { RegisterUserVideoCountLimit, RegisterUserSplitVideoCount } = GameMgr.Inst.cashServerMessage;
-  return RegisterUserVideoCountLimit - RegisterUserSplitVideoCount;
-}
 
 /** From a newcomer's second day on: one sum, drawn bit by bit, each after a wait and some videos. */
 export default class WinNewCashOutSecondDay extends WindowBase {
@@ -53,6 +50,7 @@ export default class WinNewCashOutSecondDay extends WindowBase {
     this.use(new DayScroll(pane));
     this.use(new WhileOpen(this))
       .on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate)
+      .on(EventDef.GAME_REDBAGCHANGE, this._list)
       .on(EventDef.UI_NEWCASHOUT_COUNTDOWN, this._list)
       .on(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION, this._list);
   }
@@ -78,16 +76,18 @@ export default class WinNewCashOutSecondDay extends WindowBase {
     const shortestWait = waits.length > 0 ? Math.min(...waits) : 0;
     this._draws = [...draws.slice(nextIndex()), ...draws.slice(0, nextIndex())];
     this.contentPane.moneyNum.text = money.toFixed(2);
+    this.contentPane.balance.text = balanceText();
     this.contentPane.timeInterval.text = awardInterval[nextIndex()] || shortestWait;
     this.contentPane.cash_list.numItems = draws.length;
   }
 
   private _render(draw: NewCashOutSecondDayData, item: fui_newCashThree): void {
     const page = pageOf(draw);
+    const next = standingOfDraw();
     item.c1.selectedIndex = page;
     item.moneyNum.text = paidText(draw.money);
     item.countDownLabel.text = TimeUtils.getTimeHHMMSS0(waitMs());
-    item.videoLabel.text = `${videosToGo(videosMissing())}可提现`;
+    item.videoLabel.text = next ? stillNeeded(next, inOrange, '可提现') : '';
     item.btn_cashout.c1.selectedPage = page === DrawPage.ready ? 'ready' : 'waiting';
     this._attention.set(item.btn_cashout, page === DrawPage.ready);
     item.btn_cashout.setClick(() => {
@@ -99,14 +99,17 @@ export default class WinNewCashOutSecondDay extends WindowBase {
 
 function pageOf({ index }: NewCashOutSecondDayData): DrawPage {
   if (index !== nextIndex()) return index < nextIndex() ? DrawPage.drawn : DrawPage.later;
-  if (waitMs() > 0) return DrawPage.waiting;
-  return videosMissing() > 0 ? DrawPage.needsVideos : DrawPage.ready;
+  const [next] = standingOfDraw()?.missing ?? [];
+  if (!next) return DrawPage.ready;
+  if (next.need === 'balance') return DrawPage.short;
+  return next.need === 'videos' ? DrawPage.needsVideos : DrawPage.waiting;
 }
 
 function withdraw(draw: NewCashOutSecondDayData): void {
   const page = pageOf(draw);
-  if (page === DrawPage.ready) withdrawFromBalance(NEXT_DRAW, draw.money);
+  if (page === DrawPage.ready || page === DrawPage.short) withdrawFromBalance(NEXT_DRAW, draw.money);
   else if (page === DrawPage.waiting) Notice.show(`${TimeUtils.getTimeHHMMSS0(waitMs())}后可立即提现`);
-  else if (page === DrawPage.needsVideos) Notice.show(`再看${videosMissing()}次视频后可立即提现`);
+  else if (page === DrawPage.needsVideos)
+    Notice.show(`再看${standingOfDraw()?.missing[0].left}次视频后可立即提现`);
   else Notice.show('提现上一档后可立即提现');
 }

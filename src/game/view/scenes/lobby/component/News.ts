@@ -9,6 +9,7 @@ import { GameDef } from '../../../../def/GameDef.ts';
 import { NewCashOutState } from '../../../../def/NewCashOutState.ts';
 import { dateAndTime, yuanText } from '../../../component/wording.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
+import { dayOfDraws } from '../../../windows/newcomer/DayScroll.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { BroadCastProxy } from './BroadCastProxy.ts';
 
@@ -35,7 +36,7 @@ export class News implements LobbyPart {
     plainTip.visible = !broadcast.visible && !row;
     newcashTips.visible = !broadcast.visible && Boolean(row);
     if (row)
-      newcashTips.newcashLabel.text = `明日登录可无门槛提现${GameDef.COLOR_LABEL}${yuanText(row.money)}</font>`;
+      newcashTips.newcashLabel.text = `${dayOfDraws()}起可分次提现${GameDef.COLOR_LABEL}${yuanText(row.money)}</font>`;
   }
 
   private _announceJackpot(lines: string[]): void {

@@ -2,8 +2,10 @@ import { qj_common, TimeUtils } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { listen } from '../../../../control/event/listen.ts';
+import { type Need, type Standing, standingOfNewcomer } from '../../../../control/game/cashOut/standing.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../../control/game/NewCashOutMgr.ts';
+import { Question } from '../../../../control/game/shared/Question.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
@@ -13,6 +15,7 @@ import { onTap } from '../../../component/taps.ts';
 import { yuanText } from '../../../component/wording.ts';
 import type { fui_newCashEnter } from '../../../fui/game.ts';
 import WinCash from '../../../windows/cashOut/WinCash.ts';
+import { dayOfDraws, stillNeeded } from '../../../windows/newcomer/DayScroll.ts';
 import WinNewCashOutFirstDay from '../../../windows/newcomer/WinNewCashOutFirstDay.ts';
 import WinNewCashOutSecondDay from '../../../windows/newcomer/WinNewCashOutSecondDay.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
@@ -37,44 +40,39 @@ export function btnNewCashEnterEvent(isTapped: boolean): void {
 
 /** The next sum that can be withdrawn and what it still needs. */
 export class NewCashEntrance implements LobbyPart {
+  /** The next draw's conditions, once the wait for it is over. */
+  private readonly _conditions = new Question(answered =>
+    NewCashOutMgr.Inst.requestNewPlayerCashOutDataLogin(() => {
+      answered();
+      this.refresh();
+      EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION);
+    }),
+  );
+
   constructor(private readonly _view: fui_newCashEnter) {
     onTap(this._view, () => btnNewCashEnterEvent(true));
-    listen([EventDef.UI_NEWCASHOUTENTER], this.refresh, this);
+    listen([EventDef.UI_NEWCASHOUTENTER, EventDef.GAME_REDBAGCHANGE], this.refresh, this);
   }
 
   refresh(): void {
-    const state = NewCashOutMgr.Inst.getNewCashOutState();
+    const standing = standingOfNewcomer();
     timers.clear(this._countDown, this);
     this._view.visible = GameMgr.Inst.newCashOutOpenFlag;
-    if (state === NewCashOutState.First) this._showFirstDay();
-    else if (state === NewCashOutState.Second) this._showSecondDay();
+    if (standing) this._showNewcomer(standing);
     else this._showMainTier();
   }
 
-  private _showFirstDay(): void {
+  private _showNewcomer(standing: Standing): void {
     const view = this._view;
-    const today = NewCashOutMgr.Inst.getNewCashOutDataForFirstDay();
-    const row = today ?? NewCashOutMgr.Inst.getNewCashOutDataForSecondDay();
-    const videos = (row?.video ?? 0) - counters().RegisterUserVideoCount;
-    if (row) view.moneyNum.text = yuanText(row.money);
-    if (today) {
-      this._showVideos(videos);
-      return;
-    }
-    view.c1.selectedPage = videos > 0 ? 'videosForTomorrow' : 'tomorrow';
-    view.second_videoCountLabel.text = `再看${marked(`${videos}次`)}视频，明日可提现`;
-  }
-
-  private _showSecondDay(): void {
-    const { money, video } = NewCashOutMgr.Inst.getNewCashOutDataForSecondDay_Small()!;
-    this._view.moneyNum.text = yuanText(money);
-    if (counters().RegisterUserCashCountDown <= 0) {
-      this._showVideos(video - counters().RegisterUserSplitVideoCount);
-      return;
-    }
-    this._view.c1.selectedPage = 'countdown';
-    this._showTimeLeft();
-    timers.loop(SECOND, this._countDown, this);
+    const needs = (need: Need) => standing.missing.some(condition => condition.need === need);
+    const words = stillNeeded(standing, marked, needs('days') ? `，${dayOfDraws()}可提现` : '立即提现');
+    view.moneyNum.text = yuanText(standing.yuan);
+    view.videoCountLabel.text = view.second_videoCountLabel.text = view.mainCashOutLabel.text = words;
+    view.red_moneyLabel.text = `${dayOfDraws()}登录即可提现`;
+    if (needs('days')) view.c1.selectedPage = needs('videos') ? 'videosForTomorrow' : 'tomorrow';
+    else if (needs('waitMs')) this._startCountDown();
+    else if (needs('videos')) view.c1.selectedPage = 'videos';
+    else view.c1.selectedPage = needs('balance') ? 'condition' : 'ready';
   }
 
   private _showMainTier(): void {
@@ -89,9 +87,10 @@ export class NewCashEntrance implements LobbyPart {
     view.mainCashOutLabel.text = tier.des;
   }
 
-  private _showVideos(missing: number): void {
-    this._view.c1.selectedPage = missing > 0 ? 'videos' : 'ready';
-    this._view.videoCountLabel.text = `再看${marked(`${missing}次`)}视频立即提现`;
+  private _startCountDown(): void {
+    this._view.c1.selectedPage = 'countdown';
+    this._showTimeLeft();
+    timers.loop(SECOND, this._countDown, this);
   }
 
   private _showTimeLeft(): void {
@@ -102,12 +101,10 @@ export class NewCashEntrance implements LobbyPart {
   private _countDown(): void {
     NewCashOutMgr.Inst.updateCashCountDown();
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_COUNTDOWN);
-    this._showTimeLeft();
-    if (counters().RegisterUserCashCountDown > 0) return;
-    timers.clear(this._countDown, this);
-    NewCashOutMgr.Inst.requestNewPlayerCashOutDataLogin(() => {
+    if (counters().RegisterUserCashCountDown > 0) this._showTimeLeft();
+    else {
       this.refresh();
-      EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION);
-    });
+      this._conditions.ask();
+    }
   }
 }

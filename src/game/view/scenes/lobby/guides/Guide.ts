@@ -1,5 +1,5 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
-import { stage } from '../../../../../engine/index.ts';
+import { stage, timers } from '../../../../../engine/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -97,7 +97,18 @@ export class Guide implements LobbyPart {
     guide.step.selectedIndex = step;
     guide.visible = true;
     touchmask.visible = false;
+    guide.appear.play();
+    timers.frameLoop(1, this._followWindows, this);
     this._aim();
+  }
+
+  /** Nothing of it shines through a window, and what the window has paid is seen before the lobby dims again. */
+  private _followWindows(): void {
+    const { guide } = this._lobby;
+    const alpha = ViewMgr.Inst.showWindowNum > 0 ? 0 : 1;
+    if (guide.alpha === alpha) return;
+    guide.alpha = alpha;
+    guide.appear.play();
   }
 
   private _aim(): void {
@@ -108,6 +119,7 @@ export class Guide implements LobbyPart {
 
   private _end(): void {
     GameMgr.Inst.isGuide = false;
+    timers.clearAll(this);
     this._lobby.guide.visible = false;
     this._lobby.touchmask.visible = false;
     this._ended();

@@ -16,11 +16,14 @@ const FREE_COINS_FROM_LEVEL = 5;
 /** After so many shakes the player knows the button. */
 const SHAKES_TO_LEARN = 3;
 
+const hasPacket = () => GameDataMgr.Inst.getRedBagCache().length > 0;
+const hasWithdrawn = () => GameMgr.Inst.data.currency.RedBaged > 0;
+
 /** The fingers that point at what is worth a tap. One shows at a time, and none during the guide or a show. */
 export class Hints implements LobbyPart {
   private readonly _redraw = () => this.refresh();
   readonly bowl = new BowlHint(this._redraw);
-  private readonly _packet = new IdleHint(() => GameDataMgr.Inst.getRedBagCache().length > 0, this._redraw);
+  private readonly _packet = new IdleHint(hasPacket, this._redraw);
   private readonly _freeCoins = new IdleHint(() => this._hasFreeCoins(), this._redraw);
   private readonly _glow: Effect;
   /** The most useful first. */
@@ -30,12 +33,19 @@ export class Hints implements LobbyPart {
     const { btn_LevelUp, timeCoinComp, btn_getRedBag, GetCoinComp, btn_shake } = _lobby;
     const look = { dx: 95, dy: 46, scaleX: 1.55, scaleY: 1.5 };
     this._glow = new Effect(btn_LevelUp.effectContainer, LoadDef.Sk_guangxiao2, look);
-    this._add(btn_LevelUp, btn_LevelUp.hand, () => GameMgr.Inst.CanLevelUpByCoin());
-    this._add(btn_getRedBag, btn_getRedBag.finderComp, () => this._packet.isDue);
+    const mayLevelUp = () => GameMgr.Inst.CanLevelUpByCoin();
+    // The first withdrawal waits for the money in the packets. Later they can lie for a while.
+    const isPacketDue = () => (hasWithdrawn() ? this._packet.isDue && !mayLevelUp() : hasPacket());
+    this._add(btn_getRedBag, btn_getRedBag.finderComp, isPacketDue);
+    this._add(btn_LevelUp, btn_LevelUp.hand, mayLevelUp);
     this._add(timeCoinComp, timeCoinComp.finderComp, () => this.bowl.isDue);
     this._add(GetCoinComp, GetCoinComp.finderComp, () => this._freeCoins.isDue);
     this._add(btn_shake, btn_shake.hand, () => GameDataMgr.Inst.getAllShakeCount() < SHAKES_TO_LEARN);
-    listen([EventDef.GAME_COINCHANGE, EventDef.GAME_LEVELUP], this.refresh, this);
+    listen(
+      [EventDef.GAME_COINCHANGE, EventDef.GAME_LEVELUP, EventDef.REDBAG_CACHECHANGE],
+      this.refresh,
+      this,
+    );
   }
 
   refresh(): void {

@@ -1,3 +1,4 @@
+import { platform } from '../../../../../com/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
@@ -17,11 +18,13 @@ const MAY_BE_DRAWN = 1;
 
 /** The windows that follow a level's coins: a full main packet, and the features that some levels introduce. */
 export function afterLevelReward(lobby: fui_lobbyscene, cashProgress: CashProgress): void {
+  // All of them pay money.
+  if (platform.noMoney) return;
   const { level, cashServerMessage, newCashOutOpenFlag } = GameMgr.Inst;
   const packet = MainRedMgr.Inst;
   const callback = () => introduceFeature(lobby, level);
   if (packet.getMainRedProgress >= FULL_PERCENT && cashServerMessage.LevelFailRewardState === MAY_BE_DRAWN)
-    ViewMgr.Inst.showWindow(WinGetLevelUpRedBag, { value: packet.getRedBagMoney, callback });
+    ViewMgr.Inst.showWindow(WinGetLevelUpRedBag, { callback });
   else callback();
   if (level === GameDef.ForceOpenNewCashOutLevel && newCashOutOpenFlag) btnNewCashEnterEvent(false);
   if (level === GameDef.ForceOpenCashOutRed) cashProgress.open();

@@ -1,4 +1,4 @@
-import { qj_common } from '../../../../../com/index.ts';
+import { platform, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
@@ -77,7 +77,7 @@ export class Ascension {
   private _end(bringsOffer: boolean): void {
     this._setRiding(false);
     this._lobby.touchmaskByUpCar.visible = false;
-    if (bringsOffer) ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed);
+    if (bringsOffer && !platform.noMoney) ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed);
   }
 
   private _setRiding(isRiding: boolean): void {

@@ -1,0 +1,22 @@
+import { GameDef } from '../../../def/GameDef.ts';
+import type { Condition } from './standing.ts';
+
+/** What to do about a condition, with its number marked. */
+export function conditionText({ need, left, asked }: Condition, mark: (words: string) => string): string {
+  switch (need) {
+    case 'signIns':
+      return `视频打卡${mark(`${left}次`)}`;
+    case 'days':
+      return `再登录${mark(`${left}天`)}`;
+    case 'level':
+      return `等级达到${mark(`${asked}级`)}`;
+    case 'videos':
+      return `再看${mark(`${left}次视频`)}`;
+    case 'balance':
+      return `再攒${mark(`${left}元`)}`;
+    case 'waitMs':
+      return `再等${mark(`${Math.ceil(left / GameDef.ONEHOUR)}小时`)}`;
+    case 'earlierTier':
+      return '先提现上一档位';
+  }
+}
