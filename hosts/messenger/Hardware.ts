@@ -26,7 +26,7 @@ export interface Hardware {
   send(transfer: Transfer): Promise<{ status: number; bytes: ArrayBuffer }>;
   readFile: FileReader;
   /** The first is the screen. */
-  createCanvas(): HostCanvas;
+  createCanvas(): Omit<HostCanvas, 'toTempFilePath'>;
   createImage(read: FileReader): HostImage;
   loadFont(path: string): string | null;
   /** Without these two the phone is mute. */

@@ -12,6 +12,7 @@ import type { ShellScreen } from '../shell/ShellScreen.ts';
 import { accountCalls } from './accountCalls.ts';
 import { adCalls } from './adCalls.ts';
 import { Signal } from './answers.ts';
+import { checked } from './checked.ts';
 import { dataCalls, USER_FOLDER } from './dataCalls.ts';
 import { deviceCalls } from './deviceCalls.ts';
 import type { Hardware } from './Hardware.ts';
@@ -52,6 +53,8 @@ export class Messenger {
   networkType = 'wifi';
   /** So many of the next logins fail. */
   loginFailures = 0;
+  /** So many of the next subpackages don't arrive. */
+  packageFailures = 0;
   /** What the player has allowed the game, such as "scope.userInfo". */
   readonly scopes = new Set<string>();
   opensOtherApps = true;
@@ -67,6 +70,10 @@ export class Messenger {
   readonly players = new Set<InnerAudio>();
   /** A tap anywhere lands on the last of them. */
   readonly userInfoButtons: (() => void)[] = [];
+  /** It stays until the game hides it. With a mask no touch reaches the game. */
+  loadingSign?: { mask: boolean };
+  /** Calls that the host has refused for what they asked. There should be none. */
+  readonly complaints: string[] = [];
   /** What a share from the host's own menu would send. */
   menuShare?: () => MessengerShare;
 
@@ -93,13 +100,17 @@ export class Messenger {
     this.missingSubpackages = new Set(subpackages);
     const query = Object.fromEntries(new URLSearchParams(launchQuery));
     this.launch = { scene: query.type === 'share' ? SCENE_FROM_CHAT : SCENE_FROM_LIST, query };
-    this.api = {
+    const calls = {
       ...accountCalls(this),
       ...dataCalls(this),
       ...deviceCalls(this),
       ...screenCalls(this),
       ...adCalls(this),
     };
+    this.api = checked(calls, fault => {
+      this.complaints.push(fault);
+      console.error(fault);
+    });
   }
 
   hide(options: HideOptions = {}): void {
@@ -119,6 +130,7 @@ export class Messenger {
   /** In the screen's points. */
   touch(phase: 'down' | 'move' | 'up' | 'cancel', clientX: number, clientY: number, identifier = 0): void {
     const tapButton = this.userInfoButtons.at(-1);
+    if (this.loadingSign?.mask && phase === 'down') return;
     if (!tapButton) this.events[phase].send({ changedTouches: [{ identifier, clientX, clientY }] });
     else if (phase === 'up') tapButton();
   }

@@ -18,6 +18,7 @@ class AdUnit {
   readonly failed = new Signal<unknown>();
   readonly closed = new Signal<{ isEnded: boolean } | undefined>();
   private shown?: ShownAd;
+  private isLoaded = false;
 
   constructor(
     private readonly host: Messenger,
@@ -31,20 +32,29 @@ class AdUnit {
 
   async load(): Promise<void> {
     await Promise.resolve();
-    if (this.hasAd) return this.loaded.send(undefined);
+    this.isLoaded = this.hasAd;
+    if (this.isLoaded) return this.loaded.send(undefined);
     this.failed.send({ errCode: 1004, errMsg: 'no advertisement' });
     refuse('no advertisement');
   }
 
   /** Of all that the panels tell, this host passes on only how an ad was closed: never a tap. */
   async show(top = 0): Promise<void> {
-    if (!this.hasAd || this.isOnScreen) refuse('no advertisement');
+    if (!this.isLoaded || !this.hasAd || this.isOnScreen) refuse('no advertisement');
     let isEnded = false;
     this.shown = new ShownAd(this.kind, { id: this.code, channel: '', top }, word => {
       if (word === 'reward') isEnded = true;
-      if (word === 'close') this.closed.send({ isEnded });
+      if (word !== 'close') return;
+      this.closed.send({ isEnded });
+      if (this.kind !== 'banner') this.reload();
     });
     this.host.screen.showAd(this.shown);
+  }
+
+  /** The host does so by itself for a new ad object, and after each show. */
+  reload(): void {
+    this.isLoaded = false;
+    this.load().catch(() => {});
   }
 
   hide(): void {
@@ -90,6 +100,7 @@ export function adCalls(host: Messenger) {
   function createRewardedVideoAd({ adUnitId }: { adUnitId: string }): RewardedVideoAd {
     const unit = new AdUnit(host, 'rewarded', adUnitId);
     const { loaded, failed, closed } = unit;
+    unit.reload();
     return {
       load: () => unit.load(),
       show: () => unit.show(),
@@ -102,8 +113,9 @@ export function adCalls(host: Messenger) {
   function createInterstitialAd({ adUnitId }: { adUnitId: string }): InterstitialAd {
     const unit = new AdUnit(host, 'interstitial', adUnitId);
     const { loaded, failed, closed } = unit;
-    unit.load().catch(() => {});
+    unit.reload();
     return {
+      load: () => unit.load(),
       show: () => unit.show(),
       onLoad: loaded.on,
       offLoad: loaded.off,

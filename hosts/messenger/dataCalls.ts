@@ -1,5 +1,9 @@
-import type { HostRequest, Outcomes } from '../../src/engine/platform/messenger/MiniGameHost.ts';
-import type { MessengerApi, MessengerFileSystem } from '../../src/libs/other/tovik/index.ts';
+import type {
+  Callbacks,
+  HostFileSystem,
+  HostRequest,
+} from '../../src/engine/platform/messenger/MiniGameHost.ts';
+import type { MessengerApi } from '../../src/libs/other/tovik/index.ts';
 import { answer, refuse } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
@@ -10,7 +14,7 @@ const REQUEST_TIMEOUT_MS = 10_000;
 const utf8 = new TextDecoder();
 const copyOf = structuredClone;
 
-function fileSystem(files: Messenger['files']): MessengerFileSystem {
+function fileSystem(files: Messenger['files']): Omit<HostFileSystem, 'readFile'> {
   const need = (path: string, isFolder: boolean) => {
     if (!files.has(path) || (files.get(path) === null) !== isFolder) refuse(`no such entry: ${path}`);
   };
@@ -81,18 +85,22 @@ export function dataCalls(host: Messenger) {
     env: { USER_DATA_PATH: USER_FOLDER },
     getStorageSync: (key: string) => copyOf(storage.get(key) ?? ''),
     setStorageSync: (key: string, value: unknown) => void storage.set(key, copyOf(value)),
-    setStorage: (call: { key: string; data: unknown } & Outcomes) =>
+    setStorage: (call: { key: string; data: unknown } & Callbacks) =>
       answer(call, () => void storage.set(call.key, copyOf(call.data))),
     removeStorageSync: (key: string) => void storage.delete(key),
     clearStorageSync: () => storage.clear(),
 
     getFileSystemManager: () => ({
       ...fileSystem(host.files),
-      readFile: (call: { filePath: string } & Outcomes<{ data: ArrayBuffer }>) =>
+      readFile: (call: { filePath: string } & Callbacks<{ data: ArrayBuffer }>) =>
         answer(call, async () => ({ data: await host.readFile(call.filePath) })),
     }),
-    loadSubpackage: (call: { name: string } & Outcomes) =>
-      answer(call, () => needNetwork() && host.missingSubpackages.delete(call.name)),
+    loadSubpackage: (call: { name: string } & Callbacks) =>
+      answer(call, () => {
+        needNetwork();
+        if (host.packageFailures-- > 0) refuse('download package');
+        host.missingSubpackages.delete(call.name);
+      }),
 
     request,
     downloadFile,

@@ -1,4 +1,5 @@
-import type { Fields, MessengerCanvas, MessengerWorker } from '../../src/libs/other/tovik/index.ts';
+import type { HostCanvas } from '../../src/engine/platform/messenger/MiniGameHost.ts';
+import type { Fields, MessengerWorker } from '../../src/libs/other/tovik/index.ts';
 import { answer, refuse, Signal } from './answers.ts';
 import { InnerAudio } from './InnerAudio.ts';
 import type { Messenger } from './Messenger.ts';
@@ -9,10 +10,9 @@ export function deviceCalls(host: Messenger) {
   const { hardware, events } = host;
 
   function createCanvas() {
-    const canvas = hardware.createCanvas();
-    const toTempFilePath: MessengerCanvas['toTempFilePath'] = call =>
+    const toTempFilePath: HostCanvas['toTempFilePath'] = call =>
       answer(call, () => ({ tempFilePath: 'wxfile://tmp/canvas.png' }));
-    return Object.assign(canvas as typeof canvas & MessengerCanvas, { toTempFilePath });
+    return Object.assign(hardware.createCanvas(), { toTempFilePath });
   }
 
   /** Both ends run in one thread, but only copies pass between them. */

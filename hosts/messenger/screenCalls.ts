@@ -2,6 +2,10 @@ import type { MessengerApi } from '../../src/libs/other/tovik/index.ts';
 import { answer, refuse } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
+/** An icon takes most of a toast's room. */
+const TEXT_BESIDE_ICON = 7;
+const ICONS: Record<string, string> = { success: '✓', error: '✗', loading: '…' };
+
 /** What the messenger shows above the game or in its place. */
 export function screenCalls(host: Messenger) {
   const { screen } = host;
@@ -11,9 +15,15 @@ export function screenCalls(host: Messenger) {
       const modal = { title, content, confirmText, cancelText: showCancel ? cancelText : undefined };
       answer(call, () => screen.modal(modal).then(confirm => ({ confirm, cancel: !confirm })));
     },
-    showToast: ({ title }) => screen.toast(title),
-    showLoading: ({ title }) => screen.toast(title),
-    hideLoading() {},
+    showToast: ({ title, icon = 'success' }) =>
+      screen.toast(icon === 'none' ? title : `${ICONS[icon]} ${title.slice(0, TEXT_BESIDE_ICON)}`),
+    showLoading({ title, mask }) {
+      host.loadingSign = { mask };
+      screen.toast(title);
+    },
+    hideLoading() {
+      host.loadingSign = undefined;
+    },
     setClipboardData: call =>
       answer(call, async () =>
         (await screen.copy(call.data)) ? screen.toast('内容已复制') : refuse('clipboard'),

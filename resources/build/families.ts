@@ -1,7 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
 import { digest, ROOT } from './cache.ts';
-import { PICTURE_FORMAT } from './resource.ts';
 
 /** The folders of `resources/` that make files, each with the folders that it reads without importing them. */
 const READS = {
@@ -43,5 +42,5 @@ export function stampOf(family: Family): string {
   [`resources/${family}`, ...READS[family]].flatMap(filesIn).forEach(follow);
   follow(join(ROOT, 'package-lock.json'));
   const files = [...sources.keys()].sort();
-  return digest(PICTURE_FORMAT, ...files.flatMap(file => [relative(ROOT, file), sources.get(file)!]));
+  return digest(...files.flatMap(file => [relative(ROOT, file), sources.get(file)!]));
 }

@@ -13,6 +13,3 @@ export interface Resource {
 export interface FamilyModule {
   resources(): Resource[] | Promise<Resource[]>;
 }
-
-/** What pictures hold, whatever their names end in. PNG is for hosts that cannot decode WebP. */
-export const PICTURE_FORMAT = process.env.PICTURES === 'png' ? 'png' : 'webp';

@@ -107,32 +107,41 @@ test('a grant that comes while the last one fades is shown whole, and leads to t
   expect(player.windows).toEqual([MAIN]);
 });
 
-test('a period is played to its end: settlement, a new collection, and the cash for the rank', async () => {
-  const player = await collector({ fiveBlessCarPart: eachPart(1) }, { world: new World(june(15, 22, 59)) });
-  player.services.setPlayer(player.openid, { blessings: { gods: 39 } });
-  await enter(player);
-  await compose(player);
-  await player.tap(`${GRANT}.btn_get`, 600);
-  expect([player.text(`${MAIN}.my_rank`), player.text(`${MAIN}.get_money`)]).toEqual(['实时排名:1', '88元']);
-  expect(player.text(`${MAIN}.active_time`)).toMatch(/^活动结束倒计时 {2}0天0小时0分\d+秒$/);
+test.each(['android', 'messenger'] as const)(
+  'on %s a period is played to its end: settlement, a new collection, and the cash for the rank',
+  async host => {
+    const player = await collector(
+      { fiveBlessCarPart: eachPart(1) },
+      { host, world: new World(june(15, 22, 59)) },
+    );
+    player.services.setPlayer(player.openid, { blessings: { gods: 39 } });
+    await enter(player);
+    await compose(player);
+    await player.tap(`${GRANT}.btn_get`, 600);
+    expect([player.text(`${MAIN}.my_rank`), player.text(`${MAIN}.get_money`)]).toEqual([
+      '实时排名:1',
+      '88元',
+    ]);
+    expect(player.text(`${MAIN}.active_time`)).toMatch(/^活动结束倒计时 {2}0天0小时0分\d+秒$/);
 
-  player.run.host.jumpWallTime(60_000);
-  await player.waitFor(`${MAIN}.btn_get_redpack`, 1100);
-  expect(player.text(`${MAIN}.active_time`)).toMatch(/^奖励结算中 {2}0天0小时59分/);
-  expect(player.sees(`${MAIN}.btn_task`)).toBe(false);
+    player.run.host.jumpWallTime(60_000);
+    await player.waitFor(`${MAIN}.btn_get_redpack`, 1100);
+    expect(player.text(`${MAIN}.active_time`)).toMatch(/^奖励结算中 {2}0天0小时59分/);
+    expect(player.sees(`${MAIN}.btn_task`)).toBe(false);
 
-  player.run.host.jumpWallTime(HOUR);
-  await player.waitFor('winGetRankRedBag', 7000);
-  await player.advance(300);
-  await player.doubleTap('winGetRankRedBag', OPENED_MS);
-  expect([player.text('winHasGetRankRedBag.t_number'), wallet(player)]).toEqual(['88元', [88]]);
-  expect(player.reports(3404)).toEqual(['1 88']);
-  await player.tap('winHasGetRankRedBag.btn_sure');
-  expect(player.text(`${MAIN}.my_five_car`)).toBe('我的五福神数量:0');
-  await player.tap(`${MAIN}.btn_five_close`);
-  await enter(player);
-  expect(player.windows).toEqual([MAIN]);
-});
+    player.run.host.jumpWallTime(HOUR);
+    await player.waitFor('winGetRankRedBag', 7000);
+    await player.advance(300);
+    await player.doubleTap('winGetRankRedBag', OPENED_MS);
+    expect([player.text('winHasGetRankRedBag.t_number'), wallet(player)]).toEqual(['88元', [88]]);
+    expect(player.reports(3404)).toEqual(['1 88']);
+    await player.tap('winHasGetRankRedBag.btn_sure');
+    expect(player.text(`${MAIN}.my_five_car`)).toBe('我的五福神数量:0');
+    await player.tap(`${MAIN}.btn_five_close`);
+    await enter(player);
+    expect(player.windows).toEqual([MAIN]);
+  },
+);
 
 test('a player without a cash prize gets his coins once', async () => {
   const player = await collector({ lastActiveGet: false });

@@ -20,6 +20,8 @@ export interface Report {
   missingSubpackages: string[];
   /** The files of the players that are sounding. */
   sounds: string[];
+  /** Calls that the messenger has refused for what they asked. */
+  complaints: string[];
 }
 
 declare const self: Record<string, unknown> & {
@@ -87,6 +89,7 @@ scope.onmessage = ({ data: order }) => {
       storage: Object.fromEntries(storage),
       missingSubpackages: [...(messenger?.missingSubpackages ?? [])],
       sounds: players.filter(player => player.isPlaying).map(player => player.src),
+      complaints: messenger?.complaints ?? [],
     });
   } else if ('start' in order) start(order.start);
   else for (const phase of ['down', 'up'] as const) messenger.touch(phase, order.tap.x, order.tap.y);

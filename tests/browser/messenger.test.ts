@@ -139,7 +139,8 @@ test.each([
     expect(await contrastAt(page, width / 2)).toBeGreaterThan(100);
     expect(await contrastAt(page, width / 2, MENU_BAND - 2)).toBe(0);
     expect(await contrastAt(page, border - 2)).toBe(0);
-    const { missingSubpackages } = await report(page);
+    const { missingSubpackages, complaints } = await report(page);
+    expect(complaints).toEqual([]);
     expect(missingSubpackages).not.toContain('lobby');
     expect(missingSubpackages.length).toBeGreaterThan(5);
   },

@@ -4,6 +4,7 @@ import type { Bricks, BricksShare } from '../../src/libs/other/tovik/foreign/Bri
 import type { ForeignRequest } from '../../src/libs/other/tovik/foreign/ForeignEngine.ts';
 import type { SecondEngine, SecondObject } from '../../src/libs/other/tovik/foreign/SecondEngine.ts';
 import type {
+  Sides,
   ThirdComponents,
   ThirdEngine,
   ThirdNode,
@@ -220,7 +221,7 @@ export class FakeNode extends Listeners implements ThirdNode {
     let scheduled: ReturnType<typeof setInterval>;
     const component: Record<string, unknown> = {
       ...settings,
-      updateAlignment: () => this.align(settings!),
+      updateAlignment: () => this.align(component as Sides),
       updateLayout() {},
       scrollToLeft() {},
       scrollToPercentHorizontal: (fraction: number) => Object.assign(component, { fraction }),
@@ -249,7 +250,7 @@ export class FakeNode extends Listeners implements ThirdNode {
     for (const child of this.children) child.destroy();
   }
 
-  private align({ left, right, top, bottom }: Partial<Record<string, number>>): void {
+  private align({ left, right, top, bottom }: Sides): void {
     if (left !== undefined && right !== undefined) this.width = this.parent!.width - left - right;
     if (top !== undefined && bottom !== undefined) this.height = this.parent!.height - top - bottom;
   }

@@ -150,7 +150,12 @@ test('the keyboard shows only what the field allows, and goes down when the play
   const { api, events } = simulated();
   const shown: (string | undefined)[] = [];
   events.keyboard.on(text => shown.push(text));
-  const field = { text: '1', typed: (text: string) => text.slice(0, 3), closed: () => handle.close() };
+  const field = {
+    text: '1',
+    multiline: false,
+    typed: (text: string) => text.slice(0, 3),
+    closed: () => handle.close(),
+  };
   const handle = new MessengerKeyboard(api).open(field as TextFieldRequest);
   for (const value of ['12', '1234']) events.typed.send({ value });
   events.typingDone.send({ value: '123' });

@@ -1,5 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { AdOutcome } from '../../hosts/shell/ScriptedScreen.ts';
+import { EnumFBTaskID } from '../../src/game/def/EnumFBTaskID.ts';
+import { collector } from '../blessings/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { newDevice } from '../player/World.ts';
@@ -30,6 +32,7 @@ describe('the login', () => {
     });
     await player.waitFor('lobbyscene');
     expect(player.screen.modals).toMatchObject([{ content: '登陆失败，请重试(fail login)' }]);
+    expect(player.screen.toasts).toContain('登陆失败，5秒后尝试重新进入游戏');
 
     player.run.messenger!.show({ query: { type: 'link', adid: '7' } });
     await player.advance(200);
@@ -84,13 +87,18 @@ test.each([
   expect(player.screen.adsOnScreen).toEqual([]);
 });
 
-test('the music steps back for a voice clip, and returns', async () => {
-  const player = await inMessenger({ switches: { guide_video: '1,0,0' } });
-  player.game.QJCommonMgr.Inst.playGetCoinMisleadVideo();
+test('the music steps back when it is told to', async () => {
+  const player = await inMessenger();
+  player.game.qj_common.sound.setMusicVolume(0.1);
   const { src, isPlaying, volume } = musicOf(player);
   expect([src, isPlaying, volume]).toEqual(['res/sound/bgm.mp3', true, 0.1]);
-  await player.advance(8000);
-  expect(musicOf(player).volume).toBe(1);
+});
+
+test('the god for all tasks can be had, though no other app can be tried here', async () => {
+  const { all, invite, video } = EnumFBTaskID;
+  const dailyFBTaskGetCounts = [invite, video].map(taskId => ({ taskId, getCount: 1 }));
+  const player = await collector({ dailyFBTaskGetCounts }, { host: 'messenger' });
+  expect(player.game.ActiveMgr.Inst.claimableTasks()).toEqual([all]);
 });
 
 test("a complaint takes screenshots from the messenger's album, as many as there are slots", async () => {

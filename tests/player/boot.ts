@@ -5,11 +5,12 @@ import { ScriptedScreen } from '../../hosts/shell/ScriptedScreen.ts';
 import { type Later, Shell } from '../../hosts/shell/Shell.ts';
 import type * as Engine from '../../src/engine/index.ts';
 import { watchedPlatform } from '../../src/engine/platform/headless/startHeadless.ts';
-import { installMessenger } from '../doubles/installMessenger.ts';
+import { Packages } from '../../src/engine/platform/messenger/Packages.ts';
+import { installMessenger, packingList } from '../doubles/installMessenger.ts';
 import { type Device, newDevice, World } from './World.ts';
 
 export interface BootOptions {
-  /** The Android shell, unless told otherwise. */
+  /** The Android shell, unless told otherwise, or HOST names another for all tests. */
   host?: Engine.NativeSystem | 'browser' | 'messenger';
   world?: World;
   device?: Device;
@@ -44,7 +45,12 @@ export async function boot(options: BootOptions = {}): Promise<Run> {
 
 /** A host with the real resources, in the simulated shell and connected to the stand-in services. */
 export function setUp(engine: typeof Engine, options: BootOptions) {
-  const { host: system = 'android', world = new World(), device = newDevice(), launchQuery } = options;
+  const {
+    host: system = (process.env.HOST as BootOptions['host']) ?? 'android',
+    world = new World(),
+    device = newDevice(),
+    launchQuery,
+  } = options;
   const later: Later = (ms, step) => engine.clock.setTimeout(step, ms);
   const screen = new ScriptedScreen(later);
   const game = { gameid: settings.game.gameId, gamepath: settings.game.gamePath };
@@ -72,9 +78,10 @@ export function setUp(engine: typeof Engine, options: BootOptions) {
     device: { desktop: system === 'browser', ios: system === 'ios' },
     serve: request => world.services.handle(request) ?? 'silence',
     fileDelay: url => files.late.get(url) ?? 0,
-    files(url) {
+    async files(url) {
       files.asked.push(url);
       if (files.broken.has(url)) return undefined;
+      if (packages && !(await packages.open(url).catch(() => false))) return undefined;
       const found = files.replaced.get(url) ?? resourceAt(url);
       if (!found) files.missed.push(url);
       return found;
@@ -84,6 +91,7 @@ export function setUp(engine: typeof Engine, options: BootOptions) {
   const setup = { phone: device.phone, screen, later, launchQuery };
   const messenger =
     system === 'messenger' ? installMessenger(host, world.services, setup, options.stageHeight) : undefined;
+  const packages = messenger && new Packages(messenger.api, packingList);
   // An earlier run of the test may have left it.
   if (!messenger) Reflect.deleteProperty(globalThis, 'wx');
 

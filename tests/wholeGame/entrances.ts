@@ -6,12 +6,16 @@ export interface Entrance {
   way: string[];
   /** The class of the window or scene. */
   leadsTo: string;
+  /** One go at what it offers. */
+  play?(player: HeadlessPlayer): Promise<void>;
   /** The taps that leave it, where closing windows doesn't. */
   back?: string[];
   /** For one that takes a tap before it is due. */
   isDue?(player: HeadlessPlayer): boolean;
   /** It doesn't show before its level. All others name their level to an early tap. */
   isHiddenBefore?: boolean;
+  /** Other apps can be tried in the native shells only. */
+  needsShell?: boolean;
 }
 
 export const NEW_CASH = 'lobbyscene.btn_newCashEnter';
@@ -31,11 +35,17 @@ const inDrawer = (name: string, leadsTo: string, back?: string[]): Entrance => (
   back,
 });
 
-const inHub = (name: string, leadsTo: string, back: string): Entrance => ({
+const inHub = (name: string, leadsTo: string, back: string, play: Entrance['play']): Entrance => ({
   way: ['lobbyscene.btn_gameCity', `winGameCity.${name}`],
   leadsTo,
   back: [back],
+  play,
 });
+
+/** Taps the field until something has come of it. */
+async function playOn(player: HeadlessPlayer, field: string): Promise<void> {
+  while (!player.windows.length) await (player.canTap(field) ? player.tap(field, 600) : player.advance(600));
+}
 
 const hidden = { isHiddenBefore: true };
 
@@ -50,14 +60,20 @@ export const ENTRANCES: Record<number, Entrance[] | undefined> = {
     button('btn_levelReward', 'WinLevelReward'),
     button('btn_mission', 'WinNewMission'),
     button('btn_spinTable', 'WinSpinTable'),
-    button('btn_outGame', 'WinPlayOtherGame'),
+    button('btn_outGame', 'WinPlayOtherGame', { needsShell: true }),
     button('btn_shake', 'WinGetCoinDoubleCommon'),
     button('btn_garage', 'GarageScene', { back: ['garageSecen.btn_back'] }),
     inDrawer('btnSign', 'WinSign'),
     inDrawer('btnRank', 'WinRank'),
     inDrawer('btn_levelReward', 'WinLevelReward'),
     inDrawer('btn_winPhone', 'WinLottery'),
-    inDrawer('btn_friendredbag', 'WinFriendRedBag'),
+    {
+      ...inDrawer('btn_friendredbag', 'WinFriendRedBag'),
+      async play(player) {
+        await player.tapWhenThere('winfriendredbag.group_0.list.0');
+        await player.tapWhenThere('winpromotion.btn_wechat', 1000);
+      },
+    },
     inDrawer('btn_haggle', 'WinHaggle'),
     inDrawer('btn_redBagRain', 'RedBagRainScene', [
       'redBagRainSecen.readyComp',
@@ -70,7 +86,7 @@ export const ENTRANCES: Record<number, Entrance[] | undefined> = {
   3: [button('btn_upall', 'WinFlyGetCoinOrRed', hidden)],
   5: [
     button('btn_timeLimitGetCash', 'WinGuideToCash', hidden),
-    button('btn_excitation', 'WinExcitationGame', hidden),
+    button('btn_excitation', 'WinExcitationGame', { needsShell: true, ...hidden }),
     {
       way: [RANDOM_PACKET],
       leadsTo: 'WinRandomRedBag',
@@ -90,11 +106,28 @@ export const ENTRANCES: Record<number, Entrance[] | undefined> = {
     { way: [COMPANION], leadsTo: 'WinWife', ...hidden },
   ],
   8: [button('btn_bless', 'WinFiveBlessCar')],
-  10: [button('btn_judge', 'JudgeScene', { back: ['judgescene.btn_home'] })],
+  10: [
+    button('btn_judge', 'JudgeScene', {
+      play: async player => {
+        await player.tap('judgescene.btn_start');
+        await playOn(player, 'judgescene.click_l');
+        await player.tap('winAnswerAgain.btn_nextQuestion');
+      },
+      back: ['judgescene.btn_home'],
+    }),
+  ],
   12: [
-    inHub('btn_hoodle', 'HoodleScene', 'hoodleScene.btn_close'),
-    inHub('btn_turtle', 'TurtleScene', 'TurtleScene.topCamp.btn_close'),
-    inHub('btn_cattle', 'CattleScene', 'CattleGame.cattle_top.btn_close'),
+    inHub('btn_hoodle', 'HoodleScene', 'hoodleScene.btn_close', async player => {
+      await player.drag('hoodleScene.hoodleView.progForce', { y: 100 });
+      await player.waitFor(() => player.windows.length);
+    }),
+    inHub('btn_turtle', 'TurtleScene', 'TurtleScene.topCamp.btn_close', async player => {
+      await player.tap('TurtleScene.btn_start');
+      await playOn(player, 'FoldTurtle');
+    }),
+    inHub('btn_cattle', 'CattleScene', 'CattleGame.cattle_top.btn_close', player =>
+      playOn(player, 'CattleGame.clickMask'),
+    ),
   ],
   14: [button('btn_allServerAward', 'WinAllServerAwardActive')],
 };

@@ -66,6 +66,8 @@ const missingFile: Check = ({ run }) => run.files.missed[0] && `Nobody makes ${r
 const curtain: Check = player =>
   ['loadingComp', 'winloading'].filter(sign => player.sees(sign)).map(sign => `"${sign}" stays`)[0];
 
+const loadingSign: Check = ({ run }) => run.messenger?.loadingSign && "The messenger's loading sign stays";
+
 const strayAd: Check = ({ screen }) => {
   const ad = screen.adsOnScreen.find(({ kind }) => kind === 'banner' || kind === 'express');
   return ad && `An ad of the kind "${ad.kind}" has outlasted its window`;
@@ -95,4 +97,4 @@ export const faultOf = firstOf([
 ]);
 
 /** In a lobby that has had no window for a while. */
-export const leftoverOf = firstOf([curtain, strayAd, straySound]);
+export const leftoverOf = firstOf([curtain, loadingSign, strayAd, straySound]);

@@ -8,6 +8,7 @@ import { HOUR, MINUTE } from '../player/time.ts';
 import { COMPANION, ENTRANCES, type Entrance, NEW_CASH } from './entrances.ts';
 
 const START = { trueStart: true, frameRate: 20 };
+const HOSTS = ['android', 'messenger'] as const;
 const SESSION_MS = 10 * MINUTE;
 const [FIRST_CASH_LEVEL, LAST_LEVEL] = [4, 14];
 const DRAWER = 'lobbyscene.moreGameComp';
@@ -58,12 +59,18 @@ async function follow(player: HeadlessPlayer, way: string[]): Promise<void> {
   }
 }
 
-async function visit(player: HeadlessPlayer, { way, leadsTo, back = [], isDue }: Entrance): Promise<void> {
+async function visit(
+  player: HeadlessPlayer,
+  { way, leadsTo, play, back = [], isDue }: Entrance,
+): Promise<void> {
   if (isDue) await awaitThat(player, () => isDue(player), way[0]);
   await follow(player, way);
   await awaitThat(player, () => player.classesShown.includes(leadsTo), leadsTo);
   await player.advance(1500);
+  await play?.(player);
   if (back.length) await closeWindows(player);
+  // A mini-game keeps the player until its prize has landed.
+  if (play) await player.advance(3000);
   await follow(player, back);
   await closeWindows(player);
   if (player.canTap(`${DRAWER}.touch_close`)) await player.tap(`${DRAWER}.touch_close`);
@@ -97,34 +104,46 @@ function unvisited(player: HeadlessPlayer): string[] {
     .filter(path => /\.btn(?!s$|_close)/.test(path) && !tapped.some(way => `${way}.`.startsWith(`${path}.`)));
 }
 
-test('a new player is led to his first money within ten minutes, and through every entrance as the levels open it', async () => {
-  const player = await play(START);
-  const began = now(player);
-  expect(await playUntil(player, () => !player.game.GameMgr.Inst.isGuide)).toBe(true);
-  expect(player.stored.level).toBe(2);
+/** In the messenger, whose files come in packages, the next of these fails. */
+function losePackage({ messenger }: HeadlessPlayer['run']): void {
+  if (messenger) messenger.packageFailures = 1;
+}
 
-  for (let level = 2; level <= LAST_LEVEL; level++) {
-    while (!(await playUntil(player, () => player.stored.level === level))) await comeBack(player);
-    if (level === FIRST_CASH_LEVEL) {
-      await drawFirstCash(player);
-      expect(wallet(player)).toEqual([0.3]);
-      expect(now(player) - began).toBeLessThan(10 * MINUTE);
+test.each(HOSTS)(
+  'on %s a new player is led to his first money within ten minutes, and through every entrance as the levels open it',
+  async host => {
+    const player = await play({ ...START, host, before: losePackage });
+    const entrancesAt = (level: number) =>
+      (ENTRANCES[level] ?? []).filter(({ needsShell }) => player.run.shell || !needsShell);
+    const began = now(player);
+    expect(await playUntil(player, () => !player.game.GameMgr.Inst.isGuide)).toBe(true);
+    expect(player.stored.level).toBe(2);
+
+    for (let level = 2; level <= LAST_LEVEL; level++) {
+      while (!(await playUntil(player, () => player.stored.level === level))) await comeBack(player);
+      if (level === FIRST_CASH_LEVEL) {
+        await drawFirstCash(player);
+        expect(wallet(player)).toEqual([0.3]);
+        expect(now(player) - began).toBeLessThan(10 * MINUTE);
+      }
+      losePackage(player.run);
+      expect(player.sees('lobbyscene.btn_outGame')).toBe(player.run.shell !== undefined);
+      for (const entrance of entrancesAt(level)) await visit(player, entrance);
+      for (const entrance of entrancesAt(level + 1)) await findShut(player, entrance, level + 1);
     }
-    for (const entrance of ENTRANCES[level] ?? []) await visit(player, entrance);
-    for (const entrance of ENTRANCES[level + 1] ?? []) await findShut(player, entrance, level + 1);
-  }
-  expect(now(player) - began).toBeLessThan(72 * HOUR);
+    expect(now(player) - began).toBeLessThan(72 * HOUR);
 
-  await comeBack(player);
-  await comeBack(player);
-  await visit(player, { way: [COMPANION], leadsTo: 'WinWifeDrama' });
-  await visit(player, {
-    way: [NEW_CASH, 'newCashMainTwo.cash_list.0.btn_cashout'],
-    leadsTo: 'WinGetCashSuccess',
-  });
-  expect(player.services.player(player.openid).payouts.at(-1)).toMatchObject({ reason: 'second day 1' });
+    await comeBack(player);
+    await comeBack(player);
+    await visit(player, { way: [COMPANION], leadsTo: 'WinWifeDrama' });
+    await visit(player, {
+      way: [NEW_CASH, 'newCashMainTwo.cash_list.0.btn_cashout'],
+      leadsTo: 'WinGetCashSuccess',
+    });
+    expect(player.services.player(player.openid).payouts.at(-1)).toMatchObject({ reason: 'second day 1' });
 
-  // The first is hidden by the lobby's design, the second shows only in a developer's build.
-  expect(unvisited(player)).toEqual(['lobbyscene.btn_cashReserve', 'lobbyscene.btn_GM']);
-  expect(player.run.files.missed).toEqual([]);
-});
+    // The first is hidden by the lobby's design, the second shows only in a developer's build.
+    expect(unvisited(player)).toEqual(['lobbyscene.btn_cashReserve', 'lobbyscene.btn_GM']);
+    expect(player.run.files.missed).toEqual([]);
+  },
+);

@@ -4,15 +4,22 @@ import { expect, test } from 'vitest';
 import { ROOT } from '../../resources/build/cache.ts';
 import { FACES } from '../../resources/fonts/faces.ts';
 import { cut } from '../../resources/fonts/index.ts';
+import { unreachableAddressesIn } from './addresses.ts';
 import { bundleForMessenger } from './bundleForMessenger.ts';
 import { pack } from './packing.ts';
 import { renameFont } from './renameFont.ts';
 
-test('the development settings are refused, with the names of their relative addresses', async () => {
+test('settings are refused with the names of the addresses that a mini-game cannot reach', async () => {
   const building = bundleForMessenger(join(ROOT, '.cache/never-built'), join(ROOT, 'settings.json'));
   await expect(building).rejects.toThrow(
     /game\.serverURL, .*sdk\.servers\.loginServer, .*complaint\.iconUrl/,
   );
+  const addresses = {
+    openUrl: 'http://game.example.com/',
+    closedUrl: 'https://game.example.com/',
+    ownUrl: 'http://127.0.0.1:80/',
+  };
+  expect(unreachableAddressesIn(addresses)).toEqual(['openUrl']);
 });
 
 test('files are packed by when they are needed, under endings that tell what they hold', () => {

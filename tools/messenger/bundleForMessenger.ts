@@ -8,11 +8,13 @@ import { cut } from '../../resources/fonts/index.ts';
 import { type PackingList, packedPath } from '../../src/engine/platform/messenger/Packages.ts';
 import { allResources } from '../bundle.ts';
 import { viteConfig } from '../viteConfig.ts';
-import { relativeAddressesIn } from './addresses.ts';
+import { unreachableAddressesIn } from './addresses.ts';
 import { type GameFile, pack } from './packing.ts';
 import { renameFont } from './renameFont.ts';
 
-const MAIN_PACKAGE_LIMIT = 4 * 1024 * 1024;
+const MB = 1024 * 1024;
+const MAIN_PACKAGE_LIMIT = 4 * MB;
+const FOLDER_LIMIT = 30 * MB;
 /** The SDK's requests have no time-out of their own, and the start waits for one of them. */
 const REQUEST_TIMEOUT_MS = 10_000;
 const SHORTEST_MUSIC_MS = 10_000;
@@ -75,10 +77,10 @@ function sizesOfPackages(folder: string, subpackages: string[]): Map<string, num
 
 /** Writes the folder that the messenger's developer tool opens, and gives the sizes of its packages. */
 export async function bundleForMessenger(outDir: string, settingsFile: string): Promise<Map<string, number>> {
-  const relatives = relativeAddressesIn(JSON.parse(readFileSync(settingsFile, 'utf8')));
-  if (relatives.length) {
+  const unreachable = unreachableAddressesIn(JSON.parse(readFileSync(settingsFile, 'utf8')));
+  if (unreachable.length) {
     throw new Error(
-      `The messenger needs whole addresses. Name a file in SETTINGS that has them for: ${relatives.join(', ')}.`,
+      `The messenger needs https addresses. Name a file in SETTINGS that has them for: ${unreachable.join(', ')}.`,
     );
   }
   const files = await Promise.all((await allResources()).map(gameFile));
@@ -106,10 +108,12 @@ export async function bundleForMessenger(outDir: string, settingsFile: string): 
     await compile(entry, join(outDir, target), settingsFile, list);
 
   const sizes = sizesOfPackages(outDir, subpackages);
-  if (sizes.get('main')! > MAIN_PACKAGE_LIMIT) {
-    throw new Error(
-      `The main package has ${sizes.get('main')} bytes; the messenger takes ${MAIN_PACKAGE_LIMIT}.`,
-    );
+  const total = [...sizes.values()].reduce((sum, size) => sum + size, 0);
+  for (const [what, size, limit] of [
+    ['The main package', sizes.get('main')!, MAIN_PACKAGE_LIMIT],
+    ['The folder', total, FOLDER_LIMIT],
+  ] as const) {
+    if (size > limit) throw new Error(`${what} has ${size} bytes; the messenger takes ${limit}.`);
   }
   return sizes;
 }

@@ -76,7 +76,7 @@ const PARTS: Task['reward'] = ['wufu_engine', '神仙×1~4'];
 export const cards = [
   taskCard('fbTask_All', {
     icon: 'icon-crown',
-    goal: '完成其余3个任务',
+    goal: '完成其余所有任务',
     reward: GOD,
     own: {
       t_time: note('刷新时间：00:00:00', { ...WORDS, right: 372, y: 118, size: 18 }),

@@ -58,6 +58,11 @@ export class qj_common_platform {
     return this._host.showsModals;
   }
 
+  /** Whether the player can try other apps, and the game hears of it: those that we promote, and those in ads. */
+  get offersOtherApps(): boolean {
+    return this._host.downloadApp !== undefined;
+  }
+
   get userInfo(): qj_common_userinfo | undefined {
     return this._userInfo;
   }

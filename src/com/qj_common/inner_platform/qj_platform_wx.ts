@@ -21,6 +21,8 @@ import { Sharing } from './messenger/Sharing.ts';
 import { NOTCH_MARGIN, NOTCHED_PHONE_RATIO } from './notch.ts';
 
 const NOTCHED_STATUS_BAR = 25;
+/** In characters. The host refuses a dialog with a longer one. */
+const LONGEST_BUTTON = 4;
 const NO_OTHER_LOGIN = '微信平台一般不能登录第三方平台,请确认需求';
 
 /** The messenger's mini-game host. It has no express ads and no full-screen videos, and installs no apps. */
@@ -110,17 +112,17 @@ export class qj_platform_wx implements Host {
 
   showModal({
     content,
-    cancelText,
-    confirmText,
-    showCancel,
+    cancelText = '取消',
+    confirmText = '确定',
+    showCancel = true,
     confirmCallback,
     cancelCallback,
   }: ModalRequest): void {
     this._wx.showModal?.({
       title: '提示',
       content,
-      cancelText,
-      confirmText,
+      cancelText: cancelText.slice(0, LONGEST_BUTTON),
+      confirmText: confirmText.slice(0, LONGEST_BUTTON),
       showCancel,
       success: ({ confirm, cancel }) => {
         if (confirm) confirmCallback?.();
@@ -130,7 +132,8 @@ export class qj_platform_wx implements Host {
   }
 
   showToast(request: ToastRequest): void {
-    this._wx.showToast?.(request);
+    // Without an icon the host would draw a tick, whatever has happened, and cut the text after seven characters.
+    this._wx.showToast?.({ icon: 'none', ...request });
   }
 
   exit(): void {

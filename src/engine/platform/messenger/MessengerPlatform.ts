@@ -94,7 +94,7 @@ class MessengerPlatform implements Platform {
       method,
       // The host would call every body JSON.
       header: { 'Content-Type': 'text/plain;charset=UTF-8', ...headers },
-      data: body,
+      ...(body !== undefined && { data: body }),
       dataType: 'text',
       success: ({ statusCode, data }) => answer({ status: statusCode, body: String(data ?? '') }),
       fail: () => answer(),

@@ -1,11 +1,39 @@
 import type { Fader } from '../fader.ts';
 import type { Pen, SoundPlayer } from '../Platform.ts';
 
-// All that the engine asks of the messenger's mini-game host. What the SDK and the framework ask is declared with the SDK.
+// The messenger's mini-game host, as far as the engine asks for it. The SDK's `MessengerApi` adds what only the SDK and
+// the framework ask for.
 
-export interface Outcomes<Result = unknown> {
+export interface Callbacks<Result = unknown> {
   success?(result: Result): void;
   fail?(failure: unknown): void;
+  complete?(): void;
+}
+
+export type SystemInfo = {
+  /** "ios", "android", "devtools", "windows" or "mac". */
+  platform: string;
+  model: string;
+  SDKVersion: string;
+  screenWidth: number;
+  screenHeight: number;
+  pixelRatio: number;
+  statusBarHeight?: number;
+};
+
+export type LaunchQuery = Record<string, string | undefined>;
+
+export interface LaunchOptions {
+  /** A number here, the distribution channel in the native shells. */
+  scene?: number | string;
+  query?: LaunchQuery;
+  referrerInfo?: { appId?: string; extraData?: Record<string, unknown> };
+  shareTicket?: string;
+}
+
+export interface HideOptions {
+  targetAction?: number;
+  targetPagePath?: string;
 }
 
 /** The first canvas that the host makes is the screen. None of them has events or styles. */
@@ -13,10 +41,22 @@ export interface HostCanvas {
   width: number;
   height: number;
   getContext(kind: string, attributes?: object): unknown;
+  /** The whole canvas, unless a region and its size in the file are given. */
+  toTempFilePath(
+    options: Partial<Record<'x' | 'y' | 'width' | 'height' | 'destWidth' | 'destHeight', number>> &
+      Callbacks<{ tempFilePath: string }>,
+  ): void;
 }
 
 export interface HostPen extends Pen {
+  textAlign: string;
+  textBaseline: string;
   measureText(text: string): { width: number };
+  drawImage(image: HostImage, x: number, y: number, width: number, height: number): void;
+  beginPath(): void;
+  arc(x: number, y: number, radius: number, from: number, to: number): void;
+  closePath(): void;
+  stroke(): void;
 }
 
 export interface HostImage {
@@ -25,6 +65,26 @@ export interface HostImage {
   height: number;
   onload?: () => void;
   onerror?: (failure: unknown) => void;
+}
+
+/** All but `readFile` throw when they can't do it. */
+export interface HostFileSystem {
+  readFile(options: { filePath: string } & Callbacks<{ data: ArrayBuffer }>): void;
+  statSync(path: string): { isDirectory(): boolean };
+  mkdirSync(path: string, recursive?: boolean): void;
+  rmdirSync(path: string, recursive: boolean): void;
+  readdirSync(path: string): string[];
+  unlinkSync(path: string): void;
+  writeFileSync(path: string, content: string, encoding: 'utf8'): void;
+  saveFileSync(tempPath: string, path: string): void;
+}
+
+export interface HostModal extends Callbacks<{ confirm?: boolean; cancel?: boolean }> {
+  title?: string;
+  content: string;
+  confirmText?: string;
+  cancelText?: string;
+  showCancel?: boolean;
 }
 
 /** In the screen's points. */
@@ -37,7 +97,7 @@ export interface HostTouch {
 export type TouchListener = (event: { changedTouches: HostTouch[] }) => void;
 type KeyboardListener = (event: { value: string }) => void;
 
-export interface HostRequest extends Outcomes<{ statusCode: number; data: unknown }> {
+export interface HostRequest extends Callbacks<{ statusCode: number; data: unknown }> {
   url: string;
   method: 'GET' | 'POST';
   header?: Record<string, string>;
@@ -71,22 +131,13 @@ export interface HostMixer {
   resume(): unknown;
 }
 
-interface ScreenFacts {
-  /** "ios", "android", "devtools", "windows" or "mac". */
-  platform: string;
-  model: string;
-  screenWidth: number;
-  screenHeight: number;
-  pixelRatio: number;
-}
-
 export interface MiniGameHost {
-  getSystemInfoSync(): ScreenFacts;
+  getSystemInfoSync(): SystemInfo;
   /** The host's own capsule in the upper right corner, in points. Older hosts don't tell. */
   getMenuButtonBoundingClientRect?(): { bottom: number };
-  onShow(listener: () => void): void;
-  onHide(listener: () => void): void;
-  showModal(options: { content: string; showCancel: boolean }): void;
+  onShow(listener: (options?: LaunchOptions) => void): void;
+  onHide(listener: (options?: HideOptions) => void): void;
+  showModal(options: HostModal): void;
 
   createCanvas(): HostCanvas;
   createImage(): HostImage;
@@ -107,7 +158,7 @@ export interface MiniGameHost {
     keyboardType: 'text' | 'number';
   }): void;
   updateKeyboard(options: { value: string }): void;
-  hideKeyboard(options: Outcomes): void;
+  hideKeyboard(options: Callbacks): void;
   onKeyboardInput(listener: KeyboardListener): void;
   onKeyboardComplete(listener: KeyboardListener): void;
 
@@ -115,14 +166,14 @@ export interface MiniGameHost {
   getStorageSync(key: string): unknown;
   /** Throws when the storage is full. */
   setStorageSync(key: string, value: unknown): void;
-  setStorage(options: { key: string; data: unknown } & Outcomes): void;
+  setStorage(options: { key: string; data: unknown } & Callbacks): void;
   removeStorageSync(key: string): void;
   clearStorageSync(): void;
 
   request(options: HostRequest): { abort(): void };
   /** Until this has succeeded, none of the package's files can be opened. */
-  loadSubpackage(options: { name: string } & Outcomes): void;
-  getFileSystemManager(): { readFile(options: { filePath: string } & Outcomes<{ data: ArrayBuffer }>): void };
+  loadSubpackage(options: { name: string } & Callbacks): void;
+  getFileSystemManager(): HostFileSystem;
 
   createInnerAudioContext(): HostAudio;
   /** Older hosts lack it. */
@@ -142,6 +193,6 @@ interface HostGlobals {
 export const hostGlobals = globalThis as unknown as HostGlobals;
 
 /** A call of the host as a promise. */
-export function outcomeOf<Result>(call: (outcomes: Outcomes<Result>) => void): Promise<Result> {
+export function ask<Result>(call: (callbacks: Callbacks<Result>) => void): Promise<Result> {
   return new Promise((success, fail) => call({ success, fail }));
 }

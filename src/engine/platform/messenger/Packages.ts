@@ -1,4 +1,4 @@
-import { type MiniGameHost, outcomeOf } from './MiniGameHost.ts';
+import { ask, type MiniGameHost } from './MiniGameHost.ts';
 
 interface PackedFile {
   /** None for the main package. */
@@ -37,11 +37,10 @@ export class Packages {
     if (!/^(https?:)?\//.test(url)) {
       const filePath = await this.open(url);
       const files = host.getFileSystemManager();
-      return (await outcomeOf<{ data: ArrayBuffer }>(outcomes => files.readFile({ filePath, ...outcomes })))
-        .data;
+      return (await ask<{ data: ArrayBuffer }>(callbacks => files.readFile({ filePath, ...callbacks }))).data;
     }
-    const { statusCode, data } = await outcomeOf<{ statusCode: number; data: unknown }>(outcomes =>
-      host.request({ url, method: 'GET', dataType: 'bytes', responseType: 'arraybuffer', ...outcomes }),
+    const { statusCode, data } = await ask<{ statusCode: number; data: unknown }>(callbacks =>
+      host.request({ url, method: 'GET', dataType: 'bytes', responseType: 'arraybuffer', ...callbacks }),
     );
     if (statusCode !== 200) throw new Error(`${url}: status ${statusCode}`);
     return data as ArrayBuffer;
@@ -50,7 +49,7 @@ export class Packages {
   private arrivalOf(name: string): Promise<unknown> {
     const known = this.arrivals.get(name);
     if (known) return known;
-    const arrival = outcomeOf(outcomes => this.host.loadSubpackage({ name, ...outcomes }));
+    const arrival = ask(callbacks => this.host.loadSubpackage({ name, ...callbacks }));
     this.arrivals.set(name, arrival);
     // The next file of it tries again.
     arrival.catch(() => this.arrivals.delete(name));

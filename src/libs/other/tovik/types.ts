@@ -4,20 +4,11 @@ export type Fields = Record<string, unknown>;
 /** A value of a report. A null is sent as the text "null". */
 export type ReportValue = string | number | null;
 
-export type LaunchQuery = Record<string, string | undefined>;
-
-export interface LaunchOptions {
-  /** A number on the messenger host, the distribution channel in the native shells. */
-  scene?: number | string;
-  query?: LaunchQuery;
-  referrerInfo?: { appId?: string; extraData?: Fields };
-  shareTicket?: string;
-}
-
-export interface HideOptions {
-  targetAction?: number;
-  targetPagePath?: string;
-}
+export type {
+  HideOptions,
+  LaunchOptions,
+  LaunchQuery,
+} from '../../../engine/platform/messenger/MiniGameHost.ts';
 
 export interface AccountRecord {
   openid: string;

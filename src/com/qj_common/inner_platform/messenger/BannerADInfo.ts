@@ -29,7 +29,11 @@ export class BannerADInfo {
       style = { left: 0, top: 0, width: this._screen.screenWidth },
     } = this._info;
     try {
-      this._bannerAd = adFactories().createBannerAd({ adUnitId: code, adIntervals, style });
+      this._bannerAd = adFactories().createBannerAd({
+        adUnitId: code,
+        style,
+        ...(adIntervals && { adIntervals }),
+      });
       this._listenTo(this._bannerAd);
     } catch (error) {
       traceError('qj_platform_wx::BannerADInfo.init->', error);

@@ -31,16 +31,21 @@ export class Interstitial {
     try {
       reportStep(this._common, report.REPORT_INTERSAD_START, request);
       this._ad ??= adFactories().createInterstitialAd({ adUnitId: request.code ?? '' });
-      if (!this._ad) return;
-      this._listen(this._ad, {
+      const ad = this._ad;
+      if (!ad) return;
+      this._listen(ad, {
         close: () => step(report.REPORT_INTERSAD_END, '关闭'),
         error: error => step(report.REPORT_INTERSAD_ERROR, '出错 ', error),
         load: () => step(report.REPORT_INTERSAD_LOAD_SUCCESS, '加载成功'),
       });
-      this._ad.show().then(
-        () => this.onShown(request),
-        reason => step(report.REPORT_INTERSAD_ERROR, '显示失败 ', reason),
-      );
+      // A new object has nothing to show yet.
+      const loadAndShow = () => ad.load().then(() => ad.show());
+      ad.show()
+        .catch(loadAndShow)
+        .then(
+          () => this.onShown(request),
+          reason => step(report.REPORT_INTERSAD_ERROR, '显示失败 ', reason),
+        );
     } catch (error) {
       step(report.REPORT_INTERSAD_ERROR, ' 未知错误', error);
     }

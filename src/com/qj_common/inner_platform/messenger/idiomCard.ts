@@ -1,5 +1,5 @@
 import { loader } from '../../../../engine/index.ts';
-import { ask, type MessengerApi, type MessengerImage } from '../../../../libs/other/tovik/index.ts';
+import { ask, type HostImage, type HostPen, type MessengerApi } from '../../../../libs/other/tovik/index.ts';
 
 const BACKGROUND = 'res/assets/other/shareBg.png';
 const [WIDTH, HEIGHT] = [400, 320];
@@ -8,9 +8,9 @@ const columnAt = (index: number) => 65 + 80 * index;
 /** Draws an idiom's characters under their readings, and gives the picture's temporary file. */
 export async function drawIdiomCard(wx: MessengerApi, characters: string, words: string): Promise<string> {
   // Through the engine, which knows the subpackage that it lies in.
-  const background = (await loader.image(BACKGROUND)).source.resource as MessengerImage;
+  const background = (await loader.image(BACKGROUND)).source.resource as HostImage;
   const canvas = Object.assign(wx.createCanvas(), { width: WIDTH, height: HEIGHT });
-  const pen = canvas.getContext('2d');
+  const pen = canvas.getContext('2d') as HostPen;
   pen.drawImage(background, 0, 0, WIDTH, HEIGHT);
   Object.assign(pen, { textAlign: 'center', textBaseline: 'top' });
 

@@ -29,7 +29,8 @@ export function askForRanking(period: 'current' | 'last', received: (ranking?: C
 
 /** From 1; 0 for a player who is not in it. */
 export function ownPlace(ranking: readonly Collector[]): number {
-  const openid = qj_common.platform.userInfo?.openid;
+  // The messenger's mini-games aren't told it with the profile.
+  const openid = qj_common.platform.userInfo?.openid ?? qj_common.tovik.openid;
   return ranking.findIndex(({ openId }) => openId === openid) + 1;
 }
 

@@ -1,4 +1,5 @@
 // The four daily tasks of the five blessings.
+import { qj_common } from '../../../../com/index.ts';
 import { EnumFBTaskID } from '../../../def/EnumFBTaskID.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -15,10 +16,13 @@ export const BLESSING_TASK_EVENTS = [
   EventDef.Game_DailyInviteNewChange,
 ];
 
+/** Where no other app can be tried, that task is left out. */
+const singleTasks = () => GameDef.FBTaskCount_all - Number(!qj_common.platform.offersOtherApps);
+
 export function standingInTask(task: EnumFBTaskID): { count: number; target: number } {
   switch (task) {
     case EnumFBTaskID.all:
-      return { count: ActiveMgr.Inst.getAllTaskTaskProgress(), target: GameDef.FBTaskCount_all };
+      return { count: ActiveMgr.Inst.getAllTaskTaskProgress(), target: singleTasks() };
     case EnumFBTaskID.playOtherGame:
       return { count: record().dailyFBDownloadPlayOtherGame, target: GameDef.FBTaskCount_playOtherGame };
     case EnumFBTaskID.invite:

@@ -31,6 +31,11 @@ export function isBound(): boolean {
   return Boolean(GameMgr.Inst.serverdata.isBind);
 }
 
+/** The mini-game host binds a player without telling his name. */
+export function ownName(ifUnbound: string): string {
+  return qj_common.platform.userInfo?.nickName || (isBound() ? '我' : ifUnbound);
+}
+
 function isUnboundVisitor(): boolean {
   return GameDef.LOGINTYPE === qj_common_def_platformtype.PF_TOVIK && !isBound();
 }

@@ -37,8 +37,9 @@ export class Switches {
     return numberAt('newPlayerWelfare') === 1;
   }
 
-  /** Reward dialogs show their other video button, with its voice. Never under the strongest protection. */
+  /** Reward dialogs offer more to who tries the app in the video's ad, with a voice. Never under the strongest protection. */
   get misleadVideoFlag(): boolean {
+    if (!qj_common.platform.offersOtherApps) return false;
     const [isOn, aboveLevel, fromVideos] = numbersAt('guide_video') ?? [];
     if (numberAt('level') === 0 || !isOn || aboveLevel === undefined || fromVideos === undefined)
       return false;

@@ -1,5 +1,5 @@
-import { qj_common } from '../../../../com/index.ts';
 import type { Component, Controller, List, TextField, UIObject } from '../../../../ui/index.ts';
+import { ownName } from '../../../control/game/payout/binding.ts';
 import type { WindowPart } from '../WindowBase.ts';
 import { Pager, type PagerControls, Pages } from './Pager.ts';
 import { type PrizeCell, type PrizeTable, showPrize } from './PrizeTable.ts';
@@ -62,7 +62,7 @@ export class RankBoard<Entry extends { name: string }, Row extends RankRow> impl
   /** A place of 0 or less is none. Returns the row, for the columns of the activity. */
   showOwn(period: Period, place: number): Row {
     const row = period === 'current' ? this._pane.myself : this._pane.last_myself;
-    row.playername.text = qj_common.platform.userInfo?.nickName || '未绑定';
+    row.playername.text = ownName('未绑定');
     row.rank.text = place > 0 ? place : '未上榜';
     showPlace(row, place);
     showPrize(row, this._prizes.prizeOf(place), '');

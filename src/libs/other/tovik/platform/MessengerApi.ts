@@ -1,13 +1,13 @@
-import type { SoundPlayer } from '../../../../engine/index.ts';
+import type { Callbacks, MiniGameHost } from '../../../../engine/platform/messenger/MiniGameHost.ts';
 import type { Fields, HideOptions, HostUserInfo, LaunchOptions } from '../types.ts';
-import type { StrokeContext } from '../utils/drawRoundRect.ts';
-import type { Modal } from './BasePlatform.ts';
 
-export interface Callbacks<Result = unknown> {
-  success?(result: Result): void;
-  fail?(failure: unknown): void;
-  complete?(): void;
-}
+export type {
+  Callbacks,
+  HostImage,
+  HostPen,
+  HostRequest,
+  SystemInfo,
+} from '../../../../engine/platform/messenger/MiniGameHost.ts';
 
 export interface Encrypted {
   encryptedData: string;
@@ -20,69 +20,6 @@ export interface Settings {
 }
 
 export type Profile = { userInfo: HostUserInfo } & Encrypted;
-
-export type SystemInfo = {
-  platform: string;
-  model: string;
-  SDKVersion: string;
-  screenWidth: number;
-  screenHeight: number;
-  statusBarHeight?: number;
-};
-
-export interface MessengerRequest {
-  url: string;
-  header?: Record<string, string>;
-  method: 'GET' | 'POST';
-  data?: Fields;
-}
-
-/** Every operation throws when it can't be done. */
-export interface MessengerFileSystem {
-  statSync(path: string): { isDirectory(): boolean };
-  mkdirSync(path: string, recursive?: boolean): void;
-  rmdirSync(path: string, recursive: boolean): void;
-  readdirSync(path: string): string[];
-  unlinkSync(path: string): void;
-  writeFileSync(path: string, content: string, encoding: 'utf8'): void;
-  saveFileSync(tempPath: string, path: string): void;
-}
-
-export interface MessengerImage {
-  src: string;
-  width: number;
-  height: number;
-  onload?: () => void;
-  onerror?: (failure: unknown) => void;
-}
-
-export interface MessengerPen extends StrokeContext {
-  font: string;
-  fillStyle: unknown;
-  textAlign: string;
-  textBaseline: string;
-  drawImage(image: MessengerImage, x: number, y: number, width: number, height: number): void;
-  fillText(text: string, x: number, y: number): void;
-  strokeText(text: string, x: number, y: number): void;
-}
-
-export interface MessengerCanvas {
-  width: number;
-  height: number;
-  getContext(kind: '2d'): MessengerPen;
-  /** The whole canvas, unless a region and its size in the file are given. */
-  toTempFilePath(
-    options: Partial<Record<'x' | 'y' | 'width' | 'height' | 'destWidth' | 'destHeight', number>> &
-      Callbacks<{ tempFilePath: string }>,
-  ): void;
-}
-
-export interface MessengerModal extends Modal {
-  title?: string;
-  confirmText?: string;
-  cancelText?: string;
-  showCancel?: boolean;
-}
 
 export interface MessengerShare {
   title: string;
@@ -133,17 +70,23 @@ export interface RewardedVideoAd extends Ad {
 }
 
 export interface InterstitialAd extends Ad {
+  load(): Promise<unknown>;
   onClose(listener: Listener): void;
   offLoad(listener: Listener): void;
   offError(listener: Listener): void;
   offClose(listener: Listener): void;
 }
 
+/** Missing in mini-programs, or in some of the hosts that speak the messenger's language. */
+type NotEverywhere = 'onShow' | 'onHide' | 'showModal';
+
 /**
- * The part of the messenger's API that the SDK and the framework call. Optional members exist only in mini-games,
- * only in mini-programs, or only in newer hosts.
+ * All that the SDK and the framework call. Optional members exist only in mini-games, only in mini-programs, or only in
+ * newer hosts.
  */
-export interface MessengerApi {
+export interface MessengerApi
+  extends Omit<MiniGameHost, NotEverywhere>,
+    Partial<Pick<MiniGameHost, NotEverywhere>> {
   env: { USER_DATA_PATH: string };
   /** Only mini-programs have pages, so this tells them from mini-games. */
   redirectTo?: unknown;
@@ -155,20 +98,11 @@ export interface MessengerApi {
   getUserInfo(options: { withCredentials?: boolean; lang?: string } & Callbacks<Profile>): void;
   createUserInfoButton(options: { type: 'text'; text: string; style: Fields }): UserInfoButton;
 
-  getStorageSync(key: string): unknown;
-  setStorageSync(key: string, value: unknown): void;
-  setStorage(options: { key: string; data: unknown }): void;
-  getFileSystemManager(): MessengerFileSystem;
-
-  request(options: MessengerRequest & Callbacks<{ statusCode: number; data: unknown }>): void;
   downloadFile(options: { url: string } & Callbacks<{ statusCode: number; tempFilePath: string }>): void;
   getNetworkType(options: Callbacks<{ networkType: string }>): void;
   onNetworkStatusChange(listener: (status: { isConnected: boolean; networkType: string }) => void): void;
 
-  getSystemInfoSync(): SystemInfo;
   getLaunchOptionsSync?(): LaunchOptions;
-  onShow?(handler: (options?: LaunchOptions) => void): void;
-  onHide?(handler: (options?: HideOptions) => void): void;
   offHide?(handler: (options?: HideOptions) => void): void;
   onAppShow?(handler: (options?: LaunchOptions) => void): void;
   onAppHide?(handler: (options?: HideOptions) => void): void;
@@ -185,7 +119,6 @@ export interface MessengerApi {
   getOpenDataContext(): { canvas: { width: number; height: number }; postMessage(message: object): void };
   setUserCloudStorage(options: { KVDataList: { key: string; value: string }[] } & Callbacks): void;
 
-  showModal?(options: MessengerModal): void;
   showToast?(options: { title: string; icon?: string; duration?: number }): void;
   showLoading?(options: { title: string; mask: boolean }): void;
   hideLoading?(): void;
@@ -202,9 +135,6 @@ export interface MessengerApi {
     }>,
   ): void;
 
-  createCanvas(): MessengerCanvas;
-  createImage(): MessengerImage;
-  createInnerAudioContext(): SoundPlayer;
   createWorker(path: string): MessengerWorker;
   createBannerAd(options: BannerOptions): BannerAd;
   createInterstitialAd?(options: { adUnitId: string }): InterstitialAd | undefined;

@@ -12,7 +12,7 @@ import type { LoginReply } from '../utils/login.ts';
 import { getQueryString, httpBuildQuery, withQuery } from '../utils/query.ts';
 import { now } from '../utils/time.ts';
 import { BasePlatform, type HostShare, type ShareCallback } from './BasePlatform.ts';
-import type { Encrypted, MessengerApi, MessengerRequest, Profile, Settings } from './MessengerApi.ts';
+import type { Encrypted, HostRequest, MessengerApi, Profile, Settings } from './MessengerApi.ts';
 import { ask, isOffline } from './messenger.ts';
 import type { UserFolder } from './UserFolder.ts';
 
@@ -49,7 +49,7 @@ function hidden(options?: HideOptions): void {
 /** What the adapters of all hosts with the messenger's API have in common. */
 export abstract class MiniHostPlatform extends BasePlatform {
   protected abstract readonly userFolder: UserFolder;
-  protected readonly requestHeader?: Record<string, string>;
+  protected readonly requestHeader: Record<string, string> = {};
   private _isListening = false;
 
   protected abstract get host(): MessengerApi;
@@ -74,7 +74,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
   async httpRequest(url: string, params?: Fields, method = 'get', retries = 2): Promise<unknown> {
     if (await isOffline(this.host)) throw '当前网络不可用';
     const header = this.requestHeader;
-    const request: MessengerRequest =
+    const request: HostRequest =
       method === 'get'
         ? { url: withQuery(url, httpBuildQuery(params)), header, method: 'GET' }
         : { url, header, method: 'POST', data: params };
@@ -202,7 +202,10 @@ export abstract class MiniHostPlatform extends BasePlatform {
   }
 
   /** Opens a promoted app, or shows its code picture for the player to scan. */
-  protected openApp({ appid, page, ad_image = '' }: BoxItem, done: (opened: boolean) => void): void {
+  protected openApp(
+    { appid = '', page = '', ad_image = '' }: BoxItem,
+    done: (opened: boolean) => void,
+  ): void {
     const { host } = this;
     const showCode = () => {
       host.previewImage({ urls: [ad_image] });
@@ -294,7 +297,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     return Boolean(authSetting['scope.userInfo']);
   }
 
-  private async _sendOnce(request: MessengerRequest): Promise<unknown> {
+  private async _sendOnce(request: HostRequest): Promise<unknown> {
     const reply = await ask<{ statusCode: number; data: unknown }>(callbacks =>
       this.host.request({ ...request, ...callbacks }),
     );

@@ -1,8 +1,8 @@
 import { drawRoundRect } from '../utils/drawRoundRect.ts';
-import type { MessengerImage } from './MessengerApi.ts';
+import type { HostImage, HostPen } from './MessengerApi.ts';
 import { ask, wx } from './messenger.ts';
 
-function loadImage(address: string): Promise<MessengerImage> {
+function loadImage(address: string): Promise<HostImage> {
   return new Promise((resolve, reject) => {
     const image = wx().createImage();
     image.onload = () => resolve(image);
@@ -16,7 +16,7 @@ export async function composeSharePicture(backgroundUrl: string, innerUrl: strin
   const [background, inner] = await Promise.all([loadImage(backgroundUrl), loadImage(innerUrl)]);
   const { width, height } = background;
   const canvas = Object.assign(wx().createCanvas(), { width, height });
-  const context = canvas.getContext('2d');
+  const context = canvas.getContext('2d') as HostPen;
   const [x, y, side] = [0.1 * width, 0.3 * height, 0.4 * height];
   context.drawImage(background, 0, 0, width, height);
   context.drawImage(inner, x, y, side, side);

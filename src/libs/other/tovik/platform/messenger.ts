@@ -1,5 +1,6 @@
+import { ask } from '../../../../engine/platform/messenger/MiniGameHost.ts';
 import { hostObject } from './hostObject.ts';
-import type { Callbacks, MessengerApi } from './MessengerApi.ts';
+import type { MessengerApi } from './MessengerApi.ts';
 
 /** The messenger's API, when the game runs inside it. */
 export function messenger(): MessengerApi | undefined {
@@ -13,10 +14,7 @@ export function wx(): MessengerApi {
   return host;
 }
 
-/** A call of the host as a promise. */
-export function ask<Result>(call: (callbacks: Callbacks<Result>) => void): Promise<Result> {
-  return new Promise((success, fail) => call({ success, fail }));
-}
+export { ask };
 
 export async function isOffline(host = wx()): Promise<boolean> {
   const { networkType } = await ask<{ networkType: string }>(callbacks => host.getNetworkType(callbacks));

@@ -54,8 +54,19 @@ export abstract class ThirdEnginePanel {
     this.mFrameSprite.spriteFrame = spriteFrame;
   }
 
+  /** Puts an item's title on its cell. */
+  setItemNameNode(item: BoxItem, itemNode: ThirdNode): void {
+    const { side: width, titleHeight: height } = this.design.item;
+    const bar = Object.assign(itemNode.getChildByName('itemTitleNode')!, { width, height });
+    const label = Object.assign(bar.getChildByName('itemTitleLabelNode')!, { width, height });
+    const title = escaped(shortTitle(item.title ?? ''));
+    label.getComponent('richText')!.string = isBold(item) ? `<b>${title}</b>` : title;
+    this.loadUrlRes(item.title_bg, bar);
+  }
+
   getItemIconNode(itemNode: ThirdNode): ThirdNode {
-    return itemNode.getChildByName('itemIconNode')!;
+    const { side } = this.design.item;
+    return Object.assign(itemNode.getChildByName('itemIconNode')!, { width: side, height: side });
   }
 
   loadUrlRes(url: string | undefined, node: ThirdNode | undefined): void {
@@ -69,15 +80,33 @@ export abstract class ThirdEnginePanel {
     );
   }
 
-  /** The frame shows only when it is given a colour. */
-  protected build(items: BoxItem[], bgColor: ThirdColor, frameColor?: ThirdColor): ThirdNode {
+  getBase64SpFrame(address: string, done: (frame: SpriteFrame) => void): void {
+    const engine = thirdEngine();
+    engine.loadTexture(address).then(
+      texture => done(engine.createSpriteFrame(texture)),
+      error => engine.logError(error),
+    );
+  }
+
+  /** Keeps a node at these distances from its parent's edges. A side that is left out stays free. */
+  initWidget(
+    widget: ThirdComponents['widget'],
+    top?: number,
+    left?: number,
+    right?: number,
+    bottom?: number,
+  ): void {
+    this.mWidgetList.push(Object.assign(widget, { top, left, right, bottom }));
+  }
+
+  /** The panel's tree, still without colours and items. */
+  init(): ThirdNode {
     const { size, scrollSides, scrolls, contentSides, layout } = this.design;
-    this.root?.destroy();
     this.mWidgetList = [];
     const root = Object.assign(thirdEngine().createNode('SuggestBottom'), size);
     this.root = root;
-    this.mBgSprite = this._addSheet('bg', mBgBase64, BG_INSETS, bgColor);
-    this.mFrameSprite = this._addSheet('bgFrame', mFrameBase64, FRAME_INSETS, frameColor);
+    this.mBgSprite = this._addSheet('bg', mBgBase64, BG_INSETS);
+    this.mFrameSprite = this._addSheet('bgFrame', mFrameBase64, FRAME_INSETS);
     this.mNodeScroll = this.addAligned(root, 'nodeScroll', scrollSides);
     this.mNodeView = this.addAligned(this.mNodeScroll, 'nodeView', STRETCHED);
     this.mNodeView.addComponent('mask');
@@ -89,6 +118,21 @@ export abstract class ThirdEnginePanel {
       inertia: scrolls,
     });
     this.mNodeScroll.on('dragged', () => (this._isDragged = true));
+    return root;
+  }
+
+  /** The frame shows only when it is given a colour. */
+  protected build(items: BoxItem[], bgColor: ThirdColor, frameColor?: ThirdColor): ThirdNode {
+    this.root?.destroy();
+    const root = this.init();
+    for (const [name, color] of [
+      ['bg', bgColor],
+      ['bgFrame', frameColor],
+    ] as const) {
+      const sheet = root.getChildByName(name)!;
+      sheet.active = color !== undefined;
+      if (color) Object.assign(sheet, { color: { r: color.r, g: color.g, b: color.b }, opacity: color.a });
+    }
     this.mHorizonList = items.map(item => this._addItem(item));
     return root;
   }
@@ -96,7 +140,7 @@ export abstract class ThirdEnginePanel {
   protected addAligned(parent: ThirdNode, name: string | undefined, sides: Sides): ThirdNode {
     const node = thirdEngine().createNode(name);
     parent.addChild(node);
-    this.mWidgetList.push(node.addComponent('widget', sides));
+    this.initWidget(node.addComponent('widget'), sides.top, sides.left, sides.right, sides.bottom);
     return node;
   }
 
@@ -109,24 +153,13 @@ export abstract class ThirdEnginePanel {
     this.mScrollView.scrollToLeft();
   }
 
-  private _addSheet(
-    name: string,
-    picture: string,
-    insets: Sides,
-    color?: ThirdColor,
-  ): ThirdComponents['sprite'] {
-    const engine = thirdEngine();
+  private _addSheet(name: string, picture: string, insets: Sides): ThirdComponents['sprite'] {
     const node = this.addAligned(this.root!, name, STRETCHED);
     const sprite = node.addComponent('sprite', { keepsNodeSize: true });
-    node.active = color !== undefined;
-    if (color) Object.assign(node, { color: { r: color.r, g: color.g, b: color.b }, opacity: color.a });
-    engine.loadTexture(picture).then(
-      texture => {
-        // The caller may have set a picture of his own meanwhile.
-        if (node.isValid) sprite.spriteFrame ??= Object.assign(engine.createSpriteFrame(texture), { insets });
-      },
-      error => engine.logError(error),
-    );
+    this.getBase64SpFrame(picture, frame => {
+      // The caller may have set a picture of his own meanwhile.
+      if (node.isValid) sprite.spriteFrame ??= Object.assign(frame, { insets });
+    });
     return sprite;
   }
 
@@ -147,15 +180,12 @@ export abstract class ThirdEnginePanel {
     if (atlas_photo && atlas_config)
       ThirdEngineAtlasAnim.getGifAnim(atlas_photo, atlas_config, icon).catch(() => {});
     else this.loadUrlRes(item.icon, icon);
-    this.loadUrlRes(item.title_bg, bar);
-    const title = escaped(shortTitle(item.title ?? ''));
-    const string = isBold(item) ? `<b>${title}</b>` : title;
     add(bar, 'itemTitleLabelNode', titleHeight).addComponent('richText', {
-      string,
       fontSize,
       maxWidth: side,
       lineHeight: titleHeight,
     });
+    this.setItemNameNode(item, cell);
     cell.on('touchstart', () => (this._isDragged = false));
     cell.on('touchend', () => {
       if (!this._isDragged) Ad.click(item);

@@ -65,14 +65,9 @@ export class Entrances implements LobbyPart {
 
   refresh(): void {
     const view = this._view;
-    for (const entrance of [
-      view.btn_outGame,
-      view.btn_spinTable,
-      view.btn_moreGame,
-      view.btn_mission,
-      view.group_other,
-    ])
+    for (const entrance of [view.btn_spinTable, view.btn_moreGame, view.btn_mission, view.group_other])
       entrance.visible = !platform.noMoney;
+    view.btn_outGame.visible = !platform.noMoney && qj_common.platform.offersOtherApps;
     view.btn_newPlayerWelfare.visible = NewPlayerWelfareMgr.Inst.isValid();
     view.btn_garage.t_total.text = `Lv.${GameMgr.Inst.level}`;
   }

@@ -20,6 +20,7 @@ export class PromotedApps implements LobbyPart {
   private _pkgName = '';
 
   constructor(private readonly _view: fui_btn_excitation) {
+    if (!qj_common.platform.offersOtherApps) return;
     onTap(_view, () => this._open());
     listen([EventDef.GAME_LEVELUP], this.refresh, this);
     qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._askWhichAreInstalled);

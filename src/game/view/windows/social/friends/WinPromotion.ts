@@ -6,6 +6,7 @@ import {
 } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { ownName } from '../../../../control/game/payout/binding.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import type { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
@@ -37,7 +38,12 @@ export default class WinPromotion extends WindowBase<Promotion> {
   private _callFunc?: () => void;
 
   override onConstructor(): void {
-    this.contentPane = fui_winpromotion.createInstance();
+    const pane = fui_winpromotion.createInstance();
+    this.contentPane = pane;
+    if (!qj_common.platform.iswxgame) return;
+    // A mini-game can share into the messenger's chats only.
+    for (const other of [pane.btn_wechatZone, pane.btn_qq, pane.btn_qqZone]) other.visible = false;
+    pane.btn_wechat.x = (pane.btn_wechat.x + pane.btn_qqZone.x) / 2;
   }
 
   override onAllEvent(): void {
@@ -59,7 +65,7 @@ export default class WinPromotion extends WindowBase<Promotion> {
     this._haggle = promotion?.haggle ?? this._haggle;
     this._callFunc = promotion?.callFunc;
     pane.t_inviteCode.text = GameMgr.Inst.getInviteCode();
-    pane.t_name.text = user?.nickName || '暂未绑定';
+    pane.t_name.text = ownName('暂未绑定');
     if (user) showHead(pane.l_head, user.avatarUrl);
   }
 

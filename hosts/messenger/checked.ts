@@ -1,0 +1,41 @@
+import { isRecord } from '../../src/libs/other/tovik/fields.ts';
+
+/** In characters. */
+const LONGEST_BUTTON = 4;
+const BUTTON_TEXTS = ['confirmText', 'cancelText'];
+const CALLBACKS = ['success', 'fail', 'complete', 'cancel'];
+
+function faultIn(options: Record<string, unknown>): string | undefined {
+  for (const [field, value] of Object.entries(options)) {
+    if (value === undefined && !CALLBACKS.includes(field)) return `${field} should not be undefined`;
+    if (BUTTON_TEXTS.includes(field) && String(value).length > LONGEST_BUTTON)
+      return `${field} is longer than ${LONGEST_BUTTON} characters`;
+  }
+  return undefined;
+}
+
+/**
+ * The calls with the host's check of their options. Like the real host it tells a wrong one to `fail` alone, where a
+ * game easily misses it, so `complain` hears of each too.
+ */
+export function checked<Api extends object>(api: Api, complain: (fault: string) => void): Api {
+  const check =
+    (name: string, call: (...rest: unknown[]) => unknown) =>
+    (...rest: unknown[]) => {
+      const [options] = rest;
+      const fault = isRecord(options) && faultIn(options);
+      if (!fault) return call(...rest);
+      const errMsg = `${name}:fail parameter error: ${fault}`;
+      complain(errMsg);
+      const { fail, complete } = options as Partial<Record<string, (failure?: unknown) => void>>;
+      Promise.resolve()
+        .then(() => fail?.({ errMsg }))
+        .then(() => complete?.());
+      return undefined;
+    };
+  const calls = Object.entries(api).map(([name, call]) => [
+    name,
+    typeof call === 'function' ? check(name, call as never) : call,
+  ]);
+  return Object.fromEntries(calls);
+}
