@@ -1,6 +1,6 @@
 // Light behind a figure, around the point 0 190. Each step of the way adds to it.
-import { points } from '../pictures/kit/bands.ts';
-import { blur, box, glow, group, oval, path, radial } from '../pictures/kit/soft.ts';
+import { bothSides, flip, points, taper, type Way } from '../pictures/kit/bands.ts';
+import { blur, box, glow, group, oval, path, radial, soft } from '../pictures/kit/soft.ts';
 import { sword } from './seat.ts';
 
 const CENTRE = 'translate(0 190)';
@@ -48,6 +48,22 @@ export function rays(colour: string) {
     );
   return light.def + group(around(20, beam), CENTRE);
 }
+const CHARM = 'M-10 -26 H10 M-10 -17 L10 -11 M0 -26 V22 M-9 -2 Q10 -6 6 4 Q0 12 -9 8 Q-4 22 11 20';
+/** Paper charms that hover in a bow over the head. */
+export const charms = (colour: string) =>
+  shine(colour) +
+  group(
+    [-64, -32, 32, 64]
+      .map(turn =>
+        group(
+          soft(box(-21, -40, 42, 80, 4), ['#fff6c0', '#ffd257', '#f0a838'], { depth: 6, shade: '#a85a1c' }) +
+            path(CHARM, 'fill="none" stroke="#d9284a" stroke-width="5" stroke-linecap="round"'),
+          `rotate(${turn}) translate(0 -152) rotate(${-turn / 3})`,
+        ),
+      )
+      .join(''),
+    CENTRE,
+  );
 /** A fan of flying swords that point outwards. */
 export const swords = (count: number, spread: number) =>
   group(
@@ -55,6 +71,30 @@ export const swords = (count: number, spread: number) =>
       group(sword(100), `rotate(${(i / (count - 1) - 0.5) * spread}) translate(0 -126) scale(.94)`),
     ).join(''),
     'translate(0 226)',
+  );
+/** Breath that rises beside the figure in curls of light. */
+export function wisps(colour: string) {
+  const curls: [Way, number[]][] = [
+    ['120 430, 190 400, 204 320, 150 270, 128 200, 176 150, 196 92', [1, 16, 22, 17, 15, 11, 0.5]],
+    ['150 452, 214 410, 216 330, 186 278, 198 222', [1, 9, 12, 8, 0.5]],
+  ];
+  const light = bothSides(side =>
+    curls.map(([way, widths]) => path(taper(flip(way, side), widths))).join(''),
+  );
+  return (
+    shine(colour) +
+    blur(`<g fill="${colour}">${light}</g>`, 9) +
+    `<g fill="#fff" opacity=".8">${blur(light, 2)}</g>`
+  );
+}
+/** Pearls that go round on a path of light. */
+export const circling = (colour: string) =>
+  shine(colour) +
+  group(
+    blur(hoop(164, 9, colour, 0.9), 4) +
+      hoop(164, 3, '#fff', 0.9) +
+      around(7, i => soft(oval(0, -164, 19 - (i % 3) * 4), ['#ffffff', colour], { depth: 7, lightAlpha: 1 })),
+    CENTRE,
   );
 export const moon = (colour: string) =>
   group(

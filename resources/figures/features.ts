@@ -4,6 +4,7 @@ import type { Tones } from '../pictures/kit/palette.ts';
 import { box, group, oval, path, soft } from '../pictures/kit/soft.ts';
 import { GEM, GOLD, gem, gold } from './crown.ts';
 import { SKIN } from './face.ts';
+import { sword } from './seat.ts';
 
 const ROSY = ['#ffd0d9', '#f7929f'];
 const IVORY = ['#fffdf2', '#f0d9a8', '#c49a5f'];
@@ -175,3 +176,16 @@ export const sprout = () =>
 export const hairLoops = (tones: Tones) =>
   pair('8 -100, 20 -160, 52 -176, 66 -140, 30 -96', [16, 17, 18, 17, 16], tones.slice(1));
 export const bunRibbons = () => pair('66 -80, 98 -70, 104 -36, 126 -16', [10, 16, 13, 1], GEM.red, 3);
+
+/** A traveller's hat of straw, hanging on his back. */
+export function strawHat() {
+  const line = 'fill="none" stroke="#a05f22" stroke-width="4" opacity=".5"';
+  const edges = [0.84, 0.68, 0.52].map(share => oval(0, 0, 160 * share, 138 * share, line));
+  const straws = Array.from({ length: 24 }, (_, i) =>
+    path('M0 -70 L0 -134', `${line} transform="rotate(${i * 15})"`),
+  );
+  const brim = soft(oval(0, 0, 160, 138), ['#fff3c4', '#f3cc6c', '#c98f3e'], { depth: 12, shade: '#7a4a1c' });
+  return group(brim + edges.join('') + straws.join(''), 'translate(0 48)');
+}
+/** A sword across his back: its hilt shows over the shoulder. */
+export const backSword = () => group(sword(128), 'translate(116 2) rotate(212) scale(2.3)');

@@ -47,9 +47,9 @@ export function figurePart(who: Person, width: number, density: number, motions:
     (Object.keys(BONES) as Bone[])
       .filter(name => BONES[name].parent === parent)
       .flatMap(name => {
-        const { pivot, box } = BONES[name];
-        const [x, y] = pivot;
         const depth = layers.findIndex(layer => layer.name === name);
+        const { pivot, box } = { ...BONES[name], ...layers[depth] };
+        const [x, y] = pivot;
         const parts = carriedBy(name, pivot);
         const motion = name === 'eyes' && !blinks ? undefined : motions[name];
         const part = { x: x - originX, y: y - originY, motion, parts };

@@ -1,5 +1,6 @@
 // A person is a line of choices; the tables that they choose from stand beside the drawing.
 import type { Tones } from '../pictures/kit/palette.ts';
+import type { POSES } from './arms.ts';
 import type { BROWS, EYES, IRIS, MARKS, MOUTHS, SKIN } from './face.ts';
 import type { CUTS, HAIR } from './hair.ts';
 
@@ -22,6 +23,8 @@ export interface Person {
   age?: 'old';
   /** On the forehead. */
   mark?: keyof typeof MARKS;
+  /** Of the arms. */
+  pose?: keyof typeof POSES;
   robe: Tones;
   trim: Tones;
   inner: Tones;

@@ -1,4 +1,4 @@
-// The sitting body: crossed legs under cloth, torso, collars, belt, sleeves, hands and floating sashes. x 0 is the middle, the lap ends at y 452.
+// The sitting body: crossed legs under cloth, torso, collars, belt and floating sashes. x 0 is the middle, the lap ends at y 452.
 import {
   bothSides,
   flip,
@@ -11,11 +11,11 @@ import {
   type Way,
 } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
-import { type Body, blur, glow, group, inside, oval, path, soft } from '../pictures/kit/soft.ts';
+import { type Body, blur, group, inside, oval, path, soft } from '../pictures/kit/soft.ts';
 import { SKIN } from './face.ts';
 import type { Person } from './person.ts';
 
-const cloth = (d: string, tones: Tones, depth = 12, more: Body = {}) =>
+export const cloth = (d: string, tones: Tones, depth = 12, more: Body = {}) =>
   soft(path(d), [tones[0], tones[1], tones[2]], {
     depth,
     shade: tones[3] ?? tones[2],
@@ -23,9 +23,10 @@ const cloth = (d: string, tones: Tones, depth = 12, more: Body = {}) =>
     lightAlpha: 0.55,
     ...more,
   });
-const band = (way: Way, widths: number[], tones: Tones, depth = 4) => cloth(taper(way, widths), tones, depth);
+export const band = (way: Way, widths: number[], tones: Tones, depth = 4) =>
+  cloth(taper(way, widths), tones, depth);
 /** Pearls along an edge: a dotted line. */
-const beads = (way: readonly Point[], colour: string) =>
+export const beads = (way: readonly Point[], colour: string) =>
   path(
     `M${way.map(point => point.join(' ')).join(' L')}`,
     `fill="none" stroke="${colour}" stroke-width="3.2" stroke-linecap="round" stroke-dasharray="0 8"`,
@@ -114,59 +115,6 @@ export function body(who: Person) {
     belt(who.belt ?? who.trim, who.gem)
   );
 }
-
-const SLEEVE =
-  'M48 241 C84 244 106 274 122 318 C134 350 156 376 168 402 C176 424 154 436 124 436 C84 430 52 410 36 386 C54 378 62 366 62 346 C64 312 54 276 48 241Z';
-const LINING = 'M36 384 C50 410 86 430 126 435 C92 448 44 442 24 418 C16 406 22 390 36 384Z';
-export function sleeve(side: Side, { robe, trim, stitch }: Person) {
-  const edge = flip('35 385, 50 406, 84 425, 124 433, 154 426, 169 404', side);
-  const d = onSide(side, SLEEVE);
-  const folds = [
-    '110 316, 104 350, 84 384',
-    '132 352, 128 378, 108 408',
-    '76 268, 86 300, 84 336',
-    '154 392, 150 408, 136 426',
-  ];
-  return (
-    cloth(onSide(side, LINING), [trim[2], trim[3] ?? trim[2], trim[3] ?? trim[2]], 5, { lightAlpha: 0.15 }) +
-    cloth(d, robe, 13) +
-    inside(d, folds.map(p => fold(flip(p, side), 9, robe[2])).join('')) +
-    band(edge, [9, 14, 14, 13, 9, 1], trim) +
-    (stitch ? beads(edge.slice(0, 4), stitch) : '')
-  );
-}
-
-/** One hand rests in the other, the tips of the thumbs touch. */
-export function hands({ skin = 'fair' }: Person) {
-  const { tones, shade } = SKIN[skin];
-  const flesh = (d: string, depth: number) =>
-    soft(path(d), [tones[0], tones[1], tones[2]], { depth, shade, shadeAlpha: 0.55, lightAlpha: 0.6 });
-  const finger = (side: Side, from: number, to: number, y: number, w: number) =>
-    flesh(
-      taper(flip(`${from} ${y - 2}, ${(from + to) / 2} ${y + 1.5}, ${to} ${y}`, side), [w, w, w * 0.72]),
-      2.6,
-    );
-  const palm = (side: Side) =>
-    flesh(onSide(side, 'M48 396 C40 388 26 388 14 394 C4 400 4 416 14 421 C28 424 46 414 48 396Z'), 5);
-  const thumb = (side: Side) => flesh(taper(flip('32 396, 16 387, 1 389', side), [11, 10, 7]), 2.6);
-  return (
-    palm(-1) +
-    [420, 413].map(y => finger(-1, 16, -26, y, 9)).join('') +
-    palm(1) +
-    [415, 408, 401].map((y, i) => finger(1, 18, -22 - i * 2, y, 9)).join('') +
-    thumb(-1) +
-    thumb(1)
-  );
-}
-
-export const orb = (colour: string) =>
-  glow(0, 364, 46, [
-    ['#fff', 0, 0.95],
-    [colour, 0.36, 0.8],
-    [colour, 1, 0],
-  ]) +
-  soft(oval(0, 364, 14), ['#ffffff', colour], { depth: 5, shade: colour, shadeAlpha: 0.6 }) +
-  oval(4, 358, 4, 3, 'fill="#fff"');
 
 /** A light shawl: a loop that floats behind the shoulder and an end that falls beside the seat. Its back is darker. */
 export function sash(side: Side, [light, middle, deep]: Tones) {

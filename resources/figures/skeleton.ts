@@ -2,10 +2,11 @@
 import type { Side } from '../pictures/kit/bands.ts';
 import { group } from '../pictures/kit/soft.ts';
 import type { Box } from '../skeletons/rig/rig.ts';
+import { arm, hands, orb, POSES } from './arms.ts';
 import { face } from './face.ts';
 import { CUTS, type Cut, HAIR } from './hair.ts';
 import type { Person } from './person.ts';
-import { body, hands, mantle, orb, sash, shirt, sleeve } from './robe.ts';
+import { body, mantle, sash, shirt } from './robe.ts';
 
 /** `ground` is the lower edge of every seat. */
 export const SHEET = { width: 480, height: 520, ground: 512 };
@@ -24,8 +25,8 @@ export const BONES = {
   body: bone([0, 450], [-186, 196, 372, 272], 'seat'),
   sashLeft: bone([-90, 340], [-244, 30, 252, 462], 'body'),
   sashRight: bone([90, 340], [-8, 30, 252, 462], 'body'),
-  sleeveLeft: bone([-62, 256], [-176, 236, 160, 212], 'body'),
-  sleeveRight: bone([62, 256], [16, 236, 160, 212], 'body'),
+  sleeveLeft: bone([-62, 256], [0, 0, 0, 0], 'body'),
+  sleeveRight: bone([62, 256], [0, 0, 0, 0], 'body'),
   mantle: bone([0, 256], [-140, 232, 280, 104], 'body'),
   hands: bone([0, 412], [-52, 378, 104, 52], 'body'),
   orb: bone([0, 364], [-48, 316, 96, 96], 'body'),
@@ -41,6 +42,9 @@ export type Bone = keyof typeof BONES;
 export interface Layer {
   name: Bone;
   art: string;
+  /** Where the pose of the arms decides them. */
+  box?: Box;
+  pivot?: readonly [x: number, y: number];
 }
 
 const onNeck = (art = '') => art && group(art, 'translate(0 165) scale(.88)');
@@ -51,6 +55,13 @@ export function layersOf(who: Person): Layer[] {
   const hair: Cut = CUTS[who.cut](HAIR[who.hair]);
   const head = face(who);
   const lock = (side: Side) => onNeck(hair.locks?.(side));
+  const [left, right] = [arm(-1, who), arm(1, who)];
+  const [x, y, size] = POSES[who.pose ?? 'lap'].orb;
+  const posed: Partial<Record<Bone, Partial<Layer>>> = {
+    sleeveLeft: { box: left.box },
+    sleeveRight: { box: right.box },
+    orb: { pivot: [x, y], box: [x - 48 * size, y - 48 * size, 96 * size, 96 * size] },
+  };
   const pictures: Partial<Record<Bone, string>> = {
     aura: who.aura,
     beast: who.beast,
@@ -59,8 +70,8 @@ export function layersOf(who: Person): Layer[] {
     sashRight: shawl && sash(1, shawl),
     hairBack: onNeck((who.behindHead ?? '') + hair.back),
     body: body(who),
-    sleeveLeft: sleeve(-1, who),
-    sleeveRight: sleeve(1, who),
+    sleeveLeft: left.art,
+    sleeveRight: right.art,
     hands: hands(who),
     mantle: who.mantle && mantle(who.mantle),
     head: onNeck(head.face),
@@ -69,11 +80,12 @@ export function layersOf(who: Person): Layer[] {
     lockLeft: lock(-1),
     lockRight: lock(1),
     hairFront: onNeck(hair.front + (who.crown ?? '')),
-    orb: who.orb && orb(who.orb),
+    orb: who.orb && group(orb(who.orb), `translate(${x} ${y}) scale(${size})`),
     emblem: who.emblem && group(who.emblem, `translate(${BONES.emblem.pivot.join(' ')})`),
     seatFront: seat?.front,
   };
-  return Object.entries(pictures).flatMap(([name, art]) => (art ? [{ name: name as Bone, art }] : []));
+  const layers = Object.entries(pictures) as [Bone, string | undefined][];
+  return layers.flatMap(([name, art]) => (art ? [{ name, art, ...posed[name] }] : []));
 }
 
 const centred = (art: string) => group(art, `translate(${SHEET.width / 2} 0)`);
@@ -97,7 +109,7 @@ const BELOW_SHOULDERS: Bone[] = [
   'emblem',
 ];
 /** Head and shoulders of the same figure, for cards. */
-export const bust = (who: Person) => figure(who, name => !BELOW_SHOULDERS.includes(name));
+export const bust = (who: Person) => figure({ ...who, pose: 'lap' }, name => !BELOW_SHOULDERS.includes(name));
 
 /** Another player in everyday clothes. */
 export function player(who: Person) {

@@ -1,5 +1,5 @@
 // The hero's way: what he wears, sits on and is surrounded by at which level. `steps.ts` leads from one stage to the next.
-import { moon, rays, ring, shine, signs, swords } from './aura.ts';
+import { charms, moon, rays, ring, shine, signs, swords } from './aura.ts';
 import { crane, dragon, wings } from './beast.ts';
 import { CLOTH } from './cloth.ts';
 import { GEM, GOLD, petals, pin, ribbon } from './crown.ts';
@@ -17,6 +17,13 @@ const hero = {
   mark: 'drop',
   inner: CLOTH.white,
 } as const;
+/** He opens his arms as he grows. */
+const POSES: { from: number; pose: Person['pose'] }[] = [
+  { from: 1, pose: 'lap' },
+  { from: 9, pose: 'swordFingers' },
+  { from: 18, pose: 'raisedOrb' },
+  { from: 32, pose: 'openArms' },
+];
 const JADE = ['#d9fff0', '#6fe0c0', '#1f9f88'];
 const AQUA = ['#ffffff', '#5fe8ff'];
 
@@ -46,7 +53,7 @@ const STAGES = [
     belt: CLOTH.white,
     seat: cushion(),
     mark: 'dot',
-    aura: shine('#cfeaff'),
+    aura: charms('#cfeaff'),
     tint: '#bfe0ff',
   }),
   stage(9, {
@@ -76,6 +83,7 @@ const STAGES = [
     belt: CLOTH.gold,
     gem: GEM.blue,
     seat: greatSword(),
+    orb: '#7fd0ff',
     aura: ring('#a9d4ff') + swords(5, 120),
     crown: petals(['#ffffff', '#a8dcff', '#3f86dc'], GEM.blue),
     stitch: '#3f86dc',
@@ -192,5 +200,6 @@ const STAGES = [
 export function heroAt(level: number): Person {
   const { level: reached, ...who } = STAGES.findLast(stage => stage.level <= level)!;
   for (let step = reached + 1; step <= level; step++) Object.assign(who, STEPS[step]());
-  return { ...who, crown: ribbon() + (who.crown ?? '') };
+  const { pose } = POSES.findLast(({ from }) => from <= level)!;
+  return { ...who, pose, crown: ribbon() + (who.crown ?? '') };
 }

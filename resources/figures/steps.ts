@@ -1,8 +1,10 @@
 // What each level between two stages changes, so that no level-up shows the same figure again.
-import { moon, rays, ring, shine, signs, swords } from './aura.ts';
+import { circling, moon, rays, ring, shine, signs, swords, wisps } from './aura.ts';
 import { dragon, wings } from './beast.ts';
 import { CLOTH } from './cloth.ts';
 import { circlet, GEM, GOLD, petals, pin } from './crown.ts';
+import { elixirGourd, spiritFlame } from './emblems.ts';
+import { backSword, strawHat } from './features.ts';
 import type { Person } from './person.ts';
 import { cloud, cushion, lotus, mat, PETALS } from './seat.ts';
 
@@ -21,30 +23,54 @@ const RED_DRAGON = {
 };
 
 export const STEPS: Record<number, () => Partial<Person>> = {
-  2: () => ({ robe: CLOTH.leaf, trim: CLOTH.linen }),
+  2: () => ({ robe: CLOTH.leaf, trim: CLOTH.linen, behindHead: strawHat() }),
   3: () => ({
     robe: CLOTH.cream,
     trim: CLOTH.jade,
     seat: mat(['#d9f5b8', '#8fc978', '#4f8a54']),
-    aura: shine('#fff3c4'),
+    behindHead: undefined,
+    aura: wisps('#8ff0c0'),
   }),
-  5: () => ({ robe: CLOTH.sky, trim: CLOTH.white, gem: GEM.blue }),
+  5: () => ({
+    robe: CLOTH.sky,
+    trim: CLOTH.white,
+    gem: GEM.blue,
+    aura: shine('#cfeaff'),
+    emblem: elixirGourd(),
+  }),
   6: () => ({
     robe: CLOTH.orange,
     trim: CLOTH.cream,
+    emblem: undefined,
+    behindHead: backSword(),
     crown: pin(GEM.red),
     seat: cushion(['#ffb9a5', '#e8585f', '#a8284a']),
   }),
-  7: () => ({ robe: CLOTH.lilac, trim: CLOTH.violet, gem: GEM.violet, orb: '#d0b8ff' }),
+  7: () => ({
+    robe: CLOTH.lilac,
+    trim: CLOTH.violet,
+    gem: GEM.violet,
+    orb: '#d0b8ff',
+    behindHead: undefined,
+    aura: circling('#c59bff'),
+  }),
   8: () => ({
     robe: CLOTH.white,
     trim: CLOTH.jade,
     belt: CLOTH.jade,
     orb: '#8ff0d8',
+    aura: shine('#bff5e0'),
+    sash: ['#f0fffa', '#9fe8d4', '#43b79c'],
     seat: cushion(['#c8f5e6', '#5fbfa4', '#2a8070']),
   }),
-  10: () => ({ robe: CLOTH.jade, trim: CLOTH.cream, orb: '#8ff0d8' }),
+  10: () => ({
+    robe: CLOTH.jade,
+    trim: CLOTH.cream,
+    orb: '#8ff0d8',
+    emblem: spiritFlame(['#e9fff4', '#5fe0b4', '#1f9f88']),
+  }),
   11: () => ({
+    emblem: undefined,
     robe: CLOTH.cream,
     trim: CLOTH.orange,
     orb: '#ffd98a',

@@ -1,10 +1,18 @@
 import { expect, test } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { interceptScreens, LEVEL_UP } from './steps.ts';
+import { BOWL, interceptScreens, LEVEL_UP, PACKET } from './steps.ts';
 
 const ASCEND = 'lobbyscene.btn_upall';
 const AVATAR = 'lobbyscene.comp_role.roleComp';
 const OFFER = [['WinFlyGetCoinOrRed', undefined]];
+const CONTROLS = [
+  LEVEL_UP,
+  BOWL,
+  PACKET,
+  'lobbyscene.btn_mission',
+  'lobbyscene.btn_sect',
+  'lobbyscene.btn_levelReward',
+];
 /** The stage from which each ride leads on. */
 const [CRANE, LOTUS] = [1, 2];
 
@@ -12,14 +20,25 @@ async function ascend(player: HeadlessPlayer) {
   const opened = interceptScreens(player);
   const rider = player.find('lobbyscene.feisheng.roleComp');
   const home = rider.stageCenter();
+  const controls = CONTROLS.map(path => player.find(path));
+  const places = () => controls.map(control => control.stageCenter());
+  const designed = places();
   await player.tap(ASCEND);
   expect(player.canTap(LEVEL_UP)).toBe(false);
   await player.waitFor('loadingComp');
+  const { height } = player.find('lobbyscene');
+  expect(
+    controls.filter(control => {
+      const { x, y, width, height: tall } = control.stageBounds();
+      return x + width > 0 && x < 720 && y + tall > 0 && y < height;
+    }),
+  ).toEqual([]);
   expect(rider.stageBounds().y + rider.height * rider.scaleY).toBeLessThan(0);
   await player.waitFor(() => player.canTap(LEVEL_UP));
   expect(rider.stageCenter().x).toBeCloseTo(home.x);
   expect([player.sees(AVATAR), player.sees('lobbyscene.feisheng')]).toEqual([true, false]);
   await player.advance(5000);
+  expect(places()).toEqual(designed);
   return opened();
 }
 

@@ -29,7 +29,7 @@ test('a full bowl pays its coins to the counter', async () => {
 
   await player.tap(BOWL);
   await takeDoubleOffer(player, 'winGetCoinDoubleCommon');
-  expect(player.text(COINS)).toBe('99000');
+  expect(player.text(COINS)).toBe('45000');
   expect(player.text(BOWL)).toBe('0 / 54000');
   expect(player.page(BOWL, 'coinState')).toBe(0);
   expect(reports()).toEqual(['800 1 54000']);
@@ -37,6 +37,8 @@ test('a full bowl pays its coins to the counter', async () => {
   expect(layer).toHaveLength(atRest + 10);
   await player.advance(1200);
   expect(layer).toHaveLength(atRest);
+  await player.advance(600);
+  expect(player.text(COINS)).toBe('99000');
 });
 
 test("coins that have arrived are the lobby's no more, so its next flight leaves another scene's alone", async () => {
@@ -58,7 +60,7 @@ test.each([
   { held: 18_001, windows: ['winGetCoinDoubleCommon'], coins: '0' },
 ])('a tap on a bowl with $held of 54000 opens $windows', async ({ held, windows, coins }) => {
   const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: held } } });
-  await player.tap(BOWL);
+  await player.tap(BOWL, 1800);
   expect(player.windows).toEqual(windows);
   expect(player.text(COINS)).toBe(coins);
 });

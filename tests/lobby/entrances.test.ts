@@ -2,16 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { DAY } from '../player/time.ts';
 import { World } from '../player/World.ts';
-import {
-  BOWL,
-  buyLevel,
-  COINS,
-  closeWindows,
-  interceptScreens,
-  LEVEL_UP,
-  PACKET,
-  returnToLobby,
-} from './steps.ts';
+import { BOWL, buyLevel, closeWindows, interceptScreens, LEVEL_UP, PACKET, returnToLobby } from './steps.ts';
 
 const CASH_OUT = 'lobbyscene.btn_newCashEnter';
 
@@ -90,7 +81,7 @@ test('a build for review shows no balance and no packet, and pays a level withou
   });
   await player.tap(LEVEL_UP);
   await player.waitFor('winGetCoin');
-  expect(player.text(COINS)).toBe('10000');
+  expect(player.stored.currency.Coin).toBe(10_000);
   expect(
     ['lobbyscene.btn_messageComp', 'lobbyscene.btn_shake', PACKET].filter(path => player.sees(path)),
   ).toEqual([]);

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { GUIDE_DONE } from '../../hosts/saves.ts';
 import { overhearReports } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { BOWL, COINS, FREE_COINS, LEVEL_UP, openLevelPacket, PACKET, returnToLobby } from './steps.ts';
+import { BOWL, FREE_COINS, LEVEL_UP, openLevelPacket, PACKET, returnToLobby } from './steps.ts';
 
 const GUIDE = 'lobbyscene.guide';
 const CONTROLS = [BOWL, LEVEL_UP, PACKET, FREE_COINS, 'lobbyscene.btn_shake', 'lobbyscene.btn_mission'];
@@ -17,7 +17,7 @@ test.each([1280, 1560])('on a stage of %i a new player is led through the loop',
   expect(reachable(player)).toEqual([BOWL]);
   expect(player.page(BOWL, 'coinState')).toBe(3);
   await player.tap(BOWL);
-  expect(player.text(COINS)).toBe('78800');
+  expect(player.stored.currency.Coin).toBe(78_800);
 
   expect(reachable(player)).toEqual([LEVEL_UP]);
   await player.tap(LEVEL_UP);
@@ -29,7 +29,7 @@ test.each([1280, 1560])('on a stage of %i a new player is led through the loop',
 
   expect(reachable(player)).toEqual([FREE_COINS]);
   await player.tap(FREE_COINS);
-  expect(player.text(COINS)).toBe('66800');
+  expect(player.stored.currency.Coin).toBe(66_800);
 
   expect(reachable(player)).toEqual(CONTROLS);
   expect(player.stored.guidelist).toEqual(GUIDE_DONE);

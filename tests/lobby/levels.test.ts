@@ -31,9 +31,10 @@ test('a level is paid for, shown on its scroll, and rewarded', async () => {
   await player.advance(1000);
   expect(player.text('lobbyscene.car_Info')).toBe('修为提升 等级 2 境界 寻仙少年');
   await takeDoubleOffer(player, 'winGetCoinDouble');
-  expect(player.text(COINS)).toBe('11000');
   expect(player.windows).toEqual([]);
   expect(player.canTap(LEVEL_UP)).toBe(true);
+  await player.advance(1800);
+  expect(player.text(COINS)).toBe('11000');
 });
 
 test('at the top the price is paid, the level stays, and a consolation follows', async () => {

@@ -40,7 +40,7 @@ test('the fiftieth bar of a day is the last', async () => {
   const player = await play({ save: { currency: { Coin: 0 }, dailyFreeMoneyCount: 49 } });
   await tapFreeCoins(player, 16);
   await player.advance(200);
-  expect(player.text(COINS)).toBe(String(BAR_COINS));
+  expect(player.stored.currency.Coin).toBe(BAR_COINS);
   expect(player.words).toContain('今日免费次数已达上限');
 });
 

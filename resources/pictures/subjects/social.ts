@@ -116,7 +116,7 @@ function raisedAxe() {
 
 const woodcutter = () =>
   group(raisedAxe(), 'translate(140 26) scale(.76)') +
-  seated({ ...glad(heroAt(5)), robe: CLOTH.orange }, 104, 262, 0.52);
+  seated({ ...glad(heroAt(5)), robe: CLOTH.orange, emblem: undefined }, 104, 262, 0.52);
 
 const playmate = () =>
   shadow(pinwheel(8, 78, 96) + rattleDrum(172, 124, 76), { down: 3, spread: 3 }) +

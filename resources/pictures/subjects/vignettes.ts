@@ -64,7 +64,8 @@ function herald() {
 }
 
 /** The hero meditates on while the player is away, and his bowl fills. */
-const keeper = () => figure({ ...heroAt(9), eyes: 'closed', aura: undefined }) + bowl(140, 362, 200);
+const keeper = () =>
+  figure({ ...heroAt(9), pose: 'lap', eyes: 'closed', aura: undefined }) + bowl(140, 362, 200);
 
 /** The last stars before the day that brings the money. */
 function tomorrow(width: number, height: number) {

@@ -1,17 +1,16 @@
 // The level-up show, in four colours. Every effect has its origin in the middle of the avatar.
 import { points } from '../../pictures/kit/bands.ts';
-import { blur, glow as light, path } from '../../pictures/kit/soft.ts';
-import { beams } from '../../pictures/pieces/things.ts';
+import { blur, group, glow as light, path, radial } from '../../pictures/kit/soft.ts';
 import { EFFECT_COLOURS, EFFECT_KINDS, type EffectKind, effectOf } from '../../tables/names.ts';
-import { blast, flash, glow, passing, rays, ripples, shockwave } from '../generators/lights.ts';
+import { glow, passing } from '../generators/lights.ts';
 import { burst, crowd, gathering, motes, rising, twinkles } from '../generators/particles.ts';
-import { BEAM, CLOUD, GLOW, LIGHT, RING, STREAK } from '../generators/sprites.ts';
+import { GLOW, LIGHT, MOTE, PUFF, SPRITE_SIZE, STREAK } from '../generators/sprites.ts';
 import type { Catalog } from '../rig/files.ts';
-import { breathe, during, easeOut, mix, shown, span, swell } from '../rig/motion.ts';
-import { around, art, loop, once, type Rig, single } from '../rig/rig.ts';
+import { breathe, during, easeIn, easeOut, mix, shown, span, swell } from '../rig/motion.ts';
+import { type Art, around, art, loop, type Motion, once, type Part, type Rig, single } from '../rig/rig.ts';
 
 const SEAT = 230;
-const RISE = once(1.4);
+const RISE = once(0.7);
 
 const FORKS = [
   '0 -520, -34 -400, 18 -350, -40 -220, 14 -170, -22 -70, 0 0',
@@ -32,34 +31,78 @@ const BOLT = art(
   },
   0.5,
 );
-const ORB = art(
+const white = (offset: number, alpha: number) => ['#fff', offset, alpha] as const;
+/** Seventeen beams of unequal width and length, without an edge anywhere. */
+const BEAMS = art(
   around(100),
-  () =>
-    light(0, 0, 49, [
-      ['#fff', 0.6],
-      ['#fff', 0.72, 0.5],
-      ['#fff', 1, 0],
-    ]),
-  1.2,
+  () => {
+    const beam = (_: unknown, i: number) => {
+      const [width, reach] = [5 + ((i * 5) % 7), 34 + ((i * 7) % 15)];
+      const fading = radial([white(0, 1), white(0.35, 0.7), white(1, 0)], {
+        cx: 0,
+        cy: 0,
+        r: reach,
+        px: true,
+      });
+      const wedge = path(`M0 0 L${-width / 2} ${-reach} L${width / 2} ${-reach}Z`, `fill="${fading.fill}"`);
+      return fading.def + group(wedge, `rotate(${(i * 360) / 17 + (i % 3) * 4})`);
+    };
+    return blur(Array.from({ length: 17 }, beam).join(''), 0.8);
+  },
+  3.2,
+);
+/** A ring like a breath. */
+const WAVE = art(around(100), () => light(0, 0, 49, [white(0.4, 0), white(0.78, 0.75), white(1, 0)]), 1);
+/** Like a small sun: white far out, and no edge. */
+const SUN = art(
+  around(100),
+  () => light(0, 0, 49, [white(0, 1), white(0.26, 1), white(0.5, 0.42), white(1, 0)]),
+  1.4,
 );
 
-const BEAMS = art(around(100), () => beams(0, 0, 49, '#ffe9a8'), 4);
+const shining = (art: Art, size: number, tint: string, motion?: Motion, alpha = 1): Part => ({
+  art,
+  tint,
+  alpha,
+  shines: true,
+  scale: size / SPRITE_SIZE,
+  motion,
+});
+/** Light that grows and goes. */
+const gone = (from: number, to: number, least = 0.3): Motion =>
+  during(from, to, time => ({ scale: mix(least, 1, easeOut(time)), alpha: shown(time, 0.06, 0.25) }));
 
 const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
   riseBehind: tint =>
     single(
       RISE,
       passing(
+        ...[
+          { width: 700, tint, alpha: 0.5 },
+          { width: 300, tint: '#ffb52e', alpha: 0.6 },
+        ].map(({ width, tint, alpha }) => ({
+          ...shining(
+            GLOW,
+            width,
+            tint,
+            time => ({ scaleY: mix(0.5, 1, easeOut(span(time, 0, 0.5))) }),
+            alpha,
+          ),
+          y: -60,
+          scaleY: 2.4,
+        })),
         {
-          art: BEAM,
-          tint,
-          y: SEAT + 50,
-          scaleX: 9,
-          scaleY: 11,
-          motion: time => ({ scaleY: easeOut(span(time, 0, 0.4)) }),
+          parts: [
+            {
+              art: WAVE,
+              tint: LIGHT.gold,
+              scale: 9,
+              motion: time => ({ scale: mix(0.3, 1.1, easeOut(time)) }),
+            },
+          ],
+          y: SEAT,
+          scaleY: 0.24,
         },
-        glow(760, tint),
-        { ...ripples(700, 0.22, tint), y: SEAT },
       ),
     ),
   riseFront: tint =>
@@ -67,27 +110,26 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
       RISE,
       passing(
         rising({
-          count: 12,
-          size: 190,
+          count: 14,
+          size: 200,
           arts: [STREAK],
-          tints: [tint, '#ffffff'],
-          width: 520,
-          height: 760,
-          passes: 2,
+          tints: [LIGHT.gold, tint, '#ffffff'],
+          width: 560,
+          height: 900,
         }),
-        motes(560, 600, 6, tint),
+        motes(560, 600, 8, LIGHT.gold),
       ),
     ),
-  riseCloud: tint =>
+  riseCloud: () =>
     single(
       RISE,
       passing(
-        { parts: [glow(760, tint)], y: SEAT, scaleY: 0.3 },
-        crowd(6, (share, chance, i) => ({
-          art: CLOUD,
-          y: SEAT + share * 50,
-          scale: chance(2.2, 2.9),
-          motion: time => ({ x: (i % 2 ? 1 : -1) * mix(300, 70, share) * mix(0.4, 1, easeOut(time)) }),
+        crowd(10, (share, chance, i) => ({
+          art: PUFF,
+          y: SEAT + chance(0, 50),
+          scaleX: chance(1.8, 2.6),
+          scaleY: chance(0.8, 1.2),
+          motion: time => ({ x: (i % 2 ? 1 : -1) * mix(40, 330, share) * mix(0.5, 1.15, easeOut(time)) }),
         })),
       ),
     ),
@@ -102,7 +144,7 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
           alpha: shown(time, 0.08, 0.6) * mix(1, 0.3, swell(time, 2)),
         })),
         parts: [
-          { art: GLOW, tint, scale: 3.4 },
+          shining(GLOW, 340, tint),
           { art: BOLT, tint, scale: 1.5 },
           { art: BOLT, scale: 1.5, alpha: 0.7, shines: true },
         ],
@@ -111,55 +153,83 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
   synthetizeBoom: tint =>
     single(
       once(1.5),
-      ...[0, 0.25, 0.5].map(start => ({
-        art: RING,
-        tint,
-        scale: 8,
-        motion: during(start, start + 0.45, time => ({
-          scale: mix(1, 0.12, time),
-          alpha: shown(time, 0.4, 0.85),
-        })),
+      // The old avatar turns into light.
+      shining(GLOW, 640, '#ffb52e', time => ({
+        alpha: mix(0.4, 1, span(time, 0, 0.3)) - span(time, 0.34, 0.44),
       })),
-      gathering({ count: 14, size: 190, arts: [STREAK], tints: [tint, '#ffffff'] }, 460, [0, 1]),
+      // White heat, until the ball bursts.
+      shining(SUN, 560, '#fff0b8', time => ({
+        scale: mix(0.3, 1, easeIn(span(time, 0.35, 1))),
+        alpha: span(time, 0.35, 0.75),
+      })),
+      ...[0, 0.2, 0.4, 0.58].map((start, i) =>
+        shining(
+          WAVE,
+          900,
+          i % 2 ? LIGHT.gold : tint,
+          during(start, start + 0.4, time => ({
+            scale: mix(1, 0.12, easeIn(time)),
+            alpha: shown(time, 0.4, 0.85),
+          })),
+          0.4,
+        ),
+      ),
+      gathering({ count: 22, size: 210, arts: [STREAK], tints: [LIGHT.gold, '#ffffff', tint] }, 560, [0, 1]),
+      gathering({ count: 16, size: 70, arts: [MOTE], tints: [LIGHT.gold, tint] }, 420, [0.1, 1]),
     ),
   ball: tint =>
     single(
       loop(1),
-      glow(520, tint, 3),
-      rays(560, tint, 4),
-      { art: ORB, scale: 2, motion: breathe(0.14, 3) },
-      twinkles({ count: 8, size: 56, width: 380, height: 380 }),
+      shining(GLOW, 900, tint, breathe(0.1, 2), 0.35),
+      glow(620, '#ff8a1e', 2),
+      shining(BEAMS, 1000, '#ff9a1e', time => ({ turn: 360 * time }), 0.5),
+      shining(BEAMS, 620, '#ffb52e', time => ({ turn: -360 * time }), 0.35),
+      { ...shining(SUN, 400, '#ffc83a', breathe(0.1, 4)), shines: false },
+      { ...shining(SUN, 190, '#fffbe6', breathe(0.16, 5)), shines: false },
+      twinkles({ count: 10, size: 64, width: 420, height: 420 }),
     ),
   outBoom: tint =>
     single(
-      once(1),
-      flash(1500, '#ffffff', [0, 0.45]),
-      blast(1100, tint),
-      ...[-1, 1].map(side => ({
-        x: side * 190,
-        y: 150,
-        scaleX: side,
-        motion: during(0, 0.5, time => ({ alpha: shown(time, 0.05, 0.6) * mix(1, 0.4, swell(time, 3)) })),
-        parts: [
-          { art: BOLT, tint, scale: 1.3 },
-          { art: BOLT, scale: 1.3, shines: true },
-        ],
-      })),
-      shockwave(760, '#ffffff', [0.15, 0.9]),
-      burst({ count: 9, size: 220, arts: [STREAK], tints: [tint], reach: 560, when: [0, 0.7] }),
-      burst({ count: 12, size: 80, tints: [tint, '#ffffff'], reach: 440, fall: 70 }),
+      once(1.2),
+      shining(GLOW, 1700, '#ff9a2a', gone(0, 0.4), 0.7),
+      shining(BEAMS, 2100, '#ffc04a', gone(0, 0.5, 0.2), 0.7),
+      shining(WAVE, 1500, '#ffb52e', gone(0, 0.42, 0.1), 0.7),
+      shining(WAVE, 1000, tint, gone(0.1, 0.7, 0.1), 0.6),
+      {
+        y: SEAT,
+        scaleY: 0.42,
+        parts: [burst({ count: 12, size: 300, arts: [PUFF], reach: 560, when: [0, 0.8] })],
+      },
+      burst({
+        count: 18,
+        size: 260,
+        arts: [STREAK],
+        tints: [LIGHT.gold, '#ffffff', tint],
+        reach: 700,
+        when: [0, 0.6],
+      }),
+      burst({ count: 20, size: 84, tints: [LIGHT.gold, '#ffffff'], reach: 480, fall: 160 }),
     ),
 };
 
 export const levelUp: Catalog = {
-  // Gold that thins out over the dark turns brown, so violet lies beneath it.
   bgguangxian: single(
     loop(16),
-    glow(1700, '#7a4fe0', 2),
-    glow(1100, '#ff8fb0', 4),
-    { art: BEAMS, scale: 12.5, motion: time => ({ turn: 360 * time }) },
-    glow(760, LIGHT.cream, 8),
-    twinkles({ count: 12, size: 60, width: 560, height: 820 }, 0.12),
+    { ...glow(1750, '#d8407e', 4), alpha: 0.8 },
+    glow(1250, '#ff8a2a', 8),
+    glow(820, '#ffcb4a', 8),
+    shining(BEAMS, 1900, '#ff9a2a', time => ({ turn: 360 * time }), 0.45),
+    shining(BEAMS, 1300, '#ffcf5a', time => ({ turn: -360 * time }), 0.4),
+    rising({
+      count: 14,
+      size: 44,
+      arts: [MOTE],
+      tints: [LIGHT.gold, '#ffffff'],
+      width: 560,
+      height: 900,
+      passes: 4,
+    }),
+    twinkles({ count: 12, size: 64, width: 560, height: 820 }, 0.12),
   ),
   ...Object.fromEntries(
     EFFECT_KINDS.flatMap(kind =>

@@ -5,6 +5,12 @@ import { UIObject } from './UIObject.ts';
 
 type GraphLook = Pick<GraphData, 'shape' | 'radius' | 'color' | 'fillAlpha' | 'line' | 'blocking' | 'hole'>;
 
+/** Strokes, by how far they lie inside and what they cover. The renderer smooths no edges, so round ones fade over a px. */
+const SOFT_RIM = [
+  { inset: 1 / 6, cover: 2 / 3 },
+  { inset: -1 / 6, cover: 1 / 3 },
+];
+
 /** A rectangle or an ellipse, perhaps with a hole. */
 export class Graph extends UIObject {
   readonly #look: GraphLook;
@@ -55,7 +61,7 @@ export class Graph extends UIObject {
 
   #draw(): void {
     if (this.displayObject.destroyed) return;
-    const { fillAlpha: alpha = 1, line } = this.#look;
+    const { fillAlpha: alpha = 1, line, shape, radius } = this.#look;
     const color = this.#color;
     const graphics = this.#graphics.clear();
     if (this.width <= 0 || this.height <= 0) return;
@@ -63,7 +69,10 @@ export class Graph extends UIObject {
       this.#drawAround(this.#hole);
       return;
     }
-    if (color) this.#trace(graphics, 0, 0).fill({ color, alpha });
+    const rim = shape === 'ellipse' || radius ? SOFT_RIM : [];
+    if (color) this.#trace(graphics, 0, 0, rim.length && 1 / 3).fill({ color, alpha });
+    for (const { inset, cover } of color ? rim : [])
+      this.#trace(graphics, 0, 0, inset).stroke({ color, alpha: alpha * cover, width: 1 / 3 });
     if (line) this.#trace(graphics, 0, 0).stroke(line);
   }
 
@@ -88,10 +97,13 @@ export class Graph extends UIObject {
     if (hole.width > 0 && hole.height > 0) hole.#trace(this.#graphics, left, top).cut();
   }
 
-  #trace(graphics: Graphics, x: number, y: number): Graphics {
-    const { width, height } = this;
+  #trace(graphics: Graphics, left: number, top: number, inset = 0): Graphics {
+    const [x, y] = [left + inset, top + inset];
+    const [width, height] = [this.width - 2 * inset, this.height - 2 * inset];
     const { shape, radius } = this.#look;
     if (shape === 'ellipse') return graphics.ellipse(x + width / 2, y + height / 2, width / 2, height / 2);
-    return radius ? graphics.roundRect(x, y, width, height, radius) : graphics.rect(x, y, width, height);
+    return radius
+      ? graphics.roundRect(x, y, width, height, radius - inset)
+      : graphics.rect(x, y, width, height);
   }
 }

@@ -4,8 +4,8 @@ import { component, group, picture, shape } from '../../kit.ts';
 export const loadingComp = component('loadingComp', {
   children: {
     guard: shape({ blocking: true }),
-    rightBank: picture('curtain-bank', { left: 3, top: 0, move: 0, flipX: true }),
-    leftBank: picture('curtain-bank', { left: -352, top: 0, move: 0 }),
+    rightBank: picture('curtain-bank', { left: 3, top: 0, move: 0, flipX: true, pivot: [1, 0.5] }),
+    leftBank: picture('curtain-bank', { left: -352, top: 0, move: 0, pivot: [0, 0.5] }),
     foot: picture('curtain-foot', { left: -155, bottom: 1280, move: 1 }),
     g_left: group('leftBank'),
     g_right: group('rightBank'),

@@ -45,7 +45,6 @@ export class LevelUpComp {
     this._view.setSize(uiRoot.width, uiRoot.height);
     parent.addChild(this._view);
     this._view.t_title.text = ConfigMgr.Inst.GetLevelConfigByLevel(level)?.name ?? '';
-    this._view.t_level.text = `Lv.${level}`;
     this._wear(lastLevel);
     this._rainbow.load();
     this._view.darken.play();
@@ -57,6 +56,7 @@ export class LevelUpComp {
 
   private _narrow(): void {
     this._stage.narrow.play(() => this._wear(this._level));
+    this._stage.charge.play();
     this._effect('synthetizeBoom')?.flash();
     for (const kind of RISING) this._effect(kind)?.hide();
     timers.once(BALL_AFTER_MS, () => this._effect('ball')?.loop(), this);

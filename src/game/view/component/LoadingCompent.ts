@@ -15,6 +15,12 @@ type Done = (() => void) | null;
 
 const CLOSED: Places = [-352, 3, -155];
 const REOPENS_AFTER_MS = 100;
+/** Between these the banks drift by turns while they are closed. */
+const [REST, SWELL] = [
+  { scaleX: 1, y: 0 },
+  { scaleX: 1.12, y: -50 },
+];
+const DRIFT_MS = 1800;
 
 /** The curtain of clouds behind which scenes change. It lies above everything, and swallows taps until it is gone. */
 export class LoadingCompent {
@@ -63,6 +69,8 @@ export class LoadingCompent {
     if (!this._isTogether) this.doDisperse = true;
     else if (!this._isOpening) {
       this._isOpening = true;
+      timers.clear(this._drift, this);
+      this._sway(REST, REST, this.rightTime);
       this._move(this._open, this.rightTime, Ease.quadOut, () => this._onOpen());
     }
   }
@@ -90,8 +98,26 @@ export class LoadingCompent {
       });
   }
 
+  private _drift(isOut = true): void {
+    if (isOut) this._sway(SWELL, REST, DRIFT_MS);
+    else this._sway(REST, SWELL, DRIFT_MS);
+    timers.once(DRIFT_MS, this._drift, this, !isOut);
+  }
+
+  private _sway(left: typeof REST, right: typeof REST, ms: number): void {
+    const { leftBank, rightBank } = this.view;
+    for (const [bank, pose] of [
+      [leftBank, left],
+      [rightBank, right],
+    ] as const) {
+      tweens.clearAll(bank);
+      tweens.to(bank, pose, ms, { ease: Ease.sineInOut });
+    }
+  }
+
   private _onClosed(): void {
     this._isTogether = true;
+    this._drift();
     if (this.doDisperse) timers.once(REOPENS_AFTER_MS, () => this.disperse(), this);
     this.doDisperse = false;
     for (const callBack of this._whenClosed.splice(0)) callSafely(callBack);

@@ -1,5 +1,6 @@
 import { MathUtils } from '../../../../../com/index.ts';
-import type { Point } from '../../../../../engine/index.ts';
+import { Ease, type Point, timers, tweens } from '../../../../../engine/index.ts';
+import { uiRoot } from '../../../../../ui/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
@@ -9,26 +10,63 @@ import { CoinBurst } from '../../../component/CoinBurst.ts';
 import type { fui_lobbyscene, fui_MyCoinComp } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-/** The player's coins beside the price of the next level, and the coins that fly into it. */
+const ROLL_MS = 600;
+/** Longer than any toast and its coins are under way. */
+const LATEST_MS = 3000;
+
+/** The player's coins beside the price of the next level. What he gains counts when its coins have flown here. */
 export class CoinCounter implements LobbyPart {
   readonly burst: CoinBurst;
   private readonly _view: fui_MyCoinComp;
+  private _coins = 0;
+  private _shown = 0;
 
   constructor(lobby: fui_lobbyscene) {
     this._view = lobby.myCoinComp;
     this.burst = new CoinBurst(lobby, this._view.png_money, () => this._receive());
-    listen([EventDef.GAME_COINCHANGE, EventDef.GAME_LEVELUP], this.refresh, this);
+    listen([EventDef.GAME_COINCHANGE], this._change, this);
+    listen([EventDef.GAME_LEVELUP], this.refresh, this);
     listen([EventDef.FLY_MONEY_INLOBBY], this._gather, this);
   }
 
   refresh(): void {
-    const { t_MyCoin, t_nextCoin } = this._view;
     const next = ConfigMgr.Inst.GetLevelConfigByLevel(GameMgr.Inst.level + 1);
-    t_MyCoin.text = MathUtils.changeCompanyNumber(GameDataMgr.Inst.Coin);
-    if (next) t_nextCoin.text = MathUtils.changeCompanyNumber(next.gold_lv);
+    if (next) this._view.t_nextCoin.text = MathUtils.changeCompanyNumber(next.gold_lv);
+    tweens.clearAll(this);
+    this._coins = GameDataMgr.Inst.Coin;
+    this.shown = this._coins;
+  }
+
+  get shown(): number {
+    return this._shown;
+  }
+
+  set shown(coins: number) {
+    this._shown = coins;
+    this._view.t_MyCoin.text = MathUtils.changeCompanyNumber(Math.floor(coins));
+  }
+
+  private _change(): void {
+    const isGain = GameDataMgr.Inst.Coin > this._coins;
+    this._coins = GameDataMgr.Inst.Coin;
+    if (isGain) timers.once(LATEST_MS, this._catchUp, this);
+    else this.refresh();
+  }
+
+  /** Some gains send no coins, and those of a dialog leave when it is confirmed. */
+  private _catchUp(): void {
+    if (uiRoot.windows.length) timers.once(LATEST_MS, this._catchUp, this);
+    else this._roll();
+  }
+
+  private _roll(): void {
+    timers.clear(this._catchUp, this);
+    tweens.clearAll(this);
+    tweens.to<'shown'>(this, { shown: this._coins }, ROLL_MS, { ease: Ease.quadOut });
   }
 
   private _receive(): void {
+    this._roll();
     this._view.swell.play();
     this._view.shine.play();
   }

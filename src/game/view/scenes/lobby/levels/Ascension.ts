@@ -12,6 +12,7 @@ import { LoadingCompent } from '../../../component/LoadingCompent.ts';
 import type { fui_comp_onerole, fui_lobbyscene } from '../../../fui/game.ts';
 import WinFlyGetCoinOrRed from '../../../windows/pastimes/WinFlyGetCoinOrRed.ts';
 import type { Landscape } from '../component/Landscape.ts';
+import { Controls } from './Controls.ts';
 import { CraneRide, LotusRide, type Ride, whenLoaded } from './Ride.ts';
 
 /** The `effects` of a landscape that is reached on the lotus. All others are reached on the crane. */
@@ -26,6 +27,7 @@ export class Ascension {
   private readonly _glow: Effect;
   private readonly _lotus: Ride;
   private readonly _crane: Ride;
+  private readonly _controls: Controls;
 
   constructor(
     private readonly _lobby: fui_lobbyscene,
@@ -36,6 +38,7 @@ export class Ascension {
     this._glow = new Effect(this._rider.vfx, LoadDef.SK_guang_feisheng);
     this._lotus = new LotusRide(this._rider);
     this._crane = new CraneRide(this._rider);
+    this._controls = new Controls(_lobby);
   }
 
   /** The new stage is saved first, so a game that is closed meanwhile starts there. */
@@ -46,6 +49,7 @@ export class Ascension {
     GameDataMgr.Inst.BgLevel = next.id;
     qj_common.platform.showLoading('飞升中~');
     this._lobby.touchmaskByUpCar.visible = true;
+    this._controls.leave();
     if (next.effects === BY_LOTUS) this._riseInPillar();
     else this._flyInGlow();
   }
@@ -64,7 +68,11 @@ export class Ascension {
 
   private _travel(ride: Ride, putOutLight: () => void): void {
     const { scaleX } = this._lobby.comp_role.roleComp;
-    const land = (isWhole: boolean) => ride.back(() => timers.once(PAUSE_MS, this._end, this, isWhole));
+    const land = (isWhole: boolean) =>
+      ride.back(() => {
+        this._controls.return();
+        timers.once(PAUSE_MS, this._end, this, isWhole);
+      });
     this._rider.setScale(scaleX);
     RoleMgr.Inst.setPlayer(LevelMgr.Inst.config.level, this._rider.roleContainer.displayObject);
     this._setRiding(true);
