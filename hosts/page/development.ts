@@ -4,6 +4,7 @@ import { DataDef } from '../../src/game/def/DataDef.ts';
 import * as game from '../../tests/player/game.ts';
 import { offerPlayer } from '../../tests/player/onPage.ts';
 import { PREPARED_SAVES, storedRecord } from '../saves.ts';
+import { keepIn } from './pageUser.ts';
 
 declare global {
   interface Window {
@@ -18,6 +19,6 @@ export function equip(host: Platform, query: URLSearchParams): void {
   const name = query.get('save');
   if (name === null) return;
   const fields = Object.hasOwn(PREPARED_SAVES, name) ? PREPARED_SAVES[name] : parseRecord(name);
-  if (fields) host.storage.set(DataDef.GAMEDATA, storedRecord(fields));
+  if (fields) keepIn(host.storage, DataDef.GAMEDATA, storedRecord(fields));
   else host.browser.alert(`?save= knows ${Object.keys(PREPARED_SAVES).join(', ')}, and fields as JSON.`);
 }

@@ -8,6 +8,8 @@ import { qj_common_def_platformtype } from '../../src/com/index.ts';
 import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { Main } from '../../src/Main.ts';
 import type { Phone } from '../shell/phone.ts';
+import { playInOneTab } from './oneTab.ts';
+import { giveWayToFirstScene, tellFailure } from './opening.ts';
 import { pageShell } from './pageShell.ts';
 import { forgetMessengerAccount, makeTestUser, pagePhone } from './pageUser.ts';
 
@@ -37,7 +39,12 @@ async function start(): Promise<void> {
 
   const host = await openHost(query, phone);
   if (import.meta.env.DEV) (await import('./development.ts')).equip(host, query);
+  giveWayToFirstScene();
+  playInOneTab();
   Main(host, isVisitor ? qj_common_def_platformtype.PF_TOVIK : undefined);
 }
 
-start();
+start().catch(failure => {
+  tellFailure();
+  throw failure;
+});

@@ -1,8 +1,10 @@
+import { parseRecord } from '../../src/com/index.ts';
 import { clock } from '../../src/engine/index.ts';
 import { createMessengerPlatform } from '../../src/engine/platform/messenger/MessengerPlatform.ts';
 import { GAP_UNDER_MENU } from '../../src/engine/platform/messenger/MessengerScreen.ts';
 import { STAGE_WIDTH } from '../../src/engine/platform/Platform.ts';
 import { phoneShapeIn } from '../../src/engine/platform/phoneShape.ts';
+import { pageStorage } from '../../src/engine/platform/web/page.ts';
 import { LoadDef } from '../../src/game/def/LoadDef.ts';
 import type { Hardware } from '../messenger/Hardware.ts';
 import { Messenger } from '../messenger/Messenger.ts';
@@ -12,19 +14,29 @@ import type { Phone } from '../shell/phone.ts';
 import { button, element } from './element.ts';
 import { PageScreen } from './PageScreen.ts';
 
-/** The messenger's storage is not the shell's. */
-const STORAGE_PREFIX = 'messenger:';
+const STORAGE_KEY = 'messenger_storage';
 const statusBarHeight = 8;
 
-const pageStorage: Hardware['storage'] = {
-  get: key => JSON.parse(localStorage.getItem(STORAGE_PREFIX + key) ?? 'null'),
-  set: (key, value) => localStorage.setItem(STORAGE_PREFIX + key, JSON.stringify(value)),
-  delete: key => localStorage.removeItem(STORAGE_PREFIX + key),
-  clear() {
-    for (const key of Object.keys(localStorage))
-      if (key.startsWith(STORAGE_PREFIX)) localStorage.removeItem(key);
-  },
-};
+/** The messenger's storage is not the shell's, and lies in one entry of the page's. */
+function messengerStorage(): Hardware['storage'] {
+  const held = new Map(Object.entries(parseRecord(pageStorage.get(STORAGE_KEY) ?? '') ?? {}));
+  const keep = () => pageStorage.set(STORAGE_KEY, JSON.stringify(Object.fromEntries(held)));
+  return {
+    get: key => held.get(key),
+    set(key, value) {
+      held.set(key, value);
+      keep();
+    },
+    delete(key) {
+      held.delete(key);
+      keep();
+    },
+    clear() {
+      held.clear();
+      keep();
+    },
+  };
+}
 
 /** A browser is silent until the first touch. */
 function loudspeaker(): Pick<Hardware, 'sound' | 'createMixer'> {
@@ -98,7 +110,7 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
     fonts: document.fonts,
     fontFiles: LoadDef.RES_FONTS.map(({ url }) => url),
     screen: { screenWidth, screenHeight, pixelRatio: devicePixelRatio, statusBarHeight },
-    storage: pageStorage,
+    storage: messengerStorage(),
   });
   // The panels are lettered in a face that the game loads under the messenger's name here.
   document.fonts.add(new FontFace('GameSans', 'url(res/fonts/GameSans.woff2)'));

@@ -1,5 +1,7 @@
 import { parseRecord, qj_common_def_config } from '../../src/com/index.ts';
 import { md5 } from '../../src/engine/index.ts';
+import type { KeyValueStore } from '../../src/engine/platform/Platform.ts';
+import { pageStorage } from '../../src/engine/platform/web/page.ts';
 import { newPhone, type Phone, type ShellUser } from '../shell/phone.ts';
 
 const PHONE_KEY = 'shell_phone';
@@ -7,9 +9,9 @@ const SDK_ACCOUNT_KEY = 'tovik_user_account';
 
 /** This browser's phone, whose user is drawn once and kept. A named user borrows it for one run. */
 export function pagePhone(userName: string | null): Phone {
-  const own: Phone = { ...newPhone(), ...parseRecord(localStorage.getItem(PHONE_KEY) ?? '') };
+  const own: Phone = { ...newPhone(), ...parseRecord(pageStorage.get(PHONE_KEY) ?? '') };
   const phone = { ...own, user: userName ? userNamed(userName) : own.user };
-  const keep = () => localStorage.setItem(PHONE_KEY, JSON.stringify({ ...phone, user: own.user }));
+  const keep = () => keepIn(pageStorage, PHONE_KEY, JSON.stringify({ ...phone, user: own.user }));
   keep();
   window.addEventListener('pagehide', keep);
   return phone;
@@ -24,8 +26,16 @@ export function makeTestUser({ openid, unionid, nickname, headimgurl }: ShellUse
 
 /** The SDK logs a visitor in as whoever it has stored, and a messenger's user would have nothing to bind. */
 export function forgetMessengerAccount(): void {
-  if (parseRecord(localStorage.getItem(SDK_ACCOUNT_KEY) ?? '')?.unionid)
-    localStorage.removeItem(SDK_ACCOUNT_KEY);
+  if (parseRecord(pageStorage.get(SDK_ACCOUNT_KEY) ?? '')?.unionid) pageStorage.delete(SDK_ACCOUNT_KEY);
+}
+
+/** The game starts without what a full storage refuses. */
+export function keepIn(storage: KeyValueStore, key: string, text: string): void {
+  try {
+    storage.set(key, text);
+  } catch {
+    console.warn(`The browser's storage is full, so "${key}" was not kept.`);
+  }
 }
 
 function userNamed(name: string): ShellUser {

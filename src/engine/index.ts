@@ -18,6 +18,7 @@ export { storage } from './host/storage.ts';
 export { hitTest } from './input/hitTest.ts';
 export { input } from './input/input.ts';
 export { type KeyEvent, StageEvent, type StageEventType } from './input/StageEvent.ts';
+export { insist } from './load/insist.ts';
 export { type FileKind, type FileRequest, type LoadOptions, loader } from './load/loader.ts';
 export { pools } from './load/pools.ts';
 export { HttpError } from './net/HttpError.ts';

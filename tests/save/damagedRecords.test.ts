@@ -39,6 +39,7 @@ test.each(WRONG_VALUES.map(value => [value]))(
   'whichever field holds %j, the player keeps his level and can be paid',
   async value => {
     const { player, record } = await playedRecord();
+    const numbers = Object.keys(record).filter(name => typeof Reflect.get(record, name) === 'number');
     const names = new Set([...Object.keys(record), ...OPTIONAL_FIELDS]);
     names.delete('level');
     names.delete('currency');
@@ -52,6 +53,7 @@ test.each(WRONG_VALUES.map(value => [value]))(
         player.game.GameDataMgr.Inst.AddRedBag(0.3);
         expect(player.stored.level).toBe(20);
         expect(Object.values(data.currency).every(Number.isFinite)).toBe(true);
+        expect(numbers.filter(name => !Number.isFinite(Reflect.get(data, name)))).toEqual([]);
         expect(player.run.host.errors.splice(0)).toEqual([]);
         return [];
       } catch (error) {

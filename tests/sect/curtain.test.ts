@@ -37,3 +37,19 @@ test.each(['by its flag', 'while it closes'])('an opening asked for %s follows t
   await player.advance(400);
   expect(player.sees('loadingComp')).toBe(false);
 });
+
+test.each([
+  { lateMs: 0, opensWithin: 200 },
+  { lateMs: 2500, opensWithin: 3800 },
+  { lateMs: 20_000, opensWithin: 6300 },
+])('a scene whose pictures take $lateMs ms is covered for so long, but no longer than 5 s', async run => {
+  const player = await play({ save: { level: 12 } });
+  player.run.files.late.set('res/later/quiz.png', run.lateMs);
+  await player.open('JudgeScene');
+  const isCovered = () => !player.canTap('judgescene.btn_start');
+  expect(isCovered()).toBe(run.lateMs > 0);
+  await player.advance(run.opensWithin - 1500);
+  expect(isCovered()).toBe(run.lateMs > 0);
+  await player.advance(1500);
+  expect(isCovered()).toBe(false);
+});

@@ -102,6 +102,15 @@ describe('the player is told of a failure, and the start goes on by itself', () 
   });
 });
 
+test('the loading scene shows before the fonts are there, and the lobby after', async () => {
+  const player = await start(({ files }) => files.late.set('res/fonts/GameSans.woff2', 5000));
+  await player.waitFor('loadingscene', 500);
+  expect(player.words).toEqual([]);
+  await player.advance(4000);
+  expect(player.sees('lobbyscene')).toBe(false);
+  await player.waitFor('lobbyscene', 2000);
+});
+
 test('without its fonts the game starts all the same', async () => {
   const player = await play({ before: ({ files }) => files.broken.add('res/fonts/GameSans.woff2') });
   expect(player.screen.toasts).toEqual([]);

@@ -170,3 +170,17 @@ test('the game grows harder with a streak of wins and easier with one of losses,
   });
   expect(difficulties).toEqual([1, 2, 2, 3, 4, 4, 4, 4, 4, 3, 2, 1, 1]);
 });
+
+test('no try is spent before all turtles are there, and one that failed once comes by itself', async () => {
+  const { player } = await atGame(
+    'turtle',
+    { tries: 1 },
+    { before: ({ files }) => files.broken.add('res/animation/g4.sk') },
+  );
+  await player.tap(START);
+  expect(player.words).toContain('请稍候');
+  player.run.files.broken.clear();
+  await player.advance(5000);
+  await player.tap(START);
+  await player.waitFor('TurtleScene.t_countdown', 1000);
+});

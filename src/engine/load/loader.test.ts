@@ -32,6 +32,21 @@ test('a list with a missing file rejects and names it, and the file can be tried
   expect(loader.getBytes('missing')).toBeDefined();
 });
 
+test('a file that neither arrives nor fails is given up, holds up no other, and is kept when it comes after all', async () => {
+  const { host, engine } = await freshEngine({
+    files: () => new Uint8Array([7]),
+    fileDelay: url => (url === 'next' ? 0 : 40_000),
+  });
+  const { loader } = engine;
+  const gaveUp = vi.fn();
+  for (let index = 0; index < 8; index++) loader.bytes(`stuck${index}`).catch(gaveUp);
+  loader.bytes('next');
+  await host.advance(31_000);
+  expect([gaveUp.mock.calls.length, loader.getBytes('next')?.length]).toEqual([8, 1]);
+  await host.advance(10_000);
+  expect(loader.getBytes('stuck0')).toBeDefined();
+});
+
 test('an urgent file overtakes a long queue', async () => {
   const { host, files, loader } = await start();
   for (let index = 0; index < 30; index++) loader.bytes(`later${index}`, 2);

@@ -6,6 +6,8 @@ import { clock } from '../time/clock.ts';
 /** Mini-game hosts allow ten requests at once; the rest is left to the game's own. */
 const PARALLEL_LOADS = 8;
 const DEFAULT_PRIORITY = 1;
+/** Then a file counts as failed, so that nothing waits for ever; what still comes serves whoever asks next. */
+const LONGEST_LOAD_MS = 30_000;
 
 export type FileKind = 'image' | 'bytes' | 'font';
 
@@ -117,10 +119,18 @@ class Loader extends Emitter {
 
   private start({ url, kind, finish }: Job): void {
     this.running++;
-    const done = (content?: Content) => {
+    let isOver = false;
+    const end = (content?: Content) => {
+      clock.clearTimeout(patience);
+      isOver = true;
       this.running--;
       clock.post(() => finish(content));
       this.startWaiting();
+    };
+    const patience = clock.setTimeout(end, LONGEST_LOAD_MS);
+    const done = (content?: Content) => {
+      if (!isOver) end(content);
+      else if (content) clock.post(() => finish(content));
     };
     const { files } = platform();
     const address = this.formatUrl(url);

@@ -1,5 +1,6 @@
 import { callSafely } from '../events/callback.ts';
 import { log } from '../host/log.ts';
+import { insist } from '../load/insist.ts';
 import { platform } from '../platform/current.ts';
 import type { Rect } from '../platform/Platform.ts';
 import { Node } from '../stage/Node.ts';
@@ -84,20 +85,27 @@ export class Skeleton extends Node {
     this.speed = rate;
   }
 
-  /** Starts animation 0 in a loop and then runs `done`, which may play another. Only the latest load counts. */
+  /**
+   * Starts animation 0 in a loop and then runs `done`, which may play another. Only the latest load counts.
+   * After a failure that nobody is told of, it asks again.
+   */
   load(url: string, done?: () => void, failed?: (error: unknown) => void): this {
     const load = ++this.latestLoad;
     const isWanted = () => load === this.latestLoad && !this.destroyed;
-    SkeletonTemplate.load(url).then(
+    const ask = () =>
+      SkeletonTemplate.load(url).catch(error => {
+        log.warn(error);
+        throw error;
+      });
+    (failed ? ask() : insist(ask, isWanted)).then(
       template => {
-        if (!isWanted()) return;
+        if (!template || !isWanted()) return;
         this.wear(template, 0);
         if (this.animations.length) this.play(0, { loop: true });
         if (done) callSafely(done);
       },
       error => {
-        log.warn(error);
-        if (failed && isWanted()) callSafely(failed, undefined, [error]);
+        if (isWanted()) callSafely(failed!, undefined, [error]);
       },
     );
     return this;

@@ -20,19 +20,23 @@ export class LoadMgr {
     return LoadMgr._inst;
   }
 
+  /** Settles when all have come or failed. */
+  fonts?: Promise<void>;
+
+  /** The loading scene doesn't wait for the fonts, which are most of the bytes. */
   async loadLoading(): Promise<void> {
-    // A text drawn before its font keeps the wrong shape; but the phone's own font is better than no game.
-    const fonts = loader
+    await this._loadFirst(LoadDef.RES_LOADING, 'LoadMgr::LoadLoading->加载异常');
+    this.fonts ??= loader
       .load(LoadDef.RES_FONTS, FIRST)
       .catch(error => traceError('LoadMgr::loadLoading->', error));
-    await this._loadFirst(LoadDef.RES_LOADING, 'LoadMgr::LoadLoading->加载异常');
-    await fonts;
     trace('LoadMgr::loadLoading->加载完成');
     EventMgr.Inst.SendEvent(EventDef.RES_LOADINGOVER);
   }
 
   async loadGame(): Promise<void> {
     await this._loadFirst(LoadDef.RES_GAME, 'LoadMgr::Res_Game=>加载异常');
+    // A text laid out before its font keeps the wrong shape; but the phone's own font is better than no game.
+    await this.fonts;
     EventMgr.Inst.SendEvent(EventDef.RES_GAMEOVER);
   }
 

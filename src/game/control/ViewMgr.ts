@@ -1,8 +1,9 @@
 import { platform, qj_common, traceError } from '../../com/index.ts';
-import { Node, stage, Text, timers } from '../../engine/index.ts';
+import { clock, loader, Node, stage, Text, timers } from '../../engine/index.ts';
 import {
   addPackage,
-  type Component,
+  Component,
+  Image,
   type Transition,
   type UIObject,
   uiConfig,
@@ -24,6 +25,9 @@ const BINDERS = new Map<string, typeof gameBinder>([
   [LoadDef.PkgName_Game, gameBinder],
   [LoadDef.PKGNAME_LOADING, loadingBinder],
 ]);
+
+/** A player may rather have live buttons on black than wait longer. */
+const LONGEST_COVER_MS = 5000;
 
 /** Owns what is on the screen: one scene, the windows above it, and a layer above those. Each is built once. */
 export class ViewMgr {
@@ -102,6 +106,11 @@ export class ViewMgr {
     const scene = this.getScene(type) ?? this._buildScene(type);
     scene.show(param);
     this._currentScene = scene;
+    const missing = picturesMissingIn(scene.view);
+    if (missing.length) {
+      const whole = Promise.all(missing.map(url => loader.image(url).catch(() => {})));
+      screens.LoadingCompent.Inst.cover(Promise.race([whole, clock.wait(LONGEST_COVER_MS)]));
+    }
     return scene;
   }
 
@@ -211,6 +220,7 @@ export class ViewMgr {
 
   private _followStage(): void {
     this.specialRoot.setSize(stage.width, stage.height);
+    this.specialRoot.emit('layout');
   }
 }
 
@@ -220,4 +230,12 @@ function buildWindow<Param>(type: new () => WindowBase<Param>): WindowBase<Param
   window.onConstructor();
   window.onAllEvent();
   return window;
+}
+
+/** The game's own files that an object still waits for, where it shows. */
+function picturesMissingIn(object: UIObject): string[] {
+  if (!object.displayObject.visible) return [];
+  if (object instanceof Component) return object.children.flatMap(picturesMissingIn);
+  const file = object instanceof Image ? object.awaited : undefined;
+  return file?.startsWith(LoadDef.LOCAL_RES_ROOT) ? [file] : [];
 }

@@ -26,7 +26,9 @@ export interface Lobby extends SceneBase<unknown> {
 export interface Screens {
   LobbyScene: new () => Lobby;
   LevelUpComp: { show(parent: Component, level: number, lastLevel: number, done?: Done): void };
-  LoadingCompent: { Inst: { gatherTogether(opensAgain: boolean, done?: Done): void } };
+  LoadingCompent: {
+    Inst: { gatherTogether(opensAgain: boolean, done?: Done): void; cover(whole: Promise<unknown>): void };
+  };
 
   WinGetCoin: WindowClass<{ value: number }>;
   WinGetCoinDouble: WindowClass<{ value: number }>;

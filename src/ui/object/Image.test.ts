@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { stageWith } from '../../../tests/ui/stageWith.ts';
 import type { ChildData, Image } from '../index.ts';
 
@@ -39,4 +39,19 @@ test('the newest address wins, and the designed picture stands in for one that i
   expect(drawn()).toEqual(designed);
   image.url = '';
   expect(drawn()).toEqual([0, 0, 0, 0]);
+});
+
+test('a picture that failed is asked for again while it is seen, and at once when its window comes back', async () => {
+  const { image, host, engine } = await show({ kind: 'loader', picture: 'red', width: 40, height: 40 });
+  const url = 'https://host/missing.png';
+  const ask = vi.spyOn(engine.loader, 'image');
+  image.url = url;
+  await host.advance(7000);
+  expect(ask).toHaveBeenCalledTimes(3);
+  image.visible = false;
+  await host.advance(600_000);
+  expect(ask).toHaveBeenCalledTimes(3);
+  image.visible = true;
+  await host.advance(2100);
+  expect(ask).toHaveBeenCalledTimes(4);
 });

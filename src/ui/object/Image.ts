@@ -1,8 +1,11 @@
-import { loader, log, type Rect } from '../../engine/index.ts';
+import { insist, loader, log, type Rect } from '../../engine/index.ts';
 import type { ImageData, Look, PackageData } from '../package/format.ts';
 import { ADDRESS_START, findPicture } from '../package/packages.ts';
 import { type PictureShape, PictureView, textureOf } from './PictureView.ts';
 import { UIObject } from './UIObject.ts';
+
+/** A scene's pictures come before all that moves in it. */
+const FIRST = 0;
 
 type ImageLook = Pick<ImageData, 'picture' | 'blocking' | 'flipX' | 'flipY' | 'additive'>;
 
@@ -13,6 +16,7 @@ export class Image extends UIObject {
   readonly #look: ImageLook;
   #url = '';
   #color = '#ffffff';
+  #awaited: string | undefined;
 
   constructor(pack: PackageData, look: ImageLook) {
     super();
@@ -37,6 +41,11 @@ export class Image extends UIObject {
     // Not the old one, which in a reused item is somebody else's: the designed picture stands in.
     this.#show(this.#addressOf(this.#look.picture ?? ''));
     void this.#fetch(this.#url);
+  }
+
+  /** The file without which the picture cannot be drawn, while it is on its way. */
+  get awaited(): string | undefined {
+    return this.#awaited;
   }
 
   /** The tint. */
@@ -79,6 +88,7 @@ export class Image extends UIObject {
   /** False when the picture has to be fetched first. */
   #show(url: string): boolean {
     this.view.clear();
+    this.#awaited = undefined;
     if (!url) return true;
     const inPackage = url.startsWith(ADDRESS_START);
     const picture = inPackage ? findPicture(url) : undefined;
@@ -97,8 +107,14 @@ export class Image extends UIObject {
 
   async #fetch(url: string): Promise<void> {
     const file = url.startsWith(ADDRESS_START) ? findPicture(url)!.atlas : url;
-    const arrived = await loader.image(file).catch(() => undefined);
-    if (!arrived || url !== this.#url || this.displayObject.destroyed) return;
+    this.#awaited = file;
+    const isWanted = () => url === this.#url && !this.displayObject.destroyed;
+    const arrived = await insist(
+      () => loader.image(file, FIRST),
+      isWanted,
+      () => this.displayObject.shown,
+    );
+    if (!arrived) return;
     this.#show(url);
     this.displayObject.emit('loaded');
   }

@@ -59,18 +59,18 @@ export const CattleSprite = component('CattleSprite', {
 
 const JOLT = { dy: through([0, 8, 0, 5, 0, 2, 0], 330) };
 
-/** Keeps its size and stands on the lower edge of the stage. `t0` is the jolt of the ground under a falling ox. */
+/** All but the bar on top stands on the lower edge of the stage. `t0` is the jolt of the ground under a falling ox. */
 export const CattleGame = component('CattleGame', {
   children: {
-    imgBg: loader({ box: [0, -320, 720, 1600] }),
-    loadNpc: loader({ box: [0, 280, 720, 160] }),
-    boxRailings1: picture('fair-fence', { top: 420 }),
-    comCattle: piece({ width: 720, height: 740 }, { top: 540, touchable: false }),
-    handPlace: anchor({ center: 360, y: 1280 }),
-    loadTitle: loader({ box: [80, 470, 560, 150] }),
-    loadClick: loader({ box: [470, 900, 220, 260] }),
-    cashCattleWord: put('cattleWord', { top: 150, touchable: false }),
-    clickMask: shape({ box: [0, -320, 720, 1600] }),
+    imgBg: loader({ box: [0, -320, 720, 1600], move: 1 }),
+    loadNpc: loader({ box: [0, 280, 720, 160], move: 1 }),
+    boxRailings1: picture('fair-fence', { top: 420, move: 1 }),
+    comCattle: piece({ width: 720, height: 740 }, { top: 540, move: 1, touchable: false }),
+    handPlace: anchor({ center: 360, y: 1280, move: 1 }),
+    loadTitle: loader({ box: [80, 470, 560, 150], move: 1 }),
+    loadClick: loader({ box: [470, 900, 220, 260], move: 1 }),
+    cashCattleWord: put('cattleWord', { top: 150, move: 1, touchable: false }),
+    clickMask: shape({ box: [0, -320, 720, 1600], move: 1 }),
     cattle_top: put('cattle_top_1', { top: PLACED_AT }),
   },
   transitions: { t0: transition({ imgBg: JOLT, loadNpc: JOLT, boxRailings1: JOLT, comCattle: JOLT }) },

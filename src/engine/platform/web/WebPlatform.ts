@@ -30,7 +30,7 @@ interface WebOptions {
 /** A web page as host, on its own or as the web view of a native shell. */
 export class WebPlatform implements Platform {
   readonly device = pageDevice();
-  readonly storage = pageStorage();
+  readonly storage = pageStorage;
   readonly browser = pageFacilities();
   readonly audio = new WebAudio();
   readonly files = webFiles(load => this.loop.track(load));
@@ -40,6 +40,7 @@ export class WebPlatform implements Platform {
   private engine!: EngineDriver;
   private textField?: WebTextField;
   private fittedWidth = 0;
+  private fittedPixelRatio = 0;
 
   constructor(
     readonly surface: Screen,
@@ -137,11 +138,14 @@ export class WebPlatform implements Platform {
     const width = this.surface.parent.clientWidth;
     if (this.textField && width === this.fittedWidth) return;
     this.fittedWidth = width;
+    this.fittedPixelRatio = window.devicePixelRatio;
     this.surface.fit();
     this.engine.resize(this.surface.shape.stageHeight);
   }
 
   private draw(): void {
+    // A window that is moved to a finer screen may keep its size, and then tells of nothing.
+    if (window.devicePixelRatio !== this.fittedPixelRatio) this.fit();
     this.textField?.place();
     this.surface.draw(this.engine.stage);
   }

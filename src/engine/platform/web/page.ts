@@ -9,8 +9,10 @@ export function pageDevice(): DeviceFacts {
   return { ios, desktop: !ios && !/Android|Mobile/.test(userAgent) };
 }
 
-/** Where the browser forbids storage, the game still runs, and forgets. */
-export function pageStorage(): KeyValueStore {
+/** Where the browser forbids storage, the game still runs, and forgets. A full one throws at `set`. */
+export const pageStorage = openStorage();
+
+function openStorage(): KeyValueStore {
   try {
     const store = window.localStorage;
     return {

@@ -44,7 +44,12 @@ test.each<[string, Record<string, unknown>, Record<string, unknown>]>([
     { lotteryCount: 0, lastActiveGet: false, lowProbability: '' },
     { lotteryCount: 0, lastActiveGet: false, lowProbability: '' },
   ],
-  ['unknown fields and harmless values stay', { pet: [1], signCount: 'x' }, { pet: [1], signCount: 'x' }],
+  ['unknown fields and harmless values stay', { pet: [1], phoneNum: 7 }, { pet: [1], phoneNum: 7 }],
+  [
+    'every number field holds a number',
+    { redCarPb: 'x', signCount: '3', judge_curStartTime: {}, onlineData: { time: [] } },
+    { redCarPb: 0, signCount: 3, judge_curStartTime: null, onlineData: { time: 0, task: {} } },
+  ],
   [
     'lists and records of another kind get their default',
     { wifes: 3, LevelRedBagCache: {}, newSignData: [], onlineData: 'x' },

@@ -47,7 +47,9 @@ export function isUsableRecord(value: unknown): value is UsableRecord {
 export function repairRecord(record: UsableRecord, now: number): GameDataVO {
   fillIn(record, {
     ...defaultFields(now),
-    CreateTime: record.loginTime ?? now,
+    maxlevel: 1,
+    bgLevel: 1,
+    CreateTime: numberOf(record.loginTime) ?? now,
     // A record from before the lottery is owed a draw for each of its level-ups.
     lotteryCount: record.level - 1,
     // The day's turns were once read off the wheel, which starts over twice a day.
@@ -63,7 +65,9 @@ export function repairRecord(record: UsableRecord, now: number): GameDataVO {
 function fillIn(record: Fields, defaults: Fields): void {
   for (const [name, fallback] of Object.entries(defaults)) {
     const value = record[name];
-    if (isRecord(fallback) && isRecord(value)) fillIn(value, fallback);
+    // The only fields that begin without a value are times.
+    if (typeof fallback === 'number' || fallback === null) record[name] = numberOf(value) ?? fallback;
+    else if (isRecord(fallback) && isRecord(value)) fillIn(value, fallback);
     else if (Array.isArray(fallback) ? !Array.isArray(value) : isRecord(fallback) || value == null) {
       record[name] = fallback;
     }

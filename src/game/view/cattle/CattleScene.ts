@@ -1,5 +1,5 @@
 import { MathUtils, qj_common } from '../../../com/index.ts';
-import { stage } from '../../../engine/index.ts';
+import { uiRoot } from '../../../ui/index.ts';
 import { playMusicOf } from '../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
@@ -20,7 +20,6 @@ import { Lasso } from './Lasso.ts';
 import WinToVideoPlayCattle from './WinToVideoPlayCattle.ts';
 
 const BACKGROUNDS = 2;
-const TOP_BAR_Y = 40;
 
 /** The lasso game: a herd runs by, a tap throws, more taps pull. */
 export class CattleScene extends SceneBase {
@@ -33,8 +32,7 @@ export class CattleScene extends SceneBase {
   init(): void {
     const view = fui_CattleGame.createInstance();
     this.view = view;
-    view.y = stage.height - view.height;
-    view.cattle_top.y = TOP_BAR_Y - view.y;
+    view.setSize(uiRoot.width, uiRoot.height);
     this._herd = this.use(new Herd(view.comCattle));
     this._lasso = new Lasso(view, this._herd, this._onlookers);
     this._topBar = new TopBar(CattleRules.Inst.game, view.cattle_top, view.cattle_top.t_topGetCashDesc);

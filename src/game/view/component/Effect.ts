@@ -32,14 +32,24 @@ export class Effect {
   /** The latest wish, which waits for the file. */
   private _wish?: { start(): void; done?(): void };
 
+  private readonly _anchor: [x: number, y: number];
+  /** The container's size, to which the node was placed last. */
+  private _width: number;
+  private _height: number;
+
   constructor(
-    container: UIObject | Node,
+    private readonly _container: UIObject | Node,
     private readonly _url: string,
     look: EffectLook = {},
   ) {
     const { anchor = [0.5, 0.5], dx = 0, dy = 0, scaleX = 1, scaleY = scaleX, rate = 1 } = look;
-    const node = (container instanceof Node ? container : container.displayObject).addChild(this.node);
-    node.position.set(container.width * anchor[0] + dx, container.height * anchor[1] + dy);
+    const { width, height } = _container;
+    const node = (_container instanceof Node ? _container : _container.displayObject).addChild(this.node);
+    node.position.set(width * anchor[0] + dx, height * anchor[1] + dy);
+    this._anchor = anchor;
+    this._width = width;
+    this._height = height;
+    _container.on('layout', this._followContainer, this);
     node.scale.set(scaleX, scaleY);
     node.rate = rate;
     if (look.additive) node.blendMode = 'add';
@@ -103,6 +113,15 @@ export class Effect {
     }
     this._wish = { start, done };
     this.load();
+  }
+
+  /** Whatever has moved the node since. */
+  private _followContainer(): void {
+    const { width, height } = this._container;
+    this.node.x += (width - this._width) * this._anchor[0];
+    this.node.y += (height - this._height) * this._anchor[1];
+    this._width = width;
+    this._height = height;
   }
 
   private _onLoaded(): void {

@@ -1,5 +1,6 @@
 import {
   callSafely,
+  clock,
   Ease,
   type EaseFunction,
   STAGE_WIDTH,
@@ -21,6 +22,8 @@ const [REST, SWELL] = [
   { scaleX: 1.12, y: -50 },
 ];
 const DRIFT_MS = 1800;
+/** A scene that is whole so soon needs no curtain. */
+const GRACE_MS = 100;
 
 /** The curtain of clouds behind which scenes change. It lies above everything, and swallows taps until it is gone. */
 export class LoadingCompent {
@@ -40,8 +43,15 @@ export class LoadingCompent {
   private _isOpening = false;
   /** An opening was asked for while the curtain was not closed, and follows the next closing. */
   private doDisperse = false;
+  /** How many scenes are waited for. */
+  private _awaited = 0;
   private readonly _whenClosed: (() => void)[] = [];
   private readonly _whenOpen: (() => void)[] = [];
+
+  private constructor() {
+    stage.on('resize', this._fillStage, this);
+    this._fillStage();
+  }
 
   /** From the end of the closing to the end of the opening. */
   get isTogether(): boolean {
@@ -63,11 +73,26 @@ export class LoadingCompent {
     this._move(CLOSED, this.leftTime, Ease.cubicOut, () => this._onClosed());
   }
 
+  /** Covers a scene until it is whole. Where somebody else has closed the curtain, it only stays closed so long. */
+  cover(whole: Promise<unknown>): void {
+    const closing = clock.setTimeout(() => {
+      if (this.view.onStage) return;
+      this.together();
+      this.disperse();
+    }, GRACE_MS);
+    this._awaited++;
+    whole.then(() => {
+      clock.clearTimeout(closing);
+      this._awaited--;
+      if (this._isTogether && this.doDisperse) this.disperse();
+    });
+  }
+
   /** A curtain that is not closed opens after its next closing; one that is opening goes on undisturbed. */
   disperse(callBack?: Done): void {
     if (callBack) this._whenOpen.push(callBack);
-    if (!this._isTogether) this.doDisperse = true;
-    else if (!this._isOpening) {
+    this.doDisperse = !this._isTogether || this._awaited > 0;
+    if (!this.doDisperse && !this._isOpening) {
       this._isOpening = true;
       timers.clear(this._drift, this);
       this._sway(REST, REST, this.rightTime);
@@ -82,7 +107,6 @@ export class LoadingCompent {
   private _hang(places: Places): void {
     this._isOpening = false;
     timers.clearAll(this);
-    this.view.setSize(stage.width, stage.height);
     stage.addChild(this.view.displayObject);
     for (const [index, cloud] of this._clouds.entries()) {
       tweens.clearAll(cloud);
@@ -128,5 +152,9 @@ export class LoadingCompent {
     this._isTogether = false;
     this._isOpening = false;
     for (const callBack of this._whenOpen.splice(0)) callSafely(callBack);
+  }
+
+  private _fillStage(): void {
+    this.view.setSize(stage.width, stage.height);
   }
 }

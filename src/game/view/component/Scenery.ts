@@ -1,4 +1,4 @@
-import { loader, type Skeleton, timers, tweens } from '../../../engine/index.ts';
+import { insist, loader, type Skeleton, timers, tweens } from '../../../engine/index.ts';
 import { ConfigMgr } from '../../control/ConfigMgr.ts';
 import { LoadMgr } from '../../control/LoadMgr.ts';
 import type { BgEffectPlacement } from '../../def/backgroundEffects.ts';
@@ -31,13 +31,13 @@ export class Scenery {
     this._isSettled = false;
     this._ready = ready;
     timers.once(LONGEST_WAIT_MS, this._tellReady, this);
-    // Without the new picture the old one stays.
-    loader.image(url).then(
-      () => {
-        if (skin === this._skin) this._hang(url);
-      },
-      () => {},
+    // Until the new picture is there, the old one stays.
+    this._view.loader.url ||= url;
+    const arrival = insist(
+      () => loader.image(url, 0),
+      () => skin === this._skin,
     );
+    arrival.then(picture => picture && this._hang(url));
   }
 
   /** Ends the effects and all waiting. */

@@ -1,4 +1,4 @@
-import { qj_common, trace } from '../../../com/index.ts';
+import { qj_common } from '../../../com/index.ts';
 import { Ease, MAX_STAGE_HEIGHT, Node, timers, tweens } from '../../../engine/index.ts';
 import { EventMgr } from '../../control/event/EventMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
@@ -66,7 +66,11 @@ export class FoldTurtle implements WindowPart {
   ) {
     const panel = _view.addChildAt(this._panel, 0);
     const { width, height } = panel;
-    panel.y = (_view.height - height) / 2;
+    const centre = () => {
+      panel.y = (_view.height - height) / 2;
+    };
+    _view.on('layout', centre);
+    centre();
     panel.displayObject.touchArea = {
       x: 0,
       y: (height - MAX_STAGE_HEIGHT) / 2,
@@ -79,9 +83,15 @@ export class FoldTurtle implements WindowPart {
     this._chests = new EffectShelf(_view.effectContainer);
   }
 
+  /** No game may begin before, or it would be lost to a turtle that is late. */
+  get isReady(): boolean {
+    return this._turtlesArr.every(turtle => turtle.isReady);
+  }
+
   onShow(): void {
     this._ornament.start();
     this._resetGame();
+    for (const turtle of this._turtlesArr) turtle.load();
   }
 
   /** A game that is cut off has been paid for, so it gets the award for the floors that it has earned. */
@@ -133,10 +143,6 @@ export class FoldTurtle implements WindowPart {
   private _onClickLaunch(): void {
     if (!this.isPlaying || !this._isCanTouch) return;
     const [top, falling] = this._turtlesArr.slice(this._currIndex - 1);
-    if (!top.isReady || !falling.isReady) {
-      trace('FlodTurtle -------- 乌龟资源还没加载成功，本次点击无效 ！');
-      return;
-    }
     this._isCanTouch = false;
     this._stopGameCountdown();
     this._dropped();

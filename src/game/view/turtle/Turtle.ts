@@ -26,6 +26,7 @@ const GUIDED_FLOOR = 2;
 export class Turtle extends Node {
   private readonly _turtleSke = this.addChild(new Skeleton());
   private _config!: TurtlesBaseSettingRow;
+  private _isAsked = false;
 
   /** Floors count from 1, which is the base. */
   constructor(private readonly _floor: number) {
@@ -38,7 +39,14 @@ export class Turtle extends Node {
     return this._turtleSke.loaded;
   }
 
-  /** Makes it ready to stand at the base or to wait for its drop. A file that has failed is asked for again. */
+  /** Fetches its file. One that fails comes later. */
+  load(): void {
+    if (this._isAsked) return;
+    this._isAsked = true;
+    this._turtleSke.load(`${LoadDef.GAME_animation}g${this._floor}.sk`, () => this._onLoaded());
+  }
+
+  /** Makes it ready to stand at the base or to wait for its drop. */
   reset(difficulty: number): void {
     this._config = ConfigMgr.Inst.GetTurtlesBaseSettingConfigList().find(
       row => row.Difficulty === difficulty && row.TurtleID === this._floor,
@@ -47,7 +55,7 @@ export class Turtle extends Node {
     this.rest();
     this.scale.set(1);
     if (this.isReady) this._wake();
-    else this._turtleSke.load(`${LoadDef.GAME_animation}g${this._floor}.sk`, () => this._onLoaded());
+    else this.load();
   }
 
   playMotion(name: Def_TurtleAniName, loop: boolean, done?: () => void): void {

@@ -96,7 +96,8 @@ export class TurtleScene extends SceneBase {
     if (this._isStarting) return;
     const { game } = TurtleMgr.Inst;
     QJCommonMgr.Inst.playButton();
-    if (this._isGameOwed) this._startGame();
+    if (!this._foldTurtle.isReady) Notice.show('请稍候');
+    else if (this._isGameOwed) this._startGame();
     else if (game.tries < 1) offerTries();
     else this._spendTry();
   }

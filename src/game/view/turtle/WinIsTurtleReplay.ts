@@ -1,10 +1,10 @@
 import { qj_common } from '../../../com/index.ts';
+import { Offer, STEP_NUMBERS } from '../../control/game/shared/Offer.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { VideoParma } from '../../def/VideoParma.ts';
 import { fui_winIsTurtleReplay } from '../fui/game.ts';
 import { Attention } from '../windows/shared/Attention.ts';
-import { Offer, STEP_NUMBERS } from '../windows/shared/Offer.ts';
 import { PotBar } from '../windows/shared/PotBar.ts';
 import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import WindowBase from '../windows/WindowBase.ts';

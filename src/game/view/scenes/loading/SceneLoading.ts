@@ -1,6 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { device, MIN_STAGE_HEIGHT, STAGE_WIDTH, stage } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
+import { LoadMgr } from '../../../control/LoadMgr.ts';
 import { fui_loadingscene } from '../../fui/loading.ts';
 import { SceneBase } from '../SceneBase.ts';
 
@@ -14,10 +15,18 @@ export class SceneLoading extends SceneBase {
     uiRoot.addChild(this.view);
     this.view.btn_loginbyguest.visible = false;
     this.view.btn_loginbywx.visible = false;
+    this._showWords(false);
+    LoadMgr.Inst.fonts?.then(() => this._showWords(true));
   }
 
   /** The scene shows no progress: most of the wait is for logins, which report none. */
   OnProgress(_loaded: number, _total: number): void {}
+
+  /** Not in the phone's own letters, which would change after a moment. */
+  private _showWords(visible: boolean): void {
+    this.view.words.visible = visible;
+    this.view.advice.visible = visible;
+  }
 }
 
 /** In stage px, where a stage of the plain size would leave a taller screen partly bare; else 0. */

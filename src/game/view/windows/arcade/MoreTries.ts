@@ -1,9 +1,9 @@
 import { qj_common } from '../../../../com/index.ts';
 import type { TextField, UIObject } from '../../../../ui/index.ts';
 import type { CashGame } from '../../../control/game/arcade/CashGame.ts';
+import { Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 import { Attention, type VideoButton } from '../shared/Attention.ts';
-import { Offer, STEP_NUMBERS } from '../shared/Offer.ts';
 import { PotBar } from '../shared/PotBar.ts';
 import { PartHolder } from '../WindowBase.ts';
 

@@ -1,11 +1,11 @@
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import { WifeMgr } from '../../../control/game/WifeMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winGetWifeByVideo } from '../../fui/game.ts';
-import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 import { showCompanion } from './portraits.ts';
 

@@ -1,11 +1,11 @@
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { VideoParma } from '../../../def/VideoParma.ts';
 import { fui_winGetWorkChance } from '../../fui/game.ts';
-import { Offer } from '../shared/Offer.ts';
 import { PotBar } from '../shared/PotBar.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import WindowBase from '../WindowBase.ts';

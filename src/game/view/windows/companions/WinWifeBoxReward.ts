@@ -1,10 +1,10 @@
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winWifeBoxReward } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
-import { Offer } from '../shared/Offer.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import WindowBase from '../WindowBase.ts';
 

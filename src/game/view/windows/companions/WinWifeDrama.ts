@@ -7,6 +7,7 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import type { WifeDrama } from '../../../control/game/WifeMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -16,7 +17,6 @@ import type { WifeDramaRow, WifeRow } from '../../../model/confvo/peopleRows.ts'
 import { type fui_dramaItem, fui_WinWifeDrama } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
-import { Offer } from '../shared/Offer.ts';
 import { showHead } from '../shared/players.ts';
 import WindowBase from '../WindowBase.ts';
 import { showCompanionHead } from './portraits.ts';

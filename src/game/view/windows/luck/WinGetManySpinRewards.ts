@@ -1,5 +1,6 @@
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -8,7 +9,6 @@ import { Notice } from '../../component/Notice.ts';
 import { fui_winGetManySpinRewards } from '../../fui/game.ts';
 import { Attention } from '../shared/Attention.ts';
 import { LateButton } from '../shared/LateButton.ts';
-import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface TenfoldOffer {

@@ -11,6 +11,7 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { progressOf } from '../../../control/game/missions/dailyTasks.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { EnumFBTaskID } from '../../../def/EnumFBTaskID.ts';
@@ -26,7 +27,6 @@ import type {
   fui_fbTask_video,
   fui_fbTaskGroup,
 } from '../../fui/game.ts';
-import { Offer } from '../shared/Offer.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WinPromotion from '../social/friends/WinPromotion.ts';
 import { PartHolder } from '../WindowBase.ts';

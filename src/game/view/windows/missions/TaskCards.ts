@@ -12,6 +12,7 @@ import {
   taskProgress,
 } from '../../../control/game/missions/dailyTasks.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -32,7 +33,6 @@ import type {
 } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
-import { Offer } from '../shared/Offer.ts';
 import WinPromotion from '../social/friends/WinPromotion.ts';
 import WinSign from './WinSign.ts';
 

@@ -1,6 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { forToday } from '../../../control/game/save/access.ts';
+import { STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -8,7 +9,6 @@ import type { AchievementMissionRow, DailyMissionRow } from '../../../model/conf
 import { fui_winGetRedBagDailyMission } from '../../fui/game.ts';
 import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
-import { STEP_NUMBERS } from '../shared/Offer.ts';
 import { VideoPacket } from '../shared/VideoPacket.ts';
 import WindowBase from '../WindowBase.ts';
 import { markMissionClaimed, reportMission } from './markMissionClaimed.ts';

@@ -1,5 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import { roundToCents } from '../../../control/game/save/money.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import type { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
@@ -11,7 +12,6 @@ import { yuanText } from '../../component/wording.ts';
 import { fui_winOnlineRedBag } from '../../fui/game.ts';
 import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
 import { Attention } from '../shared/Attention.ts';
-import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface OnlinePacket {

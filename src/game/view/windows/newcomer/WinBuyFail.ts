@@ -3,6 +3,7 @@ import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
@@ -14,7 +15,6 @@ import { CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
 import { Effect } from '../../component/Effect.ts';
 import { fui_winBuyFail } from '../../fui/game.ts';
 import WinBindPhone from '../payout/WinBindPhone.ts';
-import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 import WinGetRedBagByBuyFail from './WinGetRedBagByBuyFail.ts';
 

@@ -5,6 +5,7 @@ import { standingOfOffer } from '../../../control/game/cashOut/standing.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
 import { roundToCents } from '../../../control/game/save/money.ts';
+import { Offer, STEP_NUMBERS, type VideoStep } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { NewCashOut_RegistTyp } from '../../../def/NewCashOut_RegistTyp.ts';
@@ -17,7 +18,6 @@ import { paidText } from '../../component/wording.ts';
 import { fui_newCashMainOne, type fui_newCashOne, type fui_newCashTwo } from '../../fui/game.ts';
 import { RowAttention } from '../payout/RowAttention.ts';
 import { Countdown } from '../shared/Countdown.ts';
-import { Offer, STEP_NUMBERS, type VideoStep } from '../shared/Offer.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import {

@@ -2,6 +2,7 @@ import { qj_common } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewPlayerWelfareMgr } from '../../../control/game/NewPlayerWelfareMgr.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import type {
   NewPlayerWelfare,
   NewPlayerWelfareDayInfo,
@@ -16,7 +17,6 @@ import { SoundDef } from '../../../def/SoundDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import { type fui_btn_day, type fui_welfareItem, fui_winNewPlayerWelfare } from '../../fui/game.ts';
 import WinNewMission from '../missions/WinNewMission.ts';
-import { Offer } from '../shared/Offer.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { progressWords, WelfareBar } from './WelfareBar.ts';

@@ -3,6 +3,7 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
@@ -12,7 +13,6 @@ import { Effect } from '../../component/Effect.ts';
 import { fui_winRandomRedBag } from '../../fui/game.ts';
 import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
 import { Attention } from '../shared/Attention.ts';
-import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface RipePacket {

@@ -2,6 +2,7 @@ import { qj_common } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
@@ -12,7 +13,6 @@ import { Attention } from '../shared/Attention.ts';
 import { Countdown } from '../shared/Countdown.ts';
 import { misleadPage } from '../shared/misleadPage.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
-import { Offer, STEP_NUMBERS } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface RestingCoins {

@@ -1,8 +1,8 @@
 import { qj_common } from '../../../../com/index.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 import { Attention, type VideoButton } from '../shared/Attention.ts';
-import { Offer } from '../shared/Offer.ts';
 import { PotBar } from '../shared/PotBar.ts';
 import { PartHolder } from '../WindowBase.ts';
 

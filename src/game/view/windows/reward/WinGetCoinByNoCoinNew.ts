@@ -2,13 +2,13 @@ import { qj_common } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winGetCoinByNoCoinNew } from '../../fui/game.ts';
 import { Attention } from '../shared/Attention.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import { playNoCoinVideo } from '../shared/noCoinVideo.ts';
-import { Offer } from '../shared/Offer.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface VideoCoins {

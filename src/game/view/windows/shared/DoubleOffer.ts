@@ -2,6 +2,7 @@ import type { Controller, TextField, UIObject } from '../../../../ui/index.ts';
 import { QJCommonMgr, type VideoEnd } from '../../../control/game/QJCommonMgr.ts';
 import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
@@ -9,7 +10,6 @@ import type WindowBase from '../WindowBase.ts';
 import { PartHolder } from '../WindowBase.ts';
 import { Attention, type VideoButton } from './Attention.ts';
 import { misleadPage } from './misleadPage.ts';
-import { Offer } from './Offer.ts';
 
 interface DoubleOfferPane {
   c1: Controller;

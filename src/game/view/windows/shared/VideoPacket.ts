@@ -1,11 +1,11 @@
 import type { Controller, TextField, Transition, UIObject } from '../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { Offer, type Video } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import WinTipAbandonRedBag from '../tips/WinTipAbandonRedBag.ts';
 import { PartHolder } from '../WindowBase.ts';
 import { misleadPage } from './misleadPage.ts';
-import { Offer, type Video } from './Offer.ts';
 
 interface VideoPacketPane {
   c1: Controller;

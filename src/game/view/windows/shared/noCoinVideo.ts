@@ -4,11 +4,11 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { type Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { Notice } from '../../component/Notice.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
-import { type Offer, STEP_NUMBERS } from './Offer.ts';
 
 /** Its place among the daily limits of videos. */
 const NO_COIN_LIMIT = 0;

@@ -5,6 +5,7 @@ import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { withAdTap } from '../../../../control/game/shared/adTap.ts';
+import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../../def/ActiveFrom.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
@@ -15,7 +16,6 @@ import { oneOf } from '../../../../utils/chance.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { fui_Airdrop, type fui_lobbyscene } from '../../../fui/game.ts';
 import WinGetCoin from '../../../windows/reward/WinGetCoin.ts';
-import { Offer } from '../../../windows/shared/Offer.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { addToLobby, Drop } from './Drop.ts';
 

@@ -3,6 +3,7 @@ import { Ease, tweens } from '../../../../../engine/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { screens } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../../def/EnumRedBagChangeType.ts';
@@ -12,7 +13,6 @@ import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { fui_Crane, type fui_lobbyscene } from '../../../fui/game.ts';
-import { Offer } from '../../../windows/shared/Offer.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { addToLobby, Drop } from './Drop.ts';
 

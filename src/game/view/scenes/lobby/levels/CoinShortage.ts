@@ -2,6 +2,7 @@ import { MathUtils, platform, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
@@ -9,7 +10,6 @@ import { SoundDef } from '../../../../def/SoundDef.ts';
 import { Notice } from '../../../component/Notice.ts';
 import WinGetCoinByNoCoinNew from '../../../windows/reward/WinGetCoinByNoCoinNew.ts';
 import { playNoCoinVideo } from '../../../windows/shared/noCoinVideo.ts';
-import { Offer } from '../../../windows/shared/Offer.ts';
 
 /** Of all taps, the share that brings the offer at once, and the share that brings it at all. */
 const AT_ONCE = 0.6;

@@ -1,1 +1,0 @@
-export * from '../../../control/game/shared/Offer.ts';

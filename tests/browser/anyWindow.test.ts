@@ -1,0 +1,116 @@
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, inject, test } from 'vitest';
+import { launchBrowser } from '../../tools/browser.ts';
+import { openPage, SMALL_PHONE } from './page.ts';
+import { setHidden } from './visibility.ts';
+
+const PATIENCE = { timeout: 120_000 };
+
+let browser: Browser;
+beforeAll(async () => {
+  browser = await launchBrowser();
+});
+afterAll(() => browser.close());
+
+/** The page on a browser with a fault, which the script brings about before the page's own run. */
+async function pageWith(fault: () => void): Promise<Page> {
+  const page = await browser.newPage({ viewport: SMALL_PHONE });
+  await page.addInitScript(fault);
+  await page.goto(`${inject('address')}?half`, PATIENCE);
+  return page;
+}
+
+const forbidStorage = () =>
+  Object.defineProperty(window, 'localStorage', {
+    get() {
+      throw new DOMException('Access is denied.', 'SecurityError');
+    },
+  });
+const fillStorage = () => {
+  Storage.prototype.setItem = () => {
+    throw new DOMException('The quota has been exceeded.', 'QuotaExceededError');
+  };
+};
+const removeWebGL = () => {
+  HTMLCanvasElement.prototype.getContext = new Proxy(HTMLCanvasElement.prototype.getContext, {
+    apply: (own, canvas, request) => (request[0] === '2d' ? Reflect.apply(own, canvas, request) : null),
+  });
+};
+
+test.each([
+  ['forbidden', forbidStorage],
+  ['full', fillStorage],
+])(
+  'where storage is %s the game starts, and its first scene replaces the opening picture',
+  async (_, fault) => {
+    const page = await pageWith(fault);
+    await page.locator('#opening').waitFor({ state: 'detached', ...PATIENCE });
+  },
+);
+
+test('without WebGL the page says so', async () => {
+  const page = await pageWith(removeWebGL);
+  await page.getByText('没有可用的 WebGL').waitFor(PATIENCE);
+});
+
+test.each([
+  ['an ad', 300],
+  ['the border', 40],
+])('a pinch on %s does not zoom the page', async (_, x) => {
+  const page = await browser.newPage({
+    viewport: { width: 600, height: 640 },
+    hasTouch: true,
+    isMobile: true,
+  });
+  await page.route('**/main.ts', route => route.fulfill({ contentType: 'text/javascript', body: '' }));
+  await page.goto(inject('address'), PATIENCE);
+  await page.evaluate(() => document.getElementById('game')!.append(document.createElement('button')));
+  await page.addStyleTag({ content: 'button { position: absolute; inset: 0 120px }' });
+
+  const session = await page.context().newCDPSession(page);
+  for (let apart = 10; apart < 100; apart += 6) {
+    const touchPoints = [-1, 1].map((side, id) => ({ x, y: 300 + side * apart, id }));
+    await session.send('Input.dispatchTouchEvent', {
+      type: apart > 10 ? 'touchMove' : 'touchStart',
+      touchPoints,
+    });
+    await page.waitForTimeout(20);
+  }
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  expect(await page.evaluate(() => window.visualViewport!.scale)).toBe(1);
+});
+
+test('a window that comes to a finer screen is drawn finer', async () => {
+  const { page } = await openPage('tests/sampler/?manual');
+  const session = await page.context().newCDPSession(page);
+  const fineness = () => page.evaluate(() => window.host.surface.resolution);
+  expect(await fineness()).toBe(0.5);
+  const screen = { ...SMALL_PHONE, deviceScaleFactor: 2, mobile: false };
+  await session.send('Emulation.setDeviceMetricsOverride', screen);
+  await expect.poll(fineness, { timeout: 10_000 }).toBe(1);
+});
+
+test('a tab that wakes up goes on with what was earned in a newer one', { timeout: 400_000 }, async () => {
+  const context = await browser.newContext({ viewport: SMALL_PHONE });
+  const atLobby = (page: Page) =>
+    page.waitForFunction(() => window.player?.sees('lobbyscene'), undefined, PATIENCE);
+  const openTab = async () => {
+    const page = await context.newPage();
+    await page.goto(`${inject('address')}?half`, PATIENCE);
+    await atLobby(page);
+    return page;
+  };
+  const balanceIn = (page: Page) => page.evaluate(() => window.game.GameDataMgr.Inst.RedBag);
+
+  const older = await openTab();
+  await setHidden(older, true);
+  const newer = await openTab();
+  await newer.evaluate(() => window.game.GameDataMgr.Inst.AddRedBag(5));
+  const balance = await balanceIn(newer);
+  await setHidden(newer, true);
+
+  await older.evaluate(() => window.game.GameDataMgr.Inst.AddCoin(1));
+  await Promise.all([older.waitForEvent('load', PATIENCE), setHidden(older, false)]);
+  await atLobby(older);
+  expect([balance, await balanceIn(older)]).toEqual([5, 5]);
+});
