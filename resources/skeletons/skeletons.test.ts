@@ -77,6 +77,7 @@ test.each([
   ['ani/hongbao', 'ting dong'],
   ['ani/(hongbaolingqu|yaoyiyao)', 'idle yao'],
   ['ani/judge/sunwukong_ske', 'idle laugh cry'],
+  ['ani/libao', 'newAnimation ajar wide open'],
   ['ani/kaihongbao3', 'idle_wu idle move open open_wu'],
   ['ani/kapianshengqi', 'move up'],
   ['ani/(lingzi|xinrentixian)|animation/cattle(Click|Title.*)', 'move idle'],

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { overhearReports } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { interceptScreens } from './steps.ts';
+import { interceptScreens, LEVEL_UP } from './steps.ts';
 
 const BOX = 'lobbyscene.btn_box';
 const NO_CRANE = { dailyCraneCount: 10 };
@@ -60,6 +60,20 @@ test.each([
   await player.tap('winGetRedBag');
   await player.tapWhenThere('winHasGetRedBag.btn_sure');
   expect(player.stored.currency.RedBag).toBeGreaterThan(0);
+});
+
+test.each([
+  { name: 'Crane', save: NO_AIRDROP },
+  { name: 'Airdrop', save: NO_CRANE },
+])('what carries the gift of the $name lets a finger through to the button below', async ({ name, save }) => {
+  const player = await play({ save });
+  await player.waitFor(name, 35_000);
+  const [drop, button] = [player.find(name), player.find(LEVEL_UP)];
+  const { x, y } = button.stageCenter();
+  drop.setXY(x - drop.width / 2, y - drop.height / 4);
+  expect(player.pointOf(LEVEL_UP)).toEqual({ x, y });
+  drop.setXY(x - drop.width / 2, y - drop.height * 0.75);
+  expect(player.pointOf(LEVEL_UP)).not.toEqual({ x, y });
 });
 
 test('the box drifts by for twenty seconds, and a tap on the next one opens it', async () => {

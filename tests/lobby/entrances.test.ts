@@ -2,7 +2,16 @@ import { expect, test, vi } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { DAY } from '../player/time.ts';
 import { World } from '../player/World.ts';
-import { BOWL, buyLevel, closeWindows, interceptScreens, LEVEL_UP, PACKET, returnToLobby } from './steps.ts';
+import {
+  BOWL,
+  buyLevel,
+  closeWindows,
+  interceptScreens,
+  LEVEL_UP,
+  PACKET,
+  returnToLobby,
+  takeDoubleOffer,
+} from './steps.ts';
 
 const CASH_OUT = 'lobbyscene.btn_newCashEnter';
 
@@ -172,6 +181,18 @@ test('below their levels the gated entrances say what it takes', async () => {
   ]);
   expect(opened()).toEqual([]);
   expect(player.stored.functionOpen_hasGuideList).toEqual([]);
+});
+
+test('the lock of an entrance names its level, and springs open once the show of that level is over', async () => {
+  const player = await play({ save: { level: 5, currency: { Coin: 1_000_000 } } });
+  const gate = () => player.page('lobbyscene.btn_sect', 'gate');
+  expect([gate(), player.text('lobbyscene.btn_sect.t_gate')]).toEqual([1, '6级']);
+  await player.tap(LEVEL_UP, 3000);
+  expect([player.game.GameMgr.Inst.level, gate()]).toEqual([6, 1]);
+  await takeDoubleOffer(player, 'winGetCoinDouble');
+  await closeWindows(player);
+  await player.advance(1100);
+  expect(gate()).toBe(0);
 });
 
 test('the quiz calls the player when its hours begin, once', async () => {

@@ -125,7 +125,7 @@ describe('the treasure box', () => {
     for (const promise of ['再开1次，必得红包', '本次开启必得红包']) {
       await open('WinGetBox', { callBack });
       expect(player.text('winGetBox.t_desc')).toBe(promise);
-      await knock(player, 125, 10);
+      await knock(player, 125, 20);
       await player.advance(200);
       await takeAll(player);
     }
@@ -134,6 +134,27 @@ describe('the treasure box', () => {
     expect(player.stored.currency.RedBag).toBeGreaterThan(0);
     expect(callBack).toHaveBeenCalledTimes(2);
   });
+
+  test.each([
+    { event: 'another tap', happen: (player: HeadlessPlayer) => player.tap('winGetBox.btn_click') },
+    { event: 'the end of the app', happen: (player: HeadlessPlayer) => player.restart() },
+    { event: 'a close from elsewhere', happen: async (player: HeadlessPlayer) => player.closeWindows() },
+  ])(
+    'bursts open before it pays, and $event meanwhile neither doubles nor loses its prize',
+    async ({ happen }) => {
+      const { player, open } = await atLobby({ save: { currency: { Coin: 0 } } });
+      await open('WinGetBox');
+      for (let tap = 0; tap < 7; tap++) await player.tap('winGetBox.btn_click', 20);
+      expect(player.windows).toEqual(['winGetBox']);
+      await happen(player);
+      await player.advance(1500);
+      await takeAll(player);
+      expect(player.stored).toMatchObject({
+        getBoxRewardCount: 1,
+        currency: { Coin: player.game.LevelMgr.Inst.config.gold_click },
+      });
+    },
+  );
 });
 
 test('the exit question goes on playing or ends the app', async () => {

@@ -53,15 +53,22 @@ const raisedLid = (kind: Metal) =>
   points('36 22 28, 14 32 26, 60 32 26, 30 36 24, 46 36 24')
     .map(([left, top, side]) => lying(coin(left, top, side)))
     .join('');
-export function chest(x: number, y: number, size: number, kind: Metal, open = false) {
+/** Without its lid, which ends at half the height. */
+function trunk(kind: Metal) {
   const body =
     painted(box(10, 50, 80, 42, 9), WOODS[kind]) +
     metal(box(19, 52, 12, 41, 3), kind, 3) +
     metal(box(69, 52, 12, 41, 3), kind, 3);
   const lock = lying(metal(box(38, 42, 24, 27, 9), kind)) + painted(oval(50, 55, 6.5), PALETTE.jade, 3);
   const rim = lying(metal(box(4, 47, 92, 10, 5), kind, 3));
-  return onHundred(x, y, size, (open ? raisedLid(kind) : closedLid(kind)) + body + rim + lock);
+  return body + rim + lock;
 }
+export const chestTrunk = (x: number, y: number, size: number, kind: Metal) =>
+  onHundred(x, y, size, trunk(kind));
+export const chestLid = (x: number, y: number, size: number, kind: Metal, open = false) =>
+  onHundred(x, y, size, open ? raisedLid(kind) : closedLid(kind));
+export const chest = (x: number, y: number, size: number, kind: Metal, open = false) =>
+  chestLid(x, y, size, kind, open) + chestTrunk(x, y, size, kind);
 
 const BOAT = 'M3 36 C16 36 28 52 50 52 C72 52 84 36 97 36 C99 62 80 86 50 86 C20 86 1 62 3 36Z';
 export const ingot = (x: number, y: number, size: number) =>

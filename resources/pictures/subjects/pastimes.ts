@@ -63,22 +63,6 @@ function fatSigns(words: string): string {
   return group(body, words.length > 1 ? 'translate(200 44) scale(.9)' : 'translate(200 30)');
 }
 
-function firework(x: number, y: number, reach: number, colour: string): string {
-  const spark = (i: number) => {
-    const far = reach * (i % 2 ? 0.72 : 1);
-    return group(
-      line(`M0 ${-far * 0.45}V${-far * 0.88}`, colour, 2.4) + oval(0, -far, 3.4, 3.4, 'fill="#fff"'),
-      `translate(${x} ${y}) rotate(${i * 15})`,
-    );
-  };
-  return (
-    glow(x, y, reach * 1.4, [
-      [colour, 0, 0.4],
-      [colour, 1, 0],
-    ]) + faded(0.7, times(24, spark))
-  );
-}
-
 function night(width: number, height: number): string {
   const sky = linear(['#150f3d', '#241861', '#3f2488', '#7a3c9e', '#d9788c']);
   const star = (i: number) =>
@@ -89,16 +73,7 @@ function night(width: number, height: number): string {
       undefined,
       `fill="#fff" opacity="${0.3 + (i % 5) / 9}"`,
     );
-  return (
-    sky.def +
-    box(0, 0, width, height, 0, `fill="${sky.fill}"`) +
-    times(90, star) +
-    firework(130, 760, 92, '#7fe3ff') +
-    firework(600, 640, 70, '#ffd45c') +
-    firework(620, 1020, 84, '#d9a8ff') +
-    firework(96, 1290, 56, '#8ff0c8') +
-    firework(380, 200, 84, '#d9a8ff')
-  );
+  return sky.def + box(0, 0, width, height, 0, `fill="${sky.fill}"`) + times(90, star);
 }
 
 function house(x: number, y: number, size: number, tones: string[]): string {
@@ -175,7 +150,7 @@ export const pastimes: Picture[] = [
       whole(`rain_${words}`, 400, 320, () => fatSigns(words), 0),
     ),
   ),
-  atScale(0.75, whole('rain-night', 720, 1600, night, 0)),
+  atScale(0.5, whole('rain-night', 720, 1600, night, 0)),
   atScale(1, whole('rain-roofs', 720, 300, roofs, 0)),
   atScale(1, whole('rain-lanterns', 760, 220, lanterns, 0)),
   whole('treasure-box', 260, 260, side => chest(0, 0, side, 'gold')),

@@ -1,29 +1,34 @@
 // Windows that give or promise something: their sweeps, glows, boxes and fireworks.
 import { blur, path } from '../../pictures/kit/soft.ts';
 import { packet } from '../../pictures/pieces/things.ts';
-import { chest } from '../../pictures/pieces/treasures.ts';
+import { chestLid, chestTrunk } from '../../pictures/pieces/treasures.ts';
 import { wheelPointer } from '../../pictures/pieces/wheel.ts';
 import { chestOf, envelope, hiddenIn, scroll } from '../generators/containers.ts';
 import { blast, glow, halo, outline, runners, shockwave, sweep } from '../generators/lights.ts';
 import { livingIcon, playedAt } from '../generators/livingIcon.ts';
 import { burst, confetti, FESTIVE, falling, firework, gathering, twinkles } from '../generators/particles.ts';
-import { CLOUD, COIN, GLOW, LIGHT, PACKET, SCRAP, STREAK, still } from '../generators/sprites.ts';
+import { CLOUD, COIN, FLARE, GLOW, LIGHT, PACKET, SCRAP, STREAK, still } from '../generators/sprites.ts';
+import { lettering } from '../generators/words.ts';
 import type { Catalog } from '../rig/files.ts';
 import {
   breathe,
   during,
   ease,
   easeIn,
+  easeOut,
   float,
+  hidden,
   hop,
   mix,
+  overshoot,
   popIn,
   shake,
   span,
   sway,
   swell,
+  wobble,
 } from '../rig/motion.ts';
-import { type Art, around, art, loop, once, type Rig, single } from '../rig/rig.ts';
+import { type Art, around, art, loop, type Motion, once, type Part, type Rig, single } from '../rig/rig.ts';
 
 /** The button that a sweep fits at scale 1. */
 const BUTTON = [340, 96] as const;
@@ -76,6 +81,76 @@ const friendPacket: Rig = {
       motion: { move: during(0, 0.4, popIn), up: float(8) },
     },
     { art: still('handshake', 110), y: -112, motion: { move: during(0.75, 1, popIn), up: float(8) } },
+  ],
+};
+
+const CHEST = 260;
+/** Half a chest's height is its lid's. */
+const lid = (open: boolean) =>
+  art(
+    [-CHEST / 2, -CHEST / 2, CHEST, CHEST * 0.56],
+    () => chestLid(-CHEST / 2, -CHEST / 2, CHEST, 'gold', open),
+    1.1,
+  );
+const TRUNK = art(
+  [-CHEST / 2, -CHEST * 0.1, CHEST, CHEST * 0.6],
+  () => chestTrunk(-CHEST / 2, -CHEST / 2, CHEST, 'gold'),
+  1.1,
+);
+/** How far the lid stands open while taps force it, and how hard it is shaken. */
+const FORCED = { ajar: { gap: 16, jolt: 2 }, wide: { gap: 40, jolt: 4 } };
+const forced = (motionOf: (look: (typeof FORCED)['ajar']) => Motion) => ({
+  ajar: motionOf(FORCED.ajar),
+  wide: motionOf(FORCED.wide),
+});
+/** White-hot in the gap, and thrown out to all sides. */
+const gleam: Part[] = [
+  { art: FLARE, scale: 4.6 },
+  { art: GLOW, scaleX: 3, scaleY: 1.3 },
+].map(light => ({
+  ...light,
+  motion: forced(({ gap }) => time => ({
+    y: -12 - gap * 0.5,
+    scaleX: 0.8 + gap / 130 + 0.06 * swell(time, 2),
+    scaleY: 0.3 + gap / 50 + 0.08 * swell(time, 2),
+  })),
+}));
+
+/** Light breaks out under its lid the more it gives way, until it bursts open. */
+const treasureChest: Rig = {
+  clips: { newAnimation: loop(2), ajar: loop(0.5), wide: loop(0.3), open: once(1) },
+  parts: [
+    halo(560),
+    hiddenIn(['newAnimation', 'ajar', 'wide'], blast(1000, LIGHT.gold, [0, 0.7])),
+    {
+      motion: {
+        newAnimation: during(0.1, 0.5, hop(18)),
+        ...forced(({ jolt }) => sway(jolt, 2)),
+        open: time => ({ scaleX: 1 + 0.2 * wobble(time, 2), scaleY: 1 - 0.3 * wobble(time, 2) }),
+      },
+      parts: [
+        hiddenIn(['newAnimation', 'open'], { parts: gleam }),
+        {
+          art: lid(false),
+          motion: {
+            ...forced(({ gap, jolt }) => time => ({ y: -gap - jolt * swell(time, 2), turn: -jolt * 1.5 })),
+            open: hidden,
+          },
+        },
+        hiddenIn(['newAnimation', 'ajar', 'wide'], {
+          art: lid(true),
+          motion: { open: time => ({ y: -14, scaleY: 1 + 0.5 * wobble(span(time, 0, 0.6), 1) }) },
+        }),
+        { art: TRUNK },
+        hiddenIn(['newAnimation', 'open'], { art: GLOW, y: -16, scaleX: 2.5, scaleY: 0.4, alpha: 0.75 }),
+      ],
+    },
+    hiddenIn(['newAnimation', 'ajar', 'wide'], {
+      parts: [
+        burst({ count: 16, size: 92, arts: [COIN], reach: 520, fall: 420, fan: 150 }),
+        burst({ count: 12, size: 64, reach: 420 }),
+      ],
+    }),
   ],
 };
 
@@ -148,10 +223,7 @@ export const rewards: Catalog = {
     runners(141, 174),
   ),
 
-  libao: single(loop(2), halo(560), {
-    art: still((x, y, size) => chest(x, y, size, 'gold'), 260),
-    motion: during(0.1, 0.5, hop(18)),
-  }),
+  libao: treasureChest,
   baoxiangdianji: single(once(0.35), shockwave(150), burst({ count: 8, size: 22, reach: 84 })),
   jindutiao: single(
     loop(1.2),
@@ -205,5 +277,13 @@ export const rewards: Catalog = {
     burst({ count: 9, size: 62, arts: [SCRAP], tints: ['#f0323f', '#ff6a5c'], reach: 130, fall: 70 }),
     burst({ count: 10, size: 24, arts: [SCRAP], tints: [LIGHT.gold], reach: 160, fall: 40 }),
     burst({ count: 8, size: 40, reach: 160 }),
+    {
+      art: lettering('+1', 84, 'gold'),
+      motion: time => ({
+        y: -150 * easeOut(time),
+        scale: overshoot(span(time, 0, 0.3)),
+        alpha: 1 - span(time, 0.7, 1),
+      }),
+    },
   ),
 };

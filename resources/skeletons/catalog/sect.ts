@@ -1,5 +1,6 @@
 // The sect's hall and its work, and the windows of the companions.
 import type { Picture } from '../../pictures/kit/icons.ts';
+import { blur, oval, path } from '../../pictures/kit/soft.ts';
 import { placed } from '../../pictures/pieces/masonry.ts';
 import { wishGourd } from '../../pictures/pieces/palanquin.ts';
 import { packet } from '../../pictures/pieces/things.ts';
@@ -8,11 +9,27 @@ import { WORK_SIZE, WORKPLACES, type Workplace } from '../../pictures/pieces/wor
 import { chestOf, rattle } from '../generators/containers.ts';
 import { blast, glow } from '../generators/lights.ts';
 import { iconPart, livingIcon } from '../generators/livingIcon.ts';
-import { burst, confetti, falling, mist, motes, twinkles } from '../generators/particles.ts';
-import { HEART, LIGHT, PETAL, PUFF, STREAK } from '../generators/sprites.ts';
+import { circlingStars } from '../generators/ox.ts';
+import { burst, confetti, crowd, falling, mist, motes, twinkles } from '../generators/particles.ts';
+import { COIN, HEART, LIGHT, PETAL, PUFF, STREAK } from '../generators/sprites.ts';
 import { lettering } from '../generators/words.ts';
 import type { Catalog } from '../rig/files.ts';
-import { ease, easeIn, float, hop, popIn, shake, span, sway, swell, wave } from '../rig/motion.ts';
+import {
+  breathe,
+  during,
+  ease,
+  easeIn,
+  easeOut,
+  float,
+  hop,
+  mix,
+  popIn,
+  shake,
+  span,
+  sway,
+  swell,
+  wave,
+} from '../rig/motion.ts';
 import { type Art, around, art, loop, type Motion, once, type Part, type Rig, single } from '../rig/rig.ts';
 
 /** Puts a rig's middle above its origin, for those that the game stands on the lower edge of a container. */
@@ -43,6 +60,24 @@ const prize = (what: Picture) =>
     twinkles({ count: 4, size: 44, width: 170, height: 170 }),
   );
 
+const DARK = 'stroke="#33202a" fill="none" stroke-linecap="round"';
+const SPIRAL = art(
+  around(56),
+  () =>
+    oval(0, 0, 24, 24, 'fill="#fff"') +
+    oval(0, 0, 24, 24, `${DARK} stroke-width="2.5"`) +
+    path(
+      'M-2 0 a3 3 0 0 1 6 0 a7 7 0 0 1 -14 0 a11 11 0 0 1 22 0 a14.5 14.5 0 0 1 -29 0',
+      `${DARK} stroke-width="4"`,
+    ),
+  1.5,
+);
+const GASP = art(
+  around(40),
+  () => oval(0, 0, 14, 12, 'fill="#8f2438"') + oval(0, 6, 8, 5, 'fill="#ff8f9c"'),
+  1.5,
+);
+
 /** Words that pop up, stay and fade. */
 const proclaimed = (words: Art): Part => ({
   art: words,
@@ -61,6 +96,69 @@ const gourdBurst = single(
   burst({ count: 10, size: 240, arts: [PUFF], reach: 150, when: [BURSTS, 1] }),
   burst({ count: 10, size: 44, reach: 280, when: [BURSTS, 1] }),
 );
+
+/** From the raider's lower left to his upper right. */
+const SLASH = art(
+  [-300, -190, 600, 380],
+  () =>
+    blur(path('M-292 162 Q140 150 294 -182 Q40 20 -292 162Z', 'fill="#ffd45c"'), 9) +
+    path('M-276 152 Q124 128 284 -168 Q56 34 -276 152Z', 'fill="#fff"'),
+  0.5,
+);
+const slash = (from: number, side: 1 | -1, tint = '#ffffff'): Part => ({
+  art: SLASH,
+  tint,
+  scaleX: side,
+  motion: during(from, from + 0.26, time => ({
+    x: side * -70 * easeOut(time),
+    scale: mix(0.5, 1.12, easeOut(span(time, 0, 0.5))),
+    scaleY: 1 - 0.8 * easeIn(time),
+    alpha: time > 0 ? 1 - span(time, 0.55, 1) : 0,
+  })),
+});
+/** Coins that are knocked out of their owner and fly after the thief, who leaves to the left. */
+const stolenCoins = crowd(18, (share, chance, i) => {
+  const [side, height, lag] = [chance(-150, 150), chance(90, 260), share * 0.16];
+  return {
+    art: COIN,
+    scale: chance(0.5, 0.8),
+    turn: chance(-30, 30),
+    motion: time => {
+      const [out, after] = [easeOut(span(time, lag, lag + 0.28)), easeIn(span(time, lag + 0.2, lag + 0.8))];
+      return {
+        x: side * out - 800 * after,
+        y: -height * out + (height + (i % 5) * 26 - 20) * after,
+        turn: -360 * after,
+        alpha: span(time, lag, lag + 0.03),
+      };
+    },
+  };
+});
+const blow = single(
+  once(1),
+  blast(760, LIGHT.gold, [0, 0.36]),
+  burst({ count: 7, size: 96, arts: [PUFF], reach: 250, when: [0, 0.42] }),
+  slash(0, 1),
+  slash(0.09, -1, LIGHT.cream),
+  burst({ count: 10, size: 70, reach: 320, when: [0, 0.5] }),
+  stolenCoins,
+);
+
+/** On an avatar that stands on 0 0. The eyes are large enough to hide the avatar's own, which go on breathing. */
+const dazed: Rig = single(loop(0.9), {
+  parts: [
+    ...[-1, 1].map(side => ({
+      art: SPIRAL,
+      x: side * 27,
+      y: -321,
+      scaleX: side * 0.88,
+      scaleY: 0.88,
+      motion: (time: number) => ({ turn: -360 * time }),
+    })),
+    { art: GASP, y: -280, motion: breathe(0.12, 2) },
+    { y: -330, scale: 1.7, parts: [circlingStars] },
+  ],
+});
 
 export const sect: Catalog = {
   jiemian1: single(loop(14), ...haze(720, 1100)),
@@ -88,6 +186,9 @@ export const sect: Catalog = {
       proclaimed(lettering('步步高升', 92, 'gold')),
     ],
   },
+
+  lueduo: blow,
+  xuanyun: dazed,
 
   baoxiang: livingIcon(chestOf('gold'), 96, shake),
   xiaobaoxiang: livingIcon(chestOf('gold'), 72, hop(8)),

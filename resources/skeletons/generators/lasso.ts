@@ -3,16 +3,17 @@ import { CLOTH } from '../../figures/cloth.ts';
 import { SKIN } from '../../figures/face.ts';
 import { fold, taper } from '../../pictures/kit/bands.ts';
 import { box, inside, oval, path, shadow, soft } from '../../pictures/kit/soft.ts';
-import { arc, easeIn, easeOut, hidden, mix, span, swell, wave, wobble } from '../rig/motion.ts';
+import { arc, ease, easeIn, easeOut, hidden, mix, span, swell, wave, wobble } from '../rig/motion.ts';
 import { art, loop, type Motion, once, type Rig } from '../rig/rig.ts';
-import { KNOT } from './ox.ts';
+import { hiddenIn } from './containers.ts';
+import { KNOT, slamDust } from './ox.ts';
 import { type Course, cord, knot, rope, type Spot, sagging } from './rope.ts';
 
 const CLIPS = {
   ready: loop(0.7),
   go: once(0.4),
   pull: once(0.2),
-  pull_2: once(0.25),
+  pull_2: once(0.4),
   crack: once(0.6),
   success: once(1),
 };
@@ -66,12 +67,22 @@ const ARM = art(
   1.2,
 );
 
+/** Winds itself around the wrist with every yank. */
+const COIL = art(
+  [-104, -60, 208, 120],
+  () =>
+    cord('M-92 -8 C-92 -52 92 -52 92 -8 C92 40 -84 44 -84 6') +
+    cord('M-84 6 C-80 -26 76 -24 80 12 C82 48 -60 52 -70 26'),
+  0.8,
+);
+
 /** How far the hand is drawn back. */
 const TUGS: Record<Clip, (time: number) => number> = {
   ready: time => 6 * wave(time + 0.25),
   go: time => -26 * arc(time),
   pull: () => 0,
-  pull_2: time => 46 * arc(easeOut(time)),
+  // At its height with the very first frame, or taps that follow fast would never get to see it.
+  pull_2: time => mix(44, 78, span(time, 0, 0.16)) * (1 - ease(span(time, 0.16, 1))),
   crack: time => 70 * arc(span(time, 0, 0.7)),
   success: time => 60 * arc(span(time, 0, LANDED)),
 };
@@ -130,8 +141,27 @@ export const lasso: Rig = {
       y: FIST,
       motion: inEveryClip(clip => time => ({
         y: TUGS[clip](time),
-        turn: clip === 'ready' ? 5 * wave(time) : 0,
+        turn: clip === 'ready' ? 5 * wave(time) : clip === 'pull_2' ? -16 * (1 - easeOut(time)) : 0,
       })),
     },
+    {
+      art: COIL,
+      y: FIST + 34,
+      motion: inEveryClip(clip =>
+        clip === 'pull_2'
+          ? time => ({
+              y: TUGS.pull_2(time),
+              turn: mix(-50, 14, easeOut(time)),
+              scale: mix(1.7, 0.8, easeOut(span(time, 0, 0.5))),
+              alpha: span(time, 0, 0.1) - span(time, 0.7, 1),
+            })
+          : hidden,
+      ),
+    },
+    // Under the hooves that are dragged.
+    hiddenIn(
+      (Object.keys(CLIPS) as Clip[]).filter(clip => clip !== 'pull_2'),
+      { y: NECK[1] - KNOT[1] + 14, scale: 0.6, parts: [slamDust] },
+    ),
   ],
 };

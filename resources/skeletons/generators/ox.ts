@@ -173,7 +173,8 @@ const ploughedDust = crowd(8, (share, chance, i) => ({
     };
   },
 }));
-const slamDust: Part = {
+/** Rises from the ground at 0 0. */
+export const slamDust: Part = {
   scaleY: 0.6,
   parts: [burst({ count: 12, size: 120, arts: [PUFF], tints: [DUST, '#fff6e0'], reach: 250, fan: 230 })],
 };
@@ -183,7 +184,8 @@ const FAT_STAR = art(
   () => line(STAR_SHAPE, '#f58a14', 5) + soft(path(STAR_SHAPE), ['#fffbd6', '#ffd22e'], { depth: 2 }),
   SHARP,
 );
-const circlingStars = crowd(4, share => ({
+/** Around a dazed head of 120 px. */
+export const circlingStars = crowd(4, share => ({
   art: FAT_STAR,
   y: -84,
   motion: time => ({ x: 62 * wave(time + share), y: 15 * wave(time + share + 0.25) }),

@@ -144,7 +144,8 @@ export class ViewMgr {
 
   /** No reward is on the screen, and no game runs that one would disturb. */
   get mayAnnounce(): boolean {
-    return !this._currentScene?.isInPlay && !this._showingWindows.some(window => window.announces);
+    const isTaken = this._showingWindows.some(window => window.announces || window.isInPlay);
+    return !this._currentScene?.isInPlay && !isTaken;
   }
 
   /** Whether the scene is on the screen, with no window before it. What happens in it otherwise is not to be heard. */

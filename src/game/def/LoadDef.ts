@@ -121,6 +121,8 @@ export const LoadDef = {
   SK_dengjijiangli: ani('dengjijiangli'),
   SK_xianshixianshi: ani('xianshixianshi'),
   SK_jinsheng: ani('jinsheng'),
+  SK_lueduo: ani('lueduo'),
+  SK_xuanyun: ani('xuanyun'),
   SK_xiayu: ani('xiayu'),
   SK_yanhua: ani('yanhua'),
   SK_baiyuanxianjin: ani('baiyuanxianjin'),

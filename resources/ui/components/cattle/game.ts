@@ -1,5 +1,6 @@
 import {
   anchor,
+  breathing,
   COLOR,
   component,
   edgeOf,
@@ -69,6 +70,18 @@ export const CattleGame = component('CattleGame', {
     handPlace: anchor({ center: 360, y: 1280, move: 1 }),
     loadTitle: loader({ box: [80, 470, 560, 150], move: 1 }),
     loadClick: loader({ box: [470, 900, 220, 260], move: 1 }),
+    throwHint: piece(
+      {
+        width: 480,
+        height: 260,
+        children: {
+          words: label('点一下，抛出绳套', { y: 36, size: 50, width: 480, edge: edgeOf('red') }),
+          hand: put('fingerAniComp', { left: 320, top: 130 }),
+        },
+        transitions: { call: breathing('words', { endless: true }) },
+      },
+      { center: 360, top: 800, move: 1, touchable: false },
+    ),
     cashCattleWord: put('cattleWord', { top: 150, move: 1, touchable: false }),
     clickMask: shape({ box: [0, -320, 720, 1600], move: 1 }),
     cattle_top: put('cattle_top_1', { top: PLACED_AT }),

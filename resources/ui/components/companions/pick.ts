@@ -9,6 +9,7 @@ import {
   detail,
   dialog,
   edgeOf,
+  type Key,
   label,
   picture,
   pill,
@@ -16,10 +17,12 @@ import {
   quietButton,
   ribbon,
   scene,
+  shade,
   speech,
   through,
   title,
   transition,
+  turning,
   videoButton,
   vignette,
 } from '../../kit.ts';
@@ -27,14 +30,28 @@ import { calling } from '../reward/buttons.ts';
 
 const FOOT: [number, number] = [0.5, 1];
 const OPEN = { on: { state: 'open' } };
+/** The name hits its plate 400 ms after the palanquin has opened. */
+const JOLTED: Key[] = [
+  [0, 0],
+  [390, 0],
+  [430, 14],
+  [560, 0, 'sineInOut'],
+];
+const STAMPED: Key[] = [
+  [0, 1],
+  [390, 1],
+  [430, 1.3],
+  [560, 1.16, 'sineInOut'],
+];
 
 export const GetWiifeComp = component('GetWiifeComp', {
   width: 300,
   height: 360,
   tapped: true,
   pivot: [0.5, 0.9],
-  controllers: { state: ['closed', 'open'], fate: ['missed', 'won'] },
+  controllers: { state: ['closed', 'open'], fate: ['missed', 'won', 'hailed'] },
   children: {
+    rays: picture('halo', { size: 640, y: 160, on: { state: 'open', fate: 'hailed' } }),
     ride: picture('cloud', { y: 352, width: 370 }),
     palanquin: picture('palanquin', { bottom: 360 }),
     png_gourd: picture('wish-gourd', { bottom: 308, pivot: FOOT }),
@@ -66,19 +83,31 @@ export const GetWiifeComp = component('GetWiifeComp', {
         ],
         dy: through([30, -26, 0], 520),
       },
+      rays: {
+        scale: [
+          [0, 0.3],
+          [340, 1.1, 'quadOut'],
+          [520, 1],
+        ],
+      },
       t_Name: {
         scale: [
-          [0, 2],
-          [420, 2],
-          [640, 1, 'quadIn'],
+          [0, 3.6],
+          [280, 3.6],
+          [400, 1.2, 'quadIn'],
+          [500, 1.36, 'quadOut'],
         ],
         alpha: [
           [0, 0],
-          [420, 0],
-          [560, 1],
+          [280, 0],
+          [340, 1],
         ],
       },
+      plate: { scale: STAMPED, dy: JOLTED },
+      palanquin: { dy: JOLTED },
+      ride: { dy: JOLTED },
     }),
+    turn: turning('rays', 9000),
   },
 });
 
@@ -98,6 +127,8 @@ export const GetWifeScene = component('GetWifeScene', {
     palanquin1: put('GetWiifeComp', { left: 210, top: 262 }),
     palanquin2: put('GetWiifeComp', { left: 20, top: 640 }),
     palanquin3: put('GetWiifeComp', { left: 400, top: 640 }),
+    // Between the palanquin that opens and all else.
+    dusk: shade({ color: '#1c1040', fillAlpha: 0.66, alpha: 0, blocking: false, touchable: false }),
     t_Desc: scene('轻点宝葫芦，看看谁与你有缘', {
       y: 1072,
       size: 32,
@@ -110,6 +141,7 @@ export const GetWifeScene = component('GetWifeScene', {
     btn_Get: button('携手同归', 'gold', { top: 1124, width: 420, on: { state: 'back' } }),
     btn_close: cross({ center: 668, y: 52, move: 0, on: { state: 'second' } }),
   },
+  transitions: { darken: transition({ dusk: { alpha: through([0, 1], 260) } }) },
 });
 
 export const btngiveup = component('btngiveup', {

@@ -1,8 +1,25 @@
 // What crosses the lobby by itself.
-import { anchor, component, floating, picture, piece, shaking, shape, turning } from '../../kit.ts';
+import {
+  anchor,
+  type Child,
+  component,
+  floating,
+  picture,
+  piece,
+  shaking,
+  shape,
+  tapArea,
+  turning,
+} from '../../kit.ts';
 
-/** Shows a developer where the press counts. */
-const outline = () => shape({ line: { color: '#ff0000', width: 3 }, visible: false });
+/**
+ * Where the press counts, which a developer can have outlined: on the gift alone, since the rest passes over buttons
+ * that the player means.
+ */
+const grip = (box: [number, number, number, number]): Record<'grip' | 'outline', Child> => ({
+  grip: tapArea({ box }),
+  outline: shape({ box, line: { color: '#ff0000', width: 3 }, visible: false }),
+});
 const costsVideo = (center: number, y: number) =>
   piece(
     {
@@ -20,7 +37,7 @@ export const Airdrop = component('Airdrop', {
     png_icon: picture('icon-wrapped-gift', { size: 88 }),
     effectContainer: anchor(),
     clapper: costsVideo(108, 176),
-    outline: outline(),
+    ...grip([15, 90, 100, 110]),
   },
 });
 
@@ -32,7 +49,7 @@ export const Crane = component('Crane', {
     packet: picture('packet', { center: 118, y: 150, size: 84, pivot: [0.5, 0] }),
     effectContainer: anchor({ center: 120, y: 70, scale: 0.8 }),
     clapper: costsVideo(160, 176),
-    outline: outline(),
+    ...grip([68, 96, 100, 108]),
   },
   transitions: { dangle: shaking('packet', { endless: true }) },
 });

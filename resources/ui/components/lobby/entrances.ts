@@ -8,10 +8,12 @@ import {
   component,
   type Draft,
   dot,
+  type EntranceOptions,
   entrance,
   fitted,
   group,
   ink,
+  type Key,
   loader,
   picture,
   pill,
@@ -22,7 +24,9 @@ import {
   speech,
   type TextOptions,
   tapArea,
+  through,
   tool,
+  transition,
 } from '../../kit.ts';
 
 const PEARL = 72;
@@ -31,16 +35,78 @@ const SECOND_LINES = ['t_Desc', 't_time', 'countDown'];
 const NAME = { y: 76, width: 112 };
 
 /** An entrance of the columns, with room for its second line. */
-export function small(icon: string, words: string, draft: Draft, still = 'png_icon'): Draft {
+export function small(icon: string, words: string, draft: Draft, look: EntranceOptions = {}): Draft {
   const height = SECOND_LINES.some(name => draft.children?.[name]) ? 115 : 93;
   const children = { title: caption(words, { size: 21, ...NAME }), ...draft.children };
   return {
-    like: entrance(icon, words, { size: PEARL, width: 104, height, still }),
+    like: entrance(icon, words, { size: PEARL, width: 104, height, ...look }),
     move: 0,
     ...draft,
     children,
   };
 }
+
+const LOCK = { on: { gate: 'locked' } };
+const PALE = { alpha: 0.38 };
+/** Of what goes on behind a lock. */
+const FAINT = { gate: { locked: { alpha: 0.6 } } };
+
+/** An entrance that a level opens. Until then its icon is pale and wears a lock with that level, which drops off. */
+function gated(icon: string, words: string, draft: Draft): Draft {
+  const closed = {
+    ...draft,
+    controllers: { ...draft.controllers, gate: ['open', 'locked'] },
+    children: {
+      ...draft.children,
+      gatePlate: pill('ink', { y: 50, width: 70, height: 26, ...LOCK }),
+      gateLock: picture('icon-locked', { center: 32, y: 48, size: 24, ...LOCK }),
+      t_gate: ink('', { left: 45, y: 50, width: 40, size: 17, ...LOCK }),
+      burst: picture('glow', { y: PEARL / 2, size: 150, alpha: 0, additive: true }),
+      fallenLock: picture('icon-locked', { y: 42, size: 40, alpha: 0 }),
+    },
+    transitions: { ...draft.transitions, unlock: unlocking },
+  };
+  return small(icon, words, closed, {
+    when: { gate: { locked: { inner: { png_icon: PALE, effectContainer: PALE } } } },
+  });
+}
+const SPRING: Key[] = [
+  [0, 0.8],
+  [240, 0.7, 'quadOut'],
+  [400, 1.45, 'quadOut'],
+  [620, 1, 'sineInOut'],
+];
+const unlocking = transition({
+  png_icon: { scale: SPRING },
+  effectContainer: { scale: SPRING },
+  burst: {
+    scale: [
+      [0, 0.2],
+      [240, 0.2],
+      [560, 1.2, 'quadOut'],
+    ],
+    alpha: [
+      [0, 0],
+      [240, 0],
+      [280, 1],
+      [620, 0],
+    ],
+  },
+  fallenLock: {
+    rotation: through([0, -16, 16, -16, 10, 40, 70], 720),
+    dy: [
+      [0, 0],
+      [240, 0],
+      [360, -26, 'quadOut'],
+      [720, 70, 'quadIn'],
+    ],
+    alpha: [
+      [0, 1],
+      [480, 1],
+      [720, 0],
+    ],
+  },
+});
 
 function large(icon: string, words: string, draft: Draft): Draft {
   const like = entrance(icon, words, { size: LARGE_PEARL, width: 110, height: 118 });
@@ -57,7 +123,7 @@ const newSign = (): Child => speech('新', { center: 26, y: 6, scale: 0.8, on: {
 
 export const BtnGameCity = component(
   'BtnGameCity',
-  small('rattle-drum', '小游戏', {
+  gated('rattle-drum', '小游戏', {
     controllers: GUIDED,
     behind: { effectContainer2: onPearl() },
     children: { sign: newSign() },
@@ -67,7 +133,7 @@ export const BtnGameCity = component(
 
 export const BtnSect = component(
   'BtnSect',
-  small('icon-japanese-castle', '宗门', {
+  gated('icon-japanese-castle', '宗门', {
     controllers: { state: DOTTED, ...GUIDED },
     children: { mark: redDot('state'), sign: newSign() },
   }),
@@ -80,10 +146,10 @@ export const outGameComp = component('outGameComp', {
 
 export const BtnJudge = component(
   'BtnJudge',
-  small('icon-open-book', '猜成语', {
+  gated('icon-open-book', '猜成语', {
     controllers: { state: ['closed', 'open'], ...GUIDED },
     children: {
-      t_Desc: secondLine('活动开启中', { when: { state: { closed: { color: COLOR.white } } } }),
+      t_Desc: secondLine('活动开启中', { when: { state: { closed: { color: COLOR.white } }, ...FAINT } }),
       sign: newSign(),
     },
     transitions: { cashShake: shaking('png_icon') },
@@ -92,9 +158,13 @@ export const BtnJudge = component(
 
 export const BtnFiveCar = component(
   'BtnFiveCar',
-  small('icon-red-paper-lantern', '五福神', {
+  gated('icon-red-paper-lantern', '五福神', {
     controllers: { c1: ['off', 'on'], redPointState: DOTTED, ...GUIDED },
-    children: { t_Desc: secondLine('活动开启中'), mark: redDot('redPointState'), sign: newSign() },
+    children: {
+      t_Desc: secondLine('活动开启中', { when: FAINT }),
+      mark: redDot('redPointState'),
+      sign: newSign(),
+    },
     transitions: { t0: shaking('png_icon') },
   }),
 );
@@ -121,7 +191,7 @@ export const BtnMission = component(
       children: { mark: redDot('c1') },
       transitions: { t0: shaking('n26') },
     },
-    'n26',
+    { still: 'n26' },
   ),
 );
 
@@ -140,13 +210,13 @@ export const BtnMoreGame = component(
       children: { mark: redDot('redPoint'), moreGame: tapArea({ box: [0, 0, 104, 93] }) },
       transitions: { t0: shaking('n27') },
     },
-    'n27',
+    { still: 'n27' },
   ),
 );
 
 export const BtnAllServerAward = component(
   'BtnAllServerAward',
-  small('icon-trophy', '全服大奖', {
+  gated('icon-trophy', '全服大奖', {
     controllers: { c1: ['running', 'drawn'], ...GUIDED },
     children: { effectContainer1: anchor({ center: -16, y: 46, on: { c1: 'drawn' } }), sign: newSign() },
   }),

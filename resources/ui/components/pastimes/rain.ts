@@ -7,6 +7,7 @@ import {
   component,
   digits,
   edgeOf,
+  type Key,
   label,
   loader,
   nothing,
@@ -43,11 +44,20 @@ export const introduceRain = component('introduceRain', {
   transitions: { beckon: breathing('packet', { endless: true }) },
 });
 
+/** Large at once, or the next catch would come first. */
+const JUMP: Key[] = [
+  [0, 1.5],
+  [80, 2],
+  [160, 1.9],
+  [360, 1, 'quadInOut'],
+];
+
 export const redBagRainSecen = component('redBagRainSecen', {
   controllers: { state: ['ready', 'countdown', 'raining'] },
   children: {
     bg: picture('rain-night', { box: [0, -320, 720, 1600], move: 1 }),
     stars: nothing(),
+    fireworks: anchor({ box: [0, 0, 720, 1280], grow: 1, touchable: false }),
     roofs: picture('rain-roofs', { bottom: 1280, move: 1 }),
     lanterns: picture('rain-lanterns', { top: -10, pivot: [0.5, 0] }),
     readyComp: put('introduceRain', { box: [0, 0, 720, 1280], grow: 1, on: { state: 'ready' } }),
@@ -72,7 +82,10 @@ export const redBagRainSecen = component('redBagRainSecen', {
     go: transition({
       lanterns: { rotation: through([0, 2, -1.6, 1, -0.5, 0], 900), dy: through([0, 10, 0], 300) },
     }),
-    counted: transition({ t_caught: { scale: through([1.5, 1], 160, 'quadOut') } }),
+    counted: transition({
+      t_caught: { scale: JUMP, rotation: through([-14, 0], 360, 'backOut') },
+      score: { dy: through([0, -12, 0], 300) },
+    }),
     running: transition({ timeLeft: { scaleX: through([1, 0], GameDef.Duration_InRain_ms, 'linear') } }),
   },
 });

@@ -9,6 +9,7 @@ import {
   fitted,
   group,
   label,
+  type Moves,
   picture,
   pill,
   popping,
@@ -19,6 +20,32 @@ import {
   transition,
 } from '../../kit.ts';
 import { calling } from '../reward/buttons.ts';
+
+const FOOT: [number, number] = [0.5, 1];
+/** Away from the blow, which comes from the right, and back with a wobble. */
+const STRUCK: Moves = {
+  rotation: [
+    [0, 0],
+    [60, -20, 'quadOut'],
+    [160, -22],
+    [340, 11, 'sineInOut'],
+    [500, -6, 'sineInOut'],
+    [640, 0, 'sineInOut'],
+  ],
+  dx: [
+    [0, 0],
+    [60, -52, 'quadOut'],
+    [160, -58],
+    [420, 0, 'sineInOut'],
+  ],
+  scaleY: [
+    [0, 1],
+    [60, 0.86, 'quadOut'],
+    [160, 0.88],
+    [300, 1.06, 'sineInOut'],
+    [420, 1],
+  ],
+};
 
 const standing = (name: string, width: number, height: number) =>
   component(name, {
@@ -34,7 +61,32 @@ const standing = (name: string, width: number, height: number) =>
         y: height - 8,
         on: { cloud: 'riding' },
       }),
-      roleContainer: anchor(),
+      roleContainer: anchor({ pivot: FOOT }),
+      dazeContainer: anchor({ pivot: FOOT }),
+    },
+    transitions: {
+      /** A raider draws back and throws himself forward. */
+      lunge: transition({
+        roleContainer: {
+          rotation: [
+            [0, 0],
+            [270, 16, 'quadOut'],
+            [400, -22, 'quadIn'],
+            [560, -18],
+            [1000, 0, 'sineInOut'],
+          ],
+          scale: [
+            [0, 1],
+            [270, 0.92],
+            [400, 1.24, 'quadIn'],
+            [800, 1],
+          ],
+        },
+      }),
+      struck: transition({ roleContainer: STRUCK, dazeContainer: STRUCK }),
+      startled: transition({
+        roleContainer: { dy: through([0, -34, 0, -12, 0], 460), rotation: through([0, -8, 6, 0], 460) },
+      }),
     },
   });
 
@@ -77,7 +129,9 @@ export const placeName = (words: string, name = 'heading') => ({
   [name]: label(words, { size: 34, y: 45, width: 264, edge: '#1c1640', ...FIXED }),
 });
 
-const FEET = { pivot: [0.5, 1] as [number, number], anchored: true };
+const FEET = { pivot: FOOT, anchored: true };
+/** Grows instead of moving, so that no edge comes into sight. */
+const QUAKE: Moves = { scale: through([1, 1.05, 1.01, 1.03, 1], 320) };
 
 export const SectInteractionScene = component('SectInteractionScene', {
   move: 1,
@@ -90,6 +144,7 @@ export const SectInteractionScene = component('SectInteractionScene', {
     roleComp: put('terraceFigure', { ...FEET, bottom: 980, scale: 0.96 }),
     hero1: put('terraceCompanion', { ...FEET, center: 96, bottom: 990 }),
     hero2: put('terraceCompanion', { ...FEET, center: 624, bottom: 990 }),
+    blowContainer: anchor({ center: 360, y: 760, width: 2, height: 2, touchable: false }),
     dust: picture('cloud', { y: 950, width: 620, alpha: 0, pivot: 'center' }),
     titlePlate: pill('ink', { box: [217, 964, 286, 48] }),
     t_title: label({ size: 30, y: 987, width: 250, color: COLOR.amber, edge: '#1c1640' }),
@@ -100,6 +155,11 @@ export const SectInteractionScene = component('SectInteractionScene', {
     btn_close: tool('back', '', { center: 45, y: 46, ...FIXED }),
   },
   transitions: {
+    quake: transition({
+      comp_bg: QUAKE,
+      ground: QUAKE,
+      gate: { ...QUAKE, dx: through([0, -16, 12, -8, 0], 320) },
+    }),
     chase: transition({
       dust: {
         alpha: [

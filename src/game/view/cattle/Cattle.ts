@@ -19,6 +19,8 @@ const MULTIPLIER_X = { running: 73, caught: 198 };
 /** Heights on the field. The lasso's clips are drawn for them. */
 const Y = { roped: 100, tossed: -430, landed: 300 };
 
+const JERK = { px: 34, lean: -7, ms: 260 };
+
 /** One animal on the field, with its prize above it. */
 export class Cattle {
   static take(id: number, multiplier: number): Cattle {
@@ -80,6 +82,16 @@ export class Cattle {
     this._state = ECattleState.Struggle;
     this._body.loop(Def_CattleAniName.Struggle2);
     this._bob(50, 350);
+  }
+
+  /** Every pull jerks it, beside the slower course that it takes. */
+  jerk(): void {
+    const { node } = this._body;
+    const ground = this.view.loadCattle.height;
+    tweens.clearAll(node);
+    node.y = ground + JERK.px;
+    node.rotation = JERK.lean;
+    tweens.to(node, { y: ground, rotation: 0 }, JERK.ms, { ease: Ease.backOut });
   }
 
   playWinEff(landed: () => void): void {

@@ -49,6 +49,7 @@ export class CattleScene extends SceneBase {
     this.view.imgBg.url = `ui://game/TN_cj${background}`;
     this._onlookers.init(this.view.loadNpc, background);
     this._lasso.ready();
+    this.view.throwHint.visible = true;
     this._redrawTopBar();
     qj_common.sound.playMusic(SoundDef.CTBGM);
     qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_OPEN);

@@ -70,6 +70,7 @@ export class Lasso {
       hasTapped: false,
     };
     this._throw = thrown;
+    this._view.throwHint.visible = false;
     rules.getCattleIsWin(thrown.entry.CellID);
     this._herd.stopSpawning();
     cattle.runTo(this._middleFor(cattle), NOOSE_FLIES_MS);
@@ -109,6 +110,7 @@ export class Lasso {
     const thrown = this._throw;
     if (!thrown?.isPulling) return;
     this._hand.play(Def_HandAniName.Pull2, () => this._hand.play(Def_HandAniName.Pull));
+    thrown.cattle.jerk();
     qj_common.sound.playSound(SoundDef.HitWall);
     if (thrown.hasTapped) return;
     thrown.hasTapped = true;

@@ -35,6 +35,11 @@ export class PartHolder implements WindowPart {
 export default class WindowBase<Param = void> extends Window {
   /** The window's own name, if it announces a reward: it then waits until no other does, and the reward is owed. */
   readonly announces?: RewardWindow;
+  /** As of a scene: rewards wait for the end of a show that fills it. */
+  get isInPlay(): boolean {
+    return false;
+  }
+
   /** Runs at every close, before the window's own closing code. */
   static afterHide?: () => void;
 

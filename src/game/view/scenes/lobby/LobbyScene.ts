@@ -29,6 +29,7 @@ import { TreasureBox } from './drops/TreasureBox.ts';
 import { BlessingsEntrance } from './entrances/BlessingsEntrance.ts';
 import { CashReserve } from './entrances/CashReserve.ts';
 import { Entrances } from './entrances/Entrances.ts';
+import { Gates } from './entrances/Gates.ts';
 import { JackpotEntrance } from './entrances/JackpotEntrance.ts';
 import { animateEntrances } from './entrances/livingEntrances.ts';
 import { NewCashEntrance } from './entrances/NewCashEntrance.ts';
@@ -136,6 +137,7 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
       new PromotedApps(view.btn_excitation),
       entrances,
       new RedPoints(view),
+      new Gates(view),
 
       new Airdrop(view),
       new Crane(view),

@@ -1,4 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
+import { timers } from '../../../../engine/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -6,6 +7,7 @@ import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
 import { Effect } from '../../component/Effect.ts';
 import { fui_winGetBox } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
@@ -23,6 +25,14 @@ interface BoxVisit {
 const PER_TAP = 10;
 const DRAIN_EVERY_MS = 40;
 const OPENS_AT = 65;
+/** How far the lid gives way, from which progress on. */
+const LIDS = [
+  [40, 'wide'],
+  [15, 'ajar'],
+  [0, 'newAnimation'],
+] as const;
+/** The chest stands open for so long before its prize is shown. */
+const OPEN_MS = 750;
 
 const openingsBeforePacket = () => GameDef.Box_GetRedBagCount - 1 - GameDataMgr.Inst.getGetBoxRewardCount();
 
@@ -32,7 +42,14 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
   private _callBack: BoxVisit['callBack'];
   private _glint!: PacketGlint;
   private _burst!: Effect;
-  private _loops: Effect[] = [];
+  private _chest!: Effect;
+  private _barGlow!: Effect;
+  private _isOpen = false;
+
+  /** The prize is owed from the last tap on, and announced when the chest has burst open. */
+  override get isInPlay(): boolean {
+    return this._isOpen;
+  }
 
   override onConstructor(): void {
     const pane = fui_winGetBox.createInstance();
@@ -42,10 +59,8 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
     this.use(new WhileOpen(this)).every(DRAIN_EVERY_MS, this._drain);
     const wide = { rate: 1.2, scaleX: 2.1, scaleY: 2.2 };
     this._burst = new Effect(pane.btn_click.effectContainer, LoadDef.SK_baoxiangdianji, wide);
-    this._loops = [
-      new Effect(pane.effectContainer, LoadDef.SK_libao, { still: pane.png_box }),
-      new Effect(pane.progress_box.effectContainer, LoadDef.SK_jindutiao, { scaleY: 1.2 }),
-    ];
+    this._chest = new Effect(pane.effectContainer, LoadDef.SK_libao, { still: pane.png_box });
+    this._barGlow = new Effect(pane.progress_box.effectContainer, LoadDef.SK_jindutiao, { scaleY: 1.2 });
   }
 
   override onAllEvent(): void {
@@ -61,28 +76,47 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
     this.contentPane.t_desc.text =
       left > 0 ? `再开<font color='#FF4962'>${left}</font>次，必得红包` : '本次开启必得红包';
     this.contentPane.progress_box.value = 0;
-    for (const effect of this._loops) effect.loop();
+    this._showLid();
+    this._barGlow.loop();
     this._burst.load();
     this._glint.shake();
   }
 
   override hide(): void {
     super.hide();
-    for (const effect of this._loops) effect.hide();
+    timers.clear(this.hide, this);
+    this._chest.hide();
+    this._barGlow.hide();
+    this._isOpen = false;
   }
 
   private _drain(): void {
+    if (this._isOpen) return;
     const bar = this.contentPane.progress_box;
     bar.value = Math.max(0, bar.value - 1);
+    this._showLid();
+  }
+
+  private _showLid(): void {
+    const { value } = this.contentPane.progress_box;
+    this._chest.loop(LIDS.find(([from]) => value >= from)![1]);
   }
 
   private _knock(): void {
+    if (this._isOpen) return;
     const { progress_box, jolt } = this.contentPane;
     progress_box.value += PER_TAP;
     jolt.play();
     this._burst.flash();
-    if (progress_box.value < OPENS_AT) return;
-    this.hide();
+    this._showLid();
+    if (progress_box.value >= OPENS_AT) this._open();
+  }
+
+  private _open(): void {
+    this._isOpen = true;
+    this._chest.play('open');
+    qj_common.sound.playSound(SoundDef.GOURDBOOM);
+    timers.once(OPEN_MS, this.hide, this);
     if (openingsBeforePacket() > 0) this._giveCoins();
     else this._givePacket();
   }
@@ -108,6 +142,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
   }
 
   private _leave(): void {
+    if (this._isOpen) return;
     this._callBack?.();
     qj_common.tovik.reportEvent(ReportDef.EVENT_ClickCloseWinBox);
     this.hide();

@@ -44,12 +44,13 @@ export class Drop {
   }
 }
 
-/** For a drop that the lobby's design doesn't hold. It moves, so the press catches it, and it passes beneath the drawer. */
+/** For a drop that the lobby's design doesn't hold. Its gift moves, so the press catches it; it passes beneath the drawer. */
 export function addToLobby(
   lobby: fui_lobbyscene,
-  view: UIObject & { outline: UIObject },
+  view: UIObject & { grip: UIObject; outline: UIObject },
   caught: () => void,
 ): void {
-  lobby.addChildAt(view, lobby.getChildIndex(lobby.moreGameComp)).on('press', caught);
+  lobby.addChildAt(view, lobby.getChildIndex(lobby.moreGameComp));
+  view.grip.on('press', caught);
   view.outline.visible = EngineUtility.enableSpriteOutline;
 }

@@ -66,6 +66,7 @@ export class GetWifeScene extends SceneBase {
     super.show();
     playMusicOf(BGMSceneType.getWife);
     this._curChooseCount = 0;
+    this.view.dusk.alpha = 0;
     const [level] = GameMgr.Inst.getCanGetWifeLevelList();
     if (level !== undefined) this.initHero(level);
     this._enter(level === undefined ? State.back : State.chooseHero);
@@ -102,19 +103,34 @@ export class GetWifeScene extends SceneBase {
     timers.once(PICK_MS, this._curChooseCount === 0 ? this._offerSecond : this._showTheOneLeft, this);
     this._curChooseCount++;
     palanquin.open(id);
-    palanquin.celebrate();
+    this._bringForward(palanquin);
     fields.addWife(id, this._getWifeLevel);
     if (WifeMgr.Inst.isCompleteLastFreeGetWife()) fields.setWifeCountAfterFree(fields.getWifeList().length);
     QJCommonMgr.Inst.playButton();
     timers.once(BURST_SOUND_MS, () => qj_common.sound.playSound(SoundDef.GOURDBOOM), this);
   }
 
+  private _bringForward(palanquin: Palanquin): void {
+    const { view } = this;
+    view.addChild(view.dusk);
+    view.addChild(palanquin.view);
+    view.darken.play();
+    palanquin.celebrate();
+  }
+
+  private _restoreRow(): void {
+    this.view.darken.playReverse();
+    for (const palanquin of this._palanquins) palanquin.stepBack();
+  }
+
   private _offerSecond(): void {
+    this._restoreRow();
     this._enter(State.isChooseSecond);
     this._lateClose.holdBack();
   }
 
   private _showTheOneLeft(): void {
+    this._restoreRow();
     this._palanquins.find(({ isClosed }) => isClosed)?.open(this._candidates.other);
     this._enter(State.back);
   }

@@ -1,4 +1,4 @@
-import { timers } from '../../../../../engine/index.ts';
+import { Ease, type Point, timers, tweens } from '../../../../../engine/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
@@ -7,12 +7,16 @@ import type { fui_GetWiifeComp } from '../../../fui/game.ts';
 import type { WindowPart } from '../../../windows/WindowBase.ts';
 
 const OPENS_AFTER_MS = 1000;
+/** In the middle of the stage, before all else. */
+const FOREMOST = { scale: 1.62, y: 0.4, comesMs: 380, leavesMs: 320 };
 
 /** One of the three cards of the pick: a gourd that sways until it bursts and lets a companion out. */
 export class Palanquin implements WindowPart {
   private readonly _burst: Effect;
   private readonly _petals: Effect;
   private _isClosed = true;
+  /** Its place in the row, while it stands foremost. */
+  private _home?: Point;
 
   /** `_lagMs` keeps it out of step with its neighbours. */
   constructor(
@@ -41,6 +45,8 @@ export class Palanquin implements WindowPart {
     this.view.shake.stop();
     this._burst.hide();
     this._petals.hide();
+    tweens.clearAll(this.view);
+    this._place(this._home);
   }
 
   open(id: number): void {
@@ -55,10 +61,35 @@ export class Palanquin implements WindowPart {
     timers.once(OPENS_AFTER_MS, this._reveal, this);
   }
 
-  /** Petals tell the companion who was won from the one who is only shown. */
+  /** Petals tell the companion who was won from the one who is only shown, and she comes to the fore. */
   celebrate(): void {
-    this.view.fate.selectedPage = 'won';
+    const { view } = this;
+    const { scale, y, comesMs } = FOREMOST;
+    const { width, height } = view.parent!;
+    view.fate.selectedPage = 'hailed';
     this._petals.loop('newAnimation');
+    this._home = { x: view.x, y: view.y };
+    const middle = { x: (width - view.width) / 2, y: height * y };
+    tweens.to(view, { ...middle, scaleX: scale, scaleY: scale }, comesMs, { ease: Ease.backOut });
+  }
+
+  stepBack(): void {
+    if (!this._home) return;
+    const home = this._home;
+    this.view.fate.selectedPage = 'won';
+    tweens.clearAll(this.view);
+    const done = () => this._place(home);
+    tweens.to(this.view, { ...home, scaleX: 1, scaleY: 1 }, FOREMOST.leavesMs, {
+      ease: Ease.quadInOut,
+      done,
+    });
+  }
+
+  private _place(home?: Point): void {
+    if (!home) return;
+    this._home = undefined;
+    this.view.setXY(home.x, home.y);
+    this.view.setScale(1, 1);
   }
 
   private _sway(): void {

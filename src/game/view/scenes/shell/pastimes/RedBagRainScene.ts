@@ -8,9 +8,11 @@ import { bandOf, CENT, roundToCents } from '../../../../control/game/save/money.
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../../def/EnumRedBagChangeType.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
+import { LoadDef } from '../../../../def/LoadDef.ts';
 import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { BGMSceneType, SoundDef } from '../../../../def/SoundDef.ts';
+import { Effect, type EffectLook } from '../../../component/Effect.ts';
 import { fui_redBagRainSecen } from '../../../fui/game.ts';
 import WinGetRedBag from '../../../windows/reward/WinGetRedBag.ts';
 import { LobbyScene } from '../../lobby/LobbyScene.ts';
@@ -27,11 +29,17 @@ const COUNTDOWN = ['3', '2', '1', 'GO'];
 const COUNT_EVERY_MS = 500;
 const RAIN_AFTER_MS = 2500;
 const LOOK_FOR_END_MS = 1000;
+/** Two rounds out of step fill the sky. */
+const FIREWORKS = [
+  { anchor: [0.5, 0.5], scaleX: 1.2, rate: 0.8 },
+  { anchor: [0.5, 0.75], scaleX: -1.2, scaleY: 1, rate: 0.6 },
+] satisfies EffectLook[];
 
 /** Ten seconds of falling packets. All that were caught become one, and opening it leads back to the lobby. */
 export class RedBagRainScene extends SceneBase {
   declare view: fui_redBagRainSecen;
   private _packets!: FallingPackets;
+  private _fireworks: Effect[] = [];
 
   override get isInPlay(): boolean {
     return timers.has(this._startRain, this) || timers.has(this.GameOver, this);
@@ -42,6 +50,7 @@ export class RedBagRainScene extends SceneBase {
     this.view = view;
     view.setSize(uiRoot.width, uiRoot.height);
     this._packets = new FallingPackets(view);
+    this._fireworks = FIREWORKS.map(look => new Effect(view.fireworks, LoadDef.SK_yanhua, look));
     const hand = view.readyComp.handComp;
     ViewMgr.Inst.playClickCircleAni(hand, hand.t0, hand.effectContainer);
     view.readyComp.onClick(this._onClickReady, this);
@@ -51,12 +60,14 @@ export class RedBagRainScene extends SceneBase {
     super.show();
     this.view.state.selectedIndex = RainSceneState.Ready;
     this._packets.clear();
+    for (const firework of this._fireworks) firework.loop();
     qj_common.sound.stopMusic();
   }
 
   override hide(): void {
     super.hide();
     this._stopRain();
+    for (const firework of this._fireworks) firework.hide();
     playMusicOf(BGMSceneType.lobby);
   }
 

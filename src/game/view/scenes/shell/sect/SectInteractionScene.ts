@@ -1,5 +1,5 @@
 import { MathUtils, qj_common, trace } from '../../../../../com/index.ts';
-import { Ease, type Point, tweens } from '../../../../../engine/index.ts';
+import { Ease, type Point, timers, tweens } from '../../../../../engine/index.ts';
 import { uiRoot } from '../../../../../ui/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -9,6 +9,7 @@ import { SectMgr } from '../../../../control/game/SectMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumBtnSectOperateState } from '../../../../def/EnumBtnSectOperateState.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
+import { SoundDef } from '../../../../def/SoundDef.ts';
 import { oneOf, shuffled } from '../../../../utils/chance.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { LoadingCompent } from '../../../component/LoadingCompent.ts';
@@ -22,6 +23,8 @@ import { SectScene } from './SectScene.ts';
 const DESCENT_MS = 2000;
 const RAID_MS = 1200;
 const RAID_LEAN = -12;
+/** The raider is upon his host then. */
+const BLOW_MS = 400;
 const CHASE = { rise: 50, run: 600, stepMs: 500 };
 const STANDING = 0;
 const RIDING = 1;
@@ -31,6 +34,8 @@ export class SectInteractionScene extends SceneBase<Errand> {
   declare view: fui_SectInteractionScene;
   private _scenery!: Scenery;
   private _pillar!: Effect;
+  private _blow!: Effect;
+  private _daze!: Effect;
   private _errand!: Errand;
   /** From the tap until the hall shows. */
   private _isUnderWay = false;
@@ -44,6 +49,8 @@ export class SectInteractionScene extends SceneBase<Errand> {
     this._scenery = new Scenery(view.comp_bg);
     this._pillar = new Effect(view.effectContainer, LoadDef.SK_guangzhu, { anchor: [0.5, 0], dy: 300 });
     this._pillar.load();
+    this._blow = new Effect(view.blowContainer, LoadDef.SK_lueduo);
+    this._daze = new Effect(view.roleComp.dazeContainer, LoadDef.SK_xuanyun, { anchor: [0.5, 1] });
     this.use(new Sweep(view.btn_operate.effectContainer));
     view.btn_operate.onClick(this._onBtnOperate, this);
     view.btn_close.onClick(this._onClose, this);
@@ -60,8 +67,13 @@ export class SectInteractionScene extends SceneBase<Errand> {
     this._updateHero(friend);
 
     this.view.btn_operate.state.selectedIndex = SectMgr.Inst.operationAt(errand.sectId);
-    if (this._isVisit) QJCommonMgr.Inst.playGetRedBagMisleadVideo();
-    else QJCommonMgr.Inst.playGetCoinMisleadVideo();
+    if (this._isVisit) {
+      QJCommonMgr.Inst.playGetRedBagMisleadVideo();
+      return;
+    }
+    QJCommonMgr.Inst.playGetCoinMisleadVideo();
+    this._blow.load();
+    this._daze.load();
   }
 
   override hide(): void {
@@ -135,8 +147,23 @@ export class SectInteractionScene extends SceneBase<Errand> {
     playerFlyComp.rotation = RAID_LEAN;
     // A guest comes down behind his host, a raider sweeps past in front of him.
     playerFlyComp.sortingOrder = 1;
+    this.view.blowContainer.sortingOrder = 2;
     playerFlyComp.setXY(width + half, (height + playerFlyComp.height) / 2);
     tweens.to(playerFlyComp, { x: -half }, RAID_MS, { done: () => this._giveChase() });
+    playerFlyComp.lunge.play();
+    timers.once(BLOW_MS, this._strike, this);
+  }
+
+  private _strike(): void {
+    const { hero1, hero2, roleComp, quake } = this.view;
+    this._blow.flash();
+    this._daze.loop();
+    roleComp.struck.play();
+    hero1.startled.play();
+    hero2.startled.play();
+    quake.play();
+    qj_common.sound.playSound(SoundDef.TTHit);
+    qj_common.sound.playSound(SoundDef.COIN2);
   }
 
   private _giveChase(): void {
@@ -161,6 +188,9 @@ export class SectInteractionScene extends SceneBase<Errand> {
   }
 
   private _resetRole(): void {
+    timers.clear(this._strike, this);
+    this._blow.hide();
+    this._daze.hide();
     for (const [figure, { x, y }] of this._homes) {
       tweens.clearAll(figure);
       figure.setXY(x, y);
