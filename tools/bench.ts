@@ -8,8 +8,9 @@ import { startVitest } from 'vitest/node';
 import { PREPARED_SAVES } from '../hosts/saves.ts';
 import type { Figure } from '../tests/bench/Figure.ts';
 import {
-  drawCallsOfAFrame,
+  countOfAFrame,
   enterScene,
+  type FrameCount,
   openWindow,
   SCENES,
   screensOfAFrame,
@@ -25,6 +26,19 @@ const FRAMES = 300;
 /** A throw or a shot is over soon. */
 const FRAMES_OF_A_SCENE = 40;
 const PHONE = { viewport: { width: 360, height: 640 } };
+/** Of the graphics card. Unlike times, counts don't depend on the machine. */
+const LOBBY_ASKS: Record<string, [keyof FrameCount, number]> = {
+  'calls to the graphics card': ['calls', 60],
+  'draw calls': ['drawCalls', 6],
+  'changes of texture': ['textureChanges', 40],
+  textures: ['textures', 10],
+};
+/** The avatars of the gallery and a greyed island in the sect take a little more. */
+const SCENE_ASKS: typeof LOBBY_ASKS = {
+  ...LOBBY_ASKS,
+  'calls to the graphics card': ['calls', 65],
+  textures: ['textures', 12],
+};
 /** What the lobby has asked for by then counts as needed for it. */
 const SETTLING_MS = 2000;
 
@@ -59,19 +73,23 @@ async function measureTour(page: Page): Promise<Figure[]> {
     const bytes = await page.evaluate(() => window.card.textureBytes());
     return { what: `textures on the graphics card: ${what}`, value: bytes / 1e6, budget, unit: 'MB' };
   };
-  const drawCalls = async (what: string): Promise<Figure> => ({
-    what: `${what}: draw calls a frame`,
-    value: await page.evaluate(drawCallsOfAFrame),
-    budget: 25,
-    unit: '',
-  });
+  const asked = async (where: string, budgets: Record<string, [keyof FrameCount, number]>) => {
+    const count = await page.evaluate(countOfAFrame);
+    return Object.entries(budgets).map(([what, [key, budget]]): Figure => {
+      return { what: `${where}: ${what} a frame`, value: count[key], budget, unit: '' };
+    });
+  };
   const screens = async (what: string, budget: number): Promise<Figure> => ({
     what: `${what}: screens filled a frame`,
     value: await page.evaluate(screensOfAFrame),
     budget,
     unit: '',
   });
-  const figures = [await drawCalls('lobby'), await screens('lobby', 4.5), await textures('in the lobby', 80)];
+  const figures = [
+    ...(await asked('lobby', LOBBY_ASKS)),
+    await screens('lobby', 4.5),
+    await textures('in the lobby', 80),
+  ];
 
   const openings: Figure[] = [];
   const fills: Figure[] = [];
@@ -89,7 +107,7 @@ async function measureTour(page: Page): Promise<Figure[]> {
     const value = await scriptPerFrame(page, FRAMES_OF_A_SCENE);
     figures.push(
       { what: `${scene[0]}: script a frame`, value, budget: 3, unit: 'ms' },
-      await drawCalls(scene[0]),
+      ...(await asked(scene[0], SCENE_ASKS)),
       await screens(scene[0], 4.5),
     );
   }

@@ -2,26 +2,44 @@
 
 declare global {
   interface Window {
-    /** Since the page opened, and what is there now. */
-    card: { drawCalls: number; textureBytes(): number };
+    card: { count: FrameCount; textureBytes(): number };
   }
+}
+
+/** What the game asks of the graphics card. */
+export interface FrameCount {
+  calls: number;
+  drawCalls: number;
+  textureChanges: number;
+  textures: number;
 }
 
 /** Before the game starts: counts what it asks of the graphics card. */
 export function watchGraphicsCard(): void {
   const gl = WebGL2RenderingContext.prototype as unknown as Record<string, (...args: unknown[]) => unknown>;
   const bytes = new Map<unknown, number>();
+  const textures = new Set<unknown>();
+  const count = { calls: 0, drawCalls: 0, textureChanges: 0 };
   window.card = {
-    drawCalls: 0,
+    /** Since it was last read. */
+    get count() {
+      const read = { ...count, textures: textures.size };
+      Object.assign(count, { calls: 0, drawCalls: 0, textureChanges: 0 });
+      textures.clear();
+      return read;
+    },
     textureBytes: () => [...bytes.values()].reduce((sum, size) => sum + size, 0),
   };
-  for (const name of ['drawElements', 'drawArrays', 'texImage2D', 'deleteTexture']) {
-    const call = gl[name];
+  for (const [name, { value: call }] of Object.entries(Object.getOwnPropertyDescriptors(gl))) {
+    if (typeof call !== 'function') continue;
     gl[name] = function (this: WebGL2RenderingContext, ...args) {
+      count.calls++;
+      if (/^draw(Elements|Arrays)/.test(name)) count.drawCalls++;
+      if (/^(activeTexture|bindTexture)$/.test(name)) count.textureChanges++;
+      if (name === 'bindTexture') textures.add(args[1]);
       if (name === 'deleteTexture') bytes.delete(args[0]);
-      else if (name !== 'texImage2D') window.card.drawCalls++;
-      else {
-        const { width = args[3], height = args[4] } = args[5] as { width?: number; height?: number };
+      if (name === 'texImage2D') {
+        const { width = args[3], height = args[4] } = (args[5] ?? {}) as { width?: number; height?: number };
         bytes.set(this.getParameter(this.TEXTURE_BINDING_2D), 4 * Number(width) * Number(height));
       }
       return call.apply(this, args);
@@ -33,12 +51,13 @@ export function watchGraphicsCard(): void {
 export const SCENES: [name: string, start?: string, afterMs?: number][] = [
   ['CattleScene', 'CattleGame.clickMask', 600],
   ['HoodleScene', 'hoodleScene.hoodleView.progForce', 300],
-  ['TurtleScene', 'TurtleScene.btn_start', 1000],
   ['JudgeScene', 'judgescene.btn_start', 4000],
   ['RedBagRainScene', 'redBagRainSecen.readyComp', 4000],
   ['SectScene'],
   ['GetWifeScene'],
   ['GarageScene'],
+  // Its reward is announced over every later scene until it is taken.
+  ['TurtleScene', 'TurtleScene.btn_start', 1000],
 ];
 
 /** The large windows, with a record for those that need one. */
@@ -74,11 +93,16 @@ export async function openWindow([name, record]: (typeof WINDOWS)[number]): Prom
   return ms;
 }
 
-export async function drawCallsOfAFrame(): Promise<number> {
+/** Of several frames the least, since now and then one also brings new pictures to the card. */
+export async function countOfAFrame(): Promise<FrameCount> {
+  const counts: FrameCount[] = [];
   await new Promise(requestAnimationFrame);
-  const before = window.card.drawCalls;
-  await new Promise(requestAnimationFrame);
-  return window.card.drawCalls - before;
+  while (counts.length < 8) {
+    void window.card.count;
+    await new Promise(requestAnimationFrame);
+    counts.push(window.card.count);
+  }
+  return counts.reduce((a, b) => (a.calls <= b.calls ? a : b));
 }
 
 /**

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { Skeleton } from '../../src/engine/index.ts';
-import type { Component, Loader } from '../../src/ui/index.ts';
+import type { Component, List, Loader } from '../../src/ui/index.ts';
 import { screensOfAFrame } from '../bench/tour.ts';
 import { SMALL_PHONE, TALL_PHONE } from './page.ts';
-import { difference, pixelsOf } from './pixels.ts';
+import { difference, greyed, pixelsOf, shareOf } from './pixels.ts';
 import { openLobby } from './sampler.ts';
 import { setHidden } from './visibility.ts';
 
@@ -22,7 +22,9 @@ async function resize(page: Page, viewport: { width: number; height: number }, c
 function loseAndRestoreContext(page: Page): Promise<void> {
   return page.evaluate(async () => {
     const { canvas } = window.host;
-    const context = canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
+    const context = (canvas.getContext('webgl2') ?? canvas.getContext('webgl'))!.getExtension(
+      'WEBGL_lose_context',
+    )!;
     const next = (type: string) =>
       new Promise(resolve => canvas.addEventListener(type, () => setTimeout(resolve), { once: true }));
     context.loseContext();
@@ -94,8 +96,18 @@ test('while the player types, the keyboard leaves the picture its size, but a tu
   expect(await page.evaluate(() => window.player.text('winShortId.txt_input'))).toBe('88');
 });
 
-test('after a lost WebGL context the picture is whole again', async () => {
-  const { page } = await openLobby();
+function refuseWebGL2(): void {
+  const page = HTMLCanvasElement.prototype as { getContext(kind: string, options?: object): unknown };
+  const { getContext } = page;
+  page.getContext = function (kind, options) {
+    return kind === 'webgl2' ? null : getContext.call(this, kind, options);
+  };
+}
+
+test.each([2, 1])('after a lost context of WebGL %d the picture is whole again', async version => {
+  const { page } = await openLobby({
+    prepare: async page => version === 1 && (await page.addInitScript(refuseWebGL2)),
+  });
   // A filter, too, has things on the graphics card.
   await page.evaluate(
     () => Object.assign(window.player.find('lobbyscene.btn_LevelUp'), { grayed: true }).name,
@@ -109,6 +121,30 @@ test('after a lost WebGL context the picture is whole again', async () => {
   expect(difference(missions, lobby)).toBeGreaterThan(0.5);
   await loseAndRestoreContext(page);
   expect(difference(await pixelsOf(page), missions)).toBe(0);
+});
+
+test('in a list that is scrolled, greyed rows lose their colours alone, and nothing shows beyond the edge', async () => {
+  const { page } = await openLobby();
+  await tap(page, 'lobbyscene.btn_mission');
+  const top = await pixelsOf(page);
+  const list = await page.evaluate(() => {
+    const { displayObject, scrollPane } = window.player.find<List>('winNewMission.dailyMission');
+    scrollPane!.position = 61;
+    const { y, height } = displayObject.stageBounds();
+    return { top: Math.round(y / 2), bottom: Math.round((y + height) / 2) };
+  });
+  const scrolled = await pixelsOf(page);
+  expect(difference(scrolled, top, list.top, list.bottom)).toBeGreaterThan(0.1);
+  expect(difference(scrolled, top, 0, list.top)).toBe(0);
+  expect(difference(scrolled, top, list.bottom)).toBe(0);
+
+  await page.evaluate(() => {
+    for (const row of window.player.find<List>('winNewMission.dailyMission').children) row.grayed = true;
+  });
+
+  const grey = await pixelsOf(page);
+  expect(difference(grey, scrolled, list.top, list.bottom)).toBeGreaterThan(0.1);
+  expect(difference(greyed(grey), greyed(scrolled))).toBeLessThan(0.005);
 });
 
 test('what a window covers is not drawn, and nothing else is missing', async () => {
@@ -148,6 +184,28 @@ function holdStill(): void {
   stopAll(window.player.find('lobbyscene'));
   (window.player.find('lobbyscene.comp_role.roleComp').displayObject.children.at(-1) as Skeleton).stop();
 }
+
+test('a flat figure is one shape without a trace of its parts, and gets its colours back', async () => {
+  const { page } = await openLobby();
+  await page.evaluate(holdStill);
+  const figure = (flat: string | null) =>
+    page.evaluate(flat => {
+      const { displayObject } = window.player.find('lobbyscene.comp_role.roleComp');
+      Object.assign(displayObject.children.at(-1) as Skeleton, { flat });
+    }, flat);
+  const lobby = await pixelsOf(page);
+
+  await figure('#ff00ff');
+
+  const flat = await pixelsOf(page);
+  const changed = difference(flat, lobby);
+  expect(changed).toBeGreaterThan(0.05);
+  expect(shareOf(flat, [255, 0, 255])).toBeGreaterThan(0.8 * changed);
+  await loseAndRestoreContext(page);
+  expect(difference(await pixelsOf(page), flat)).toBe(0);
+  await figure(null);
+  expect(difference(await pixelsOf(page), lobby)).toBe(0);
+});
 
 test('after ten minutes in the background the picture is whole, also what was not drawn meanwhile', async () => {
   const { page } = await openLobby({ prepare: page => page.clock.install() });

@@ -30,3 +30,21 @@ export function difference(a: Pixels, b: Pixels, top = 0, bottom = a.height): nu
   }
   return different / ((bottom - top) * a.width);
 }
+
+/** The same without its colours. */
+export function greyed(pixels: Pixels): Pixels {
+  const rgb = Buffer.from(pixels.rgb);
+  for (let at = 0; at < rgb.length; at += 3) {
+    rgb.fill(Math.round(0.299 * rgb[at] + 0.587 * rgb[at + 1] + 0.114 * rgb[at + 2]), at, at + 3);
+  }
+  return { ...pixels, rgb };
+}
+
+/** The share of the pixels that have this colour. */
+export function shareOf({ width, height, rgb }: Pixels, color: number[]): number {
+  let count = 0;
+  for (let at = 0; at < rgb.length; at += 3) {
+    if (color.every((value, channel) => Math.abs(rgb[at + channel] - value) <= UNSEEN)) count++;
+  }
+  return count / (width * height);
+}

@@ -27,9 +27,10 @@ test.each(BUILDS)(
     const player = await startIn(noMoney, { level: 7 });
     while (player.page(PICK, 'state') === 0) {
       await player.tap(PICK);
-      await player.waitFor('winFlyGetCoinOrRed');
+      const isOver = () => !player.sees('lobbyscene.touchmaskByUpCar');
+      await player.waitFor(noMoney ? isOver : 'winFlyGetCoinOrRed');
       await player.advance(300);
-      await player.tap('winFlyGetCoinOrRed.btn_back');
+      if (!noMoney) await player.tap('winFlyGetCoinOrRed.btn_back');
     }
     await player.tap(PICK);
     await player.tap('GetWifeScene.palanquin1', 5000);

@@ -49,6 +49,10 @@ export const lobby: Picture[] = [
     whole('ripples', 432, 84, () => ripples(216, 42, 138, 26), 4),
   ),
   whole('mote', 32, 32, mote, 2),
+  atScale(
+    3,
+    whole('pip', 5, 5, () => oval(2.5, 2.5, 2.5, 2.5, 'fill="#fff"'), 1),
+  ),
   whole('sky', 8, 8, (w, h) => box(0, 0, w, h, 0, 'fill="#bfe6e4"'), 0),
   whole('ring', 116, 116, () => ring('stroke="#7a68d8" stroke-opacity=".35"'), 2),
   whole('ring-jade', 116, 116, () => ring('stroke="#1fc39b"'), 2),

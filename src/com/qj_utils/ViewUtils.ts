@@ -1,4 +1,4 @@
-import { Ease, Node, silhouette, Timeline, tweens } from '../../engine/index.ts';
+import { Ease, Node, Skeleton, silhouette, Timeline, tweens } from '../../engine/index.ts';
 import type { UIObject } from '../../ui/index.ts';
 import { trace } from '../qj_common/inner_utils/trace.ts';
 import { cutDecimals } from './cutDecimals.ts';
@@ -34,7 +34,11 @@ export class ViewUtils {
 
   /** Makes a dark flat silhouette of the view, or with `off` gives it its colours back. */
   static grayed(view: View, off = false): void {
-    nodeOf(view).colorMatrix = off ? null : silhouette(100);
+    const node = nodeOf(view);
+    const figures = figuresIn(node);
+    for (const figure of figures) figure.flat = off ? null : '#646464';
+    // A filter costs more than all else on the screen, so figures do without.
+    node.colorMatrix = off || figures.length ? null : silhouette(100);
   }
 
   /** Like `grayed`, in a light grey. */
@@ -86,6 +90,11 @@ function hasParent(view: View | null | undefined): view is View {
 
 function nodeOf(view: View): Node {
   return view instanceof Node ? view : view.displayObject;
+}
+
+function figuresIn(node: Node): Skeleton[] {
+  if (node instanceof Skeleton) return [node];
+  return node.children.flatMap(child => (child instanceof Node ? figuresIn(child) : []));
 }
 
 function numberIn(text: string, prefix: string, suffix: string): number {

@@ -1,6 +1,8 @@
 import { Emitter } from '../events/Emitter.ts';
 import { Texture } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
+import { SharedPage } from '../stage/SharedPage.ts';
+import { settle } from '../stage/smallPictures.ts';
 import { clock } from '../time/clock.ts';
 
 /** Mini-game hosts allow ten requests at once; the rest is left to the game's own. */
@@ -72,9 +74,13 @@ class Loader extends Emitter {
     return content === true || content instanceof Texture ? undefined : content;
   }
 
-  /** Forgets the file and frees its picture on the graphics card. A sprite that still shows it keeps it alive. */
+  /**
+   * Forgets the file and frees its picture on the graphics card. A sprite that still shows it keeps it alive, and a small
+   * one stays on the page that it shares.
+   */
   release(url: string): void {
-    this.getImage(url)?.source.unload();
+    const source = this.getImage(url)?.source;
+    if (!(source instanceof SharedPage)) source?.unload();
     this.cache.delete(url);
   }
 
@@ -137,7 +143,7 @@ class Loader extends Emitter {
     if (!url) done();
     else if (kind === 'bytes') files.bytes(address, done);
     else if (kind === 'font') files.font(address, familyOf(url), done);
-    else files.image(address, source => done(source && new Texture({ source })));
+    else files.image(address, source => done(source && settle(source)));
   }
 }
 

@@ -178,14 +178,22 @@ export interface PaintCanvas {
   source: TextureSource;
 }
 
-/** The part of a 2D drawing context that lettering needs. */
+/** The part of a 2D drawing context that the engine needs. */
 export interface Pen {
   font: string;
   fillStyle: unknown;
   strokeStyle: unknown;
   lineWidth: number;
   lineJoin: string;
+  globalAlpha: number;
+  globalCompositeOperation: string;
   setTransform(a: number, b: number, c: number, d: number, x: number, y: number): void;
+  clearRect(x: number, y: number, width: number, height: number): void;
+  /** To a place or into a box; the box of a part of the image may come before. */
+  drawImage(image: unknown, ...boxes: number[]): void;
+  fillRect(x: number, y: number, width: number, height: number): void;
+  /** RGBA. */
+  getImageData(x: number, y: number, width: number, height: number): { data: { buffer: ArrayBufferLike } };
   fillText(text: string, x: number, y: number): void;
   strokeText(text: string, x: number, y: number): void;
   createLinearGradient(

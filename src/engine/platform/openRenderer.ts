@@ -1,4 +1,5 @@
 import { Ticker, type WebGLRenderer } from '../pixi.ts';
+import { liftClipsForFilters } from '../stage/Clip.ts';
 import { spareWhatIsCovered } from '../stage/Cover.ts';
 
 const SETTINGS = {
@@ -27,6 +28,7 @@ export async function openRenderer(
   limitTextures();
   runners.contextChange.add({ contextChange: limitTextures });
   spareWhatIsCovered(renderer);
+  liftClipsForFilters(renderer);
   // The renderer's clean-up hangs on this ticker, which would run a frame loop of its own.
   Ticker.system.autoStart = false;
   Ticker.system.stop();

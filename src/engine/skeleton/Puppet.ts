@@ -1,4 +1,5 @@
 import { Container, Matrix, Sprite } from '../pixi.ts';
+import type { Pen } from '../platform/Platform.ts';
 import type { Animation, SlotTracks } from './animation.ts';
 import { type Armature, type Transform, toMatrix } from './armature.ts';
 
@@ -6,9 +7,21 @@ import { type Armature, type Transform, toMatrix } from './armature.ts';
 const values = [0, 0, 0, 0];
 const local = new Matrix();
 
+/** Stands where a matrix puts it. A sprite would take the matrix apart, only to join it again. */
+class Part extends Sprite {
+  override setFromMatrix(matrix: Matrix): void {
+    this.localTransform.copyFrom(matrix);
+    this._onUpdate();
+  }
+
+  override updateLocalTransform(): void {}
+}
+
+const NOWHERE = new Matrix(0, 0, 0, 0);
+
 /** The sprites of one armature, and how they stand at a frame of an animation. */
 export class Puppet extends Container {
-  private readonly sprites: Sprite[];
+  private readonly sprites: Part[];
   private readonly transforms: Transform[];
   private readonly matrices: Matrix[];
   private order?: number[];
@@ -18,7 +31,7 @@ export class Puppet extends Container {
     this.transforms = armature.bones.map(({ rest }) => ({ ...rest }));
     this.matrices = armature.bones.map(() => new Matrix());
     this.sprites = armature.slots.map(({ additive }) =>
-      this.addChild(new Sprite({ blendMode: additive ? 'add' : 'inherit' })),
+      this.addChild(new Part({ blendMode: additive ? 'add' : 'inherit' })),
     );
     this.pose(undefined, 0, false);
   }
@@ -30,6 +43,36 @@ export class Puppet extends Container {
       this.showSlot(slot, animation?.slots[slot], frame, loops);
     }
     this.arrange(animation?.order?.slots[animation.order.keys.keyAt(frame)]);
+  }
+
+  /** Paints its parts as they stand. Nothing where their picture shares a page and is no longer there by itself. */
+  paint(pen: Pen, base: Matrix): void {
+    for (const part of this.children as Part[]) {
+      const { texture, localTransform, alpha, anchor, blendMode } = part;
+      const { source, frame, orig, trim, uvs } = texture;
+      if (!source.resource || !alpha) continue;
+      const { width, height } = source;
+      const [x, y] = [uvs.x0 * width, uvs.y0 * height];
+      // From the unit square into the source, where the part may lie turned, and onto the part.
+      const inSource = new Matrix(
+        uvs.x1 * width - x,
+        uvs.y1 * height - y,
+        uvs.x3 * width - x,
+        uvs.y3 * height - y,
+        x,
+        y,
+      );
+      const box = trim ?? orig;
+      const onPart = new Matrix(box.width, 0, 0, box.height, box.x, box.y);
+      onPart.translate(-anchor.x * orig.width, -anchor.y * orig.height);
+      const { a, b, c, d, tx, ty } = inSource.invert().prepend(onPart).prepend(localTransform).prepend(base);
+      pen.setTransform(a, b, c, d, tx, ty);
+      pen.globalAlpha = alpha;
+      pen.globalCompositeOperation = blendMode === 'add' ? 'lighter' : 'source-over';
+      const cut = [frame.x, frame.y, frame.width, frame.height] as const;
+      pen.drawImage(source.resource, ...cut, ...cut);
+    }
+    pen.globalAlpha = 1;
   }
 
   private moveBones(animation: Animation | undefined, frame: number, loops: boolean): void {
@@ -70,7 +113,7 @@ export class Puppet extends Container {
     // Without a size it fills no pixels. Changing `visible` would make the renderer sort the whole stage anew.
     if (!display || color[3] <= 0) {
       sprite.alpha = 0;
-      sprite.scale.set(0);
+      sprite.setFromMatrix(NOWHERE);
       return;
     }
     if (sprite.texture !== display.texture) {

@@ -48,8 +48,8 @@ async function figure(armature: Partial<ArmatureData> = {}) {
   await host.advance(100);
   const drawnHand = () => {
     (skeleton.onRender as () => void)();
-    const { x, y } = (skeleton.children[0] as Container).children[0];
-    return [Math.round(x) + 0, Math.round(y) + 0];
+    const { tx, ty } = (skeleton.children[0] as Container).children[0].localTransform;
+    return [Math.round(tx) + 0, Math.round(ty) + 0];
   };
   return { host, engine, skeleton, stopped, failed, drawnHand };
 }

@@ -8,6 +8,7 @@ import { clock } from '../time/clock.ts';
 import { timers } from '../time/timers.ts';
 import type { Animation } from './animation.ts';
 import { Puppet } from './Puppet.ts';
+import { Silhouette } from './Silhouette.ts';
 import { SkeletonTemplate } from './SkeletonTemplate.ts';
 
 export interface SkeletonPlay {
@@ -47,10 +48,16 @@ export class Skeleton extends Node {
   private posed = true;
   private speed = 1;
   private latestLoad = 0;
+  private silhouette?: Silhouette;
+  private flatColor: string | null = null;
+  private isBlank = false;
 
   constructor(template?: SkeletonTemplate, armature = 0) {
     super();
-    this.onRender = () => this.pose();
+    this.onRender = () => {
+      this.pose();
+      this.paintSilhouette();
+    };
     if (template) this.wear(template, armature);
   }
 
@@ -83,6 +90,30 @@ export class Skeleton extends Node {
   set rate(rate: number) {
     this.catchUp();
     this.speed = rate;
+  }
+
+  /**
+   * Shows nothing for a while. Hiding it would make the renderer sort the whole stage anew, which is too much for what comes
+   * and goes all the time.
+   */
+  set blank(blank: boolean) {
+    this.isBlank = blank;
+    this.puppet?.scale.set(blank ? 0 : 1);
+  }
+
+  /** In a colour, it is one flat silhouette that keeps the pose in which it is first seen. */
+  get flat(): string | null {
+    return this.flatColor;
+  }
+
+  set flat(color: string | null) {
+    if (color === this.flatColor) return;
+    this.flatColor = color;
+    if (!platform().surface) return;
+    this.silhouette?.view.destroy();
+    this.silhouette = color ? new Silhouette(this) : undefined;
+    if (this.silhouette) this.addChild(this.silhouette.view);
+    if (this.puppet) this.puppet.visible = !color;
   }
 
   /**
@@ -157,6 +188,9 @@ export class Skeleton extends Node {
     this.puppet?.destroy({ children: true });
     this.template = template;
     this.puppet = this.addChildAt(new Puppet(template.armatures[armature]), 0);
+    this.puppet.visible = !this.flatColor;
+    this.blank = this.isBlank;
+    if (this.silhouette) this.silhouette.intact = false;
   }
 
   private catchUp(): void {
@@ -182,5 +216,11 @@ export class Skeleton extends Node {
     const time = from + (loop ? played % length : Math.min(played, length));
     this.puppet.pose(animation, (time * this.puppet.armature.frameRate) / 1000 + ROUNDING, loop);
     this.posed = true;
+  }
+
+  private paintSilhouette(): void {
+    const { silhouette, puppet, flatColor } = this;
+    if (!silhouette || silhouette.intact || !puppet || !flatColor || !this.shown) return;
+    silhouette.show(puppet, flatColor, platform().surface!);
   }
 }

@@ -77,12 +77,12 @@ function transformOf({ x = 0, y = 0, skX = 0, skY = 0, scX = 1, scY = 1 }: Trans
   return { x, y, skX: skX * RADIANS, skY: skY * RADIANS, scX, scY };
 }
 
-function textureOf(region: RegionData, { source }: Texture): Texture {
+function textureOf(region: RegionData, { source, frame }: Texture): Texture {
   const { x, y, rotated, frameX = 0, frameY = 0 } = region;
   const [width, height] = rotated ? [region.height, region.width] : [region.width, region.height];
   return new Texture({
     source,
-    frame: new Rectangle(x, y, region.width, region.height),
+    frame: new Rectangle(frame.x + x, frame.y + y, region.width, region.height),
     orig: new Rectangle(0, 0, region.frameWidth ?? width, region.frameHeight ?? height),
     trim: new Rectangle(-frameX, -frameY, width, height),
     rotate: rotated ? TURNED : 0,

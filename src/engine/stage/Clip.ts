@@ -1,19 +1,86 @@
-import { Graphics } from '../pixi.ts';
+import { Matrix, Rectangle, RenderContainer, type WebGLRenderer } from '../pixi.ts';
 import { Node } from './Node.ts';
 
-/** Shows of its `content`, and lets the finger reach, only what lies inside its own size. */
+/** In the pixels of what is drawn on, from its lower left corner. */
+interface Cut {
+  target: unknown;
+  left: number;
+  bottom: number;
+  right: number;
+  top: number;
+}
+
+/** Those that hold for what is drawn now, the innermost last. */
+const cuts: Cut[] = [];
+const place = new Matrix();
+
+/**
+ * Shows of its `content`, and lets the finger reach, only what lies inside its own size. The card's scissor cuts it, which
+ * costs much less than a mask but knows upright boxes only: a clip must not be turned.
+ */
 export class Clip extends Node {
   readonly content = new Node();
-  private readonly window = new Graphics().rect(0, 0, 1, 1).fill(0xffffff);
 
   constructor() {
     super();
-    this.addChild(this.content, this.window);
-    this.content.mask = this.window;
+    const begin = (renderer: WebGLRenderer) => {
+      cuts.push(cutOf(this, renderer));
+      useScissor(renderer);
+    };
+    const end = (renderer: WebGLRenderer) => {
+      cuts.pop();
+      useScissor(renderer);
+    };
+    this.addChild(new RenderContainer(begin as never), this.content, new RenderContainer(end as never));
     this.onResize();
   }
 
   protected override onResize(): void {
-    if (!this.destroyed) this.window.scale.set(this.width, this.height);
+    this.boundsArea = new Rectangle(0, 0, this.width, this.height);
   }
+}
+
+function cutOf(
+  { groupTransform, width, height }: Clip,
+  { renderTarget, globalUniforms }: WebGLRenderer,
+): Cut {
+  const { renderTarget: target, viewport } = renderTarget;
+  const { uWorldTransformMatrix, uProjectionMatrix } = globalUniforms.uniformGroup.uniforms;
+  place.copyFrom(groupTransform);
+  for (const matrix of [uWorldTransformMatrix, uProjectionMatrix]) place.prepend(matrix as Matrix);
+  const [a, b] = [place.apply({ x: 0, y: 0 }), place.apply({ x: width, y: height })];
+  const across = [a.x, b.x].map(x => Math.round(viewport.x + ((x + 1) / 2) * viewport.width));
+  const up = [a.y, b.y].map(y => Math.round(viewport.y + ((y + 1) / 2) * viewport.height));
+  const outer = cutOn(target);
+  return {
+    target,
+    left: Math.max(Math.min(...across), outer?.left ?? 0),
+    bottom: Math.max(Math.min(...up), outer?.bottom ?? 0),
+    right: Math.min(Math.max(...across), outer?.right ?? Number.POSITIVE_INFINITY),
+    top: Math.min(Math.max(...up), outer?.top ?? Number.POSITIVE_INFINITY),
+  };
+}
+
+const cutOn = (target: unknown) => cuts.filter(cut => cut.target === target).at(-1);
+
+function useScissor({ gl, renderTarget }: WebGLRenderer, target: unknown = renderTarget.renderTarget): void {
+  const cut = cutOn(target);
+  if (!cut) {
+    gl.disable(gl.SCISSOR_TEST);
+    return;
+  }
+  const { left, bottom, right, top } = cut;
+  gl.enable(gl.SCISSOR_TEST);
+  gl.scissor(left, bottom, Math.max(0, right - left), Math.max(0, top - bottom));
+}
+
+/** A filter inside a clip draws aside first, on a target that it clears: the clip's scissor must not keep it from that. */
+export function liftClipsForFilters(renderer: WebGLRenderer): void {
+  const { adaptor } = renderer.renderTarget;
+  const start = adaptor.startRenderPass;
+  adaptor.startRenderPass = (target, ...rest) => {
+    if (cuts.length) renderer.gl.disable(renderer.gl.SCISSOR_TEST);
+    start.call(adaptor, target, ...rest);
+    if (cuts.length) useScissor(renderer, target);
+  };
 }

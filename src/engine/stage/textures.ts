@@ -5,8 +5,8 @@ import type { Rect } from '../platform/Platform.ts';
 /** Textures that come from no file of their own. */
 export const textures = {
   /** Shares its pixels with the whole. */
-  cut(whole: Texture, { x, y, width, height }: Rect): Texture {
-    return new Texture({ source: whole.source, frame: new Rectangle(x, y, width, height) });
+  cut({ source, frame }: Texture, { x, y, width, height }: Rect): Texture {
+    return new Texture({ source, frame: new Rectangle(frame.x + x, frame.y + y, width, height) });
   },
 
   /** Shows a canvas of the host as it was at the last `source.update()`. Nothing where nothing is drawn. */

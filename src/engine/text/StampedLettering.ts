@@ -30,7 +30,6 @@ export class StampedLettering implements Lettering {
     }
     // Hiding or removing a spare sprite would make the renderer sort the whole stage anew.
     for (const spare of sprites.slice(used)) spare.scale.set(0);
-    atlas.flush();
     this.atlas = atlas;
   }
 }

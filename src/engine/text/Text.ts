@@ -4,7 +4,7 @@ import { platform } from '../platform/current.ts';
 import type { Surface } from '../platform/Platform.ts';
 import { Node } from '../stage/Node.ts';
 import { ALIGN_SHARES, layOut, type TextLayout } from './layout.ts';
-import { type Lettering, sharpnessOn } from './lettering.ts';
+import type { Lettering } from './lettering.ts';
 import { PaintedLettering } from './PaintedLettering.ts';
 import { StampedLettering } from './StampedLettering.ts';
 import { DEFAULT_STYLE, restyled, type TextRun, type TextStyle } from './TextStyle.ts';
@@ -31,7 +31,7 @@ export class Text extends Node {
   /** Holds the letters where alignment and shrinking put them. */
   private readonly block = this.addChild(new Container());
   private drawnLayout?: TextLayout;
-  private drawnSharpness = 0;
+  private drawnResolution = 0;
 
   constructor(style: Partial<TextStyle> = {}, { changing = false } = {}) {
     super();
@@ -174,12 +174,12 @@ export class Text extends Node {
 
   private draw(lettering: Lettering, surface: Surface): void {
     if (this.fontsLoaded !== loader.fontsLoaded) this.measure();
-    const sharpness = sharpnessOn(surface);
+    const { resolution } = surface;
     const upToDate =
-      lettering.intact && this.drawnLayout === this.layout && this.drawnSharpness === sharpness;
+      this.drawnLayout === this.layout && this.drawnResolution === resolution && lettering.intact;
     if (upToDate || !this.shown) return;
     this.drawnLayout = this.layout;
-    this.drawnSharpness = sharpness;
+    this.drawnResolution = resolution;
     lettering.show(this.layout, this.currentStyle, surface);
   }
 }

@@ -21,6 +21,7 @@ export abstract class Figure extends Entity {
 
   override Dispose(): void {
     this.skeleton.stop();
+    this.skeleton.flat = null;
   }
 
   protected wear(url: string, onLoaded?: () => void): void {

@@ -1,6 +1,7 @@
-import { insist, loader, log, type Rect } from '../../engine/index.ts';
+import { insist, loader, log, type Point, type Rect } from '../../engine/index.ts';
 import type { ImageData, Look, PackageData } from '../package/format.ts';
 import { ADDRESS_START, findPicture } from '../package/packages.ts';
+import { sweptPart } from './Cutout.ts';
 import { type PictureShape, PictureView, textureOf } from './PictureView.ts';
 import { UIObject } from './UIObject.ts';
 
@@ -17,6 +18,7 @@ export class Image extends UIObject {
   #url = '';
   #color = '#ffffff';
   #awaited: string | undefined;
+  #sweep: number | undefined;
 
   constructor(pack: PackageData, look: ImageLook) {
     super();
@@ -58,6 +60,14 @@ export class Image extends UIObject {
     this.view.tint = color;
   }
 
+  /** Shows only a share of it, clockwise from the top. */
+  set sweep(share: number) {
+    const isFirst = this.#sweep === undefined;
+    this.#sweep = share;
+    if (isFirst && !this.#awaited) this.#show(this.#url);
+    else this.onResize();
+  }
+
   override applyLook(look: Look): void {
     super.applyLook(look);
     if (look.color !== undefined) this.color = look.color;
@@ -73,11 +83,17 @@ export class Image extends UIObject {
     return { x: 0, y: 0, width: this.width, height: this.height };
   }
 
+  /** What of the picture is shown, if not all of it; always with the same number of corners. */
+  protected outline(): Point[] | undefined {
+    const { width, height } = this;
+    return this.#sweep === undefined ? undefined : sweptPart({ x: 0, y: 0, width, height }, this.#sweep);
+  }
+
   protected override onResize(): void {
     const { view } = this;
     if (!view.shape) return;
     const { x, y, width, height } = this.boxFor(view.shape);
-    view.fitInto(x, y, width, height);
+    view.fitInto(x, y, width, height, this.outline());
     view.position.set(this.#look.flipX ? this.width : 0, this.#look.flipY ? this.height : 0);
   }
 
@@ -98,7 +114,8 @@ export class Image extends UIObject {
     }
     const texture = picture ? textureOf(picture) : loader.getImage(url);
     if (!texture) return false;
-    this.view.show(texture, picture ?? { width: texture.width, height: texture.height, scale: 1, margin: 0 });
+    const { width, height } = texture;
+    this.view.show(texture, picture ?? { width, height, scale: 1, margin: 0 }, this.outline()?.length);
     // Whoever empties the display object of its skeletons takes the view along.
     if (!this.view.parent) this.displayObject.addChildAt(this.view, 0);
     this.onResize();

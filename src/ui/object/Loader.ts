@@ -1,6 +1,6 @@
-import type { Rect } from '../../engine/index.ts';
-import { Graphics } from '../../engine/pixi.ts';
+import type { Point, Rect } from '../../engine/index.ts';
 import type { LoaderData, PackageData } from '../package/format.ts';
+import { roundedBox } from './Cutout.ts';
 import { Image } from './Image.ts';
 import type { PictureShape } from './PictureView.ts';
 
@@ -8,14 +8,11 @@ import type { PictureShape } from './PictureView.ts';
 export class Loader extends Image {
   readonly #fit: NonNullable<LoaderData['fit']>;
   readonly #radius: number;
-  readonly #window: Graphics | undefined;
 
   constructor(pack: PackageData, data: LoaderData) {
     super(pack, data);
     this.#fit = data.fit ?? 'contain';
     this.#radius = data.radius ?? 0;
-    if (this.#radius || this.#fit === 'cover')
-      this.view.mask = this.#window = this.view.addChild(new Graphics());
   }
 
   protected override boxFor(shape: PictureShape): Rect {
@@ -26,8 +23,8 @@ export class Loader extends Image {
     return { x: (this.width - width) / 2, y: (this.height - height) / 2, width, height };
   }
 
-  protected override onResize(): void {
-    super.onResize();
-    this.#window?.clear().roundRect(0, 0, this.width, this.height, this.#radius).fill(0xffffff);
+  protected override outline(): Point[] | undefined {
+    const isCut = this.#radius || this.#fit === 'cover';
+    return isCut ? roundedBox(this.width, this.height, this.#radius) : undefined;
   }
 }

@@ -1,25 +1,27 @@
-import { Cover, loader } from '../../engine/index.ts';
-import { Container, NineSliceSprite, Rectangle, Sprite, Texture } from '../../engine/pixi.ts';
+import { Cover, loader, type Point, textures } from '../../engine/index.ts';
+import { Container, NineSliceSprite, Sprite, type Texture } from '../../engine/pixi.ts';
 import type { PictureData, Sides } from '../package/format.ts';
+import { Cutout } from './Cutout.ts';
 
 /** What it takes to draw a picture, from a package or not. */
 export type PictureShape = Pick<PictureData, 'scale' | 'width' | 'height' | 'margin' | 'slice' | 'solid'>;
 
-const textures = new WeakMap<PictureData, Texture>();
+const cuts = new WeakMap<PictureData, Texture>();
 
 /** Undefined while its atlas is not loaded. */
 export function textureOf(picture: PictureData): Texture | undefined {
-  const source = loader.getImage(picture.atlas)?.source;
-  if (!source) return undefined;
-  if (textures.get(picture)?.source !== source) {
-    textures.set(picture, new Texture({ source, frame: new Rectangle(...picture.frame) }));
+  const atlas = loader.getImage(picture.atlas);
+  if (!atlas) return undefined;
+  if (cuts.get(picture)?.source !== atlas.source) {
+    const [x, y, width, height] = picture.frame;
+    cuts.set(picture, textures.cut(atlas, { x, y, width, height }));
   }
-  return textures.get(picture);
+  return cuts.get(picture);
 }
 
 /** Draws a picture's body into a box, with its margin hanging over and its slices unpulled. */
 export class PictureView extends Container {
-  #sprite: Sprite | NineSliceSprite | undefined;
+  #sprite: Sprite | NineSliceSprite | Cutout | undefined;
   #cover: Cover | undefined;
   #shape: PictureShape | undefined;
 
@@ -35,14 +37,17 @@ export class PictureView extends Container {
     this.#shape = undefined;
   }
 
-  show(texture: Texture, shape: PictureShape): void {
+  /** With `corners`, only what an outline of so many leaves of it. */
+  show(texture: Texture, shape: PictureShape, corners = 0): void {
     this.clear();
     this.#shape = shape;
-    if (shape.solid !== undefined) this.#cover = this.addChild(new Cover());
-    this.#sprite = this.addChild(shape.slice ? new NineSliceSprite({ texture }) : new Sprite(texture));
+    if (shape.solid !== undefined && !corners) this.#cover = this.addChild(new Cover());
+    if (corners) this.#sprite = this.addChild(new Cutout(texture, corners));
+    else this.#sprite = this.addChild(shape.slice ? new NineSliceSprite({ texture }) : new Sprite(texture));
   }
 
-  fitInto(x: number, y: number, width: number, height: number): void {
+  /** The outline is given in the coordinates of the box. */
+  fitInto(x: number, y: number, width: number, height: number, outline?: Point[]): void {
     const [sprite, shape] = [this.#sprite, this.#shape];
     if (!sprite || !shape) return;
     sprite.visible = width > 0 && height > 0;
@@ -60,6 +65,15 @@ export class PictureView extends Container {
     this.#cover?.scale.set(width - 2 * solid * across, drawnHeight - 2 * solid * down);
     if (slice && sprite instanceof NineSliceSprite)
       pull(sprite, shape, slice, width / across, drawnHeight / down);
+    if (outline && sprite instanceof Cutout) {
+      const [fullWidth, fullHeight] = [shape.width + 2 * margin, shape.height + 2 * margin];
+      sprite.outline(
+        outline.map(point => ({
+          x: (point.x - sprite.x) / (fullWidth * across),
+          y: (point.y - sprite.y) / (fullHeight * down),
+        })),
+      );
+    }
   }
 }
 

@@ -3,7 +3,7 @@ import type { ComponentData, ProgressData } from '../package/format.ts';
 import type { DesignedChild } from '../state/DesignedChild.ts';
 import { TextField } from '../text/TextField.ts';
 import { Component } from './Component.ts';
-import { Wedge } from './Wedge.ts';
+import { Image } from './Image.ts';
 
 export type TitleType = NonNullable<ProgressData['titleType']>;
 
@@ -27,7 +27,6 @@ export class ProgressBar extends Component {
   #bar: DesignedChild | undefined;
   #fill: ProgressData['fill'];
   #full = { y: 0, width: 0, height: 0 };
-  #wedge: Wedge | undefined;
 
   get value(): number {
     return this.#value;
@@ -76,9 +75,8 @@ export class ProgressBar extends Component {
     this.#fill = progress.fill;
     this.#bar = this.designedChild('bar');
     if (this.#bar) {
-      const { y, width, height, displayObject } = this.#bar.object;
+      const { y, width, height } = this.#bar.object;
       this.#full = { y, width, height };
-      if (this.#fill === 'ring') displayObject.mask = this.#wedge = displayObject.addChild(new Wedge());
     }
     this.#draw();
   }
@@ -102,7 +100,7 @@ export class ProgressBar extends Component {
     const { object: bar, shift } = this.#bar;
     const width = this.#full.width + shift.width;
     const height = this.#full.height + shift.height;
-    if (this.#wedge) this.#wedge.spread(width, height, share);
+    if (this.#fill === 'ring' && bar instanceof Image) bar.sweep = share;
     else if (this.#fill !== 'up') bar.width = width * share;
     else {
       bar.height = height * share;

@@ -13,7 +13,6 @@ import {
   progressBar,
   put,
   shaking,
-  shape,
 } from '../../kit.ts';
 import { swelling } from './swelling.ts';
 
@@ -58,7 +57,7 @@ export const ShareBonusComp = component('ShareBonusComp', {
       when: { places: { four: { center: 44 }, five: { center: 32, size: 19 } } },
     }),
     ...numbered('t_number', 5, slot => put('rollingNumber', { left: 54 + slot * 22.5 + (slot > 2 ? 6 : 0) })),
-    point: shape({ shape: 'ellipse', color: COLOR.white, center: 123.5, y: 40, size: 5 }),
+    point: picture('pip', { center: 123.5, y: 40, size: 5 }),
   },
 });
 

@@ -86,7 +86,7 @@ export class MessengerScreen implements Surface {
     const source = new CanvasSource({ resource: canvas as never });
     // Phones count canvases against a limit of their own, long before they collect them.
     source.once('destroy', () => Object.assign(canvas, { width: 0, height: 0 }));
-    return { pen: canvas.getContext('2d') as HostPen, source };
+    return { pen: canvas.getContext('2d', { willReadFrequently: true }) as HostPen, source };
   }
 
   /** They hide what waits or flies beside the stage. */

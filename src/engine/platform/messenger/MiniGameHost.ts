@@ -52,7 +52,6 @@ export interface HostPen extends Pen {
   textAlign: string;
   textBaseline: string;
   measureText(text: string): { width: number };
-  drawImage(image: HostImage, x: number, y: number, width: number, height: number): void;
   beginPath(): void;
   arc(x: number, y: number, radius: number, from: number, to: number): void;
   closePath(): void;

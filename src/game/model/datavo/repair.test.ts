@@ -41,8 +41,8 @@ test.each<[string, Record<string, unknown>, Record<string, unknown>]>([
   ['null is missing', { sect_level: null, wifes: null }, { sect_level: 1, wifes: [] }],
   [
     '0, false and the empty text are values',
-    { lotteryCount: 0, lastActiveGet: false, lowProbability: '' },
-    { lotteryCount: 0, lastActiveGet: false, lowProbability: '' },
+    { lotteryCount: 0, lastActiveGet: false, activeRankKey: '' },
+    { lotteryCount: 0, lastActiveGet: false, activeRankKey: '' },
   ],
   ['unknown fields and harmless values stay', { pet: [1], phoneNum: 7 }, { pet: [1], phoneNum: 7 }],
   [

@@ -85,7 +85,7 @@ export class Effect {
   /** Once, and is gone. */
   flash(done?: () => void, clip: string | number = ONLY_CLIP): void {
     this.play(clip, () => {
-      this.hide();
+      this.node.blank = true;
       done?.();
     });
   }
@@ -107,6 +107,7 @@ export class Effect {
   private _show(start: () => void, done?: () => void): void {
     timers.clear(this.repeat, this);
     this.node.visible = true;
+    this.node.blank = false;
     if (this.node.loaded) {
       start();
       return;

@@ -78,7 +78,10 @@ export class RollNumber {
       const wraps = Math.ceil((offset + index - 1) / LABELS);
       const place = offset + index - wraps * LABELS;
       label.y = place * height;
-      label.alpha = Math.max(0, 1 - Math.abs(place) / FADES_WITHIN);
+      const shown = 1 - Math.abs(place) / FADES_WITHIN;
+      // At an alpha of 0 the renderer would sort the whole stage anew.
+      label.scaleX = Number(shown > 0);
+      if (shown > 0) label.alpha = shown;
       label.text = (wraps * LABELS - index + DIGITS) % DIGITS;
     });
   }

@@ -5,7 +5,7 @@ import { WorkType } from '../../../def/WorkType.ts';
 import type { WifeRow } from '../../../model/confvo/peopleRows.ts';
 import type { fui_comp_onerole2, fui_handbookHeadIcon } from '../../fui/game.ts';
 
-const SHAPE_ALPHA = 0.45;
+const SHAPE_ALPHA = 0.6;
 const WORK_NAMES = { [WorkType.patroling]: '巡山', [WorkType.felling]: '伐木', [WorkType.fishing]: '垂钓' };
 
 /** A companion's head with the name below; grey and nameless for one who is not owned. */

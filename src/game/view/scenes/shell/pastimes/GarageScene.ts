@@ -76,8 +76,8 @@ export class GarageScene extends SceneBase {
     const unlocked = level === this._chosen.level ? CarItemState.Choose : CarItemState.Normal;
     item.state.selectedIndex = isLocked ? CarItemState.Lock : unlocked;
     item.t_level.text = `Lv.${level}`;
-    ViewUtils.grayed(item.role, !isLocked);
     RoleMgr.Inst.setPlayer(level, item.role.roleContainer.displayObject, true);
+    ViewUtils.grayed(item.role, !isLocked);
   }
 
   private _onClickCarList(row: CarConfig): void {

@@ -1,0 +1,37 @@
+import { Texture, type TextureSource } from '../pixi.ts';
+import { platform } from '../platform/current.ts';
+import type { Surface } from '../platform/Platform.ts';
+import { SharedPages } from './SharedPage.ts';
+
+const LARGEST = 256;
+/** Around each picture: its mipmaps blend it with what lies beside it. */
+const BORDER = 4;
+
+const pages = new SharedPages(BORDER, { mipmaps: true, most: 2 });
+
+/** The texture of a loaded picture. A small one moves to the pages that all such share, while these have room. */
+export function settle(source: TextureSource): Texture {
+  const { surface } = platform();
+  const { width, height } = source;
+  const pixels = surface && Math.max(width, height) <= LARGEST && readPixels(surface, source);
+  if (!pixels) return new Texture({ source });
+  const print = pages.add(width + 2 * BORDER, height + 2 * BORDER, pixels);
+  if (!print) return new Texture({ source });
+  source.destroy();
+  return print.texture;
+}
+
+/** With the border. Nothing where the host lets no one read a picture from elsewhere. */
+function readPixels(surface: Surface, { resource, width, height }: TextureSource): Uint8Array | undefined {
+  const [fullWidth, fullHeight] = [width + 2 * BORDER, height + 2 * BORDER];
+  // Not the canvas of the lettering, which could then not be read either.
+  const { pen, source } = surface.createCanvas(fullWidth, fullHeight);
+  try {
+    pen.drawImage(resource, BORDER, BORDER);
+    return new Uint8Array(pen.getImageData(0, 0, fullWidth, fullHeight).data.buffer);
+  } catch {
+    return undefined;
+  } finally {
+    source.destroy();
+  }
+}

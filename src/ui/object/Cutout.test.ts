@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { sweptPart } from './Cutout.ts';
+
+const BOX = { x: 10, y: 20, width: 200, height: 100 };
+
+const areaOf = (points: { x: number; y: number }[]) =>
+  points.reduce((sum, a, at) => {
+    const b = points[(at + 1) % points.length];
+    return sum + (a.x * b.y - b.x * a.y) / 2;
+  }, 0);
+
+// The hand passes the upper right corner at atan(200 / 100) = 63.4 degrees.
+test.each([
+  [0, 0],
+  [0.125, (50 * 50) / 2],
+  [0.25, 100 * 50],
+  [0.5, 100 * 100],
+  [0.875, 200 * 100 - (50 * 50) / 2],
+  [1, 200 * 100],
+])('a share of %d sweeps an area of %d', (share, area) => {
+  expect(areaOf(sweptPart(BOX, share))).toBeCloseTo(area);
+});
