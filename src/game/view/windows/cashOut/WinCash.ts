@@ -61,7 +61,8 @@ export default class WinCash extends WindowBase {
     const pane = fui_wincash.createInstance();
     this.contentPane = pane;
     this._tip = this.use(new TierTip(pane.cashTip));
-    this._hint = this.use(new CashHint(pane.btn_GetCash.effectContainer));
+    const { effectContainer, ready } = pane.btn_GetCash;
+    this._hint = this.use(new CashHint(effectContainer, {}, () => ready.selectedIndex === 1));
     this.use(new WhileOpen(this)).on(EventDef.GAME_REDBAGCHANGE, () => this._hint.check());
     pane.list.itemRenderer = (index, item) => this._renderList(index, item);
   }
@@ -132,6 +133,7 @@ export default class WinCash extends WindowBase {
     pane.allDone.visible = this._tiers.length === 0;
     pane.btn_newPlayer.select.selectedIndex = Number(isLadder);
     pane.btn_GetCash.ready.selectedIndex = Number(isReady);
+    this._hint.check();
     if (standing && !isLadder) pane.standing.text = wordsFor(standing);
     else pane.standing.text = this._tiers.length ? '点击金额，查看提现条件' : '';
   }

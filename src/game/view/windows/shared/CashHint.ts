@@ -16,6 +16,8 @@ export class CashHint implements WindowPart {
   constructor(
     private readonly _container: UIObject,
     look?: EffectLook,
+    /** Whether a tap there leads anywhere now. */
+    private readonly _isOpen = () => true,
   ) {
     this._rings = new Effect(_container, LoadDef.Sk_dianjijiaqiang, look);
   }
@@ -35,7 +37,7 @@ export class CashHint implements WindowPart {
   }
 
   private _show(): void {
-    const isDue = !this._isHidden && !GameMgr.Inst.isGuide && GameMgr.Inst.checkCashGuide();
+    const isDue = !this._isHidden && !GameMgr.Inst.isGuide && this._isOpen() && GameMgr.Inst.checkCashGuide();
     this._container.visible = isDue;
     if (isDue) this._rings.repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
     else this._rings.hide();
