@@ -1,7 +1,7 @@
 import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
 
-const SCENES = { cattle: 'CattleScene', turtle: 'TurtleScene' };
+export const SCENES = { cattle: 'CattleScene', pinball: 'HoodleScene', turtle: 'TurtleScene' };
 
 /** In the scene of a cash game, of which the backend has this record. No blessing interrupts. */
 export async function atGame(name: keyof typeof SCENES, record: object = {}, options: PlayOptions = {}) {

@@ -5,9 +5,21 @@ import { play } from '../player/play.ts';
 import { atGame } from './steps.ts';
 
 describe.each([
-  { game: 'cattle', bar: 'CattleGame.cattle_top', offer: 'winToVideoPlayCattle', button: 'btn_cattle' },
-  { game: 'turtle', bar: 'TurtleScene.topCamp', offer: 'winTurtleToGetCount', button: 'btn_turtle' },
-] as const)('the $game game', ({ game, bar, offer, button }) => {
+  {
+    game: 'cattle',
+    bar: 'CattleGame.cattle_top',
+    offer: 'winToVideoPlayCattle',
+    button: 'btn_cattle',
+    start: 'CattleGame.clickMask',
+  },
+  {
+    game: 'turtle',
+    bar: 'TurtleScene.topCamp',
+    offer: 'winTurtleToGetCount',
+    button: 'btn_turtle',
+    start: 'TurtleScene.btn_start',
+  },
+] as const)('the $game game', ({ game, bar, offer, button, start }) => {
   test('is entered from the hub, and leads back to it', async () => {
     const player = await play({ save: { level: 30 } });
     await player.tap('lobbyscene.btn_gameCity');
@@ -26,6 +38,21 @@ describe.each([
     expect([player.windows, player.text(`${bar}.t_remainCount`)]).toEqual([[offer], '0次']);
     await player.doubleTap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS);
     expect([player.windows.includes(offer), player.text(`${bar}.t_remainCount`)]).toEqual([false, '1次']);
+  });
+
+  test('confirms a try before the next game can begin, and looks for hidden ones before it offers another', async () => {
+    const { player, onBackend } = await atGame(game, { tries: 0 });
+    const refreshes = `${game === 'cattle' ? 'cattle' : 'tortoise'}.action`;
+    await player.tap(`${bar}.btn_addGameCount`);
+    player.services.answer(refreshes, 'lost', 1);
+    await player.tap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS - 2000);
+    await player.waitFor(() => onBackend().tries === 1);
+    expect(player.windows).toEqual([offer]);
+    await player.waitFor(() => !player.sees(offer));
+    await player.advance(300);
+    await player.tap(`${player.windows.at(-1)}.btn_sure`);
+    await player.tap(start, 1000);
+    expect([player.windows, onBackend().tries]).toEqual([[], 0]);
   });
 
   test('sells one try for one yuan, however often the button is tapped', async () => {

@@ -34,10 +34,10 @@ test.each([
     await tap('FoldTurtle', 100);
     expect(await isWaitingForADrop()).toBe(false);
 
-    await page.evaluate(() => {
-      window.game.open('LobbyScene');
-      window.player.closeWindows();
-    });
+    // A game that is cut off pays.
+    await page.evaluate(() => window.game.open('LobbyScene'));
+    await tap('winGetCoinDoubleCommon.btn_get');
+    await tap('winGetCoin.btn_sure');
     await tap('lobbyscene.btn_judge', 1500);
     await tap('judgescene.btn_start');
     await tap('judgescene.click_l', 300);

@@ -174,9 +174,9 @@ describe('the scene', () => {
   });
 
   test('offers no video after the backend has said that there are none, until it says otherwise', async () => {
-    const { player, pull, answerNext, springHeight } = await atTable({ tries: 0 });
+    const { player, pull, springHeight } = await atTable({ tries: 0 });
     const { HoodleMgr } = await import('../../src/game/control/game/HoodleMgr.ts');
-    answerNext({ reply: { error: 3, leftCount: -1 } });
+    player.services.answer(STATE, { reply: { error: 3, leftCount: -1 } }, 2);
     HoodleMgr.Inst.sendUpdateServerMsg();
     await pull();
     expect(player.words).toEqual(expect.arrayContaining([NO_VIDEOS, '0次']));

@@ -42,20 +42,30 @@ test('a full pot, tapped twice, is paid once and shown in receipt, success and r
   expect(player.text('winRedCashListCommon.list.0.txt_money')).toBe('+0.30元');
 });
 
-test.each<[string, Order, number[]]>([
-  ['refused', { error: 1 }, []],
-  ['unreadable', 'nonsense', []],
-  ['never sent', 'nothing', []],
-  ['paid, but its reply is lost', 'lost', [0.3]],
-])('a draw that is %s frees the player, and a second try pays one packet in all', async (_, order, paid) => {
+test.each<[string, Order]>([
+  ['refused', { error: 1 }],
+  ['unreadable', 'nonsense'],
+  ['never sent', 'nothing'],
+])('a draw that is %s frees the player, and a second try pays', async (_, order) => {
   const { player, pot } = await withPot(30);
   player.services.answer(DRAW, order, 1);
   await player.tap(PACKET, OPENED_MS);
-  expect([player.windows, wallet(player), player.stored.sectCashList]).toEqual([[], paid, []]);
+  expect([player.windows, wallet(player), player.stored.sectCashList]).toEqual([[], [], []]);
   pot.offer(false);
   await player.advance(200);
   await player.tap(PACKET, OPENED_MS);
   expect(wallet(player)).toEqual([0.3]);
+});
+
+test('a draw that is paid is announced and listed also when its reply is lost', async () => {
+  const { player } = await withPot(30);
+  player.services.answer(DRAW, 'lost', 1);
+  await player.tap(PACKET, OPENED_MS);
+  expect([player.windows, wallet(player), player.stored.sectCashList.length]).toEqual([
+    ['winGetExtraRedBagSuccess'],
+    [0.3],
+    1,
+  ]);
 });
 
 test('a visitor binds his account, and the packet opens by itself', async () => {

@@ -55,7 +55,6 @@ describe('a wrong answer', () => {
     await player.waitFor('winAnswerAgain');
     expect(hearts()).toBe(2);
     await choose('winAnswerAgain.btn_video');
-    await choose('winAddExtraRedProgCommon.btn_sure');
     await asked();
     expect([question(), hearts(), player.find('judgescene.hpComp.hp3').scaleX]).toEqual([first, 3, 1]);
     await answer(true);
@@ -90,7 +89,6 @@ describe('a wrong answer', () => {
     await choose('winJudgeGameAgain.btn_onceMore');
     await player.waitFor('loadingComp');
     await player.waitFor(() => !player.sees('loadingComp'));
-    await choose('winAddExtraRedProgCommon.btn_sure');
     await asked();
     expect([hearts(), player.text('judgescene.t_cur'), player.stored.judge_curTimeHasPlayCount]).toEqual([
       3,

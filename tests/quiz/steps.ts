@@ -26,7 +26,7 @@ export async function atCourt(options: PlayOptions = {}) {
 
   /** Waits for a window and its pop, and taps a button of it. */
   async function choose(button: string): Promise<void> {
-    await player.waitFor(button);
+    await player.waitFor(() => player.canTap(button));
     await player.advance(200);
     await player.tap(button);
   }

@@ -88,9 +88,9 @@ test.each([
 test('a quiz video that fills the extra packet brings it up beneath the progress, and it pays', async () => {
   const { player, choose } = await atCourt();
   player.services.setPlayer(player.openid, { quiz: { packetCents: 28 } });
-  await player.open('WinJudgeGameAgain');
-  await player.tap('winJudgeGameAgain.btn_onceMore', VIDEO_OVER_MS);
-  expect(player.windows).toEqual(['winGetExtraRedBag', 'winAddExtraRedProgCommon']);
+  await player.open('WinJudgeResult', { coin: 100, hp: 2, rightCount: 19, time: 61_000 });
+  await player.tap('winJudgeResult.btn_doubleGet', VIDEO_OVER_MS);
+  expect(player.windows).toEqual(['winGetCoin', 'winGetExtraRedBag', 'winAddExtraRedProgCommon']);
   await choose('winAddExtraRedProgCommon.btn_sure');
   await player.tap('winGetExtraRedBag', OPENED_MS);
   expect(player.text('winGetExtraRedBagSuccess.t_number')).toBe('0.30元');

@@ -81,3 +81,15 @@ test('a packet that arrives during an opening comes after it', async () => {
   await player.tap('winHasGetRedBag.btn_sure');
   expect(player.windows).toEqual(['winGetRedBag']);
 });
+
+test('the line under the money is that of its own opener', async () => {
+  const { player } = await atLobby();
+  const consolation = '套牛失败不要气馁，这是给你的安慰奖励';
+  const tells = [];
+  for (const decWords of [consolation, undefined]) {
+    await player.open('WinHasGetRedBag', { value: 1, decWords });
+    tells.push(player.words.includes(consolation));
+    await player.tap('winHasGetRedBag.btn_sure');
+  }
+  expect(tells).toEqual([true, false]);
+});

@@ -124,6 +124,8 @@ export const ENTRANCES: Record<number, Entrance[] | undefined> = {
     inHub('btn_turtle', 'TurtleScene', 'TurtleScene.topCamp.btn_close', async player => {
       await player.tap('TurtleScene.btn_start');
       await playOn(player, 'FoldTurtle');
+      if (player.canTap('winIsTurtleReplay.btn_noNeed')) await player.tap('winIsTurtleReplay.btn_noNeed');
+      await player.waitFor('TurtleScene.btn_start');
     }),
     inHub('btn_cattle', 'CattleScene', 'CattleGame.cattle_top.btn_close', player =>
       playOn(player, 'CattleGame.clickMask'),

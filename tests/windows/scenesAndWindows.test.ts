@@ -88,11 +88,13 @@ test('the version label stands at the right edge, and is the same label when its
   expect(labels().map(({ text, x, width }) => [text, x + width])).toEqual([['10001:1.3.2:x', 720]]);
 });
 
-test('a scene that comes while a window is open lies beneath it', async () => {
-  const { player, views, LobbyScene, Garden } = await withOwnViews();
+test('another scene closes what was open, but for an announced reward, beneath which it lies', async () => {
+  const { player, views, steps, LobbyScene, Garden, Note } = await withOwnViews();
   views.showScene(Garden);
+  views.showWindow(Note, 'a');
   await player.open('WinGetCoin', { value: 1 });
   views.showScene(LobbyScene);
+  expect([views.isWindowShow(Note), player.windows, steps.at(-1)]).toEqual([false, ['winGetCoin'], 'hide']);
   expect([player.canTap('winGetCoin.btn_sure'), player.canTap('lobbyscene.btn_LevelUp')]).toEqual([
     true,
     false,

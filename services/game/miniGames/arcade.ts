@@ -12,7 +12,8 @@ import { type FeatureVideos, VIDEOS_PER_DAY } from '../shared/videoReport.ts';
 const FREE_TRIES = 5;
 const EXCHANGES_PER_DAY = 3;
 const MILESTONE_VIDEOS = 66;
-const MILESTONE_CENTS = [100, 300] as const;
+/** In tenths of a yuan, as the game's packets reveal it. */
+const MILESTONE_TENTHS = [10, 30] as const;
 const PRIZE_CENTS = { cattle: 100, pinball: 30, turtle: 50 };
 const CASH_SLOTS = [0, 5];
 const CASH_FOR_SIX_FLOORS = 5;
@@ -38,7 +39,7 @@ function newGame() {
     videos: 0,
     isMilestoneDrawn: false,
     packetCents: 0,
-    /** Won in play and not drawn yet. */
+    /** Won in play and not drawn yet. Each draw pays one prize. */
     prizeCents: 0,
     hasWonToday: false,
     /** A try is paid for, and its outcome has not been reported. */
@@ -49,7 +50,7 @@ type Game = ReturnType<typeof newGame>;
 
 export function newArcade() {
   return {
-    cattle: { ...newGame(), cashCattle: 0, outcome: Catch.Never },
+    cattle: { ...newGame(), cashCattle: 0, outcome: Catch.Never, isHerdOld: false, thrown: Catch.Never },
     pinball: { ...newGame(), slot: 1 },
     turtle: newGame(),
   };
@@ -90,7 +91,7 @@ function lot(call: Call, game: Game, matter: string, below = 100): number {
 }
 
 const milestoneCents = (call: Call, name: CashGameName) =>
-  seeded(`${name} ${call.params.openId} ${gameOf(call, name).day}`, ...MILESTONE_CENTS);
+  10 * seeded(`${name} ${call.params.openId} ${gameOf(call, name).day}`, ...MILESTONE_TENTHS);
 
 function spendTry(game: Game): number {
   if (game.tries < 1) return NO_TRIES;
@@ -104,7 +105,7 @@ function spendTry(game: Game): number {
 function settleTry(game: Game, wonCents: number): number {
   if (!game.isUnderWay) return Refusal.NotMet;
   game.isUnderWay = false;
-  if (wonCents > 0) Object.assign(game, { prizeCents: wonCents, hasWonToday: true });
+  if (wonCents > 0) Object.assign(game, { prizeCents: game.prizeCents + wonCents, hasWonToday: true });
   return 0;
 }
 
@@ -144,11 +145,14 @@ function stateAction(
   };
 }
 
+const prizeOf = (name: CashGameName, game: Game) => Math.min(game.prizeCents, PRIZE_CENTS[name]);
+
 function drawPrize(call: Call, name: CashGameName) {
   const game = gameOf(call, name);
-  if (game.prizeCents <= 0) return { error: Refusal.NotMet };
-  return payOut(call, `${name} prize`, game.prizeCents / 100, () => {
-    game.prizeCents = 0;
+  const cents = prizeOf(name, game);
+  if (!cents) return { error: game.hasWonToday ? Refusal.DrawnBefore : Refusal.NotMet };
+  return payOut(call, `${name} prize`, cents / 100, () => {
+    game.prizeCents -= cents;
   });
 }
 
@@ -173,8 +177,8 @@ const drawAction =
 /** The first refresh after a throw brings a new herd. Once its cash is won, the day has no more cash cattle. */
 const refreshCattle: Step = (call, game) => {
   const { cattle } = call.player.arcade;
-  if (game.isUnderWay || game.hasWonToday) {
-    game.isUnderWay = false;
+  if (cattle.isHerdOld || game.hasWonToday) {
+    cattle.isHerdOld = false;
     const hasCashCattle = !game.hasWonToday && lot(call, game, 'herd') < 35;
     const luck = hasCashCattle ? lot(call, game, 'catch') : 100;
     cattle.cashCattle = hasCashCattle ? 1 + lot(call, game, 'cash cattle', 2) : 0;
@@ -183,10 +187,18 @@ const refreshCattle: Step = (call, game) => {
   return refresh(call);
 };
 
+const throwLasso: Step = (call, game) => {
+  const { cattle } = call.player.arcade;
+  const error = spendTry(game);
+  if (error === 0) Object.assign(cattle, { isHerdOld: true, thrown: cattle.outcome });
+  return error;
+};
+
+/** Also when the report comes after the next herd. */
 const judgeCashCattle: Step = (call, game) => {
   const { cattle } = call.player.arcade;
   const asPulled = call.params.isClick === '1' ? Catch.WhenTapped : Catch.WhenLeftAlone;
-  const error = settleTry(game, cattle.outcome === asPulled ? PRIZE_CENTS.cattle : 0);
+  const error = settleTry(game, cattle.thrown === asPulled ? PRIZE_CENTS.cattle : 0);
   if (error === 0) Object.assign(cattle, { cashCattle: 0, outcome: Catch.Never });
   return error;
 };
@@ -207,17 +219,14 @@ const shoot: Step = (call, game) => {
 };
 
 const playTurtle: Step = (call, game) => {
-  if (call.params.isSix !== '1') {
-    game.prizeCents = 0;
-    return spendTry(game);
-  }
+  if (call.params.isSix !== '1') return spendTry(game);
   return settleTry(game, !game.hasWonToday && lot(call, game, 'six floors') < 40 ? PRIZE_CENTS.turtle : 0);
 };
 
 export const arcadeActions: Actions = {
   'cattle.action': stateAction(
     'cattle',
-    [refreshCattle, (_, game) => spendTry(game), judgeCashCattle, exchange],
+    [refreshCattle, throwLasso, judgeCashCattle, exchange],
     ({ player }) => ({
       CattleNum: player.arcade.cattle.cashCattle,
       CattleLastResult: player.arcade.cattle.outcome,
@@ -229,13 +238,13 @@ export const arcadeActions: Actions = {
   'pelletNew.action': stateAction('pinball', [refresh, shoot, exchange], ({ player, params }, game) => ({
     type: Number(params.type),
     index: player.arcade.pinball.slot,
-    value: game.prizeCents / 100,
+    value: prizeOf('pinball', game) / 100,
   })),
   'pelletDraw.action': drawAction('pinball'),
 
   'tortoise.action': stateAction('turtle', [refresh, playTurtle, exchange], (_, game) => ({
     rewardType: game.prizeCents > 0 ? CASH_FOR_SIX_FLOORS : 1,
-    rewardValue: game.prizeCents / 100,
+    rewardValue: prizeOf('turtle', game) / 100,
   })),
   'tortoiseDraw.action': drawAction('turtle'),
 };

@@ -43,6 +43,7 @@ export interface Screens {
     claim?(): void;
   }>;
   WinGetCashSuccess: WindowClass;
+  WinJudgeResult: AnyWindow;
 
   WinBindWx: WindowClass<Done>;
   WinBindPhone: WindowClass<string>;

@@ -19,6 +19,7 @@ import WinBindPhone from './windows/payout/WinBindPhone.ts';
 import WinBindWx from './windows/payout/WinBindWx.ts';
 import WinGetExtraRedBag from './windows/payout/WinGetExtraRedBag.ts';
 import WinGetExtraRedBagSuccess from './windows/payout/WinGetExtraRedBagSuccess.ts';
+import WinJudgeResult from './windows/quiz/WinJudgeResult.ts';
 import WinGetCashSuccess from './windows/reward/WinGetCashSuccess.ts';
 import WinGetCoin from './windows/reward/WinGetCoin.ts';
 import WinGetCoinDouble from './windows/reward/WinGetCoinDouble.ts';
@@ -62,6 +63,7 @@ export function provideScreens(): void {
     WinGetRedBag,
     WinHaggleFriend,
     WinHasGetRedBag,
+    WinJudgeResult,
     WinPromotion,
     WinSectInteraction,
     WinSpinTable,

@@ -1,3 +1,4 @@
+import type { OpenTry } from '../../model/datavo/entries.ts';
 import { CSPelletNetVO } from '../../model/netvo/miniGames.ts';
 import { CashGame } from './arcade/CashGame.ts';
 import type { MiniGameServerMessage } from './arcade/MiniGameServerMessage.ts';
@@ -6,9 +7,6 @@ import { PINBALL } from './arcade/terms.ts';
 const SHOOT = 1;
 const NO_MORE_VIDEOS = 3;
 const NO_TRIES = 4;
-
-/** A shot that may fly, with the slot that it must reach if the backend has named one. */
-type ShotAnswer = { slot?: number } | 'refused' | 'lost';
 
 /** The pinball's tries and prizes, as the backend holds them. */
 export class HoodleMgr {
@@ -34,15 +32,16 @@ export class HoodleMgr {
     this.game.refresh(done);
   }
 
-  /** Spends a try. */
-  shoot(answered: (answer: ShotAnswer) => void): void {
-    const onReply = (reply: MiniGameServerMessage) => {
-      const { error, index } = reply;
-      if (error === NO_TRIES) return answered('refused');
-      if (error === NO_MORE_VIDEOS) this.canPlayByVideo = false;
-      this.game.record = reply;
-      answered({ slot: error === 0 && index >= 0 ? index : undefined });
-    };
-    this.game.ask(CSPelletNetVO.creat(SHOOT), onReply, () => answered('lost'));
+  /** Spends a try, unless one is open. */
+  shoot(answered: (answer: OpenTry | 'refused' | 'lost') => void): void {
+    this.game.beginTry(CSPelletNetVO.creat(SHOOT), {
+      isRefusal: error => error === NO_TRIES,
+      begun: shot => {
+        if (this.game.record.error === NO_MORE_VIDEOS) this.canPlayByVideo = false;
+        answered(shot);
+      },
+      refused: () => answered('refused'),
+      lost: () => answered('lost'),
+    });
   }
 }

@@ -4,6 +4,8 @@ import { MathUtils } from '../../../com/index.ts';
 import type { CashLogVO } from './CashLogVO.ts';
 import type {
   AchievementClaims,
+  CashPrize,
+  OpenTry,
   OwedReward,
   OwnedWife,
   RedBagChange,
@@ -265,6 +267,10 @@ const miniGames = () => ({
   /** Quizzes started since the quiz last opened. */
   judge_curTimeHasPlayCount: 0,
   judge_curAnswerCount: 0,
+  /** Games that a video has paid for and that have not begun. */
+  judge_paidCount: 0,
+  openTries: list<OpenTry>(),
+  cashPrizes: list<CashPrize>(),
   dailyHoodleCount: 0,
   dailyHoodleVideoCount: 0,
   HoodleAllCount: 0,

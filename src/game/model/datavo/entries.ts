@@ -1,5 +1,6 @@
 // What the lists and inner records of the save record hold.
 import type { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
+import type { ExtraRedType } from '../../def/ExtraRedType.ts';
 
 export interface RedBagChange {
   type: EnumRedBagChangeType;
@@ -16,12 +17,33 @@ export type RewardWindow =
   | 'WinGetFiveBlessCar'
   | 'WinGetRedBag'
   | 'WinHasGetRedBag'
+  | 'WinJudgeResult'
   | 'WinSectInteraction';
 
 /** A reward that is earned and not credited yet: what its window is shown with, but for the functions. */
 export interface OwedReward {
   window: RewardWindow;
   reward: object;
+}
+
+/** A try of a cash game, from its request until it is played out. */
+export interface OpenTry {
+  kind: ExtraRedType;
+  /** The tries that were left, while it isn't known whether the backend has taken this one. */
+  before?: number;
+  /** Of the pinball: the slot that the ball must reach, and what its cash slots pay in yuan. */
+  slot?: number;
+  yuan?: number;
+  /** Of the lasso: the `ID` of the ox. */
+  ox?: number;
+}
+
+/** Cash that was won in a game, until the backend has paid it. */
+export interface CashPrize {
+  kind: ExtraRedType;
+  yuan: number;
+  /** Of a cash ox whose catch the backend hasn't confirmed: 1 when the player has pulled, else 0. */
+  pull?: number;
 }
 
 export interface OwnedWife {

@@ -20,6 +20,8 @@ const OPTIONAL_LISTS = [
 
 const LISTS_OF_RECORDS = [
   'owed',
+  'openTries',
+  'cashPrizes',
   'redBagChangeRecord',
   'levelUpCashList',
   'hoodleCashList',

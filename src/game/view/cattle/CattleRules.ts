@@ -2,12 +2,14 @@ import { EngineUtility, MathUtils } from '../../../com/index.ts';
 import { ConfigMgr } from '../../control/ConfigMgr.ts';
 import { CashGame } from '../../control/game/arcade/CashGame.ts';
 import type { MiniGameServerMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
-import { CATTLE, CashId } from '../../control/game/arcade/terms.ts';
+import { CATTLE } from '../../control/game/arcade/terms.ts';
 import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../control/game/LevelMgr.ts';
+import { store } from '../../control/game/save/access.ts';
 import { ConfigDef } from '../../def/ConfigDef.ts';
 import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
 import { CSCattleNetVO } from '../../model/netvo/miniGames.ts';
+import { Notice } from '../component/Notice.ts';
 import { CASH_CATTLE_CELLID, CATTLE_AMOUNT_PER_TURN, CattleAwardId, EAwards } from './cattleDefs.ts';
 
 export enum CattleRequest {
@@ -67,13 +69,12 @@ export class CattleRules {
     });
   }
 
-  /** Of the cattle that carries the multiplier; -1 in a turn without one. */
+  /** Of the cattle that carries the multiplier, which only coins are paid by; -1 in a turn without one. */
   getMulpIndex(): number {
     if (!this._isMultiplierDue) return -1;
-    const carries = (row: CattleRewardRow) =>
-      row.CellID !== CASH_CATTLE_CELLID && Math.random() < row.MultipleWeight;
-    const index = this.gameCattles.findIndex(carries);
-    return index >= 0 ? index : this.gameCattles.length - 1;
+    const paysCoins = (row: CattleRewardRow) => row.AwardType === EAwards.GameCoin;
+    const index = this.gameCattles.findIndex(row => paysCoins(row) && Math.random() < row.MultipleWeight);
+    return index >= 0 ? index : this.gameCattles.findLastIndex(paysCoins);
   }
 
   /** The play that reaches the threshold rolls a multiplier for the next turn; that turn's play starts the count anew. */
@@ -121,9 +122,44 @@ export class CattleRules {
     }
   }
 
-  /** A cash cattle is paid in the same packet as the game's extra money. */
+  /** From here on the player is owed its yuan. */
+  catchCashCattle(hasTapped: boolean): void {
+    this.game.winPrize({ yuan: CASH_CATTLE_YUAN, pull: Number(hasTapped) });
+    this.game.openTry = undefined;
+    this._reportCatch();
+  }
+
+  /** A cash cattle is paid in the same packet as the game's extra money. One that was put off is offered again. */
   offerCashCattle(): void {
-    this.game.pot.offerPrize(CASH_CATTLE_YUAN, CATTLE.draw(CashId.prize));
+    const { game } = this;
+    const draw = () => game.drawPrize(yuan => game.pot.announce(yuan));
+    if (game.prize) game.pot.offerPrize(() => this._reportCatch(draw));
+  }
+
+  /** Of a throw that the end of the app has cut off. Nobody has pulled, so a cash cattle pays coins. */
+  takeCutOffAward(): CattleAward | undefined {
+    const { openTry } = this.game;
+    this.game.openTry = undefined;
+    const id = openTry?.ox === CattleAwardId.redBag ? CattleAwardId.redBag : CattleAwardId.coins;
+    return openTry && this.getGameAward(id, false);
+  }
+
+  /** The backend pays for no catch that it hasn't heard of. */
+  private _reportCatch(heard?: () => void): void {
+    const { prize } = this.game;
+    if (prize?.pull === undefined) {
+      heard?.();
+      return;
+    }
+    const onReply = (reply: MiniGameServerMessage) => {
+      prize.pull = undefined;
+      store();
+      if (reply.error === 0) this.game.record = reply;
+      heard?.();
+    };
+    this.game.ask(CSCattleNetVO.creat(CattleRequest.cashResult, prize.pull), onReply, () => {
+      if (heard) Notice.show('网络异常，下次进入可再领取');
+    });
   }
 
   private get _isMultiplierDue(): boolean {

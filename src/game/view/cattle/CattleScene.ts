@@ -17,6 +17,7 @@ import { CattleNpcEff } from './CattleNpcEff.ts';
 import { CattleRules } from './CattleRules.ts';
 import { Herd } from './Herd.ts';
 import { Lasso } from './Lasso.ts';
+import { payAward } from './payAward.ts';
 import WinToVideoPlayCattle from './WinToVideoPlayCattle.ts';
 
 const BACKGROUNDS = 2;
@@ -28,6 +29,10 @@ export class CattleScene extends SceneBase {
   private _herd!: Herd;
   private _lasso!: Lasso;
   private _topBar!: TopBar;
+
+  override get isInPlay(): boolean {
+    return this._lasso.isPlaying;
+  }
 
   init(): void {
     const view = fui_CattleGame.createInstance();
@@ -53,6 +58,9 @@ export class CattleScene extends SceneBase {
     this._redrawTopBar();
     qj_common.sound.playMusic(SoundDef.CTBGM);
     qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_OPEN);
+    const cutOff = CattleRules.Inst.takeCutOffAward();
+    if (cutOff) payAward(cutOff, true);
+    CattleRules.Inst.offerCashCattle();
   }
 
   override hide(): void {
@@ -81,18 +89,21 @@ export class CattleScene extends SceneBase {
     const { cattle_top, cashCattleWord } = this.view;
     this._topBar.redraw();
     cattle_top.t_rec1.text = `当前总观看：${record.topVideoCount}次`;
-    cattle_top.guide_finger.visible = milestone.isFull;
+    cattle_top.guide_finger.visible = milestone.canClaim;
     cashCattleWord.visible = record.CattleNum > 0;
   }
 
   private _throw(): void {
     if (this._lasso.isPlaying) return;
-    const cattle = this._herd.nearest;
-    if (CattleRules.Inst.game.tries < 1) this._offerTries(ReportDef.EVENT_CATTLE_VIDEO);
-    else if (cattle) this._lasso.throwAt(cattle);
+    const throwAtNearest = () => {
+      const cattle = this._herd.nearest;
+      if (cattle && this.isShowing) this._lasso.throwAt(cattle);
+    };
+    CattleRules.Inst.game.playOr(() => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO), throwAtNearest);
   }
 
   private _offerTries(videoReportId: number): void {
+    if (!this.isShowing) return;
     const callBack = (granted: boolean) => {
       if (granted && this.isShowing) this._herd.renew();
     };

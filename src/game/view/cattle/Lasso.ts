@@ -71,6 +71,7 @@ export class Lasso {
     };
     this._throw = thrown;
     this._view.throwHint.visible = false;
+    rules.game.openTry = { ox: thrown.entry.ID };
     rules.getCattleIsWin(thrown.entry.CellID);
     this._herd.stopSpawning();
     cattle.runTo(this._middleFor(cattle), NOOSE_FLIES_MS);
@@ -160,6 +161,7 @@ export class Lasso {
   private _settle(thrown: Throw): void {
     const rules = CattleRules.Inst;
     this._throw = undefined;
+    rules.game.openTry = undefined;
     payAward(rules.getGameAward(thrown.entry.ID, thrown.isMulp), thrown.isCaught ?? decide(thrown));
     rules.addPlayCount();
     GameMgr.Inst.SaveData();
@@ -171,7 +173,8 @@ function decide(thrown: Throw): boolean {
   const rules = CattleRules.Inst;
   thrown.isPulling = false;
   thrown.isCaught = rules.getIsSuccess(thrown.hasTapped);
-  if (thrown.entry.CellID === CASH_CATTLE_CELLID)
-    rules.sendUpdateServerMsg(CattleRequest.cashResult, Number(thrown.hasTapped));
+  if (thrown.entry.CellID !== CASH_CATTLE_CELLID) return thrown.isCaught;
+  if (thrown.isCaught) rules.catchCashCattle(thrown.hasTapped);
+  else rules.sendUpdateServerMsg(CattleRequest.cashResult, Number(thrown.hasTapped));
   return thrown.isCaught;
 }

@@ -33,17 +33,18 @@ const LANE_FLOOR = 'imgConfine9';
 export class HoodleGame implements WindowPart {
   /** From the launch until the ball is back on the plunger. */
   isShoot = false;
+  /** Until it rests. */
+  isFlying = false;
 
   private readonly _config: HoodleRow = ConfigMgr.Inst.GetHoodleConfigById(1)!;
   private readonly _board: Board;
   private readonly _ball: Ball;
   private readonly _plunger: Plunger;
   private readonly _effect: HoodleGameEffect;
-  /** Paid for with a try, and kept until a ball rests in it. */
-  private _serverAwardIndex?: number;
   /** The slot of the last aimed shot. */
   private _awardIndex = 0;
   private _isAsking = false;
+  private _isOnScreen = false;
   /** The pull that waits for the backend's answer. */
   private _heldPull = 0;
   private _isLitUp = false;
@@ -70,11 +71,13 @@ export class HoodleGame implements WindowPart {
   }
 
   onShow(): void {
+    this._isOnScreen = true;
     this._effect.show();
   }
 
-  /** A shot that is cut off costs nothing: its slot stays pending. */
+  /** A shot that is cut off costs nothing: its try stays open. */
   onHide(): void {
+    this._isOnScreen = false;
     timers.clearAll(this);
     this._heldPull = 0;
     this._calibration = undefined;
@@ -93,21 +96,26 @@ export class HoodleGame implements WindowPart {
 
   private _onTouchOver(pull: number): void {
     if (this.isShoot || this._isAsking) this._plunger.springBack();
-    else if (this._serverAwardIndex !== undefined) this._launch(pull);
-    else if (HoodleMgr.Inst.severPelletMessage.leftCount > 0) this._askForSlot(pull);
-    else if (!this.offerTries(ReportDef.EVENT_HOODLE_VIDEO, () => this._plunger.rest())) this._plunger.rest();
+    else
+      HoodleMgr.Inst.game.playOr(
+        () => this._onRunOut(),
+        () => this._askForSlot(pull),
+      );
+  }
+
+  private _onRunOut(): void {
+    const rest = () => this._plunger.rest();
+    if (!this._isOnScreen || !this.offerTries(ReportDef.EVENT_HOODLE_VIDEO, rest)) rest();
   }
 
   private _askForSlot(pull: number): void {
+    if (!this._isOnScreen) return;
     this._isAsking = true;
     this._heldPull = pull;
     HoodleMgr.Inst.shoot(shot => {
       this._isAsking = false;
       if (shot === 'refused') this._plunger.rest();
-      else if (shot !== 'lost') {
-        if (shot.slot !== undefined && shot.slot < SLOTS) this._serverAwardIndex = shot.slot;
-        this._launch(this._heldPull);
-      }
+      else if (shot !== 'lost') this._launch(this._heldPull);
     });
   }
 
@@ -117,6 +125,7 @@ export class HoodleGame implements WindowPart {
     const force = this._calibration?.force ?? this._chooseForce(Math.ceil(pull / NOTCH));
     if (!force) return;
     this.isShoot = true;
+    this.isFlying = true;
     this._playGame(force);
     this._effect.playSmokeSkeleton();
     qj_common.sound.playSound(SoundDef.springloaded);
@@ -127,7 +136,8 @@ export class HoodleGame implements WindowPart {
       this._plunger.touchable = false;
       return MathUtils.randomBetween_Int(...WEAK_FORCES);
     }
-    this._awardIndex = this._serverAwardIndex ?? SPARE_SLOT;
+    const { slot = SPARE_SLOT } = HoodleMgr.Inst.game.openTry ?? {};
+    this._awardIndex = slot < SLOTS ? slot : SPARE_SLOT;
     const pairs = ConfigMgr.Inst.GetHoodleMarblesConfigById(this._awardIndex)?.Forces ?? [];
     const pair = oneOf(pairs.filter(([index, force]) => index === forceIndex && force));
     if (!pair) traceError('没找到合适的力发射！');
@@ -157,6 +167,7 @@ export class HoodleGame implements WindowPart {
   }
 
   private _gameOver(flight: Flight): void {
+    this.isFlying = false;
     if (flight.force === WARM_UP_FORCE) {
       this._resetBall();
       return;
@@ -173,7 +184,6 @@ export class HoodleGame implements WindowPart {
   private _judge({ force, restingPlace }: Flight): void {
     const target = this._awardIndex;
     if (restingPlace === target) {
-      this._serverAwardIndex = undefined;
       paySlot(target);
     } else {
       trace(
@@ -188,6 +198,7 @@ export class HoodleGame implements WindowPart {
   private _resetBall(): void {
     this._ball.reset();
     this.isShoot = false;
+    this.isFlying = false;
     this._plunger.touchable = true;
   }
 

@@ -14,6 +14,7 @@ import WinGameCity from '../windows/arcade/WinGameCity.ts';
 import { PacketGlint } from '../windows/shared/PacketGlint.ts';
 import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import { HoodleGame } from './HoodleGame.ts';
+import WinGetRedBagCashByHoodle from './WinGetRedBagCashByHoodle.ts';
 import WinHoodleExplain from './WinHoodleExplain.ts';
 
 /** The pinball: its table, under the bar with the tries and the video milestone. */
@@ -21,6 +22,10 @@ export class HoodleScene extends SceneBase {
   declare view: fui_hoodleScene;
   private _gameView!: HoodleGame;
   private _topBar!: TopBar;
+
+  override get isInPlay(): boolean {
+    return this._gameView.isFlying;
+  }
 
   init(): void {
     const view = fui_hoodleScene.createInstance();
@@ -41,7 +46,9 @@ export class HoodleScene extends SceneBase {
   override show(): void {
     super.show();
     this._updateServerMessage();
-    HoodleMgr.Inst.sendUpdateServerMsg();
+    const { game } = HoodleMgr.Inst;
+    game.refresh();
+    if (game.prize) ViewMgr.Inst.showWindow(WinGetRedBagCashByHoodle, { value: game.prize.yuan });
     qj_common.sound.playMusic(SoundDef.HoodleBGM);
     qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_OPEN);
   }

@@ -1,4 +1,4 @@
-import { CashId, PINBALL } from '../../control/game/arcade/terms.ts';
+import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
 import { fui_winGetRedBagCashByHoodle } from '../fui/game.ts';
 import { CashPrize } from '../windows/payout/CashPrize.ts';
 import WindowBase from '../windows/WindowBase.ts';
@@ -8,15 +8,14 @@ interface SlotCash {
   value: number;
 }
 
-/** The money of a cash slot. Closed without withdrawing, it is gone. */
+/** The money of a cash slot. */
 export default class WinGetRedBagCashByHoodle extends WindowBase<SlotCash> {
   declare contentPane: fui_winGetRedBagCashByHoodle;
   private _prize!: CashPrize;
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRedBagCashByHoodle.createInstance();
-    const rules = { kind: PINBALL.kind, request: () => PINBALL.draw(CashId.prize) };
-    this._prize = this.use(new CashPrize(this, this.contentPane, rules));
+    this._prize = this.use(new CashPrize(this, this.contentPane, HoodleMgr.Inst.game));
   }
 
   override show(cash?: SlotCash): void {

@@ -13,9 +13,11 @@ import WinGetRedBagCashByHoodle from './WinGetRedBagCashByHoodle.ts';
 const COINS: Record<number, number> = { 1: 0.3, 2: 0.7, 3: 1.2 };
 const PACKET_SLOT = 4;
 
-/** Hands out what a slot holds, and counts the shot for the missions. */
+/** Hands out what a slot holds, which ends the try, and counts the shot for the missions. */
 export function paySlot(slot: number): void {
-  const [kind, amount] = handOut(slot);
+  const { game } = HoodleMgr.Inst;
+  const [kind, amount] = handOut(slot, game.openTry?.yuan ?? game.record.value);
+  game.openTry = undefined;
   qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_REWARD, kind, amount);
   const fields = GameDataMgr.Inst;
   fields.setDailyHoodleCount(fields.getDailyHoodleCount() + 1);
@@ -23,7 +25,7 @@ export function paySlot(slot: number): void {
   qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_PLAY, fields.getHoodleAllCount());
 }
 
-function handOut(slot: number): [kind: string, amount: number] {
+function handOut(slot: number, yuan: number): [kind: string, amount: number] {
   if (slot in COINS) {
     const value = COINS[slot] * LevelMgr.Inst.config.gold_video;
     ViewMgr.Inst.showWindow(WinGetCoin, { value });
@@ -33,7 +35,7 @@ function handOut(slot: number): [kind: string, amount: number] {
     GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.hoodle);
     return ['2', 0];
   }
-  const { value } = HoodleMgr.Inst.severPelletMessage;
-  ViewMgr.Inst.showWindow(WinGetRedBagCashByHoodle, { value });
-  return ['3', value];
+  HoodleMgr.Inst.game.winPrize({ yuan });
+  ViewMgr.Inst.showWindow(WinGetRedBagCashByHoodle, { value: yuan });
+  return ['3', yuan];
 }

@@ -56,6 +56,8 @@ export class FoldTurtle implements WindowPart {
   private _currIndex = 1;
   private _isCanTouch = false;
   private _canReplay = true;
+  /** The award waits for the backend, and the start for the award. */
+  private _isFinishing = false;
   /** The dropped turtle fits, and is not counted until the tower has reacted to it. */
   private _isFloorEarned = false;
 
@@ -134,6 +136,7 @@ export class FoldTurtle implements WindowPart {
   }
 
   private _timeOut(): void {
+    TurtleMgr.Inst.game.openTry = undefined;
     ViewMgr.Inst.showWindow(WinTurtleTimeOver);
     qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERTIME);
     reportEnding(this._currIndex, Ending.timeOut);
@@ -221,11 +224,14 @@ export class FoldTurtle implements WindowPart {
   }
 
   private _finish(): void {
+    if (this._isFinishing) return;
+    this._isFinishing = true;
     const turtles = TurtleMgr.Inst;
-    resultAward(this._currIndex);
     this._rules.identifyDifficulty(this._currIndex);
     if (turtles.isGuided) turtles.setTurtleGuide(turtles.getTurtleGuide() + 1);
-    this._resetGame();
+    resultAward(this._currIndex, () => {
+      if (this._isFinishing) this._resetGame();
+    });
   }
 
   private _resetGame(): void {
@@ -241,6 +247,7 @@ export class FoldTurtle implements WindowPart {
     this._flodTurtle();
     this._canReplay = true;
     this.isPlaying = false;
+    this._isFinishing = false;
     this._view.btn_start.visible = true;
     EventMgr.Inst.SendEvent(EventDef.Turtle_Reset);
   }

@@ -1,6 +1,5 @@
 import { qj_common } from '../../../com/index.ts';
 import { uiRoot } from '../../../ui/index.ts';
-import type { MiniGameServerMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
 import { playMusicOf } from '../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
@@ -21,6 +20,7 @@ import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import { FLOORS } from './award.ts';
 import { FoldTurtle, LandingTip } from './FoldTurtle.ts';
 import { PLAY, TurtleMgr } from './TurtleMgr.ts';
+import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
 import WinTurtleExplain from './WinTurtleExplain.ts';
 import WinTurtleToGetCount from './WinTurtleToGetCount.ts';
 
@@ -38,8 +38,10 @@ export class TurtleScene extends SceneBase {
   /** The next game shows how to play, until its first drop. */
   private _isShowGuide = false;
   private _isStarting = false;
-  /** The backend took a try when the player had already been led away, so his next game is paid for. */
-  private _isGameOwed = false;
+
+  override get isInPlay(): boolean {
+    return this._isStarting || this._foldTurtle.isPlaying;
+  }
 
   init(): void {
     const view = fui_TurtleScene.createInstance();
@@ -68,7 +70,9 @@ export class TurtleScene extends SceneBase {
     this._packet.loop();
     this._isShowGuide = true;
     this.view.startFingerComp.visible = true;
-    TurtleMgr.Inst.sendUpdateServerMsg();
+    const { game } = TurtleMgr.Inst;
+    game.refresh();
+    if (game.prize) ViewMgr.Inst.showWindow(WinGetRedBagCashByTurtle, { value: game.prize.yuan });
   }
 
   override hide(): void {
@@ -83,7 +87,7 @@ export class TurtleScene extends SceneBase {
 
   private _bindButtons(): void {
     const { btn_start, topCamp } = this.view;
-    const isPlaying = () => this._isStarting || this._foldTurtle.isPlaying;
+    const isPlaying = () => this.isInPlay;
     btn_start.onClick(this._start, this);
     topCamp.btn_info.onClick(showRules);
     bindUnlessPlaying(topCamp.btn_close, isPlaying, leave);
@@ -94,35 +98,37 @@ export class TurtleScene extends SceneBase {
 
   private _start(): void {
     if (this._isStarting) return;
-    const { game } = TurtleMgr.Inst;
     QJCommonMgr.Inst.playButton();
-    if (!this._foldTurtle.isReady) Notice.show('请稍候');
-    else if (this._isGameOwed) this._startGame();
-    else if (game.tries < 1) offerTries();
-    else this._spendTry();
-  }
-
-  private _spendTry(): void {
-    this._isStarting = true;
-    TurtleMgr.Inst.game.ask(
-      CSTortoiseNetVO.creat(PLAY),
-      reply => this._onStartAnswered(reply),
-      () => {
-        this._isStarting = false;
-      },
+    if (!this._foldTurtle.isReady) {
+      Notice.show('请稍候');
+      return;
+    }
+    TurtleMgr.Inst.game.playOr(
+      () => this.isShowing && offerTries(),
+      () => this.isShowing && this._beginTry(),
     );
   }
 
-  private _onStartAnswered(reply: MiniGameServerMessage): void {
-    this._isStarting = false;
-    TurtleMgr.Inst.severMessage = reply;
-    if (reply.error !== 0) Notice.show('数据错误');
-    else if (this.isShowing) this._startGame();
-    else this._isGameOwed = true;
+  private _beginTry(): void {
+    const { game } = TurtleMgr.Inst;
+    const answered = (then?: () => void) => {
+      this._isStarting = false;
+      then?.();
+    };
+    this._isStarting = true;
+    game.beginTry(CSTortoiseNetVO.creat(PLAY), {
+      isRefusal: error => error !== 0,
+      begun: () => answered(() => this.isShowing && this._startGame()),
+      refused: reply =>
+        answered(() => {
+          game.record = reply;
+          Notice.show('数据错误');
+        }),
+      lost: () => answered(),
+    });
   }
 
   private _startGame(): void {
-    this._isGameOwed = false;
     this.view.startFingerComp.visible = false;
     this.setPlayGuide(this._isShowGuide);
     this._foldTurtle.startGame();

@@ -1,24 +1,19 @@
 import { qj_common } from '../../../com/index.ts';
-import { CashId, TURTLE } from '../../control/game/arcade/terms.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { fui_winGetRedBagCashByTurtle } from '../fui/game.ts';
 import { CashPrize } from '../windows/payout/CashPrize.ts';
 import WindowBase from '../windows/WindowBase.ts';
+import { TurtleMgr } from './TurtleMgr.ts';
 
-/** The cash that six floors have won. It is gone when this window is closed. */
+/** The cash that six floors have won. */
 export default class WinGetRedBagCashByTurtle extends WindowBase<{ value: number }> {
   declare contentPane: fui_winGetRedBagCashByTurtle;
   private _prize!: CashPrize;
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRedBagCashByTurtle.createInstance();
-    this._prize = this.use(
-      new CashPrize(this, this.contentPane, {
-        kind: TURTLE.kind,
-        request: () => TURTLE.draw(CashId.prize),
-        paid: yuan => qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_REWARD, '3', yuan),
-      }),
-    );
+    const paid = (yuan: number) => qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_REWARD, '3', yuan);
+    this._prize = this.use(new CashPrize(this, this.contentPane, TurtleMgr.Inst.game, paid));
   }
 
   override show(prize?: { value: number }): void {

@@ -33,17 +33,35 @@ export function reportEnding(floors: number, ending: Ending): void {
   qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERLEVEL, floors, ending);
 }
 
-/** Six floors are told to the backend, which may answer with cash. All else is drawn from the table. */
-export function resultAward(floors: number): void {
-  if (floors < FLOORS) getClentReward(floors);
-  else TurtleMgr.Inst.game.ask(CSTortoiseNetVO.creat(PLAY, true), onSixFloorsAnswered);
+/**
+ * Six floors are told to the backend, which may answer with cash. All else is drawn from the table. `paid` runs when the
+ * outcome is known, which ends the try.
+ */
+export function resultAward(floors: number, paid: () => void): void {
+  const { game } = TurtleMgr.Inst;
+  const finish = (pay: () => void) => {
+    game.openTry = undefined;
+    pay();
+    paid();
+  };
+  const payByRecord = () => finish(() => paySixFloors(game.record));
+  const onReply = (reply: MiniGameServerMessage) => {
+    game.record = reply;
+    if (reply.error === 0) payByRecord();
+    else finish(() => Notice.show('数据错误'));
+  };
+  // When the answer is lost, the record still tells of cash that was won.
+  const onLost = () => game.refresh(payByRecord, () => finish(() => getClentReward(FLOORS)));
+  if (floors < FLOORS) finish(() => getClentReward(floors));
+  else game.ask(CSTortoiseNetVO.creat(PLAY, true), onReply, onLost);
 }
 
-function onSixFloorsAnswered(reply: MiniGameServerMessage): void {
-  TurtleMgr.Inst.severMessage = reply;
-  if (reply.error !== 0) Notice.show('数据错误');
-  else if (reply.rewardType === CASH_REWARD_TYPE && reply.rewardValue > 0) {
-    ViewMgr.Inst.showWindow(WinGetRedBagCashByTurtle, { value: reply.rewardValue });
+function paySixFloors({ rewardType, rewardValue }: MiniGameServerMessage): void {
+  const { game } = TurtleMgr.Inst;
+  // The backend may still speak of a prize that the player has put off.
+  if (rewardType === CASH_REWARD_TYPE && rewardValue > 0 && !game.prize) {
+    game.winPrize({ yuan: rewardValue });
+    ViewMgr.Inst.showWindow(WinGetRedBagCashByTurtle, { value: rewardValue });
     reportEnding(FLOORS, Ending.cash);
   } else getClentReward(FLOORS);
 }

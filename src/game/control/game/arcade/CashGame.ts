@@ -1,4 +1,5 @@
 import { parseRecord, qj_common, trace } from '../../../../com/index.ts';
+import type { CashPrize, OpenTry } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
@@ -6,13 +7,15 @@ import { NetMgr } from '../../NetMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { Draw } from '../payout/Draw.ts';
+import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS, UNANSWERED } from '../payout/Draw.ts';
 import { ExtraPot } from '../payout/ExtraPot.ts';
+import { record, store } from '../save/access.ts';
 import { MiniGameServerMessage, USUAL_MILESTONE_VIDEOS } from './MiniGameServerMessage.ts';
 import { type CashGameTerms, CashId } from './terms.ts';
 
 const REFRESH = 0;
 const YUAN_PER_TRY = 1;
+const NOT_BOUND = 43;
 
 /** The sure cash prize for so many videos. */
 interface Milestone {
@@ -23,13 +26,24 @@ interface Milestone {
   yuan: number;
 }
 
+interface TryOutcomes {
+  /** Whether an answer with this code has taken no try. */
+  isRefusal(error: number): boolean;
+  begun(open: OpenTry): void;
+  refused(reply: MiniGameServerMessage): void;
+  /** No try was taken, or the next attempt will find out. */
+  lost(): void;
+}
+
 /** The tries, the milestone and the extra red packet of one cash game. The backend owns them; this is its last word. */
 export class CashGame {
   readonly pot: ExtraPot;
 
   private readonly _milestoneDraw = new Draw();
+  private readonly _prizeDraw = new Draw();
   private readonly _exchange = new Draw();
   private _record: MiniGameServerMessage;
+  private _isLookingForTries = false;
 
   /** `_refreshed` is told of every refresh that was stored, whoever sent it. */
   constructor(
@@ -93,19 +107,99 @@ export class CashGame {
     NetMgr.Inst.sendMsg(request, this, onReply, failed);
   }
 
-  /** Stores the reply and calls back, if its code is one that the game accepts. */
-  update(request: CSBaseNetVO, stored?: () => void): void {
-    this.ask(request, reply => {
-      if (this.terms.accepts?.includes(reply.error) === false) return;
+  /** Stores the reply and calls back, if its code is one that the game accepts. Otherwise it has `failed`. */
+  update(request: CSBaseNetVO, stored?: () => void, failed?: () => void): void {
+    const onReply = (reply: MiniGameServerMessage) => {
+      if (this.terms.accepts?.includes(reply.error) === false) return failed?.();
       this.record = reply;
       stored?.();
-    });
+    };
+    this.ask(request, onReply, failed);
   }
 
-  refresh(done?: () => void): void {
-    this.update(this.terms.state(REFRESH), () => {
+  refresh(done?: () => void, failed?: () => void): void {
+    const onStored = () => {
       this._refreshed?.(this._record);
       done?.();
+    };
+    this.update(this.terms.state(REFRESH), onStored, failed);
+  }
+
+  /** A try that the backend has taken, or may have taken, and that is not played out. Setting it ends the last one. */
+  get openTry(): OpenTry | undefined {
+    return record().openTries.find(({ kind }) => kind === this.terms.kind);
+  }
+
+  set openTry(open: Omit<OpenTry, 'kind'> | undefined) {
+    const { kind } = this.terms;
+    const others = record().openTries.filter(other => other.kind !== kind);
+    record().openTries = open ? [...others, { ...open, kind }] : others;
+    store();
+  }
+
+  /** Plays, or offers another try. Before that the backend is asked, since a lost reply may have hidden one. */
+  playOr(offer: () => void, play: () => void): void {
+    const mayPlay = () => this.openTry !== undefined || this.tries > 0;
+    const choose = () => {
+      this._isLookingForTries = false;
+      if (mayPlay()) play();
+      else offer();
+    };
+    if (mayPlay()) play();
+    else if (!this._isLookingForTries) {
+      this._isLookingForTries = true;
+      this.refresh(choose, choose);
+    }
+  }
+
+  /** Takes a try, or goes on with one that was cut off. It is open until the game sets it to nothing. */
+  beginTry(request: CSBaseNetVO, outcomes: TryOutcomes): void {
+    const { openTry, tries } = this;
+    const onReply = (reply: MiniGameServerMessage) => {
+      if (outcomes.isRefusal(reply.error)) {
+        this.openTry = undefined;
+        outcomes.refused(reply);
+      } else this._begin(reply, outcomes);
+    };
+    if (!openTry) {
+      this.openTry = { before: tries };
+      this.ask(request, onReply, () => this._lookForTry(tries, outcomes));
+    } else if (openTry.before === undefined) outcomes.begun(openTry);
+    else this._lookForTry(openTry.before, outcomes);
+  }
+
+  /** The cash that was won in play and is not paid yet. */
+  get prize(): CashPrize | undefined {
+    return record().cashPrizes.find(({ kind }) => kind === this.terms.kind);
+  }
+
+  winPrize(prize: Omit<CashPrize, 'kind'>): void {
+    record().cashPrizes.push({ ...prize, kind: this.terms.kind });
+    store();
+  }
+
+  /** The prize stays owed, and is offered again, unless the backend has paid it or never will. */
+  drawPrize(paid: (yuan: number) => void): void {
+    const { prize, terms } = this;
+    if (!prize) return;
+    const forget = () => {
+      record().cashPrizes = record().cashPrizes.filter(other => other !== prize);
+      store();
+    };
+    const onPaid = () => {
+      forget();
+      GameDataMgr.Inst.AddOtherRedBagCashRecord(terms.kind, prize.yuan);
+      paid(prize.yuan);
+    };
+    this._prizeDraw.send(terms.draw(CashId.prize), {
+      paid: onPaid,
+      refused(error = 0) {
+        // The reply to the draw that was paid had been lost.
+        if (error === DRAWN_BEFORE) return onPaid();
+        if (error !== NOT_BOUND && !(error in LIMIT_REFUSALS)) forget();
+        Notice.show(terms.pot.refused);
+      },
+      lost: UNANSWERED,
     });
   }
 
@@ -122,34 +216,75 @@ export class CashGame {
   /** Buys a try with money of the balance. */
   exchange(bought: () => void): void {
     const { state, exchange } = this.terms;
+    const left = this._record.ExchangeTimes;
+    const refused = '兑换失败';
+    const onPaid = () => {
+      Notice.show('兑换成功');
+      GameDataMgr.Inst.ReduceRedBag(YUAN_PER_TRY, exchange.change);
+      report(exchange.report);
+      bought();
+    };
     if (GameDataMgr.Inst.RedBag < YUAN_PER_TRY) Notice.show('红包余额不足');
-    else if (this._record.ExchangeTimes < 1) Notice.show('兑换次数不足');
+    else if (left < 1) Notice.show('兑换次数不足');
     else
       this._exchange.send(state(exchange.type), {
-        refused: '兑换失败',
+        refused,
         paid: reply => {
-          Notice.show('兑换成功');
           this.record = MiniGameServerMessage.of(reply);
-          GameDataMgr.Inst.ReduceRedBag(YUAN_PER_TRY, exchange.change);
-          report(exchange.report);
-          bought();
+          onPaid();
         },
+        lost: () => this._lookAgain(() => this._record.ExchangeTimes < left, onPaid, refused),
       });
   }
 
   /** Draws the milestone. */
   sendMsgToGetCash(): void {
     const { kind, draw, milestone } = this.terms;
+    const refused = '提现失败';
+    const paid = () => {
+      const { yuan } = this.milestone;
+      ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
+      this.refresh();
+      GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, yuan);
+      report(milestone.reportOfPayout, String(yuan));
+    };
     this._milestoneDraw.send(draw(CashId.milestone), {
-      refused: '提现失败',
-      paid: () => {
-        const { yuan } = this.milestone;
-        ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
-        this.refresh();
-        GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, yuan);
-        report(milestone.reportOfPayout, String(yuan));
-      },
+      refused,
+      paid,
+      lost: () => this._lookAgain(() => this._record.topCashTag === 1, paid, refused),
     });
+  }
+
+  /** The tries that are left tell whether the backend has taken one whose answer was lost. */
+  private _lookForTry(before: number, outcomes: TryOutcomes): void {
+    const lost = () => {
+      Notice.show('网络异常，请重试');
+      outcomes.lost();
+    };
+    const onReply = (reply: MiniGameServerMessage) => {
+      if (reply.leftCount < before) this._begin(reply, outcomes);
+      else {
+        this.openTry = undefined;
+        lost();
+      }
+    };
+    this.ask(this.terms.state(REFRESH), onReply, lost);
+  }
+
+  private _begin(reply: MiniGameServerMessage, outcomes: TryOutcomes): void {
+    const slot = reply.error === 0 && reply.index >= 0 ? reply.index : undefined;
+    const open = { kind: this.terms.kind, slot, yuan: reply.value };
+    this.record = reply;
+    this.openTry = open;
+    outcomes.begun(open);
+  }
+
+  /** After a lost reply the backend's record tells whether it `isDone`. */
+  private _lookAgain(isDone: () => boolean, done: () => void, refused: string): void {
+    this.refresh(
+      () => (isDone() ? done() : Notice.show(refused)),
+      () => Notice.show(UNANSWERED),
+    );
   }
 }
 

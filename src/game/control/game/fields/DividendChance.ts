@@ -6,6 +6,11 @@ const SLOW = 97;
 const SLOWER = 99.7;
 const TOP = 99.9;
 
+/** In percent, as every screen tells it. */
+export function dividendPercent(): number {
+  return Math.min(Number(record().redCarPb.toFixed(2)), TOP);
+}
+
 /** The chance of a dividend, which every new day and every level raises. */
 export class DividendChance {
   addRedCarPbBySign(): void {

@@ -1,10 +1,14 @@
+import { timers } from '../../../../engine/index.ts';
 import type { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
+import { Notice } from '../../../view/component/Notice.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import type { VideoEnd } from '../QJCommonMgr.ts';
-import { Draw, type Failures } from './Draw.ts';
+import { Draw, type Failures, UNANSWERED } from './Draw.ts';
+
+const LOOK_AGAIN_MS = 500;
 
 /** What the backend's record of a feature says of its pot. */
 interface PotState {
@@ -80,26 +84,40 @@ export class ExtraPot {
     return { parma, callBack: () => this.refresh(() => this.offer()) };
   }
 
-  /** Brings up the packet when the pot is full. */
+  /** Brings up the packet when the pot is full. It would take the taps of a running game, and so waits for its end. */
   offer(showsProgress = this._rules.showsProgress): void {
+    if (ViewMgr.Inst.currentScene?.isInPlay) {
+      timers.once(LOOK_AGAIN_MS, this.offer, this, showsProgress);
+      return;
+    }
     if (this._state?.WorthyDrawState === 1) this._present(() => this.draw(this.money));
     if (showsProgress) ViewMgr.Inst.showWindow(screens.WinAddExtraRedProgCommon, { type: this.kind });
   }
 
   /** Another prize of the feature, in the same packet. */
-  offerPrize(yuan: number, request: CSBaseNetVO): void {
-    this._present(() => this.draw(yuan, request));
+  offerPrize(draw: () => void): void {
+    this._present(draw);
   }
 
-  draw(yuan: number, request = this._rules.request(yuan)): void {
-    this._draw.send(request, {
-      ...this._rules,
-      paid: () => {
-        ViewMgr.Inst.showWindow(screens.WinGetExtraRedBagSuccess, { value: yuan, type: this.kind });
-        GameDataMgr.Inst.AddOtherRedBagCashRecord(this.kind, yuan);
-        this.refresh();
-      },
-    });
+  draw(yuan: number): void {
+    const paid = () => {
+      GameDataMgr.Inst.AddOtherRedBagCashRecord(this.kind, yuan);
+      this.announce(yuan);
+    };
+    const lost = () => {
+      Notice.show(UNANSWERED);
+      // A pot that has been paid is no longer full.
+      this.refresh(() => {
+        if (this._state?.WorthyDrawState !== 1) paid();
+      });
+    };
+    this._draw.send(this._rules.request(yuan), { lost, ...this._rules, paid });
+  }
+
+  /** What the packet has paid. */
+  announce(yuan: number): void {
+    ViewMgr.Inst.showWindow(screens.WinGetExtraRedBagSuccess, { value: yuan, type: this.kind });
+    this.refresh();
   }
 
   private _present(handler: () => void): void {

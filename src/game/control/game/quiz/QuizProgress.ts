@@ -2,7 +2,7 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
-import { gameTime } from '../save/access.ts';
+import { gameTime, record, store } from '../save/access.ts';
 import { todayAt } from '../state/QuizHours.ts';
 
 const COIN_FACTOR = 0.005;
@@ -49,9 +49,15 @@ export class QuizProgress {
     return Boolean(fields().getJudge_curStartTime());
   }
 
-  /** The first game of a season is. */
+  /** The first game of a season is, and so is one that a video has paid for already. */
   get isFree(): boolean {
-    return fields().getJudge_curTimeHasPlayCount() === 0;
+    return this._isFirst || record().judge_paidCount > 0;
+  }
+
+  /** A video has paid for a game. It is owed until one has begun. */
+  payForOne(): void {
+    record().judge_paidCount++;
+    store();
   }
 
   /** In ms, with the time away and the penalties. */
@@ -78,7 +84,9 @@ export class QuizProgress {
     return true;
   }
 
+  /** When the questions are there. */
   begin(): void {
+    if (!this._isFirst) record().judge_paidCount = Math.max(record().judge_paidCount - 1, 0);
     fields().setDailyJudgeCount(fields().getDailyJudgeCount() + 1);
     fields().setJudge_curStartTime(gameTime());
     fields().setJudge_curTimeHasPlayCount(fields().getJudge_curTimeHasPlayCount() + 1);
@@ -87,6 +95,10 @@ export class QuizProgress {
 
   end(): void {
     fields().setJudge_curStartTime(null);
+  }
+
+  private get _isFirst(): boolean {
+    return fields().getJudge_curTimeHasPlayCount() === 0;
   }
 
   private _clearCounts(): void {

@@ -13,6 +13,11 @@ export class Question {
 
   ask(): void {
     timers.once(AGAIN_AFTER_MS, this.ask, this);
-    this._send(() => timers.clear(this.ask, this));
+    this._send(() => this.drop());
+  }
+
+  /** The answer would come too late. */
+  drop(): void {
+    timers.clear(this.ask, this);
   }
 }

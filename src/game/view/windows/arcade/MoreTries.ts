@@ -36,6 +36,7 @@ interface MoreTriesTerms {
 export class MoreTries extends PartHolder {
   private readonly _offer = this.use(new Offer());
   private _wish: TryWish = {};
+  private _isCounting = false;
 
   constructor(
     private readonly _window: { hide(): void },
@@ -58,7 +59,7 @@ export class MoreTries extends PartHolder {
   }
 
   private get _isBusy(): boolean {
-    return this._offer.isPending || this._terms.game.isExchanging;
+    return this._offer.isPending || this._terms.game.isExchanging || this._isCounting;
   }
 
   private _onVideoGet(): void {
@@ -72,8 +73,7 @@ export class MoreTries extends PartHolder {
       report: step => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], from?.toString()),
       accepted: () => {
         game.countVideo();
-        this._close(true);
-        game.refresh(() => {
+        this._closeWhenCounted(true, () => {
           game.checkGetExtraCash();
           confirm();
         });
@@ -84,10 +84,18 @@ export class MoreTries extends PartHolder {
   private _onDealCount(): void {
     if (this._isBusy) return;
     const { game, confirm } = this._terms;
-    game.exchange(() => {
-      this._close(false);
-      game.refresh(confirm);
-    });
+    game.exchange(() => this._closeWhenCounted(false, confirm));
+  }
+
+  /** What confirms the try follows at once, so that it doesn't come over a game that was begun meanwhile. */
+  private _closeWhenCounted(granted: boolean, confirm: () => void): void {
+    const close = () => {
+      this._isCounting = false;
+      this._close(granted);
+      confirm();
+    };
+    this._isCounting = true;
+    this._terms.game.refresh(close, close);
   }
 
   private _decline(): void {

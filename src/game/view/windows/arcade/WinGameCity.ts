@@ -50,7 +50,6 @@ export default class WinGameCity extends WindowBase<HubVisit> {
   private _enter(scene: SceneClass, reportedAs: string): void {
     QJCommonMgr.Inst.playButton();
     qj_common.tovik.reportEvent(ReportDef.EVENT_GAMECITY_PLAYGAME, reportedAs);
-    this.hide();
     ViewMgr.Inst.showScene(scene);
   }
 }

@@ -1,5 +1,6 @@
 import { MathUtils, qj_common } from '../../../../com/index.ts';
 import { listen } from '../../../control/event/listen.ts';
+import { dividendPercent } from '../../../control/game/fields/DividendChance.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import type { WindowClass } from '../../../control/screens.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -66,8 +67,8 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
   }
 
   private _showProgress(): void {
-    const percent = GameMgr.Inst.data.redCarPb.toFixed(2);
-    this.contentPane.pb_redcar.value = Number(percent);
+    const percent = dividendPercent();
+    this.contentPane.pb_redcar.value = percent;
     this.contentPane.txt_progress.text = `${percent}%`;
   }
 

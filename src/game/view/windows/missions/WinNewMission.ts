@@ -1,5 +1,4 @@
 import { parseRecord, qj_common } from '../../../../com/index.ts';
-import { uiRoot } from '../../../../ui/index.ts';
 import { listen } from '../../../control/event/listen.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { MissionMgr } from '../../../control/game/MissionMgr.ts';
@@ -120,12 +119,8 @@ export default class WinNewMission extends WindowBase<MissionPage> {
   /** A mission without a way is advanced in the lobby. */
   private onBtnGo(go?: () => void): void {
     qj_common.sound.playSound(SoundDef.CLICK);
-    const scene = ViewMgr.Inst.currentScene;
-    // This one and what lies beneath it would cover the new scene. What that scene opens itself stays.
-    const { windows } = uiRoot;
     if (go) go();
     else this.hide();
-    if (ViewMgr.Inst.currentScene !== scene) for (const window of windows.reverse()) window.hide();
   }
 
   private onBtnGet(mission: Mission): void {

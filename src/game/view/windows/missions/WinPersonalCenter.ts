@@ -1,5 +1,6 @@
 import { qj_common, qj_complain } from '../../../../com/index.ts';
 import { stage, tweens } from '../../../../engine/index.ts';
+import { dividendPercent } from '../../../control/game/fields/DividendChance.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { PcTaskState, taskProgress } from '../../../control/game/missions/dailyTasks.ts';
@@ -28,7 +29,6 @@ import { AccountCards } from './AccountCards.ts';
 import { TaskCards } from './TaskCards.ts';
 import WinSetting from './WinSetting.ts';
 
-const HIGHEST_CHANCE = 99.9;
 const [FADE_MS, CLOSE_UP_MS] = [200, 250];
 
 /** These leave the list for the day once their reward is taken. */
@@ -118,7 +118,7 @@ export default class WinPersonalCenter extends WindowBase {
 
   private _update(): void {
     const pane = this.contentPane;
-    const chance = Math.min(Number(GameMgr.Inst.data.redCarPb.toFixed(2)), HIGHEST_CHANCE);
+    const chance = dividendPercent();
     pane.t_level.text = `Lv.${GameMgr.Inst.level}`;
     pane.t_redBag.text = `￥${GameDataMgr.Inst.RedBag}`;
     pane.pb_redcar.value = chance;

@@ -30,14 +30,23 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
     this._callBack = answer?.callBack;
   }
 
+  /** Closed in whatever way, it lets the game go on. */
+  override hide(): void {
+    const callBack = this._callBack;
+    this._callBack = undefined;
+    super.hide();
+    callBack?.(false);
+  }
+
   private _goOn(): void {
     qj_common.tovik.reportEvent(ReportDef.Event_judge_answerErrorNext);
-    this._callBack?.(false);
     this.hide();
   }
 
   private _retry(): void {
+    const callBack = this._callBack;
+    this._callBack = undefined;
     this.hide();
-    this._callBack?.(true);
+    callBack?.(true);
   }
 }

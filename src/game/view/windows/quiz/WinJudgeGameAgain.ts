@@ -1,19 +1,14 @@
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winJudgeGameAgain } from '../../fui/game.ts';
+import { startPaidQuiz } from '../../scenes/shell/quiz/JudgeScene.ts';
 import WindowBase from '../WindowBase.ts';
 import { QuizOffer } from './QuizOffer.ts';
 
-interface AnotherGame {
-  /** Starts it. */
-  callBack?(): void;
-}
-
 /** The player's place, and another game for a video. */
-export default class WinJudgeGameAgain extends WindowBase<AnotherGame | undefined> {
+export default class WinJudgeGameAgain extends WindowBase {
   declare contentPane: fui_winJudgeGameAgain;
   private _offer!: QuizOffer;
-  private _callBack: AnotherGame['callBack'];
 
   override onConstructor(): void {
     this.contentPane = fui_winJudgeGameAgain.createInstance();
@@ -25,9 +20,8 @@ export default class WinJudgeGameAgain extends WindowBase<AnotherGame | undefine
     this.contentPane.btn_onceMore.onClick(this._onceMore, this);
   }
 
-  override show(game?: AnotherGame): void {
+  override show(): void {
     super.show();
-    this._callBack = game?.callBack;
     this.contentPane.t_rank.text = JudgeMgr.Inst.severJudgeMessage.currOrder || '未上榜';
   }
 
@@ -35,7 +29,7 @@ export default class WinJudgeGameAgain extends WindowBase<AnotherGame | undefine
     if (!JudgeMgr.Inst.checkIsOpen()) return;
     this._offer.video(ReportDef.Event_judge_oncemoreVideoByWinUseTime, () => {
       this.hide();
-      this._callBack?.();
+      startPaidQuiz();
     });
   }
 }

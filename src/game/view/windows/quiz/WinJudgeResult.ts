@@ -1,6 +1,7 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { tweens } from '../../../../engine/index.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
+import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -13,14 +14,12 @@ import WindowBase from '../WindowBase.ts';
 import { QuizOffer } from './QuizOffer.ts';
 import WinJudgeGameAgain from './WinJudgeGameAgain.ts';
 
-export interface QuizResult {
+export interface QuizResult extends Reward {
   coin: number;
   hp: number;
   rightCount: number;
   /** In ms. */
   time: number;
-  /** Starts another game. */
-  callBack?(): void;
 }
 
 /** For a game without a wrong answer. */
@@ -31,13 +30,14 @@ const STEP_MS = 1000;
 /** What a quiz game has earned, to take as it is or doubled for a video. */
 export default class WinJudgeResult extends WindowBase<QuizResult> {
   declare contentPane: fui_winJudgeResult;
+  override readonly announces = 'WinJudgeResult';
   private _offer!: QuizOffer;
   private _moneyJump!: Effect;
   private _labelY = 0;
   /** With the bonus, whatever the figure on screen has reached. */
   private _coins = 0;
   private readonly _figure = { coins: 0 };
-  private _callBack: QuizResult['callBack'];
+  private _result?: QuizResult;
 
   override onConstructor(): void {
     const pane = fui_winJudgeResult.createInstance();
@@ -60,7 +60,7 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
     if (!this.accepts(result, result?.coin, 'WinJudgeResult')) return;
     const { t_hp, t_rightCount, t_time, t_addextra } = this.contentPane;
     const isFlawless = result.hp === GameDef.JUDGE_ERROR_MAX;
-    this._callBack = result.callBack;
+    this._result = result;
     this._coins = result.coin + (isFlawless ? result.coin * BONUS : 0);
     this._figure.coins = result.coin;
     this._showFigure();
@@ -105,8 +105,11 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
   }
 
   private _grant(value: number, isVideo: boolean, isClickAd: boolean): void {
-    const offerAnother = () => ViewMgr.Inst.showWindow(WinJudgeGameAgain, { callBack: this._callBack });
+    const offerAnother = () => {
+      if (!ViewMgr.Inst.currentScene?.isInPlay) ViewMgr.Inst.showWindow(WinJudgeGameAgain);
+    };
     const callBack = () => JudgeMgr.Inst.sendUpdateServerMsg(offerAnother);
+    settle(this._result);
     this.hide();
     this.playGetCoinSound();
     ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo, isClickAd, isDouble: false, callBack });

@@ -74,7 +74,8 @@ export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
     this._extraRed ??= ExtraRed.create(this.contentPane.extraRed, kind);
     const bar = this._extraRed;
     bar.showType = kind;
-    bar.updateProgress(0, GameDef.ExtraRedMax);
+    if (pot) bar.show(pot);
+    else bar.updateProgress(0, GameDef.ExtraRedMax);
     pot?.refresh(() => {
       if (bar.showType === kind) bar.show(pot);
     });

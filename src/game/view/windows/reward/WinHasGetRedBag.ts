@@ -24,7 +24,7 @@ interface MoneyReward extends Reward {
   callBack?: (() => void) | null;
   isVideo?: boolean;
   isClickAd?: boolean;
-  /** The line under the amount. It stays until another opener brings one. */
+  /** In place of the usual line under the amount. */
   decWords?: string;
 }
 
@@ -33,10 +33,12 @@ export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
   declare contentPane: fui_winHasGetRedBag;
   override readonly announces = 'WinHasGetRedBag';
   private readonly _ad = this.use(new NativeAd());
+  private _usualWords = '';
   private _callBack: MoneyReward['callBack'];
 
   override onConstructor(): void {
     this.contentPane = fui_winHasGetRedBag.createInstance();
+    this._usualWords = this.contentPane.t_descVideo_1.text;
   }
 
   override onAllEvent(): void {
@@ -66,7 +68,7 @@ export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
     this._callBack = callBack;
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.sure);
     pane.c1.selectedIndex = misleadPage(isClickAd);
-    if (decWords) pane.t_descVideo_1.text = decWords;
+    pane.t_descVideo_1.text = decWords || this._usualWords;
     pane.reveal.play();
   }
 

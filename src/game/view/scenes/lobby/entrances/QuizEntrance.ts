@@ -28,10 +28,12 @@ export class QuizEntrance implements LobbyPart {
 
   tick(): void {
     this.refresh();
-    if (!hasQuizPrizes()) return;
+    const { currentScene } = ViewMgr.Inst;
+    // A running game ends first.
+    if (!hasQuizPrizes() || currentScene?.isInPlay) return;
     const begins = this._wasOpen === false && isQuizOpen();
     this._wasOpen = isQuizOpen();
-    if (begins) ViewMgr.Inst.showWindow(WinGotoJudge);
+    if (begins && !(currentScene instanceof JudgeScene)) ViewMgr.Inst.showWindow(WinGotoJudge);
   }
 }
 

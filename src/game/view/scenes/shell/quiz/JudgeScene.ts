@@ -1,4 +1,4 @@
-import { qj_common, TimeUtils } from '../../../../../com/index.ts';
+import { parseRecord, qj_common, TimeUtils } from '../../../../../com/index.ts';
 import { clock, type Point, timers } from '../../../../../engine/index.ts';
 import { uiRoot } from '../../../../../ui/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -8,17 +8,21 @@ import { Draw } from '../../../../control/game/payout/Draw.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { QuizProgress } from '../../../../control/game/quiz/QuizProgress.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
+import { Question } from '../../../../control/game/shared/Question.ts';
+import { NetMgr } from '../../../../control/NetMgr.ts';
 import type { WindowClass } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { BGMSceneType, SoundDef } from '../../../../def/SoundDef.ts';
-import { CSMkStartNetVO } from '../../../../model/netvo/quiz.ts';
+import { numberOf } from '../../../../model/datavo/numberOf.ts';
+import { CSMkEndNetVO, CSMkStartNetVO } from '../../../../model/netvo/quiz.ts';
+import { accepted } from '../../../../model/netvo/reply.ts';
 import { LoadingCompent } from '../../../component/LoadingCompent.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { fui_judgescene } from '../../../fui/game.ts';
 import WinGetJudgeRankCash from '../../../windows/quiz/WinGetJudgeRankCash.ts';
 import WinJudgeRank from '../../../windows/quiz/WinJudgeRank.ts';
-import WinJudgeResult from '../../../windows/quiz/WinJudgeResult.ts';
+import WinJudgeResult, { type QuizResult } from '../../../windows/quiz/WinJudgeResult.ts';
 import WinJudgeRule from '../../../windows/quiz/WinJudgeRule.ts';
 import { Attention } from '../../../windows/shared/Attention.ts';
 import { WhileOpen } from '../../../windows/shared/WhileOpen.ts';
@@ -31,6 +35,7 @@ const HEARTS_TIP =
   '生命：共3颗心，每打错一次扣除1颗心，三次扣除则游戏结束。另：三颗心答完全部题目则可额外获得20%金币加成。';
 const PROGRESS_TIP = '进度条：答题当前进度显示，进度条被充满，则答题结束。';
 const AFTER_VIDEO_MS = 500;
+const RESULT_AFTER_MS = 1000;
 /** The curtain stays closed at least so long. */
 const CURTAIN_MS = 1000;
 
@@ -40,9 +45,16 @@ export class JudgeScene extends SceneBase {
   private readonly _progress = new QuizProgress();
   private readonly _offer = this.use(new Offer());
   private readonly _start = new Draw();
+  /** A game that the backend doesn't know to have ended has no place in the ranking. */
+  private readonly _end = new Question(answered => this._fileEnd(answered));
+  private _result?: QuizResult;
   private _court!: Court;
   private _game?: QuizGame;
   private _isFirstShow = true;
+
+  override get isInPlay(): boolean {
+    return this._game !== undefined || !this.view.btn_start.touchable;
+  }
 
   init(): void {
     const view = fui_judgescene.createInstance();
@@ -78,8 +90,18 @@ export class JudgeScene extends SceneBase {
 
   override hide(): void {
     super.hide();
+    if (timers.has(this.sendMsgToStart, this)) this.view.btn_start.touchable = true;
+    timers.clear(this.sendMsgToStart, this);
     uiRoot.hidePopup(this.view.tipComp);
     playMusicOf(BGMSceneType.lobby);
+  }
+
+  /** The game is owed until it has begun, so a player who has left by then finds it free. */
+  startPaidGame(): void {
+    this._progress.payForOne();
+    if (this.isInPlay) return;
+    this.view.btn_start.touchable = false;
+    timers.once(AFTER_VIDEO_MS, this.sendMsgToStart, this);
   }
 
   /** Behind the curtain, which opens on the game, or on the start button again when there is none. */
@@ -90,19 +112,22 @@ export class JudgeScene extends SceneBase {
       const opensAt = clock.now + CURTAIN_MS;
       const ended = () => {
         this.view.btn_start.touchable = true;
+        if (!this._game) this._showIdle();
         timers.once(opensAt - clock.now, () => curtain.disperse(), this);
       };
+      const failed = () => {
+        Notice.show('网络异常，请重试');
+        ended();
+      };
+      this._end.drop();
       this._start.send(CSMkStartNetVO.creat(), {
-        paid: () => {
-          this._progress.begin();
-          this._judgeStart(ended);
-        },
+        paid: () => this._judgeStart(ended, failed, true),
         refused: () => {
           Notice.show('数据错误');
           ended();
         },
-        unreadable: ended,
-        lost: ended,
+        unreadable: failed,
+        lost: failed,
       });
     });
   }
@@ -113,58 +138,83 @@ export class JudgeScene extends SceneBase {
     this._showIdle();
     if (!this._progress.isRunning) return;
     btn_start.touchable = false;
-    this._judgeStart(() => {
+    const ended = () => {
       btn_start.touchable = true;
-    });
+    };
+    this._judgeStart(ended, ended);
   }
 
   private _showIdle(): void {
     this._game?.drop();
     this._game = undefined;
     this._court.showIdle();
-    this.view.btn_start.state.selectedPage = this._progress.isFree ? 'free' : 'video';
+    const { isFree, isRunning } = this._progress;
+    this.view.btn_start.state.selectedPage = isFree || isRunning ? 'free' : 'video';
   }
 
   private _onStart(): void {
     if (!JudgeMgr.Inst.checkIsOpen()) return;
-    const { btn_start } = this.view;
-    if (btn_start.state.selectedPage === 'free') {
+    // Its questions have not arrived.
+    if (this._progress.isRunning) this._refreshState();
+    else if (this._progress.isFree) {
       qj_common.tovik.reportEvent(ReportDef.Event_judge_clickFreeStart);
       this.sendMsgToStart();
-      return;
-    }
-    const watched = () => {
-      btn_start.touchable = false;
-      timers.once(AFTER_VIDEO_MS, this.sendMsgToStart, this);
-    };
-    this._offer.video({
-      id: ReportDef.Event_judge_oncemoreVideoByScene,
-      watched,
-      repeats: true,
-      silent: true,
-    });
+    } else
+      this._offer.video({
+        id: ReportDef.Event_judge_oncemoreVideoByScene,
+        watched: startPaidQuiz,
+        repeats: true,
+        silent: true,
+      });
   }
 
-  /** Fetches the questions. `ended` runs whether a game came of it or not. */
-  private _judgeStart(ended: () => void): void {
+  /** Fetches the questions of the game that the save holds, or of a new one, which begins with them. */
+  private _judgeStart(ended: () => void, failed: () => void, isNew = false): void {
     const manager = JudgeMgr.Inst;
     manager.sendUpdateServerMsg(() => {
       const questions = questionsOf(manager.severJudgeMessage.wordList);
-      if (questions.length && this._progress.isRunning) {
+      if (!questions.length) {
+        if (!isNew) this._giveBack();
+        return failed();
+      }
+      if (isNew && this.isShowing) this._progress.begin();
+      if (this._progress.isRunning) {
         this._game?.drop();
-        this._game = new QuizGame(this._court, this._progress, questions, {
-          filed: () => this._checkGetReward(),
-          over: result => {
-            ViewMgr.Inst.showWindow(WinJudgeResult, { ...result, callBack: () => this.sendMsgToStart() });
-            this._showIdle();
-          },
-        });
+        this._game = new QuizGame(this._court, this._progress, questions, result => this._onOver(result));
       }
       ended();
-    }, ended);
+    }, failed);
+  }
+
+  /** The backend has lost the questions of the game in progress. */
+  private _giveBack(): void {
+    this._progress.end();
+    this._progress.payForOne();
+    this._showIdle();
+  }
+
+  /** The coins are owed from here on, and announced when the game has left the screen. */
+  private _onOver(result: QuizResult): void {
+    this._result = result;
+    ViewMgr.Inst.showWindow(WinJudgeResult, result);
+    this._end.ask();
+    timers.once(RESULT_AFTER_MS, this._showIdle, this);
+  }
+
+  private _fileEnd(answered: () => void): void {
+    const result = this._result;
+    NetMgr.Inst.sendMsg(CSMkEndNetVO.creat(), this, text => {
+      if (!parseRecord(text)) return;
+      answered();
+      const seconds = numberOf(accepted(text)?.useTime);
+      if (seconds && result) result.time = seconds * 1000;
+      this._checkGetReward();
+    });
   }
 
   private _tick(): void {
+    // The scene may have been left open over the break.
+    if (this._progress.seasonEnd && this._progress.enterSeason()) this._refreshState();
     const { seasonEnd, isRunning, time } = this._progress;
     const left = TimeUtils.getTimeHHMMSS0(
       (seasonEnd ?? GameMgr.Inst.getNextJudgeOpenTime()) - QJCommonMgr.Inst.nowTime,
@@ -198,6 +248,13 @@ export class JudgeScene extends SceneBase {
     QJCommonMgr.Inst.playButton();
     ViewMgr.Inst.showScene(LobbyScene, { from: OpenLobbyFrom.JudgeScene });
   }
+}
+
+/** A video has paid for another game, wherever the player is by now. */
+export function startPaidQuiz(): void {
+  const views = ViewMgr.Inst;
+  if (!(views.currentScene instanceof JudgeScene)) views.showScene(JudgeScene);
+  views.getScene(JudgeScene)?.startPaidGame();
 }
 
 function open(window: WindowClass, reportId: number): void {

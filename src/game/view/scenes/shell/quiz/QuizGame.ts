@@ -1,13 +1,11 @@
-import { parseRecord, qj_common } from '../../../../../com/index.ts';
+import { qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import type { QuizProgress } from '../../../../control/game/quiz/QuizProgress.ts';
 import { NetMgr } from '../../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
-import { numberOf } from '../../../../model/datavo/numberOf.ts';
-import { CSMkAnswerNetVO, CSMkEndNetVO } from '../../../../model/netvo/quiz.ts';
-import { accepted } from '../../../../model/netvo/reply.ts';
+import { CSMkAnswerNetVO } from '../../../../model/netvo/quiz.ts';
 import WinAnswerAgain from '../../../windows/quiz/WinAnswerAgain.ts';
 import type { QuizResult } from '../../../windows/quiz/WinJudgeResult.ts';
 import type { Court, Idiom, Side } from './Court.ts';
@@ -18,13 +16,6 @@ const APPEAR_MS = 500;
 const AFTER_RIGHT_MS = 1000;
 const AFTER_WRONG_MS = 2000;
 const AFTER_SKIP_MS = 100;
-const RESULT_AFTER_MS = 1000;
-
-interface QuizEnding {
-  /** The backend has answered the report of the game's end. */
-  filed(): void;
-  over(result: Omit<QuizResult, 'callBack'>): void;
-}
 
 /** The idioms of a game. Ids that the table lacks are left out, which makes the game shorter. */
 export const questionsOf = (wordList: number[]): Idiom[] =>
@@ -39,7 +30,7 @@ export class QuizGame {
     private readonly _court: Court,
     private readonly _progress: QuizProgress,
     private readonly _questions: Idiom[],
-    private readonly _ending: QuizEnding,
+    private readonly _over: (result: QuizResult) => void,
   ) {
     _court.showGame(QUESTIONS, _progress.answers, _progress.hearts);
     _court.showCoins(_progress.coins);
@@ -135,12 +126,7 @@ export class QuizGame {
     const result = { coin, hp, rightCount, time };
     qj_common.tovik.reportEvent(ReportDef.Event_judge_answerStatistics, rightCount, time);
     this._progress.end();
-    NetMgr.Inst.sendMsg(CSMkEndNetVO.creat(), this, text => {
-      const seconds = numberOf(accepted(text)?.useTime);
-      if (seconds) result.time = seconds * 1000;
-      if (parseRecord(text)) this._ending.filed();
-    });
-    timers.once(RESULT_AFTER_MS, () => this._ending.over(result), this);
+    this._over(result);
   }
 }
 

@@ -1,0 +1,122 @@
+// What a game has earned is the player's, whatever is lost between the backend and him.
+import { expect, test } from 'vitest';
+import type { Order } from '../../services/control/Control.ts';
+import { closeWindows } from '../lobby/steps.ts';
+import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { START, smallest, stack } from '../turtle/steps.ts';
+import { atGame, SCENES } from './steps.ts';
+
+const FIELD = 'CattleGame.clickMask';
+const WITHOUT_BLESSINGS = { switches: { active: '0' } };
+const A_FLIGHT_MS = 8000;
+
+const GAMES = {
+  pinball: {
+    action: 'pelletNew.action',
+    begin: (player: HeadlessPlayer) => player.drag('hoodleScene.hoodleView.progForce', { y: 100 }),
+    isPlayed: (player: HeadlessPlayer) => player.stored.HoodleAllCount === 1,
+  },
+  turtle: {
+    action: 'tortoise.action',
+    begin: (player: HeadlessPlayer) => player.tap(START),
+    isPlayed: (player: HeadlessPlayer) => player.sees('TurtleScene.t_countdown'),
+  },
+};
+
+async function startAnew(player: HeadlessPlayer, game: keyof typeof SCENES): Promise<void> {
+  await player.restart(WITHOUT_BLESSINGS);
+  await player.open(SCENES[game]);
+  await player.advance(3000);
+}
+
+const LOSSES: [string, Order, boolean][] = [
+  ['answered late', { delay: 3000 }, false],
+  ['never answered', 'lost', false],
+  ['cut off by the end of the app', { delay: 3000 }, true],
+];
+const CASES = (['pinball', 'turtle'] as const).flatMap(game => LOSSES.map(loss => [game, ...loss] as const));
+
+test.each(CASES)('a try of the %s that is %s is played, and costs one', async (game, _, order, ends) => {
+  const { action, begin, isPlayed } = GAMES[game];
+  const { player, onBackend } = await atGame(game, { tries: 2 });
+  player.services.answer(action, order, 1);
+  await begin(player);
+  if (ends) {
+    await startAnew(player, game);
+    await begin(player);
+  }
+  await player.advance(A_FLIGHT_MS);
+  expect([isPlayed(player), onBackend().tries]).toEqual([true, 1]);
+});
+
+test('a throw that the end of the app cuts off is paid at the next entry, once', async () => {
+  const { player } = await atGame('cattle');
+  const assets = () => player.stored.currency.Coin + player.stored.currency.RedBag;
+  await player.tap(FIELD, 1000);
+  const before = assets();
+  await startAnew(player, 'cattle');
+  await player.advance(500);
+  expect(player.windows).toHaveLength(1);
+  player.closeWindows();
+  const after = assets();
+  expect(after).toBeGreaterThan(before);
+  await startAnew(player, 'cattle');
+  expect([player.windows, assets()]).toEqual([[], after]);
+});
+
+/** In each, a reply is lost on the way to the cash of an ox, and he who looks in again finds it. */
+test.each<[string, (player: HeadlessPlayer) => Promise<void>]>([
+  ['the app ends', async () => {}],
+  [
+    'the draw is lost',
+    async player => {
+      player.services.answer('cattleDraw.action', 'nothing', 1);
+      await player.tap('winGetExtraRedBag', OPENED_MS);
+    },
+  ],
+  [
+    'the reply to the draw is lost',
+    async player => {
+      player.services.answer('cattleDraw.action', 'lost', 1);
+      await player.tap('winGetExtraRedBag', OPENED_MS);
+    },
+  ],
+])('the yuan of a cash ox is paid once when %s, though its catch was not heard of', async (_, lose) => {
+  const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+  await player.tap(FIELD, 1000);
+  player.services.answer('cattle.action', 'nothing', 1);
+  await player.tap(FIELD);
+  await player.waitFor('winGetExtraRedBag');
+  await player.advance(300);
+  await lose(player);
+  await startAnew(player, 'cattle');
+  await player.tap('winGetExtraRedBag', OPENED_MS);
+  await closeWindows(player);
+  await startAnew(player, 'cattle');
+  expect([wallet(player), player.stored.cattleCashList.length, player.windows]).toEqual([[1], 1, []]);
+});
+
+test.each<[string, Order]>([
+  ['late', { delay: 1900 }],
+  ['never', 'lost'],
+])(
+  'nobody can begin or leave while six floors are reported, and what is answered %s is paid',
+  async (_, order) => {
+    const { player, onBackend } = await atGame('turtle', { tries: 5 });
+    await player.tap(START);
+    player.services.setPlayer(player.openid, { arcade: { turtle: { prizeCents: 50 } } });
+    const reported = () =>
+      player.services.requests('tortoise.action').some(({ params }) => params.isSix === '1');
+    const played = stack(player, smallest);
+    player.services.answer('tortoise.action', order, 1);
+    await played;
+    expect([reported(), player.windows, onBackend().tries]).toEqual([true, ['winGetRedBagCashByTurtle'], 4]);
+    await player.tap('winGetRedBagCashByTurtle.btn_close');
+    await startAnew(player, 'turtle');
+    await player.tap('winGetRedBagCashByTurtle.btn_GetCash');
+    await pickPacket(player);
+    await player.tap('winCashLottery.btn_cash', 1000);
+    expect(wallet(player)).toEqual([0.5]);
+  },
+);

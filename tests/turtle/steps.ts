@@ -1,0 +1,42 @@
+import type { Node } from '../../src/engine/index.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+
+export const START = 'TurtleScene.btn_start';
+const FRAME_MS = 17;
+/** How late a good player's finger comes. */
+const REACTION_MS = 50;
+
+export type Aim = (player: HeadlessPlayer) => Promise<void>;
+
+/** The width of the turtle that pulses above the tower, as the eye sees it. */
+function pulse(player: HeadlessPlayer): number {
+  const layers = player.find('FoldTurtle').displayObject.children as Node[];
+  const turtles = layers.flatMap(layer => layer.children as Node[]).filter(node => 'isReady' in node);
+  return turtles.at(-1)!.boundsInParent().width;
+}
+
+const atTurn =
+  (direction: 1 | -1): Aim =>
+  async player => {
+    let isApproaching = false;
+    for (let before = pulse(player); ; ) {
+      await player.advance(FRAME_MS);
+      const change = (pulse(player) - before) * direction;
+      if (isApproaching && change < 0) return player.advance(REACTION_MS);
+      isApproaching = change > 0;
+      before = pulse(player);
+    }
+  };
+export const [smallest, widest] = [atTurn(-1), atTurn(1)];
+export const blindly: Aim = player => player.advance(Math.random() * 3000);
+
+/** Drops turtles until the game has no more to offer. */
+export async function stack(player: HeadlessPlayer, aim: Aim): Promise<void> {
+  const isWaiting = () => player.sees('TurtleScene.t_countdown');
+  for (await player.waitFor(isWaiting); isWaiting(); ) {
+    await aim(player);
+    for (const phase of ['down', 'up'] as const) player.run.engine.input.feed(phase, 360, 900);
+    await player.waitFor(() => isWaiting() || player.windows.length > 0 || player.sees(START));
+  }
+  await player.advance(300);
+}
