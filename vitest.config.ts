@@ -21,10 +21,7 @@ const headless = {
 const browser = {
   name: 'browser',
   include: [IN_BROWSER],
-  globalSetup: ['tests/prepareResources.ts', 'tests/browser/serve.ts'],
-  // Drawing in software takes several cores for each.
-  maxWorkers: 3,
-  sequence: { groupOrder: 1 },
+  globalSetup: 'tests/browser/serve.ts',
   testTimeout: 180_000,
   hookTimeout: 180_000,
 };

@@ -4,7 +4,7 @@ import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync, unlinkSync } from
 import { tmpdir } from 'node:os';
 import { join, relative, resolve } from 'node:path';
 import { CACHE, ROOT } from '../resources/build/cache.ts';
-import { COMPILE, runSteps } from './steps.ts';
+import { COMPILE, MAKE_CLASSES, runSteps } from './steps.ts';
 
 const folders = process.argv
   .slice(2)
@@ -13,7 +13,7 @@ const isInside = (folder: string) =>
   folder !== '' && !folder.startsWith('..') && existsSync(join(ROOT, folder));
 const git = (...args: string[]) => execFileSync('git', args, { cwd: ROOT });
 
-function checkOnCopy(): boolean {
+async function checkOnCopy(): Promise<boolean> {
   const copy = mkdtempSync(join(tmpdir(), 'check-'));
   const modules = join(copy, 'node_modules');
   git('worktree', 'add', '--quiet', '--detach', copy);
@@ -23,8 +23,8 @@ function checkOnCopy(): boolean {
       rmSync(join(copy, folder), { recursive: true, force: true });
       cpSync(join(ROOT, folder), join(copy, folder), { recursive: true });
     }
-    const steps = [...COMPILE, ['vitest', 'run', '--passWithNoTests', ...folders]];
-    return runSteps(copy, steps, { RESOURCE_CACHE: CACHE });
+    const steps = [MAKE_CLASSES, COMPILE, [['vitest', 'run', '--passWithNoTests', ...folders]]];
+    return await runSteps(copy, steps, { RESOURCE_CACHE: CACHE });
   } finally {
     unlinkSync(modules);
     git('worktree', 'remove', '--force', copy);
@@ -35,5 +35,5 @@ if (!folders.length || !folders.every(isInside)) {
   console.error('Name one or more folders of the repository: npm run check src/ui');
   process.exit(2);
 }
-const formatted = runSteps(ROOT, [['biome', 'check', '--write', '--error-on-warnings', ...folders]]);
-process.exitCode = formatted && checkOnCopy() ? 0 : 1;
+const formatted = await runSteps(ROOT, [[['biome', 'check', '--write', '--error-on-warnings', ...folders]]]);
+process.exitCode = formatted && (await checkOnCopy()) ? 0 : 1;

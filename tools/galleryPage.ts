@@ -30,7 +30,7 @@ async function openGallery(
     const isOurs = !/WebGL|GL Driver/.test(message.text());
     if (['warning', 'error'].includes(message.type()) && isOurs) errors.push(message.text());
   });
-  await page.goto(`${address}resources/gallery/#bare=1&tall=${tall ? 1 : ''}`);
+  await page.goto(`${address}resources/gallery/#bare=1&tall=${tall ? 1 : ''}`, { timeout: OPENING_MS });
   await page
     .waitForFunction(() => window.gallery, null, { timeout: OPENING_MS })
     .catch(() => {

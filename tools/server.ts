@@ -10,6 +10,7 @@ interface Serving {
   ahead?: boolean;
   /** Where the services keep their players; without it they forget them when the server stops. */
   players?: string;
+  plugins?: Plugin[];
 }
 
 const PRIVATE_FILES = ['.env', '.env.*', '*.{crt,pem}', '**/.git/**', '**/.players/**'];
@@ -21,12 +22,12 @@ const serveServices = (folder?: string): Plugin => ({
 });
 
 /** The development page, its resources and the outside services, in one process and on a free port. */
-export async function startServer({ watch, ahead, players }: Serving): Promise<ViteDevServer> {
+export async function startServer({ watch, ahead, players, plugins = [] }: Serving): Promise<ViteDevServer> {
   const ignored = ['.cache', '.players', 'dist', 'res', 'res.*', 'shots'].map(name => `**/${name}/**`);
   const server = await createServer({
     ...viteConfig,
     logLevel: watch ? 'info' : 'error',
-    plugins: [serveResources({ watch, ahead }), serveServices(players)],
+    plugins: [serveResources({ watch, ahead }), serveServices(players), ...plugins],
     server: {
       ...(watch ? { watch: { ignored } } : { watch: null, hmr: false, port: 0 }),
       // Else every page on localhost could command the services. They open their own doors to the game.

@@ -1,16 +1,27 @@
-import { spawnSync } from 'node:child_process';
+import { execFile, spawnSync } from 'node:child_process';
 
-/** Runs tools of `node_modules` one after the other, until one fails. */
-export function runSteps(cwd: string, steps: string[][], env: NodeJS.ProcessEnv = {}): boolean {
-  return steps.every(([tool, ...args]) => {
-    const options = { cwd, env: { ...process.env, ...env }, shell: process.platform === 'win32' };
-    return spawnSync(tool, args, { ...options, stdio: 'inherit' }).status === 0;
-  });
+type Step = string[];
+
+/** Runs tools of `node_modules`, group after group, until one fails. Those of a group run side by side. */
+export async function runSteps(cwd: string, groups: Step[][], env: NodeJS.ProcessEnv = {}): Promise<boolean> {
+  const options = { cwd, env: { ...process.env, ...env }, shell: process.platform === 'win32' };
+  const runAlone = ([tool, ...args]: Step) =>
+    spawnSync(tool, args, { ...options, stdio: 'inherit' }).status === 0;
+  // What each has to say is printed in one piece.
+  const runBeside = ([tool, ...args]: Step) =>
+    new Promise<boolean>(resolve => {
+      execFile(tool, args, { ...options, maxBuffer: Infinity }, (failure, output, errors) => {
+        process.stdout.write(output + errors);
+        resolve(!failure);
+      });
+    });
+  for (const group of groups) {
+    const passed = group.length > 1 ? await Promise.all(group.map(runBeside)) : group.map(runAlone);
+    if (passed.includes(false)) return false;
+  }
+  return true;
 }
 
 /** The game compiles against classes that come out of the UI descriptions, so these are made first. */
-export const COMPILE = [
-  ['tsx', 'resources/build/main.ts', '--data'],
-  ['tsc'],
-  ['tsc', '-p', 'tsconfig.game.json'],
-];
+export const MAKE_CLASSES: Step[] = [['tsx', 'resources/build/main.ts', '--data']];
+export const COMPILE: Step[] = [['tsc'], ['tsc', '-p', 'tsconfig.game.json']];

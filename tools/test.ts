@@ -1,12 +1,12 @@
 // npm test [-- WHAT VITEST TAKES]
 import { ROOT } from '../resources/build/cache.ts';
 import { findBrowser } from './browser.ts';
-import { COMPILE, runSteps } from './steps.ts';
+import { COMPILE, MAKE_CLASSES, runSteps } from './steps.ts';
 
-const passed = runSteps(ROOT, [
-  ...COMPILE,
-  ['biome', 'check', '--error-on-warnings'],
-  ['vitest', 'run', ...process.argv.slice(2)],
+const passed = await runSteps(ROOT, [
+  MAKE_CLASSES,
+  [...COMPILE, ['biome', 'check', '--error-on-warnings']],
+  [['vitest', 'run', ...process.argv.slice(2)]],
 ]);
 if (!findBrowser()) console.log('Skipped the tests in tests/browser: no Chromium was found.');
 process.exitCode = passed ? 0 : 1;

@@ -1,22 +1,13 @@
-import type { Browser, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, inject, test } from 'vitest';
-import { launchBrowser } from '../../tools/browser.ts';
-import { openPage, SMALL_PHONE } from './page.ts';
+import type { Page } from 'playwright-core';
+import { expect, inject, test } from 'vitest';
+import { newDevice, openPage, SMALL_PHONE } from './page.ts';
 import { setHidden } from './visibility.ts';
-
-const PATIENCE = { timeout: 120_000 };
-
-let browser: Browser;
-beforeAll(async () => {
-  browser = await launchBrowser();
-});
-afterAll(() => browser.close());
 
 /** The page on a browser with a fault, which the script brings about before the page's own run. */
 async function pageWith(fault: () => void): Promise<Page> {
-  const page = await browser.newPage({ viewport: SMALL_PHONE });
+  const page = await (await newDevice()).newPage();
   await page.addInitScript(fault);
-  await page.goto(`${inject('address')}?half`, PATIENCE);
+  await page.goto(`${inject('address')}?half`);
   return page;
 }
 
@@ -44,26 +35,23 @@ test.each([
   'where storage is %s the game starts, and its first scene replaces the opening picture',
   async (_, fault) => {
     const page = await pageWith(fault);
-    await page.locator('#opening').waitFor({ state: 'detached', ...PATIENCE });
+    await page.locator('#opening').waitFor({ state: 'detached' });
   },
 );
 
 test('without WebGL the page says so', async () => {
   const page = await pageWith(removeWebGL);
-  await page.getByText('没有可用的 WebGL').waitFor(PATIENCE);
+  await page.getByText('没有可用的 WebGL').waitFor();
 });
 
 test.each([
   ['an ad', 300],
   ['the border', 40],
 ])('a pinch on %s does not zoom the page', async (_, x) => {
-  const page = await browser.newPage({
-    viewport: { width: 600, height: 640 },
-    hasTouch: true,
-    isMobile: true,
-  });
-  await page.route('**/main.ts', route => route.fulfill({ contentType: 'text/javascript', body: '' }));
-  await page.goto(inject('address'), PATIENCE);
+  const viewport = { width: 600, height: 640 };
+  const page = await (await newDevice({ viewport, hasTouch: true, isMobile: true })).newPage();
+  await page.route('**/*.js', route => route.fulfill({ contentType: 'text/javascript', body: '' }));
+  await page.goto(inject('address'));
   await page.evaluate(() => document.getElementById('game')!.append(document.createElement('button')));
   await page.addStyleTag({ content: 'button { position: absolute; inset: 0 120px }' });
 
@@ -91,12 +79,11 @@ test('a window that comes to a finer screen is drawn finer', async () => {
 });
 
 test('a tab that wakes up goes on with what was earned in a newer one', { timeout: 400_000 }, async () => {
-  const context = await browser.newContext({ viewport: SMALL_PHONE });
-  const atLobby = (page: Page) =>
-    page.waitForFunction(() => window.player?.sees('lobbyscene'), undefined, PATIENCE);
+  const device = await newDevice();
+  const atLobby = (page: Page) => page.waitForFunction(() => window.player?.sees('lobbyscene'));
   const openTab = async () => {
-    const page = await context.newPage();
-    await page.goto(`${inject('address')}?half`, PATIENCE);
+    const page = await device.newPage();
+    await page.goto(`${inject('address')}?half`);
     await atLobby(page);
     return page;
   };
@@ -110,7 +97,7 @@ test('a tab that wakes up goes on with what was earned in a newer one', { timeou
   await setHidden(newer, true);
 
   await older.evaluate(() => window.game.GameDataMgr.Inst.AddCoin(1));
-  await Promise.all([older.waitForEvent('load', PATIENCE), setHidden(older, false)]);
+  await Promise.all([older.waitForEvent('load'), setHidden(older, false)]);
   await atLobby(older);
   expect([balance, await balanceIn(older)]).toEqual([5, 5]);
 });

@@ -47,6 +47,9 @@ const TOO_NEW: [object, string][] = [
 
 const scope = self;
 const [postMessage, importScripts] = [scope.postMessage.bind(scope), scope.importScripts.bind(scope)];
+// Drawing in software takes every core, if it may.
+const requestFrame = requestAnimationFrame.bind(scope);
+scope.requestAnimationFrame = (frame: FrameRequestCallback) => setTimeout(() => requestFrame(frame), 100);
 const storage = new Map<string, unknown>();
 let messenger: Messenger;
 

@@ -3,20 +3,19 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { DataDef } from '../../src/game/def/DataDef.ts';
-import { launchBrowser } from '../../tools/browser.ts';
 import { bundle } from '../../tools/bundle.ts';
 import { addressOf, startPreview } from '../../tools/server.ts';
-import { SMALL_PHONE } from './page.ts';
+import { newDevice } from './page.ts';
 
 test('the built page starts, and coins gather in the bowl of its lobby', { timeout: 400_000 }, async () => {
   const folder = mkdtempSync(join(tmpdir(), 'built-'));
   await bundle(folder);
-  const [server, browser] = await Promise.all([startPreview(folder), launchBrowser()]);
+  const server = await startPreview(folder);
   onTestFinished(async () => {
-    await Promise.all([browser.close(), server.close()]);
+    await server.close();
     rmSync(folder, { recursive: true });
   });
-  const page = await browser.newPage({ viewport: SMALL_PHONE });
+  const page = await (await newDevice()).newPage();
   const faults: string[] = [];
   page.on('pageerror', error => faults.push(String(error)));
   page.on('response', response => response.status() >= 400 && faults.push(response.url()));

@@ -1,4 +1,4 @@
-import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
+import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, expect, inject, onTestFinished, vi } from 'vitest';
 import { launchBrowser } from '../../tools/browser.ts';
 
@@ -24,21 +24,31 @@ export interface Opening extends BrowserContextOptions {
   prepare?: (page: Page) => Promise<unknown>;
 }
 
-/** Runs in the page. `advance` draws by itself, and drawing the same picture sixty times a second takes every core. */
+/** Runs in the page. Drawing sixty times a second in software takes every core, and `advance` draws by itself. */
 function drawSeldom(): void {
   const request = window.requestAnimationFrame.bind(window);
   window.requestAnimationFrame = frame =>
-    window.host?.manual ? window.setTimeout(() => request(frame), 500) : request(frame);
+    window.setTimeout(() => request(frame), window.host?.manual ? 500 : 100);
 }
 
 let browser: Promise<Browser> | undefined;
 
 afterAll(async () => (await browser)?.close());
 
-/** Opens a path of the development server on a device of its own, for this test. `window.player` is there by then. */
-export async function openPage(path: string, { prepare, ...device }: Opening = {}): Promise<OpenPage> {
+/** A device of its own, for this test: the pages on it share what is stored. */
+export async function newDevice(options: BrowserContextOptions = {}): Promise<BrowserContext> {
   browser ??= launchBrowser();
-  const page = await (await browser).newPage({ viewport: SMALL_PHONE, ...device });
+  const device = await (await browser).newContext({ viewport: SMALL_PHONE, ...options });
+  device.setDefaultTimeout(OPENING_MS);
+  // Else its game would go on, and take the time of the tests that follow.
+  onTestFinished(() => device.close());
+  await device.addInitScript(drawSeldom);
+  return device;
+}
+
+/** Opens a path of the server on a device of its own. `window.player` is there by then. */
+export async function openPage(path: string, { prepare, ...options }: Opening = {}): Promise<OpenPage> {
+  const page = await (await newDevice(options)).newPage();
   const errors: string[] = [];
   const requested: string[] = [];
   page.on('pageerror', error => errors.push(error.stack ?? String(error)));
@@ -59,9 +69,8 @@ export async function openPage(path: string, { prepare, ...device }: Opening = {
     return result.value;
   };
 
-  await page.addInitScript(drawSeldom);
   await prepare?.(page);
-  await page.goto(inject('address') + path, { timeout: OPENING_MS });
+  await page.goto(inject('address') + path);
   await vi.waitUntil(async () => errors.length || (await peek('"player" in window')), OPENING_MS);
   expect(errors).toEqual([]);
   return { page, errors, requested, peek };

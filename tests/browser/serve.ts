@@ -1,6 +1,8 @@
 import type { TestProject } from 'vitest/node';
 import type { Command } from '../../services/control/commands.ts';
+import { allResources } from '../../tools/bundle.ts';
 import { addressOf, startServer } from '../../tools/server.ts';
+import { preparePages } from './preparePages.ts';
 
 declare module 'vitest' {
   interface ProvidedContext {
@@ -8,9 +10,11 @@ declare module 'vitest' {
   }
 }
 
-/** One development server for all tests in the browser. They run side by side, so none of them commands its services. */
+/** One server for all tests in the browser. They run side by side, so none of them commands its services. */
 export default async function serve(project: TestProject): Promise<() => Promise<void>> {
-  const server = await startServer({ watch: false });
+  // Some tests need them all, and several that made them at once would do the work several times.
+  await allResources();
+  const server = await startServer({ watch: false, plugins: [await preparePages()] });
   const address = addressOf(server);
   const command = (order: Command) =>
     fetch(`${address}services/control/state`, {

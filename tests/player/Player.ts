@@ -5,7 +5,7 @@ import type * as UI from '../../src/ui/index.ts';
 export interface Controls {
   engine: typeof Engine;
   ui: typeof UI;
-  host: { advance(ms: number): Promise<void>; type(text: string): void };
+  host: { advance(ms: number, unseen?: boolean): Promise<void>; type(text: string): void };
 }
 
 /** A window's pop has ended by then. */
@@ -34,7 +34,7 @@ export class Player {
     for (let waited = 0; !holds(); waited += GLANCE_MS) {
       if (waited >= limitMs)
         throw new Error(`Waited ${limitMs} ms in vain for ${awaited}. ${this.describeScreen()}`);
-      await this.advance(GLANCE_MS);
+      await this.controls.host.advance(GLANCE_MS, true);
     }
   }
 

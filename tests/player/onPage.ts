@@ -13,7 +13,8 @@ declare global {
 /** Puts the tests' player on a page, for the console and for tests in the browser. */
 export function offerPlayer(host: engine.Platform): void {
   // On the messenger's platform time can't be moved by hand, so the player waits for it.
-  const advance = (ms: number) => (host instanceof WebPlatform ? host.advance(ms) : engine.clock.wait(ms));
+  const advance = (ms: number, unseen?: boolean) =>
+    host instanceof WebPlatform ? host.advance(ms, undefined, unseen) : engine.clock.wait(ms);
   window.host = host as WebPlatform;
   window.player = new Player({ engine, ui, host: { advance, type } });
 }

@@ -60,7 +60,7 @@ function gated(icon: string, words: string, draft: Draft): Draft {
       ...draft.children,
       gatePlate: pill('ink', { y: 50, width: 70, height: 26, ...LOCK }),
       gateLock: picture('icon-locked', { center: 32, y: 48, size: 24, ...LOCK }),
-      t_gate: ink('', { left: 45, y: 50, width: 40, size: 17, ...LOCK }),
+      t_gate: ink('', { left: 45, y: 50, width: 40, size: 18, ...LOCK }),
       burst: picture('glow', { y: PEARL / 2, size: 150, alpha: 0, additive: true }),
       fallenLock: picture('icon-locked', { y: 42, size: 40, alpha: 0 }),
     },

@@ -69,8 +69,8 @@ export class FrameLoop {
     work.finally(() => this.underWay.delete(work));
   }
 
-  /** Plays that much time as fast as it can, and lets promises settle after each frame. */
-  async advance(ms: number, frameRate?: number): Promise<void> {
+  /** Plays that much time as fast as it can, and lets promises settle after each frame. Draws the last one. */
+  async advance(ms: number, frameRate?: number, unseen = false): Promise<void> {
     this.advancing++;
     this.freezeOrThaw();
     await this.settle();
@@ -83,7 +83,7 @@ export class FrameLoop {
     this.advancing--;
     this.freezeOrThaw();
     this.lastTime = performance.now();
-    this.draw();
+    if (!unseen) this.draw();
   }
 
   private get runsByItself(): boolean {

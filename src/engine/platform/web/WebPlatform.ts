@@ -70,8 +70,9 @@ export class WebPlatform implements Platform {
     this.loop.lead += ms;
   }
 
-  advance(ms: number, frameRate?: number): Promise<void> {
-    return this.loop.advance(ms, frameRate);
+  /** `unseen` spares the drawing, which costs more than all else where it is done in software. */
+  advance(ms: number, frameRate?: number, unseen?: boolean): Promise<void> {
+    return this.loop.advance(ms, frameRate, unseen);
   }
 
   start(engine: EngineDriver): void {
