@@ -17,7 +17,7 @@ export const COMPANIONS = {
   erlang: '二郎神',
   baixiangguai: '白象王',
   chang: '嫦娥',
-  ZXXZ: '紫霞仙子',
+  ZXXZ: '晚霞仙子',
   sunwukong: '孙悟空',
   taibaijinxing: '太白金星',
   baigujing: '白骨夫人',
@@ -47,7 +47,7 @@ export type Skin = keyof typeof COMPANIONS;
 /** Sects 1 to 6: the name plate ui://game/name_SECT and the portrait ui://game/LEADER. */
 export const SECTS = [
   { sect: '玄冰阁', leader: '白松翁' },
-  { sect: '星月楼', leader: '月笙' },
+  { sect: '星月楼', leader: '星晚' },
   { sect: '丹霞宫', leader: '朱翎' },
   { sect: '灵溪谷', leader: '青禾' },
   { sect: '青云宗', leader: '陆听风' },

@@ -89,3 +89,17 @@ test('after the last pick companions cost videos, which count for whoever is cho
   ]).toEqual([['WinWife'], 1, 0]);
   expect(player.stored).toMatchObject({ getWifeVideoCount: 0, getWifeCountAfterFreeByVideo: 1 });
 });
+
+test('who is won by a late video comes down to the lobby, though the book has closed', async () => {
+  const player = await start({ save: { level: LAST_PICK, wifeCountAfterFree: 8, getWifeVideoCount: 1 } });
+  player.screen.adOutcomes.rewarded = 'waiting';
+  await player.open('WinGetWifeByVideo', { id: 2, count: 2 });
+  await player.tap('winGetWifeByVideo.btn_videoGet');
+  await player.open('WinWife');
+  player.closeWindows();
+  const ad = player.screen.ads.findLast(({ kind }) => kind === 'rewarded')!;
+  ad.start();
+  ad.finish();
+  await player.advance(500);
+  expect([player.stored.wifes.length, player.game.WifeMgr.Inst.showWifeList]).toEqual([1, []]);
+});

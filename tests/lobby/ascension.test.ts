@@ -53,7 +53,7 @@ test.each([
   const { loader } = await import('../../src/engine/index.ts');
   const keepsFormer = Boolean(loader.getImage(`res/bg/bg00${bgLevel}.jpg`));
   expect(keepsFormer).toBe(bgLevel === 1);
-  expect(player.text(ASCEND)).toBe(bgLevel === CRANE ? '飞升' : '选仙侣');
+  expect(player.text(ASCEND)).toBe(bgLevel === CRANE ? '飞升' : '选仙友');
 });
 
 test.each([CRANE, LOTUS])('from stage %i the ascension ends without its skeletons too', async bgLevel => {

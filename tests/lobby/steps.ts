@@ -33,6 +33,7 @@ export async function closeWindows(player: HeadlessPlayer, wanted: string[] = []
     'btn_GetCash',
     'btn_get',
     'btn_singleGet',
+    'btn_noNeed',
   ];
   const wayOut = () => {
     const panel = player.windows.at(-1);

@@ -87,6 +87,18 @@ test.each([
   },
 );
 
+test.each([
+  { spinTableCount: 1, left: 1 },
+  { spinTableCount: 2, left: 0 },
+])(
+  "after $spinTableCount of the period's spins a free one leaves $left won by video",
+  async ({ spinTableCount, left }) => {
+    const player = await atWheel(SECTOR.coins, { spinTableCount, spintableFreeTimesByVideo: 1 });
+    await player.tap(`${UI}.btn_turn`);
+    expect(player.stored.spintableFreeTimesByVideo).toBe(left);
+  },
+);
+
 test('the video of the special sector costs a spin, and makes the next one tenfold', async () => {
   const offer = 'winGetManySpinRewards';
   const player = await atWheel(SECTOR.tenfold);

@@ -43,7 +43,7 @@ const WAYS: Way[] = [
     },
   },
   {
-    words: '答题',
+    words: '真假猴王',
     exit: 'judgescene.btn_home',
     async round(player) {
       const next = () => QUIZ_BUTTONS.find(path => player.canTap(path));
@@ -62,7 +62,7 @@ const WAYS: Way[] = [
     },
   },
   {
-    words: '全服大奖',
+    words: '万元大奖',
     async round(player) {
       if (!player.sees('SuperRewardMain')) await player.tap('lobbyscene.btn_allServerAward', 600);
       await player.tap('SuperRewardMain.btn_lottery', VIDEO_OVER_MS);

@@ -123,7 +123,7 @@ test('the eightieth video brings a god, once a day', async () => {
   await player.tap(`${card}.btn_get`, 1000);
   expect([player.stored.fiveBlessCar, player.reports(3405)]).toEqual([1, ['4 1']]);
   expect([player.find(card).y, player.page(card, 'taskState')]).toEqual([468, 2]);
-  expect(player.text(`${BLESSINGS}.task_all.progress_task`)).toBe('1/3');
+  expect(player.text(`${BLESSINGS}.task_all.progress_task`)).toBe('1/2');
 
   await sleepOverNight(player);
   expect(player.text(`${card}.progress_task`)).toBe('0/80');

@@ -119,7 +119,13 @@ test('the quiz is closed while its list of prizes is empty', async () => {
 test.each([
   { when: 'no task is done', changes: {}, lit: false },
   { when: 'the videos are watched', changes: { dailyFBPlayVideoCount: 80 }, lit: true },
-  { when: 'other games were played', changes: { dailyFBDownloadPlayOtherGame: 3 }, lit: true },
+  { when: 'other games were played', changes: { dailyFBDownloadPlayOtherGame: 3 }, lit: false },
+  {
+    when: 'other games were played, as is asked',
+    changes: { dailyFBDownloadPlayOtherGame: 3 },
+    switches: { guide_video: '1,0,0' },
+    lit: true,
+  },
   { when: 'a friend has come', changes: {}, invited: 1, lit: true },
   { when: 'the level is too low', changes: { dailyFBPlayVideoCount: 80, level: 7 }, lit: false },
   { when: 'collecting is over', changes: { dailyFBPlayVideoCount: 80, stopReportDataTime: 1 }, lit: false },
@@ -131,8 +137,8 @@ test.each([
     },
     lit: false,
   },
-])("the five blessings' red point when $when: $lit", async ({ changes, invited = 0, lit }) => {
-  const { game } = await play({ save: { level: 8 } });
+])("the five blessings' red point when $when: $lit", async ({ changes, invited = 0, lit, switches }) => {
+  const { game } = await play({ save: { level: 8 }, switches });
   const now = game.QJCommonMgr.Inst.nowTime;
   Object.assign(game.GameMgr.Inst.data, { startDataTime: now, stopReportDataTime: now + DAY }, changes);
   game.GameMgr.Inst.dailyInviteNewCount = invited;

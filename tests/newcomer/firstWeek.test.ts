@@ -53,7 +53,7 @@ async function watchedPlayer() {
       .map(([{ url }]) => url),
     ...runs.flatMap(run => run.files.missed),
     ...runs.flatMap(run => run.host.logs.filter(line => line.level === 'error').map(line => line.text)),
-    ...[...words].filter(shown => /暂未开放|数据错误/.test(shown)),
+    ...[...words].filter(shown => /暂未开放，|数据错误/.test(shown)),
   ];
   return { player, comeBack, faults };
 }

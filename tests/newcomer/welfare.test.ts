@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { june } from '../../services/game/testBackend.ts';
+import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
 import { MissionState } from '../../src/game/def/MissionState.ts';
 import { NewPlayerWelfareType } from '../../src/game/def/NewPlayerWelfareType.ts';
 import { overhearEvents, overhearReports } from '../player/overhear.ts';
@@ -42,12 +43,13 @@ test.each([
   expect([1, 2, 3, 4, 5, 6, 7].filter(day => welfare.checkRedPointByDay(day))).toHaveLength(dayIndex);
 });
 
-test('money held and withdrawn meets a task, whose claim is kept under its own day', async () => {
+test('money held, withdrawn and spent meets a task, whose claim is kept under its own day', async () => {
   const { player, welfare, statesOf } = await onDay(3, { currency: { RedBag: 0.2, RedBaged: 0.7 } });
   const heard = overhearEvents(player, 'Game_NewPlayerWelfare_RedPoint', 'Game_NewPlayerWelfare_UpdateUI');
   expect(welfare.checkRedPoint()).toBe(false);
   player.game.GameDataMgr.Inst.AddRedBag(0.1);
   expect(heard).toHaveLength(2);
+  player.game.GameDataMgr.Inst.ReduceRedBag(0.3, EnumRedBagChangeType.hoodleChangeTime);
   expect(welfare.getCanGetDay()).toBe(1);
 
   welfare.setWelfareData(1, redBag);

@@ -122,7 +122,7 @@ describe('the treasure box', () => {
   test('gives coins the seventh time and a red packet the eighth', async () => {
     const { player, open, coinsGained } = await atLobby({ save: { getBoxRewardCount: 6 } });
     const callBack = vi.fn();
-    for (const promise of ['再开1次，必得红包', '本次开启必得红包']) {
+    for (const promise of ['再开2次，必得红包', '本次开启必得红包']) {
       await open('WinGetBox', { callBack });
       expect(player.text('winGetBox.t_desc')).toBe(promise);
       await knock(player, 125, 20);

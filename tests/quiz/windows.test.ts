@@ -103,8 +103,9 @@ test('another game is not sold after the closing hour', async () => {
   expect([ads('rewarded'), player.windows]).toEqual([[], ['winJudgeGameAgain']]);
 });
 
-test('the invitation leads into the quiz, where hearts and bar explain themselves', async () => {
+test('the invitation leads out of any window into the quiz, where hearts and bar explain themselves', async () => {
   const { player } = await atLobby();
+  await player.open('WinFriendRedBag');
   await player.open('WinGotoJudge');
   await player.tap('winGotoJudge.btn_goto');
   await player.tap('judgescene.btn_start', 4000);

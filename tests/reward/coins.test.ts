@@ -40,8 +40,9 @@ describe('the coin dialog', () => {
     ['1,0,0', {}, '可获得双倍奖励'],
     ['1,0,0', { isDouble: true }, '可获得四倍奖励'],
     ['1,0,0', { isDouble: true, isClickAd: true }, '获得了四倍奖励'],
-  ])('with guide_video %s and %o says %s', async (guide_video, flags, line) => {
-    const { player, open } = await atLobby({ switches: { guide_video } });
+    ['1,0,0', { isClickAd: true }, undefined, 49],
+  ])('with guide_video %s and %o says %s', async (guide_video, flags, line, level = 3) => {
+    const { player, open } = await atLobby({ switches: { guide_video }, save: { level } });
     await open('WinGetCoin', { value: 1, ...flags });
     expect(
       player

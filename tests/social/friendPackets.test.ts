@@ -57,6 +57,19 @@ test("a friend's rewards are drawn one after another, past the balance, and are 
   expect(player.text('winfriendredbagdetailtps.list.1.txt_money')).toBe('+0.3元');
 });
 
+test("a slot tells for how long a friend's account is too young, and then pays", async () => {
+  const player = await atFriends();
+  player.services.setPlayer(FRIEND, { profile: { level: 20 } });
+  player.services.setPlayer(player.openid, { friendPackets: { drawn: { [FRIEND]: [8, 9] } } });
+  await player.advance(60_000);
+  expect([player.text(FIRST), player.canTap(`${FIRST}.btn_get`)]).toEqual([
+    expect.stringContaining('再等1天，即可到账'),
+    false,
+  ]);
+  await player.tap(FIRST);
+  expect(player.services.requests(DRAW)).toEqual([]);
+});
+
 test('a draw that fails says why, and changes nothing', async () => {
   const player = await atFriends();
   for (const [order, toast] of [

@@ -53,15 +53,25 @@ test('after many openings a tap still runs its handler once', async () => {
   }
 });
 
-test('a window blocks the lobby, and closing the upper of two hides the banner of the lower', async () => {
+test('a window blocks the lobby, and the banner of the one beneath does not lie over it', async () => {
   const { player, open, adsOnScreen } = await atLobby();
   await open('WinGetRedBag', { redBagValue: 1, from: 5 });
+  expect(adsOnScreen('banner')).toHaveLength(1);
   await open('WinTipCommon', { desc: '你好' });
   expect(player.canTap('lobbyscene.btn_LevelUp')).toBe(false);
-  expect(adsOnScreen('banner')).toHaveLength(1);
+  expect(adsOnScreen('banner')).toHaveLength(0);
   await player.tap('winTipCommon.btn_sure');
   expect(player.windows).toEqual(['winGetRedBag']);
-  expect(adsOnScreen('banner')).toHaveLength(0);
+});
+
+test('an ad waits until the finger that was told to tap fast has come to rest', async () => {
+  const { player, open, adsOnScreen } = await atLobby();
+  await open('WinGetBox');
+  while (player.sees('winGetBox')) await player.tap('winGetBox.btn_click', 100);
+  await player.advance(800);
+  expect([player.windows, adsOnScreen('express')]).toEqual([['winGetCoin'], []]);
+  await player.advance(200);
+  expect(adsOnScreen('express')).toHaveLength(1);
 });
 
 test('a waiting five-blessing grant is presented when the last window closes', async () => {

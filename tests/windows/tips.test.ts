@@ -82,6 +82,20 @@ test.each([
   expect([player.windows, callBack.mock.calls.length]).toEqual([[], times]);
 });
 
+test('a late video that pays the packet takes the question away', async () => {
+  const { player, open } = await atLobby();
+  player.screen.adOutcomes.rewarded = 'waiting';
+  await open('WinGetRedBagShake', { value: 0.1 });
+  await player.tap('winGetRedBagShake.btn_getVideo');
+  await player.tap('winGetRedBagShake.btn_close');
+  expect(player.windows.at(-1)).toBe('winTipAbandonRedBag');
+  const ad = player.screen.ads.findLast(({ kind }) => kind === 'rewarded')!;
+  ad.start();
+  ad.finish();
+  await player.advance(500);
+  expect([player.windows, player.stored.currency.RedBag]).toEqual([[], 0.1]);
+});
+
 test('a tip without words keeps the last ones', async () => {
   const { player, open } = await atLobby();
   await open('WinTipCommon', { desc: '恭喜你加入青云宗' });

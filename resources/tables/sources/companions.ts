@@ -76,7 +76,7 @@ export const Wife = new Table('Wife', row => [
     ...companion('sunwukong', PATROL, 35),
     dialog: ['俺老孙来也！', '有妖怪？先吃俺一棒！'],
     intro: '花果山的美猴王，七十二般变化，一个筋斗便是十万八千里。',
-    LiteraryQuotation: '混沌未分天地乱，灵根育孕源流出。',
+    LiteraryQuotation: '灵根育孕源流出，心性修持大道生。',
   }),
   row({
     ...companion('taibaijinxing', FISHING, 20),
@@ -88,7 +88,7 @@ export const Wife = new Table('Wife', row => [
     ...companion('baigujing', PATROL, 20),
     dialog: ['道友，用些斋饭再走吧。', '猜猜哪一个才是我？'],
     intro: '白虎岭上的夫人，最擅变化，如今只拿这本事逗人开心。',
-    LiteraryQuotation: '翠袖轻摇笼玉笋，湘裙斜拽显金莲。',
+    LiteraryQuotation: '汗流粉面花含露，尘拂峨眉柳带烟。',
   }),
   row({
     ...companion('huangfengguai', FELLING, 15),
@@ -98,7 +98,7 @@ export const Wife = new Table('Wife', row => [
   }),
   row({
     ...companion('niumowang', FELLING, 30),
-    dialog: ['来，与老牛痛饮三碗！', '小声些，别让夫人听见。'],
+    dialog: ['来，陪老牛喝三碗茶！', '小声些，别让夫人听见。'],
     intro: '号称平天大圣，力大无穷，交游四海，天不怕地不怕，只怕夫人。',
     LiteraryQuotation: '四海有名称混世，西方大力号魔王。',
   }),

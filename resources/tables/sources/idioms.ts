@@ -88,7 +88,7 @@ export const judge_list = new Table('judge_list', row => [
   row(idiom(76, FAIR, '因地[制]宜', '治')),
   row(idiom(77, FAIR, '变本加[厉]', '利')),
   row(idiom(78, FAIR, '首[屈]一指', '曲')),
-  row(idiom(79, FAIR, '直[截]了当', '接')),
+  row(idiom(79, FAIR, '直[截]了当', '载')),
   row(idiom(80, FAIR, '无微不[至]', '致')),
   row(idiom(81, HARD, '脍[炙]人口', '灸')),
   row(idiom(82, HARD, '美[轮]美奂', '仑')),

@@ -16,24 +16,28 @@ test('a promotion costs its points and brings a prize that is paid once', () => 
   expect(game('sectLevel', { type: 1 })).toMatchObject({ error: 101, SectLevel: 1, UpState: 0, CanDraw: 1 });
   watch(2, { extId: 201 });
   expect(game('sectLevel', { type: 0 }).UpState).toBe(1);
-  expect(game('sectLevel', { type: 1 })).toMatchObject({
+  const promoted = game('sectLevel', { type: 1 });
+  expect(promoted).toMatchObject({
     error: 0,
     SectLevel: 2,
     SectPoint: 1,
     LevelUpSectPoint: 120,
     CanDraw: 0,
-    DrawMoney: 30,
   });
-  expect(game('sectDraw', { type: 0 })).toEqual({ error: 0, DrawMoney: 30 });
+  const { DrawMoney } = promoted;
+  expect(DrawMoney >= 30 && DrawMoney <= 100).toBe(true);
+  expect(game('sectDraw', { type: 0 })).toEqual({ error: 0, DrawMoney });
   expect(game('sectDraw', { type: 0 }).error).toBe(1);
   expect(game('sectLevel', { type: 0 }).CanDraw).toBe(1);
-  expect(paid()).toEqual([0.3]);
+  expect(paid()).toEqual([DrawMoney / 100]);
 });
 
 test('the highest post ends the climb, and prizes on the way are not lost', () => {
   const { game } = openBackend({ sect: { post: 6, points: 9000 } });
   expect([1, 1, 1].map(type => game('sectLevel', { type }).error)).toEqual([0, 0, 1]);
-  expect(game('sectLevel', { type: 0 })).toMatchObject({ SectLevel: 8, UpState: 2, DrawMoney: 300 });
+  const { DrawMoney, ...state } = game('sectLevel', { type: 0 });
+  expect(state).toMatchObject({ SectLevel: 8, UpState: 2 });
+  expect(DrawMoney).toBeGreaterThanOrEqual(300);
 });
 
 test('the extra red packet is paid when it is full, and is empty afterwards', () => {

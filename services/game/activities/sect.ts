@@ -1,5 +1,6 @@
 import { SectAdvanced } from '../../../resources/tables/sources/sects.ts';
 import type { Actions, Call } from '../../action.ts';
+import { seeded } from '../shared/crowd.ts';
 import { drawPacket, packetState, payOut } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
 import { todayOf } from '../shared/today.ts';
@@ -30,14 +31,15 @@ function doFreeDeed(call: Call, deed: Deed): number {
   return 0;
 }
 
-function advance({ player: { sect } }: Call): number {
+function advance({ player: { sect }, now }: Call): number {
   const next = postOf(sect.post + 1);
   if (!next) return Refusal.NotMet;
   if (sect.points < next.point) return Refusal.TooFewPoints;
   sect.post = next.id;
   sect.points -= next.point;
   // A prize that was not drawn yet is kept.
-  sect.prizeCents += Math.round(next.moneyshow[0] * 100);
+  const [least, most] = next.moneyshow.map(yuan => Math.round(yuan * 100));
+  sect.prizeCents += seeded(`post ${next.id} ${now}`, least, most);
   return 0;
 }
 

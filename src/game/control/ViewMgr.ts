@@ -198,8 +198,8 @@ export class ViewMgr {
     if (grant) this.showWindow(screens.WinGetFiveBlessCar, grant);
   }
 
-  ShowLevelUpComp(parent: Component, level: number, lastLevel: number, callBack?: () => void): void {
-    screens.LevelUpComp.show(parent, level, lastLevel, callBack);
+  ShowLevelUpComp(...show: Parameters<typeof screens.LevelUpComp.show>): void {
+    screens.LevelUpComp.show(...show);
   }
 
   private _fillFreeScreen(): void {

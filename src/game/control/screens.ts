@@ -25,7 +25,9 @@ export interface Lobby extends SceneBase<unknown> {
 
 export interface Screens {
   LobbyScene: new () => Lobby;
-  LevelUpComp: { show(parent: Component, level: number, lastLevel: number, done?: Done): void };
+  LevelUpComp: {
+    show(parent: Component, level: number, lastLevel: number, done?: Done, isGained?: boolean): void;
+  };
   LoadingCompent: {
     Inst: { gatherTogether(opensAgain: boolean, done?: Done): void; cover(whole: Promise<unknown>): void };
   };

@@ -90,7 +90,6 @@ export class GameDef {
   static readonly FBTaskCount_Video = 80;
   static readonly FBTaskCount_Invite = 1;
   static readonly FBTaskCount_playOtherGame = 3;
-  static readonly FBTaskCount_all = 3;
   /** Only reported: what a sign-in pays stands in the table. */
   static readonly Sign_Coin = 40_000;
   static readonly Identification_Coin = 20_000;

@@ -34,6 +34,11 @@ class UIRoot extends Component {
     this.#followStage();
   }
 
+  /** For an ad, which lies over the canvas: the tap that brought it up, or the next of a fast row, must not hit it. */
+  whenFingerRests(show: () => void): void {
+    this.#shield.whenFingerRests(show);
+  }
+
   /** For `Window`. */
   raiseWindow(window: Window): void {
     this.#windows.add(window);
@@ -94,6 +99,7 @@ class UIRoot extends Component {
   }
 
   #notePress({ target }: StageEvent): void {
+    this.#shield.notePress();
     this.#pressed = this.children.find(child => child.displayObject.contains(target));
   }
 

@@ -22,7 +22,7 @@ import { calling } from '../reward/buttons.ts';
 export const btn_getHoodleByVideo = calling('btn_getHoodleByVideo', videoButton('免费领取', { width: 420 }));
 export const btn_dealCount = calling(
   'btn_dealCount',
-  button('1元兑换', 'jade', { width: 270, height: 76, icon: 'packet' }),
+  button('花1元换1次', 'jade', { width: 270, height: 76, icon: 'packet' }),
 );
 
 /** A small dialog of a cash game, with the bar of its extra red packet beneath. */

@@ -60,7 +60,7 @@ export const winGameCity = component('winGameCity', {
   controllers: { guideState: ['none', 'guide'] },
   move: 1 / 2,
   children: {
-    frame: largeWindow('游戏城', { bottom: 1204 }),
+    frame: largeWindow('电玩城', { bottom: 1204 }),
     btn_hoodle: put('gameCity_hoodleCamp', { top: 164 }),
     btn_turtle: put('gameCity_turtleCamp', { top: 460 }),
     btn_cattle: put('gameCity_cattleCamp', { top: 756 }),

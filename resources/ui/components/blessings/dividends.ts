@@ -82,9 +82,9 @@ const INCOMES = [
   ['t_total', '累计总收益'],
 ];
 const COUNTS = [
-  ['t_totalCarCount', '已产出分红神'],
-  ['t_todayCarOut', '今日产出'],
-  ['t_todayWillOut', '待产出'],
+  ['t_totalCarCount', '已有分红神'],
+  ['t_todayCarOut', '今日新增'],
+  ['t_todayWillOut', '剩余名额'],
 ];
 
 /** Figures side by side over the content's width, each above its name. */
@@ -127,7 +127,7 @@ export const winShareBonusDetails = component('winShareBonusDetails', {
     heading: ribbon('分红神', { top: 22, height: 92 }),
     frame: picture('frame', { width: 680, top: 632, bottom: 1256 }),
     plaque: picture('panel-ink', { width: 500, top: 562, height: 124 }),
-    lead: ink('每尊分红神昨日分得', { y: 592, width: 460, color: COLOR.pale }),
+    lead: ink('每位分红神昨日分得', { y: 592, width: 460, color: COLOR.pale }),
     t_yesterday2: digits('0.00元', { y: 642, size: 60, width: 460, height: 76 }),
     card: paper('plain', { ...CONTENT, ...FIGURES }),
     ...figureRow(INCOMES, '0元', FIGURES.top + 28, COLOR.money),
@@ -156,7 +156,7 @@ export const winShareProgressStatement = rulesPage('winShareProgressStatement', 
 
 export const winIncomeStatement = rulesPage('winIncomeStatement', '收益说明', [
   ['收益来源', '每天的部分广告收益，平分给所有分红神。', 'packets'],
-  ['如何计算', '每尊分红神的收益 = 昨日总收益 ÷ 已产出的分红神数量。', 'ingot'],
-  ['多请多得', '分红神数量有限，拥有越多，分得越多。', 'dividend-head'],
+  ['如何计算', '每位分红神的收益 = 昨日总收益 ÷ 已有分红神的数量。', 'ingot'],
+  ['关于分红神', '目前无法获得。冲击50级会花掉仙玉，也不会成功。', 'dividend-head'],
   ['每日更新', '收益每天更新一次，随平台的实际收益浮动。', 'icon-alarm-clock'],
 ]);

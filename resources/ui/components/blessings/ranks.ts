@@ -16,7 +16,7 @@ export const prizes = prizePanel({
   panel: 'winfiveblesscardetail',
   row: 'fiveblesscardetailitem',
   heading: '排名奖励',
-  banner: recipe('五神各一位，合成一尊五福神'),
+  banner: recipe('五神各一位，合成一位五福神'),
   rules: [
     '看视频、做任务、转转盘，都能请到神仙',
     '每期按五福神数量排名，结算后发奖',

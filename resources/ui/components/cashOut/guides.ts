@@ -109,7 +109,7 @@ export const winCashReserve = component('winCashReserve', {
     chip: pill('ink', { y: 574, width: 380, height: 46 }),
     crowd: ink('已预约人数', { left: 200, y: 574, width: 120, color: COLOR.pale }),
     t_addPeopleNum: digits('', { right: 520, y: 574, size: 28, width: 190 }),
-    odds: sectionTitle('金额与概率', { y: 644 }),
+    odds: sectionTitle('奖金示例', { y: 644 }),
     list: list('CashReserveRankItem', {
       ...CONTENT,
       top: 680,
@@ -120,7 +120,7 @@ export const winCashReserve = component('winCashReserve', {
       gapY: 12,
       fixed: true,
     }),
-    fine: detail('实际金额以提现中心的档位为准', { y: 954, color: COLOR.faint }),
+    fine: detail('仅作展示，不会抽奖', { y: 954, color: COLOR.faint }),
     btn_cashReserve: put('btn_cashReserve', { y: 1052 }),
     btn_close: cross(WINDOW_CORNER),
     g_All: group(),

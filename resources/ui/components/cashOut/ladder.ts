@@ -111,7 +111,7 @@ const markers = numbered('item_', STEPS, index => put('cashoutProcessItem', onSt
 export const winNewPlayerCashOut = component('winNewPlayerCashOut', {
   controllers: { tipsVisible: ['no', 'yes'] },
   children: {
-    frame: largeWindow('新人提现', LIST_BODY),
+    frame: largeWindow('新人专享', LIST_BODY),
     view: picture('view-stair', { ...VIEW, ...LIST_TOP }),
     attendant: drifting('attendant', { center: 138, y: 252, size: 160, ...LIST_TOP }),
     cashOutProcess: put('cashoutProgress', {
@@ -125,7 +125,7 @@ export const winNewPlayerCashOut = component('winNewPlayerCashOut', {
     effectContainer: anchor({ ...VIEW, alpha: 0.3, ...LIST_TOP }),
     stepWell: listWell(ROWS),
     itemList: scrollList('cashOutItem', { ...ROWS, virtual: true }),
-    tips: note('每一级的天数和视频，从轮到它时开始计算', {
+    tips: note('每档的天数和视频，轮到该档才开始算', {
       y: 1212,
       size: 21,
       width: 600,

@@ -108,7 +108,7 @@ export const winGetWifeByVideo = component('winGetWifeByVideo', {
     ...prizeDialog('结识仙友', picture('halo', { y: 400, size: 520 })),
     role: put('comp_onerole2', { bottom: 540, scale: 1.35, pivot: [0.5, 1] }),
     video: title({ y: 584, size: 38 }),
-    hint: detail('心诚则灵，看满视频即可请来这位仙友', { y: 638, size: 24 }),
+    hint: detail('看满视频，即可结识这位仙友', { y: 638, size: 24 }),
     btn_videoGet: put('btn_getByVideo', '观看视频', { y: BUTTON_Y }),
     btn_close: cross(DIALOG_CORNER),
     g_All: group(),

@@ -66,7 +66,7 @@ export const btnDramaAward = component('btnDramaAward', {
 const CHAT = { top: 486, bottom: 1222, ...LIST_BODY };
 const CHOICE = { move: 1, on: { state: 'choice' } };
 const prompt: Child = piece(
-  { kind: 'button', width: 400, height: 44, children: { title: word('你要怎么回答？', { size: 27 }) } },
+  { kind: 'button', width: 400, height: 44, children: { title: word('你选哪一个？', { size: 27 }) } },
   { y: 990, ...CHOICE },
 );
 const seated = (center: number, scale: number) =>

@@ -40,7 +40,7 @@ export const BtnRedBagRain = component(
 
 export const BtnWinPhone = component(
   'BtnWinPhone',
-  small('icon-mobile-phone', '赢手机', { controllers: { c1: DOTTED }, children: { mark: redDot('c1') } }),
+  small('icon-mobile-phone', '手机碎片', { controllers: { c1: DOTTED }, children: { mark: redDot('c1') } }),
 );
 
 /** Near its entrance, which sinks a little on a taller stage. */

@@ -123,7 +123,7 @@ const newSign = (): Child => speech('新', { center: 26, y: 6, scale: 0.8, on: {
 
 export const BtnGameCity = component(
   'BtnGameCity',
-  gated('rattle-drum', '小游戏', {
+  gated('rattle-drum', '电玩城', {
     controllers: GUIDED,
     behind: { effectContainer2: onPearl() },
     children: { sign: newSign() },
@@ -146,7 +146,7 @@ export const outGameComp = component('outGameComp', {
 
 export const BtnJudge = component(
   'BtnJudge',
-  gated('icon-open-book', '猜成语', {
+  gated('icon-open-book', '真假猴王', {
     controllers: { state: ['closed', 'open'], ...GUIDED },
     children: {
       t_Desc: secondLine('活动开启中', { when: { state: { closed: { color: COLOR.white } }, ...FAINT } }),
@@ -216,7 +216,7 @@ export const BtnMoreGame = component(
 
 export const BtnAllServerAward = component(
   'BtnAllServerAward',
-  gated('icon-trophy', '全服大奖', {
+  gated('icon-trophy', '大奖', {
     controllers: { c1: ['running', 'drawn'], ...GUIDED },
     children: { effectContainer1: anchor({ center: -16, y: 46, on: { c1: 'drawn' } }), sign: newSign() },
   }),

@@ -69,7 +69,7 @@ const veil = {
   atLevelUp: advice('levelUp', '花仙玉，提升修为', 360, 1068),
   atPacket: advice('packet', '升级送红包，快拆开', 630, 932),
   atFreeCoins: advice('freeCoins', '点这里，仙玉免费拿', 88, 1086),
-  atCashProgress: advice('cashProgress', '提升修为，攒满红包', 360, 1068),
+  atCashProgress: advice('cashProgress', '红包攒满后，升级来拆', 360, 1068),
   finger: put('lobbyscene_finger', { left: 166, top: 862, touchable: false }),
 };
 

@@ -165,9 +165,9 @@ export const cptWelfareLottery = component('cptWelfareLottery', {
     redFace: paper('plain', { width: CONTENT.width, ...RED_PIECES }),
     redLight: picture('halo', { center: 100, y: 900, size: 190 }),
     redEmblem: picture('piece-packet', { center: 100, y: 900, size: 124 }),
-    redTitle: word('集齐碎片兑现金红包', { left: 184, y: 866, size: 34 }),
+    redTitle: word('收集红包碎片', { left: 184, y: 866, size: 34 }),
     progress_red: put('winGetIphoneProgressBar_2', { left: 184, width: 276, y: 932 }),
-    btn_red_get: button('兑换', 'red', { right: PAGE_WIDTH - 26, y: 932, width: 140, height: 68 }),
+    btn_red_get: button('暂未开放', 'grey', { right: PAGE_WIDTH - 26, y: 932, width: 140, height: 68 }),
     foot: anchor({ top: RED_PIECES.top + RED_PIECES.height, width: 1, height: 30 }),
     hint: scrollHint,
   },
@@ -204,26 +204,20 @@ export const winWelfareLottery = component('winWelfareLottery', {
       return picture('piece-phone', { center, y, size, rotation });
     }),
     clouds: picture('luck-clouds', { y: 420 }),
-    heading: ribbon('免费抽手机', { top: 22, height: 92 }),
+    heading: ribbon('碎片抽奖', { top: 22, height: 92 }),
     frame: picture('frame', { width: 680, top: 404, bottom: 1256 }),
     plaque: picture('panel-ink', { ...OFFER, width: 392, top: 146, height: 220 }),
-    lead: label('集齐碎片兑手机', { ...OFFER, y: 192, size: 42, color: COLOR.amber, edge: COLOR.ink }),
+    lead: label('收集手机碎片', { ...OFFER, y: 192, size: 42, color: COLOR.amber, edge: COLOR.ink }),
     prorgress_phone: put('winGetIphoneProgressBar_2', { ...OFFER, y: 248 }),
-    btn_phone: button('兑换手机', 'jade', { left: 324, y: 314, width: 168, height: 64 }),
-    btn_adress: quietButton('收货地址', { right: 668, y: 314, width: 168 }),
+    btn_phone: button('暂未开放', 'grey', { left: 324, y: 314, width: 168, height: 64 }),
+    btn_adress: quietButton('兑换说明', { right: 668, y: 314, width: 168 }),
     page: put('cptWelfareLottery', { top: 428 }),
     btn_tip: tool('?', '', STAGE_HELP),
     btn_close: cross(STAGE_CORNER),
   },
 });
 
-const goal = (y: number) =>
-  detail('集齐100片才能兑换手机', {
-    y,
-    size: 24,
-    width: 540,
-    when: { c1: { packet: { text: '集齐100片才能兑换现金红包' } } },
-  });
+const notYet = detail('暂时无法兑换', { y: 638, size: 24, width: 540 });
 
 const PIECE = { y: 400, size: 200 };
 const pictured = (show: typeof glory) => ({
@@ -241,7 +235,7 @@ export const winGetIphonePop_Get = component('winGetIphonePop_Get', {
     ...gained,
     heading,
     label_txt: title({ y: 576, size: 48, width: 540, color: COLOR.money }),
-    hint: goal(638),
+    hint: notYet,
     btn_sure: put('btn_sure', '开心收下', { y: BUTTON_Y }),
   },
 });
@@ -258,7 +252,7 @@ export const winGetIphonePop_NotEnoughTips = component('winGetIphonePop_NotEnoug
       width: 540,
       when: { c1: { packet: { text: '红包碎片还没集齐' } } },
     }),
-    hint: goal(638),
+    hint: notYet,
     btn_sure: put('btn_sure', '继续收集', { y: BUTTON_Y }),
   },
 });

@@ -85,7 +85,7 @@ export const cards = [
   }),
   taskCard('fbTask_playOtherGame', {
     icon: 'pinwheel',
-    goal: '试玩3次视频里的应用',
+    goal: '看视频时下载试玩，共3次',
     reward: PARTS,
     own: { btn_toGo: whileOpen('btn_toGoInFB') },
   }),

@@ -85,7 +85,7 @@ export const winAuthentication = component('winAuthentication', {
     t_status: detail('首次认证奖励20000仙玉', { left: 280, right: 630, y: 366, size: 22, align: 'left' }),
     ...inputField('t_Name', '真实姓名', { y: 468, maxLength: 30 }),
     ...inputField('t_Number', '18位身份证号', { y: 564, maxLength: 18 }),
-    terms: note('姓名和号码只保存脱敏后的结果', { y: 640, size: 20 }),
+    terms: note('姓名和号码打上星号后才保存', { y: 640, size: 20 }),
     btn_sure: put('btn_sure', '提交认证', { y: BUTTON_Y }),
     btn_back: cross(DIALOG_CORNER),
   },

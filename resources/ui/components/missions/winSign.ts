@@ -80,7 +80,12 @@ export const winSignRward = component('winSignRward', {
       edge: '#4a359a',
       when: { state: { today: { edge: edgeOf('gold') }, done: { edge: '#8a7148' } } },
     }),
-    tick: mark('done', { y: 46, size: 48, on: { state: 'done' } }),
+    tick: mark('done', {
+      y: 46,
+      size: 48,
+      on: { state: 'done' },
+      when: { last: { yes: { center: -6, y: 54 } } },
+    }),
     effectContainer: anchor(),
   },
 });

@@ -103,7 +103,7 @@ export const newCashTwo = component('newCashTwo', {
     ...amountRow({ unlocked: 'chosen' }),
     videoCountLabel: detail({ ...HINT, on: { c1: 'locked' } }),
     met: detail('已解锁，明天再来', { ...HINT, color: COLOR.done, on: { c1: 'unlocked' } }),
-    btn_cashout: put('btn_Cash_02', '明日提', { ...ACTION, on: { c1: 'unlocked' } }),
+    btn_cashout: put('btn_Cash_02', '明日提现', { ...ACTION, on: { c1: 'unlocked' } }),
     btn_goto: videoAction('gold', 'locked'),
   },
   transitions: { t0: popping() },

@@ -46,7 +46,7 @@ export const btnGetLevelReward = calling(
   }),
   { state: STANDINGS },
 );
-export const btnGetLevelReward2 = calling('btnGetLevelReward2', button('提现', 'red', BUTTON));
+export const btnGetLevelReward2 = calling('btnGetLevelReward2', button('暂未开放', 'grey', BUTTON));
 
 export const levelRewardDescComp = component('levelRewardDescComp', {
   width: 568,

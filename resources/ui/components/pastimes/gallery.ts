@@ -42,7 +42,7 @@ export const carGround = component('carGround', {
 const FIGURES = [
   ['ttt3', '每秒产出', 't_gold_output'],
   ['ttt1', '聚宝盆上限', 't_gold_limit'],
-  ['ttt4', '突破所需', 't_gold_lv'],
+  ['ttt4', '升到此级', 't_gold_lv'],
 ];
 const arrivingAt = (ms: number): Moves => ({
   alpha: [
@@ -64,7 +64,7 @@ export const garageMessageComp = component('garageMessageComp', {
     face: paper('chosen'),
     t_name: word({ left: 32, y: 44, size: 32, width: 300 }),
     t_model: detail({ left: 32, y: 84, size: 22, width: 380 }),
-    ttt0: detail('相伴仙侣', { right: 592, y: 42, width: 160 }),
+    ttt0: detail('相伴仙友', { right: 592, y: 42, width: 160 }),
     t_type: title({ right: 592, y: 78, width: 170, ...fitted(26) }),
     field: well({ box: [20, 112, 584, 96] }),
     ...Object.assign(

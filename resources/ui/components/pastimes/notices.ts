@@ -112,7 +112,7 @@ export const winGameStrategy = rulesPage('winGameStrategy', '修仙攻略', [
   ['提升修为', '花仙玉提升修为，境界越高，产出越多。许多境界还附送红包。', 'icon-crown'],
   ['仙玉不够', '试试免费仙玉、摇一摇、空投和宝箱，或去做任务、转转盘。', 'icon-wrapped-gift'],
   ['红包提现', '红包存入余额。提现要满足各档的等级、登录天数等条件，以服务器审核为准。', 'packet'],
-  ['冲击分红神', '49级之后可以尝试突破。突破会花掉仙玉，目前不会成功，只增加进度。', 'icon-glowing-star'],
+  ['关于分红神', '目前无法获得。冲击50级会花掉仙玉，也不会成功。', 'icon-glowing-star'],
 ]);
 
 const ROW = 96;
@@ -120,7 +120,7 @@ const WITH_INPUT = [
   ['t_coinCount', '仙玉，可为负数', 'btn_addCoin', '加仙玉'],
   ['t_levelCount', '等级 1-49', 'btn_level', '设等级'],
   ['t_lotteryCount', '抽奖次数', 'btn_addLottery', '加次数'],
-  ['t_wifeId', '仙侣 id', 'btn_addWife', '加仙侣'],
+  ['t_wifeId', '仙友 id', 'btn_addWife', '加仙友'],
   ['t_welfareProcess', '七日福利进度', 'btn_addWelfareProcess', '加进度'],
 ];
 const BLESSINGS = {

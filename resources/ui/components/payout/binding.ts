@@ -92,7 +92,7 @@ export const winBindPhone = component('winBindPhone', {
     frame: dialog('绑定手机', { height: 720, on: { c1: 'plain' } }),
     longFrame: dialog('绑定手机', { height: 720 + JACKPOT_ROOM, on: { c1: 'jackpot' } }),
     emblem: vignette('phone-code', { y: 376, size: 190 }),
-    purpose: word('中奖后好联系您', { y: 532, size: 42, on: { c1: 'jackpot' } }),
+    purpose: word('中奖后好联系你', { y: 532, size: 42, on: { c1: 'jackpot' } }),
     ...form,
     infoPanel: group(...Object.keys(form)),
     extraRed: put('extraRed', { top: 908 + JACKPOT_ROOM, on: { extraState: 'jackpot' } }),

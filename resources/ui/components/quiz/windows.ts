@@ -49,7 +49,7 @@ export const winGotoJudge = component('winGotoJudge', {
   move: 1 / 3,
   children: {
     ...prizeDialog('真假猴王', picture('inset-quarrel', { top: 274 })),
-    message: title('成语大赛开始啦！', { y: 576, size: 40 }),
+    message: title('真假猴王开始啦！', { y: 576, size: 40 }),
     hint: detail('本轮首局免费，名列前茅可得现金红包', { y: 634, size: 24 }),
     btn_goto: put('btn_gotoJudge', { y: BUTTON_Y }),
     btn_back: cross(DIALOG_CORNER),

@@ -37,7 +37,7 @@ export const winGetCashSuccess = component('winGetCashSuccess', {
     bg_black: nothing(),
     ...prizeDialog('提现成功', glory('packet', { y: 406 })),
     tick: mark('done', { center: 436, y: 486, size: 72 }),
-    message: title('提现申请已提交', { y: 576, size: 40 }),
+    message: title('现金正转入微信零钱', { y: 576, size: 40 }),
     hint: detail('请留意微信零钱的到账通知', { y: 634, size: 24 }),
     btn_sure: put('btn_sure', '好的', { y: BUTTON_Y }),
     g_All: group(),

@@ -52,7 +52,7 @@ export const winSect = component('winSect', {
     img_hall: loader({ box: [366, 196, 300, 280] }),
     img_leader: loader({ box: [70, 160, 288, 312] }),
     leaderPlate: pill('ink', { center: 214, y: 468, width: 200, height: 42 }),
-    rank: label('掌门', { left: 132, y: 467, size: 21, width: 54, color: COLOR.amber, edge: COLOR.ink }),
+    rank: label('祖师', { left: 132, y: 467, size: 21, width: 54, color: COLOR.amber, edge: COLOR.ink }),
     t_leaderName: label({ center: 246, y: 467, size: 26, width: 110, edge: COLOR.ink }),
     camp: badge('山盟', { left: 62, top: 174, when: { sectType: { sea: { text: '海盟' } } } }),
     btn_outSect: put('btnOutSect', { right: 662, top: 170 }),

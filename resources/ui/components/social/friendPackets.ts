@@ -146,7 +146,7 @@ export const friendredbag_group = component('friendredbag_group', {
     btn_mycode: put('friendredbag_myinvatecode', { right: 606, y: 304 }),
     topCard: paper('plain', { width: CONTENT.width, y: TOP_FRIENDS_Y, height: 116 }),
     crown: iconTile('icon-crown', { left: 22, y: TOP_FRIENDS_Y }),
-    topGoal: title('10位好友49级，得20元', { left: 132, width: 320, y: TOP_FRIENDS_Y - 22 }),
+    topGoal: title('10位好友49级（暂未开放）', { left: 132, width: 320, y: TOP_FRIENDS_Y - 22 }),
     prog_now: put('friendredbag_prog', { left: 132, y: TOP_FRIENDS_Y + 24 }),
     btn_getcash20: button('领取', 'grey', { right: 618, y: TOP_FRIENDS_Y, width: 150, height: 68 }),
     heading: sectionTitle('我的好友', { left: 8, y: SIDE.y }),

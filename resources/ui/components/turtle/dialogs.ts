@@ -5,7 +5,7 @@ import { cashDialog } from '../payout/cashDialog.ts';
 
 export const winTurtleExplain = rulesPage(
   'winTurtleExplain',
-  '叠龟规则',
+  '叠乌龟规则',
   [
     ['看准大小', '天上的乌龟时大时小，点击屏幕把它放下。每局消耗1次机会。', 'finger'],
     ['越叠越高', '不比下面那只宽就能叠稳，太大则失败。每局可看视频重来一次。', 'emblem-turtle'],

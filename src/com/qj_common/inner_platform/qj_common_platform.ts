@@ -1,5 +1,6 @@
 import { type Node, native } from '../../../engine/index.ts';
 import { type BoxItem, type LaunchOptions, messenger } from '../../../libs/other/tovik/index.ts';
+import { uiRoot } from '../../../ui/index.ts';
 import { qj_adapter } from '../../qj_adapter/qj_adapter.ts';
 import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
 import type { qj_common_userinfo } from '../inner_info/qj_common_userinfo.ts';
@@ -232,7 +233,7 @@ export class qj_common_platform {
   }
 
   showBannerAd(request: AdRequest): void {
-    this._host.showBannerAd(request);
+    this._showOverCanvas('banner', () => this._host.showBannerAd(request));
   }
 
   hideBannerAd(request?: AdRequest): void {
@@ -269,7 +270,7 @@ export class qj_common_platform {
   }
 
   showExpressAd(request: AdRequest): void {
-    this._host.showExpressAd?.(request);
+    this._showOverCanvas('express', () => this._host.showExpressAd?.(request));
   }
 
   hideExpressAd(request?: AdRequest): void {
@@ -281,6 +282,14 @@ export class qj_common_platform {
   watchHiding(...kinds: HideableAd[]): () => boolean {
     const before = { ...this._timesHidden };
     return () => kinds.some(kind => this._timesHidden[kind] > before[kind]);
+  }
+
+  private _showOverCanvas(kind: HideableAd, show: () => void): void {
+    // In the messenger the two kinds are one, and hide together.
+    const isHidden = this.watchHiding(...(this.iswxgame ? (['banner', 'express'] as const) : [kind]));
+    uiRoot.whenFingerRests(() => {
+      if (!isHidden()) show();
+    });
   }
 
   private _pickHost(): Host {

@@ -18,7 +18,7 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
-import { isTaskClaimed, standingInTask } from './blessings/tasks.ts';
+import { isTaskClaimed, offeredTasks, standingInTask } from './blessings/tasks.ts';
 import { GameMgr } from './GameMgr.ts';
 import { gameTime, record, store } from './save/access.ts';
 
@@ -123,11 +123,6 @@ export class ActiveMgr {
     return chance >= Math.random();
   }
 
-  /** How many of the three single tasks are claimed today. */
-  getAllTaskTaskProgress(): number {
-    return [EnumFBTaskID.invite, EnumFBTaskID.playOtherGame, EnumFBTaskID.video].filter(isTaskClaimed).length;
-  }
-
   /** The task of playing other games lights no red point here. */
   hasFBTaskCanGet(): boolean {
     return this.claimableTasks().some(task => task !== EnumFBTaskID.playOtherGame);
@@ -136,8 +131,7 @@ export class ActiveMgr {
   /** Today's tasks that are met and not claimed yet; none while parts cannot be collected. */
   claimableTasks(): EnumFBTaskID[] {
     if (record().level < GameDef.OpenActiveLevel || !this.isActiving()) return [];
-    const { all, playOtherGame, invite, video } = EnumFBTaskID;
-    return [all, playOtherGame, invite, video].filter(task => {
+    return [EnumFBTaskID.all, ...offeredTasks()].filter(task => {
       const { count, target } = standingInTask(task);
       return count >= target && !isTaskClaimed(task);
     });

@@ -76,7 +76,7 @@ export class NewPlayerWelfareMgr {
 
   /** How far the player has come in what a kind of task asks for. */
   getDataByType(kind: NewPlayerWelfareType): number {
-    const { level, completeDailyMissionTimes, currency } = record();
+    const { level, completeDailyMissionTimes, currency, redBagSpent } = record();
     switch (kind) {
       case NewPlayerWelfareType.level:
         return level;
@@ -85,7 +85,7 @@ export class NewPlayerWelfareMgr {
       case NewPlayerWelfareType.daily:
         return completeDailyMissionTimes;
       case NewPlayerWelfareType.redBag:
-        return roundToCents(currency.RedBaged + currency.RedBag);
+        return roundToCents(currency.RedBaged + currency.RedBag + redBagSpent);
     }
   }
 

@@ -1,4 +1,3 @@
-import { qj_common } from '../../../com/index.ts';
 import { DRAWN, FRIEND_STAGES, type FriendStage } from '../../def/friendStages.ts';
 import { numberOf } from './numberOf.ts';
 
@@ -26,7 +25,8 @@ export function readDisciple(entry: Record<string, unknown>): DiscipleData {
     avatarUrl: String(entry.avatarUrl ?? ''),
     UserLevel: numberOf(entry.UserLevel) ?? 0,
     RMDrawTimes: numberOf(entry.RMDrawTimes) ?? 0,
-    CreateTime: numberOf(entry.CreateTime) ?? qj_common.servertime.now,
+    // Without one the backend alone knows whether the account is old enough.
+    CreateTime: numberOf(entry.CreateTime) ?? 0,
     stage: FRIEND_STAGES.find(({ tag }) => numberOf(entry[tag]) !== DRAWN),
   };
 }

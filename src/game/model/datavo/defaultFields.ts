@@ -61,6 +61,8 @@ const money = () => ({
   /** In the order in which they are announced. */
   owed: list<OwedReward>(),
   redBagChangeRecord: list<RedBagChange>(),
+  /** Yuan of the balance that were spent in the game. */
+  redBagSpent: 0,
   /** Levels whose red packet waits to be opened, oldest first. */
   LevelRedBagCache: list<number>(),
   dailyGetRedBagCount: 0,

@@ -25,9 +25,19 @@ const HOLD_MS = 1500;
 export class LevelUpComp {
   private static _inst: LevelUpComp | undefined;
 
-  /** In front of all that `parent` holds. The caller keeps a second show from starting before `done`. */
-  static show(parent: Component, level: number, lastLevel: number, done?: () => void): void {
+  /**
+   * In front of all that `parent` holds. The caller keeps a second show from starting before `done`. Only a level that
+   * the player has just gained is proclaimed a success.
+   */
+  static show(
+    parent: Component,
+    level: number,
+    lastLevel: number,
+    done?: () => void,
+    isGained = false,
+  ): void {
     LevelUpComp._inst ??= new LevelUpComp();
+    LevelUpComp._inst._view.heading.visible = isGained;
     LevelUpComp._inst._rise(parent, level, lastLevel, done);
   }
 

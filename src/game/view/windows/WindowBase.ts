@@ -62,9 +62,14 @@ export default class WindowBase<Param = void> extends Window {
 
   offAllEvent(): void {}
 
-  /** An override calls this first and then reads its record. A window that is open does not pop again. */
+  /**
+   * An override calls this first and then reads its record. A window that is open does not pop again. The ads of the
+   * window beneath go, since they would lie over this one.
+   */
   override show(_param?: Param): void {
     super.show();
+    qj_common.platform.hideBannerAd();
+    qj_common.platform.hideExpressAd();
     this.isHide = false;
     this._parts.onShow();
   }

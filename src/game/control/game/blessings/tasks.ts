@@ -1,9 +1,7 @@
 // The four daily tasks of the five blessings.
-import { qj_common } from '../../../../com/index.ts';
 import { EnumFBTaskID } from '../../../def/EnumFBTaskID.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
-import { ActiveMgr } from '../ActiveMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { record } from '../save/access.ts';
@@ -16,13 +14,16 @@ export const BLESSING_TASK_EVENTS = [
   EventDef.Game_DailyInviteNewChange,
 ];
 
-/** Where no other app can be tried, that task is left out. */
-const singleTasks = () => GameDef.FBTaskCount_all - Number(!qj_common.platform.offersOtherApps);
+/** The three single tasks, but for the trial of other apps where that is switched off. */
+export function offeredTasks(): EnumFBTaskID[] {
+  const { invite, playOtherGame, video } = EnumFBTaskID;
+  return GameMgr.Inst.misleadVideoFlag ? [playOtherGame, invite, video] : [invite, video];
+}
 
 export function standingInTask(task: EnumFBTaskID): { count: number; target: number } {
   switch (task) {
     case EnumFBTaskID.all:
-      return { count: ActiveMgr.Inst.getAllTaskTaskProgress(), target: singleTasks() };
+      return { count: offeredTasks().filter(isTaskClaimed).length, target: offeredTasks().length };
     case EnumFBTaskID.playOtherGame:
       return { count: record().dailyFBDownloadPlayOtherGame, target: GameDef.FBTaskCount_playOtherGame };
     case EnumFBTaskID.invite:

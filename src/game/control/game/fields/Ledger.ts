@@ -84,6 +84,7 @@ export class Ledger {
     const yuan = checked(amount, 'ReduceRedBag type error');
     if (yuan === undefined || yuan < 0) return;
     debugCheck(this.RedBag >= yuan, 'ReduceRedBag error');
+    if (source !== EnumRedBagChangeType.getCash) record().redBagSpent += Math.min(this.RedBag, yuan);
     record().currency.RedBag = roundToCents(Math.max(0, this.RedBag - yuan));
     this._announceBalance(source, yuan);
   }

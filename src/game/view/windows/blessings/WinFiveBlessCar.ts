@@ -100,7 +100,10 @@ export default class WinFiveBlessCar extends WindowBase {
     // The count goes on beyond the last threshold.
     const watched = Math.min(GameMgr.Inst.data.lowFiveBlessCarPartVideo, needed);
     pane.five_car_prog.value = (100 * watched) / needed;
-    pane.five_prog_text.text = `再看[color=#66ff99]${needed - watched}次[/color]视频，必得五神`;
+    pane.five_prog_text.text =
+      watched < needed
+        ? `再看[color=#66ff99]${needed - watched}次[/color]视频，必得五神`
+        : '本期看视频必得的五神已领完';
     pane.progtext.text = `${watched}/${needed}`;
   }
 

@@ -71,7 +71,6 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
     else if (type === PART && id) this._showPart(id);
     else if (type === PART && from) this._showPart(ActiveMgr.Inst.getPartByTask(from));
     else trace('获得五福神参数错误', blessing);
-    qj_common.platform.hideExpressAd();
   }
 
   override hide(): void {

@@ -1,4 +1,3 @@
-import { qj_common } from '../../../../com/index.ts';
 import { fui_winSureGiveUpGetNextWife } from '../../fui/game.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import WindowBase from '../WindowBase.ts';
@@ -24,7 +23,6 @@ export default class WinSureGiveUpGetNextWife extends WindowBase<SecondThought> 
 
   override show(question?: SecondThought): void {
     super.show();
-    qj_common.platform.hideExpressAd();
     this._question = question;
   }
 

@@ -51,7 +51,7 @@ export default class WinWife extends WindowBase<BookPage> {
 
   override onAllEvent(): void {
     const { btn_close, btn_draw, switch: tabs } = this.contentPane;
-    btn_close.onClick(this._close, this);
+    btn_close.onClick(this.hide, this);
     btn_draw.onClick(this._openAlbum, this);
     onTap(tabs.btn_heroList, () => this._turnTo(EnumWinWifeState.heroList));
     onTap(tabs.btn_Match, () => this._turnTo(EnumWinWifeState.match));
@@ -69,6 +69,11 @@ export default class WinWife extends WindowBase<BookPage> {
     this._refresh();
     this._sets.refresh();
     qj_common.rule_banner.show();
+  }
+
+  override hide(): void {
+    super.hide();
+    sendDownNewcomers();
   }
 
   private _turnTo(page: EnumWinWifeState): void {
@@ -120,6 +125,8 @@ export default class WinWife extends WindowBase<BookPage> {
       ),
     );
     this._sets.refresh();
+    // A late video's book has closed.
+    if (this.isHide) sendDownNewcomers();
   }
 
   private _openAlbum(): void {
@@ -129,9 +136,9 @@ export default class WinWife extends WindowBase<BookPage> {
     if (latestWifeID > 0) GameDataMgr.Inst.setLatestWifeID(0);
     this._updateRedPoints();
   }
+}
 
-  private _close(): void {
-    this.hide();
-    if (WifeMgr.Inst.showWifeList.length > 0) EventMgr.Inst.SendEvent(EventDef.Game_ShowNewWife);
-  }
+/** Who was won comes down to the lobby's row once the book doesn't lie over it. */
+function sendDownNewcomers(): void {
+  if (WifeMgr.Inst.showWifeList.length > 0) EventMgr.Inst.SendEvent(EventDef.Game_ShowNewWife);
 }

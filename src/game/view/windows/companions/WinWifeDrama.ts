@@ -14,6 +14,7 @@ import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { WifeDramaRow, WifeRow } from '../../../model/confvo/peopleRows.ts';
+import { Notice } from '../../component/Notice.ts';
 import { type fui_dramaItem, fui_WinWifeDrama } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
@@ -164,7 +165,8 @@ export default class WinWifeDrama extends WindowBase<number> {
       });
       endDrama();
     };
-    this._offer.video({ id: ReportDef.EVENT_WIFEDRAMA_SELECT_2, silent: true, watched });
+    const missed = () => Notice.show('谢礼还留着，再点这位仙友可重新聊');
+    this._offer.video({ id: ReportDef.EVENT_WIFEDRAMA_SELECT_2, silent: true, watched, missed });
   }
 
   private _leave(): void {

@@ -23,7 +23,8 @@ const SHRINK_MS = 400;
 
 const spinsLeft = () => Math.max(0, GameDef.SpinTable_MaxCount - GameDataMgr.Inst.getSpinTableCount());
 const bankedSpins = () => GameDataMgr.Inst.getSpinTableFreeTimesByVideo();
-const isFree = () => GameDataMgr.Inst.getSpinTableCount() < FREE_SPINS || bankedSpins() > 0;
+const isFreeByTime = () => GameDataMgr.Inst.getSpinTableCount() < FREE_SPINS;
+const isFree = () => isFreeByTime() || bankedSpins() > 0;
 
 /** The prize wheel. Its next prize is drawn before the player taps, and outlives closing the window. */
 export default class WinSpinTable extends WindowBase {
@@ -84,7 +85,7 @@ export default class WinSpinTable extends WindowBase {
   }
 
   private _spinFree(): void {
-    if (bankedSpins() > 0) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(bankedSpins() - 1);
+    if (!isFreeByTime()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(bankedSpins() - 1);
     qj_common.tovik.reportEvent(ReportDef.EVENT_SpinTable_TurnFree);
     this._spin(false);
   }

@@ -1,4 +1,3 @@
-import { qj_common } from '../../../../com/index.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { fui_winPhoneNum } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
@@ -18,7 +17,6 @@ export default class WinPhoneNum extends WindowBase {
 
   override show(): void {
     super.show();
-    qj_common.platform.hideExpressAd();
     const number = GameMgr.Inst.data.phoneNum ?? '';
     this.contentPane.t_phoneNum.text = `手机号码 : ${number.slice(0, 3)}****${number.slice(7)}`;
   }

@@ -1,4 +1,3 @@
-import { qj_common } from '../../../../com/index.ts';
 import { native } from '../../../../engine/index.ts';
 import { onTap } from '../../component/taps.ts';
 import { fui_winExitGame } from '../../fui/game.ts';
@@ -15,10 +14,5 @@ export default class WinExitGame extends WindowBase {
   override onAllEvent(): void {
     this.contentPane.btn_goonGame.onClick(this.hide, this);
     onTap(this.contentPane.btn_levelGame, () => native.exit());
-  }
-
-  override show(): void {
-    super.show();
-    qj_common.platform.hideExpressAd();
   }
 }

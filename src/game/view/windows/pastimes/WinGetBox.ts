@@ -74,7 +74,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
     this._callBack = visit?.callBack;
     const left = openingsBeforePacket();
     this.contentPane.t_desc.text =
-      left > 0 ? `再开<font color='#FF4962'>${left}</font>次，必得红包` : '本次开启必得红包';
+      left > 0 ? `再开<font color='#FF4962'>${left + 1}</font>次，必得红包` : '本次开启必得红包';
     this.contentPane.progress_box.value = 0;
     this._showLid();
     this._barGlow.loop();

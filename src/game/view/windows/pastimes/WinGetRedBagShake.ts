@@ -1,13 +1,13 @@
 import { qj_common } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
-import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { NoticeType3 } from '../../component/Notice.ts';
 import { yuanText } from '../../component/wording.ts';
 import { fui_winGetRedBagShake } from '../../fui/game.ts';
+import { misleadPage } from '../shared/misleadPage.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import { VideoPacket } from '../shared/VideoPacket.ts';
 import WindowBase from '../WindowBase.ts';
@@ -51,7 +51,7 @@ function pay(yuan: number, isClickAd: boolean): void {
 
 function toastOf(yuan: number, isClickAd: boolean): string {
   const gain = `红包 <font color='#FF4962'>+${yuanText(yuan)}</font>`;
-  if (!GameMgr.Inst.misleadVideoFlag) return gain;
+  if (!misleadPage()) return gain;
   return isClickAd
     ? `您点击了视频下方下载按钮，获得双倍红包奖励，${gain}`
     : `${gain}（看视频时，点击视频下方下载按钮，可获得双倍奖励）`;

@@ -77,7 +77,7 @@ export default class WinWaitDouble extends WindowBase<RestingCoins> {
   private _handOver(isClickAd: boolean): void {
     const value = withAdTap(this._coins, isClickAd);
     this.hide();
-    ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo: true, isClickAd, isDouble: true });
+    ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo: true, isClickAd });
     EventMgr.Inst.SendEvent(EventDef.GAME_GET_DOUBLE_FREEMONEY);
   }
 }

@@ -1,4 +1,3 @@
-import { qj_common } from '../../../../com/index.ts';
 import { fui_winBindWx } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -19,7 +18,6 @@ export default class WinBindWx extends WindowBase<() => void> {
   override show(bind?: () => void): void {
     super.show();
     this._bind = bind;
-    qj_common.platform.hideExpressAd();
   }
 
   private _agree(): void {

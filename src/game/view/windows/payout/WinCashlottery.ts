@@ -47,7 +47,6 @@ export default class WinCashlottery extends WindowBase<Reveal> {
   override show(reveal?: Reveal): void {
     super.show();
     const pane = this.contentPane;
-    qj_common.platform.hideExpressAd();
     this._reveal = reveal ?? (this._reveal && { ...this._reveal, redConfig: undefined });
     for (const packet of this._packets) packet.close();
     pane.btn_cash.visible = false;

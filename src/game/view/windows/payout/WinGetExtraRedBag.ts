@@ -1,4 +1,3 @@
-import { qj_common } from '../../../../com/index.ts';
 import { fui_winGetExtraRedBag } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { CashPacket } from './CashPacket.ts';
@@ -23,7 +22,6 @@ export default class WinGetExtraRedBag extends WindowBase<FullPot> {
     super.show();
     if (pot?.title) this.contentPane.extraTitle.text = pot.title;
     this._handler = pot?.handler ?? this._handler;
-    qj_common.platform.hideExpressAd();
   }
 
   private _draw(): void {

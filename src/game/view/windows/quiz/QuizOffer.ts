@@ -1,4 +1,3 @@
-import { qj_common } from '../../../../com/index.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
@@ -14,12 +13,6 @@ export class QuizOffer extends PartHolder {
     super();
     this.use(new PotBar(extraRed, JudgeMgr.Inst.pot));
     this.use(new Attention(videoButton));
-  }
-
-  override onShow(): void {
-    // The bar stands where a native ad would.
-    qj_common.platform.hideExpressAd();
-    super.onShow();
   }
 
   /** The way without a video. */

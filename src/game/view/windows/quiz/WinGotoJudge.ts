@@ -1,4 +1,3 @@
-import { qj_common } from '../../../../com/index.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { fui_winGotoJudge } from '../../fui/game.ts';
 import { JudgeScene } from '../../scenes/shell/quiz/JudgeScene.ts';
@@ -15,11 +14,6 @@ export default class WinGotoJudge extends WindowBase {
   override onAllEvent(): void {
     this.contentPane.btn_back.onClick(this.hide, this);
     this.contentPane.btn_goto.onClick(this._goToQuiz, this);
-  }
-
-  override show(): void {
-    super.show();
-    qj_common.platform.hideExpressAd();
   }
 
   private _goToQuiz(): void {

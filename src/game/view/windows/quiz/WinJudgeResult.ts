@@ -112,6 +112,6 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
     settle(this._result);
     this.hide();
     this.playGetCoinSound();
-    ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo, isClickAd, isDouble: false, callBack });
+    ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo, isClickAd, isDouble: true, callBack });
   }
 }

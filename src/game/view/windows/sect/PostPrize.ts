@@ -17,6 +17,7 @@ import { announcePayout } from '../payout/Receipt.ts';
 import { revealPrize } from '../payout/revealPrize.ts';
 
 const CENTS = 100;
+const PRIZE = '[color=#ff9f4a]现金大奖[/color]';
 
 /** The cash that a promotion brings: a bar with a red packet at its end, which is tapped to draw it. */
 export class PostPrize {
@@ -40,9 +41,9 @@ export class PostPrize {
     prog_reward.max = isReady || isHighest ? 1 : state.LevelUpSectPoint;
     prog_reward.value = isReady || isHighest ? 1 : state.SectPoint;
     t_remainDesc.visible = isReady || !isHighest;
-    t_remainDesc.text = isReady
-      ? '已达成领取条件'
-      : `再进行[color=#ff9f4a]${missing}[/color]次拜访或掠夺可获得[color=#ff9f4a]现金大奖[/color]`;
+    if (isReady) t_remainDesc.text = '已达成领取条件';
+    else if (missing === 0) t_remainDesc.text = `贡献已满，晋升即可获得${PRIZE}`;
+    else t_remainDesc.text = `再进行[color=#ff9f4a]${missing}[/color]次拜访或掠夺可获得${PRIZE}`;
   }
 
   private _open(): void {

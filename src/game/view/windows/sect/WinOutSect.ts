@@ -31,6 +31,7 @@ export default class WinOutSect extends WindowBase {
     fields.setSect_belong(0);
     SectMgr.Inst.getsect_dailyMessageCache().list.length = 0;
     SectMgr.Inst.getsect_showMessageList().length = 0;
+    fields.setSect_ShowMessageRedPoint(false);
     fields.setSect_outSectCount(fields.getSect_outSectCount() + 1);
     this.hide();
   }

@@ -1,4 +1,6 @@
+import { EventDef } from '../../../def/EventDef.ts';
 import { fui_winTipAbandonRedBag } from '../../fui/game.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface Abandoning {
@@ -13,6 +15,8 @@ export default class WinTipAbandonRedBag extends WindowBase<Abandoning> {
 
   override onConstructor(): void {
     this.contentPane = fui_winTipAbandonRedBag.createInstance();
+    // A late video has paid the packet, and there is nothing left to ask.
+    this.use(new WhileOpen(this)).on(EventDef.UI_VIDEO_SUCCESS, this.hide);
   }
 
   override onAllEvent(): void {

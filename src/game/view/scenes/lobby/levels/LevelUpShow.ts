@@ -31,7 +31,7 @@ export class LevelUpShow {
 
   /** The try at the top of the ladder. */
   playFailure(): void {
-    this._playOverlay(() => {
+    this._playOverlay(false, () => {
       ViewMgr.Inst.showWindow(WinBuyFail);
       this._lobby.touchmaskByUpCar.visible = false;
     });
@@ -39,19 +39,20 @@ export class LevelUpShow {
 
   /** The coins are announced when the show is over. */
   private _play(): void {
-    this._playOverlay(() => this._card.show(() => this._end()));
+    this._playOverlay(true, () => this._card.show(() => this._end()));
     if (!GameMgr.Inst.isGuide) this._offerCoins();
   }
 
-  private _playOverlay(next: () => void): void {
+  private _playOverlay(isGained: boolean, next: () => void): void {
     const { level } = GameMgr.Inst;
     const avatar = this._lobby.comp_role.roleComp;
     avatar.visible = false;
     this._lobby.touchmaskByUpCar.visible = true;
-    ViewMgr.Inst.ShowLevelUpComp(this._lobby, level, Math.max(1, level - 1), () => {
+    const done = () => {
       avatar.visible = true;
       timers.once(PAUSE_MS, next, this);
-    });
+    };
+    ViewMgr.Inst.ShowLevelUpComp(this._lobby, level, Math.max(1, level - 1), done, isGained);
   }
 
   private _end(): void {

@@ -116,7 +116,7 @@ export default class WinFriendRedBag extends WindowBase {
     this._draw.send(CSRedBagDrawNetVO.creat(friend.openId, stage.cashId), {
       paid: () => this._onPaid(friend, stage),
       refusals: { 47: '好友还未达到要求', ...LIMIT_REFUSALS },
-      refused: error => this._onRefused(friend, error),
+      refused: error => this._onRefused(error),
       unreadable(text) {
         if (text) Notice.show(TRY_AGAIN);
       },
@@ -139,11 +139,10 @@ export default class WinFriendRedBag extends WindowBase {
     ViewMgr.Inst.showWindow(WinGetCashSuccess);
   }
 
-  private _onRefused({ CreateTime }: DiscipleData, error = Number.NaN): void {
-    const paidFromDay = WAITING_DAYS[error];
-    if (paidFromDay) {
-      const day = Math.ceil((qj_common.servertime.now - CreateTime) / GameDef.ONEDAY);
-      Notice.show(`请在好友创建账号${Math.max(0, paidFromDay - day)}天后领取该奖励`);
+  private _onRefused(error = Number.NaN): void {
+    const days = WAITING_DAYS[error];
+    if (days) {
+      Notice.show(`请在好友创建账号${days}天后领取该奖励`);
       return;
     }
     Notice.show(Number.isNaN(error) ? TRY_AGAIN : `${TRY_AGAIN}[${error}]`);

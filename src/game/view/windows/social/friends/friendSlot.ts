@@ -1,4 +1,5 @@
-import { hasReached } from '../../../../def/friendStages.ts';
+import { qj_common } from '../../../../../com/index.ts';
+import { daysToWait, hasReached } from '../../../../def/friendStages.ts';
 import { TOP_LEVEL } from '../../../../def/topLevel.ts';
 import type { DiscipleData } from '../../../../model/datavo/DiscipleData.ts';
 import type { fui_friendredbagrender } from '../../../fui/game.ts';
@@ -11,12 +12,15 @@ enum Slot {
   waiting,
 }
 
-export const isDrawable = (friend: DiscipleData) => Boolean(friend.stage && hasReached(friend.stage, friend));
+const isReached = (friend: DiscipleData) => Boolean(friend.stage && hasReached(friend.stage, friend));
+const waitOf = ({ stage, CreateTime }: DiscipleData) =>
+  stage ? daysToWait(stage, CreateTime, qj_common.servertime.now) : 0;
+export const isDrawable = (friend: DiscipleData) => isReached(friend) && waitOf(friend) === 0;
 
 /** What is still missing for the friend's next reward. */
 export function conditionOf(friend: DiscipleData): string {
   if (!friend.stage) return '';
-  if (isDrawable(friend)) return '可立即到账';
+  if (isReached(friend)) return isDrawable(friend) ? '可立即到账' : `再等${waitOf(friend)}天，即可到账`;
   return friend.stage.level ? `需要好友${friend.stage.level}级` : '需要好友完成一次提现';
 }
 
@@ -35,7 +39,7 @@ export function showFriendSlot(item: fui_friendredbagrender, index: number, frie
 
 function showFriend(item: fui_friendredbagrender, friend: DiscipleData): void {
   const { stage, UserLevel } = friend;
-  const isReady = isDrawable(friend);
+  const isDone = isReached(friend);
   const level = `${UserLevel}级`;
   showHead(item.gload_head.contain, friend.avatarUrl);
   item.txt_name.text = friend.nickName;
@@ -43,11 +47,11 @@ function showFriend(item: fui_friendredbagrender, friend: DiscipleData): void {
   item.btn_get.txt_cash.text = stage ? `立即提现${stage.yuan}元` : '已领取奖励';
   if (stage && !stage.level) {
     item.prog1.max = 1;
-    item.prog1.value = Number(isReady);
-    item.prog1.tag.txt_lv.text = isReady ? level : '未完成';
+    item.prog1.value = Number(isDone);
+    item.prog1.tag.txt_lv.text = isDone ? level : '未完成';
   } else {
     item.prog1.max = stage?.level ?? TOP_LEVEL;
     item.prog1.value = UserLevel;
-    item.prog1.tag.txt_lv.text = isReady ? '已完成' : level;
+    item.prog1.tag.txt_lv.text = isDone ? '已完成' : level;
   }
 }
