@@ -23,7 +23,7 @@ test('one of each part becomes one god, who is presented, ranked and announced o
   expect(player.text(`${MAIN}.my_rank`)).toBe('实时排名:未上榜');
 
   await player.doubleTap(`${MAIN}.synthesis`);
-  expect(player.stored).toMatchObject({ fiveBlessCarPart: eachPart(1), fiveBlessCar: 0 });
+  expect(player.stored).toMatchObject({ fiveBlessCarPart: eachPart(1), fiveBlessCar: 1 });
   expect(player.canTap(`${MAIN}.btn_five_close`)).toBe(false);
   await player.waitFor(GRANT, 2500);
   await player.advance(6000);
@@ -168,4 +168,19 @@ test.each([
   await player.tap(`${MAIN}.btn_five_close`);
   await enter(player);
   expect(player.windows).toEqual([MAIN, 'winGetRankRedBag']);
+});
+
+test('the reward of a period that ends during a game waits for the next opening', async () => {
+  const player = await collector();
+  await enter(player);
+  await player.tap(`${MAIN}.btn_five_close`);
+  await player.open('RedBagRainScene');
+  await player.tap('redBagRainSecen.readyComp');
+  player.game.GameMgr.Inst.data.lastActiveGet = false;
+  player.game.EventMgr.Inst.SendEvent('GAME_OVER_INIT_ACTIVE');
+  expect(player.windows).toEqual([]);
+  player.game.ViewMgr.Inst.currentScene!.hide();
+  await player.open('LobbyScene');
+  await enter(player);
+  expect(player.windows).toEqual([MAIN, 'winGetCoin']);
 });

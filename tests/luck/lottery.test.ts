@@ -37,7 +37,10 @@ test.each([
     });
     expect(lit.slice(0, -1)).toEqual(Array.from({ length: steps + 1 }, (_, step) => step % 8));
     expect(player.words).toContain(`获得${player.text(`${PAGE}.item${cell}`)}`);
-    expect([player.canTap(`${PANE}.btn_close`), player.stored.lotteryCount]).toEqual([false, 2]);
+    expect([player.canTap(`${PANE}.btn_close`), player.text(`${PAGE}.btn_lottery.label_count`)]).toEqual([
+      false,
+      '2次',
+    ]);
 
     await player.advance(2300);
     expect([player.windows, litCell(player)]).toEqual([[PANE, dialog], cell]);

@@ -94,7 +94,7 @@ test.each([
   "after $spinTableCount of the period's spins a free one leaves $left won by video",
   async ({ spinTableCount, left }) => {
     const player = await atWheel(SECTOR.coins, { spinTableCount, spintableFreeTimesByVideo: 1 });
-    await player.tap(`${UI}.btn_turn`);
+    await spin(player);
     expect(player.stored.spintableFreeTimesByVideo).toBe(left);
   },
 );

@@ -84,3 +84,18 @@ test('a packet for yesterday’s time in the game does not use up today’s', as
   await player.tap('winOnlineRedBag.btn_singleGet');
   expect([player.windows.at(-1), player.stored.onlineData.task]).toEqual(['winHasGetRedBag', {}]);
 });
+
+test('a sign-in and a salary that were offered yesterday leave today’s to the player', async () => {
+  const { player } = await atLobby({ save: { level: 11, sect_belong: 1 } });
+  await player.open('WinGetSectSalaryMuch');
+  await player.open('WinSign');
+  await sleepOverNight(player);
+  await player.tap('winSign.btn_normalGet');
+  await player.tap('winGetCoin.btn_sure');
+  await player.tap('winGetSectSalaryMuch.btn_get');
+  expect(player.windows).toEqual(['winGetCoin']);
+  expect(player.stored).toMatchObject({
+    newSignData: { signDay: 2, isSign: false },
+    sect_isGetDailySalary: false,
+  });
+});

@@ -82,6 +82,8 @@ test('a level reward is paid once, and one above the level tells the way', async
 test('the failed try at the top pays back a twentieth, and a full packet consoles for it', async () => {
   const player = await withMainPacket(30, { save: { level: 49, currency: { Coin: 280_000_000 } } });
   await player.tap(LEVEL_UP);
+  // The price is paid by now, so the refund is owed.
+  await player.restart();
   await player.waitFor('winBuyFail');
   await player.advance(500);
   await player.tap('winBuyFail.btn_accept');

@@ -92,6 +92,9 @@ test.each([
   };
   const { player, open, coinsGained } = await atLobby({ switches });
   await open('WinNotice');
+  // A gift that nobody has taken keeps.
+  await player.restart();
+  await open('WinNotice');
   const [first, second] = [0, 1].map(line => player.find(`winNotice.list.${line}`));
   expect(first.height).toBeGreaterThan(2 * second.height);
   expect(second.y).toBeGreaterThanOrEqual(first.y + first.height);

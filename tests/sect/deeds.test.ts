@@ -3,7 +3,7 @@ import type { SectMessage } from '../../src/game/model/datavo/entries.ts';
 import { closeWindows } from '../lobby/steps.ts';
 import { overhearWindows } from '../player/overhear.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import { openPacket } from '../player/steps.ts';
+import { openPacket, withoutBlessings } from '../player/steps.ts';
 import { doDeed, FOE, FRIEND, inHall, OPERATE, onTerrace, STORY, travelTo, VIDEO_COINS } from './steps.ts';
 
 const TAKE = `${STORY}.btn_sure`;
@@ -102,10 +102,11 @@ test('a refusal or a missing ad counts nothing, and a lost answer costs neither 
   await fails(() => Object.assign(player.screen.adOutcomes, { rewarded: 'none' }), 1);
   await succeeds(() => player.services.answer(END_OF_VIDEO, 'lost'), 2);
   await fails(() => player.services.answer(END_OF_VIDEO, 'nothing'), 2);
-  const videos = () => player.screen.ads.filter(({ kind }) => kind === 'rewarded').length;
-  const before = videos();
+  await player.restart();
+  withoutBlessings(player);
+  await player.open('SectScene', true);
   await succeeds(() => {}, 3);
-  expect(videos()).toBe(before);
+  expect(player.screen.ads.filter(({ kind }) => kind === 'rewarded')).toEqual([]);
 });
 
 test('what a deed brings outlives the app', async () => {

@@ -50,6 +50,17 @@ test.each([
   }
 });
 
+test('a prize whose answer is lost is told of, and the page follows the backend', async () => {
+  const player = await onOwnPage({ post: { prizeCents: 30 } });
+  player.services.answer('sectDraw.action', 'lost', 1);
+  await player.tap(PRIZE);
+  await pickPacket(player);
+  await player.tap('winCashLottery.btn_cash', 2200);
+  expect(player.words).toContain('未收到提现结果，请留意微信零钱');
+  await player.advance(500);
+  expect([wallet(player), player.page(PRIZE, 'guide')]).toEqual([[0.3], 0]);
+});
+
 test('a lost promotion frees its button, and a visitor must bind before he draws', async () => {
   const player = await onOwnPage({ post: { points: 50, prizeCents: 30 }, visitor: true });
   player.services.answer('sectLevel.action', 'nothing', 1);

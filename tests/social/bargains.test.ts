@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { TextField } from '../../src/ui/index.ts';
 import { BOWL, returnToLobby } from '../lobby/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
@@ -84,7 +84,7 @@ test('a visitor who follows the link helps, binds and helps again, and his name 
   expect(player.services.player(friend.openid).profile.master).toBe(player.openid);
 });
 
-test("the news of a friend's cut waits until the player has closed what he is looking at", async () => {
+test("the news of a friend's cut waits until the player has closed what he is looking at, and his game is over", async () => {
   const { player } = await atLobby();
   const list = [{ nickName: '阿青', cutAmount: 0.5, barginId: 1 }];
   player.services.answer('vrkBarginHelpTip.action', { reply: { list } }, 1);
@@ -92,7 +92,11 @@ test("the news of a friend's cut waits until the player has closed what he is lo
   await player.waitFor(() => player.game.GameMgr.Inst.haggleFriendArr.length, 31_000);
   await player.advance(3000);
   expect(player.windows).toEqual(['winGetCoin']);
+  const game = vi.spyOn(player.game.ViewMgr.Inst.currentScene!, 'isInPlay', 'get').mockReturnValue(true);
   await player.tap('winGetCoin.btn_sure', 1200);
+  expect(player.windows).toEqual([]);
+  game.mockRestore();
+  await player.advance(1200);
   expect(player.windows).toEqual(['winHaggleFriend']);
 });
 

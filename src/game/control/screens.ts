@@ -32,6 +32,7 @@ export interface Screens {
     Inst: { gatherTogether(opensAgain: boolean, done?: Done): void; cover(whole: Promise<unknown>): void };
   };
 
+  WinBuyFail: AnyWindow;
   WinGetCoin: WindowClass<{ value: number }>;
   WinGetCoinDouble: WindowClass<{ value: number }>;
   WinGetCoinDoubleCommon: AnyWindow;

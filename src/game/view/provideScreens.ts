@@ -14,6 +14,7 @@ import WinAllServerAwardBinded from './windows/luck/WinAllServerAwardBinded.ts';
 import WinAllServerAwardList from './windows/luck/WinAllServerAwardList.ts';
 import WinGetAllServerAwardRedBagSuccess from './windows/luck/WinGetAllServerAwardRedBagSuccess.ts';
 import WinSpinTable from './windows/luck/WinSpinTable.ts';
+import WinBuyFail from './windows/newcomer/WinBuyFail.ts';
 import WinAddExtraRedProgCommon from './windows/payout/WinAddExtraRedProgCommon.ts';
 import WinBindPhone from './windows/payout/WinBindPhone.ts';
 import WinBindWx from './windows/payout/WinBindWx.ts';
@@ -49,6 +50,7 @@ export function provideScreens(): void {
     WinAllServerAwardList,
     WinBindPhone,
     WinBindWx,
+    WinBuyFail,
     WinFiveBlessCar,
     WinGetAllServerAwardRedBagSuccess,
     WinGetCashSuccess,

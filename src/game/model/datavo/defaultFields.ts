@@ -100,6 +100,8 @@ const lobby = () => ({
   dailyRedBagRainCount: 0,
   allRedBagRainCount: 0,
   lastRedBagRainTime: 0,
+  /** A video has paid for a rain that is still to come. */
+  isRedBagRainPaid: false,
   dailyAirDropCount: 0,
   /** The next airdrop asks for a video. */
   isAirDropAdByClick: false,
@@ -256,6 +258,8 @@ const sect = () => ({
   sect_totalPlunderCount: 0,
   sect_outSectCount: 0,
   sect_ShowMessageRedPoint: false,
+  /** Visits and plunders that a video has paid for and that are still to be done, with whether its ad was tapped. */
+  sect_paidDeeds: {} as { visit?: boolean; plunder?: boolean },
   sect_VisitPlunderMessageList: list<SectDeed>(),
 });
 
@@ -285,6 +289,8 @@ const miniGames = () => ({
 
 const companions = () => ({
   wifes: list<OwnedWife>(),
+  /** Levels whose second pick a video has paid for, and nobody has made yet. */
+  paidPicks: list<number>(),
   wifesInLobby: list<number>(),
   wifeMatchAward: list<number>(),
   /** The pending drama, or 0. */

@@ -11,10 +11,12 @@ export interface RedBagChange {
 
 /** The windows that announce a reward. */
 export type RewardWindow =
+  | 'WinBuyFail'
   | 'WinGetCoin'
   | 'WinGetCoinDouble'
   | 'WinGetCoinDoubleCommon'
   | 'WinGetFiveBlessCar'
+  | 'WinGetIphonePop_Get'
   | 'WinGetRedBag'
   | 'WinHasGetRedBag'
   | 'WinJudgeResult'

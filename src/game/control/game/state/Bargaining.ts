@@ -69,12 +69,12 @@ export class Bargaining {
     this._tellOfHelp(isAwaited);
   }
 
-  /** Over the bargain's own window the news is welcome at once. For any other window it waits. */
+  /** Over the bargain's own window the news is welcome at once. For any other window, and for a game, it waits. */
   private _tellOfHelp(isAwaited = false): void {
     const [info] = this.haggleFriendArr;
     if (!info || screens.WinHaggleFriend.isOpenFlag) return;
-    if (isAwaited || ViewMgr.Inst.showWindowNum === 0)
-      ViewMgr.Inst.showWindow(screens.WinHaggleFriend, { info });
+    const isWelcome = isAwaited || (ViewMgr.Inst.showWindowNum === 0 && ViewMgr.Inst.mayAnnounce);
+    if (isWelcome) ViewMgr.Inst.showWindow(screens.WinHaggleFriend, { info });
     else timers.once(LOOK_AGAIN_MS, this._tellOfHelp, this);
   }
 

@@ -57,6 +57,7 @@ export class Invitations {
         store();
       },
       refused: error => onRefused(REFUSALS[Number(error)] ?? '该邀请码已被使用'),
+      lost: '网络异常，请稍后再试',
     });
   }
 }

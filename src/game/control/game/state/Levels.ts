@@ -57,11 +57,12 @@ export class Levels {
     return (bands.find(({ minLv, maxLv }) => minLv <= level && level <= maxLv) ?? bands.at(-1))?.extra ?? 0;
   }
 
-  /** The levels reached whose free companion has not been picked. */
+  /** The levels reached whose free companion, or a second one that is paid for, has not been picked. */
   getCanGetWifeLevelList(): number[] {
-    const { level, wifes } = record();
+    const { level, wifes, paidPicks } = record();
+    const isPicked = (at: number) => wifes.some(({ getLevel }) => getLevel === at) && !paidPicks.includes(at);
     return ConfigMgr.Inst.GetLevelConfigList()
-      .filter(row => row.wife && row.level <= level && !wifes.some(wife => wife.getLevel === row.level))
+      .filter(row => row.wife && row.level <= level && !isPicked(row.level))
       .map(row => row.level);
   }
 

@@ -28,13 +28,17 @@ export class BlessingCircle implements WindowPart {
   private _isOpen = false;
   private _isComposing = false;
 
-  /** `_composed` runs when the five have become one. */
+  /** `_composed` runs in the step that takes the five parts, so that no app can end between them and their god. */
   constructor(
     private readonly _pane: fui_winfiveblesscar,
     private readonly _composed: () => void,
   ) {
     this._light = new Effect(_pane._sk, LoadDef.Sk_HECHENG);
     _pane.synthesis.onClick(this._compose, this);
+  }
+
+  get isComposing(): boolean {
+    return this._isComposing;
   }
 
   onShow(): void {
@@ -112,6 +116,7 @@ export class BlessingCircle implements WindowPart {
       counts()[part]--;
     }
     this.showCounts();
+    this._composed();
     GameMgr.Inst.SaveData(true);
     timers.once(LONGEST_SYNTHESIS_MS, this._finish, this, rotation);
     this._light.flash(() => this._finish(rotation));
@@ -135,6 +140,5 @@ export class BlessingCircle implements WindowPart {
     timers.clear(this._finish, this);
     this._light.hide();
     this._roll(rotation);
-    this._composed();
   }
 }

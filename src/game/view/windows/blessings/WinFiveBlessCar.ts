@@ -33,6 +33,11 @@ export default class WinFiveBlessCar extends WindowBase {
   private _circle!: BlessingCircle;
   private _clock!: PeriodClock;
 
+  /** The new god is announced when the circle has shown how it came to be. */
+  override get isInPlay(): boolean {
+    return this._circle.isComposing;
+  }
+
   override onConstructor(): void {
     const pane = fui_winfiveblesscar.createInstance();
     this.contentPane = pane;
@@ -68,6 +73,8 @@ export default class WinFiveBlessCar extends WindowBase {
 
   /** A new period starts the collection over without an event of its own. */
   private _onPeriodLoaded(): void {
+    // What the last one has won is offered at every opening: it need not disturb a game.
+    if (this.isHide && !ViewMgr.Inst.mayAnnounce) return;
     this._checkPhase();
     if (this.isHide) return;
     this._circle.showCounts();

@@ -35,6 +35,10 @@ export default class WinSpinTable extends WindowBase {
   private _wheel!: Wheel;
   private _attention!: Attention;
 
+  override get isInPlay(): boolean {
+    return this._wheel.isTurning;
+  }
+
   override onConstructor(): void {
     this.contentPane = fui_winSpinTable.createInstance();
     this._wheel = new Wheel(this.contentPane.spin_ui, this._rows);
@@ -85,21 +89,23 @@ export default class WinSpinTable extends WindowBase {
   }
 
   private _spinFree(): void {
-    if (!isFreeByTime()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(bankedSpins() - 1);
     qj_common.tovik.reportEvent(ReportDef.EVENT_SpinTable_TurnFree);
     this._spin(false);
   }
 
   /** A video is worth this spin and a free one after it. */
   private _spinForVideo(isClickAd: boolean): void {
-    GameDataMgr.Inst.setSpinTableFreeTimesByVideo(bankedSpins() + 1);
+    GameDataMgr.Inst.setSpinTableFreeTimesByVideo(bankedSpins() + 2);
     this._spin(isClickAd);
   }
 
   private _spin(isClickAd: boolean): void {
     if (this._wheel.isTurning) return;
     const prize = this._prize;
+    const isBanked = !isFreeByTime();
     this._wheel.spin(prize, () => {
+      // Together with the prize, or an app that ends while the wheel turns would lose what a video has paid for.
+      if (isBanked) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(bankedSpins() - 1);
       paySpinPrize(prize, isClickAd, () => this._drawNext());
       this._drawNext();
     });

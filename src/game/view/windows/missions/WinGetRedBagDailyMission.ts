@@ -43,6 +43,7 @@ export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> 
       ? ReportDef.EVENT_NEWMISSION_DAILY_VIDEO
       : ReportDef.EVENT_NEWMISSION_ACHIEVEMENT_VIDEO;
     this._packet.present({
+      source: config,
       yuan,
       words: `${yuan}元`,
       id,

@@ -5,6 +5,7 @@ import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { forToday } from '../../../control/game/save/access.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
@@ -49,6 +50,7 @@ export default class WinSign extends WindowBase {
   private readonly _signConfigList = ConfigMgr.Inst.GetSignConfigList();
   private readonly _lights = new Map<fui_winSignRward, Effect>();
   private _curConfig?: SignRow;
+  private _mark!: () => void;
 
   override onConstructor(): void {
     const pane = fui_winSign.createInstance();
@@ -72,6 +74,7 @@ export default class WinSign extends WindowBase {
     const today = this._signConfigList.find(({ id }) => id === getDay());
     const isCoinDay = today?.type === Reward.Coin;
     this._curConfig = today;
+    this._mark = forToday(() => GameDataMgr.Inst.setNewSignDataIsSign(true));
     pane.list_sign.numItems = this._signConfigList.length;
     pane.state.selectedIndex = Number(GameDataMgr.Inst.getNewSignData().isSign);
     pane.day.selectedIndex = Number(!isCoinDay);
@@ -134,7 +137,7 @@ export default class WinSign extends WindowBase {
     if (row.type === Reward.RedBag) payPacket();
     else ViewMgr.Inst.showWindow(WinGetCoin, { value: coinsOf(row) * (isVideo ? VIDEO_TIMES : 1) });
     fields.setNewSignDataSignDay(fields.getNewSignData().signDay + 1);
-    fields.setNewSignDataIsSign(true);
+    this._mark();
     GameMgr.Inst.reportNormalMissionGetAward(NormalMissionID.Sign);
     this.hide();
   }

@@ -3,6 +3,7 @@ import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
+import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -21,10 +22,17 @@ import WinGetRedBagByBuyFail from './WinGetRedBagByBuyFail.ts';
 const REFUND_SHARE = 0.05;
 const ASKS_FOR_PHONE_FROM_FAILURE = 2;
 
+interface Refund extends Reward {
+  /** This one included. It may be shown once more after a restart. */
+  failures: number;
+}
+
 /** The try at the last level has failed. Some of its price comes back, and the backend may add a red packet. */
-export default class WinBuyFail extends WindowBase {
+export default class WinBuyFail extends WindowBase<Refund> {
   declare contentPane: fui_winBuyFail;
+  override readonly announces = 'WinBuyFail';
   private readonly _offer = this.use(new Offer());
+  private _refund?: Refund;
   private _coins = 0;
   /** In yuan, while it waits for the coins to be taken. */
   private _consolation = 0;
@@ -36,16 +44,17 @@ export default class WinBuyFail extends WindowBase {
 
   override onAllEvent(): void {
     this.contentPane.btn_accept.onClick(() => this._offer.take(() => this._accept()));
-    this.contentPane.n76.onClick(this.hide, this);
+    this.contentPane.n76.onClick(this._leave, this);
   }
 
-  override show(): void {
+  override show(refund?: Refund): void {
     super.show();
+    this._refund = refund;
     const { data } = GameMgr.Inst;
     this._consolation = 0;
     this._coins = REFUND_SHARE * (ConfigMgr.Inst.GetLevelConfigByLevel(data.level + 1)?.gold_lv ?? 0);
     this.contentPane.t_count.text = Math.floor(this._coins);
-    data.levelUp50FailCount++;
+    data.levelUp50FailCount = refund?.failures ?? data.levelUp50FailCount + 1;
     GameMgr.Inst.SaveData();
     qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail, data.levelUp50FailCount);
     RoleMgr.Inst.setPlayer(data.level, this.contentPane.roleComp.roleContainer.displayObject);
@@ -61,8 +70,14 @@ export default class WinBuyFail extends WindowBase {
   private _accept(): void {
     GameDataMgr.Inst.AddCoin(this._coins);
     // First, since closing takes the banner of whatever window is open.
-    this.hide();
+    this._leave();
     this._console();
+  }
+
+  /** With the refund or without it: either way it is owed no more. */
+  private _leave(): void {
+    settle(this._refund);
+    this.hide();
   }
 
   private _console(): void {

@@ -35,6 +35,7 @@ export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
     const yuan = packet.value;
     this._packet.present({
       id: ReportDef.EVENT_Shake_GetRedBag_Video,
+      source: packet,
       yuan,
       words: yuanText(yuan),
       pay,

@@ -42,7 +42,8 @@ export default class WinNotice extends WindowBase {
       pane.t_num.text = type === COINS ? `+${value}` : `+${yuanText(value)}`;
     }
     pane.list.numItems = notices.length;
-    NoticeMgr.Inst.getReward();
+    // A gift is marked when it is taken.
+    if (!this._gift) NoticeMgr.Inst.getReward();
   }
 
   private _take(): void {
@@ -51,6 +52,7 @@ export default class WinNotice extends WindowBase {
     this._gift = undefined;
     if (type === COINS) ViewMgr.Inst.showWindow(WinGetCoin, { value });
     else ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from: EnumRedBagChangeType.notice });
+    NoticeMgr.Inst.getReward();
     this.hide();
   }
 }

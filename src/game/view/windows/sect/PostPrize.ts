@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { askToBind } from '../../../control/game/payout/binding.ts';
-import { Draw } from '../../../control/game/payout/Draw.ts';
+import { Draw, UNANSWERED } from '../../../control/game/payout/Draw.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { UpState } from '../../../control/game/sect/SectServerMessage.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
@@ -58,7 +58,11 @@ export class PostPrize {
 
   private _cashOut(): void {
     const refused = () => SectMgr.Inst.onDrawRefused();
-    this._draw.send(CSSectDrawNetVO.creat(), { paid: onPaid, refused, unreadable: refused });
+    const lost = () => {
+      Notice.show(UNANSWERED);
+      SectMgr.Inst.reqSectServerMessage();
+    };
+    this._draw.send(CSSectDrawNetVO.creat(), { paid: onPaid, refused, unreadable: refused, lost });
   }
 }
 

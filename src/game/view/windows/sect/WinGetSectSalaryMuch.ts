@@ -2,6 +2,7 @@ import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
+import { forToday } from '../../../control/game/save/access.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -30,6 +31,7 @@ export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
   private _isCoins = true;
   private _amount = 0;
   private _callBack?: () => void;
+  private _mark!: () => void;
 
   override onConstructor(): void {
     this.contentPane = fui_winGetSectSalaryMuch.createInstance();
@@ -55,6 +57,7 @@ export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
     const [kind, multiple] = post.salary;
     const isCoins = kind === 0;
     this._callBack = offer?.callBack;
+    this._mark = forToday(() => SectMgr.Inst.setSect_isGetDailySalary(true));
     this._isCoins = isCoins;
     this._amount =
       multiple * (isCoins ? LevelMgr.Inst.config.gold_video : GameDataMgr.Inst.getCommonRedbagValue());
@@ -73,7 +76,7 @@ export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
   private _pay(factor: number): void {
     const value = this._amount * factor;
     this.hide();
-    SectMgr.Inst.setSect_isGetDailySalary(true);
+    this._mark();
     this._callBack?.();
     qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_DAILYSALARY, value, this._isCoins ? '1' : '2');
     if (this._isCoins) ViewMgr.Inst.showWindow(WinGetCoin, { value });

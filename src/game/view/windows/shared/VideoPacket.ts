@@ -16,6 +16,8 @@ interface VideoPacketPane {
 }
 
 interface PacketTerms extends Pick<Video, 'id' | 'report'> {
+  /** What it is given for. A packet that comes a second time has the same. */
+  source: object;
   yuan: number;
   /** The amount as the panel writes it. */
   words: string;
@@ -52,10 +54,12 @@ export class VideoPacket extends PartHolder {
 
   private _askForVideo(): void {
     if (!this._terms) return;
-    const { id, report, yuan, pay } = this._terms;
+    const { id, report, source, yuan, pay } = this._terms;
     const watched = (isClickAd: boolean) => {
       pay(withAdTap(yuan, isClickAd), isClickAd);
-      this._close();
+      // The video of a packet that was given up leaves the next one open.
+      if (source === this._terms?.source) this._close();
+      else this._offer.renew();
     };
     this._offer.video({ id, report, watched });
   }

@@ -1,10 +1,17 @@
 import { LotteryMgr } from '../../../control/game/LotteryMgr.ts';
+import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { fui_winGetIphonePop_Get } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The pieces that the player has just got; `value` is their prize code. */
-export default class WinGetIphonePop_Get extends WindowBase<{ value: number }> {
+interface Pieces extends Reward {
+  /** Their prize code. */
+  value: number;
+}
+
+/** The pieces that the player has just got. */
+export default class WinGetIphonePop_Get extends WindowBase<Pieces> {
   declare contentPane: fui_winGetIphonePop_Get;
+  override readonly announces = 'WinGetIphonePop_Get';
 
   override onConstructor(): void {
     this.contentPane = fui_winGetIphonePop_Get.createInstance();
@@ -14,8 +21,9 @@ export default class WinGetIphonePop_Get extends WindowBase<{ value: number }> {
     this.contentPane.btn_sure.onClick(this.hide, this);
   }
 
-  override show(pieces?: { value: number }): void {
+  override show(pieces?: Pieces): void {
     super.show();
+    settle(pieces);
     if (!pieces?.value) return;
     const lottery = LotteryMgr.inst;
     const isPhone = lottery.getLotteryType(pieces.value) === LotteryMgr.TYPE_PHONE;

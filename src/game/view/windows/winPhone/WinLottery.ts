@@ -28,6 +28,11 @@ export default class WinLottery extends WindowBase {
   private _light!: LotteryLight;
   private _isRolling = false;
 
+  /** The prize is the player's from the end of the video on, and is announced when the light has found it. */
+  override get isInPlay(): boolean {
+    return this._isRolling;
+  }
+
   override onConstructor(): void {
     this.contentPane = fui_winWelfareLottery.createInstance();
     const { page } = this.contentPane;
@@ -120,27 +125,27 @@ export default class WinLottery extends WindowBase {
 
   private _startRoll(): void {
     if (this._isRolling || LotteryMgr.inst.lotteryCount <= 0) return;
+    const code = LotteryMgr.inst.getLotteryResult();
     this._lock(true);
+    LotteryMgr.inst.getLotteryAward(code);
     this.contentPane.page.t1.stop();
     // The player cannot scroll from now on, and must see all eight cells.
     this._scrollToBoard();
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
-    timers.once(ROLL_AFTER_MS, this._roll, this);
+    timers.once(ROLL_AFTER_MS, this._roll, this, code);
   }
 
-  private _roll(): void {
+  private _roll(code: number): void {
     const lottery = LotteryMgr.inst;
-    const code = lottery.getLotteryResult();
     this._light.run(lottery.lotteries.indexOf(code), () => {
       ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.PhoneLottery);
       Notice.showOverDialog(`获得${lottery.getLotteryDiscribe(code)}`);
-      this._light.blink(() => this._pay(code));
+      this._light.blink(() => this._end());
     });
   }
 
-  private _pay(code: number): void {
+  private _end(): void {
     this._lock(false);
-    LotteryMgr.inst.getLotteryAward(code);
     this._refresh();
   }
 

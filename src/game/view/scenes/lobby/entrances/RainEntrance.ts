@@ -2,7 +2,9 @@ import { qj_common, TimeUtils } from '../../../../../com/index.ts';
 import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { record, store } from '../../../../control/game/save/access.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
+import { screens } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
@@ -42,7 +44,8 @@ export class RainEntrance implements LobbyPart {
   private _enter(): void {
     this._reportTap();
     qj_common.tovik.reportEvent(ReportDef.EVENT_RedBagRain_Click);
-    if (rainsLeft() === 0) Notice.show('今日红包雨次数已达上限');
+    if (record().isRedBagRainPaid) ViewMgr.Inst.showScene(RedBagRainScene);
+    else if (rainsLeft() === 0) Notice.show('今日红包雨次数已达上限');
     else if (coolingMs() > 0) Notice.show('下次免费时间还未开始');
     else this._askForVideo();
   }
@@ -51,7 +54,16 @@ export class RainEntrance implements LobbyPart {
     this._offer.video({
       id: ReportDef.EVENT_RedBagRain_Video,
       repeats: true,
-      watched: () => ViewMgr.Inst.showScene(RedBagRainScene),
+      watched: () => this._begin(),
     });
+  }
+
+  /** A player who has gone on to something else is not torn from it. His rain waits, also for the next start. */
+  private _begin(): void {
+    record().isRedBagRainPaid = true;
+    store();
+    if (ViewMgr.Inst.getScene(screens.LobbyScene)?.isShowing && ViewMgr.Inst.mayAnnounce)
+      ViewMgr.Inst.showScene(RedBagRainScene);
+    else Notice.show('红包雨已为您备好，回大厅再点即可开始');
   }
 }

@@ -29,12 +29,12 @@ export class LevelUpShow {
     listen([EventDef.GAME_LEVELUP], this._play, this);
   }
 
-  /** The try at the top of the ladder. */
+  /** The try at the top of the ladder. What comes back of its price is announced when the show is over. */
   playFailure(): void {
     this._playOverlay(false, () => {
-      ViewMgr.Inst.showWindow(WinBuyFail);
       this._lobby.touchmaskByUpCar.visible = false;
     });
+    ViewMgr.Inst.showWindow(WinBuyFail, { failures: GameMgr.Inst.data.levelUp50FailCount + 1 });
   }
 
   /** The coins are announced when the show is over. */

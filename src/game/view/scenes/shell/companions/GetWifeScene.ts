@@ -7,6 +7,7 @@ import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { record, store } from '../../../../control/game/save/access.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { WifeMgr } from '../../../../control/game/WifeMgr.ts';
 import { LoadMgr } from '../../../../control/LoadMgr.ts';
@@ -65,9 +66,9 @@ export class GetWifeScene extends SceneBase {
   override show(): void {
     super.show();
     playMusicOf(BGMSceneType.getWife);
-    this._curChooseCount = 0;
     this.view.dusk.alpha = 0;
     const [level] = GameMgr.Inst.getCanGetWifeLevelList();
+    this._curChooseCount = Number(record().paidPicks.includes(level));
     if (level !== undefined) this.initHero(level);
     this._enter(level === undefined ? State.back : State.chooseHero);
   }
@@ -99,6 +100,8 @@ export class GetWifeScene extends SceneBase {
     if (!palanquin.isClosed) return;
     const fields = GameDataMgr.Inst;
     const id = this._candidates.picks[this._curChooseCount];
+    if (this._curChooseCount > 0)
+      record().paidPicks = record().paidPicks.filter(at => at !== this._getWifeLevel);
     this._takeTaps(false);
     timers.once(PICK_MS, this._curChooseCount === 0 ? this._offerSecond : this._showTheOneLeft, this);
     this._curChooseCount++;
@@ -136,12 +139,15 @@ export class GetWifeScene extends SceneBase {
   }
 
   private _askForSecond(): void {
-    const visit = this._candidates;
-    this._offer.video({
-      id: ReportDef.EVENT_GETWIFE_NEXT_VIDEO,
-      // A video that ends after the player has left buys nothing in a later visit, whose own offer stands.
-      watched: () => (visit === this._candidates ? this._enter(State.chooseHero) : this._offer.renew()),
-    });
+    const [visit, level] = [this._candidates, this._getWifeLevel];
+    const watched = () => {
+      record().paidPicks.push(level);
+      store(EventDef.WIFE_CHANGE);
+      // The pick of a player who has left meanwhile waits for a visit of its own.
+      if (visit === this._candidates) this._enter(State.chooseHero);
+      else this._offer.renew();
+    };
+    this._offer.video({ id: ReportDef.EVENT_GETWIFE_NEXT_VIDEO, watched });
   }
 
   private _askToGiveUp(): void {

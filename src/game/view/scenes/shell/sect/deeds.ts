@@ -5,6 +5,7 @@ import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr, type VideoEnd } from '../../../../control/game/QJCommonMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
+import { record, store } from '../../../../control/game/save/access.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { Question } from '../../../../control/game/shared/Question.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -67,23 +68,27 @@ export const PLUNDER: Deed = {
 };
 
 const offer = new Offer();
-/** Videos that were watched and not counted by the backend, with whether their ad was tapped. */
-const paid = new Map<Deed, boolean>();
+
+const isPaid = ({ kind }: Deed) => record().sect_paidDeeds[kind] !== undefined;
 
 /** The day's first is free, every later one costs a video. Either counts only when the backend says so. */
 export function settle(deed: Deed, errand: Errand): void {
   const sect = SectMgr.Inst;
   const before = sect.sectServerMessage[deed.counter];
-  const done = () => finish(deed, errand);
-  if (paid.has(deed)) QJCommonMgr.Inst.videoEnd(endOf(deed, before, done));
-  else if (before === 0) sect.reqFreeDeed(deed.kind, done, () => findOut(deed, before, done));
+  const doneFreely = () => finish(deed, errand, false);
+  const done = () => finish(deed, errand, true);
+  if (before === 0) sect.reqFreeDeed(deed.kind, doneFreely, () => findOut(deed, before, doneFreely));
+  else if (isPaid(deed)) QJCommonMgr.Inst.videoEnd(endOf(deed, before, done));
   else if (offer.isPending) Notice.show('上一个视频还未结束，请稍候');
   else
     offer.video({
       id: deed.videoIds[errand.from],
       silent: true,
       repeats: true,
-      watched: isClickAd => paid.set(deed, isClickAd),
+      watched(isClickAd) {
+        record().sect_paidDeeds[deed.kind] = isClickAd;
+        store();
+      },
       end: endOf(deed, before, done),
     });
 }
@@ -106,19 +111,19 @@ function findOut(deed: Deed, before: number, done: () => void): void {
     sect.reqSectServerMessage(() => {
       answered();
       if (sect.sectServerMessage[deed.counter] > before) done();
-      else if (paid.has(deed)) Notice.show('网络不稳定，本次未能完成，下次无需再看视频');
+      else if (isPaid(deed)) Notice.show('网络不稳定，本次未能完成，下次无需再看视频');
     }),
   );
   look.ask();
 }
 
-function finish(deed: Deed, { sectId, from, name: host, callBack }: Errand): void {
+function finish(deed: Deed, { sectId, from, name: host, callBack }: Errand, isVideo: boolean): void {
   const sect = SectMgr.Inst;
-  const isVideo = paid.has(deed);
-  const isClick = paid.get(deed) ?? false;
+  const { sect_paidDeeds } = record();
+  const isClick = (isVideo && sect_paidDeeds[deed.kind]) ?? false;
   const outcome = deed.draw();
   const name = host || ConfigMgr.Inst.getRandomName();
-  paid.delete(deed);
+  if (isVideo) delete sect_paidDeeds[deed.kind];
   deed.count(GameDataMgr.Inst);
   sect.setSect_curContribution(sect.getSect_curContribution() + 1);
   sect.setSect_totalContribution(sect.getSect_totalContribution() + 1);

@@ -1,0 +1,119 @@
+// What a video has paid for is still there when the app ends, or the player is elsewhere, before he has had it.
+import { expect, test } from 'vitest';
+import type { SaveFields } from '../../hosts/saves.ts';
+import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { withoutBlessings } from '../player/steps.ts';
+
+const RAIN = 'lobbyscene.moreGameComp.btn_redBagRain';
+const TURN = 'winSpinTable.spin_ui.btn_turn';
+
+interface Purchase {
+  save?: SaveFields;
+  /** Up to the end of the video. */
+  buy(player: HeadlessPlayer): Promise<void>;
+  /** Without a further video. */
+  have(player: HeadlessPlayer): Promise<void>;
+  had(player: HeadlessPlayer): unknown;
+}
+
+async function askForRain(player: HeadlessPlayer): Promise<void> {
+  await player.tap('lobbyscene.btn_moreGame.moreGame', 1000);
+  await player.tap(RAIN, VIDEO_OVER_MS);
+}
+
+const PURCHASES: Record<string, Purchase> = {
+  'a red-packet rain': {
+    buy: askForRain,
+    have: askForRain,
+    had: player => player.classesShown.includes('RedBagRainScene'),
+  },
+  'two turns of the wheel': {
+    save: { spinTableCount: 2 },
+    async buy(player) {
+      await player.open('WinSpinTable');
+      await player.tap(TURN, VIDEO_OVER_MS);
+    },
+    async have(player) {
+      await player.open('WinSpinTable');
+      for (let turn = 0; turn < 2; turn++) {
+        await player.tap(TURN);
+        await player.waitFor(() => player.windows.length > 1);
+        player.closeWindows();
+        await player.open('WinSpinTable');
+      }
+    },
+    had: player => player.stored.totalSpintTableCount === 2 && player.text(TURN) === '转动一次',
+  },
+  'a draw of the lottery': {
+    save: { lotteryCount: 1, lotterySigned: true },
+    async buy(player) {
+      await player.open('WinLottery');
+      await player.tap('winWelfareLottery.page.btn_lottery', VIDEO_OVER_MS);
+    },
+    have: player => player.advance(100),
+    had: ({ stored }) => stored.phonePieces + stored.redPieces + stored.currency.Coin > 0,
+  },
+  'a second companion': {
+    save: { level: 7 },
+    async buy(player) {
+      await player.open('GetWifeScene');
+      await player.tap('GetWifeScene.palanquin1');
+      await player.tapWhenThere('GetWifeScene.btn_getNext', VIDEO_OVER_MS);
+    },
+    async have(player) {
+      await player.open('GetWifeScene');
+      await player.tap('GetWifeScene.palanquin1', 5000);
+    },
+    had: player => player.stored.wifes.length === 2 && player.sees('GetWifeScene.btn_Get'),
+  },
+};
+
+test.each(Object.keys(PURCHASES))('%s outlives the app', async name => {
+  const { save, buy, have, had } = PURCHASES[name];
+  const { player } = await atLobby({ save: { level: 20, ...save } });
+  withoutBlessings(player);
+  await buy(player);
+  await player.restart();
+  withoutBlessings(player);
+  player.screen.adOutcomes.rewarded = 'none';
+  await have(player);
+  expect(had(player)).toBe(true);
+});
+
+test('the ad of a rain that ends over a game leaves the player in it, and the rain to him', async () => {
+  const { player } = await atLobby({ save: { level: 20 } });
+  withoutBlessings(player);
+  player.screen.adOutcomes.rewarded = 'slow';
+  await askForRain(player);
+  await player.open('TurtleScene');
+  await player.advance(10_000);
+  expect(player.classesShown).toEqual(['TurtleScene']);
+  await player.open('LobbyScene');
+  player.screen.adOutcomes.rewarded = 'none';
+  await player.tap(RAIN);
+  expect(player.classesShown).toEqual(['RedBagRainScene']);
+});
+
+test.each([
+  { window: 'WinGetRedBagShake', record: () => ({ value: 0.2 }), stays: true },
+  {
+    window: 'WinGetRedBagDailyMission',
+    record: ({ game }: HeadlessPlayer) => ({ ...game.MissionMgr.Inst.dailyMission[0], isDaily: true }),
+    stays: false,
+  },
+])(
+  'the video of a packet that was given up pays it, and leaves $window open only for another',
+  async ({ window, record, stays }) => {
+    const { player } = await atLobby();
+    const panel = window.replace('Win', 'win');
+    player.screen.adOutcomes.rewarded = 'slow';
+    await player.open(window, record(player));
+    await player.tap(`${panel}.btn_getVideo`);
+    await player.tap(`${panel}.btn_close`);
+    await player.tap('winTipAbandonRedBag.btn_giveup');
+    await player.open(window, record(player));
+    await player.advance(10_000);
+    expect([player.stored.currency.RedBag > 0, player.windows.includes(panel)]).toEqual([true, stays]);
+  },
+);
