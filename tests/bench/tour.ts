@@ -56,7 +56,6 @@ export const SCENES: [name: string, start?: string, afterMs?: number][] = [
   ['SectScene'],
   ['GetWifeScene'],
   ['GarageScene'],
-  // Its reward is announced over every later scene until it is taken.
   ['TurtleScene', 'TurtleScene.btn_start', 1000],
 ];
 
@@ -77,11 +76,16 @@ export const WINDOWS: [name: string, record?: unknown][] = [
 
 export async function enterScene([name, start, afterMs = 0]: (typeof SCENES)[number]): Promise<void> {
   const { game, player } = window;
+  const curtainIsOpen = () => !player.sees('loadingComp');
   game.open(name);
   await player.advance(2500);
+  await player.waitFor(curtainIsOpen);
+  // What the last game has paid would lie over this scene.
+  game.GameMgr.Inst.data.owed.length = 0;
   player.closeWindows();
   if (start) await (name === 'HoodleScene' ? player.drag(start, { y: 100 }) : player.tap(start));
   await player.advance(afterMs);
+  await player.waitFor(curtainIsOpen);
 }
 
 /** Returns the ms of script that the first opening takes. */
