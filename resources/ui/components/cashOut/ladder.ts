@@ -7,6 +7,7 @@ import {
   component,
   cross,
   detail,
+  face,
   group,
   iconTile,
   LIST_BODY,
@@ -43,12 +44,12 @@ const WORDS = { left: 118, width: 330 };
 export const btn_newPlayerCashOut = component('btn_newPlayerCashOut', {
   ...ACTION,
   pivot: 'center',
-  controllers: { cashOutState: ['single', 'double'], isCurrent: ['no', 'yes'] },
+  controllers: { cashOutState: ['single', 'double'], isCurrent: ['no', 'yes'], ready: ['no', 'yes'] },
   children: {
     claim: button('提现', 'red', {
       ...ACTION,
       ...current,
-      when: { cashOutState: { double: { text: '双倍提现' } } },
+      when: { cashOutState: { double: { text: '双倍提现' } }, ready: { no: face(undefined, 'grey') } },
     }),
     lock: picture('icon-locked', { size: 48, on: { isCurrent: 'no' } }),
     effectContainer: sweepPlace(62),

@@ -11,6 +11,7 @@ import {
   detail,
   dot,
   edgeOf,
+  face,
   glory,
   iconTile,
   ink,
@@ -42,7 +43,8 @@ export const welfareProgress = component('welfareProgress', {
 });
 
 export const btn_getWelfare = component('btn_getWelfare', {
-  like: button('提现', 'gold', { width: 180, height: 84 }),
+  controllers: { ready: ['no', 'yes'] },
+  like: button('提现', 'gold', { width: 180, height: 84, when: { ready: { no: face(undefined, 'grey') } } }),
   transitions: { t0: breathing() },
 });
 

@@ -1,6 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { standingOfStep } from '../../../control/game/cashOut/standing.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -93,8 +94,10 @@ export default class WinNewPlayerCashOut extends WindowBase {
     button.isCurrent.selectedIndex = Number(isCurrent);
     button.cashOutState.selectedIndex =
       isCurrent && game.cashServerMessage.DoubleCashTimes[row.serverID] ? 1 : 0;
+    const isReady = isCurrent && standingOfStep(row).missing.length === 0;
+    button.ready.selectedIndex = Number(isReady);
     button.setClick(() => claim(row, isCurrent));
-    this._attention.set(button, isCurrent);
+    this._attention.set(button, isReady);
   }
 }
 

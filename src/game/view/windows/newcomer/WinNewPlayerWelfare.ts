@@ -68,10 +68,11 @@ export default class WinNewPlayerWelfare extends WindowBase {
   }
 
   private _list(): void {
-    const { welfareProgress: bar, welfareProgressValue, btnList, itemList } = this.contentPane;
+    const { welfareProgress: bar, welfareProgressValue, btn_welfare, btnList, itemList } = this.contentPane;
     const { progress, totalAward, dayInfos } = this._welfare;
     bar.max = totalAward;
     bar.value = progress;
+    btn_welfare.ready.selectedIndex = Number(progress >= totalAward);
     welfareProgressValue.text = progressWords(progress, totalAward);
     this._tasks = [...this._shownDay.info].sort((a, b) => b.state - a.state);
     btnList.numItems = dayInfos.length;
