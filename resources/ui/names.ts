@@ -20,7 +20,7 @@ export interface ListedChild {
   note?: string;
 }
 
-/** What a component must offer to the game: one line of names.jsonl. */
+/** What a component must offer to the game: one line of names.jsonl, where there is one. */
 export interface Listed {
   name: string;
   package: PackageName;
@@ -43,14 +43,18 @@ export function readNames(): Listed[] {
   const lines = readFileSync(join(import.meta.dirname, 'names.jsonl'), 'utf8')
     .trimEnd()
     .split('\n');
-  return lines.map((line, index) => ({
-    package: 'game',
-    controllers: {},
-    children: [],
-    transitions: [],
-    ...JSON.parse(line),
-    place: () => `resources/ui/names.jsonl:${index + 1}`,
-  }));
+  return lines.map((line, index) =>
+    listedOf({ ...JSON.parse(line), place: () => `resources/ui/names.jsonl:${index + 1}` }),
+  );
 }
+
+export const listedOf = (entry: Pick<Listed, 'name' | 'place'> & Partial<Listed>): Listed => ({
+  package: 'game',
+  role: '',
+  controllers: {},
+  children: [],
+  transitions: [],
+  ...entry,
+});
 
 export const kindOf = <Kind>({ kind, likely }: { kind?: Kind; likely?: Kind }): Kind => (kind ?? likely)!;

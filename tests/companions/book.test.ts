@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { COMPANIONS, type Skin } from '../../resources/tables/names.ts';
+import { WifeMatch } from '../../resources/tables/sources/companions.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { openPacket } from '../player/steps.ts';
 import { VIDEO_COINS } from '../sect/steps.ts';
@@ -54,14 +55,18 @@ test('only one who is owned and not there yet is invited, and only into a slot, 
 
 test('a complete set stands first, pays once and sinks to the end of the shared list', async () => {
   const player = await start({ save: owning('xiannv', 'yutu') });
+  const { award } = WifeMatch.rows.find(({ name }) => name === '瑶池玩伴')!;
   await player.open('WinWife', { from: 1 });
   expect([player.text(`${FIRST_SET}.matchName`), player.page('WinWife.switch', 'matchRedPoint')]).toEqual([
     '瑶池玩伴',
     1,
   ]);
   await player.doubleTap(`${FIRST_SET}.btn_get`);
-  expect(await takeCoins(player)).toBe(60_000);
-  expect([player.reports(5513), player.page('WinWife.switch', 'matchRedPoint')]).toEqual([['1 60000.00'], 0]);
+  expect(await takeCoins(player)).toBe(award);
+  expect([player.reports(5513), player.page('WinWife.switch', 'matchRedPoint')]).toEqual([
+    [`1 ${award.toFixed(2)}`],
+    0,
+  ]);
   expect(player.game.ConfigMgr.Inst.GetWifeMatchConfigList().at(-1)?.name).toBe('瑶池玩伴');
   await player.tap(`${FIRST_SET}.btn_get`);
   expect([player.words.at(-1), player.text(`${FIRST_SET}.list.0`)]).toEqual(['未集齐仙友', '???']);

@@ -42,7 +42,7 @@ test('a crew of four works while the game is closed, and is paid with its talent
   await player.tap(CLOCK);
   await player.tap('winGetCoinDoubleCommon.btn_get');
   // The monk patrols with 15 %, the monkey with 35 %, and the four together with 60 %.
-  expect(await takeCoins(player)).toBe((VIDEO_COINS * 0.3 * 2.1) / 2);
+  expect(await takeCoins(player)).toBe(Math.floor((VIDEO_COINS * 0.3 * 2.1) / 2));
   expect([player.stored.patrolingData, player.sees('WinWork.btnWork')]).toEqual([
     { arr: [], startTime: 0 },
     true,

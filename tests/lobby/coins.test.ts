@@ -2,26 +2,29 @@ import { expect, test } from 'vitest';
 import { EventDef } from '../../src/game/def/EventDef.ts';
 import { overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
+import { levelRow } from '../player/steps.ts';
 import { BOWL, COINS, takeDoubleOffer } from './steps.ts';
 
 const COLLECTED = 800;
+const { gold_limit: FULL, gold_output: PORTION } = levelRow(1);
+const THIRD = FULL / 3;
 
 test('a coin flies from the avatar into the bowl, and counts when it lands', async () => {
   const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: 0 } } });
   const air = player.find('lobbyscene.dropContainter').displayObject.children;
   await player.waitFor(() => air.length);
   const [coin] = air;
-  expect(player.text(BOWL)).toBe('0 / 54000');
+  expect(player.text(BOWL)).toBe(`0 / ${FULL}`);
 
   await player.waitFor(() => !air.length);
   const heap = player.find(`${BOWL}.img_coin`).stageCenter();
   expect(Math.hypot(coin.x - heap.x, coin.y - heap.y)).toBeLessThan(50);
-  expect(player.text(BOWL)).toBe('30 / 54000');
+  expect(player.text(BOWL)).toBe(`${PORTION} / ${FULL}`);
   expect(player.page(BOWL, 'coinState')).toBe(1);
 });
 
 test('a full bowl pays its coins to the counter', async () => {
-  const player = await play({ save: { level: 1, currency: { Coin: 45_000, TimeCoin: 54_000 } } });
+  const player = await play({ save: { level: 1, currency: { Coin: 45_000, TimeCoin: FULL } } });
   const reports = overhearReports(player, COLLECTED);
   const layer = player.find('lobbyscene').displayObject.children;
   const atRest = layer.length;
@@ -30,15 +33,15 @@ test('a full bowl pays its coins to the counter', async () => {
   await player.tap(BOWL);
   await takeDoubleOffer(player, 'winGetCoinDoubleCommon');
   expect(player.text(COINS)).toBe('45000');
-  expect(player.text(BOWL)).toBe('0 / 54000');
+  expect(player.text(BOWL)).toBe(`0 / ${FULL}`);
   expect(player.page(BOWL, 'coinState')).toBe(0);
-  expect(reports()).toEqual(['800 1 54000']);
-  expect(player.stored.currency).toMatchObject({ Coin: 99_000, TimeCoin: 0 });
+  expect(reports()).toEqual([`800 1 ${FULL}`]);
+  expect(player.stored.currency).toMatchObject({ Coin: 45_000 + FULL, TimeCoin: 0 });
   expect(layer).toHaveLength(atRest + 10);
   await player.advance(1200);
   expect(layer).toHaveLength(atRest);
   await player.advance(600);
-  expect(player.text(COINS)).toBe('99000');
+  expect(player.text(COINS)).toBe(String(45_000 + FULL));
 });
 
 test("coins that have arrived are the lobby's no more, so its next flight leaves another scene's alone", async () => {
@@ -56,9 +59,9 @@ test("coins that have arrived are the lobby's no more, so its next flight leaves
 
 test.each([
   { held: 0, windows: [], coins: '0' },
-  { held: 18_000, windows: [], coins: '18000' },
-  { held: 18_001, windows: ['winGetCoinDoubleCommon'], coins: '0' },
-])('a tap on a bowl with $held of 54000 opens $windows', async ({ held, windows, coins }) => {
+  { held: THIRD, windows: [], coins: String(THIRD) },
+  { held: THIRD + 1, windows: ['winGetCoinDoubleCommon'], coins: '0' },
+])('a tap on a bowl with $held coins opens $windows', async ({ held, windows, coins }) => {
   const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: held } } });
   await player.tap(BOWL, 1800);
   expect(player.windows).toEqual(windows);
@@ -66,7 +69,7 @@ test.each([
 });
 
 test('the finger points at the bowl for a while, and at the main button once a level can be bought', async () => {
-  const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: 16_000 } } });
+  const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: levelRow(2).gold_lv } } });
   const [atBowl, atButton] = [`${BOWL}.finderComp`, 'lobbyscene.btn_LevelUp.hand'];
   await player.waitFor(atBowl);
   await player.advance(5100);

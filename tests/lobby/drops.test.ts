@@ -2,13 +2,14 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { overhearReports } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { levelRow } from '../player/steps.ts';
 import { interceptScreens, LEVEL_UP } from './steps.ts';
 
 const BOX = 'lobbyscene.btn_box';
 const NO_CRANE = { dailyCraneCount: 10 };
 const NO_AIRDROP = { dailyAirDropCount: 21 };
-/** At level 1, with the middle rate. */
-const AIRDROP_COINS = 7200;
+/** With the middle rate. */
+const AIRDROP_COINS = levelRow(1).drop;
 
 afterEach(() => vi.restoreAllMocks());
 

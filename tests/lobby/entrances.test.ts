@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { levelRow } from '../player/steps.ts';
 import { DAY } from '../player/time.ts';
 import { World } from '../player/World.ts';
 import {
@@ -52,7 +53,7 @@ test.each([1280, 1560])(
 
 test('the random packet comes with level 5, in the place of an entrance that is switched off', async () => {
   const player = await play({
-    save: { level: 4, currency: { Coin: 43_000 } },
+    save: { level: 4, currency: { Coin: levelRow(5).gold_lv } },
     switches: { allServerAward: '0' },
   });
   expect(player.sees('lobbyscene.btn_randomRedBag')).toBe(false);
@@ -85,12 +86,12 @@ test('the cash-out entrance shows the counters of the login, and on the second d
 
 test('a build for review shows no balance and no packet, and pays a level without an offer', async () => {
   const player = await play({
-    save: { level: 1, currency: { Coin: 15_000 } },
+    save: { level: 1, currency: { Coin: levelRow(2).gold_lv } },
     before: (_run, game) => Object.assign(game.platform, { noMoney: true }),
   });
   await player.tap(LEVEL_UP);
   await player.waitFor('winGetCoin');
-  expect(player.stored.currency.Coin).toBe(10_000);
+  expect(player.stored.currency.Coin).toBe(levelRow(2).gold_reward);
   expect(
     ['lobbyscene.btn_messageComp', 'lobbyscene.btn_shake', PACKET].filter(path => player.sees(path)),
   ).toEqual([]);

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { GUIDE_DONE } from '../../hosts/saves.ts';
 import { overhearReports } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { levelRow } from '../player/steps.ts';
 import { BOWL, FREE_COINS, LEVEL_UP, openLevelPacket, PACKET, returnToLobby } from './steps.ts';
 
 const GUIDE = 'lobbyscene.guide';
@@ -29,7 +30,7 @@ test.each([1280, 1560])('on a stage of %i a new player is led through the loop',
 
   expect(reachable(player)).toEqual([FREE_COINS]);
   await player.tap(FREE_COINS);
-  expect(player.stored.currency.Coin).toBe(66_800);
+  expect(player.stored.currency.Coin).toBe(78_800 - levelRow(2).gold_lv + levelRow(2).gold_click);
 
   expect(reachable(player)).toEqual(CONTROLS);
   expect(player.stored.guidelist).toEqual(GUIDE_DONE);
@@ -40,8 +41,8 @@ test.each([1280, 1560])('on a stage of %i a new player is led through the loop',
 
 test.each([
   { name: 'no coins', save: { currency: { Coin: 0, TimeCoin: 0 } } },
-  { name: 'a level without a packet', save: { level: 6, currency: { Coin: 120_000 } } },
-  { name: 'the top level', save: { level: 49, currency: { Coin: 280_000_000 } } },
+  { name: 'a level without a packet', save: { level: 6, currency: { Coin: levelRow(7).gold_lv } } },
+  { name: 'the top level', save: { level: 49, currency: { Coin: levelRow(50).gold_lv } } },
   { name: 'no free coins left', save: { guidelist: [1, 1, 1], dailyFreeMoneyCount: 50 } },
 ])('with $name the guide comes to its end', async ({ save }) => {
   const player = await play({ trueStart: true, save });
@@ -109,7 +110,7 @@ test('one finger shows at a time, and a touch sends the idle ones away', async (
   await player.tap(FREE_COINS);
   expect(pointing()).toEqual([fingers[2]]);
 
-  player.game.GameDataMgr.Inst.AddCoin(80_000);
+  player.game.GameDataMgr.Inst.AddCoin(levelRow(6).gold_lv);
   await player.advance(6100);
   expect(pointing()).toEqual([`${LEVEL_UP}.hand`]);
 });

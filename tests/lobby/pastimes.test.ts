@@ -2,13 +2,13 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
+import { levelRow } from '../player/steps.ts';
 import { COINS, FREE_COINS, interceptScreens, tapFreeCoins } from './steps.ts';
 
 const SHAKE = 'lobbyscene.btn_shake';
 const RANDOM = 'lobbyscene.btn_randomRedBag';
 const RAIN = 'lobbyscene.moreGameComp.btn_redBagRain';
-/** At level 1. */
-const BAR_COINS = 2700;
+const BAR_COINS = levelRow(1).gold_click;
 
 afterEach(() => vi.restoreAllMocks());
 

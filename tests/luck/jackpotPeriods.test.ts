@@ -25,11 +25,11 @@ const polledWith = (reply: object) =>
     before: run => run.services.answer(POLL, { reply: { error: 0, ActiveEndTime: DRAW_TIME, ...reply } }),
   });
 
-function overhearLines({ game }: HeadlessPlayer): string[][] {
-  const heard: string[][] = [];
+function overhearLines({ game }: HeadlessPlayer): (readonly string[])[] {
+  const heard: (readonly string[])[] = [];
   game.EventMgr.Inst.AddListener(
     game.EventDef.Game_AllServerAwardBroadcast,
-    (lines: string[]) => heard.push(lines),
+    lines => heard.push(lines),
     heard,
   );
   return heard;

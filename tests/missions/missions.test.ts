@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
+import { DailyMission } from '../../resources/tables/sources/missions.ts';
+import { DailyMissionID } from '../../src/game/def/DailyMissionID.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
 import { sleepOverNight } from '../player/steps.ts';
@@ -22,8 +24,9 @@ async function goTo(player: HeadlessPlayer, words: string): Promise<void> {
 }
 
 test('a mission pays once, sinks to the end of the list, and is back after midnight', async () => {
-  const { player, coinsGained } = await atMissions({ dailyShakeCount: 10 });
-  expect(player.text(`${DAILY}.0`)).toBe('摇一摇10次 10/10 30000 领取');
+  const { condition, award } = DailyMission.rows.find(({ id }) => id === DailyMissionID.Shake)!;
+  const { player, coinsGained } = await atMissions({ dailyShakeCount: condition });
+  expect(player.text(`${DAILY}.0`)).toBe(`摇一摇${condition}次 ${condition}/${condition} ${award} 领取`);
   expect(player.page(`${TABS}.btn_daily`, 'redpoint')).toBe(1);
   await player.doubleTap(`${DAILY}.0.btn_get`);
   await player.tap('winGetCoin.btn_sure');
@@ -32,11 +35,11 @@ test('a mission pays once, sinks to the end of the list, and is back after midni
   await player.scrollTo(DAILY, '10.btn_get');
   await player.tap(`${DAILY}.10.btn_get`);
   expect(player.page(`${DAILY}.10`, 'taken')).toBe(1);
-  expect([coinsGained(), player.reports(5001)]).toEqual([30_000, ['6 30000']]);
+  expect([coinsGained(), player.reports(5001)]).toEqual([award, [`6 ${award}`]]);
 
   await sleepOverNight(player);
   await player.scrollTo(DAILY, '1.btn_goto');
-  expect(player.text(`${DAILY}.1`)).toBe('摇一摇10次 0/10 30000 去完成');
+  expect(player.text(`${DAILY}.1`)).toBe(`摇一摇${condition}次 0/${condition} ${award} 去完成`);
 });
 
 test('a packet that is opened after midnight pays, and leaves the new day’s mission to be done', async () => {

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
+import { Sign, SignExtra } from '../../resources/tables/sources/missions.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { sleepOverNight } from '../player/steps.ts';
+
+const COINS = 1;
 
 test('a week of sign-ins pays each day of the table, and starts over', async () => {
   const { player, coinsGained } = await atLobby();
@@ -16,7 +19,8 @@ test('a week of sign-ins pays each day of the table, and starts over', async () 
     await player.tap(`${dialog}.btn_sure`);
     await sleepOverNight(player);
   }
-  expect(gains).toEqual([40_000, 'packet', 80_000, 120_000, 'packet', 220_000, 900_000, 40_000]);
+  const week = Sign.rows.map(({ type, num }) => (type === COINS ? num + SignExtra.rows[0].extra : 'packet'));
+  expect(gains).toEqual([...week, week[0]]);
   expect([player.screen.ads.filter(ad => ad.kind === 'rewarded'), player.reports(1702).length]).toEqual([
     [],
     2,
@@ -33,7 +37,10 @@ test('at first only the video is offered; it triples the coins, and signs in onc
   await player.advance(2000);
   await player.doubleTap('winSign.btn_videoGet');
   await player.tap('winSign.btn_normalGet', VIDEO_OVER_MS);
-  expect([coinsGained(), player.stored.newSignData]).toEqual([120_000, { signDay: 2, isSign: true }]);
+  expect([coinsGained(), player.stored.newSignData]).toEqual([
+    3 * (Sign.rows[0].num + SignExtra.rows[0].extra),
+    { signDay: 2, isSign: true },
+  ]);
 
   await player.tap('winGetCoin.btn_sure');
   await player.open('WinSign');

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { LEVEL_UP } from '../lobby/steps.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
 import { type PlayOptions, play } from '../player/play.ts';
+import { levelRow } from '../player/steps.ts';
 
 const DRAW = 'levelUpFailDraw.action';
 
@@ -80,14 +81,15 @@ test('a level reward is paid once, and one above the level tells the way', async
 });
 
 test('the failed try at the top pays back a twentieth, and a full packet consoles for it', async () => {
-  const player = await withMainPacket(30, { save: { level: 49, currency: { Coin: 280_000_000 } } });
+  const price = levelRow(50).gold_lv;
+  const player = await withMainPacket(30, { save: { level: 49, currency: { Coin: price } } });
   await player.tap(LEVEL_UP);
   // The price is paid by now, so the refund is owed.
   await player.restart();
   await player.waitFor('winBuyFail');
   await player.advance(500);
   await player.tap('winBuyFail.btn_accept');
-  expect(player.stored).toMatchObject({ level: 49, levelUp50FailCount: 1, currency: { Coin: 14_000_000 } });
+  expect(player.stored).toMatchObject({ level: 49, levelUp50FailCount: 1, currency: { Coin: price / 20 } });
   await player.tap('winGetRedBagByBuyFail', 1500);
   await player.doubleTap('winGetRedBagCashByBuyFail.btn_GetCash', 1000);
   expect([wallet(player), player.windows]).toEqual([[0.3], ['winGetCashSuccess']]);

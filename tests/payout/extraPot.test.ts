@@ -94,7 +94,8 @@ test.each([
 test('a rise is shown once, and its packets fly to where the icon comes to rest', async () => {
   const { player, fill } = await withPot(9);
   const bar = 'winAddExtraRedProgCommon.extraRed.progress';
-  const fly = vi.spyOn(player.game.GameMgr.Inst, 'FlyRedBag');
+  const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');
+  const fly = vi.spyOn(redPacketEffects, 'FlyRedBag');
   player.game.SectMgr.Inst.pot.takeRise();
   await fill(12);
   await fill(15);

@@ -16,6 +16,7 @@ export { NoticeMgr } from '../../src/game/control/game/NoticeMgr.ts';
 export { OnlineMgr } from '../../src/game/control/game/OnlineMgr.ts';
 export { QJCommonMgr } from '../../src/game/control/game/QJCommonMgr.ts';
 export { SectMgr } from '../../src/game/control/game/SectMgr.ts';
+export { RecordOwner } from '../../src/game/control/game/state/RecordOwner.ts';
 export { WifeMgr } from '../../src/game/control/game/WifeMgr.ts';
 export { NetMgr } from '../../src/game/control/NetMgr.ts';
 export { ViewMgr } from '../../src/game/control/ViewMgr.ts';

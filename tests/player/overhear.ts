@@ -8,7 +8,7 @@ export function overhearEvents({ game }: HeadlessPlayer, ...names: EventName[]):
   const heard: string[] = [];
   for (const name of names) {
     // A number is the id of a mission or a companion, and tells which one is meant.
-    const note = (data: unknown) => heard.push(typeof data === 'number' ? `${name} ${data}` : name);
+    const note = (...[data]: unknown[]) => heard.push(typeof data === 'number' ? `${name} ${data}` : name);
     game.EventMgr.Inst.AddListener(game.EventDef[name], note, heard);
   }
   return heard;

@@ -1,8 +1,12 @@
 // What the plays of several features do alike.
 
 import { vi } from 'vitest';
+import { Car } from '../../resources/tables/sources/levels.ts';
 import type { HeadlessPlayer } from './play.ts';
 import { DAY } from './time.ts';
+
+/** What a level costs and pays, so that a play holds when the table is tuned. */
+export const levelRow = (level: number) => Car.rows[level - 1];
 
 /** Videos and packets bring blessings by chance, whose window would stand in the way. */
 export function withoutBlessings(player: HeadlessPlayer): HeadlessPlayer {

@@ -21,7 +21,7 @@ async function playedRecord() {
 
 /** The start-up's steps that read the record, with a fresh owner but without the cost of a fresh load. */
 function startOver({ game, run }: HeadlessPlayer, text: string, serverCopy: unknown = null) {
-  Reflect.set(game.GameMgr, '_inst', undefined);
+  for (const owner of [game.RecordOwner, game.GameMgr]) Reflect.set(owner, '_inst', undefined);
   run.device.storage.set(SAVE_KEY, text);
   game.GameMgr.Inst.init(serverCopy, {});
   game.MissionMgr.Inst.init();

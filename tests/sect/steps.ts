@@ -1,14 +1,15 @@
 import type { newSect } from '../../services/game/activities/sect.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
-import { withoutBlessings } from '../player/steps.ts';
+import { levelRow, withoutBlessings } from '../player/steps.ts';
 
 export const OPERATE = 'SectInteractionScene.btn_operate';
 export const STORY = 'winSectInteraction';
 /** Seen from sect 1. */
 export const FRIEND = 3;
 export const FOE = 2;
-/** `gold_video` of the level at which these plays stand. */
-export const VIDEO_COINS = 47_000;
+/** The level at which these plays stand. */
+const LEVEL = 11;
+export const VIDEO_COINS = levelRow(LEVEL).gold_video;
 
 interface HallOptions extends PlayOptions {
   /** The backend's record of the player's post. */
@@ -17,7 +18,7 @@ interface HallOptions extends PlayOptions {
 
 /** A member of sect 1, unless the save says otherwise, in the hall. Nobody comes to plunder him today. */
 export async function inHall({ post, ...options }: HallOptions = {}): Promise<HeadlessPlayer> {
-  const player = await play({ ...options, save: { level: 11, sect_belong: 1, ...options.save } });
+  const player = await play({ ...options, save: { level: LEVEL, sect_belong: 1, ...options.save } });
   player.game.SectMgr.Inst.getsect_dailyMessageCache().list.length = 0;
   withoutBlessings(player);
   if (post) player.services.setPlayer(player.openid, { sect: post });

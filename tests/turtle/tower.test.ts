@@ -123,7 +123,7 @@ test('a replay whose video the backend never hears of is offered again', async (
 
 test('the game grows harder with a streak of wins and easier with one of losses, within its bounds', async () => {
   await atGame('turtle');
-  const { TurtleRule } = await import('../../src/game/view/turtle/TurtleRule.ts');
+  const { TurtleRule } = await import('../../src/game/control/game/arcade/TurtleRule.ts');
   const rule = new TurtleRule();
   const difficulties = [3, 4, 6, 5, 6, 6, 1, 3, 2, 1, 1, 1, 1].map(floors => {
     rule.identifyDifficulty(floors);

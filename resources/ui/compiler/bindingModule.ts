@@ -14,8 +14,8 @@ const PLAIN_CLASSES = {
 
 /** The source of one class for each component of a package, and of the binder that registers them. */
 export function bindingModule(data: PackageData, names: Listed[]): string {
-  const listed = names.filter(({ name }) => name in data.components);
-  const classes = listed.map(entry => classOf(entry, data));
+  const components = Object.entries(data.components);
+  const classes = components.map(([name, component]) => classOf(name, component, names));
   const bases = new Set(Object.values(data.components).map(baseOf));
   return `// Made from resources/ui by \`npm run resources\`. Change the descriptions there, not this file.
 import * as ui from '../../../ui/index.ts';
@@ -28,7 +28,7 @@ ${classes.join('\n')}
 export class ${data.name}Binder {
   static bindAll(): void {
     for (const binding of [
-${listed.map(({ name }) => `      fui_${name},`).join('\n')}
+${components.map(([name]) => `      fui_${name},`).join('\n')}
     ]) ui.registerClass(binding.URL, binding);
   }
 }
@@ -43,11 +43,11 @@ const boundBase = (base: string): string => `class Bound${base} extends ui.${bas
 }
 `;
 
-function classOf({ name, role, alias, ...listed }: Listed, data: PackageData): string {
-  const component = data.components[name];
+function classOf(name: string, component: ComponentData, names: Listed[]): string {
+  const listed = names.find(entry => entry.name === name);
   const { controllers = [], children, transitions = [] } = component;
   const meaningOf = (controller: string, pages: string[]) =>
-    pages.map((page, index) => `${index}: ${listed.controllers[controller]?.[index] ?? page}`).join(' | ');
+    pages.map((page, index) => `${index}: ${listed?.controllers[controller]?.[index] ?? page}`).join(' | ');
   const fields: [field: string, type: string, note?: string][] = [
     ...controllers.map(({ name, pages }): [string, string, string] => [
       name,
@@ -57,17 +57,18 @@ function classOf({ name, role, alias, ...listed }: Listed, data: PackageData): s
     ...children.map((child): [string, string, string?] => [
       child.name,
       typeOf(child),
-      listed.children.find(({ name }) => name === child.name)?.note,
+      listed?.children.find(({ name }) => name === child.name)?.note,
     ]),
     ...transitions.map(({ name }): [string, string] => [name, 'ui.Transition']),
   ];
+  const role = listed?.unused ? `Unused, and without a look: ${listed.role}` : listed?.role;
   return `${comment(role, '')}export class fui_${name} extends Bound${baseOf(component)} {
   static readonly URL = \`\${ADDRESS}${component.id}\`;
   static createInstance(): fui_${name} {
     return create('${name}') as fui_${name};
   }
 ${fields.map(([field, type, note]) => `${comment(note, '  ')}  declare ${field}: ${type};\n`).join('')}}
-${alias ? `export { fui_${name} as fui_${alias} };\n` : ''}`;
+${listed?.alias ? `export { fui_${name} as fui_${listed.alias} };\n` : ''}`;
 }
 
 const comment = (words: string | undefined, indent: string): string =>

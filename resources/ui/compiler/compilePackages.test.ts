@@ -102,7 +102,6 @@ describe('a mistake names its file and line', () => {
     ['must offer "state"', offerWith({ btn_get: button('领取') })],
     ['must show the component "claim"', offerWith({ btn_claim: button('领取') })],
     ['offer has no description', panelWith({ n1: put('offer') })],
-    ['is not in names.jsonl', component('pannel', {})],
     ['is described at', panelWith({}), component('panel', {})],
   ];
 
@@ -187,6 +186,13 @@ test('the class of a component follows its description', () => {
   const renamed = classOf({ btn_take: put('claim'), t_count: title() });
   expect(renamed).not.toContain('btn_get');
   expect(renamed).toMatch(/declare btn_take: fui_claim;\s+declare t_count: ui.TextField;/);
+});
+
+test('a component that is not listed gets its class as well', () => {
+  const compiled = compile(component('winHello', { children: { btn_ok: put('claim') } }));
+  expect(bindingModule(compiled, names)).toMatch(
+    /class fui_winHello .*declare btn_ok: fui_claim;.*bindAll.* fui_winHello,/s,
+  );
 });
 
 test('a child that is renamed breaks the compilation of the code that reads it', () => {

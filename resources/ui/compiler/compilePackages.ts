@@ -2,7 +2,7 @@ import type { PackageData, PictureData } from '../../../src/ui/package/format.ts
 import { SourceError } from '../../build/source.ts';
 import type { Description } from '../language/component.ts';
 import type { Body, Child } from '../language/types.ts';
-import { kindOf, type Listed, type PackageName } from '../names.ts';
+import { kindOf, type Listed, listedOf, type PackageName } from '../names.ts';
 import { bareForm } from './bareForm.ts';
 import { checkAgainstNames, checkFieldNames } from './checkAgainstNames.ts';
 import { compileBody } from './compileBody.ts';
@@ -19,7 +19,8 @@ interface Sources {
 }
 
 /** Throws one error that tells every mistake, each on a line of its own with its place. */
-export function compilePackages(sources: Sources): Record<PackageName, PackageData> {
+export function compilePackages(given: Sources): Record<PackageName, PackageData> {
+  const sources = { ...given, names: [...given.names, ...unlisted(given)] };
   const mistakes = [...strayDescriptions(sources), ...missingDescriptions(sources)];
   const packages = {
     game: compilePackage('game', sources, mistakes),
@@ -30,15 +31,22 @@ export function compilePackages(sources: Sources): Record<PackageName, PackageDa
   return packages;
 }
 
+/** The game asks nothing by name of these, and they join its package. */
+function unlisted({ names, descriptions }: Sources): Listed[] {
+  const listed = new Set(names.map(({ name }) => name));
+  return descriptions
+    .filter(({ name }) => !listed.has(name))
+    .map(({ name, place }) => listedOf({ name, place }));
+}
+
 function strayDescriptions({ names, descriptions }: Sources): string[] {
   return descriptions.flatMap(description => {
     const { name, place } = description;
     const first = descriptions.find(other => other.name === name)!;
     if (first !== description)
       return new SourceError(place(), `${name} is described at ${first.place()} too`).message;
-    const listed = names.find(other => other.name === name);
-    if (!listed) return new SourceError(place(), `${name} is not in names.jsonl`).message;
-    return listed.unused ? new SourceError(place(), `${name} is "unused" in names.jsonl`).message : [];
+    const isUnused = names.find(other => other.name === name)?.unused;
+    return isUnused ? new SourceError(place(), `${name} is "unused" in names.jsonl`).message : [];
   });
 }
 

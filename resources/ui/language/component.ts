@@ -15,7 +15,7 @@ export interface Draft extends Body {
   behind?: Record<string, Child>;
 }
 
-/** Describes one of the components of names.jsonl. Exported from a file under components/, it is found. */
+/** Describes a component that has a name and a class. Exported from a file under components/, it is found. */
 export function component(name: string, draft: Draft): Description {
   return { name, body: bodyOf(draft), place: declaredHere() };
 }

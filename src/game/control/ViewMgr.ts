@@ -17,7 +17,6 @@ import { loadingBinder } from '../view/fui/loading.ts';
 import type { SceneBase } from '../view/scenes/SceneBase.ts';
 import WindowBase from '../view/windows/WindowBase.ts';
 import { EventMgr } from './event/EventMgr.ts';
-import { ActiveMgr } from './game/ActiveMgr.ts';
 import { PoolMgr } from './game/PoolMgr.ts';
 import { type SceneClass, screens, type WindowClass } from './screens.ts';
 
@@ -43,6 +42,8 @@ export class ViewMgr {
 
   /** Whether a window may announce this reward now. */
   admits: (window: RewardWindow, reward: object) => boolean = () => true;
+  /** Brings up what has waited for a free screen. */
+  fillScreen: () => void = () => {};
 
   private readonly _sceneList: SceneBase<unknown>[] = [];
   /** In the order of their latest show. */
@@ -193,9 +194,7 @@ export class ViewMgr {
 
   /** Presents the five-blessing grant that waits for a free screen, if there is one. */
   openGetFiveCar(): void {
-    const grant = ActiveMgr.getfivecar;
-    ActiveMgr.getfivecar = null;
-    if (grant) this.showWindow(screens.WinGetFiveBlessCar, grant);
+    this.fillScreen();
   }
 
   ShowLevelUpComp(...show: Parameters<typeof screens.LevelUpComp.show>): void {

@@ -6,6 +6,7 @@ import type { ExtraRedType } from '../def/ExtraRedType.ts';
 import type { HaggleHelpData } from '../def/HaggleHelpData.ts';
 import type { SceneBase } from '../view/scenes/SceneBase.ts';
 import type WindowBase from '../view/windows/WindowBase.ts';
+import type { Outcome } from './game/sect/deeds.ts';
 
 export type SceneClass<Param = void> = new () => SceneBase<Param>;
 export type WindowClass<Param = void> = new () => WindowBase<Param>;
@@ -14,17 +15,8 @@ type AnyWindow = WindowClass<unknown>;
 
 type Done = () => void;
 
-/** What filling the bowl asks of the lobby. */
-export interface Lobby extends SceneBase<unknown> {
-  showJumpSkeCount: number;
-  UpdateTimeCoinProgress(valueMs: number, maxMs: number): void;
-  parabolaCoin(): void;
-  updataTimeCoinState(): void;
-  checkTimeCoinGuide(): void;
-}
-
 export interface Screens {
-  LobbyScene: new () => Lobby;
+  LobbyScene: new () => SceneBase<unknown>;
   LevelUpComp: {
     show(parent: Component, level: number, lastLevel: number, done?: Done, isGained?: boolean): void;
   };
@@ -73,7 +65,7 @@ export interface Screens {
 
   SectScene: SceneClass<boolean>;
   SectInteractionScene: SceneClass<{ sectId: number; from: number; name?: string; callBack?: Done }>;
-  WinSectInteraction: AnyWindow;
+  WinSectInteraction: WindowClass<Outcome>;
   SectFlyComp: { Inst: { show(sectId: number, done: Done): void } };
 }
 

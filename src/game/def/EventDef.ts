@@ -1,4 +1,4 @@
-/** The events of the game's bus. It matches them by value; a list that is sent arrives as separate arguments. */
+/** The events of the game's bus, which matches them by value. `EventMgr` tells what they carry. */
 export const EventDef = {
   RES_LOADINGOVER: 'RES_LOADINGOVER',
   LOADING_USERDATA: 'LOADING_USERDATA',
@@ -7,19 +7,14 @@ export const EventDef = {
   PLATFORMCONFIGOVER: 'PlatformConfigOver',
   SyncData: 'SyncData',
   GAME_INITDATA: 'GAME_INITDATA',
-  /** Carries: address of the parsed skeleton file. */
   RES_ANIPARSED: 'RES_ANIPARSED',
-  /** Carries: address of the avatar skeleton that failed to load. */
   RES_ROLE_ERR: 'RES_ROLE_ERR',
-  /** Carries: address of the companion skeleton that failed to load. */
   RES_WIFE_ERR: 'RES_WIFE_ERR',
   NATIVE_DOWNLOADPROGRESS: 'NATIVE_DOWNLOADPROGRESS',
   NATIVE_DOWNLOAD_FAIL: 'NATIVE_DOWNLOAD_FAIL',
   NATIVE_CHECKAPP_INSTALL: 'NATIVE_CHECKAPP_INSTALL',
   ENV_BADFRAME: 'ENV_BADFRAME',
-  /** Carries: the window. */
   UI_SHOWWINDOW: 'UI_SHOWWINDOW',
-  /** Carries: the window. */
   UI_HIDEWINDOW: 'UI_HIDEWINDOW',
   UI_DOGBLOCKDRAGSTART: 'UI_DOGBLOCKDRAGSTART',
   UI_DOGBLOCKDRAGMOVE: 'UI_DOGBLOCKDRAGMOVE',
@@ -28,7 +23,6 @@ export const EventDef = {
   UI_DOGUPLEVEL: 'UI_DOGUPLEVEL',
   UI_RUNNERMESSAGE: 'UI_RUNNERMESSAGE',
   UI_VIDEO_SUCCESS: 'UI_VIDEO_SUCCESS',
-  /** Carries: a flag. */
   UI_ACTIVE_CHANGE: 'UI_ACTIVE_CHANGE',
   UI_HAGGLE_GET_NUM: 'UI_HAGGLE_GET_NUM',
   UI_HAGGLE_LIST: 'UI_HAGGLE_LIST',
@@ -41,12 +35,10 @@ export const EventDef = {
   UI_NEWCASHOUT_UPDATE: 'UI_NEWCASHOUT_UPDATE',
   UI_NEWCASHOUT_UPDATEVIDEOCONDITION: 'UI_NEWCASHOUT_UPDATEVIDEOCONDITION',
   UI_ALLSERVERAWARD_ENTER_INIT: 'UI_ALLSERVERAWARD_ENTER_INIT',
-  /** Carries: a flag. */
   UI_ALLSERVERAWARD_ENTER: 'UI_ALLSERVERAWARD_ENTER',
   UI_ALLSERVERAWARD_COUNTDOWN: 'UI_ALLSERVERAWARD_COUNTDOWN',
   UI_ALLSERVERAWARD_LOTTERY: 'UI_ALLSERVERAWARD_LOTTERY',
   UI_ALLSERVERAWARD_CHECK: 'UI_ALLSERVERAWARD_CHECK',
-  /** Carries: a flag. */
   UI_UPDATETIPSATBROADCAST: 'UI_UPDATETIPSATBROADCAST',
   UI_MAINRED_UPDATE: 'UI_MAINRED_UPDATE',
   GAME_NEXTDAY: 'GAME_NEXTDAY',
@@ -69,7 +61,6 @@ export const EventDef = {
   REDBAG_CACHECHANGE: 'REDBAG_CACHECHANGE',
   REDBAG_RAINCOUNT_CHANGE: 'REDBAG_RAINCOUNT_CHANGE',
   REDBAG_UPDATESHAREBAG: 'REDBAG_UPDATESHAREBAG',
-  /** Carries: kind ("dollar"), start point, count 5, size 30. */
   FLY_MONEY_INLOBBY: 'FLY_MONEY_INLOBBY',
   FLY_REDBAG_INLOBBY: 'FLY_REDBAG_INLOBBY',
   MAIN_PHONE_UPDATE: 'MAIN_PHONE_UPDATE',
@@ -87,7 +78,6 @@ export const EventDef = {
   Game_DailyFBVideoChange: 'Game_DailyFBVideoChange',
   Game_DailyInviteNewChange: 'Game_DailyInviteChange',
   Game_UpdateCashPlayerShowVOType2: 'Game_UpdateCashPlayerShowVOType2',
-  /** Carries: cash-out configuration record, flag. */
   Game_SendCashOut: 'Game_SendCashOut',
   Game_Sect_IdChange: 'Game_Sect_IdChange',
   Game_Sect_visitCountChange: 'Game_Sect_visitCountChange',
@@ -101,12 +91,9 @@ export const EventDef = {
   Game_DailyHoodleCount_Change: 'Game_DailyHoodleCount_Change',
   Game_Hoodle_ServerMessageChange: 'Game_Hoodle_ServerMessageChange',
   Game_AllServerAwardVideoAdd: 'Game_AllServerAwardVideoAdd',
-  /** Carries: a list that holds the list of lines. */
   Game_AllServerAwardBroadcast: 'Game_AllServerAwardBroadcast',
-  /** Carries: a daily mission id. */
   Game_DailyMission_UpdateData: 'Game_DailyMission_UpdateData',
   Game_DailyMission_UpdateUI: 'Game_DailyMission_UpdateUI',
-  /** Carries: an achievement mission id. */
   Game_AchievementMission_UpdateData: 'Game_AchievementMission_UpdateData',
   Game_AchievementMission_UpdateUI: 'Game_AchievementMission_UpdateUI',
   Game_NewPlayerWelfare_UpdateUI: 'Game_NewPlayerWelfare_UpdateUI',
@@ -118,11 +105,8 @@ export const EventDef = {
   Game_OpenAllServerAward: 'Game_OpenAllServerAward',
   Game_WifeDramaComplete: 'Game_WifeDramaComplete',
   Game_WifeDramaShow: 'Game_WifeDramaShow',
-  /** Carries: a companion id, or 0. */
   Game_WifeWorkChance: 'Game_WifeWorkChance',
-  /** Carries: record {`workType`, `updateAll`}. */
   Game_WifeWorkTips: 'Game_WifeWorkTips',
-  /** Carries: companion id. */
   Game_WinWifeToView: 'Game_WinWifeToView',
   Game_ShowNewWife: 'Game_ShowNewWife',
   Game_OpenFiveBlessCar: 'Game_OpenFiveBlessCar',
@@ -132,9 +116,7 @@ export const EventDef = {
   Game_toUpdateMainWorthyMessage: 'Game_toUpdateMainWorthyMessage',
   Turtle_Start: 'Turtle_Start',
   Turtle_Result: 'turtleresult',
-  /** Carries: stack index. */
   Turtle_Curr_Index: 'turtleCurrIndex',
-  /** Carries: success flag, result kind. */
   Turtle_Fold_Result: 'turtlefoldResult',
   Turtle_Reset: 'turlereset',
   Game_Turtle_ServerMessageChange: 'Game_Turtle_ServerMessageChange',

@@ -1,21 +1,21 @@
 import { expect, test, vi } from 'vitest';
 import { EventDef } from '../../def/EventDef.ts';
-import { EventMgr } from './EventMgr.ts';
+import { EventMgr, type GameEvent } from './EventMgr.ts';
 
-const { GAME_LEVELUP } = EventDef;
+const { GAME_LEVELUP, UI_ACTIVE_CHANGE, Turtle_Fold_Result, Game_AllServerAwardBroadcast } = EventDef;
 
-test.each([
-  { data: undefined, heard: [] },
-  { data: false, heard: [false] },
-  { data: { id: 1 }, heard: [{ id: 1 }] },
-  { data: ['a', 'b'], heard: ['a', 'b'] },
-  { data: [['a', 'b']], heard: [['a', 'b']] },
-])('the data $data arrives as the arguments $heard', ({ data, heard }) => {
+test('a list arrives as separate arguments, and a list in a list as itself', () => {
   const bus = new EventMgr();
   const listener = vi.fn();
-  bus.AddListener(GAME_LEVELUP, listener, null);
-  bus.SendEvent(GAME_LEVELUP, data);
-  expect(listener.mock.calls).toEqual([heard]);
+  const hear = (...events: GameEvent[]) => {
+    for (const event of events) bus.AddListener(event, listener, null);
+  };
+  hear(GAME_LEVELUP, UI_ACTIVE_CHANGE, Turtle_Fold_Result, Game_AllServerAwardBroadcast);
+  bus.SendEvent(GAME_LEVELUP);
+  bus.SendEvent(UI_ACTIVE_CHANGE, false);
+  bus.SendEvent(Turtle_Fold_Result, [true, 1]);
+  bus.SendEvent(Game_AllServerAwardBroadcast, [['a', 'b']]);
+  expect(listener.mock.calls).toEqual([[], [false], [true, 1], [['a', 'b']]]);
 });
 
 test('both sets of names reach one bus, whose listeners run on their owners in the order of registration', () => {

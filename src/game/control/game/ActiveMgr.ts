@@ -48,6 +48,14 @@ export class ActiveMgr {
   /** The grant that is announced as soon as no window is open. */
   static getfivecar: FiveBlessGrant | null = null;
 
+  constructor() {
+    ViewMgr.Inst.fillScreen = () => {
+      const grant = ActiveMgr.getfivecar;
+      ActiveMgr.getfivecar = null;
+      if (grant) ViewMgr.Inst.showWindow(screens.WinGetFiveBlessCar, grant);
+    };
+  }
+
   get getHighFiveBlessVideo() {
     return HIGH_PART_VIDEO_RANGES;
   }

@@ -10,7 +10,6 @@ import { Invitations } from './state/Invitations.ts';
 import { Levels } from './state/Levels.ts';
 import { QuizHours } from './state/QuizHours.ts';
 import { RecordOwner } from './state/RecordOwner.ts';
-import { RedPacketEffects } from './state/RedPacketEffects.ts';
 import { RedPackets } from './state/RedPackets.ts';
 import { Session } from './state/Session.ts';
 import { Switches } from './state/Switches.ts';
@@ -25,12 +24,11 @@ export { VideoParma } from '../../def/VideoParma.ts';
 
 const create = () =>
   combine(
-    new RecordOwner(),
+    RecordOwner.Inst,
     new Session(),
     new DayChange(),
     new Levels(),
     new RedPackets(),
-    new RedPacketEffects(),
     new CashOutCounters(),
     new CashOutLadder(),
     new AccountBinding(),

@@ -1,4 +1,5 @@
 import { parseRecord, qj_common } from '../../../com/index.ts';
+import { timers } from '../../../engine/index.ts';
 import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
@@ -22,9 +23,11 @@ import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
 import { gameTime, record, store } from './save/access.ts';
+import { Question } from './shared/Question.ts';
 
 const LATER_TIERS = [2, 3, 30, 31, 29];
 const SECOND_DAY_ID = 0;
+const SECOND = 1000;
 
 /** The new player's cash-out: the offers of the first day, the row of draws after it, then the regular tiers. */
 export class NewCashOutMgr {
@@ -39,6 +42,13 @@ export class NewCashOutMgr {
   private readonly _draw = new Draw();
   /** In yuan: the draw whose answer was lost. Once the counters have moved past it, it was paid. */
   private _lostDraw = 0;
+  /** What the next draw needs, once the wait for it is over. */
+  private readonly _conditions = new Question(answered =>
+    this.requestNewPlayerCashOutDataLogin(() => {
+      answered();
+      EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION);
+    }),
+  );
 
   /** Who came in the evening has the next day too. */
   get firstDayDeadline(): number {
@@ -100,11 +110,21 @@ export class NewCashOutMgr {
     const remaining = lastTime === undefined ? 0 : lastTime + interval - qj_common.servertime.now;
     serverdata.RegisterUserCashLastTime = lastTime;
     cashServerMessage.RegisterUserCashCountDown = Math.max(0, remaining);
+    if (remaining > 0 && !timers.has(this._followWait, this)) timers.loop(SECOND, this._followWait, this);
   }
 
   /** By the clock and not by counting seconds, which would leave out the hours in the background. */
   updateCashCountDown(): void {
     this.setRegisterUserCashCountDown(GameMgr.Inst.serverdata.RegisterUserCashLastTime);
+  }
+
+  private _followWait(): void {
+    this.updateCashCountDown();
+    if (GameMgr.Inst.cashServerMessage.RegisterUserCashCountDown === 0) {
+      timers.clear(this._followWait, this);
+      this._conditions.ask();
+    }
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_COUNTDOWN);
   }
 
   /** Fetches the counters of the second day. Calls back after every readable reply, whatever its `error`. */

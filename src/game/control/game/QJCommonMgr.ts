@@ -1,13 +1,5 @@
-import {
-  type AdRequest,
-  MathUtils,
-  parseRecord,
-  platform,
-  qj_common,
-  TimeUtils,
-  trace,
-} from '../../../com/index.ts';
-import { callSafely, clock, sound } from '../../../engine/index.ts';
+import { type AdRequest, MathUtils, parseRecord, qj_common, TimeUtils, trace } from '../../../com/index.ts';
+import { callSafely, sound } from '../../../engine/index.ts';
 import { ActiveFrom } from '../../def/ActiveFrom.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
@@ -25,6 +17,7 @@ import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ActiveMgr } from './ActiveMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
+import { gameTime } from './save/gameTime.ts';
 import {
   type InterstitialGate,
   type InterstitialRate,
@@ -74,7 +67,7 @@ export class QJCommonMgr {
   static isClickVideo = false;
 
   get nowTime(): number {
-    return platform.testDebug ? clock.now : qj_common.servertime.now;
+    return gameTime();
   }
 
   /** While this holds, `showVideo` only tells the player so and calls no handler. */

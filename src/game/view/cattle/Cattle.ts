@@ -1,11 +1,12 @@
 import { Ease, tweens } from '../../../engine/index.ts';
+import { CattleAwardId } from '../../control/game/arcade/cattleAwards.ts';
+import { cattleEntry } from '../../control/game/CattleRules.ts';
 import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
 import { Pool } from '../../utils/Pool.ts';
 import type { Effect } from '../component/Effect.ts';
 import { EffectShelf } from '../component/EffectShelf.ts';
 import { fui_CattleSprite } from '../fui/game.ts';
-import { cattleEntry } from './CattleRules.ts';
-import { CattleAwardId, cattleFile, Def_CattleAniName, ECattleState } from './cattleDefs.ts';
+import { cattleFile, Def_CattleAniName, ECattleState } from './cattleDefs.ts';
 
 const POOL = 'Cattle';
 const PX_PER_MS = 5 / 17;

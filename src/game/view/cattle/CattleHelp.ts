@@ -1,8 +1,8 @@
+import { CattleRules } from '../../control/game/CattleRules.ts';
 import { fui_CattleHelp } from '../fui/game.ts';
 import { PotBar } from '../windows/shared/PotBar.ts';
 import { bindRulesPage } from '../windows/shared/rulesPage.ts';
 import WindowBase from '../windows/WindowBase.ts';
-import { CattleRules } from './CattleRules.ts';
 
 export default class CattleHelp extends WindowBase {
   declare contentPane: fui_CattleHelp;

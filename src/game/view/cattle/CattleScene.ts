@@ -1,5 +1,6 @@
 import { MathUtils, qj_common } from '../../../com/index.ts';
 import { uiRoot } from '../../../ui/index.ts';
+import { CattleRules } from '../../control/game/CattleRules.ts';
 import { playMusicOf } from '../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
@@ -14,7 +15,6 @@ import WinGameCity from '../windows/arcade/WinGameCity.ts';
 import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import CattleHelp from './CattleHelp.ts';
 import { CattleNpcEff } from './CattleNpcEff.ts';
-import { CattleRules } from './CattleRules.ts';
 import { Herd } from './Herd.ts';
 import { Lasso } from './Lasso.ts';
 import { payAward } from './payAward.ts';

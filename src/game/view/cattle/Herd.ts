@@ -1,9 +1,9 @@
 import { timers } from '../../../engine/index.ts';
 import type { Component } from '../../../ui/index.ts';
+import { CattleRules } from '../../control/game/CattleRules.ts';
 import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
 import type { WindowPart } from '../windows/WindowBase.ts';
 import { Cattle } from './Cattle.ts';
-import { CattleRules } from './CattleRules.ts';
 
 const SPAWN_EVERY_MS = 1200;
 /** From a sprite's left edge to its head, which is what the lasso aims at. */

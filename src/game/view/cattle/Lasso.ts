@@ -1,5 +1,7 @@
 import { MathUtils, qj_common } from '../../../com/index.ts';
 import { timers } from '../../../engine/index.ts';
+import { CASH_CATTLE_CELLID } from '../../control/game/arcade/cattleAwards.ts';
+import { CattleRequest, CattleRules } from '../../control/game/CattleRules.ts';
 import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../control/game/GameMgr.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
@@ -10,8 +12,7 @@ import { EffectShelf } from '../component/EffectShelf.ts';
 import type { fui_CattleGame } from '../fui/game.ts';
 import type { Cattle } from './Cattle.ts';
 import { type CattleNpcEff, NpcMood } from './CattleNpcEff.ts';
-import { CattleRequest, CattleRules } from './CattleRules.ts';
-import { CASH_CATTLE_CELLID, cattleFile, Def_HandAniName } from './cattleDefs.ts';
+import { cattleFile, Def_HandAniName } from './cattleDefs.ts';
 import type { Herd } from './Herd.ts';
 import { payAward } from './payAward.ts';
 

@@ -1,3 +1,4 @@
+import { CattleRules } from '../../control/game/CattleRules.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
@@ -5,7 +6,6 @@ import { fui_winToVideoPlayCattle } from '../fui/game.ts';
 import { MoreTries, type TryWish } from '../windows/arcade/MoreTries.ts';
 import WinHasGetCount from '../windows/arcade/WinHasGetCount.ts';
 import WindowBase from '../windows/WindowBase.ts';
-import { CattleRules } from './CattleRules.ts';
 
 /** One more throw, for a video or for money. */
 export default class WinToVideoPlayCattle extends WindowBase<TryWish> {

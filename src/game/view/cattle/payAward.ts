@@ -1,11 +1,11 @@
 import { cutDecimals, qj_common } from '../../../com/index.ts';
+import { EAwards } from '../../control/game/arcade/cattleAwards.ts';
+import { type CattleAward, CattleRules } from '../../control/game/CattleRules.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import WinGetCoin from '../windows/reward/WinGetCoin.ts';
 import WinHasGetRedBag from '../windows/reward/WinHasGetRedBag.ts';
-import { type CattleAward, CattleRules } from './CattleRules.ts';
-import { EAwards } from './cattleDefs.ts';
 import WinWordTips from './WinWordTips.ts';
 
 const LEAST_YUAN = 0.1;

@@ -1,7 +1,6 @@
 import { qj_common } from '../../../com/index.ts';
 import { type Point, stage } from '../../../engine/index.ts';
 import { type UIObject, uiRoot } from '../../../ui/index.ts';
-import { GameMgr } from '../../control/game/GameMgr.ts';
 import type { ExtraPot } from '../../control/game/payout/ExtraPot.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import type { ExtraRedType } from '../../def/ExtraRedType.ts';
@@ -9,6 +8,7 @@ import { GameDef } from '../../def/GameDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
 import type { fui_extraRed } from '../fui/game.ts';
 import WinRedCashListCommon from '../windows/payout/WinRedCashListCommon.ts';
+import { redPacketEffects } from './RedPacketEffects.ts';
 
 const FINE_PERCENT = 4;
 const GROWING_MS = 2000;
@@ -44,7 +44,7 @@ export class ExtraRed {
     if (!isAnimated || value <= startValue) return;
     progress.tweenValue(value, GROWING_MS);
     const start = from ?? { x: stage.width / 2, y: stage.height / 4 };
-    GameMgr.Inst.FlyRedBag(start, centerAtRest(progress.png_redbag));
+    redPacketEffects.FlyRedBag(start, centerAtRest(progress.png_redbag));
   }
 
   /** What a pot holds. */

@@ -1,6 +1,8 @@
 import { qj_common } from '../../../com/index.ts';
 import { Ease, MAX_STAGE_HEIGHT, Node, timers, tweens } from '../../../engine/index.ts';
 import { EventMgr } from '../../control/event/EventMgr.ts';
+import { TurtleRule } from '../../control/game/arcade/TurtleRule.ts';
+import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
@@ -13,8 +15,6 @@ import type { WindowPart } from '../windows/WindowBase.ts';
 import { Ending, FLOORS, reportEnding, resultAward } from './award.ts';
 import { Ornament } from './Ornament.ts';
 import { Def_TurtleAniName, Turtle } from './Turtle.ts';
-import { TurtleMgr } from './TurtleMgr.ts';
-import { TurtleRule } from './TurtleRule.ts';
 import WinIsTurtleReplay from './WinIsTurtleReplay.ts';
 import WinTurtleTimeOver from './WinTurtleTimeOver.ts';
 

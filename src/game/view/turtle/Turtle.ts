@@ -1,10 +1,10 @@
 import { MathUtils, trace } from '../../../com/index.ts';
 import { Ease, Node, Skeleton, timers, tweens } from '../../../engine/index.ts';
 import { ConfigMgr } from '../../control/ConfigMgr.ts';
+import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
 import type { TurtlesBaseSettingRow } from '../../model/confvo/miniGameRows.ts';
 import { FLOORS } from './award.ts';
-import { TurtleMgr } from './TurtleMgr.ts';
 
 export enum Def_TurtleAniName {
   Fear = 'fear',

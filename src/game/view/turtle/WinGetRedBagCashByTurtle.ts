@@ -1,9 +1,9 @@
 import { qj_common } from '../../../com/index.ts';
+import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { fui_winGetRedBagCashByTurtle } from '../fui/game.ts';
 import { CashPrize } from '../windows/payout/CashPrize.ts';
 import WindowBase from '../windows/WindowBase.ts';
-import { TurtleMgr } from './TurtleMgr.ts';
 
 /** The cash that six floors have won. */
 export default class WinGetRedBagCashByTurtle extends WindowBase<{ value: number }> {

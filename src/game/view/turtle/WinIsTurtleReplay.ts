@@ -1,5 +1,6 @@
 import { qj_common } from '../../../com/index.ts';
 import { Offer, STEP_NUMBERS } from '../../control/game/shared/Offer.ts';
+import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { VideoParma } from '../../def/VideoParma.ts';
@@ -8,7 +9,6 @@ import { Attention } from '../windows/shared/Attention.ts';
 import { PotBar } from '../windows/shared/PotBar.ts';
 import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import WindowBase from '../windows/WindowBase.ts';
-import { TurtleMgr } from './TurtleMgr.ts';
 
 interface ReplayOffer {
   /** The floors that stand. */

@@ -1,8 +1,8 @@
+import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { fui_winTurtleExplain } from '../fui/game.ts';
 import { PotBar } from '../windows/shared/PotBar.ts';
 import { bindRulesPage } from '../windows/shared/rulesPage.ts';
 import WindowBase from '../windows/WindowBase.ts';
-import { TurtleMgr } from './TurtleMgr.ts';
 
 export default class WinTurtleExplain extends WindowBase {
   declare contentPane: fui_winTurtleExplain;

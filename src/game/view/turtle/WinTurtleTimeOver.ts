@@ -1,7 +1,7 @@
+import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { fui_winTurtleTimeOver } from '../fui/game.ts';
 import { PotBar } from '../windows/shared/PotBar.ts';
 import WindowBase from '../windows/WindowBase.ts';
-import { TurtleMgr } from './TurtleMgr.ts';
 
 /** The time for a drop has run out, and the game is over without an award. */
 export default class WinTurtleTimeOver extends WindowBase {

@@ -1,9 +1,9 @@
+import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { fui_winTurtleToGetCount } from '../fui/game.ts';
 import { MoreTries, type TryWish } from '../windows/arcade/MoreTries.ts';
 import WindowBase from '../windows/WindowBase.ts';
-import { TurtleMgr } from './TurtleMgr.ts';
 import WinTurtleHasGetCount from './WinTurtleHasGetCount.ts';
 
 /** One more game of turtles, for a video or for money. */

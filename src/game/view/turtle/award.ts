@@ -4,6 +4,7 @@ import { ConfigMgr } from '../../control/ConfigMgr.ts';
 import type { MiniGameServerMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
 import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../control/game/LevelMgr.ts';
+import { PLAY, TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EnumGetCoinDoubleFrom } from '../../def/EnumGetCoinDoubleFrom.ts';
 import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
@@ -14,7 +15,6 @@ import { CSTortoiseNetVO } from '../../model/netvo/miniGames.ts';
 import { Notice } from '../component/Notice.ts';
 import WinGetCoinDoubleCommon from '../windows/reward/WinGetCoinDoubleCommon.ts';
 import WinGetRedBag from '../windows/reward/WinGetRedBag.ts';
-import { PLAY, TurtleMgr } from './TurtleMgr.ts';
 import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
 
 export const FLOORS = 6;

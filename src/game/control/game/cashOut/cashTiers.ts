@@ -11,6 +11,8 @@ export const SIGN_IN_TIER = 18;
 export const FIRST_TIER = 1;
 /** It pays nothing itself, but leads to the new player's ladder. */
 export const LADDER_TIER = 29;
+/** In their order, which is also that of their pages. */
+export const MAIN_TIERS = [FIRST_TIER, 2, 3, 30, 31];
 const NEVER_LISTED = [4, LADDER_TIER];
 
 const SIGN_IN_ROW: CashOutRow = {

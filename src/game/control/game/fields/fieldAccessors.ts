@@ -38,5 +38,5 @@ function write<F extends Field>(
   data[field] = value;
   if (Number(value) > 0) for (const total of totals) data[total]++;
   store();
-  for (const [event, id] of sends) EventMgr.Inst.SendEvent(event, id);
+  for (const [event, ...id] of sends) EventMgr.Inst.SendEvent(event, ...id);
 }

@@ -5,7 +5,9 @@ import { GameDef } from '../../../def/GameDef.ts';
 import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
 import type { GameEvent } from '../../event/EventMgr.ts';
 
-type Announcement = readonly [event: GameEvent, data?: number];
+type MissionEvent =
+  typeof EventDef.Game_DailyMission_UpdateData | typeof EventDef.Game_AchievementMission_UpdateData;
+type Announcement = readonly [event: GameEvent] | readonly [event: MissionEvent, id: number];
 type NumberField = {
   [Field in keyof GameDataVO]-?: GameDataVO[Field] extends number ? Field : never;
 }[keyof GameDataVO];

@@ -1,15 +1,12 @@
 // What nearly every rule needs.
 import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
-import { EventMgr, type GameEvent } from '../../event/EventMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
-import { QJCommonMgr } from '../QJCommonMgr.ts';
+import { EventMgr, type GameEvent, type Sent } from '../../event/EventMgr.ts';
+import { RecordOwner } from '../state/RecordOwner.ts';
+
+export { gameTime } from './gameTime.ts';
 
 export function record(): GameDataVO {
-  return GameMgr.Inst.data;
-}
-
-export function gameTime(): number {
-  return QJCommonMgr.Inst.nowTime;
+  return RecordOwner.Inst.data;
 }
 
 /** For an offer that may stay open over midnight: it uses up nothing of the day that follows its own. */
@@ -21,7 +18,7 @@ export function forToday(mark: () => void): () => void {
 }
 
 /** Stores the record on the device, then announces the change when there is an event for it. */
-export function store(event?: GameEvent, data?: unknown): void {
-  GameMgr.Inst.SaveData();
-  if (event) EventMgr.Inst.SendEvent(event, data);
+export function store<Event extends GameEvent>(event?: Event, ...data: Sent<Event>): void {
+  RecordOwner.Inst.SaveData();
+  if (event) EventMgr.Inst.SendEvent(event, ...data);
 }

@@ -7,11 +7,10 @@ type AllOf<Parts, Whole = unknown> = Parts extends [infer First, ...infer Rest]
   : Whole;
 
 /**
- * One object with the fields, methods and accessors of all the parts. Unlike a chain of `extends` it needs no
+ * Gives the first part the fields, methods and accessors of all the others. Unlike a chain of `extends` it needs no
  * class at import time, so the parts may import the managers that import them.
  */
-export function combine<Parts extends object[]>(...parts: Parts): AllOf<Parts> {
-  const whole = {};
+export function combine<Parts extends [object, ...object[]]>(...[whole, ...parts]: Parts): AllOf<Parts> {
   for (const part of parts) {
     const members = { ...methodsOf(part), ...Object.getOwnPropertyDescriptors(part) };
     // A field without a first value is not here yet: its name is left to the compiler.

@@ -3,7 +3,6 @@ import { tovik } from '../../../../libs/other/tovik/index.ts';
 import { type GameDataVO, newRecord } from '../../../model/datavo/GameDataVO.ts';
 import { isUsableRecord, repairRecord } from '../../../model/datavo/repair.ts';
 import { DataMgr, EDataType } from '../../DataMgr.ts';
-import { gameTime } from '../save/access.ts';
 import {
   bringForward,
   forgetRecord,
@@ -12,9 +11,17 @@ import {
   readRecord,
   recordKey,
 } from '../save/deviceRecords.ts';
+import { gameTime } from '../save/gameTime.ts';
 
-/** Loads, holds and stores the save record. */
+/** Loads, holds and stores the save record. `GameMgr.Inst` is the same object, with all else that it offers. */
 export class RecordOwner {
+  private static _inst: RecordOwner | undefined;
+
+  static get Inst(): RecordOwner {
+    RecordOwner._inst ??= new RecordOwner();
+    return RecordOwner._inst;
+  }
+
   /** The developer panel clears this after emptying the storage, so that it stays empty. */
   canSave = true;
 

@@ -1,19 +1,67 @@
 import { qj_common } from '../../../../com/index.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
 import { record } from '../save/access.ts';
 import { numberAt, readList } from '../shared/switchboard.ts';
 
-/** The videos of each group of ad units, by their report ids, unless operations lists others. */
+/** The rewarded videos of each group of ad units, unless operations lists others. One in no group uses the common unit. */
 const VIDEO_GROUPS = [
   {
     id: 1,
     key: 'video_A',
-    videos: [301, 404, 1701, 1801, 1802, 4601, 4704, 4707, 4708, 4709, 50000, 50003, 50004, 600000],
+    videos: [
+      ReportDef.EVENT_AirDrop_Video,
+      ReportDef.EVENT_Shake_GetRedBag_Video,
+      ReportDef.EVENT_Sign_Video,
+      ReportDef.EVENT_WinPhone_Sign_Video,
+      ReportDef.EVENT_WinPhone_Prizedraw_Video,
+      ReportDef.EVENT_GETWIFE_NEXT_VIDEO,
+      ReportDef.Event_judge_answerErrorVideo,
+      ReportDef.Event_judge_doubleGetRewardVideo,
+      ReportDef.Event_judge_oncemoreVideoByWinUseTime,
+      ReportDef.Event_judge_oncemoreVideoByScene,
+      ReportDef.EVENT_Crane_Video,
+      ReportDef.EVENT_FlyGetCoin_Video,
+      ReportDef.EVENT_FlyGetRedBag_Video,
+      ReportDef.EVENT_OnlineRedBag_DoubleVideo,
+    ],
   },
-  { id: 2, key: 'video_B', videos: [101, 201, 401, 3101, 3103, 3201, 604, 801, 5002, 5004] },
+  {
+    id: 2,
+    key: 'video_B',
+    videos: [
+      ReportDef.EVENT_LevelUp_GetCoin_Video,
+      ReportDef.EVENT_RedBagRain_Video,
+      ReportDef.EVENT_Shake_Video,
+      ReportDef.EVENT_SpinTable_TurnVideo,
+      ReportDef.EVENT_SpinTable_10RewardsVideo,
+      ReportDef.EVENT_RandomRedBagInLobby_Video,
+      ReportDef.EVENT_FreeMoney_Double_Video,
+      ReportDef.EVENT_TimeMoney_GetDoubleVideo,
+      ReportDef.EVENT_NEWMISSION_DAILY_VIDEO,
+      ReportDef.EVENT_NEWMISSION_ACHIEVEMENT_VIDEO,
+    ],
+  },
   {
     id: 3,
     key: 'video_C',
-    videos: [105, 108, 3401, 3406, 3407, 3704, 4201, 4404, 4405, 4503, 4505, 4507, 4509, 4801, 4903, 6001],
+    videos: [
+      ReportDef.EVENT_LevelUp_NoCoin_Video,
+      ReportDef.EVENT_LevelUp_NoCoin_Video_New,
+      ReportDef.FIVE_TABLE_VIDEO,
+      ReportDef.FIVE_BLESS_TASK_VIDEO,
+      ReportDef.FIVE_BLESS_TASK_PlayOtherGAme,
+      ReportDef.Event_Haggle_Video2,
+      ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO,
+      ReportDef.EVENT_HOODLE_VIDEO,
+      ReportDef.EVENT_HOODLE_VIDEO2,
+      ReportDef.EVENT_SECT_VISIT_VIDEO,
+      ReportDef.EVENT_SECT_REVISIT_VIDEO,
+      ReportDef.EVENT_SECT_PLUNDER_VIDEO,
+      ReportDef.EVENT_SECT_REPLUNDER_VIDEO,
+      ReportDef.EVENT_ALLSERVERAWARD_VIDEO,
+      ReportDef.EVENT_NEWPLAYERWELFARE_VIDEO,
+      ReportDef.EVENT_CASHSIGN_VIDEO,
+    ],
   },
 ] as const;
 const DAILY_VIDEO_LIMITS = [50, 21, 20];

@@ -17,12 +17,6 @@ import { Bowl } from './coins/Bowl.ts';
 import { CoinCounter } from './coins/CoinCounter.ts';
 import { FreeCoins } from './coins/FreeCoins.ts';
 import { Shake } from './coins/Shake.ts';
-import { Balance } from './component/Balance.ts';
-import { CashProgress } from './component/CashProgress.ts';
-import { Dividends } from './component/Dividends.ts';
-import { Landscape } from './component/Landscape.ts';
-import { News } from './component/News.ts';
-import { RoleComp } from './component/RoleComp.ts';
 import { Airdrop } from './drops/Airdrop.ts';
 import { Crane } from './drops/Crane.ts';
 import { TreasureBox } from './drops/TreasureBox.ts';
@@ -49,6 +43,12 @@ import { AscensionButton } from './levels/AscensionButton.ts';
 import { LevelButton } from './levels/LevelButton.ts';
 import { LevelPacket } from './levels/LevelPacket.ts';
 import { LevelUpShow } from './levels/LevelUpShow.ts';
+import { Balance } from './sights/Balance.ts';
+import { CashProgress } from './sights/CashProgress.ts';
+import { Dividends } from './sights/Dividends.ts';
+import { Landscape } from './sights/Landscape.ts';
+import { News } from './sights/News.ts';
+import { RoleComp } from './sights/RoleComp.ts';
 
 const SECOND = 1000;
 
@@ -70,8 +70,6 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
   static installGameList: InstalledApps | null = null;
 
   declare view: fui_lobbyscene;
-  private _bowl!: Bowl;
-  private _hints!: Hints;
   private _randomPacket!: RandomPacket;
   private _isFirstShow = true;
   private _parts: LobbyPart[] = [];
@@ -81,24 +79,15 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     return this.view.touchmaskByUpCar.visible;
   }
 
-  /** Coins that landed in the bowl since it was last collected. */
-  get showJumpSkeCount(): number {
-    return this._bowl.landedCoins;
-  }
-
-  set showJumpSkeCount(count: number) {
-    this._bowl.landedCoins = count;
-  }
-
   init(): void {
     GameMgr.Inst.createCashServerMessage();
     const view = fui_lobbyscene.createInstance();
     this.view = view;
     view.setSize(uiRoot.width, uiRoot.height);
 
-    this._hints = new Hints(view);
+    const hints = new Hints(view);
     this._randomPacket = new RandomPacket(view.btn_randomRedBag);
-    const guide = new Guide(view, () => this._hints.resume());
+    const guide = new Guide(view, () => hints.resume());
     const counter = new CoinCounter(view);
     const packet = new LevelPacket(view, guide);
     const cashProgress = new CashProgress(view, guide);
@@ -107,14 +96,13 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
       packet.gather();
       afterLevelReward(view, cashProgress);
     });
-    this._bowl = new Bowl(view, counter, guide, this._hints.bowl);
     const news = new News(view);
     const newCash = new NewCashEntrance(view.btn_newCashEnter);
     const jackpot = new JackpotEntrance(view.btn_allServerAward);
     const entrances = new Entrances(view);
     this._parts = [
       new RoleComp(view.comp_role),
-      this._bowl,
+      new Bowl(view, counter, guide, hints.bowl),
       counter,
       new LevelButton(view.btn_LevelUp, levelUpShow, guide),
       packet,
@@ -144,7 +132,7 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
       new TreasureBox(view),
 
       guide,
-      this._hints,
+      hints,
     ];
     animateEntrances(view);
     // The companions' windows show it at once.
@@ -173,21 +161,5 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
 
   UpdateSecend(): void {
     for (const part of this._parts) part.tick?.();
-  }
-
-  UpdateTimeCoinProgress(valueMs: number, maxMs: number): void {
-    this._bowl.showClock(valueMs, maxMs);
-  }
-
-  parabolaCoin(): void {
-    this._bowl.throwCoin();
-  }
-
-  updataTimeCoinState(): void {
-    this._bowl.showHeap();
-  }
-
-  checkTimeCoinGuide(): void {
-    this._hints.bowl.check();
   }
 }

@@ -1,5 +1,6 @@
 import { type StageEvent, timers } from '../../../../engine/index.ts';
 import type { UIObject } from '../../../../ui/index.ts';
+import { MAIN_TIERS } from '../../../control/game/cashOut/cashTiers.ts';
 import { conditionText } from '../../../control/game/cashOut/conditionText.ts';
 import { type Condition, standingIn, unmet } from '../../../control/game/cashOut/standing.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
@@ -16,8 +17,6 @@ enum CashTipKind {
   words = 9,
 }
 
-/** The main tiers in the order of their pages. */
-export const MAIN_TIERS = [1, 2, 3, 30, 31];
 const FRIENDS_NEEDED = 10;
 const BELOW = 10;
 const GLANCE = { afterMs: 300, forMs: 2000 };

@@ -8,6 +8,7 @@ import {
   FIRST_TIER,
   isLadderReached,
   LADDER_TIER,
+  MAIN_TIERS,
 } from '../../../control/game/cashOut/cashTiers.ts';
 import { conditionText } from '../../../control/game/cashOut/conditionText.ts';
 import {
@@ -43,7 +44,7 @@ import { CashHint } from '../shared/CashHint.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { showLadderEntrance } from './ladderEntrance.ts';
-import { inRed, MAIN_TIERS, TierTip } from './TierTip.ts';
+import { inRed, TierTip } from './TierTip.ts';
 import WinCashOutInfo from './WinCashOutInfo.ts';
 import WinNewPlayerCashOut from './WinNewPlayerCashOut.ts';
 

@@ -1,5 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
-import { cashTiers, FIRST_TIER } from '../../../control/game/cashOut/cashTiers.ts';
+import { cashTiers, FIRST_TIER, MAIN_TIERS } from '../../../control/game/cashOut/cashTiers.ts';
 import { conditionText } from '../../../control/game/cashOut/conditionText.ts';
 import { type Condition, standingIn } from '../../../control/game/cashOut/standing.ts';
 import { Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
@@ -13,7 +13,6 @@ import { fui_winGuideToCash } from '../../fui/game.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
-import { MAIN_TIERS } from './TierTip.ts';
 import WinCash from './WinCash.ts';
 
 /** What the button does. */

@@ -2,6 +2,7 @@ import { qj_common } from '../../../../com/index.ts';
 import type { UIObject } from '../../../../ui/index.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
+import { redPacketEffects } from '../../component/RedPacketEffects.ts';
 import { type PacketPane, Seal } from '../shared/Seal.ts';
 import type WindowBase from '../WindowBase.ts';
 import { PartHolder } from '../WindowBase.ts';
@@ -34,7 +35,7 @@ export class CashPacket extends PartHolder {
   ) {
     super();
     this._seal = this.use(new Seal(_pane));
-    GameMgr.Inst.playDahongbaoAni(null, _pane.effectContainer);
+    redPacketEffects.playDahongbaoAni(null, _pane.effectContainer);
     _pane.onClick(this._onTap, this);
     _pane.btn_later?.onClick(this._putOff, this);
   }

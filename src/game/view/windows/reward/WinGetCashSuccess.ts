@@ -1,4 +1,4 @@
-import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { redPacketEffects } from '../../component/RedPacketEffects.ts';
 import { fui_winGetCashSuccess } from '../../fui/game.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
@@ -19,6 +19,6 @@ export default class WinGetCashSuccess extends WindowBase {
   override show(): void {
     super.show();
     this._ad.showUnder(this.contentPane.g_All);
-    GameMgr.Inst.playFireworkIcon(true);
+    redPacketEffects.playFireworkIcon(true);
   }
 }

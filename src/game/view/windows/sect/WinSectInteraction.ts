@@ -3,7 +3,8 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
-import { type Reward, settle } from '../../../control/game/save/owed.ts';
+import { settle } from '../../../control/game/save/owed.ts';
+import type { Outcome } from '../../../control/game/sect/deeds.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
@@ -17,18 +18,6 @@ import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 import { hallOf, shoreOf } from './pictures.ts';
 import { sectNameOf } from './wording.ts';
-
-export interface Outcome extends Reward {
-  type: EnumInteractType;
-  /** The coins of a plunder. */
-  value?: number;
-  sectId: number;
-  name: string;
-  from: SectOrigin;
-  /** The player tapped the ad of the video. */
-  isClick: boolean;
-  isVideo: boolean;
-}
 
 const STORIES: Record<EnumInteractType, (host: string) => string> = {
   [EnumInteractType.visit]: host => `你拜访了${host}，与其坐而论道，参悟周天，获益良多`,

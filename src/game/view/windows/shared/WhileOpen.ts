@@ -1,17 +1,17 @@
-import { type Method, timers } from '../../../../engine/index.ts';
-import { EventMgr, type GameEvent } from '../../../control/event/EventMgr.ts';
+import { timers } from '../../../../engine/index.ts';
+import { EventMgr, type GameEvent, type Listener } from '../../../control/event/EventMgr.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
 /** The listeners and ticks of a window or scene. They are named once, and run from every show to the next close. */
 export class WhileOpen implements WindowPart {
-  private readonly _listeners: [GameEvent, Method][] = [];
+  private readonly _listeners: [GameEvent, Listener<GameEvent>][] = [];
   private readonly _ticks: [number, () => unknown][] = [];
 
   /** The methods are those of `_owner`. */
   constructor(private readonly _owner: unknown) {}
 
-  on(event: GameEvent, method: Method): this {
-    this._listeners.push([event, method]);
+  on<Event extends GameEvent>(event: Event, method: Listener<Event>): this {
+    this._listeners.push([event, method as Listener<GameEvent>]);
     return this;
   }
 

@@ -1,4 +1,4 @@
-import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { redPacketEffects } from '../../component/RedPacketEffects.ts';
 import { fui_winTipCommon } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -22,6 +22,6 @@ export default class WinTipCommon extends WindowBase<Tip> {
   override show(tip?: Tip): void {
     super.show();
     if (tip?.desc) this.contentPane.t_desc.text = tip.desc;
-    GameMgr.Inst.playFireworkIcon(true);
+    redPacketEffects.playFireworkIcon(true);
   }
 }

@@ -3,7 +3,8 @@ import { timers } from '../../../../../engine/index.ts';
 import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { FULL_BOWL, LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
+import { screens } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumGetCoinDoubleFrom } from '../../../../def/EnumGetCoinDoubleFrom.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -19,6 +20,10 @@ import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import type { CoinCounter } from './CoinCounter.ts';
 
+/** As many landed coins as a full bowl is drawn with. */
+const FULL_BOWL = 100;
+/** What landing coins sound like, in turn. */
+const CLINKS = [SoundDef.COIN1, SoundDef.COIN1B, SoundDef.COIN1C];
 const COINS_PER_STEP = 2;
 const HIGHEST_HEAP = 3;
 /** In px per second squared. */
@@ -32,7 +37,8 @@ const STARS_Y = 25;
 /** The bowl that catches a coin every period, and pays them all at a tap. */
 export class Bowl implements LobbyPart {
   /** Since the last collection. The heap is drawn by this, not by what the coins are worth. */
-  landedCoins = 0;
+  private _landedCoins = 0;
+  private _sinceLastCoin = 0;
   private readonly _view: fui_TimeCoinComp;
   private readonly _jump: Effect;
   private readonly _light: Effect;
@@ -52,12 +58,10 @@ export class Bowl implements LobbyPart {
     this._view.onClick(this._collect, this);
     listen([EventDef.GAME_TIMECOINCHANGE], this.refresh, this);
     // What the bowl has kept from the last run lies in it too.
-    this.landedCoins = Math.min(
-      FULL_BOWL,
-      Math.ceil(GameDataMgr.Inst.TimeCoin / LevelMgr.Inst.config.gold_output),
-    );
-    this.showHeap();
+    const kept = Math.ceil(GameDataMgr.Inst.TimeCoin / LevelMgr.Inst.config.gold_output);
+    this._showHeap(Math.min(FULL_BOWL, kept));
     this._twinkle();
+    timers.frameLoop(1, this._fill, this);
   }
 
   refresh(): void {
@@ -66,22 +70,34 @@ export class Bowl implements LobbyPart {
     this._view.t_limit.text = MathUtils.changeCompanyNumber(limit);
     this._view.filling.value = (held / limit) * 100;
     if (!LevelMgr.Inst.checkIsMaxTimeCoin()) return;
-    this.landedCoins = FULL_BOWL;
-    this.showHeap();
+    this._showHeap(FULL_BOWL);
   }
 
-  showClock(valueMs: number, maxMs: number): void {
+  /** Throws one coin a period, also while another scene is on screen. */
+  private _fill(elapsed: number): void {
+    const { coinPeriod } = LevelMgr.Inst;
+    const isFull = LevelMgr.Inst.checkIsMaxTimeCoin();
+    this._sinceLastCoin += elapsed;
+    this._showClock(isFull ? coinPeriod : this._sinceLastCoin, coinPeriod);
+    if (this._sinceLastCoin < coinPeriod) return;
+    this._sinceLastCoin = 0;
+    if (isFull) this._showHeap(FULL_BOWL);
+    else this._throwCoin();
+  }
+
+  private _showClock(valueMs: number, maxMs: number): void {
     const { progress } = this._view;
     if (!progress.shown) return;
     if (progress.max !== maxMs) progress.max = maxMs;
     progress.value = valueMs;
   }
 
-  showHeap(): void {
-    this._view.coinState.selectedIndex = Math.min(HIGHEST_HEAP, Math.ceil(this.landedCoins / COINS_PER_STEP));
+  private _showHeap(landedCoins: number): void {
+    this._landedCoins = landedCoins;
+    this._view.coinState.selectedIndex = Math.min(HIGHEST_HEAP, Math.ceil(landedCoins / COINS_PER_STEP));
   }
 
-  throwCoin(): void {
+  private _throwCoin(): void {
     const avatar = this._lobby.comp_role.roleComp;
     const start = avatar.localToStage(avatar.width / 2, -ABOVE_AVATAR);
     const end = this._view.img_coin.stageCenter();
@@ -91,13 +107,18 @@ export class Bowl implements LobbyPart {
 
   private _catchCoin(): void {
     LevelMgr.Inst.addCoinByTime();
+    this._hint.check();
+    const isFull = LevelMgr.Inst.checkIsMaxTimeCoin();
+    this._showHeap(isFull ? FULL_BOWL : this._landedCoins + 1);
+    if (!isFull && ViewMgr.Inst.isInSight(screens.LobbyScene))
+      qj_common.sound.playSound(CLINKS[this._landedCoins % CLINKS.length]);
     this._view.bounce.play();
     timers.once(JUMP_AFTER_MS, () => this._jump.flash(), this);
   }
 
   private _twinkle(): void {
     const rest = () => timers.once(STARS_REST_MS, this._twinkle, this);
-    if (this.landedCoins > 0) this._stars.flash(rest);
+    if (this._landedCoins > 0) this._stars.flash(rest);
     else rest();
   }
 
@@ -123,9 +144,8 @@ export class Bowl implements LobbyPart {
     const fields = GameDataMgr.Inst;
     this._guide.advance();
     this._hint.dismiss();
-    if (this.landedCoins > 0) this._burst();
-    this.landedCoins = 0;
-    this.showHeap();
+    if (this._landedCoins > 0) this._burst();
+    this._showHeap(0);
     const collections = fields.getDailyTimeMoneyCount() + 1;
     fields.setDailyTimeMoneyCount(collections);
     qj_common.tovik.reportEvent(ReportDef.EVENT_TimeMoney_Get, collections, value);

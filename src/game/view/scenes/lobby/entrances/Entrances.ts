@@ -14,7 +14,7 @@ import { Notice } from '../../../component/Notice.ts';
 import { onTap } from '../../../component/taps.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 import WinGameCity from '../../../windows/arcade/WinGameCity.ts';
-import WinRank from '../../../windows/blessings/WinRank.ts';
+import WinRank from '../../../windows/dividends/WinRank.ts';
 import WinNewMission from '../../../windows/missions/WinNewMission.ts';
 import WinPersonalCenter from '../../../windows/missions/WinPersonalCenter.ts';
 import WinSign from '../../../windows/missions/WinSign.ts';

@@ -1,11 +1,8 @@
 import { qj_common, TimeUtils } from '../../../../../com/index.ts';
-import { timers } from '../../../../../engine/index.ts';
-import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { listen } from '../../../../control/event/listen.ts';
 import { type Need, type Standing, standingOfNewcomer } from '../../../../control/game/cashOut/standing.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../../control/game/NewCashOutMgr.ts';
-import { Question } from '../../../../control/game/shared/Question.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
@@ -19,8 +16,6 @@ import { dayOfDraws, stillNeeded } from '../../../windows/newcomer/DayScroll.ts'
 import WinNewCashOutFirstDay from '../../../windows/newcomer/WinNewCashOutFirstDay.ts';
 import WinNewCashOutSecondDay from '../../../windows/newcomer/WinNewCashOutSecondDay.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-
-const SECOND = 1000;
 
 const marked = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
 const counters = () => GameMgr.Inst.cashServerMessage;
@@ -40,23 +35,15 @@ export function btnNewCashEnterEvent(isTapped: boolean): void {
 
 /** The next sum that can be withdrawn and what it still needs. */
 export class NewCashEntrance implements LobbyPart {
-  /** The next draw's conditions, once the wait for it is over. */
-  private readonly _conditions = new Question(answered =>
-    NewCashOutMgr.Inst.requestNewPlayerCashOutDataLogin(() => {
-      answered();
-      this.refresh();
-      EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION);
-    }),
-  );
-
   constructor(private readonly _view: fui_newCashEnter) {
     onTap(this._view, () => btnNewCashEnterEvent(true));
-    listen([EventDef.UI_NEWCASHOUTENTER, EventDef.GAME_REDBAGCHANGE], this.refresh, this);
+    const { UI_NEWCASHOUTENTER, GAME_REDBAGCHANGE, UI_NEWCASHOUT_UPDATEVIDEOCONDITION } = EventDef;
+    listen([UI_NEWCASHOUTENTER, GAME_REDBAGCHANGE, UI_NEWCASHOUT_UPDATEVIDEOCONDITION], this.refresh, this);
+    listen([EventDef.UI_NEWCASHOUT_COUNTDOWN], this._countDown, this);
   }
 
   refresh(): void {
     const standing = standingOfNewcomer();
-    timers.clear(this._countDown, this);
     this._view.visible = GameMgr.Inst.newCashOutOpenFlag;
     if (standing) this._showNewcomer(standing);
     else this._showMainTier();
@@ -70,7 +57,7 @@ export class NewCashEntrance implements LobbyPart {
     view.videoCountLabel.text = view.second_videoCountLabel.text = view.mainCashOutLabel.text = words;
     view.red_moneyLabel.text = `${dayOfDraws()}登录即可提现`;
     if (needs('days')) view.c1.selectedPage = needs('videos') ? 'videosForTomorrow' : 'tomorrow';
-    else if (needs('waitMs')) this._startCountDown();
+    else if (needs('waitMs')) this._showWait();
     else if (needs('videos')) view.c1.selectedPage = 'videos';
     else view.c1.selectedPage = needs('balance') ? 'condition' : 'ready';
   }
@@ -87,10 +74,9 @@ export class NewCashEntrance implements LobbyPart {
     view.mainCashOutLabel.text = tier.des;
   }
 
-  private _startCountDown(): void {
+  private _showWait(): void {
     this._view.c1.selectedPage = 'countdown';
     this._showTimeLeft();
-    timers.loop(SECOND, this._countDown, this);
   }
 
   private _showTimeLeft(): void {
@@ -99,12 +85,8 @@ export class NewCashEntrance implements LobbyPart {
   }
 
   private _countDown(): void {
-    NewCashOutMgr.Inst.updateCashCountDown();
-    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_COUNTDOWN);
+    if (this._view.c1.selectedPage !== 'countdown') return;
     if (counters().RegisterUserCashCountDown > 0) this._showTimeLeft();
-    else {
-      this.refresh();
-      this._conditions.ask();
-    }
+    else this.refresh();
   }
 }

@@ -10,8 +10,8 @@ import WinGuideToCash from '../../../windows/cashOut/WinGuideToCash.ts';
 import WinGetLevelUpRedBag from '../../../windows/newcomer/WinGetLevelUpRedBag.ts';
 import WinLevelReward from '../../../windows/newcomer/WinLevelReward.ts';
 import WinNewPlayerWelfare from '../../../windows/newcomer/WinNewPlayerWelfare.ts';
-import type { CashProgress } from '../component/CashProgress.ts';
 import { btnNewCashEnterEvent } from '../entrances/NewCashEntrance.ts';
+import type { CashProgress } from '../sights/CashProgress.ts';
 
 const FULL_PERCENT = 100;
 const MAY_BE_DRAWN = 1;

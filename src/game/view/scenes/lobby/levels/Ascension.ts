@@ -11,7 +11,7 @@ import { Effect } from '../../../component/Effect.ts';
 import { LoadingCompent } from '../../../component/LoadingCompent.ts';
 import type { fui_comp_onerole, fui_lobbyscene } from '../../../fui/game.ts';
 import WinFlyGetCoinOrRed from '../../../windows/pastimes/WinFlyGetCoinOrRed.ts';
-import type { Landscape } from '../component/Landscape.ts';
+import type { Landscape } from '../sights/Landscape.ts';
 import { Controls } from './Controls.ts';
 import { CraneRide, LotusRide, type Ride, whenLoaded } from './Ride.ts';
 

@@ -6,6 +6,7 @@ import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
+import { carryOut, type Deed, type Errand, PLUNDER, VISIT } from '../../../../control/game/sect/deeds.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumBtnSectOperateState } from '../../../../def/EnumBtnSectOperateState.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
@@ -17,7 +18,6 @@ import { Scenery } from '../../../component/Scenery.ts';
 import { fui_SectInteractionScene, type fui_terraceFigure } from '../../../fui/game.ts';
 import { Sweep } from '../../../windows/shared/Sweep.ts';
 import { SceneBase } from '../../SceneBase.ts';
-import { type Deed, type Errand, PLUNDER, settle, VISIT } from './deeds.ts';
 import { SectScene } from './SectScene.ts';
 
 const DESCENT_MS = 2000;
@@ -201,7 +201,7 @@ export class SectInteractionScene extends SceneBase<Errand> {
 
   private _returnFrom(deed: Deed): void {
     ViewMgr.Inst.showScene(SectScene, false);
-    settle(deed, this._errand);
+    carryOut(deed, this._errand);
   }
 
   private _onClose(): void {

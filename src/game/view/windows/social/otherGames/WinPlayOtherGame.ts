@@ -12,7 +12,7 @@ import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { type fui_playothergamerender, fui_winplayothergame } from '../../../fui/game.ts';
-import WinShareBonusDetails from '../../blessings/WinShareBonusDetails.ts';
+import WinShareBonusDetails from '../../dividends/WinShareBonusDetails.ts';
 import { closeToLobby } from '../../shared/closeToLobby.ts';
 import { Sweep } from '../../shared/Sweep.ts';
 import WindowBase from '../../WindowBase.ts';

@@ -1,6 +1,6 @@
-import { trace } from '../../../com/index.ts';
-import { ConfigMgr } from '../../control/ConfigMgr.ts';
-import type { TurtlesStageDifficultyRow } from '../../model/confvo/miniGameRows.ts';
+import { trace } from '../../../../com/index.ts';
+import type { TurtlesStageDifficultyRow } from '../../../model/confvo/miniGameRows.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
 
 /** The earned amount that selects the stage. Nothing adds to it. */
 const EARNED = 1;

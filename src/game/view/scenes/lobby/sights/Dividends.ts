@@ -9,7 +9,7 @@ import { onTap } from '../../../component/taps.ts';
 import type { fui_ShareBonusComp } from '../../../fui/game.ts';
 import WinShareBonusDetails, {
   OpenShareBonusDetailsFrom,
-} from '../../../windows/blessings/WinShareBonusDetails.ts';
+} from '../../../windows/dividends/WinShareBonusDetails.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
 const SHORTEST_SPIN_MS = 500;

@@ -1,20 +1,21 @@
 // What a visit or a plunder comes to, once the player is back in the hall.
-import { MathUtils } from '../../../../../com/index.ts';
-import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
-import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
-import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
-import { QJCommonMgr, type VideoEnd } from '../../../../control/game/QJCommonMgr.ts';
-import { SectMgr } from '../../../../control/game/SectMgr.ts';
-import { record, store } from '../../../../control/game/save/access.ts';
-import { Offer } from '../../../../control/game/shared/Offer.ts';
-import { Question } from '../../../../control/game/shared/Question.ts';
-import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { EnumInteractType } from '../../../../def/EnumInteractType.ts';
-import { ReportDef } from '../../../../def/ReportDef.ts';
-import { SectOrigin } from '../../../../def/SectOrigin.ts';
-import { VideoParma } from '../../../../def/VideoParma.ts';
-import { Notice } from '../../../component/Notice.ts';
-import WinSectInteraction from '../../../windows/sect/WinSectInteraction.ts';
+import { MathUtils } from '../../../../com/index.ts';
+import { EnumInteractType } from '../../../def/EnumInteractType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { SectOrigin } from '../../../def/SectOrigin.ts';
+import { VideoParma } from '../../../def/VideoParma.ts';
+import { Notice } from '../../../view/component/Notice.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+import { screens } from '../../screens.ts';
+import { ViewMgr } from '../../ViewMgr.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+import { LevelMgr } from '../LevelMgr.ts';
+import { QJCommonMgr, type VideoEnd } from '../QJCommonMgr.ts';
+import { SectMgr } from '../SectMgr.ts';
+import { record, store } from '../save/access.ts';
+import type { Reward } from '../save/owed.ts';
+import { Offer } from '../shared/Offer.ts';
+import { Question } from '../shared/Question.ts';
 
 export interface Errand {
   sectId: number;
@@ -23,6 +24,19 @@ export interface Errand {
   name?: string | null;
   /** Runs when the deed is done and its story shows. */
   callBack?: (() => void) | null;
+}
+
+/** What the story tells, and pays. */
+export interface Outcome extends Reward {
+  type: EnumInteractType;
+  /** The coins of a plunder. */
+  value?: number;
+  sectId: number;
+  name: string;
+  from: SectOrigin;
+  /** The player tapped the ad of the video. */
+  isClick: boolean;
+  isVideo: boolean;
 }
 
 export interface Deed {
@@ -72,7 +86,7 @@ const offer = new Offer();
 const isPaid = ({ kind }: Deed) => record().sect_paidDeeds[kind] !== undefined;
 
 /** The day's first is free, every later one costs a video. Either counts only when the backend says so. */
-export function settle(deed: Deed, errand: Errand): void {
+export function carryOut(deed: Deed, errand: Errand): void {
   const sect = SectMgr.Inst;
   const before = sect.sectServerMessage[deed.counter];
   const doneFreely = () => finish(deed, errand, false);
@@ -129,6 +143,6 @@ function finish(deed: Deed, { sectId, from, name: host, callBack }: Errand, isVi
   sect.setSect_totalContribution(sect.getSect_totalContribution() + 1);
   const time = QJCommonMgr.Inst.nowTime;
   sect.addSect_VisitPlunderMessageList({ time, sectId, type: outcome.type, name, contributionValue: 1 });
-  ViewMgr.Inst.showWindow(WinSectInteraction, { ...outcome, sectId, name, from, isClick, isVideo });
+  ViewMgr.Inst.showWindow(screens.WinSectInteraction, { ...outcome, sectId, name, from, isClick, isVideo });
   callBack?.();
 }

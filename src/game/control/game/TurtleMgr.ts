@@ -1,7 +1,7 @@
-import { CashGame } from '../../control/game/arcade/CashGame.ts';
-import type { MiniGameServerMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
-import { TURTLE } from '../../control/game/arcade/terms.ts';
-import { GameMgr } from '../../control/game/GameMgr.ts';
+import { CashGame } from './arcade/CashGame.ts';
+import type { MiniGameServerMessage } from './arcade/MiniGameServerMessage.ts';
+import { TURTLE } from './arcade/terms.ts';
+import { GameMgr } from './GameMgr.ts';
 
 /** The `type` with which a game is started, and its six floors are reported. */
 export const PLAY = 1;

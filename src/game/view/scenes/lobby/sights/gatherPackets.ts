@@ -1,5 +1,5 @@
 import type { UIObject } from '../../../../../ui/index.ts';
-import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { redPacketEffects } from '../../../component/RedPacketEffects.ts';
 
 /** From the middle of the lobby, so that the flight passes beside the avatar's face. */
 const ASIDE = 220;
@@ -7,5 +7,5 @@ const ASIDE = 220;
 /** Red packets burst out beside the avatar, on the side nearer to a top bar, and fly into it. */
 export function gatherPackets(lobby: UIObject, bar: UIObject): void {
   const [middle, target] = [lobby.stageCenter(), bar.stageCenter()];
-  GameMgr.Inst.FlyRedBag({ x: middle.x + (target.x < middle.x ? -ASIDE : ASIDE), y: middle.y }, target);
+  redPacketEffects.FlyRedBag({ x: middle.x + (target.x < middle.x ? -ASIDE : ASIDE), y: middle.y }, target);
 }

@@ -39,7 +39,7 @@ export class News implements LobbyPart {
       newcashTips.newcashLabel.text = `${dayOfDraws()}起可分次提现${GameDef.COLOR_LABEL}${yuanText(row.money)}</font>`;
   }
 
-  private _announceJackpot(lines: string[]): void {
+  private _announceJackpot(lines: readonly string[]): void {
     for (const line of lines) this._marquee.pushRepeated(line);
   }
 

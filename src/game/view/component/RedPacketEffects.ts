@@ -1,10 +1,10 @@
-import { BezierTween, MathUtils, qj_common } from '../../../../com/index.ts';
-import { type Node, type Point, Skeleton, stage, timers, tweens } from '../../../../engine/index.ts';
-import { UIObject } from '../../../../ui/index.ts';
-import { LoadDef } from '../../../def/LoadDef.ts';
-import { SoundDef } from '../../../def/SoundDef.ts';
-import { fui_flyRedBag } from '../../../view/fui/game.ts';
-import { ViewMgr } from '../../ViewMgr.ts';
+import { BezierTween, MathUtils, qj_common } from '../../../com/index.ts';
+import { type Node, type Point, Skeleton, stage, timers, tweens } from '../../../engine/index.ts';
+import { UIObject } from '../../../ui/index.ts';
+import { ViewMgr } from '../../control/ViewMgr.ts';
+import { LoadDef } from '../../def/LoadDef.ts';
+import { SoundDef } from '../../def/SoundDef.ts';
+import { fui_flyRedBag } from '../fui/game.ts';
 
 const PACKETS = 13;
 const SCATTER_PX = 100;
@@ -15,7 +15,7 @@ const LIGHT_RATE = 1.2;
 type Holder = UIObject | Node;
 
 /** The flight of red packets into a counter, and the lights that reward dialogs share. */
-export class RedPacketEffects {
+class RedPacketEffects {
   private _light?: Skeleton;
 
   /** Both points are on the stage. */
@@ -61,6 +61,8 @@ export class RedPacketEffects {
     return packet;
   }
 }
+
+export const redPacketEffects = new RedPacketEffects();
 
 function throwPacket(from: Point, to: Point): void {
   const packet = fui_flyRedBag.createInstance();

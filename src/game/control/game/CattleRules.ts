@@ -1,16 +1,16 @@
 import { EngineUtility, MathUtils } from '../../../com/index.ts';
-import { ConfigMgr } from '../../control/ConfigMgr.ts';
-import { CashGame } from '../../control/game/arcade/CashGame.ts';
-import type { MiniGameServerMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
-import { CATTLE } from '../../control/game/arcade/terms.ts';
-import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
-import { LevelMgr } from '../../control/game/LevelMgr.ts';
-import { store } from '../../control/game/save/access.ts';
 import { ConfigDef } from '../../def/ConfigDef.ts';
 import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
 import { CSCattleNetVO } from '../../model/netvo/miniGames.ts';
-import { Notice } from '../component/Notice.ts';
-import { CASH_CATTLE_CELLID, CATTLE_AMOUNT_PER_TURN, CattleAwardId, EAwards } from './cattleDefs.ts';
+import { Notice } from '../../view/component/Notice.ts';
+import { ConfigMgr } from '../ConfigMgr.ts';
+import { CashGame } from './arcade/CashGame.ts';
+import { CASH_CATTLE_CELLID, CATTLE_AMOUNT_PER_TURN, CattleAwardId, EAwards } from './arcade/cattleAwards.ts';
+import type { MiniGameServerMessage } from './arcade/MiniGameServerMessage.ts';
+import { CATTLE } from './arcade/terms.ts';
+import { GameDataMgr } from './GameDataMgr.ts';
+import { LevelMgr } from './LevelMgr.ts';
+import { store } from './save/access.ts';
 
 export enum CattleRequest {
   refresh,

@@ -1,0 +1,30 @@
+import { expect, test, vi } from 'vitest';
+import { play } from '../player/play.ts';
+
+test('thirteen packets fly, one sound rings for all as they arrive, and nothing stays behind', async () => {
+  const player = await play();
+  const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');
+  const layer = player.game.ViewMgr.Inst.specialRoot;
+  const played = vi.spyOn(player.game.qj_common.sound, 'playSound');
+  const rings = () => played.mock.calls.filter(([url]) => url.includes('getredbag')).length;
+  const before = new Set(layer.children);
+  const added = () => layer.children.filter(child => !before.has(child));
+  redPacketEffects.FlyRedBag({ x: 360, y: 640 }, { x: 100, y: 50 });
+  await player.advance(1000);
+  expect([added().length, rings()]).toEqual([13, 0]);
+  await player.advance(3000);
+  expect(rings()).toBe(1);
+  expect(added()).toEqual([]);
+});
+
+test('a firework that nobody keeps leaves the stage when it has burnt out', async () => {
+  const player = await play();
+  const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');
+  const firework = redPacketEffects.playFireworkIcon(true)!;
+  await player.advance(200);
+  expect([firework.shown, firework.playing]).toEqual([true, true]);
+  await player.advance(5000);
+  expect(firework.onStage).toBe(false);
+  redPacketEffects.playFireworkIcon(true, firework);
+  expect([firework.shown, firework.playing]).toEqual([true, true]);
+});
