@@ -11,7 +11,12 @@ declare module 'vitest' {
 /** Headless tests read all data, but of pictures and sounds only that they exist and how large they are. */
 export default async function prepareResources(project: TestProject): Promise<void> {
   const workshop = await Workshop.open();
-  // Throws with the mistakes in the sources.
-  await makeAll(workshop, []).finally(() => workshop.close());
+  const mistakes = await makeAll(workshop, []).catch((error: Error) => error.message);
+  workshop.close();
+  if (mistakes) {
+    // Thrown, they would stand far below "No test files found".
+    console.error(`Mistakes in the resources, so no test runs:\n${mistakes}`);
+    process.exit(1);
+  }
   project.provide('resources', [...workshop.entries.values()]);
 }

@@ -36,4 +36,8 @@ if (!folders.length || !folders.every(isInside)) {
   process.exit(2);
 }
 const formatted = await runSteps(ROOT, [[['biome', 'check', '--write', '--error-on-warnings', ...folders]]]);
-process.exitCode = formatted && (await checkOnCopy()) ? 0 : 1;
+const passed = formatted && (await checkOnCopy());
+const others = git('status', '--short', '--', '.', ...folders.map(folder => `:!${folder}`));
+if (!passed && others.length)
+  console.error(`Changed too, but not named and so not part of this check:\n${others}`);
+process.exitCode = passed ? 0 : 1;

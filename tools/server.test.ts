@@ -4,11 +4,11 @@ import { expect, onTestFinished, test } from 'vitest';
 import { ROOT } from '../resources/build/cache.ts';
 import { addressOf, startServer } from './server.ts';
 
-test('the development server survives odd requests and keeps the players to itself', async () => {
+test.each([false, true])('survives odd requests, keeps the players private (watch: %s)', async watch => {
   const kept = join(ROOT, '.players/server-test.json');
   mkdirSync(join(kept, '..'), { recursive: true });
   writeFileSync(kept, '{"secret":1}');
-  const server = await startServer({ watch: false });
+  const server = await startServer({ watch });
   onTestFinished(async () => {
     rmSync(kept);
     await server.close();

@@ -1,5 +1,6 @@
 import { createServer, type Plugin, preview, type ViteDevServer } from 'vite';
 import { serveResources } from '../resources/build/vitePlugin.ts';
+import { SERVICES_ROOT } from '../services/http.ts';
 import { servicesMiddleware } from '../services/middleware.ts';
 import { viteConfig } from './viteConfig.ts';
 
@@ -21,13 +22,37 @@ const serveServices = (folder?: string): Plugin => ({
   configurePreviewServer: server => void server.middlewares.use(servicesMiddleware({ folder })),
 });
 
+/** Loads them anew after a change of their sources, which only the players outlive. */
+const serveLatestServices = (folder?: string): Plugin => ({
+  name: 'latest-services',
+  configureServer(server) {
+    let latest: unknown;
+    let serve: ReturnType<typeof servicesMiddleware>;
+    server.middlewares.use(async (request, response, next) => {
+      if (!request.url?.startsWith(SERVICES_ROOT)) return next();
+      try {
+        const loaded = await server.ssrLoadModule('/services/middleware.ts');
+        if (loaded !== latest) serve = loaded.servicesMiddleware({ folder });
+        latest = loaded;
+        serve(request, response, next);
+      } catch (error) {
+        next(error);
+      }
+    });
+  },
+});
+
 /** The development page, its resources and the outside services, in one process and on a free port. */
 export async function startServer({ watch, ahead, players, plugins = [] }: Serving): Promise<ViteDevServer> {
   const ignored = ['.cache', '.players', 'dist', 'res', 'res.*', 'shots'].map(name => `**/${name}/**`);
   const server = await createServer({
     ...viteConfig,
     logLevel: watch ? 'info' : 'error',
-    plugins: [serveResources({ watch, ahead }), serveServices(players), ...plugins],
+    plugins: [
+      serveResources({ watch, ahead }),
+      (watch ? serveLatestServices : serveServices)(players),
+      ...plugins,
+    ],
     server: {
       ...(watch ? { watch: { ignored } } : { watch: null, hmr: false, port: 0 }),
       // Else every page on localhost could command the services. They open their own doors to the game.

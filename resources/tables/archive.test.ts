@@ -19,7 +19,7 @@ const set = (row: object, cells: object) => Object.assign(row, cells);
 
 const SLIPS: Slip[] = [
   ['a cell of the wrong kind', t => set(t.Sign.rows[2], { num: '6万' }), 'Sign: num', 'id: 3, type: COINS'],
-  ['a misspelt column', t => set(t.Red.rows[1], { totl: 1 }), 'Red: totl', 'total_redCar: 30'],
+  ['a misspelt column', t => set(t.Red.rows[1], { totl: 1 }), 'no such column', 'total_redCar: 30'],
   ['a range upside down', t => set(t.Car.rows[5], { money: [0.3, 0.1] }), 'from low to high', 'level(6,'],
   [
     'a prize that is not on the wheel',

@@ -12,7 +12,10 @@ const DATE = new Date(2020, 0, 1);
 function checkRows<Name extends TableName>(table: Table<Name>): void {
   for (const row of table.rows) {
     const flaw = v.safeParse(SCHEMAS[table.name], row, { abortEarly: true }).issues?.[0];
-    if (flaw) throw table.mistake(`${v.getDotPath(flaw)}: ${flaw.message}`, row);
+    if (!flaw) continue;
+    const isUnknown = flaw.expected === 'never';
+    const why = isUnknown ? 'no such column in resources/tables/schemas.ts' : flaw.message;
+    throw table.mistake(`${v.getDotPath(flaw)}: ${why}`, row);
   }
 }
 
