@@ -1,4 +1,4 @@
-/** What the button of a sect offers. */
+/** What the button of a sect offers, by the number of its page. The game itself chooses the page by name. */
 export enum EnumBtnSectOperateState {
   /** Joining it. */
   add = 0,

@@ -1,4 +1,4 @@
-/** Where a mission or a task of the first week stands. Lists show the higher values first. */
+/** Where a mission or task stands. Lists show the higher values first. */
 export enum MissionState {
   isGot = 0,
   noCompleted = 1,

@@ -1,4 +1,4 @@
-import { log } from '../../engine/index.ts';
+import { callSafely } from '../../engine/index.ts';
 import type { ControllerData } from '../package/format.ts';
 
 /** A named set of pages, one of which is selected. What the package ties to it follows at once. */
@@ -21,7 +21,11 @@ export class Controller {
 
   set selectedIndex(index: number) {
     if (index === this.#index) return;
-    if (this.pages[index] === undefined) log.warn(`The controller "${this.name}" has no page ${index}`);
+    // Reported like an exception, since no compiler checks the name of a page: a play that meets a wrong one fails.
+    if (this.pages[index] === undefined)
+      callSafely(() => {
+        throw new Error(`The controller "${this.name}" has no page ${index}`);
+      });
     this.#index = index;
     this.#changed(this);
   }

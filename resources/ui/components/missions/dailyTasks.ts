@@ -77,8 +77,8 @@ const packet = () => ({
 const taskCard = (name: string, icon: string, children: Record<string, Child>) =>
   component(name, {
     ...ROW,
-    controllers: { look: ['ready', 'open', 'taken'] },
-    page: { look: 'open' },
+    controllers: { look: ['ready', 'waiting', 'taken'] },
+    page: { look: 'waiting' },
     children: {
       body: paper('plain', {
         when: { look: { ready: { picture: 'row-ready' }, taken: { picture: 'row-done' } } },

@@ -35,13 +35,13 @@ interface Task {
   own: Record<string, Child>;
 }
 
-const whileOpen = (name: string) => put(name, { ...ACTION, on: { taskState: 'open' } });
+const whileWaiting = (name: string) => put(name, { ...ACTION, on: { taskState: 'waiting' } });
 const fading = { taskState: { taken: { color: COLOR.faint } } };
 
 const taskCard = (name: string, { icon, goal, reward, own }: Task) =>
   component(name, {
     ...CARD,
-    controllers: { taskState: ['open', 'ready', 'taken'] },
+    controllers: { taskState: ['waiting', 'ready', 'taken'] },
     children: {
       body: paper('plain', {
         when: { taskState: { ready: { picture: 'row-ready' }, taken: { picture: 'row-done' } } },
@@ -80,26 +80,26 @@ export const cards = [
     reward: GOD,
     own: {
       t_time: note('刷新时间：00:00:00', { ...WORDS, right: 372, y: 118, size: 18 }),
-      btn_going: whileOpen('btn_goingInFB'),
+      btn_going: whileWaiting('btn_goingInFB'),
     },
   }),
   taskCard('fbTask_playOtherGame', {
     icon: 'pinwheel',
     goal: '看视频时下载试玩，共3次',
     reward: PARTS,
-    own: { btn_toGo: whileOpen('btn_toGoInFB') },
+    own: { btn_toGo: whileWaiting('btn_toGoInFB') },
   }),
   taskCard('fbTask_invite', {
     icon: 'icon-handshake',
     goal: '邀请1位新好友',
     reward: PARTS,
-    own: { btn_share: whileOpen('btn_shareInFB') },
+    own: { btn_share: whileWaiting('btn_shareInFB') },
   }),
   taskCard('fbTask_video', {
     icon: 'clapper',
     goal: '观看80次视频',
     reward: GOD,
-    own: { btn_toGo: whileOpen('btn_toGoInFB') },
+    own: { btn_toGo: whileWaiting('btn_toGoInFB') },
   }),
 ];
 

@@ -31,7 +31,7 @@ export const tabs = [
   missionTab('btn_fiveCarMission', '五福任务', 307),
 ];
 
-const PACKET_PAGES = ['packet', 'packet ready', 'packet taken'];
+const PACKET_PAGES = ['packet waiting', 'packet ready', 'packet taken'];
 const TAKEN = ['coins taken', 'packet taken'];
 const CHEST = { y: 62, size: 72 };
 
@@ -39,16 +39,16 @@ export const missionActiveAward = component('missionActiveAward', {
   width: 104,
   height: 160,
   tapped: true,
-  controllers: { c1: ['coins', 'coins ready', 'coins taken', ...PACKET_PAGES] },
+  controllers: { c1: ['coins waiting', 'coins ready', 'coins taken', ...PACKET_PAGES] },
   children: {
     award: note({ y: 16, size: 18, color: COLOR.coins }),
     packetWords: note('红包', { y: 16, size: 18, color: COLOR.money, on: { c1: PACKET_PAGES } }),
     chest: picture('chest-silver', {
       ...CHEST,
-      on: { c1: ['coins', 'packet', ...TAKEN] },
+      on: { c1: ['coins waiting', 'packet waiting', ...TAKEN] },
       when: {
         c1: {
-          packet: { picture: 'chest-gold' },
+          'packet waiting': { picture: 'chest-gold' },
           'coins taken': { ...PALE, picture: 'chest-silver-open' },
           'packet taken': { ...PALE, picture: 'chest-gold-open' },
         },

@@ -104,7 +104,7 @@ const outcome = (page: string, prize: string) =>
 
 /** The hero comes home from the host's island with what he got there. */
 export const winSectInteraction = component('winSectInteraction', {
-  controllers: { outcome: ['visit', 'won', 'lost'] },
+  controllers: { outcome: ['visit', 'plunderSuccess', 'plunderFail'] },
   move: 1 / 3,
   children: {
     bg_black: nothing(),
@@ -112,14 +112,14 @@ export const winSectInteraction = component('winSectInteraction', {
     heading: ribbon('坐而论道', {
       top: 160,
       height: 92,
-      when: { outcome: { won: { text: '满载而归' }, lost: { text: '且战且退' } } },
+      when: { outcome: { plunderSuccess: { text: '满载而归' }, plunderFail: { text: '且战且退' } } },
     }),
     img_hall: loader({ box: [424, 320, 206, 192] }),
     ride: picture('cloud-travelling', { left: 96, y: 510, width: 270 }),
     roleComp: put('comp_onerole2', { center: 210, bottom: 514, scale: 0.5, pivot: [0.5, 1] }),
     gift: outcome('visit', 'packet'),
-    loot: outcome('won', 'coins-3'),
-    scraps: outcome('lost', 'coins-1'),
+    loot: outcome('plunderSuccess', 'coins-3'),
+    scraps: outcome('plunderFail', 'coins-1'),
     t_Desc: title({ y: 620, size: 25, width: 544, lines: 3 }),
     btn_sure: put('btn_sure', '领取奖励', { y: 734 }),
     g_All: group(),

@@ -10,6 +10,7 @@ import { GameDataMgr } from './GameDataMgr.ts';
 import { AchievementMission } from './missions/AchievementMission.ts';
 import { DailyMission } from './missions/DailyMission.ts';
 import { achievementKind, dailyKind } from './missions/missionKinds.ts';
+import { missionStateOf } from './missions/missionStateOf.ts';
 import { record, store } from './save/access.ts';
 
 export { AchievementMission, AchievementMissionID, DailyMission, DailyMissionID, MissionState };
@@ -54,9 +55,7 @@ export class MissionMgr {
     const data = record();
     const { progress, go } = dailyKind(id);
     const missionData = progress(data);
-    const state = data.gotDailyMissionAward.includes(id)
-      ? MissionState.isGot
-      : stateOf(missionData, condition);
+    const state = missionStateOf(missionData, condition, data.gotDailyMissionAward.includes(id));
     return { state, missionData, toGoFunc: go };
   }
 
@@ -66,7 +65,7 @@ export class MissionMgr {
     const { progress, go } = achievementKind(row.id);
     const missionData = progress(record());
     const des = row.des.replace('x', String(condition));
-    return { state: stateOf(missionData, condition), missionData, toGoFunc: go, condition, des };
+    return { state: missionStateOf(missionData, condition), missionData, toGoFunc: go, condition, des };
   }
 
   getDailyMissionByID(id: number): DailyMission | null {
@@ -122,8 +121,4 @@ export class MissionMgr {
   checkFiveBlessMissionRedPoint(): boolean {
     return ActiveMgr.Inst.claimableTasks().length > 0;
   }
-}
-
-function stateOf(progress: number, target: number): MissionState {
-  return progress >= target ? MissionState.canGet : MissionState.noCompleted;
 }

@@ -14,6 +14,7 @@ import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
+import { missionStateOf } from './missions/missionStateOf.ts';
 import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { roundToCents } from './save/money.ts';
@@ -180,9 +181,8 @@ export class NewPlayerWelfareMgr {
   private _judge({ day, info }: NewPlayerWelfareDayInfo, isDoubled: boolean): void {
     const claimed = this.checkDayCompleteData(day)?.gotID ?? [];
     for (const task of info) {
-      const isMet = this.getDataByType(task.type) >= (isDoubled ? task.doubleCondition : task.condition);
-      if (claimed.includes(task.type)) task.state = MissionState.isGot;
-      else task.state = isMet ? MissionState.canGet : MissionState.noCompleted;
+      const target = isDoubled ? task.doubleCondition : task.condition;
+      task.state = missionStateOf(this.getDataByType(task.type), target, claimed.includes(task.type));
     }
   }
 

@@ -1,5 +1,4 @@
 import { parseRecord, TimeUtils } from '../../../com/index.ts';
-import { EnumBtnSectOperateState } from '../../def/EnumBtnSectOperateState.ts';
 import { EnumInteractType } from '../../def/EnumInteractType.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ExtraRedType } from '../../def/ExtraRedType.ts';
@@ -73,13 +72,6 @@ export class SectMgr {
   updateConfig(): void {
     const sectId = record().sect_belong;
     this.curSectConfig = sectId ? ConfigMgr.Inst.GetSectConfigById(sectId) : null;
-  }
-
-  /** Sects of the player's camp are visited, the others plundered; who has no sect can only join. */
-  operationAt(sectId: number): EnumBtnSectOperateState {
-    if (!this.curSectConfig) return EnumBtnSectOperateState.add;
-    const isFriend = ConfigMgr.Inst.GetSectConfigById(sectId)?.difference === this.curSectConfig.difference;
-    return isFriend ? EnumBtnSectOperateState.visit : EnumBtnSectOperateState.plunder;
   }
 
   get sectServerMessage(): SectServerMessage {

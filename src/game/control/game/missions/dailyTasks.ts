@@ -1,18 +1,13 @@
 // The seven daily tasks of the personal center and of the window with the activity points.
 import { GameDef } from '../../../def/GameDef.ts';
+import type { MissionState } from '../../../def/MissionState.ts';
 import { NormalMissionID } from '../../../def/NormalMissionID.ts';
 import { LevelMgr } from '../LevelMgr.ts';
 import { record, store } from '../save/access.ts';
-
-/** Also the pages of a task's button, and the order in which tasks are listed. */
-export enum PcTaskState {
-  canGet,
-  cannotGet,
-  hasGet,
-}
+import { missionStateOf } from './missionStateOf.ts';
 
 export interface TaskProgress {
-  state: PcTaskState;
+  state: MissionState;
   /** Of a task that is taken, the target. */
   count: number;
   target: number;
@@ -92,6 +87,5 @@ export function markTaskTaken(id: Exclude<NormalMissionID, NormalMissionID.Sign>
 }
 
 export function progressOf(count: number, target: number, isTaken: boolean): TaskProgress {
-  if (isTaken) return { state: PcTaskState.hasGet, count: target, target };
-  return { state: count >= target ? PcTaskState.canGet : PcTaskState.cannotGet, count, target };
+  return { state: missionStateOf(count, target, isTaken), count: isTaken ? target : count, target };
 }

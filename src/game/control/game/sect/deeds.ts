@@ -1,6 +1,7 @@
-// What a visit or a plunder comes to, once the player is back in the hall.
+// Visit or plunder: which of them a sect is open to, and what it comes to once the player is back in the hall.
 import { MathUtils } from '../../../../com/index.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
+import { GameDef } from '../../../def/GameDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { SectOrigin } from '../../../def/SectOrigin.ts';
 import { VideoParma } from '../../../def/VideoParma.ts';
@@ -40,11 +41,14 @@ export interface Outcome extends Reward {
 }
 
 export interface Deed {
+  /** Buttons and rows call their pages so too. */
   kind: 'visit' | 'plunder';
   /** The backend's count of today. */
   counter: 'VisitCount' | 'RavenCount';
+  perDay: number;
   parma: VideoParma;
   videoIds: Record<SectOrigin, number>;
+  rewardIds: Record<SectOrigin, number>;
   /** Notes it in the saved record, for the missions. */
   count(fields: typeof GameDataMgr.Inst): void;
   draw(): { type: EnumInteractType; value?: number };
@@ -55,10 +59,15 @@ const PLUNDER_SUCCEEDS = 0.7;
 export const VISIT: Deed = {
   kind: 'visit',
   counter: 'VisitCount',
+  perDay: GameDef.Sect_dailyVisitMax,
   parma: VideoParma.Visit,
   videoIds: {
     [SectOrigin.sect]: ReportDef.EVENT_SECT_VISIT_VIDEO,
     [SectOrigin.message]: ReportDef.EVENT_SECT_REVISIT_VIDEO,
+  },
+  rewardIds: {
+    [SectOrigin.sect]: ReportDef.EVENT_SECT_VISIT_REWARD,
+    [SectOrigin.message]: ReportDef.EVENT_SECT_REVISIT_REWARD,
   },
   count: fields => fields.setSect_dailyVisitCount(fields.getSect_dailyVisitCount() + 1),
   draw: () => ({ type: EnumInteractType.visit }),
@@ -67,10 +76,15 @@ export const VISIT: Deed = {
 export const PLUNDER: Deed = {
   kind: 'plunder',
   counter: 'RavenCount',
+  perDay: GameDef.Sect_dailyPlunderMax,
   parma: VideoParma.Plunder,
   videoIds: {
     [SectOrigin.sect]: ReportDef.EVENT_SECT_PLUNDER_VIDEO,
     [SectOrigin.message]: ReportDef.EVENT_SECT_REPLUNDER_VIDEO,
+  },
+  rewardIds: {
+    [SectOrigin.sect]: ReportDef.EVENT_SECT_PLUNDER_REWARD,
+    [SectOrigin.message]: ReportDef.EVENT_SECT_REPLUNDER_REWARD,
   },
   count: fields => fields.setSect_dailyPlunderCount(fields.getSect_dailyPlunderCount() + 1),
   draw: () => {
@@ -80,6 +94,18 @@ export const PLUNDER: Deed = {
       : { type: EnumInteractType.plunderFail, value: base * MathUtils.randomBetween(0.1, 0.2) };
   },
 };
+
+/** Sects of the player's camp are visited, the others plundered. Who has no sect can only join one. */
+export function deedAt(sectId: number): Deed | undefined {
+  const home = SectMgr.Inst.curSectConfig;
+  if (!home) return undefined;
+  return ConfigMgr.Inst.GetSectConfigById(sectId)?.difference === home.difference ? VISIT : PLUNDER;
+}
+
+/** The deed behind an `EnumInteractType`, the outcome that the save record keeps. */
+export function deedOf(type: number): Deed {
+  return type === EnumInteractType.visit ? VISIT : PLUNDER;
+}
 
 const offer = new Offer();
 

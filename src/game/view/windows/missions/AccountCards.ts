@@ -74,5 +74,5 @@ export class AccountCards {
 
 function showStep(step: Step, button: fui_btn_goto2, look: Controller): void {
   button.c1.selectedIndex = step;
-  look.selectedPage = step === Step.rewardWaits ? 'ready' : 'open';
+  look.selectedPage = step === Step.rewardWaits ? 'ready' : 'waiting';
 }

@@ -1,39 +1,28 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { listen } from '../../../control/event/listen.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { missionStateOf } from '../../../control/game/missions/missionStateOf.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
+import { MissionState } from '../../../def/MissionState.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { fui_missionActiveAward, fui_missionActiveProgress } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import type { WindowPart } from '../WindowBase.ts';
-
-/** The pages of a box. */
-export enum BoxState {
-  Gold_CantGet,
-  Gold_CanGet,
-  Gold_Got,
-  Red_CantGet,
-  Red_CanGet,
-  Red_Got,
-}
+import { TASK_PAGES } from './taskPages.ts';
 
 const COINS = 0;
 const FULL_BAR = 100;
 
-/** As for a box with coins. */
-function stateOf(index: number): BoxState {
+function boxState(index: number): MissionState {
   const { activeValue, awardIndex } = GameMgr.Inst.data.missionActiveAward;
-  if (awardIndex.includes(index)) return BoxState.Gold_Got;
-  return GameDef.MissionActiveAward[index].active <= activeValue
-    ? BoxState.Gold_CanGet
-    : BoxState.Gold_CantGet;
+  return missionStateOf(activeValue, GameDef.MissionActiveAward[index].active, awardIndex.includes(index));
 }
 
 const arePointsOfToday = () =>
@@ -42,7 +31,7 @@ const arePointsOfToday = () =>
 export function hasBoxToOpen(): boolean {
   return (
     arePointsOfToday() &&
-    GameDef.MissionActiveAward.some((_, index) => stateOf(index) === BoxState.Gold_CanGet)
+    GameDef.MissionActiveAward.some((_, index) => boxState(index) === MissionState.canGet)
   );
 }
 
@@ -73,18 +62,17 @@ export class ActivityBoxes implements WindowPart {
     this._bar.total.text = activeValue;
     this._bar.n1.value = activeValue;
     for (const [index, box] of this._boxes.entries()) {
-      const first =
-        GameDef.MissionActiveAward[index].type === COINS ? BoxState.Gold_CantGet : BoxState.Red_CantGet;
-      box.c1.selectedIndex = first + stateOf(index);
+      const content = GameDef.MissionActiveAward[index].type === COINS ? 'coins' : 'packet';
+      box.c1.selectedPage = `${content} ${TASK_PAGES[boxState(index)]}`;
     }
   }
 
   private _open(index: number): void {
     QJCommonMgr.Inst.playButton();
     const { award, type } = GameDef.MissionActiveAward[index];
-    const state = stateOf(index);
-    if (state === BoxState.Gold_CantGet) Notice.show('不能领取');
-    else if (state === BoxState.Gold_Got) Notice.show('已领取');
+    const state = boxState(index);
+    if (state === MissionState.noCompleted) Notice.show('不能领取');
+    else if (state === MissionState.isGot) Notice.show('已领取');
     else {
       const report = (amount: number) =>
         qj_common.tovik.reportEvent(ReportDef.Event_Mission_ActiveReward, index + 1, amount);

@@ -30,7 +30,8 @@ import type {
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WinPromotion from '../social/friends/WinPromotion.ts';
 import { PartHolder } from '../WindowBase.ts';
-import { EnumFBTaskState, MissionInfo, stackByState } from './MissionInfo.ts';
+import { MissionInfo, stackByState } from './MissionInfo.ts';
+import { TASK_PAGES } from './taskPages.ts';
 
 type Card = fui_fbTask_All | fui_fbTask_invite | fui_fbTask_playOtherGame | fui_fbTask_video;
 
@@ -42,7 +43,6 @@ interface Task {
 }
 
 const STEP = 156;
-const CARD_PAGES = [EnumFBTaskState.canGet, EnumFBTaskState.cannotGet, EnumFBTaskState.hasGet];
 
 /** Whether the page may be turned to. If not, the player is told why. */
 export function mayOpenFiveBlessTasks(): boolean {
@@ -90,7 +90,7 @@ export class FiveBlessTasks extends PartHolder {
     for (const task of this._tasks) {
       const standing = standingInTask(task.id);
       const { state, count, target } = progressOf(standing.count, standing.target, isTaskClaimed(task.id));
-      task.card.taskState.selectedIndex = CARD_PAGES[state];
+      task.card.taskState.selectedPage = TASK_PAGES[state];
       task.card.progress_task.max = target;
       task.card.progress_task.value = count;
       const row = this._fiveBlessMission.find(({ ui }) => ui === task.card);

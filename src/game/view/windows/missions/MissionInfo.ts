@@ -1,23 +1,16 @@
 import type { UIObject } from '../../../../ui/index.ts';
-import { PcTaskState } from '../../../control/game/missions/dailyTasks.ts';
-
-/** The pages of a five-blessing task's card. */
-export enum EnumFBTaskState {
-  cannotGet,
-  canGet,
-  hasGet,
-}
+import { MissionState } from '../../../def/MissionState.ts';
 
 /** A task's card, with what it is sorted by. */
 export class MissionInfo {
   constructor(
     readonly ui: UIObject,
-    public state = PcTaskState.cannotGet,
+    public state = MissionState.noCompleted,
   ) {}
 }
 
 /** What can be claimed comes first, what is taken last; equals keep their order. */
 export function stackByState(rows: MissionInfo[], top: number, step: number): void {
-  rows.sort((a, b) => a.state - b.state);
+  rows.sort((a, b) => b.state - a.state);
   for (const [place, { ui }] of rows.entries()) ui.y = top + step * place;
 }

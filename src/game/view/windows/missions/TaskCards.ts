@@ -5,7 +5,6 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import {
   type CountingTask,
   markTaskTaken,
-  PcTaskState,
   shareStageCoins,
   type TaskProgress,
   taskCoins,
@@ -16,6 +15,7 @@ import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { GameDef } from '../../../def/GameDef.ts';
+import { MissionState } from '../../../def/MissionState.ts';
 import { NormalMissionID } from '../../../def/NormalMissionID.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Notice } from '../../component/Notice.ts';
@@ -34,6 +34,7 @@ import type {
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
 import WinPromotion from '../social/friends/WinPromotion.ts';
+import { TASK_PAGES } from './taskPages.ts';
 import WinSign from './WinSign.ts';
 
 interface TaskCardsHost {
@@ -106,11 +107,12 @@ export class TaskCards {
 
   refresh(): void {
     const { task_sign, task_random, task_share } = this._list;
-    for (const [id, card] of this.cards) card.look.selectedIndex = taskProgress(id).state;
-    task_sign.btn_sign.state.selectedIndex = Number(GameDataMgr.Inst.getNewSignData().isSign);
+    for (const [id, card] of this.cards) card.look.selectedPage = TASK_PAGES[taskProgress(id).state];
+    // This button's grey page says that he has signed in.
+    task_sign.btn_sign.state.selectedPage = GameDataMgr.Inst.getNewSignData().isSign ? 'waiting' : 'ready';
 
     const taps = taskProgress(NormalMissionID.RandomRed);
-    task_random.btn_getAirdrop.state.selectedIndex = taps.state;
+    task_random.btn_getAirdrop.state.selectedPage = TASK_PAGES[taps.state];
     task_random.txt_airdroptips1.text = `点击空投箱${taps.target}次`;
     task_random.txt_airdroptips2.text = `领取红包奖励(${taps.count}/${taps.target})`;
 
@@ -136,8 +138,8 @@ export class TaskCards {
   private _onRandomPacket(): void {
     const id = NormalMissionID.RandomRed;
     const { state } = taskProgress(id);
-    if (state === PcTaskState.cannotGet) Notice.show(NOT_REACHED);
-    else if (state === PcTaskState.hasGet) Notice.show('今日随机红包已领取，请明日再来');
+    if (state === MissionState.noCompleted) Notice.show(NOT_REACHED);
+    else if (state === MissionState.isGot) Notice.show('今日随机红包已领取，请明日再来');
     else {
       GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.RandomRedBagInPC);
       this._take(id);
@@ -147,8 +149,8 @@ export class TaskCards {
 
   private _onShare(): void {
     const { state } = taskProgress(NormalMissionID.DailyShare);
-    if (state === PcTaskState.cannotGet) ViewMgr.Inst.showWindow(WinPromotion);
-    else if (state === PcTaskState.hasGet) Notice.show(TAKEN_TODAY);
+    if (state === MissionState.noCompleted) ViewMgr.Inst.showWindow(WinPromotion);
+    else if (state === MissionState.isGot) Notice.show(TAKEN_TODAY);
     else this._payShareStage();
   }
 
@@ -166,10 +168,10 @@ export class TaskCards {
 
   private _onCounting(id: CountingTask): void {
     const { state } = taskProgress(id);
-    if (state === PcTaskState.canGet) {
+    if (state === MissionState.canGet) {
       ViewMgr.Inst.showWindow(WinGetCoin, { value: taskCoins(id), callBack: this._host.confirmed });
       this._take(id);
-    } else if (state === PcTaskState.hasGet) Notice.show(TAKEN_TODAY);
+    } else if (state === MissionState.isGot) Notice.show(TAKEN_TODAY);
     else if (id === NormalMissionID.DailyVideo) this._watchVideo();
     else Notice.show(NOT_REACHED);
   }
@@ -186,7 +188,7 @@ export class TaskCards {
 }
 
 function showProgress({ state, count, target }: TaskProgress, button: fui_btn_task, bar: ProgressBar): void {
-  button.state.selectedIndex = state;
+  button.state.selectedPage = TASK_PAGES[state];
   bar.max = target;
   bar.value = count;
 }

@@ -1,10 +1,11 @@
 import { qj_common } from '../../../../com/index.ts';
 import { listen } from '../../../control/event/listen.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { PcTaskState, taskProgress } from '../../../control/game/missions/dailyTasks.ts';
+import { taskProgress } from '../../../control/game/missions/dailyTasks.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
+import { MissionState } from '../../../def/MissionState.ts';
 import { NormalMissionID } from '../../../def/NormalMissionID.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -16,9 +17,24 @@ import { FiveBlessTasks, mayOpenFiveBlessTasks } from './FiveBlessTasks.ts';
 import { MissionInfo, stackByState } from './MissionInfo.ts';
 import { TaskCards } from './TaskCards.ts';
 
-export { BoxState } from './ActivityBoxes.ts';
-export { EnumFBTaskState } from './MissionInfo.ts';
 export { MissionInfo, NormalMissionID };
+
+/** The pages of a five-blessing task's card by number. The windows themselves choose them by name. */
+export enum EnumFBTaskState {
+  cannotGet,
+  canGet,
+  hasGet,
+}
+
+/** The same of a box with activity points. */
+export enum BoxState {
+  Gold_CantGet,
+  Gold_CanGet,
+  Gold_Got,
+  Red_CantGet,
+  Red_CanGet,
+  Red_Got,
+}
 
 interface TaskPage {
   /** 0 the daily tasks, 1 those of the five blessings. Without it the page stays. */
@@ -49,7 +65,7 @@ export default class WinMission extends WindowBase<TaskPage> {
 
   static checkNormalMissionRedPoint(): boolean {
     const tasks = Object.keys(POINTS).map(Number).filter(exists);
-    return tasks.some(id => taskProgress(id).state === PcTaskState.canGet) || hasBoxToOpen();
+    return tasks.some(id => taskProgress(id).state === MissionState.canGet) || hasBoxToOpen();
   }
 
   static hasGetState(): boolean {
@@ -105,7 +121,7 @@ export default class WinMission extends WindowBase<TaskPage> {
   private _onClaimed(id: NormalMissionID): void {
     GameMgr.Inst.updateMissionAwardData(POINTS[id]);
     // Of the three share stages only the last is reported.
-    if (taskProgress(id).state === PcTaskState.hasGet) GameMgr.Inst.reportNormalMissionGetAward(id);
+    if (taskProgress(id).state === MissionState.isGot) GameMgr.Inst.reportNormalMissionGetAward(id);
     this.updateNormalMission();
   }
 

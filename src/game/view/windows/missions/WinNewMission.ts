@@ -22,6 +22,7 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { FiveBlessTasks, mayOpenFiveBlessTasks } from './FiveBlessTasks.ts';
 import { markMissionClaimed, reportMission } from './markMissionClaimed.ts';
+import { TASK_PAGES } from './taskPages.ts';
 import WinGetRedBagDailyMission from './WinGetRedBagDailyMission.ts';
 
 interface MissionPage {
@@ -35,9 +36,6 @@ enum Page {
 }
 
 const COINS = 0;
-/** The pages of a row's claim button. */
-const READY = 0;
-const TAKEN = 2;
 
 /** The daily missions, the achievements, and the tasks of the five blessings. */
 export default class WinNewMission extends WindowBase<MissionPage> {
@@ -109,9 +107,9 @@ export default class WinNewMission extends WindowBase<MissionPage> {
     row.awardValue.text = paysCoins ? config.award : '';
     row.progress.max = condition;
     row.progress.value = missionData;
-    row.btnType.selectedIndex = Number(state === MissionState.noCompleted);
+    row.btnType.selectedPage = state === MissionState.noCompleted ? 'go' : 'claim';
     row.taken.selectedIndex = Number(state === MissionState.isGot);
-    row.btn_get.state.selectedIndex = state === MissionState.isGot ? TAKEN : READY;
+    row.btn_get.state.selectedPage = TASK_PAGES[state];
     row.btn_goto.setClick(() => this.onBtnGo(toGoFunc));
     row.btn_get.setClick(() => this.onBtnGet(mission));
   }

@@ -3,13 +3,14 @@ import { stage, tweens } from '../../../../engine/index.ts';
 import { dividendPercent } from '../../../control/game/fields/DividendChance.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { PcTaskState, taskProgress } from '../../../control/game/missions/dailyTasks.ts';
+import { taskProgress } from '../../../control/game/missions/dailyTasks.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import type { WindowClass } from '../../../control/screens.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
+import { MissionState } from '../../../def/MissionState.ts';
 import { NormalMissionID } from '../../../def/NormalMissionID.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Notice } from '../../component/Notice.ts';
@@ -40,7 +41,7 @@ const LEAVING = [
   NormalMissionID.DailyAirDrop,
 ];
 
-const isTaken = (id: NormalMissionID) => taskProgress(id).state === PcTaskState.hasGet;
+const isTaken = (id: NormalMissionID) => taskProgress(id).state === MissionState.isGot;
 
 /** Who the player is, what he has, and the tasks of the day. */
 export default class WinPersonalCenter extends WindowBase {
@@ -127,7 +128,7 @@ export default class WinPersonalCenter extends WindowBase {
     this._tasks.refresh();
     // Here the random packet's button only tells whether there is one to take.
     const { state } = pane.taskComp.task_random.btn_getAirdrop;
-    state.selectedIndex = Math.min(state.selectedIndex, PcTaskState.cannotGet);
+    if (state.selectedPage === 'taken') state.selectedPage = 'waiting';
     this._account.refresh();
     this._showLevelPacket();
   }
@@ -136,9 +137,9 @@ export default class WinPersonalCenter extends WindowBase {
     const card = this.contentPane.taskComp.task_levelUpRedBag;
     const waiting = GameDataMgr.Inst.getRedBagCache().at(0);
     const due = waiting ?? GameMgr.Inst.getNextRedBagLevel();
-    const state = waiting === undefined ? PcTaskState.cannotGet : PcTaskState.canGet;
-    card.look.selectedIndex = state;
-    card.btn_getLevelUpRedBag.state.selectedIndex = state;
+    const page = waiting === undefined ? 'waiting' : 'ready';
+    card.look.selectedPage = page;
+    card.btn_getLevelUpRedBag.state.selectedPage = page;
     card.txt_leveltips.text = due > 0 ? `修为升级到${due}级即可领取红包(${GameMgr.Inst.level}/${due})` : '';
   }
 

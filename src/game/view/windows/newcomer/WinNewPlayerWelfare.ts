@@ -16,6 +16,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import { type fui_btn_day, type fui_welfareItem, fui_winNewPlayerWelfare } from '../../fui/game.ts';
+import { TASK_PAGES } from '../missions/taskPages.ts';
 import WinNewMission from '../missions/WinNewMission.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
@@ -105,7 +106,7 @@ export default class WinNewPlayerWelfare extends WindowBase {
     item.awardLabel.text = `提现进度+${task.award}`;
     item.progress.text = `（<font color='#3eb30b'>${rules.getDataByType(task.type)}/${target}</font>）`;
     item.btnType.selectedPage = task.state === MissionState.noCompleted ? 'go' : 'claim';
-    item.btn_get.state.selectedPage = task.state === MissionState.isGot ? 'taken' : 'ready';
+    item.btn_get.state.selectedPage = TASK_PAGES[task.state];
     item.taken.selectedIndex = Number(task.state === MissionState.isGot);
     item.btn_get.setClick(() => this._claim(task));
     item.btn_goto.setClick(() => this._goTo(task.type));

@@ -3,8 +3,8 @@ import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
+import { type Deed, deedAt, VISIT } from '../../../control/game/sect/deeds.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
-import { EnumBtnSectOperateState } from '../../../def/EnumBtnSectOperateState.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { SectOrigin } from '../../../def/SectOrigin.ts';
@@ -26,6 +26,7 @@ const PLUNDER_SHARE = 0.8;
 export default class WinSect extends WindowBase<{ id: number }> {
   declare contentPane: fui_winSect;
   private _sect!: SectRow;
+  private _deed?: Deed;
 
   override onConstructor(): void {
     this.contentPane = fui_winSect.createInstance();
@@ -63,18 +64,18 @@ export default class WinSect extends WindowBase<{ id: number }> {
   private _updateBtnOperate(): void {
     const { OperateState, btn_operate, t_coinCount, btn_outSect } = this.contentPane;
     const fields = GameDataMgr.Inst;
-    OperateState.selectedIndex = SectMgr.Inst.operationAt(this._sect.id);
-    btn_operate.state.selectedIndex = OperateState.selectedIndex;
+    this._deed = deedAt(this._sect.id);
+    OperateState.selectedPage = this._deed?.kind ?? 'join';
+    btn_operate.state.selectedPage = this._deed?.kind ?? 'join';
     t_coinCount.text = String(Math.floor(PLUNDER_SHARE * LevelMgr.Inst.config.gold_video));
     btn_outSect.visible = fields.getSect_belong() === this._sect.id && fields.getSect_outSectCount() === 0;
   }
 
   private _onOperate(): void {
-    const operation = this.contentPane.OperateState.selectedIndex;
     const { id } = this._sect;
     this.hide();
-    if (operation === EnumBtnSectOperateState.add) this._join();
-    else if (operation === EnumBtnSectOperateState.visit) SectMgr.Inst.GotoVisitSect(id, SectOrigin.sect);
+    if (!this._deed) this._join();
+    else if (this._deed === VISIT) SectMgr.Inst.GotoVisitSect(id, SectOrigin.sect);
     else SectMgr.Inst.GotoPlunderSect(id, SectOrigin.sect);
   }
 

@@ -1,5 +1,5 @@
 import { SectMgr } from '../../../control/game/SectMgr.ts';
-import { EnumInteractType } from '../../../def/EnumInteractType.ts';
+import { deedOf, VISIT } from '../../../control/game/sect/deeds.ts';
 import type { SectDeed } from '../../../model/datavo/entries.ts';
 import { dateAndTime } from '../../component/wording.ts';
 import { type fui_sectContributionMessageItem, fui_winSectContributionMessage } from '../../fui/game.ts';
@@ -33,7 +33,7 @@ export default class WinSectContributionMessage extends WindowBase {
 }
 
 function render(item: fui_sectContributionMessageItem, deed: SectDeed): void {
-  const what = deed.type === EnumInteractType.visit ? '拜访' : '掠夺';
+  const what = deedOf(deed.type) === VISIT ? '拜访' : '掠夺';
   item.img_hall.url = hallOf(deed.sectId);
   item.t_time.text = dateAndTime(deed.time);
   item.t_Dsec.text = `对${memberOf(deed.sectId, deed.name || '某宗门')}发起了${what}`;

@@ -4,13 +4,11 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { settle } from '../../../control/game/save/owed.ts';
-import type { Outcome } from '../../../control/game/sect/deeds.ts';
+import { deedOf, type Outcome, VISIT } from '../../../control/game/sect/deeds.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
-import { ReportDef } from '../../../def/ReportDef.ts';
-import { SectOrigin } from '../../../def/SectOrigin.ts';
 import { fui_winSectInteraction } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
@@ -25,17 +23,6 @@ const STORIES: Record<EnumInteractType, (host: string) => string> = {
     `你对${host}进行了掠夺，对方修为太弱，你一掌将其击伤，搜刮了对方的洞府，获得了大量仙玉`,
   [EnumInteractType.plunderFail]: host =>
     `你对${host}进行了掠夺，哪知对方修为深厚，你抢夺了一些资源，匆忙遁走`,
-};
-
-const REPORTS = {
-  [SectOrigin.sect]: {
-    visit: ReportDef.EVENT_SECT_VISIT_REWARD,
-    plunder: ReportDef.EVENT_SECT_PLUNDER_REWARD,
-  },
-  [SectOrigin.message]: {
-    visit: ReportDef.EVENT_SECT_REVISIT_REWARD,
-    plunder: ReportDef.EVENT_SECT_REPLUNDER_REWARD,
-  },
 };
 
 /** Tells how a visit or a plunder went, and hands out its red packet or its coins. */
@@ -60,7 +47,7 @@ export default class WinSectInteraction extends WindowBase<Outcome> {
     if (!outcome) return;
     const { type, sectId, name } = outcome;
     const pane = this.contentPane;
-    pane.outcome.selectedIndex = type;
+    pane.outcome.selectedPage = EnumInteractType[type];
     pane.prize.url = shoreOf(sectId);
     pane.img_hall.url = hallOf(sectId);
     RoleMgr.Inst.setPlayer(GameMgr.Inst.level, pane.roleComp.roleContainer.displayObject);
@@ -73,7 +60,8 @@ export default class WinSectInteraction extends WindowBase<Outcome> {
     settle(this._outcome);
     const { type, value: coins = 0, from, isVideo, isClick: isClickAd } = this._outcome;
     const fields = GameDataMgr.Inst;
-    const isVisit = type === EnumInteractType.visit;
+    const deed = deedOf(type);
+    const isVisit = deed === VISIT;
     const value = withAdTap(isVisit ? fields.getCommonRedbagValue() : coins, isVideo && isClickAd);
     const offerExtraRed = () => SectMgr.Inst.showExtraRed(isVideo);
     if (isVisit) {
@@ -82,7 +70,6 @@ export default class WinSectInteraction extends WindowBase<Outcome> {
     } else {
       ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo, isClickAd, callBack: offerExtraRed });
     }
-    const id = REPORTS[from][isVisit ? 'visit' : 'plunder'];
-    qj_common.tovik.reportEvent(id, value, fields.getSect_belong());
+    qj_common.tovik.reportEvent(deed.rewardIds[from], value, fields.getSect_belong());
   }
 }

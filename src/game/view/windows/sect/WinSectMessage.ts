@@ -1,5 +1,6 @@
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
+import { deedOf } from '../../../control/game/sect/deeds.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
 import { SectOrigin } from '../../../def/SectOrigin.ts';
 import type { SectMessage } from '../../../model/datavo/entries.ts';
@@ -37,7 +38,7 @@ export default class WinSectMessage extends WindowBase {
   }
 
   private _render(item: fui_sectMessageItem, message: SectMessage): void {
-    item.state.selectedIndex = message.type === EnumInteractType.visit ? 0 : 1;
+    item.state.selectedPage = deedOf(message.type).kind;
     item.t_time.text = dateAndTime(message.time);
     item.t_Dsec.text = storyOf(message);
     showHead(item.headIconComp.contain, message.headIcon);

@@ -1,9 +1,8 @@
 import type { Component, UIObject } from '../../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
+import { type Deed, deedAt, PLUNDER, VISIT } from '../../../../control/game/sect/deeds.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { EnumBtnSectOperateState } from '../../../../def/EnumBtnSectOperateState.ts';
-import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect } from '../../../component/Effect.ts';
 import WinSect from '../../../windows/sect/WinSect.ts';
@@ -14,7 +13,7 @@ const PRIZE_LOOK = { scaleX: 0.6 };
 export class Island {
   readonly button: UIObject;
   private readonly _redPoint: UIObject;
-  private readonly _prizes: [EnumBtnSectOperateState, Effect][];
+  private readonly _prizes: [Deed, Effect][];
 
   constructor(
     hall: Component,
@@ -25,18 +24,16 @@ export class Island {
     this._redPoint = partOf('sect_redPoint');
     const anchor = partOf('sect_effect');
     this._prizes = [
-      [EnumBtnSectOperateState.visit, new Effect(anchor, LoadDef.SK_jiemianhongbao, PRIZE_LOOK)],
-      [EnumBtnSectOperateState.plunder, new Effect(anchor, LoadDef.SK_jiemianyuanbao, PRIZE_LOOK)],
+      [VISIT, new Effect(anchor, LoadDef.SK_jiemianhongbao, PRIZE_LOOK)],
+      [PLUNDER, new Effect(anchor, LoadDef.SK_jiemianyuanbao, PRIZE_LOOK)],
     ];
     this.button.onClick(this._onClickBtnSect, this);
   }
 
   /** There is something left to do here today. */
   get isInviting(): boolean {
-    const { VisitCount, RavenCount } = SectMgr.Inst.sectServerMessage;
-    const deed = SectMgr.Inst.operationAt(this._id);
-    if (deed === EnumBtnSectOperateState.visit) return VisitCount < GameDef.Sect_dailyVisitMax;
-    return deed === EnumBtnSectOperateState.add || RavenCount < GameDef.Sect_dailyPlunderMax;
+    const deed = deedAt(this._id);
+    return !deed || SectMgr.Inst.sectServerMessage[deed.counter] < deed.perDay;
   }
 
   updateRedPoint(): void {
@@ -45,7 +42,7 @@ export class Island {
 
   updatePrize(): void {
     for (const [deed, prize] of this._prizes) {
-      if (deed === SectMgr.Inst.operationAt(this._id)) prize.loop();
+      if (deed === deedAt(this._id)) prize.loop();
       else prize.hide();
     }
   }

@@ -5,10 +5,15 @@ import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
-import { SectMgr } from '../../../../control/game/SectMgr.ts';
-import { carryOut, type Deed, type Errand, PLUNDER, VISIT } from '../../../../control/game/sect/deeds.ts';
+import {
+  carryOut,
+  type Deed,
+  deedAt,
+  type Errand,
+  PLUNDER,
+  VISIT,
+} from '../../../../control/game/sect/deeds.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { EnumBtnSectOperateState } from '../../../../def/EnumBtnSectOperateState.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
 import { oneOf, shuffled } from '../../../../utils/chance.ts';
@@ -37,6 +42,7 @@ export class SectInteractionScene extends SceneBase<Errand> {
   private _blow!: Effect;
   private _daze!: Effect;
   private _errand!: Errand;
+  private _deed?: Deed;
   /** From the tap until the hall shows. */
   private _isUnderWay = false;
   /** Where those stood who have given chase. */
@@ -66,8 +72,9 @@ export class SectInteractionScene extends SceneBase<Errand> {
     this._updatePlayer();
     this._updateHero(friend);
 
-    this.view.btn_operate.state.selectedIndex = SectMgr.Inst.operationAt(errand.sectId);
-    if (this._isVisit) {
+    this._deed = deedAt(errand.sectId);
+    this.view.btn_operate.state.selectedPage = this._deed?.kind ?? 'join';
+    if (this._deed === VISIT) {
       QJCommonMgr.Inst.playGetRedBagMisleadVideo();
       return;
     }
@@ -83,10 +90,6 @@ export class SectInteractionScene extends SceneBase<Errand> {
     this._resetRole();
     this._isUnderWay = false;
     this.view.touchable = true;
-  }
-
-  private get _isVisit(): boolean {
-    return this.view.btn_operate.state.selectedIndex === EnumBtnSectOperateState.visit;
   }
 
   private _updatePlayer(): void {
@@ -121,14 +124,14 @@ export class SectInteractionScene extends SceneBase<Errand> {
 
   private _onBtnOperate(): void {
     const { view } = this;
-    if (this._isUnderWay || view.btn_operate.state.selectedIndex === EnumBtnSectOperateState.add) return;
+    if (this._isUnderWay || !this._deed) return;
     this._isUnderWay = true;
     view.touchable = false;
     const player = view.playerFlyComp;
     player.visible = true;
     player.cloud.selectedIndex = RIDING;
     RoleMgr.Inst.setPlayer(GameMgr.Inst.level, player.roleContainer.displayObject);
-    if (this._isVisit) this._descend();
+    if (this._deed === VISIT) this._descend();
     else this._raid();
   }
 
