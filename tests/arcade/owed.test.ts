@@ -4,8 +4,8 @@ import type { Order } from '../../services/control/Control.ts';
 import { closeWindows } from '../lobby/steps.ts';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import { START, smallest, stack } from '../turtle/steps.ts';
-import { atGame, SCENES } from './steps.ts';
+import { drop, START, smallest, stack } from '../turtle/steps.ts';
+import { atGame, SCENES, STATES } from './steps.ts';
 
 const FIELD = 'CattleGame.clickMask';
 const WITHOUT_BLESSINGS = { switches: { active: '0' } };
@@ -13,12 +13,10 @@ const A_FLIGHT_MS = 8000;
 
 const GAMES = {
   pinball: {
-    action: 'pelletNew.action',
     begin: (player: HeadlessPlayer) => player.drag('hoodleScene.hoodleView.progForce', { y: 100 }),
     isPlayed: (player: HeadlessPlayer) => player.stored.HoodleAllCount === 1,
   },
   turtle: {
-    action: 'tortoise.action',
     begin: (player: HeadlessPlayer) => player.tap(START),
     isPlayed: (player: HeadlessPlayer) => player.sees('TurtleScene.t_countdown'),
   },
@@ -38,9 +36,9 @@ const LOSSES: [string, Order, boolean][] = [
 const CASES = (['pinball', 'turtle'] as const).flatMap(game => LOSSES.map(loss => [game, ...loss] as const));
 
 test.each(CASES)('a try of the %s that is %s is played, and costs one', async (game, _, order, ends) => {
-  const { action, begin, isPlayed } = GAMES[game];
+  const { begin, isPlayed } = GAMES[game];
   const { player, onBackend } = await atGame(game, { tries: 2 });
-  player.services.answer(action, order, 1);
+  player.services.answer(STATES[game], order, 1);
   await begin(player);
   if (ends) {
     await startAnew(player, game);
@@ -96,6 +94,43 @@ test.each<[string, (player: HeadlessPlayer) => Promise<void>]>([
   await startAnew(player, 'cattle');
   expect([wallet(player), player.stored.cattleCashList.length, player.windows]).toEqual([[1], 1, []]);
 });
+
+test.each(['nothing', 'lost'] as const)(
+  'a cash ox pays, and costs one try, when its throw is answered with "%s"',
+  async order => {
+    const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+    player.services.answer('cattle.action', order, 1);
+    await player.tap(FIELD, 1000);
+    await player.tap(FIELD);
+    await player.waitFor('winGetExtraRedBag');
+    await player.advance(300);
+    await player.tap('winGetExtraRedBag', OPENED_MS);
+    expect([wallet(player), onBackend().tries]).toEqual([[1], 4]);
+  },
+);
+
+test.each([
+  ['cash', 50, ['winGetRedBagCashByTurtle']],
+  ['none', 0, [expect.stringMatching(/^winGet(RedBag|CoinDoubleCommon)$/)]],
+])(
+  'six floors whose report was cut off by the end of the app are paid at the next entry, with %s',
+  async (_, prizeCents, windows) => {
+    const { player } = await atGame('turtle', { hasWonToday: true });
+    await player.tap(START);
+    player.services.setPlayer(player.openid, { arcade: { turtle: { prizeCents } } });
+    for (let floor = 2; floor <= 6; floor++) {
+      await drop(player, smallest);
+      await player.advance(500);
+    }
+    player.services.answer('tortoise.action', 'lost', 1);
+    await player.waitFor(() => player.services.requests('tortoise.action').at(-1)?.params.isSix === '1');
+    await startAnew(player, 'turtle');
+    expect(player.windows).toEqual(windows);
+    player.closeWindows();
+    await player.tap(START, 1000);
+    expect(player.sees('TurtleScene.t_countdown')).toBe(true);
+  },
+);
 
 test.each<[string, Order]>([
   ['late', { delay: 1900 }],

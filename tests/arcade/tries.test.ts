@@ -2,7 +2,8 @@ import { describe, expect, test } from 'vitest';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { play } from '../player/play.ts';
-import { atGame } from './steps.ts';
+import { sleepOverNight } from '../player/steps.ts';
+import { atGame, SCENES, STATES, TRIES } from './steps.ts';
 
 describe.each([
   {
@@ -40,11 +41,18 @@ describe.each([
     expect([player.windows.includes(offer), player.text(`${bar}.t_remainCount`)]).toEqual([false, '1次']);
   });
 
+  test('grants the try of a video when only the answer to its end is lost', async () => {
+    const { player } = await atGame(game, { tries: 0 });
+    await player.tap(`${bar}.btn_addGameCount`);
+    player.services.answer('vrkendVideo2.action', 'lost', 1);
+    await player.tap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS + 2000);
+    expect([player.sees(offer), player.text(`${bar}.t_remainCount`)]).toEqual([false, '1次']);
+  });
+
   test('confirms a try before the next game can begin, and looks for hidden ones before it offers another', async () => {
     const { player, onBackend } = await atGame(game, { tries: 0 });
-    const refreshes = `${game === 'cattle' ? 'cattle' : 'tortoise'}.action`;
     await player.tap(`${bar}.btn_addGameCount`);
-    player.services.answer(refreshes, 'lost', 1);
+    player.services.answer(STATES[game], 'lost', 1);
     await player.tap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS - 2000);
     await player.waitFor(() => onBackend().tries === 1);
     expect(player.windows).toEqual([offer]);
@@ -77,6 +85,31 @@ describe.each([
     await player.tap('winGetExtraRedBag', OPENED_MS);
     expect(wallet(player).slice(1)).toEqual([0.3]);
   });
+});
+
+test.each(['cattle', 'pinball', 'turtle'] as const)(
+  'the %s shows its true tries though the first answers are lost, and those of a new day',
+  async game => {
+    const { player } = await atGame(game, { tries: 0 });
+    await player.open('LobbyScene');
+    player.services.setPlayer(player.openid, { arcade: { [game]: { tries: 3 } } });
+    player.services.answer(STATES[game], 'nothing', 2);
+    await player.open(SCENES[game]);
+    await player.advance(11_000);
+    expect(player.text(TRIES[game])).toBe('3次');
+    await sleepOverNight(player);
+    expect(player.text(TRIES[game])).toBe('5次');
+  },
+);
+
+test('a slow answer from before a shot does not bring its try back', async () => {
+  const { player } = await atGame('pinball', { tries: 1 });
+  await player.open('LobbyScene');
+  player.services.answer(STATES.pinball, { delay: 1900 }, 1);
+  await player.open(SCENES.pinball);
+  await player.drag('hoodleScene.hoodleView.progForce', { y: 100 });
+  await player.advance(4000);
+  expect(player.text(TRIES.pinball)).toBe('0次');
 });
 
 test('the window that the lasso shares with the pinball lists the payouts of the game that opened it', async () => {

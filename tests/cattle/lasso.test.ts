@@ -49,6 +49,16 @@ test('a cash ox that is not pulled gets away', async () => {
   expect([player.windows.includes('winGetExtraRedBag'), onBackend().prizeCents]).toEqual([false, 0]);
 });
 
+test('a new herd comes though the first request for it is lost', async () => {
+  const { player, onBackend } = await atGame('cattle');
+  await player.open('LobbyScene');
+  player.services.answer('cattle.action', 'nothing', 2);
+  await player.open('CattleScene');
+  await player.advance(9000);
+  await player.tap(FIELD, 1000);
+  expect(onBackend().tries).toBe(4);
+});
+
 test('without the file of the lasso a throw still ends', async () => {
   const { player } = await atGame(
     'cattle',

@@ -74,7 +74,7 @@ describe('a wrong answer', () => {
     await answer(true);
     await player.waitFor(() => player.words.includes(`+${Math.floor(2 * share)}`));
     await miss();
-    player.services.answer('mkEnd.action', 'nothing');
+    player.services.answer('mkEnd.action', 'nothing', 1);
     const { judge_curStartTime } = player.stored;
     await miss();
     const played = player.game.QJCommonMgr.Inst.nowTime - judge_curStartTime!;
@@ -164,6 +164,27 @@ describe('a game in progress', () => {
     await asked();
     expect([question(), hearts(), player.text('judgescene.t_cur')]).toEqual([third, 2, '第3/20题']);
     expect(player.text('judgescene.t_time')).toMatch(/^00:10:/);
+  });
+
+  test('asks nothing while the player is elsewhere, and all of it when he is back', async () => {
+    const { player, start, answer, choose, asked, hearts } = await atCourt();
+    await start();
+    await answer(false);
+    await player.tap('judgescene.btn_home', 5000);
+    expect(player.windows).toEqual([]);
+    await player.open('JudgeScene');
+    await choose('winAnswerAgain.btn_nextQuestion');
+    await asked();
+    expect([player.text('judgescene.t_cur'), hearts()]).toEqual(['第2/20题', 2]);
+  });
+
+  test('takes the offer of a second answer along at the closing hour', async () => {
+    const { player, start, answer } = await atCourt(at(13, 59, 40));
+    await start();
+    await answer(false);
+    await player.waitFor('winAnswerAgain');
+    await player.advance(at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime + 2000);
+    expect(player.windows).toEqual([]);
   });
 
   test.each([true, false])(

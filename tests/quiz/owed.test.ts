@@ -1,7 +1,9 @@
 // What the quiz owes: a game that was paid for, and the coins of one that was played.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
+import { OPENED_MS, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
 import { at, atCourt } from './steps.ts';
 
 const SECOND_GAME = { judge_curSeasonTime: at(9).world.now(), judge_curTimeHasPlayCount: 1 };
@@ -57,15 +59,73 @@ test('the coins of a finished game outlive the app, and are paid once', async ()
   expect(player.windows).toEqual([]);
 });
 
-test('a game whose end the backend has not heard of is ranked all the same', async () => {
-  const { player, start, answer, miss } = await atCourt();
+async function playToItsEnd({ start, answer, miss }: Awaited<ReturnType<typeof atCourt>>): Promise<void> {
   await start();
   await answer(true);
-  for (let misses = 0; misses < 2; misses++) await miss();
-  player.services.answer('mkEnd.action', 'nothing', 1);
-  await miss();
-  await player.advance(9000);
-  expect(player.services.player(player.openid).quiz.best).toMatchObject({ rightCount: 1 });
+  for (let misses = 0; misses < 3; misses++) await miss();
+}
+
+test.each<[string, Order, (player: HeadlessPlayer) => Promise<void>]>([
+  ['is told again', 'nothing', player => player.advance(9000)],
+  ['is told by the next run', 'nothing', player => player.restart()],
+  ['is told by the next run when only the answer was lost', 'lost', player => player.restart()],
+])('the end of a game that the backend has not heard of %s', async (_, order, goOn) => {
+  const court = await atCourt();
+  const { player } = court;
+  player.services.answer('mkEnd.action', order, 1);
+  await playToItsEnd(court);
+  await goOn(player);
+  await player.advance(1000);
+  const { best } = player.services.player(player.openid).quiz;
+  expect([best, player.stored.judge_isEndOwed]).toMatchObject([{ rightCount: 1 }, false]);
+});
+
+test('no game begins before the end of the last one is told, or it would take its place in the ranking', async () => {
+  const court = await atCourt();
+  const { player, choose, asked, sent } = court;
+  player.services.answer('mkEnd.action', 'nothing');
+  await playToItsEnd(court);
+  await choose('winJudgeResult.btn_get');
+  await choose('winGetCoin.btn_sure');
+  await choose('winJudgeGameAgain.btn_onceMore');
+  await player.waitFor(() => player.words.includes('网络异常，请重试'));
+  await choose('winAddExtraRedProgCommon.btn_sure');
+  expect(sent('mkStart')).toHaveLength(1);
+  player.services.lift();
+  await choose(START);
+  await asked();
+  expect(player.services.player(player.openid).quiz).toMatchObject({ best: { rightCount: 1 }, answers: {} });
+});
+
+test('a video that is watched past the closing hour is worth a game', async () => {
+  const { player, start, answer } = await atCourt(at(13, 59, 40));
+  await start();
+  await answer(false);
+  await player.waitFor('winAnswerAgain');
+  await player.advance(at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime - 300);
+  await player.tap('winAnswerAgain.btn_video', VIDEO_OVER_MS);
+  expect([player.sees('winAnswerAgain'), player.text(START)]).toEqual([false, '免费开始']);
+});
+
+test('another game whose video ends late cuts off no other that was begun meanwhile', async () => {
+  const { player } = await atCourt({ save: { ...SECOND_GAME, level: 12 } });
+  await player.open('TurtleScene');
+  await player.advance(3000);
+  await player.open('JudgeScene');
+  await player.tap(START, 0);
+  await player.open('TurtleScene');
+  await player.tap('TurtleScene.btn_start', VIDEO_OVER_MS);
+  expect([player.sees('TurtleScene.t_countdown'), player.stored.judge_paidCount]).toEqual([true, 1]);
+});
+
+test('the cash of a rank is noted when the answer to its draw is lost', async () => {
+  const { player } = await atCourt();
+  player.services.setPlayer(player.openid, { quiz: { reward: { yuan: 3, from: 0 } } });
+  await player.open('LobbyScene');
+  await player.open('JudgeScene');
+  player.services.answer('mkDraw.action', 'lost', 1);
+  await player.tapWhenThere('winGetJudgeRankCash', OPENED_MS + 500);
+  expect([wallet(player), player.stored.judgeCashList.length]).toEqual([[3], 1]);
 });
 
 test('he who waits in the quiz for its opening, and he who is invited, play their first game for nothing', async () => {

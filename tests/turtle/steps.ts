@@ -30,13 +30,19 @@ const atTurn =
 export const [smallest, widest] = [atTurn(-1), atTurn(1)];
 export const blindly: Aim = player => player.advance(Math.random() * 3000);
 
+export const isWaiting = (player: HeadlessPlayer): boolean => player.sees('TurtleScene.t_countdown');
+
+export async function drop(player: HeadlessPlayer, aim: Aim): Promise<void> {
+  await player.waitFor(() => isWaiting(player));
+  await aim(player);
+  for (const phase of ['down', 'up'] as const) player.run.engine.input.feed(phase, 360, 900);
+}
+
 /** Drops turtles until the game has no more to offer. */
 export async function stack(player: HeadlessPlayer, aim: Aim): Promise<void> {
-  const isWaiting = () => player.sees('TurtleScene.t_countdown');
-  for (await player.waitFor(isWaiting); isWaiting(); ) {
-    await aim(player);
-    for (const phase of ['down', 'up'] as const) player.run.engine.input.feed(phase, 360, 900);
-    await player.waitFor(() => isWaiting() || player.windows.length > 0 || player.sees(START));
-  }
+  do {
+    await drop(player, aim);
+    await player.waitFor(() => isWaiting(player) || player.windows.length > 0 || player.sees(START));
+  } while (isWaiting(player));
   await player.advance(300);
 }

@@ -79,6 +79,18 @@ test('twenty seconds without a drop end the game, and a game that is left shows 
   expect([player.canTap(START), player.sees('TurtleScene.t_countdown')]).toEqual([true, false]);
 });
 
+test('who reads the rules during a game finds his time as he left it', async () => {
+  const { player } = await atGame('turtle');
+  await player.tap(START, 5500);
+  const left = () => Number(player.text('TurtleScene.t_countdown'));
+  const before = left();
+  await player.tap('TurtleScene.topCamp.btn_info', 30_000);
+  await player.tap('winTurtleExplain.btn_iknow');
+  expect(before - left()).toBeLessThanOrEqual(1);
+  await player.advance(3000);
+  expect(before - left()).toBeGreaterThanOrEqual(3);
+});
+
 test.each([
   ['fits', smallest, 2],
   ['is too wide', widest, 1],

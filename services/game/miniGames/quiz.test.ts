@@ -7,15 +7,18 @@ const idiomOf = (id: number) => judge_list.rows.find(row => row.id === id)!;
 function openQuiz(...opening: Parameters<typeof openBackend>) {
   const backend = openBackend(...opening);
   const { game, machine } = backend;
-  function playGame(right: number, wrong: number, seconds: number) {
+  function answerAll(right: number, wrong: number, seconds: number) {
     game('mkStart');
     const idioms: (typeof judge_list.rows)[number][] = game('mkIndex').wordList.map(idiomOf);
+    machine.time += seconds * 1000;
     for (const [sort, { id, word, fill, err }] of idioms.slice(0, right + wrong).entries())
       game('mkAnswer', { qid: id, sort, word: sort < right ? word[fill] : err });
-    machine.time += seconds * 1000;
+  }
+  function playGame(...played: Parameters<typeof answerAll>) {
+    answerAll(...played);
     return game('mkEnd');
   }
-  return { ...backend, playGame };
+  return { ...backend, answerAll, playGame };
 }
 
 test('a game asks twenty different idioms from easy to hard, the same until the next start', () => {
@@ -55,6 +58,17 @@ test('an answer counts once, for the question that was asked, and a game ends on
   rightly(second, 1);
   expect([game('mkEnd').error, game('mkEnd').error]).toEqual([0, 1]);
   expect(game('mkRankList').rankData.rightCount).toBe(1);
+});
+
+test('a game whose end is reported late, or never before the season closes, counts with the time of its answers', () => {
+  const { game, machine, answerAll } = openQuiz();
+  answerAll(20, 0, 50);
+  machine.time += 3_600_000;
+  expect(game('mkEnd')).toEqual({ error: 0, useTime: 50 });
+  answerAll(20, 0, 40);
+  machine.time = june(11, 14, 1);
+  expect(game('mkEnd').error).toBe(1);
+  expect(game('mkRankList').rankDataLast).toMatchObject({ rightCount: 20, useTime: 40 });
 });
 
 test('a season is settled after its closing hour, and its prize is paid once', () => {

@@ -45,6 +45,8 @@ export function newQuiz() {
     wordList: [] as number[],
     /** Of the game that runs; 0 without one. */
     startTime: 0,
+    /** Of its last answer, with which its clock stops: the report of its end may come much later. */
+    answerTime: 0,
     /** Whether each question was answered rightly, by its place in the game. */
     answers: {} as Record<number, boolean>,
     /** What the last season that the player took part in has won, and from when it is paid. */
@@ -53,10 +55,13 @@ export function newQuiz() {
   };
 }
 
+type Quiz = ReturnType<typeof newQuiz>;
+
 /** The caller's quiz, after settling the season in which he was last seen. */
 function quizOf({ player: { quiz }, now }: Call) {
   const season = seasonAt(now);
   if (quiz.season === season) return quiz;
+  endGame(quiz);
   const yuan = prizeFor(quiz.best, quiz.season);
   const unclaimed = quiz.reward.isTaken ? 0 : quiz.reward.yuan;
   const from = spanOf(quiz.season).end + SETTLING_MS;
@@ -65,11 +70,22 @@ function quizOf({ player: { quiz }, now }: Call) {
     season,
     best: null,
     lastBest: quiz.season === season - 1 ? quiz.best : null,
-    startTime: 0,
   });
 }
 
 const byRank = (a: Score, b: Score) => b.rightCount - a.rightCount || a.useTime - b.useTime;
+
+/** Ranks the game that runs, if one does, by what was answered. */
+function endGame(quiz: Quiz): Score | undefined {
+  if (!quiz.startTime) return undefined;
+  const answers = Object.values(quiz.answers);
+  const rightCount = answers.filter(Boolean).length;
+  const penalty = (answers.length - rightCount) * GameDef.Judge_Error_Punishment_time_s;
+  const score = { rightCount, useTime: Math.ceil((quiz.answerTime - quiz.startTime) / 1000) + penalty };
+  quiz.startTime = 0;
+  if (rightCount && (!quiz.best || byRank(score, quiz.best) < 0)) quiz.best = score;
+  return score;
+}
 
 /** Best first. A quick game without a mistake beats them all. */
 function rivalScores(season: number): Score[] {
@@ -118,6 +134,7 @@ export const quizActions: Actions = {
     Object.assign(quiz, {
       wordList: drawQuestions(`${call.params.openId} ${call.now}`),
       startTime: call.now,
+      answerTime: call.now,
       answers: {},
     });
     return { error: 0 };
@@ -140,24 +157,19 @@ export const quizActions: Actions = {
   },
 
   'mkAnswer.action': call => {
-    const { startTime, wordList, answers } = quizOf(call);
+    const quiz = quizOf(call);
+    const { startTime, wordList, answers } = quiz;
     const sort = Number(call.params.sort);
     const idiom = judge_list.rows.find(({ id }) => id === wordList[sort] && id === Number(call.params.qid));
     if (!startTime || !idiom) return { error: Refusal.NotMet };
+    if (!(sort in answers)) quiz.answerTime = call.now;
     answers[sort] ??= idiom.word[idiom.fill] === call.params.word;
     return { error: 0 };
   },
 
   'mkEnd.action': call => {
-    const quiz = quizOf(call);
-    if (!quiz.startTime) return { error: Refusal.NotMet };
-    const answers = Object.values(quiz.answers);
-    const rightCount = answers.filter(Boolean).length;
-    const penalty = (answers.length - rightCount) * GameDef.Judge_Error_Punishment_time_s;
-    const score = { rightCount, useTime: Math.ceil((call.now - quiz.startTime) / 1000) + penalty };
-    quiz.startTime = 0;
-    if (rightCount && (!quiz.best || byRank(score, quiz.best) < 0)) quiz.best = score;
-    return { error: 0, useTime: score.useTime };
+    const score = endGame(quizOf(call));
+    return score ? { error: 0, useTime: score.useTime } : { error: Refusal.NotMet };
   },
 
   'mkRankList.action': call => {

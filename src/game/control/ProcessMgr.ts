@@ -14,6 +14,7 @@ import { LobbyScene } from '../view/scenes/lobby/LobbyScene.ts';
 import { ConfigMgr } from './ConfigMgr.ts';
 import { EventMgr } from './event/EventMgr.ts';
 import { GameMgr } from './game/GameMgr.ts';
+import { JudgeMgr } from './game/JudgeMgr.ts';
 import { LevelMgr, playMusicOf } from './game/LevelMgr.ts';
 import { MissionMgr } from './game/MissionMgr.ts';
 import { NewPlayerWelfareMgr } from './game/NewPlayerWelfareMgr.ts';
@@ -164,6 +165,7 @@ export class ProcessMgr {
     GameMgr.Inst.initOther();
     SectMgr.Inst.Init();
     OnlineMgr.Inst.init();
+    JudgeMgr.Inst.init();
     handOutOwed();
     playMusicOf(BGMSceneType.lobby);
     ViewMgr.Inst.showScene(LobbyScene);

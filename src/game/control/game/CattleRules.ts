@@ -52,11 +52,6 @@ export class CattleRules {
     return this.game.record;
   }
 
-  initData(): void {
-    this.sendUpdateServerMsg();
-    this.gameCattles = [];
-  }
-
   sendUpdateServerMsg(type = CattleRequest.refresh, isClick = 0, stored?: () => void): void {
     this.game.update(CSCattleNetVO.creat(type, isClick), stored);
   }
@@ -122,9 +117,19 @@ export class CattleRules {
     }
   }
 
+  /** Spends a try. Nobody waits for the answer, so it may be unknown for a while whether the backend has taken it. */
+  throwAt(ox: number): void {
+    const { game } = this;
+    game.openTry = { ox, before: game.tries };
+    game.update(CSCattleNetVO.creat(CattleRequest.throw), () => {
+      if (game.openTry) game.openTry = { ox };
+    });
+  }
+
   /** From here on the player is owed its yuan. */
   catchCashCattle(hasTapped: boolean): void {
-    this.game.winPrize({ yuan: CASH_CATTLE_YUAN, pull: Number(hasTapped) });
+    const before = this.game.openTry?.before;
+    this.game.winPrize({ yuan: CASH_CATTLE_YUAN, pull: Number(hasTapped), before });
     this.game.openTry = undefined;
     this._reportCatch();
   }
@@ -144,9 +149,10 @@ export class CattleRules {
     return openTry && this.getGameAward(id, false);
   }
 
-  /** The backend pays for no catch that it hasn't heard of. */
+  /** The backend pays for no catch that it hasn't heard of, and hears of none whose throw it doesn't know. */
   private _reportCatch(heard?: () => void): void {
-    const { prize } = this.game;
+    const { game } = this;
+    const { prize } = game;
     if (prize?.pull === undefined) {
       heard?.();
       return;
@@ -154,12 +160,22 @@ export class CattleRules {
     const onReply = (reply: MiniGameServerMessage) => {
       prize.pull = undefined;
       store();
-      if (reply.error === 0) this.game.record = reply;
+      if (reply.error === 0) game.record = reply;
       heard?.();
     };
-    this.game.ask(CSCattleNetVO.creat(CattleRequest.cashResult, prize.pull), onReply, () => {
+    const unanswered = () => {
       if (heard) Notice.show('网络异常，下次进入可再领取');
-    });
+    };
+    const report = () => {
+      prize.before = undefined;
+      game.ask(CSCattleNetVO.creat(CattleRequest.cashResult, prize.pull), onReply, unanswered);
+    };
+    const throwAgain = () => {
+      if (game.tries < prize.before!) report();
+      else game.update(CSCattleNetVO.creat(CattleRequest.throw), report, unanswered);
+    };
+    if (prize.before === undefined) report();
+    else game.refresh(throwAgain, unanswered);
   }
 
   private get _isMultiplierDue(): boolean {

@@ -40,7 +40,11 @@ export class HoodleMgr {
         if (this.game.record.error === NO_MORE_VIDEOS) this.canPlayByVideo = false;
         answered(shot);
       },
-      refused: () => answered('refused'),
+      refused: () => {
+        answered('refused');
+        // It has shown a try that there isn't.
+        this.game.state.ask();
+      },
       lost: () => answered('lost'),
     });
   }

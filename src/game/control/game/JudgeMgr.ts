@@ -1,8 +1,10 @@
+import { parseRecord } from '../../../com/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { VideoParma } from '../../def/VideoParma.ts';
-import { CSMkDrawNetVO, CSMkIndexNetVO } from '../../model/netvo/quiz.ts';
+import { numberOf } from '../../model/datavo/numberOf.ts';
+import { CSMkDrawNetVO, CSMkEndNetVO, CSMkIndexNetVO } from '../../model/netvo/quiz.ts';
 import { accepted } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
@@ -11,6 +13,8 @@ import { GameMgr } from './GameMgr.ts';
 import { ExtraPot } from './payout/ExtraPot.ts';
 import type { VideoEnd } from './QJCommonMgr.ts';
 import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
+import { record, store } from './save/access.ts';
+import { Question } from './shared/Question.ts';
 
 const EXTRA_PACKET = 1;
 
@@ -33,6 +37,11 @@ export class JudgeMgr {
   });
 
   private _message = messageOf({});
+
+  /** An app that was ended early may still owe the end of a game. */
+  init(): void {
+    new Question(answered => this.reportEnd(answered)).ask();
+  }
 
   get severJudgeMessage(): JudgeServerMessage {
     return this._message;
@@ -60,6 +69,24 @@ export class JudgeMgr {
       (reply ? done : failed)?.();
     };
     NetMgr.Inst.sendMsg(CSMkIndexNetVO.creat(), this, onReply, failed);
+  }
+
+  /**
+   * Tells the backend that a game has ended, unless it knows. Without that the game has no place in the ranking, and the
+   * next one would replace it. `known` gets the seconds that the backend has counted.
+   */
+  reportEnd(known: (seconds?: number) => void, failed?: () => void): void {
+    if (!record().judge_isEndOwed) {
+      known();
+      return;
+    }
+    const onReply = (text: string) => {
+      if (!parseRecord(text)) return failed?.();
+      record().judge_isEndOwed = false;
+      store();
+      known(numberOf(accepted(text)?.useTime));
+    };
+    NetMgr.Inst.sendMsg(CSMkEndNetVO.creat(), this, onReply, failed);
   }
 
   checkGetExtraCash(): void {

@@ -275,6 +275,8 @@ const miniGames = () => ({
   judge_curAnswerCount: 0,
   /** Games that a video has paid for and that have not begun. */
   judge_paidCount: 0,
+  /** A game has ended, and the backend has not answered to that. */
+  judge_isEndOwed: false,
   openTries: list<OpenTry>(),
   cashPrizes: list<CashPrize>(),
   dailyHoodleCount: 0,

@@ -38,6 +38,8 @@ export interface OpenTry {
   yuan?: number;
   /** Of the lasso: the `ID` of the ox. */
   ox?: number;
+  /** Of the turtles: six floors stand, and the backend has not answered to that. */
+  isWon?: boolean;
 }
 
 /** Cash that was won in a game, until the backend has paid it. */
@@ -46,6 +48,8 @@ export interface CashPrize {
   yuan: number;
   /** Of a cash ox whose catch the backend hasn't confirmed: 1 when the player has pulled, else 0. */
   pull?: number;
+  /** The tries that were left, while it isn't known whether the backend has heard of the throw. */
+  before?: number;
 }
 
 export interface OwnedWife {

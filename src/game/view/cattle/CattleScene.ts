@@ -40,7 +40,9 @@ export class CattleScene extends SceneBase {
     view.setSize(uiRoot.width, uiRoot.height);
     this._herd = this.use(new Herd(view.comCattle));
     this._lasso = new Lasso(view, this._herd, this._onlookers);
-    this._topBar = new TopBar(CattleRules.Inst.game, view.cattle_top, view.cattle_top.t_topGetCashDesc);
+    this._topBar = this.use(
+      new TopBar(CattleRules.Inst.game, view.cattle_top, view.cattle_top.t_topGetCashDesc),
+    );
     this.use(new WhileOpen(this))
       .on(EventDef.Game_Cattle_ServerMessageChange, this._redrawTopBar)
       .on(EventDef.Game_DailyCattleCount_Change, this._redrawTopBar);

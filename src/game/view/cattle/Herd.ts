@@ -1,6 +1,7 @@
 import { timers } from '../../../engine/index.ts';
 import type { Component } from '../../../ui/index.ts';
 import { CattleRules } from '../../control/game/CattleRules.ts';
+import { Question } from '../../control/game/shared/Question.ts';
 import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
 import type { WindowPart } from '../windows/WindowBase.ts';
 import { Cattle } from './Cattle.ts';
@@ -22,6 +23,7 @@ export class Herd implements WindowPart {
   private _sinceSpawnMs = 0;
   /** Counts set-ups and throws, so that a late answer to an earlier set-up starts nothing. */
   private _epoch = 0;
+  private readonly _newTurn = new Question(answered => this._askForTurn(answered));
 
   constructor(private readonly _field: Component) {}
 
@@ -32,7 +34,6 @@ export class Herd implements WindowPart {
   }
 
   onShow(): void {
-    CattleRules.Inst.initData();
     this._setUpTurn();
     timers.frameLoop(1, this._update, this);
   }
@@ -56,6 +57,7 @@ export class Herd implements WindowPart {
   stopSpawning(): void {
     this._isSpawning = false;
     this._epoch++;
+    this._newTurn.drop();
   }
 
   /** The one on the rope comes to the front, and the others bolt. */
@@ -65,11 +67,16 @@ export class Herd implements WindowPart {
   }
 
   private _setUpTurn(): void {
-    const rules = CattleRules.Inst;
     this.stopSpawning();
+    this._newTurn.ask();
+  }
+
+  private _askForTurn(answered: () => void): void {
+    const rules = CattleRules.Inst;
     const epoch = this._epoch;
     rules.getCattleDataByServer(() => {
       if (epoch !== this._epoch) return;
+      answered();
       this._turn = rules.gameCattles;
       this._multiplierIndex = rules.getMulpIndex();
       this._next = 0;

@@ -72,8 +72,8 @@ export class Lasso {
     };
     this._throw = thrown;
     this._view.throwHint.visible = false;
-    rules.game.openTry = { ox: thrown.entry.ID };
     rules.getCattleIsWin(thrown.entry.CellID);
+    rules.throwAt(thrown.entry.ID);
     this._herd.stopSpawning();
     cattle.runTo(this._middleFor(cattle), NOOSE_FLIES_MS);
     this._hand.play(Def_HandAniName.Go);
@@ -83,7 +83,6 @@ export class Lasso {
     const count = GameDataMgr.Inst.getCattleAllCount() + 1;
     GameDataMgr.Inst.setCattleAllCount(count);
     qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_PLAY, count);
-    rules.sendUpdateServerMsg(CattleRequest.throw);
   }
 
   /** Ends all that is seen. A throw that is under way has been paid for, so it gets its award at once. */

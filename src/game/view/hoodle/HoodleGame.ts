@@ -70,6 +70,11 @@ export class HoodleGame implements WindowPart {
     this._playGame(WARM_UP_FORCE);
   }
 
+  /** A ball flies, or is about to. */
+  get isBusy(): boolean {
+    return this.isShoot || this._isAsking;
+  }
+
   onShow(): void {
     this._isOnScreen = true;
     this._effect.show();
@@ -95,7 +100,7 @@ export class HoodleGame implements WindowPart {
   }
 
   private _onTouchOver(pull: number): void {
-    if (this.isShoot || this._isAsking) this._plunger.springBack();
+    if (this.isBusy) this._plunger.springBack();
     else
       HoodleMgr.Inst.game.playOr(
         () => this._onRunOut(),

@@ -32,7 +32,7 @@ export class HoodleScene extends SceneBase {
     this.view = view;
     view.setSize(uiRoot.width, uiRoot.height);
     this._gameView = this.use(new HoodleGame(view.hoodleView));
-    this._topBar = new TopBar(HoodleMgr.Inst.game, view, view.t_topGetCashDesc);
+    this._topBar = this.use(new TopBar(HoodleMgr.Inst.game, view, view.t_topGetCashDesc));
     this.use(new PacketGlint(view.redBagEffectContainer, view.png_redbag));
     this.use(new WhileOpen(this)).on(EventDef.Game_Hoodle_ServerMessageChange, this._updateServerMessage);
 
@@ -47,7 +47,6 @@ export class HoodleScene extends SceneBase {
     super.show();
     this._updateServerMessage();
     const { game } = HoodleMgr.Inst;
-    game.refresh();
     if (game.prize) ViewMgr.Inst.showWindow(WinGetRedBagCashByHoodle, { value: game.prize.yuan });
     qj_common.sound.playMusic(SoundDef.HoodleBGM);
     qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_OPEN);
@@ -64,7 +63,7 @@ export class HoodleScene extends SceneBase {
   }
 
   private _onClickBtnAddGameCount(): void {
-    if (!this._gameView.isShoot) this._gameView.offerTries(ReportDef.EVENT_HOODLE_VIDEO2);
+    if (!this._gameView.isBusy) this._gameView.offerTries(ReportDef.EVENT_HOODLE_VIDEO2);
   }
 
   private _onClickBtnClose(): void {

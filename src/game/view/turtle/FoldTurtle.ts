@@ -123,7 +123,8 @@ export class FoldTurtle implements WindowPart {
 
   private _startGameCountdown(): void {
     this._view.g_countdown.visible = true;
-    this._countdown.from(TurtleMgr.Inst.gameCoundownSeconds * 1000);
+    // Nobody can drop a turtle that he doesn't see, as when he reads the rules.
+    this._countdown.from(TurtleMgr.Inst.gameCoundownSeconds * 1000, () => ViewMgr.Inst.showWindowNum > 0);
   }
 
   private _showCountdown(leftMs: number): void {

@@ -18,7 +18,7 @@ import { bindUnlessPlaying, TopBar } from '../windows/arcade/TopBar.ts';
 import WinGameCity from '../windows/arcade/WinGameCity.ts';
 import { Attention } from '../windows/shared/Attention.ts';
 import { WhileOpen } from '../windows/shared/WhileOpen.ts';
-import { FLOORS } from './award.ts';
+import { FLOORS, resultAward } from './award.ts';
 import { FoldTurtle, LandingTip } from './FoldTurtle.ts';
 import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
 import WinTurtleExplain from './WinTurtleExplain.ts';
@@ -49,7 +49,7 @@ export class TurtleScene extends SceneBase {
     this.view = view;
     view.setSize(uiRoot.width, uiRoot.height);
     view.listTurtle.itemRenderer = (row, item) => this._renderRung(row, item);
-    this._topBar = new TopBar(TurtleMgr.Inst.game, topCamp, topCamp.t_desc);
+    this._topBar = this.use(new TopBar(TurtleMgr.Inst.game, topCamp, topCamp.t_desc));
     this._packet = new Effect(topCamp.redEffectContainer, LoadDef.SK_hb, { still: topCamp.png_redbag });
     this._foldTurtle = this.use(new FoldTurtle(view, () => this._endGuide()));
     this.use(new Attention(view.btn_start));
@@ -71,8 +71,8 @@ export class TurtleScene extends SceneBase {
     this._isShowGuide = true;
     this.view.startFingerComp.visible = true;
     const { game } = TurtleMgr.Inst;
-    game.refresh();
     if (game.prize) ViewMgr.Inst.showWindow(WinGetRedBagCashByTurtle, { value: game.prize.yuan });
+    if (game.openTry?.isWon) this._awardWonGame();
   }
 
   override hide(): void {
@@ -94,6 +94,14 @@ export class TurtleScene extends SceneBase {
     bindUnlessPlaying(topCamp.btn_addGameCount, isPlaying, offerTries);
     for (const button of [topCamp.prog_count, topCamp.btn_redbagTouch])
       bindUnlessPlaying(button, isPlaying, () => this._topBar.claimMilestone());
+  }
+
+  /** Of an app that ended while six floors were reported. */
+  private _awardWonGame(): void {
+    this._isStarting = true;
+    resultAward(FLOORS, () => {
+      this._isStarting = false;
+    });
   }
 
   private _start(): void {

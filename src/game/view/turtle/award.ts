@@ -39,6 +39,8 @@ export function reportEnding(floors: number, ending: Ending): void {
  */
 export function resultAward(floors: number, paid: () => void): void {
   const { game } = TurtleMgr.Inst;
+  /** By an app that ended before the answer: the backend may have heard it, and then refuses to hear it again. */
+  const wasReported = game.openTry?.isWon;
   const finish = (pay: () => void) => {
     game.openTry = undefined;
     pay();
@@ -47,13 +49,17 @@ export function resultAward(floors: number, paid: () => void): void {
   const payByRecord = () => finish(() => paySixFloors(game.record));
   const onReply = (reply: MiniGameServerMessage) => {
     game.record = reply;
-    if (reply.error === 0) payByRecord();
+    if (reply.error === 0 || wasReported) payByRecord();
     else finish(() => Notice.show('数据错误'));
   };
   // When the answer is lost, the record still tells of cash that was won.
   const onLost = () => game.refresh(payByRecord, () => finish(() => getClentReward(FLOORS)));
-  if (floors < FLOORS) finish(() => getClentReward(floors));
-  else game.ask(CSTortoiseNetVO.creat(PLAY, true), onReply, onLost);
+  if (floors < FLOORS) {
+    finish(() => getClentReward(floors));
+    return;
+  }
+  game.openTry = { isWon: true };
+  game.ask(CSTortoiseNetVO.creat(PLAY, true), onReply, onLost);
 }
 
 function paySixFloors({ rewardType, rewardValue }: MiniGameServerMessage): void {

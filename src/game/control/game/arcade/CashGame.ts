@@ -10,6 +10,7 @@ import { GameDataMgr } from '../GameDataMgr.ts';
 import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS, UNANSWERED } from '../payout/Draw.ts';
 import { ExtraPot } from '../payout/ExtraPot.ts';
 import { record, store } from '../save/access.ts';
+import { Question } from '../shared/Question.ts';
 import { MiniGameServerMessage, USUAL_MILESTONE_VIDEOS } from './MiniGameServerMessage.ts';
 import { type CashGameTerms, CashId } from './terms.ts';
 
@@ -38,6 +39,8 @@ interface TryOutcomes {
 /** The tries, the milestone and the extra red packet of one cash game. The backend owns them; this is its last word. */
 export class CashGame {
   readonly pot: ExtraPot;
+  /** For who sees the tries, which must be true even when an answer is lost. */
+  readonly state = new Question(answered => this.refresh(answered));
 
   private readonly _milestoneDraw = new Draw();
   private readonly _prizeDraw = new Draw();
@@ -109,9 +112,13 @@ export class CashGame {
 
   /** Stores the reply and calls back, if its code is one that the game accepts. Otherwise it has `failed`. */
   update(request: CSBaseNetVO, stored?: () => void, failed?: () => void): void {
+    const known = this._record;
     const onReply = (reply: MiniGameServerMessage) => {
       if (this.terms.accepts?.includes(reply.error) === false) return failed?.();
+      // Another answer has come meanwhile. Of two that differ, either may be the older.
+      const isDoubtful = this._record !== known && this._record.leftCount !== reply.leftCount;
       this.record = reply;
+      if (isDoubtful) this.state.ask();
       stored?.();
     };
     this.ask(request, onReply, failed);

@@ -51,7 +51,7 @@ export class QuizProgress {
 
   /** The first game of a season is, and so is one that a video has paid for already. */
   get isFree(): boolean {
-    return this._isFirst || record().judge_paidCount > 0;
+    return this._isNewSeason || this._isFirst || record().judge_paidCount > 0;
   }
 
   /** A video has paid for a game. It is owed until one has begun. */
@@ -74,12 +74,12 @@ export class QuizProgress {
 
   /** True when a new season has begun since the last entry. Its game is then forgotten. */
   enterSeason(): boolean {
-    const hours = GameMgr.Inst.getCurJudgeTime();
-    const stamp = fields().getJudge_curSeasonTime() ?? 0;
-    if (hours && todayAt(hours[0]) <= stamp && stamp < todayAt(hours[1])) return false;
+    if (!this._isNewSeason) return false;
     fields().setJudge_curSeasonTime(gameTime());
     fields().setJudge_curTimeHasPlayCount(0);
     this.end();
+    // The season has been settled without it.
+    record().judge_isEndOwed = false;
     this._clearCounts();
     return true;
   }
@@ -93,8 +93,20 @@ export class QuizProgress {
     this._clearCounts();
   }
 
+  /** Played to its end, which the backend is still to be told. */
+  finish(): void {
+    record().judge_isEndOwed = true;
+    this.end();
+  }
+
   end(): void {
     fields().setJudge_curStartTime(null);
+  }
+
+  private get _isNewSeason(): boolean {
+    const hours = GameMgr.Inst.getCurJudgeTime();
+    const stamp = fields().getJudge_curSeasonTime() ?? 0;
+    return !hours || stamp < todayAt(hours[0]) || stamp >= todayAt(hours[1]);
   }
 
   private get _isFirst(): boolean {

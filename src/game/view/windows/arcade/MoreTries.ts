@@ -67,17 +67,28 @@ export class MoreTries extends PartHolder {
     const { game, confirm } = this._terms;
     const { videoReportId, from } = this._wish;
     const id = videoReportId || this._terms.videoReportId;
+    const { tries } = game;
+    const accepted = () => {
+      game.countVideo();
+      this._closeWhenCounted(true, () => {
+        game.checkGetExtraCash();
+        confirm();
+      });
+    };
+    const look = () => {
+      this._isCounting = false;
+      if (game.tries > tries) accepted();
+    };
+    // The answer may have been lost on the way back.
+    const failed = () => {
+      this._isCounting = true;
+      game.refresh(look, look);
+    };
     this._offer.video({
       id,
-      end: { parma: game.terms.video.parma },
+      end: { parma: game.terms.video.parma, failed },
       report: step => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], from?.toString()),
-      accepted: () => {
-        game.countVideo();
-        this._closeWhenCounted(true, () => {
-          game.checkGetExtraCash();
-          confirm();
-        });
-      },
+      accepted,
     });
   }
 
@@ -94,8 +105,12 @@ export class MoreTries extends PartHolder {
       this._close(granted);
       confirm();
     };
+    const { game } = this._terms;
     this._isCounting = true;
-    this._terms.game.refresh(close, close);
+    game.refresh(close, () => {
+      close();
+      game.state.ask();
+    });
   }
 
   private _decline(): void {

@@ -3,8 +3,11 @@ import type { Controller, ProgressBar, TextField, UIObject } from '../../../../u
 import { type CashGame, report } from '../../../control/game/arcade/CashGame.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { askToBind } from '../../../control/game/payout/binding.ts';
+import { EventDef } from '../../../def/EventDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import { revealPrize } from '../payout/revealPrize.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
+import { PartHolder } from '../WindowBase.ts';
 
 interface TopBarView {
   t_remainCount: TextField;
@@ -17,12 +20,26 @@ export function bindUnlessPlaying(button: UIObject, isPlaying: () => boolean, ac
 }
 
 /** The tries and the video milestone above a cash game. Its scene binds the buttons and moves the hand. */
-export class TopBar {
+export class TopBar extends PartHolder {
   constructor(
     private readonly _game: CashGame,
     private readonly _view: TopBarView,
     private readonly _caption: TextField,
-  ) {}
+  ) {
+    super();
+    // A new day brings new tries.
+    this.use(new WhileOpen(_game.state)).on(EventDef.GAME_NEXTDAY, _game.state.ask);
+  }
+
+  override onShow(): void {
+    super.onShow();
+    this._game.state.ask();
+  }
+
+  override onHide(): void {
+    super.onHide();
+    this._game.state.drop();
+  }
 
   redraw(): void {
     const { t_remainCount, prog_count } = this._view;

@@ -15,6 +15,10 @@ export class QuizOffer extends PartHolder {
     this.use(new Attention(videoButton));
   }
 
+  get isPending(): boolean {
+    return this._offer.isPending;
+  }
+
   /** The way without a video. */
   take(go: () => void): void {
     this._offer.take(go);

@@ -1,6 +1,8 @@
 import { qj_common } from '../../../../com/index.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winAnswerAgain } from '../../fui/game.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { QuizOffer } from './QuizOffer.ts';
 
@@ -17,6 +19,7 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
   override onConstructor(): void {
     this.contentPane = fui_winAnswerAgain.createInstance();
     this._offer = this.use(new QuizOffer(this.contentPane.btn_video, this.contentPane.extraRed));
+    this.use(new WhileOpen(this)).every(1000, this._closeWithGame);
   }
 
   override onAllEvent(): void {
@@ -36,6 +39,12 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
     this._callBack = undefined;
     super.hide();
     callBack?.(false);
+  }
+
+  /** The closing hour ends the game, and there is nothing left to answer. */
+  private _closeWithGame(): void {
+    const isOver = this._callBack && GameDataMgr.Inst.getJudge_curStartTime() === null;
+    if (isOver && !this._offer.isPending) this.hide();
   }
 
   private _goOn(): void {

@@ -1,6 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
-import { Draw, RANK_FAILURES } from '../../../control/game/payout/Draw.ts';
+import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
+import { Draw, RANK_FAILURES, UNANSWERED } from '../../../control/game/payout/Draw.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { CSMkDrawNetVO } from '../../../model/netvo/quiz.ts';
@@ -35,17 +36,22 @@ export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
   }
 
   private _withdraw(yuan: number): void {
-    const failed = (failure: unknown) => Notice.show(`提现出错:${failure}`);
+    const paid = () => {
+      GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Meihouwang, yuan);
+      qj_common.tovik.reportEvent(ReportDef.Event_judge_getRankCash, yuan);
+      announcePayout(`提现成功+${yuan}元`);
+    };
     this.hide();
     this._draw.send(CSMkDrawNetVO.creat(RANK_REWARD), {
       ...RANK_FAILURES,
-      unreadable: failed,
-      lost: failed,
-      paid() {
-        GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Meihouwang, yuan);
-        qj_common.tovik.reportEvent(ReportDef.Event_judge_getRankCash, yuan);
-        announcePayout(`提现成功+${yuan}元`);
+      unreadable: text => Notice.show(`提现出错:${text}`),
+      lost() {
+        Notice.show(UNANSWERED);
+        JudgeMgr.Inst.sendUpdateServerMsg(() => {
+          if (JudgeMgr.Inst.severJudgeMessage.rewardIsGet) paid();
+        });
       },
+      paid,
     });
   }
 }

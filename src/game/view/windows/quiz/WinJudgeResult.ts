@@ -1,6 +1,7 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { tweens } from '../../../../engine/index.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
+import { QuizProgress } from '../../../control/game/quiz/QuizProgress.ts';
 import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -106,7 +107,9 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
 
   private _grant(value: number, isVideo: boolean, isClickAd: boolean): void {
     const offerAnother = () => {
-      if (!ViewMgr.Inst.currentScene?.isInPlay) ViewMgr.Inst.showWindow(WinJudgeGameAgain);
+      // A free one waits behind the start button.
+      if (ViewMgr.Inst.currentScene?.isInPlay || new QuizProgress().isFree) return;
+      ViewMgr.Inst.showWindow(WinJudgeGameAgain);
     };
     const callBack = () => JudgeMgr.Inst.sendUpdateServerMsg(offerAnother);
     settle(this._result);

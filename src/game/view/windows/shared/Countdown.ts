@@ -19,10 +19,13 @@ export class Countdown implements WindowPart {
     this._start(() => deadline - now());
   }
 
-  /** A second less at every tick, so it stands still while the game does. */
-  from(ms: number): void {
-    let ticks = 0;
-    this._start(() => ms - SECOND * ticks++);
+  /** A second less at every tick but those at which it `rests`, so it stands still while the game does. */
+  from(ms: number, rests = () => false): void {
+    let left = ms + SECOND;
+    this._start(() => {
+      if (left > ms || !rests()) left -= SECOND;
+      return left;
+    });
   }
 
   stop(): void {

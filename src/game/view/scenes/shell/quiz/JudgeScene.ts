@@ -1,4 +1,4 @@
-import { parseRecord, qj_common, TimeUtils } from '../../../../../com/index.ts';
+import { qj_common, TimeUtils } from '../../../../../com/index.ts';
 import { clock, type Point, timers } from '../../../../../engine/index.ts';
 import { uiRoot } from '../../../../../ui/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -9,14 +9,11 @@ import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { QuizProgress } from '../../../../control/game/quiz/QuizProgress.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { Question } from '../../../../control/game/shared/Question.ts';
-import { NetMgr } from '../../../../control/NetMgr.ts';
 import type { WindowClass } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { BGMSceneType, SoundDef } from '../../../../def/SoundDef.ts';
-import { numberOf } from '../../../../model/datavo/numberOf.ts';
-import { CSMkEndNetVO, CSMkStartNetVO } from '../../../../model/netvo/quiz.ts';
-import { accepted } from '../../../../model/netvo/reply.ts';
+import { CSMkStartNetVO } from '../../../../model/netvo/quiz.ts';
 import { LoadingCompent } from '../../../component/LoadingCompent.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { fui_judgescene } from '../../../fui/game.ts';
@@ -45,8 +42,7 @@ export class JudgeScene extends SceneBase {
   private readonly _progress = new QuizProgress();
   private readonly _offer = this.use(new Offer());
   private readonly _start = new Draw();
-  /** A game that the backend doesn't know to have ended has no place in the ranking. */
-  private readonly _end = new Question(answered => this._fileEnd(answered));
+  private readonly _end = new Question(answered => this._reportEnd(answered));
   private _result?: QuizResult;
   private _court!: Court;
   private _game?: QuizGame;
@@ -83,6 +79,7 @@ export class JudgeScene extends SceneBase {
     qj_common.tovik.reportEvent(ReportDef.Event_judge_openScene);
     qj_common.sound.playMusic(SoundDef.PKm);
     if (this._progress.enterSeason() || this._isFirstShow) this._refreshState();
+    else this._game?.goOn();
     this._isFirstShow = false;
     this._tick();
     this._checkGetReward();
@@ -90,6 +87,7 @@ export class JudgeScene extends SceneBase {
 
   override hide(): void {
     super.hide();
+    this._game?.rest();
     if (timers.has(this.sendMsgToStart, this)) this.view.btn_start.touchable = true;
     timers.clear(this.sendMsgToStart, this);
     uiRoot.hidePopup(this.view.tipComp);
@@ -100,6 +98,11 @@ export class JudgeScene extends SceneBase {
   startPaidGame(): void {
     this._progress.payForOne();
     if (this.isInPlay) return;
+    // The ad may have lasted past the closing hour.
+    if (!JudgeMgr.Inst.checkIsOpen()) {
+      this._showIdle();
+      return;
+    }
     this.view.btn_start.touchable = false;
     timers.once(AFTER_VIDEO_MS, this.sendMsgToStart, this);
   }
@@ -119,16 +122,19 @@ export class JudgeScene extends SceneBase {
         Notice.show('网络异常，请重试');
         ended();
       };
-      this._end.drop();
-      this._start.send(CSMkStartNetVO.creat(), {
-        paid: () => this._judgeStart(ended, failed, true),
-        refused: () => {
-          Notice.show('数据错误');
-          ended();
-        },
-        unreadable: failed,
-        lost: failed,
-      });
+      const start = () => {
+        this._end.drop();
+        this._start.send(CSMkStartNetVO.creat(), {
+          paid: () => this._judgeStart(ended, failed, true),
+          refused: () => {
+            Notice.show('数据错误');
+            ended();
+          },
+          unreadable: failed,
+          lost: failed,
+        });
+      };
+      JudgeMgr.Inst.reportEnd(start, failed);
     });
   }
 
@@ -148,6 +154,10 @@ export class JudgeScene extends SceneBase {
     this._game?.drop();
     this._game = undefined;
     this._court.showIdle();
+    this._showPrice();
+  }
+
+  private _showPrice(): void {
     const { isFree, isRunning } = this._progress;
     this.view.btn_start.state.selectedPage = isFree || isRunning ? 'free' : 'video';
   }
@@ -181,6 +191,7 @@ export class JudgeScene extends SceneBase {
       if (this._progress.isRunning) {
         this._game?.drop();
         this._game = new QuizGame(this._court, this._progress, questions, result => this._onOver(result));
+        if (!this.isShowing) this._game.rest();
       }
       ended();
     }, failed);
@@ -201,12 +212,10 @@ export class JudgeScene extends SceneBase {
     timers.once(RESULT_AFTER_MS, this._showIdle, this);
   }
 
-  private _fileEnd(answered: () => void): void {
+  private _reportEnd(answered: () => void): void {
     const result = this._result;
-    NetMgr.Inst.sendMsg(CSMkEndNetVO.creat(), this, text => {
-      if (!parseRecord(text)) return;
+    JudgeMgr.Inst.reportEnd(seconds => {
       answered();
-      const seconds = numberOf(accepted(text)?.useTime);
       if (seconds && result) result.time = seconds * 1000;
       this._checkGetReward();
     });
@@ -220,6 +229,7 @@ export class JudgeScene extends SceneBase {
       (seasonEnd ?? GameMgr.Inst.getNextJudgeOpenTime()) - QJCommonMgr.Inst.nowTime,
     );
     this.view.t_timeDesc.text = `${seasonEnd ? '本轮活动结束倒计时' : '下轮开启倒计时'} ${left}`;
+    this._showPrice();
     if (!this._game || !isRunning) return;
     if (seasonEnd) this._court.showTime(time);
     else {
@@ -230,6 +240,7 @@ export class JudgeScene extends SceneBase {
 
   private _checkGetReward(): void {
     JudgeMgr.Inst.sendUpdateServerMsg(() => {
+      if (!this.isShowing) return;
       const { rewardIsGet, rewardValue, currOrder, currRewardValue } = JudgeMgr.Inst.severJudgeMessage;
       if (!rewardIsGet && rewardValue)
         ViewMgr.Inst.showWindow(WinGetJudgeRankCash, { redBagValue: rewardValue });
@@ -250,11 +261,16 @@ export class JudgeScene extends SceneBase {
   }
 }
 
-/** A video has paid for another game, wherever the player is by now. */
+/** A video has paid for another game, wherever the player is by now. If he plays something else, it is owed. */
 export function startPaidQuiz(): void {
   const views = ViewMgr.Inst;
-  if (!(views.currentScene instanceof JudgeScene)) views.showScene(JudgeScene);
-  views.getScene(JudgeScene)?.startPaidGame();
+  const { currentScene } = views;
+  if (currentScene instanceof JudgeScene) currentScene.startPaidGame();
+  else if (currentScene?.isInPlay) new QuizProgress().payForOne();
+  else {
+    views.showScene(JudgeScene);
+    views.getScene(JudgeScene)?.startPaidGame();
+  }
 }
 
 function open(window: WindowClass, reportId: number): void {

@@ -25,6 +25,8 @@ export const questionsOf = (wordList: number[]): Idiom[] =>
 export class QuizGame {
   private _wrongSide: Side = 0;
   private _isDropped = false;
+  /** What follows when its time has come. */
+  private _next?: () => void;
 
   constructor(
     private readonly _court: Court,
@@ -38,10 +40,19 @@ export class QuizGame {
     this._changeQuestion();
   }
 
-  /** None of its steps that are still pending will follow. */
+  /** For good. */
   drop(): void {
     this._isDropped = true;
+    this.rest();
+  }
+
+  /** While the player is elsewhere, where a question must not open. */
+  rest(): void {
     timers.clearAll(this);
+  }
+
+  goOn(): void {
+    if (this._next) this._after(CHANGE_MS, this._next);
   }
 
   guess(side: Side): void {
@@ -56,11 +67,12 @@ export class QuizGame {
       court.showRight();
       court.moveBar(progress.answers);
       tell(answer);
-      timers.once(AFTER_RIGHT_MS, this._afterRight, this, progress.lastCoins);
+      const coins = progress.lastCoins;
+      this._after(AFTER_RIGHT_MS, () => this._afterRight(coins));
     } else {
       progress.errors++;
       court.showWrong(progress.hearts);
-      timers.once(AFTER_WRONG_MS, this._afterWrong, this, answer);
+      this._after(AFTER_WRONG_MS, () => this._afterWrong(answer));
     }
     court.showCoins(progress.coins);
   }
@@ -72,7 +84,11 @@ export class QuizGame {
 
   private _afterWrong(answer: CSMkAnswerNetVO): void {
     const callBack = (retry: boolean) => {
-      if (this._isDropped) return;
+      // A video that was watched for a game that is over is worth another one.
+      if (this._isDropped) {
+        if (retry) this._progress.payForOne();
+        return;
+      }
       if (retry) this._retry();
       else this._goOn(answer);
     };
@@ -94,13 +110,13 @@ export class QuizGame {
       return;
     }
     this._court.moveBar(this._progress.answers);
-    timers.once(AFTER_SKIP_MS, this._changeQuestion, this);
+    this._after(AFTER_SKIP_MS, () => this._changeQuestion());
   }
 
   private _changeQuestion(): void {
     const { answers, hearts } = this._progress;
     this._court.takeQuestionAway();
-    if (answers < this._questions.length && hearts) timers.once(CHANGE_MS, this._ask, this);
+    if (answers < this._questions.length && hearts) this._after(CHANGE_MS, () => this._ask());
     else {
       this._gameOver();
       this._court.showSuccess();
@@ -114,18 +130,27 @@ export class QuizGame {
     this._wrongSide = Math.random() > 0.5 ? 0 : 1;
     offers[this._wrongSide] = question.err;
     this._court.ask(answers + 1, question, offers);
-    timers.once(APPEAR_MS, this._listen, this);
+    this._after(APPEAR_MS, () => {
+      this._court.takesTaps = true;
+    });
   }
 
-  private _listen(): void {
-    this._court.takesTaps = true;
+  private _after(ms: number, next: () => void): void {
+    this._next = next;
+    timers.once(ms, this._follow, this);
+  }
+
+  private _follow(): void {
+    const next = this._next;
+    this._next = undefined;
+    next?.();
   }
 
   private _gameOver(): void {
     const { coins: coin, hearts: hp, rightCount, time } = this._progress;
     const result = { coin, hp, rightCount, time };
     qj_common.tovik.reportEvent(ReportDef.Event_judge_answerStatistics, rightCount, time);
-    this._progress.end();
+    this._progress.finish();
     this._over(result);
   }
 }
