@@ -5,6 +5,7 @@ import type { PlayerRecord } from '../../services/playerRecord.ts';
 import { pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
+import { sleepOverNight } from '../player/steps.ts';
 import { atCenter, CASH, DRAW, oldPlayer } from './steps.ts';
 
 const READY = { profile: { loginDays: 3 }, cashOut: { videos: { 1: 1 } } };
@@ -100,13 +101,35 @@ test.each<[Order, number, string]>([
   ]);
 });
 
-test('a tier whose reply was lost is struck off at the next try, and paid once', async () => {
+test.each([
+  { counters: 'come', toast: '提现成功+0.3元', tries: 1 },
+  { counters: 'are lost too', toast: '未收到提现结果，请留意微信零钱', tries: 2 },
+])('a tier whose reply was lost is booked once, when the counters $counters', async ({ toast, tries }) => {
   const player = await atCenter(READY);
   player.services.answer(DRAW, 'lost', 1);
-  await withdraw(player, 31_000);
-  await withdraw(player);
-  expect(player.words).toContain('你已提现过此档位，无法重复提现');
+  if (tries > 1) player.services.answer('vrkGetPlayerShow2.action', 'nothing', 1);
+  await withdraw(player, 0);
+  await player.waitFor(() => player.words.includes(toast), 5000);
+  if (tries > 1) {
+    await player.advance(30_000);
+    await withdraw(player);
+    expect(player.words).toContain('你已提现过此档位，无法重复提现');
+  }
   expect([wallet(player), player.stored.cashlist, amounts(player)?.[0]]).toEqual([[0.3], [1], '0.5元']);
+  expect(player.stored.currency).toMatchObject({ RedBag: 4.7, RedBaged: 0.3 });
+});
+
+test.each([
+  ['WinCash', 'wincash', 1, '提现还需：再登录1天'],
+  ['WinGuideToCash', 'winGuideToCash', 1, '明日登录'],
+  ['WinNewPlayerCashOut', 'winNewPlayerCashOut', 20, '额外登录1天(0/1)可立即提现'],
+])('%s, left open over midnight, has counted the new day', async (window, panel, loginDays, day) => {
+  const cashOut = { videos: { 1: 1 }, draws: { 18: 1 } };
+  const player = await oldPlayer({ profile: { loginDays }, cashOut });
+  await player.open(window);
+  expect(player.text(panel)).toContain(day);
+  await sleepOverNight(player);
+  expect(player.text(panel)).not.toContain(day);
 });
 
 test('a late reply with counters leaves the player his choice', async () => {

@@ -112,6 +112,14 @@ test.each([{ error: 7 }, 'nonsense' as const])(
   },
 );
 
+test('a payout whose reply was lost is announced and listed as soon as the campaign tells of it', async () => {
+  const player = await entrant({ prizeCents: 150 });
+  player.services.answer('millionCashDraw.action', 'lost', 1);
+  await player.tap(PRIZE, OPENED_MS + 500);
+  expect([wallet(player), player.stored.wanyuanCashList.map(({ money }) => money)]).toEqual([[1.5], [1.5]]);
+  expect(player.windows.at(-1)).toBe('winGetAllServerAwardRedBagSuccess');
+});
+
 test.each([
   { told: '活动暂未开始', start: new Date(2024, 11, 24).getTime() },
   { told: '暂无可观看视频，请稍后再来', fields: { allServerAwardVideoPerDay: 20 } },

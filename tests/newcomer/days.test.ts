@@ -12,7 +12,7 @@ import {
 import { wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
-import { openPacket } from '../player/steps.ts';
+import { openPacket, sleepOverNight } from '../player/steps.ts';
 import { DAY, HOUR } from '../player/time.ts';
 
 const ENTRANCE = 'lobbyscene.btn_newCashEnter';
@@ -87,6 +87,14 @@ test.each([{ error: 1 }, 'nonsense', 'nothing'] as const)(
   },
 );
 
+test('a video counts for the offers although the reply to its report was lost', async () => {
+  const player = await withVideos(1);
+  player.services.answer('vrkendVideo2.action', 'lost', 1);
+  await player.tap(ENTRANCE, UNROLLED_MS);
+  await player.tap(`${OFFER}.btn_goto`, VIDEO_OVER_MS + 2500);
+  expect(player.text(OFFER)).toBe('0.30元 条件已达成 提现');
+});
+
 test('a lone offer of the first day stands 59 px lower than the first of several', async () => {
   const player = await withVideos(0);
   await player.tap(ENTRANCE, UNROLLED_MS);
@@ -137,6 +145,27 @@ test('from the second day on, each draw waits for the one before, its hours and 
   await player.tap(ENTRANCE, 8000);
   await player.tap(`${DRAW}.btn_cashout`);
   expect(player.words).toEqual(expect.arrayContaining(['再看10次视频可提现', '再看10次视频后可立即提现']));
+});
+
+test('a paid draw makes way for the next, also when the new counters are lost', async () => {
+  const player = await withVideos(10);
+  player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
+  await player.restart({ awayMs: DAY });
+  player.services.answer('newPlayerDataLogin.action', 'nothing', 1);
+  await player.tap(ENTRANCE, UNROLLED_MS);
+  await player.tap(`${DRAW}.btn_cashout`, 7000);
+  expect(player.text(DRAW)).toMatch(/^0.50元 03:59:\d\d/);
+});
+
+test.each([
+  ['the first day', ENTRANCE, `${OFFER}.btn_cashout`, '两次提现至少间隔'],
+  ['the first week', 'lobbyscene.btn_newPlayerWelfare', 'winNewPlayerWelfare.btnList.1', '等级达到20级'],
+])('the window of %s, left open over midnight, goes on with the second day', async (_, way, tap, words) => {
+  const player = await withVideos(10, { save: { level: 10 }, switches: { active: '0' } });
+  await player.tap(way, UNROLLED_MS);
+  await sleepOverNight(player);
+  await player.tap(tap);
+  await player.waitFor(() => player.words.includes(words), 2000);
 });
 
 test('welfare tasks are claimed once, open day by day, and a full bar is withdrawn once', async () => {

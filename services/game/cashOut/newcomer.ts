@@ -58,8 +58,9 @@ export function newcomerCounters(player: PlayerRecord) {
 function drawFirstDay(call: Call, id: number) {
   const { newcomer } = call.player;
   const offer = NewCashOut.rows.find(row => row.id === id && row.valid === 1 && !row.moneyArr.length);
-  if (!offer || !isFirstDay(call)) return { error: Refusal.NotMet };
+  // First, for a game that asks on a later day what became of it.
   if (newcomer.firstDayDraws.includes(id)) return { error: Refusal.DrawnBefore };
+  if (!offer || !isFirstDay(call)) return { error: Refusal.NotMet };
   if (newcomer.videos < offer.video) return { error: Refusal.TooFewVideos };
   return withdraw(call, `first day ${id}`, offer.money, () => newcomer.firstDayDraws.push(id));
 }

@@ -175,7 +175,13 @@ export class AllServerAwardActiveMgr {
       paid,
       refused: () => tell('提现失败'),
       unreadable: () => tell('提现失败'),
-      lost: () => tell(UNANSWERED),
+      lost: () => {
+        tell(UNANSWERED);
+        this.requestActiveData(() => {
+          const player = this.allSerAwardPlayerData;
+          if (isExtraRed ? player?.worthyDrawState === 0 : player?.gotAward) paid();
+        });
+      },
     });
   }
 

@@ -1,12 +1,12 @@
 import { parseRecord, qj_common } from '../../../com/index.ts';
 import { timers } from '../../../engine/index.ts';
-import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { NewCashOut_RegistTyp } from '../../def/NewCashOut_RegistTyp.ts';
 import { NewCashOutState } from '../../def/NewCashOutState.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { NewCashOutRow } from '../../model/confvo/moneyRows.ts';
+import type { OpenDraw } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSNewPlayerCashOutDataLoginNetVO, CSNewPlayerCashOutNetVO } from '../../model/netvo/cashOut.ts';
 import type { Reply } from '../../model/netvo/reply.ts';
@@ -19,9 +19,9 @@ import { ViewMgr } from '../ViewMgr.ts';
 import { FIRST_TIER } from './cashOut/cashTiers.ts';
 import { isTooSoonAfter } from './cashOut/TierDraw.ts';
 import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
-import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
+import { askAgain, debit, forgetDraw, noteDraw, openDraws, tellPaid } from './payout/openDraws.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { Question } from './shared/Question.ts';
 
@@ -40,9 +40,7 @@ export class NewCashOutMgr {
 
   private _lastRequestTime = 0;
   private readonly _draw = new Draw();
-  /** In yuan: the draw whose answer was lost. Once the counters have moved past it, it was paid. */
-  private _lostDraw = 0;
-  /** What the next draw needs, once the wait for it is over. */
+  /** What comes next, once a draw is made or the wait for it is over. */
   private readonly _conditions = new Question(answered =>
     this.requestNewPlayerCashOutDataLogin(() => {
       answered();
@@ -144,26 +142,48 @@ export class NewCashOutMgr {
     this._lastRequestTime = gameTime();
     const failed = (toast: string) => {
       Notice.show(toast);
-      this.requestNewPlayerCashOutDataLogin();
+      this._conditions.ask();
     };
-    const unanswered = () => {
-      if (id === SECOND_DAY_ID) this._lostDraw = money;
-      failed(UNANSWERED);
-    };
+    const draw: OpenDraw =
+      id === SECOND_DAY_ID
+        ? { kind: 'draw', id: record().newCashOutSecondDayIndex, yuan: money }
+        : { kind: 'offer', id, yuan: money };
+    noteDraw(draw);
     this._draw.send(CSNewPlayerCashOutNetVO.creat(id), {
       paid: () => {
-        this._lostDraw = 0;
-        this._book(id, money);
+        this._book(draw);
         ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
-        this.requestNewPlayerCashOutDataLogin();
+        this._conditions.ask();
       },
       refused: error => {
         // An earlier reply was lost. Left open, the offer would fail for the rest of the day.
-        if (error === DRAWN_BEFORE && id !== SECOND_DAY_ID) this._book(id, money);
+        if (draw.kind === 'offer' && error === DRAWN_BEFORE) this._book(draw);
+        // Of a later draw the new counters tell: an earlier request for it may have been paid.
+        else if (draw.kind === 'offer') forgetDraw(draw);
         failed(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败');
       },
-      unreadable: unanswered,
-      lost: unanswered,
+      unreadable: () => failed(UNANSWERED),
+      lost: () => failed(UNANSWERED),
+    });
+  }
+
+  /** With new counters: once they have moved past a draw, it was paid. */
+  settleDraw(): void {
+    if (this._draw.isOut) return;
+    for (const draw of openDraws('draw')) {
+      if (draw.id < record().newCashOutSecondDayIndex) this._bookLate(draw);
+      else forgetDraw(draw);
+    }
+  }
+
+  /** At a login. */
+  settleOffers(): void {
+    const [offer] = openDraws('offer');
+    if (!offer) return;
+    this._lastRequestTime = gameTime();
+    askAgain(offer, this._draw, CSNewPlayerCashOutNetVO.creat(offer.id), () => {
+      this._bookLate(offer);
+      this.settleOffers();
     });
   }
 
@@ -185,30 +205,24 @@ export class NewCashOutMgr {
       if (value !== undefined) serverdata[name] = counters[name] = value;
     }
     // The index comes first, since it picks the interval of the countdown.
-    const lastIndex = record().newCashOutSecondDayIndex;
-    const index = numberOf(reply.RegisterUserCashIndex) ?? lastIndex;
-    record().newCashOutSecondDayIndex = index;
-    if (index > lastIndex) this._settleLostDraw();
+    const index = numberOf(reply.RegisterUserCashIndex);
+    if (index !== undefined) record().newCashOutSecondDayIndex = index;
+    this.settleDraw();
     const lastTime = numberOf(reply.RegisterUserCashLastTime);
     if (lastTime !== undefined) this.setRegisterUserCashCountDown(lastTime);
     for (const name of ['RegisterUserSplitVideoCount', 'RegisterUserVideoCountLimit'] as const)
       counters[name] = numberOf(reply[name]) ?? counters[name];
   }
 
-  private _settleLostDraw(): void {
-    const money = this._lostDraw;
-    this._lostDraw = 0;
-    if (!money) return;
-    this._book(SECOND_DAY_ID, money);
-    Notice.show(`提现成功+${money}元`);
+  private _bookLate(draw: OpenDraw): void {
+    this._book(draw);
+    tellPaid(draw);
   }
 
-  private _book(id: number, money: number): void {
-    // The debit has the first week's tasks judged by the sum of both, which must not dip meanwhile.
-    record().currency.RedBaged += money;
-    GameDataMgr.Inst.ReduceRedBag(money, EnumRedBagChangeType.getCash);
-    if (id === SECOND_DAY_ID) this._markDraw(money);
-    else this._markOffer(id, money);
+  private _book(draw: OpenDraw): void {
+    debit(draw);
+    if (draw.kind === 'draw') this._markDraw(draw.yuan);
+    else this._markOffer(draw.id, draw.yuan);
     GameMgr.Inst.SaveData(true);
   }
 

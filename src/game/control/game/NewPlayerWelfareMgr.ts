@@ -5,6 +5,7 @@ import { MissionState } from '../../def/MissionState.ts';
 import { NewPlayerWelfareType } from '../../def/NewPlayerWelfareType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { NewPlayerWelfareRow } from '../../model/confvo/missionRows.ts';
+import type { OpenDraw } from '../../model/datavo/entries.ts';
 import { CSNewPlayerWelfareCashOutNetVO } from '../../model/netvo/cashOut.ts';
 import { atHour } from '../../utils/atHour.ts';
 import { Notice } from '../../view/component/Notice.ts';
@@ -16,6 +17,7 @@ import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { missionStateOf } from './missions/missionStateOf.ts';
 import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
+import { askAgain, forgetDraw, noteDraw, openDraws, tellPaid } from './payout/openDraws.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { roundToCents } from './save/money.ts';
 import type {
@@ -30,7 +32,8 @@ export type { NewPlayerWelfare, NewPlayerWelfareDayInfo, NewPlayerWelfareItem };
 const GOAL = 100;
 const DAYS_BEFORE_THE_LAST = 6;
 /** Only reported: the backend decides what it pays. */
-const CASH = '5';
+const CASH = 5;
+const WITHDRAWAL: OpenDraw = { kind: 'welfare', id: 0, yuan: CASH };
 
 const WORDS = {
   [NewPlayerWelfareType.level]: ['等级达到', '级'],
@@ -157,11 +160,25 @@ export class NewPlayerWelfareMgr {
 
   /** The cash goes straight to the player, past the balance. */
   requestCashOut(): void {
+    noteDraw(WITHDRAWAL);
     this._draw.send(CSNewPlayerWelfareCashOutNetVO.creat(), {
-      paid: () => this._onPaid(),
+      paid: () => {
+        ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
+        this._onPaid();
+      },
       refused: error => this._onRefused(error),
       unreadable: '提现失败',
       lost: UNANSWERED,
+    });
+  }
+
+  /** At a login. */
+  settle(): void {
+    const [draw] = openDraws('welfare');
+    if (!draw) return;
+    askAgain(draw, this._draw, CSNewPlayerWelfareCashOutNetVO.creat(), () => {
+      tellPaid(draw);
+      this._onPaid();
     });
   }
 
@@ -187,12 +204,13 @@ export class NewPlayerWelfareMgr {
   }
 
   private _onPaid(): void {
-    ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
+    forgetDraw(WITHDRAWAL);
     endWelfare();
     qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPLAYERWELFARE_CASHOUT, CASH, this.getDay().realDay);
   }
 
   private _onRefused(error: number | undefined): void {
+    forgetDraw(WITHDRAWAL);
     Notice.show(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败');
     // After a reply that was lost, the full bar would otherwise stay in the lobby and fail for good.
     if (error === DRAWN_BEFORE) endWelfare();

@@ -5,6 +5,7 @@ import type { CashLogVO } from './CashLogVO.ts';
 import type {
   AchievementClaims,
   CashPrize,
+  OpenDraw,
   OpenTry,
   OwedReward,
   OwnedWife,
@@ -60,6 +61,7 @@ const general = (now: number) => ({
 const money = () => ({
   /** In the order in which they are announced. */
   owed: list<OwedReward>(),
+  openDraws: list<OpenDraw>(),
   redBagChangeRecord: list<RedBagChange>(),
   /** Yuan of the balance that were spent in the game. */
   redBagSpent: 0,

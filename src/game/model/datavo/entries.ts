@@ -52,6 +52,15 @@ export interface CashPrize {
   before?: number;
 }
 
+/** A withdrawal, from its request until it is known whether it was paid. */
+export interface OpenDraw {
+  /** A tier or a step of the ladder; an offer of the first day; a draw of those that follow it; the first week's cash. */
+  kind: 'tier' | 'offer' | 'draw' | 'welfare';
+  /** At the backend. Of a `draw`, its place among them. */
+  id: number;
+  yuan: number;
+}
+
 export interface OwnedWife {
   getLevel: number;
   id: number;

@@ -20,6 +20,7 @@ const OPTIONAL_LISTS = [
 
 const LISTS_OF_RECORDS = [
   'owed',
+  'openDraws',
   'openTries',
   'cashPrizes',
   'redBagChangeRecord',

@@ -1,17 +1,21 @@
-import { parseJson, qj_common, traceError } from '../../../../com/index.ts';
+import { parseJson, parseRecord, qj_common, traceError } from '../../../../com/index.ts';
+import { ConfigDef } from '../../../def/ConfigDef.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { CashOutRow, NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
+import type { OpenDraw } from '../../../model/datavo/entries.ts';
+import { CSGetPlayerShowVOType2 } from '../../../model/netvo/account.ts';
 import { CSRedMoneyDrawNetVO } from '../../../model/netvo/cashOut.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
+import { NetMgr } from '../../NetMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
-import { GameDataMgr } from '../GameDataMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS } from '../payout/Draw.ts';
+import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS, UNANSWERED } from '../payout/Draw.ts';
+import { debit, forgetDraw, noteDraw, openDraws, tellPaid } from '../payout/openDraws.ts';
 import { gameTime, record } from '../save/access.ts';
 import { LADDER_TIER } from './cashTiers.ts';
 import { type Need, standingIn, standingOfStep } from './standing.ts';
@@ -42,7 +46,29 @@ const STEP_REPORTS: Record<number, number[] | undefined> = {
   7: [ReportDef.EVENT_NEWPLAYER_CASHOUT_10RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_10RMB_DOUBLE],
 };
 
-const isStep = (row: Withdrawable): row is NewPlayerCashOutRow => 'newplayer' in row;
+const sender = new Draw();
+
+const isStep = (row: Withdrawable): row is NewPlayerCashOutRow => 'serverID' in row;
+
+const cashIdOf = (row: Withdrawable): number =>
+  isStep(row) ? row.serverID : (tierTerms(row.id, GameMgr.Inst.cashServerMessage)?.key ?? row.id);
+
+/** With new counters, which tell what became of the requests without an answer. */
+export function settleTiers(): void {
+  if (sender.isOut) return;
+  const tables = ConfigMgr.Inst;
+  const rows = [
+    ...(tables.GetConfigByName(ConfigDef.CashOut) ?? []),
+    ...tables.GetNewPlayerCashOutConfigList(),
+  ];
+  for (const draw of openDraws('tier')) {
+    const row = rows.find(candidate => cashIdOf(candidate) === draw.id);
+    if (row && GameMgr.Inst.cashServerMessage.CashOutCountNew[draw.id]) {
+      book(row, draw);
+      tellPaid(draw);
+    } else forgetDraw(draw);
+  }
+}
 
 /** For half a minute after a request, it tells the player to wait. */
 export function isTooSoonAfter(requestTime: number): boolean {
@@ -55,48 +81,57 @@ export function isTooSoonAfter(requestTime: number): boolean {
 export class TierDraw {
   /** By the game's clock. */
   lastRequestTime = 0;
-  private readonly _draw = new Draw();
-
-  /** `_changed` runs when a tier or a step has turned out to be withdrawn. */
-  constructor(private readonly _changed: () => void) {}
 
   send(row: Withdrawable, isDouble: boolean): void {
     this.lastRequestTime = gameTime();
-    const cashId = isStep(row)
-      ? row.serverID
-      : (tierTerms(row.id, GameMgr.Inst.cashServerMessage)?.key ?? row.id);
-    this._draw.send(CSRedMoneyDrawNetVO.creat(cashId, isDouble), {
+    if (sender.isOut) return;
+    const draw: OpenDraw = { kind: 'tier', id: cashIdOf(row), yuan: row.money * (isDouble ? 2 : 1) };
+    const earlier = noteDraw(draw);
+    sender.send(CSRedMoneyDrawNetVO.creat(draw.id, isDouble), {
       paid: reply => {
-        if (isReadable(reply)) this._book(row, isDouble, String(reply.RedMoney ?? ''));
+        if (isReadable(reply)) this._onPaid(row, isDouble, draw, String(reply.RedMoney ?? ''));
       },
       refused: (error, reply) => {
+        forgetDraw(draw);
+        if (error === DRAWN_BEFORE && earlier) debit(earlier);
         if (isReadable(reply)) this._onRefused(row, isDouble, error);
       },
       unreadable(text) {
         if (text) Notice.show(UNREADABLE);
       },
-      lost(failure) {
-        Notice.show(FAILED);
+      lost: failure => {
         traceError('TierDraw::send->', failure);
+        // It may have been paid all the same.
+        this.refresh(hasCome => {
+          const { CashOutCountNew } = GameMgr.Inst.cashServerMessage;
+          if (!CashOutCountNew[draw.id]) Notice.show(hasCome ? FAILED : UNANSWERED);
+        });
       },
     });
   }
 
-  private _book(row: Withdrawable, isDouble: boolean, redMoney: string): void {
+  /** Fetches the counters, and tells whether they have come. */
+  refresh(done?: (hasCome: boolean) => void): void {
+    const onReply = (text: string) => {
+      const reply = parseRecord(text);
+      if (!reply) return done?.(false);
+      GameMgr.Inst.updateCashServerMessage(reply);
+      announceChange();
+      done?.(true);
+    };
+    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, onReply, () => done?.(false));
+  }
+
+  private _onPaid(row: Withdrawable, isDouble: boolean, draw: OpenDraw, redMoney: string): void {
     const game = GameMgr.Inst;
     const { tovik } = qj_common;
-    const yuan = row.money * (isDouble ? 2 : 1);
-    // The debit has the first week's tasks judged by the sum of both, which must not dip meanwhile.
-    record().currency.RedBaged += yuan;
-    GameDataMgr.Inst.ReduceRedBag(yuan);
-    strikeOff(row);
+    const { yuan } = draw;
+    book(row, draw);
     Notice.showOverDialog(`提现成功+${yuan}元`);
     if (game.isNewUser) tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICK_CASH, game.level, redMoney);
     tovik.reportEvent(ReportDef.EVENT_Cash_GetCash, yuan, redMoney);
-    this._changed();
-    EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);
+    announceChange();
     ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
-    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
 
     const report = (isStep(row) ? STEP_REPORTS : TIER_REPORTS)[row.id]?.[Number(isDouble)];
     const how = isStep(row) ? String(isDouble ? 3 : game.checkCondition(row).state) : redMoney;
@@ -107,9 +142,19 @@ export class TierDraw {
     Notice.show(refusalsOf(row, isDouble)[error] ?? FAILED);
     if (error !== DRAWN_BEFORE) return;
     if (isStep(row) || row.isOnlyOne) strikeOff(row);
-    this._changed();
-    if (isStep(row)) EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);
+    announceChange();
   }
+}
+
+/** To the ladder, and to all that shows tiers. */
+function announceChange(): void {
+  EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);
+  EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+}
+
+function book(row: Withdrawable, draw: OpenDraw): void {
+  debit(draw);
+  strikeOff(row);
 }
 
 function isReadable(reply: Reply): boolean {

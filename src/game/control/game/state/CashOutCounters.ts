@@ -2,8 +2,10 @@ import { isRecord } from '../../../../com/index.ts';
 import { type ByTier, CashServerMessage } from '../../../model/datavo/CashServerMessage.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
+import { settleTiers } from '../cashOut/TierDraw.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { NewCashOutMgr } from '../NewCashOutMgr.ts';
+import { NewPlayerWelfareMgr } from '../NewPlayerWelfareMgr.ts';
 import { record } from '../save/access.ts';
 
 type Name = keyof CashServerMessage;
@@ -64,6 +66,10 @@ export class CashOutCounters {
     // The index comes first, since it picks the interval of the countdown.
     record().newCashOutSecondDayIndex = numberOf(reply.RegisterUserCashIndex) ?? 0;
     NewCashOutMgr.Inst.setRegisterUserCashCountDown(numberOf(reply.RegisterUserCashLastTime) ?? 0);
+    settleTiers();
+    NewCashOutMgr.Inst.settleDraw();
+    NewCashOutMgr.Inst.settleOffers();
+    NewPlayerWelfareMgr.Inst.settle();
   }
 
   /** Takes what a player-show reply has to say. There a 0 says nothing. */
@@ -74,6 +80,7 @@ export class CashOutCounters {
     }
     const friends = reply.Data;
     if (Array.isArray(friends) && friends.length > 0) this.cashServerMessage.FriendCount = friends.length;
+    settleTiers();
   }
 
   /** False only for a once-only tier that was withdrawn. */

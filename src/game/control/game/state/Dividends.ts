@@ -6,7 +6,9 @@ import { CSRedTowerRankNetVO } from '../../../model/netvo/activities.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
+import { GameMgr } from '../GameMgr.ts';
 import { gameTime } from '../save/access.ts';
+import { Question } from '../shared/Question.ts';
 
 /** The day of the dividends, and the backend's report on it. */
 export class Dividends {
@@ -15,6 +17,7 @@ export class Dividends {
 
   private _shareRedDay = 0;
   private _redTowerRank?: RedTowerRank;
+  private readonly _report = new Question(answered => fetchReport(answered));
 
   /** Undefined before the first reply. */
   get getRedTowerRankData(): RedTowerRank | undefined {
@@ -37,15 +40,24 @@ export class Dividends {
     this.rememberShareRedDay();
   }
 
-  /** Without a readable reply the last report stays. */
+  /** Until a readable reply comes, the last report stays. */
   refreshRedTowerData(): void {
-    const onReply = (text: string) => {
-      trace('分红数据!!!!!', text);
-      const report = readRedTowerRank(text);
-      if (!report) return;
-      this._redTowerRank = report;
-      EventMgr.Inst.SendEvent(EventDef.REDBAG_UPDATESHAREBAG);
-    };
-    NetMgr.Inst.sendMsg(CSRedTowerRankNetVO.creat()).then(onReply, () => {});
+    this._report.ask();
   }
+
+  takeRedTowerRank(report: RedTowerRank): void {
+    this._redTowerRank = report;
+    EventMgr.Inst.SendEvent(EventDef.REDBAG_UPDATESHAREBAG);
+  }
+}
+
+function fetchReport(answered: () => void): void {
+  const onReply = (text: string) => {
+    trace('分红数据!!!!!', text);
+    const report = readRedTowerRank(text);
+    if (!report) return;
+    answered();
+    GameMgr.Inst.takeRedTowerRank(report);
+  };
+  NetMgr.Inst.sendMsg(CSRedTowerRankNetVO.creat()).then(onReply, () => {});
 }

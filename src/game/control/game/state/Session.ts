@@ -67,6 +67,9 @@ export class Session {
     this._serverdata = reply;
     this.CreateTime = reply.CreateTime;
     GameMgr.Inst.createCashServerMessage();
+    // To windows that were left open over midnight, too.
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
+    EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
   }
 

@@ -1,7 +1,6 @@
-import { parseRecord, qj_common, qj_common_def_platformtype, qj_complain } from '../../../../com/index.ts';
+import { qj_common, qj_common_def_platformtype, qj_complain } from '../../../../com/index.ts';
 import { stage } from '../../../../engine/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
-import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { listen } from '../../../control/event/listen.ts';
 import {
   centerTiers,
@@ -24,14 +23,12 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
 import { bindAccount, isBound } from '../../../control/game/payout/binding.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { NetMgr } from '../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { NewCashOutState } from '../../../def/NewCashOutState.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
-import { CSGetPlayerShowVOType2 } from '../../../model/netvo/account.ts';
 import { Notice } from '../../component/Notice.ts';
 import { onTap } from '../../component/taps.ts';
 import { type fui_BtnMoney, fui_wincash } from '../../fui/game.ts';
@@ -51,7 +48,7 @@ import WinNewPlayerCashOut from './WinNewPlayerCashOut.ts';
 /** The cash-out center: the balance, and the tiers in which it is withdrawn. */
 export default class WinCash extends WindowBase {
   declare contentPane: fui_wincash;
-  private readonly _draw = new TierDraw(() => this._updateCash());
+  private readonly _draw = new TierDraw();
   private _tip!: TierTip;
   private _hint!: CashHint;
   private _tiers: CashOutRow[] = [];
@@ -64,7 +61,9 @@ export default class WinCash extends WindowBase {
     this._tip = this.use(new TierTip(pane.cashTip));
     const { effectContainer, ready } = pane.btn_GetCash;
     this._hint = this.use(new CashHint(effectContainer, {}, () => ready.selectedIndex === 1));
-    this.use(new WhileOpen(this)).on(EventDef.GAME_REDBAGCHANGE, () => this._hint.check());
+    this.use(new WhileOpen(this))
+      .on(EventDef.GAME_REDBAGCHANGE, () => this._hint.check())
+      .on(EventDef.UI_NEWCASHOUTENTER, this._updateCash);
     pane.list.itemRenderer = (index, item) => this._renderList(index, item);
   }
 
@@ -84,21 +83,12 @@ export default class WinCash extends WindowBase {
 
   override show(): void {
     super.show();
-    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, this._onCounters);
+    this._draw.refresh();
     this._current = undefined;
     this._updateCash();
     this._hint.check();
     this.checkBindWx();
     qj_common.tovik.reportEvent(ReportDef.EVENT_Cash_OpenWinCash);
-  }
-
-  private _onCounters(text: string): void {
-    const reply = parseRecord(text);
-    if (!reply) return;
-    GameMgr.Inst.updateCashServerMessage(reply);
-    this._updateCash();
-    EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);
-    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
   }
 
   /** Keeps the player's choice while it is listed. */

@@ -29,6 +29,7 @@ import {
   withdrawFromBalance,
 } from './DayScroll.ts';
 import WinNewCashOutInfo from './WinNewCashOutInfo.ts';
+import WinNewCashOutSecondDay from './WinNewCashOutSecondDay.ts';
 
 export { NewCashOut_RegistTyp, NewCashOutState };
 
@@ -136,7 +137,12 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     item.btn_goto.setClick(() => this._askForVideo(row));
     item.btn_cashout.setClick(() => {
       click();
-      withdraw();
+      if (NewCashOutMgr.Inst.getNewCashOutState() !== NewCashOutState.Second) withdraw();
+      else {
+        // The window was left open until the next day.
+        this.hide();
+        ViewMgr.Inst.showWindow(WinNewCashOutSecondDay);
+      }
     });
   }
 
@@ -144,8 +150,10 @@ export default class WinNewCashOutFirstDay extends WindowBase {
   private _askForVideo(row: NewCashOutRow): void {
     const id = ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO;
     const report = (step: VideoStep) => qj_common.tovik.reportEvent(id, row.id, STEP_NUMBERS[step]);
+    // A video whose report stays without an answer may be counted all the same.
+    const end = { failed: () => NewCashOutMgr.Inst.requestNewPlayerCashOutDataLogin() };
     click();
-    this._offer.video({ id, report, repeats: true, silent: true });
+    this._offer.video({ id, report, end, repeats: true, silent: true });
   }
 }
 

@@ -30,7 +30,6 @@ export default class WinNewPlayerWelfare extends WindowBase {
   declare contentPane: fui_winNewPlayerWelfare;
   private readonly _offer = this.use(new Offer());
   private _welfare!: NewPlayerWelfare;
-  private _today = { dayIndex: 1, realDay: 1 };
   private _shownDay!: NewPlayerWelfareDayInfo;
   private _tasks: NewPlayerWelfareItem[] = [];
 
@@ -42,6 +41,7 @@ export default class WinNewPlayerWelfare extends WindowBase {
     this.use(new WelfareBar(pane.welfareProgress));
     this.use(new WhileOpen(this))
       .on(EventDef.Game_NewPlayerWelfare_EnterVisible, this._closeWhenOver)
+      .on(EventDef.GAME_NEXTDAY, this._list)
       .on(EventDef.Game_NewPlayerWelfare_UpdateUI, this._list)
       .on(EventDef.Game_NewPlayerWelfare_RedPoint, this._list);
   }
@@ -57,8 +57,7 @@ export default class WinNewPlayerWelfare extends WindowBase {
     super.show();
     qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPLAYERWELFARE_OPEN);
     this._welfare = rules.welfareData;
-    this._today = rules.getDay();
-    const day = rules.getCanGetDay() || this._today.dayIndex;
+    const day = rules.getCanGetDay() || rules.getDay().dayIndex;
     this._shownDay = rules.getNewPlayerWelfareDayInfo(day) ?? this._welfare.dayInfos[0];
     this._list();
     this.contentPane.btnList.scrollToView(this._welfare.dayInfos.indexOf(this._shownDay));
@@ -84,12 +83,12 @@ export default class WinNewPlayerWelfare extends WindowBase {
     tab.day.text = tab.day1.text = `第${info.day}天`;
     tab.c1.selectedIndex = Number(info === this._shownDay);
     tab.red.selectedIndex = Number(NewPlayerWelfareMgr.Inst.checkRedPointByDay(info.day));
-    tab.lock.visible = info.day > this._today.dayIndex;
+    tab.lock.visible = isLocked(info);
     tab.setClick(() => this._turnTo(info));
   }
 
   private _turnTo(info: NewPlayerWelfareDayInfo): void {
-    if (info.day > this._today.dayIndex) {
+    if (isLocked(info)) {
       Notice.show(`第${info.day}天开启`);
       return;
     }
@@ -122,7 +121,7 @@ export default class WinNewPlayerWelfare extends WindowBase {
     qj_common.tovik.reportEvent(
       ReportDef.EVENT_NEWPLAYERWELFARE_COMPLETEMISSION,
       String(type),
-      String(this._today.realDay),
+      String(NewPlayerWelfareMgr.Inst.getDay().realDay),
     );
   }
 
@@ -143,4 +142,8 @@ export default class WinNewPlayerWelfare extends WindowBase {
     if (progress >= totalAward) GameMgr.Inst.cashOut(null, () => NewPlayerWelfareMgr.Inst.requestCashOut());
     else ViewMgr.Inst.showWindow(WinNewPlayerWelfareAward, { lastValue: progress, addValue: 0 });
   }
+}
+
+function isLocked({ day }: NewPlayerWelfareDayInfo): boolean {
+  return day > NewPlayerWelfareMgr.Inst.getDay().dayIndex;
 }

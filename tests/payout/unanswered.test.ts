@@ -1,0 +1,108 @@
+// What leaves the balance is what reaches the wallet, also when nobody hears the answer.
+import { expect, test } from 'vitest';
+import { atCenter, CASH } from '../cashOut/steps.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
+import { pickPacket, wallet } from './steps.ts';
+
+interface Kind {
+  action: string;
+  /** A player with 5 yuan, before his last tap. */
+  ready(): Promise<HeadlessPlayer>;
+  button: string;
+  isPaidBy(record: HeadlessPlayer['stored']): boolean;
+  /** The game asks for it again. The offers of the first day are over by then. */
+  isRepeated?: boolean;
+}
+
+const save = { level: 10, currency: { RedBag: 5 } };
+const newcomer = { videos: 10, videosSinceDraw: 10 };
+const NEWCOMERS = 'newPlayerDrawNew.action';
+const TIERS = 'redMoneyDrawNew.action';
+
+async function atNewcomersDay(awayMs: number): Promise<HeadlessPlayer> {
+  const player = await play({ save, switches: { active: '0' } });
+  player.services.setPlayer(player.openid, { newcomer });
+  await player.restart({ awayMs });
+  return player;
+}
+
+const KINDS: Record<string, Kind> = {
+  'an offer of the first day': {
+    action: NEWCOMERS,
+    async ready() {
+      const player = await atNewcomersDay(0);
+      await player.tap('lobbyscene.btn_newCashEnter', 800);
+      return player;
+    },
+    button: 'newCashMainOne.first_list.0.btn_cashout',
+    isPaidBy: record => record.newCashOutList.includes(1),
+  },
+  'a draw of the second day': {
+    action: NEWCOMERS,
+    async ready() {
+      const player = await atNewcomersDay(DAY);
+      await player.tap('lobbyscene.btn_newCashEnter', 800);
+      return player;
+    },
+    button: 'newCashMainTwo.cash_list.0.btn_cashout',
+    isPaidBy: record => record.newCashOutSecondDayIndex === 1,
+  },
+  'a tier': {
+    action: TIERS,
+    async ready() {
+      const player = await atCenter({ profile: { loginDays: 3 }, cashOut: { videos: { 1: 1 } } });
+      await player.tap(CASH);
+      await pickPacket(player);
+      return player;
+    },
+    button: 'winCashLottery.btn_cash',
+    isPaidBy: record => record.cashlist?.includes(1) ?? false,
+  },
+  'a step of the ladder': {
+    action: TIERS,
+    async ready() {
+      const cashOut = { ladderDays: { 11: 1 }, videos: { 11: 30 } };
+      const player = await atCenter({ profile: { loginDays: 20 }, cashOut });
+      await player.tap('wincash.btn_newPlayer');
+      return player;
+    },
+    button: 'winNewPlayerCashOut.itemList.0.btn_cashOut',
+    isPaidBy: record => record.newPlayerCashOutList.includes(1),
+  },
+  "the first week's cash": {
+    action: 'missionDraw.action',
+    async ready() {
+      const player = await atNewcomersDay(6 * DAY);
+      player.game.NewPlayerWelfareMgr.Inst.welfareData!.progress = 100;
+      await player.tap('lobbyscene.btn_newPlayerWelfare');
+      return player;
+    },
+    button: 'winNewPlayerWelfare.btn_welfare',
+    isPaidBy: record => record.newPlayerWelfareCashOut === 1,
+    isRepeated: true,
+  },
+};
+
+const CASES = Object.keys(KINDS).flatMap(kind =>
+  (['lost', 'nothing'] as const).map(order => ({ kind, order })),
+);
+
+test.each(CASES)(
+  'the app ends before the answer ("$order") to $kind, and starts on the next day',
+  async ({ kind, order }) => {
+    const { action, ready, button, isPaidBy, isRepeated = false } = KINDS[kind];
+    const player = await ready();
+    player.services.answer(action, order, 1);
+    await player.tap(button, 500);
+    expect([isPaidBy(player.stored), player.stored.openDraws.length]).toEqual([false, 1]);
+
+    await player.restart({ awayMs: DAY });
+    await player.advance(1000);
+    const { currency, openDraws } = player.stored;
+    const isPaid = order === 'lost' || isRepeated;
+    expect([isPaidBy(player.stored), wallet(player).length, openDraws]).toEqual([isPaid, Number(isPaid), []]);
+    const yuan = action === 'missionDraw.action' || !isPaid ? 0 : wallet(player)[0];
+    expect(currency).toMatchObject({ RedBag: 5 - yuan, RedBaged: yuan });
+  },
+);
