@@ -70,6 +70,23 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
+  test.each([
+    ['lost', 1.5, 1],
+    ['nothing', 2.5, 0],
+  ] as const)(
+    'takes the yuan of a bought try when the app ends before the answer ("%s")',
+    async (order, left, tries) => {
+      const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
+      await player.tap(`${bar}.btn_addGameCount`);
+      player.services.answer(STATES[game], order, 1);
+      await player.tap(`${offer}.btn_dealCount`, 500);
+      await player.restart();
+      await player.open(SCENES[game]);
+      await player.advance(1000);
+      expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([left, tries]);
+    },
+  );
+
   test('pays its milestone once, and the extra packet that a video fills', async () => {
     const { player } = await atGame(game, { videos: 66, packetCents: 28 });
     await player.tap(`${bar}.btn_redbagTouch`);

@@ -52,13 +52,18 @@ export interface CashPrize {
   before?: number;
 }
 
-/** A withdrawal, from its request until it is known whether it was paid. */
+/** A withdrawal or a purchase, from its request until it is known whether the backend has made it. */
 export interface OpenDraw {
-  /** A tier or a step of the ladder; an offer of the first day; a draw of those that follow it; the first week's cash. */
-  kind: 'tier' | 'offer' | 'draw' | 'welfare';
-  /** At the backend. Of a `draw`, its place among them. */
+  /**
+   * A tier or a step of the ladder; an offer of the first day; a draw of those that follow it; the first week's cash; a
+   * try of a cash game.
+   */
+  kind: 'tier' | 'offer' | 'draw' | 'welfare' | 'try';
+  /** At the backend. Of a `draw`, its place among them; of a `try`, its game's `ExtraRedType`. */
   id: number;
   yuan: number;
+  /** Of a `try`: how many could still be bought. */
+  before?: number;
 }
 
 export interface OwnedWife {

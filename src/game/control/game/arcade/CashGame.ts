@@ -1,5 +1,5 @@
 import { parseRecord, qj_common, trace } from '../../../../com/index.ts';
-import type { CashPrize, OpenTry } from '../../../model/datavo/entries.ts';
+import type { CashPrize, OpenDraw, OpenTry } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
@@ -9,6 +9,7 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS, UNANSWERED } from '../payout/Draw.ts';
 import { ExtraPot } from '../payout/ExtraPot.ts';
+import { forgetDraw, noteDraw, openDraws } from '../payout/openDraws.ts';
 import { record, store } from '../save/access.ts';
 import { Question } from '../shared/Question.ts';
 import { MiniGameServerMessage, USUAL_MILESTONE_VIDEOS } from './MiniGameServerMessage.ts';
@@ -126,6 +127,7 @@ export class CashGame {
 
   refresh(done?: () => void, failed?: () => void): void {
     const onStored = () => {
+      this._settlePurchase();
       this._refreshed?.(this._record);
       done?.();
     };
@@ -222,26 +224,43 @@ export class CashGame {
 
   /** Buys a try with money of the balance. */
   exchange(bought: () => void): void {
-    const { state, exchange } = this.terms;
-    const left = this._record.ExchangeTimes;
+    const { kind, state, exchange } = this.terms;
+    const before = this._record.ExchangeTimes;
+    const purchase: OpenDraw = { kind: 'try', id: kind, yuan: YUAN_PER_TRY, before };
     const refused = '兑换失败';
-    const onPaid = () => {
-      Notice.show('兑换成功');
-      GameDataMgr.Inst.ReduceRedBag(YUAN_PER_TRY, exchange.change);
-      report(exchange.report);
-      bought();
-    };
     if (GameDataMgr.Inst.RedBag < YUAN_PER_TRY) Notice.show('红包余额不足');
-    else if (left < 1) Notice.show('兑换次数不足');
-    else
+    else if (before < 1) Notice.show('兑换次数不足');
+    else if (!this.isExchanging) {
+      noteDraw(purchase);
       this._exchange.send(state(exchange.type), {
-        refused,
+        refused() {
+          forgetDraw(purchase);
+          Notice.show(refused);
+        },
         paid: reply => {
           this.record = MiniGameServerMessage.of(reply);
-          onPaid();
+          this._payForTry(purchase);
+          bought();
         },
-        lost: () => this._lookAgain(() => this._record.ExchangeTimes < left, onPaid, refused),
+        lost: () => this._lookAgain(() => this._record.ExchangeTimes < before, bought, refused),
       });
+    }
+  }
+
+  /** With a new record, which tells what became of a purchase without an answer. */
+  private _settlePurchase(): void {
+    const purchase = openDraws('try').find(({ id }) => id === this.terms.kind);
+    if (!purchase || this.isExchanging) return;
+    if (this._record.ExchangeTimes < (purchase.before ?? 0)) this._payForTry(purchase);
+    else forgetDraw(purchase);
+  }
+
+  private _payForTry(purchase: OpenDraw): void {
+    const { change, report: reportId } = this.terms.exchange;
+    forgetDraw(purchase);
+    GameDataMgr.Inst.ReduceRedBag(purchase.yuan, change);
+    Notice.show('兑换成功');
+    report(reportId);
   }
 
   /** Draws the milestone. */
