@@ -120,3 +120,18 @@ test('the first fifty owners fill eight pages, and the window reopens on the pag
   expect(player.text('winrank.list.0')).toBe('50 一二三四五六七 Lv.50 3.00元 分红神*2');
   expect(player.run.files.asked.filter(url => url.includes('..'))).toEqual([]);
 });
+
+test('a report of the dividends that was lost comes later, also to windows opened without it', async () => {
+  const player = await play({ before: run => run.services.answer('redTowerRank.action', 'nothing', 1) });
+  const owners = () => ['winrank.list.0', 'winShareBonusDetails.list_player.0'].map(row => player.sees(row));
+  const open = async () => {
+    await player.open('WinShareBonusDetails');
+    await player.open('WinRank');
+  };
+  await open();
+  expect(owners()).toEqual([false, false]);
+  await player.tap('winrank.btn_back');
+  await player.advance(6000);
+  await player.open('WinRank');
+  expect(owners()).toEqual([true, true]);
+});

@@ -33,6 +33,20 @@ test.each([
   },
 );
 
+test("a slow video pays for its own companion's box, and leaves the one that is open by then", async () => {
+  const player = await start({ save: owning('yutu', 'tang') });
+  const [yutu, tang] = ids('yutu', 'tang');
+  player.screen.adOutcomes.rewarded = 'slow';
+  await player.open('WinWifeBoxReward', { id: yutu });
+  await player.tap('winWifeBoxReward.btn_tenGet');
+  await player.tap('winWifeBoxReward.btn_back');
+  await player.open('WinWifeBoxReward', { id: tang });
+  await player.advance(10_000);
+  expect([await takeCoins(player), player.stored.wife_HasGetBoxIDList]).toEqual([VIDEO_COINS, [yutu]]);
+  await player.tap('winWifeBoxReward.btn_normalGet');
+  expect([await takeCoins(player), player.windows]).toEqual([VIDEO_COINS / 10, []]);
+});
+
 test('only one who is owned and not there yet is invited, and only into a slot, which may be slot 0', async () => {
   const player = await start({ save: owning('pusa', 'tang', 'bajie', 'wujing') });
   for (const [index, position] of [

@@ -66,6 +66,20 @@ test('a drama stays pending when it is closed early or its video is skipped, unt
   ]);
 });
 
+test('a drama pays once, though the video of its first showing ends just before the coins of its second', async () => {
+  const player = await withDrama();
+  player.screen.adOutcomes.rewarded = 'waiting';
+  await reply(player, 'btnGold', PACKET);
+  await player.advance(1000);
+  await player.tap('WinWifeDrama.btn_close');
+  await reply(player, 'btnGold', COINS);
+  const ad = player.screen.ads.findLast(({ kind }) => kind === 'rewarded')!;
+  ad.start();
+  ad.finish();
+  await player.advance(1000);
+  expect(player.stored.owed.map(({ window }) => window)).toEqual(['WinGetRedBag']);
+});
+
 test('a drama that the table lacks ends at once', async () => {
   const player = await withDrama(999);
   await begin(player);

@@ -67,6 +67,18 @@ test('a video that ends in a later visit neither buys nor spoils its second pick
   expect(player.stored.wifes.map(({ getLevel }) => getLevel)).toEqual([7, 11, 11]);
 });
 
+test("a second pick that was paid for outlives the app, and gives the level's other companion", async () => {
+  const player = await start({ save: { level: 7 } });
+  await player.open('GetWifeScene');
+  await player.tap(card(1), 5000);
+  await player.tap(SECOND, VIDEO_OVER_MS);
+  await player.restart();
+  await player.open('GetWifeScene');
+  await player.tap(card(1), 3500);
+  expect(new Set(ownedIds(player))).toEqual(new Set(ids('xiannv', 'yutu')));
+  expect([player.stored.paidPicks, player.sees('GetWifeScene.btn_Get')]).toEqual([[], true]);
+});
+
 test('after the last pick companions cost videos, which count for whoever is chosen in the end', async () => {
   const earlier = [7, 11, 15, 19, 23, 26, 29].map((getLevel, index) => ({ getLevel, id: index + 2 }));
   const player = await start({ save: { level: LAST_PICK, wifes: earlier } });

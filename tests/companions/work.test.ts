@@ -67,6 +67,34 @@ test('the fourth place opens for a watched video, for good and for one kind of w
   expect([player.sees(LOCK), player.sees('WinWork.workList.0.role')]).toEqual([true, false]);
 });
 
+test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seated?: boolean }>([
+  { meanwhile: 'the three others wait', act: async () => {}, seated: true },
+  { meanwhile: 'they have set out', act: player => player.tap('WinWork.btnWork') },
+  { meanwhile: 'the work was closed', act: player => player.tap('WinWork.btn_close') },
+  {
+    meanwhile: "another work's place is offered",
+    async act(player) {
+      await player.open('WinWork', WorkType.felling);
+      await choose(player, 0, 1, 2, 3);
+    },
+  },
+])('a slow video opens the fourth place of its own work: $meanwhile', async ({ act, seated = false }) => {
+  const player = await start({ save: owning(...PILGRIMS) });
+  await player.open('WinWork', WorkType.fishing);
+  await choose(player, 0, 1, 2, 3);
+  player.screen.adOutcomes.rewarded = 'slow';
+  await player.tap(UNLOCK);
+  await player.tap('winGetWorkChance.btn_close');
+  await act(player);
+  const before = player.windows;
+  await player.advance(10_000);
+  expect(player.stored).toMatchObject({ fishingExtraChanceFlag: true, fellingExtraChanceFlag: false });
+  expect([player.windows, player.sees('WinWork.workList.3.role')]).toEqual([
+    [...before, 'winAddExtraRedProgCommon'],
+    seated,
+  ]);
+});
+
 test('who is in a crew that waits for its pay joins no other; the others come and go', async () => {
   const player = await start({
     save: { ...owning('tang', 'bajie'), fellingData: { arr: ids('tang'), startTime: 1 } },

@@ -121,6 +121,25 @@ test('what a deed brings outlives the app', async () => {
   expect([player.stored.sect_VisitPlunderMessageList.length, player.windows]).toEqual([1, []]);
 });
 
+test('a free deed whose answer the app did not live to see is still free', async () => {
+  const player = await inHall();
+  const videos = () => player.screen.ads.filter(({ kind }) => kind === 'rewarded').length;
+  await travelTo(player, FOE);
+  player.services.answer('sectLevel.action', 'lost');
+  await player.tap(OPERATE, 4000);
+  player.services.lift();
+  await player.restart();
+  withoutBlessings(player);
+  await player.open('SectScene', true);
+  for (const paid of [0, 1]) {
+    expect(player.text('SectScene.t_plunderCount')).toBe('1');
+    await travelTo(player, FOE);
+    await doDeed(player);
+    expect([videos(), player.stored.sect_dailyPlunderCount]).toEqual([paid, paid + 1]);
+    await closeWindows(player);
+  }
+});
+
 test('the curtain opens, and the visit goes on, without the landscape and the pillar of light', async () => {
   const player = await inHall();
   for (const { skin } of player.game.ConfigMgr.Inst.GetSceneBgConfigList())

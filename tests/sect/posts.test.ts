@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
+import { closeWindows } from '../lobby/steps.ts';
 import { pickPacket, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
+import { sleepOverNight } from '../player/steps.ts';
 import { DAY } from '../player/time.ts';
-import { inHall, VIDEO_COINS } from './steps.ts';
+import { doDeed, FRIEND, inHall, travelTo, VIDEO_COINS } from './steps.ts';
 
 const PAGE = 'winSectPersonalMessage';
 const ADVANCE = `${PAGE}.btn_sectUp`;
@@ -59,6 +61,7 @@ test('a prize whose answer is lost is told of, and the page follows the backend'
   expect(player.words).toContain('未收到提现结果，请留意微信零钱');
   await player.advance(500);
   expect([wallet(player), player.page(PRIZE, 'guide')]).toEqual([[0.3], 0]);
+  expect(player.stored.sectCashList).toMatchObject([{ money: 0.3 }]);
 });
 
 test('a lost promotion frees its button, and a visitor must bind before he draws', async () => {
@@ -68,6 +71,39 @@ test('a lost promotion frees its button, and a visitor must bind before he draws
   expect([player.canTap(ADVANCE), player.reports(4512)]).toEqual([true, []]);
   await player.tap(PRIZE);
   expect(player.windows.at(-1)).toBe('winBindWx');
+});
+
+test('a promotion whose answer is lost is celebrated when it is known', async () => {
+  const player = await onOwnPage({ post: { points: 50 } });
+  player.services.answer('sectLevel.action', 'lost', 1);
+  await player.tap(ADVANCE, 2500);
+  expect([player.reports(4512), player.words.includes('晋升成功')]).toEqual([['2'], true]);
+});
+
+test('nobody is paid the salary of the lowest post because the backend was silent', async () => {
+  const player = await onOwnPage({ post: { post: 6 } });
+  await player.restart();
+  player.services.answer('sectLevel.action', 'nothing', 2);
+  await player.open('SectScene');
+  await player.tap('SectScene.btn_sectUp');
+  await player.tap(SALARY, 2200);
+  expect([player.windows, player.words.at(-1)]).toEqual([[PAGE], '网络异常，请稍后再试']);
+  await player.advance(5000);
+  expect(player.text('SectScene.t_postDesc')).toBe('职位:长老');
+  await player.tap(SALARY);
+  expect(player.text('winGetSectSalaryMuch.t_count')).toBe(String(VIDEO_COINS));
+});
+
+test('a new day in the open hall brings its salary, and counts from 0', async () => {
+  const player = await inHall({ save: { sect_isGetDailySalary: true } });
+  await travelTo(player, FRIEND);
+  await doDeed(player);
+  await closeWindows(player);
+  await player.tap('SectScene.btn_sectUp');
+  const shown = () => [player.text('SectScene.t_visitCount'), player.page(SALARY, 'redPoint')];
+  expect(shown()).toEqual(['1', 0]);
+  await sleepOverNight(player);
+  expect(shown()).toEqual(['0', 1]);
 });
 
 test('the salary is drawn once a day: plainly today, tenfold for a video tomorrow', async () => {

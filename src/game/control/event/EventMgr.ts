@@ -22,8 +22,8 @@ interface EventData {
   [EventDef.Game_AllServerAwardBroadcast]: [lines: readonly string[]];
   [EventDef.Game_DailyMission_UpdateData]: [missionId: number];
   [EventDef.Game_AchievementMission_UpdateData]: [missionId: number];
-  /** A companion, or 0. */
-  [EventDef.Game_WifeWorkChance]: [companionId: number];
+  /** The work whose fourth place has opened, and the companion who waits for it, or 0. */
+  [EventDef.Game_WifeWorkChance]: [{ workType: number; wifeId: number }];
   [EventDef.Game_WifeWorkTips]: [{ workType: number; updateAll: boolean }];
   [EventDef.Game_WinWifeToView]: [companionId: number];
   [EventDef.Turtle_Curr_Index]: [stackIndex: number];

@@ -20,6 +20,7 @@ import { gameTime, record, store } from './save/access.ts';
 import { deliverEvents, MESSAGES_KEPT } from './sect/deliverEvents.ts';
 import { drawDay, drawMissedDays } from './sect/drawEvents.ts';
 import { SectServerMessage } from './sect/SectServerMessage.ts';
+import { Question } from './shared/Question.ts';
 
 export { EnumBtnSectOperateState } from '../../def/EnumBtnSectOperateState.ts';
 export { EnumInteractType } from '../../def/EnumInteractType.ts';
@@ -56,11 +57,14 @@ export class SectMgr {
     showsProgress: true,
   });
 
+  /** Whether the backend has told of the player's post in this run. */
+  isPostKnown = false;
   private _sectServerMessage = new SectServerMessage();
 
   /** Events are drawn only here: a day that begins while the game runs gets its own at the next start. */
   Init(): void {
     EventMgr.Inst.AddListener(EventDef.Game_Sect_IdChange, this._onSectChange, this);
+    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, this._onNextDay, this);
     TimeMgr.Inst.addNativeTimer(REVEAL_MS, TimeBindType.Loop, this._reveal, this);
     this.updateConfig();
     for (const message of this.getsect_showMessageList())
@@ -80,40 +84,67 @@ export class SectMgr {
 
   set sectServerMessage(message: SectServerMessage) {
     this.pot.follow(message);
+    this.isPostKnown = true;
     this._sectServerMessage = message;
     EventMgr.Inst.SendEvent(EventDef.Game_Sect_ServerMessageChange);
   }
 
   /** Calls back only when the record has come. */
-  reqSectServerMessage(callback?: () => void): void {
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, text => {
-      if (this._takeServerMessage(text)) callback?.();
-      else Notice.show('数据错误');
-    });
+  reqSectServerMessage(callback?: () => void, lost?: () => void): void {
+    const onReply = (text: string) => this._onServerMessage(text, callback);
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, onReply, lost);
+  }
+
+  /** Asks until there is an answer, and calls back if that is the record. */
+  awaitServerMessage(callback?: () => void): Question {
+    const question = new Question(answered =>
+      NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, text => {
+        if (!parseRecord(text)) return;
+        answered();
+        this._onServerMessage(text, callback);
+      }),
+    );
+    question.ask();
+    return question;
   }
 
   /** The day's first visit or plunder, which costs no video. Nobody knows whether one that is `lost` has counted. */
   reqFreeDeed(deed: keyof typeof FREE_DEEDS, callback: () => void, lost: () => void): void {
+    const { sect_askedDeeds } = record();
     const onReply = (text: string) => {
       if (this._takeServerMessage(text)) callback();
-      else if (parseRecord(text)) Notice.show('数据错误');
-      else lost();
+      else if (parseRecord(text)) {
+        delete sect_askedDeeds[deed];
+        Notice.show('数据错误');
+      } else lost();
     };
+    sect_askedDeeds[deed] = true;
+    store();
     NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(FREE_DEEDS[deed]), this, onReply, lost);
   }
 
   /** `onDone` runs however it ends, so that the caller can free its button. */
   Sect_levelUp(onSuccess?: () => void, onDone?: () => void): void {
+    const before = this.getSect_level();
+    const succeed = () => {
+      EventMgr.Inst.SendEvent(EventDef.Game_Sect_levelUp);
+      onSuccess?.();
+    };
     const onReply = (text: string) => {
-      if (this._takeServerMessage(text)) {
-        EventMgr.Inst.SendEvent(EventDef.Game_Sect_levelUp);
-        onSuccess?.();
-      } else if (errorOf(text) === TOO_LITTLE_CONTRIBUTION) {
+      if (this._takeServerMessage(text)) succeed();
+      else if (errorOf(text) === TOO_LITTLE_CONTRIBUTION) {
         Notice.show('宗门贡献不足，参与每日拜访与掠夺可获得贡献');
       } else Notice.show('数据错误');
       onDone?.();
     };
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(PROMOTION), this, onReply, () => onDone?.());
+    const onLost = () => {
+      onDone?.();
+      // The backend may have promoted him all the same.
+      this.awaitServerMessage(() => {
+        if (this.getSect_level() > before) succeed();
+      });
+    };
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(PROMOTION), this, onReply, onLost);
   }
 
   getSect_level(): number {
@@ -224,6 +255,16 @@ export class SectMgr {
   /** A new member is greeted by a visit. */
   private _onSectChange(): void {
     this._planDay(record().sect_belong ? [{ time: gameTime(), type: EnumInteractType.visit }] : []);
+  }
+
+  private _onServerMessage(text: string, callback?: () => void): void {
+    if (this._takeServerMessage(text)) callback?.();
+    else Notice.show('数据错误');
+  }
+
+  /** The backend's counts of visits and plunders start over. */
+  private _onNextDay(): void {
+    if (this.isPostKnown) this.awaitServerMessage();
   }
 
   private _planDay(list: SectEvent[]): void {

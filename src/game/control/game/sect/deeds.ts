@@ -16,7 +16,6 @@ import { SectMgr } from '../SectMgr.ts';
 import { record, store } from '../save/access.ts';
 import type { Reward } from '../save/owed.ts';
 import { Offer } from '../shared/Offer.ts';
-import { Question } from '../shared/Question.ts';
 
 export interface Errand {
   sectId: number;
@@ -110,14 +109,22 @@ export function deedOf(type: number): Deed {
 const offer = new Offer();
 
 const isPaid = ({ kind }: Deed) => record().sect_paidDeeds[kind] !== undefined;
+const isAsked = ({ kind }: Deed) => record().sect_askedDeeds[kind] === true;
 
 /** The day's first is free, every later one costs a video. Either counts only when the backend says so. */
 export function carryOut(deed: Deed, errand: Errand): void {
   const sect = SectMgr.Inst;
   const before = sect.sectServerMessage[deed.counter];
-  const doneFreely = () => finish(deed, errand, false);
-  const done = () => finish(deed, errand, true);
+  // Another errand may have been carried out in its place while an answer was missing.
+  const doneFreely = () => {
+    if (isAsked(deed)) finish(deed, errand, false);
+  };
+  const done = () => {
+    if (isPaid(deed)) finish(deed, errand, true);
+  };
   if (before === 0) sect.reqFreeDeed(deed.kind, doneFreely, () => findOut(deed, before, doneFreely));
+  // The backend has counted it, but the app ended before the answer.
+  else if (isAsked(deed)) doneFreely();
   else if (isPaid(deed)) QJCommonMgr.Inst.videoEnd(endOf(deed, before, done));
   else if (offer.isPending) Notice.show('上一个视频还未结束，请稍候');
   else
@@ -138,7 +145,7 @@ function endOf(deed: Deed, before: number, done: () => void): VideoEnd {
     parma: deed.parma,
     callBack() {
       done();
-      new Question(answered => SectMgr.Inst.reqSectServerMessage(answered)).ask();
+      SectMgr.Inst.awaitServerMessage();
     },
     failed: () => findOut(deed, before, done),
   };
@@ -147,23 +154,20 @@ function endOf(deed: Deed, before: number, done: () => void): VideoEnd {
 /** The backend may have counted a deed whose answer was lost. */
 function findOut(deed: Deed, before: number, done: () => void): void {
   const sect = SectMgr.Inst;
-  const look = new Question(answered =>
-    sect.reqSectServerMessage(() => {
-      answered();
-      if (sect.sectServerMessage[deed.counter] > before) done();
-      else if (isPaid(deed)) Notice.show('网络不稳定，本次未能完成，下次无需再看视频');
-    }),
-  );
-  look.ask();
+  sect.awaitServerMessage(() => {
+    if (sect.sectServerMessage[deed.counter] > before) done();
+    else if (isPaid(deed)) Notice.show('网络不稳定，本次未能完成，下次无需再看视频');
+    else Notice.show('网络异常，请重试');
+  });
 }
 
 function finish(deed: Deed, { sectId, from, name: host, callBack }: Errand, isVideo: boolean): void {
   const sect = SectMgr.Inst;
-  const { sect_paidDeeds } = record();
+  const { sect_paidDeeds, sect_askedDeeds } = record();
   const isClick = (isVideo && sect_paidDeeds[deed.kind]) ?? false;
   const outcome = deed.draw();
   const name = host || ConfigMgr.Inst.getRandomName();
-  if (isVideo) delete sect_paidDeeds[deed.kind];
+  delete (isVideo ? sect_paidDeeds : sect_askedDeeds)[deed.kind];
   deed.count(GameDataMgr.Inst);
   sect.setSect_curContribution(sect.getSect_curContribution() + 1);
   sect.setSect_totalContribution(sect.getSect_totalContribution() + 1);

@@ -1,20 +1,28 @@
 import { EventMgr } from '../../../control/event/EventMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { VideoParma } from '../../../def/VideoParma.ts';
+import type { WorkType } from '../../../def/WorkType.ts';
 import { fui_winGetWorkChance } from '../../fui/game.ts';
 import { PotBar } from '../shared/PotBar.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The fourth work place for a video. It is shown with the id of the companion who waits for it, or 0. */
-export default class WinGetWorkChance extends WindowBase<number> {
+interface Vacancy {
+  workType: WorkType;
+  /** The companion who waits for the place, or 0. */
+  wifeId: number;
+}
+
+/** The fourth place of one kind of work, for a video. */
+export default class WinGetWorkChance extends WindowBase<Vacancy> {
   declare contentPane: fui_winGetWorkChance;
   private readonly _offer = this.use(new Offer());
-  private _wifeId = 0;
+  private _vacancy!: Vacancy;
 
   override onConstructor(): void {
     this.contentPane = fui_winGetWorkChance.createInstance();
@@ -27,20 +35,27 @@ export default class WinGetWorkChance extends WindowBase<number> {
     this.contentPane.btn_close.onClick(this.hide, this);
   }
 
-  override show(wifeId = 0): void {
+  override show(vacancy: Vacancy): void {
     super.show();
-    this._wifeId = wifeId;
+    this._vacancy = vacancy;
     this._offer.force(() => this._askForVideo());
   }
 
   private _askForVideo(): void {
+    const asked = this._vacancy;
     this._offer.video({
       id: ReportDef.EVENT_WIFE_EXTRAWORKPLACE,
       end: SectMgr.Inst.pot.videoEnd(VideoParma.Work),
-      watched: () => {
-        this.hide();
-        EventMgr.Inst.SendEvent(EventDef.Game_WifeWorkChance, this._wifeId);
-      },
+      watched: () => this._openPlace(asked),
     });
+  }
+
+  /** A slow video may end when another work's place is offered, or the same one for another companion. */
+  private _openPlace(asked: Vacancy): void {
+    const isSameWork = this._vacancy.workType === asked.workType;
+    GameDataMgr.Inst.setWorkExtraChanceFlag(asked.workType);
+    if (isSameWork) this.hide();
+    else this._offer.renew();
+    EventMgr.Inst.SendEvent(EventDef.Game_WifeWorkChance, isSameWork ? this._vacancy : asked);
   }
 }

@@ -1,6 +1,7 @@
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
+import { WifeMgr } from '../../../control/game/WifeMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winWifeBoxReward } from '../../fui/game.ts';
@@ -38,12 +39,17 @@ export default class WinWifeBoxReward extends WindowBase<{ id: number }> {
 
   private _askForVideo(): void {
     const id = this._id;
-    this._offer.video({ id: ReportDef.EVENT_WIFE_GETBOXVIDEO, watched: () => this._pay(id, forVideo()) });
+    const watched = () => {
+      // A slow one may end when another box is open, or when its own was taken plainly.
+      if (id !== this._id) this._offer.renew();
+      if (!WifeMgr.Inst.checkHasGetWifeBoxByID(id)) this._pay(id, forVideo());
+    };
+    this._offer.video({ id: ReportDef.EVENT_WIFE_GETBOXVIDEO, watched });
   }
 
   private _pay(id: number, value: number): void {
     GameDataMgr.Inst.addWife_HasGetBoxIDList(id);
     ViewMgr.Inst.showWindow(WinGetCoin, { value });
-    this.hide();
+    if (id === this._id) this.hide();
   }
 }

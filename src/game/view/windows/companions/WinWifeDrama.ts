@@ -147,9 +147,14 @@ export default class WinWifeDrama extends WindowBase<number> {
     timers.once(LINE_MS, isCoins ? this._payCoins : this._offerPacket, this);
   }
 
+  /** The video of an earlier showing may have paid for it meanwhile. */
+  private get _isUnpaid(): boolean {
+    return GameMgr.Inst.data.wifeDramaID === this._drama.id;
+  }
+
   private _payCoins(): void {
-    // The video of an earlier showing may still pay for this drama.
-    if (this._offer.isPending) return;
+    // That video may also still be on its way.
+    if (this._offer.isPending || !this._isUnpaid) return;
     const value = this._drama.gold * LevelMgr.Inst.config.gold_video;
     qj_common.tovik.reportEvent(ReportDef.EVENT_WIFEDRAMA_SELECT_1);
     ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack: () => this._leave() });
@@ -158,6 +163,7 @@ export default class WinWifeDrama extends WindowBase<number> {
 
   private _offerPacket(): void {
     const watched = () => {
+      if (!this._isUnpaid) return;
       ViewMgr.Inst.showWindow(WinGetRedBag, {
         redBagValue: GameDataMgr.Inst.getCommonRedbagValue(),
         callBack: () => this._leave(),

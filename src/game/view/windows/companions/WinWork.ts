@@ -120,7 +120,7 @@ export default class WinWork extends WindowBase<WorkType> {
     item.vacancy.visible = worker === null;
     if (worker) showCompanion(item.role, worker.id);
     item.btn.setClick(worker && withClick(() => this._choose(worker.id)));
-    item.btn_lock.setClick(withClick(() => ViewMgr.Inst.showWindow(WinGetWorkChance, 0)));
+    item.btn_lock.setClick(withClick(() => this._offerFourthPlace(0)));
   }
 
   /** Puts a companion into the crew, or takes him out again. */
@@ -129,8 +129,7 @@ export default class WinWork extends WindowBase<WorkType> {
     if (crew.isOut || WifeMgr.Inst.checkOnWork(id)) Notice.show('工作中');
     else if (crew.arr.includes(id)) crew.remove(id);
     else if (crew.arr.length >= WinWork.WORKNUM) Notice.show('工位已满');
-    else if (crew.arr.length >= WinWork.FREE_WORKNUM && !crew.hasFourthPlace)
-      ViewMgr.Inst.showWindow(WinGetWorkChance, id);
+    else if (crew.arr.length >= WinWork.FREE_WORKNUM && !crew.hasFourthPlace) this._offerFourthPlace(id);
     else {
       crew.arr.push(id);
       if (crew.setBonus > 0) this._setEffect.flash();
@@ -138,10 +137,17 @@ export default class WinWork extends WindowBase<WorkType> {
     this._redraw();
   }
 
-  /** `id` is the companion who waited for the place, or 0. */
-  private _onFourthPlace(id: number): void {
-    GameDataMgr.Inst.setWorkExtraChanceFlag(this._crew.kind);
-    if (id > 0) this._choose(id);
+  /** `wifeId` is the companion who waits for the place, or 0. */
+  private _offerFourthPlace(wifeId: number): void {
+    ViewMgr.Inst.showWindow(WinGetWorkChance, { workType: this._crew.kind, wifeId });
+  }
+
+  /** She takes the place if three others still wait with her for the start of that work. */
+  private _onFourthPlace({ workType, wifeId }: { workType: number; wifeId: number }): void {
+    const { kind, arr, isOut } = this._crew;
+    const isAwaited = !this.isHide && workType === kind && !isOut && arr.length === WinWork.FREE_WORKNUM;
+    const isFree = !arr.includes(wifeId) && !WifeMgr.Inst.checkOnWork(wifeId);
+    if (wifeId > 0 && isAwaited && isFree) this._choose(wifeId);
     else this._redraw();
   }
 

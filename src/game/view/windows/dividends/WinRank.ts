@@ -16,17 +16,15 @@ type Owner = RedTowerRank['rankList'][number];
 const ROWS = 7;
 const MOST_OWNERS = 50;
 
-/** The owners of dividend gods, as they stood when the window was first opened. */
+/** The owners of dividend gods, as they stood when the window was first opened with a report at hand. */
 export default class WinRank extends WindowBase {
   declare contentPane: fui_winrank;
-  private readonly _owners = new Pages(
-    ROWS,
-    GameMgr.Inst.getRedTowerRankData?.rankList.slice(0, MOST_OWNERS),
-  );
+  private readonly _owners = new Pages<Owner>(ROWS);
+  private _pager!: Pager<Owner, fui_rankrender>;
 
   override onConstructor(): void {
     this.contentPane = fui_winrank.createInstance();
-    new Pager(this.contentPane, showOwner).show(this._owners, this.contentPane.list);
+    this._pager = new Pager(this.contentPane, showOwner);
   }
 
   override onAllEvent(): void {
@@ -35,6 +33,9 @@ export default class WinRank extends WindowBase {
 
   override show(): void {
     super.show();
+    if (this._owners.entries.length === 0)
+      this._owners.entries = GameMgr.Inst.getRedTowerRankData?.rankList.slice(0, MOST_OWNERS) ?? [];
+    this._pager.show(this._owners, this.contentPane.list);
     const own = this.contentPane.n84;
     const user = qj_common.platform.userInfo;
     own.txt_lv.text = `Lv.${GameMgr.Inst.level}`;

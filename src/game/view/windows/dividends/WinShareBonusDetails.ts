@@ -42,15 +42,19 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
       explain(WinIncomeStatement, ReportDef.EVENT_ShareBonusDetails_OpenWinIncomeStatement),
     );
     onTap(btn_progressStatement, () => explain(WinShareProgressStatement));
-    listen([EventDef.REDBAG_UPDATESHAREBAG], this._showFigures, this);
+    listen([EventDef.REDBAG_UPDATESHAREBAG], this._showReport, this);
     listen([EventDef.GAME_UPDATEREDCARPB], this._showProgress, this);
   }
 
   override show(opening?: { from: OpenShareBonusDetailsFrom }): void {
     super.show();
     this._from = opening?.from;
-    this._showFigures();
+    this._showReport();
     this._showProgress();
+  }
+
+  private _showReport(): void {
+    this._showFigures();
     this._showNewOwners();
   }
 

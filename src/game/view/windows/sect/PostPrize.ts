@@ -58,16 +58,20 @@ export class PostPrize {
 
   private _cashOut(): void {
     const refused = () => SectMgr.Inst.onDrawRefused();
+    const cents = SectMgr.Inst.sectServerMessage.DrawMoney;
+    const paid = (reply: Reply) => onPaid(numberOf(reply.DrawMoney) ?? 0);
     const lost = () => {
       Notice.show(UNANSWERED);
-      SectMgr.Inst.reqSectServerMessage();
+      // A prize that has been paid is no longer there.
+      SectMgr.Inst.awaitServerMessage(() => {
+        if (SectMgr.Inst.sectServerMessage.CanDraw !== 0) onPaid(cents);
+      });
     };
-    this._draw.send(CSSectDrawNetVO.creat(), { paid: onPaid, refused, unreadable: refused, lost });
+    this._draw.send(CSSectDrawNetVO.creat(), { paid, refused, unreadable: refused, lost });
   }
 }
 
-function onPaid(reply: Reply): void {
-  const cents = numberOf(reply.DrawMoney) ?? 0;
+function onPaid(cents: number): void {
   qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, cents);
   GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, cents / CENTS);
   SectMgr.Inst.reqSectServerMessage();

@@ -40,7 +40,8 @@ export default class WinSectPersonalMessage extends WindowBase {
     this.use(new WhileOpen(this))
       .on(EventDef.Game_Sect_levelUp, this._refresh)
       .on(EventDef.Game_Sect_ServerMessageChange, this._refresh)
-      .on(EventDef.Game_Sect_curContributionChange, this._refresh);
+      .on(EventDef.Game_Sect_curContributionChange, this._refresh)
+      .on(EventDef.Game_Sect_levelRewardLevelUp, this._updateSalaryRedPoint);
   }
 
   override onAllEvent(): void {
@@ -114,8 +115,13 @@ export default class WinSectPersonalMessage extends WindowBase {
   }
 
   private _openSalary(): void {
+    const sect = SectMgr.Inst;
+    const open = () =>
+      ViewMgr.Inst.showWindow(WinGetSectSalaryMuch, { callBack: () => this._updateSalaryRedPoint() });
     QJCommonMgr.Inst.playButton();
-    if (SectMgr.Inst.getSect_isGetDailySalary()) Notice.show('今日俸禄已领取，请明日再来');
-    else ViewMgr.Inst.showWindow(WinGetSectSalaryMuch, { callBack: () => this._updateSalaryRedPoint() });
+    if (sect.getSect_isGetDailySalary()) Notice.show('今日俸禄已领取，请明日再来');
+    else if (sect.isPostKnown) open();
+    // Its day would else be paid as that of the lowest post.
+    else sect.reqSectServerMessage(open, () => Notice.show('网络异常，请稍后再试'));
   }
 }

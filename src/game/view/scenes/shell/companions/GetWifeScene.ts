@@ -99,7 +99,7 @@ export class GetWifeScene extends SceneBase {
   private _pick(palanquin: Palanquin): void {
     if (!palanquin.isClosed) return;
     const fields = GameDataMgr.Inst;
-    const id = this._candidates.picks[this._curChooseCount];
+    const id = this._candidates.picks.shift()!;
     if (this._curChooseCount > 0)
       record().paidPicks = record().paidPicks.filter(at => at !== this._getWifeLevel);
     this._takeTaps(false);
@@ -134,7 +134,12 @@ export class GetWifeScene extends SceneBase {
 
   private _showTheOneLeft(): void {
     this._restoreRow();
-    this._palanquins.find(({ isClosed }) => isClosed)?.open(this._candidates.other);
+    const left = this._palanquins.find(({ isClosed }) => isClosed);
+    if (left) {
+      // Or her farewell could lie beneath another's cloud.
+      this.view.addChild(left.view);
+      left.open(this._candidates.other);
+    }
     this._enter(State.back);
   }
 

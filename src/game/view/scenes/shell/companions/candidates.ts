@@ -1,8 +1,8 @@
 import { oneOf, shuffled } from '../../../../utils/chance.ts';
 
 export interface Candidates {
-  /** Given by the first and by the second pick, whichever palanquin is tapped. */
-  picks: [first: number, second: number];
+  /** Given one after the other, whichever palanquin is tapped. */
+  picks: number[];
   /** Only shown, in the palanquin that is left. */
   other: number;
 }
