@@ -162,6 +162,29 @@ test.each([
   expect(player.stored.fiveBlessCar).toBe(gods);
 });
 
+test.each([
+  { order: 'nothing', next: 'opens their window' },
+  { order: 'lost', next: 'opens their window' },
+  { order: 'nothing', next: 'makes another' },
+  { order: 'lost', next: 'makes another' },
+] as const)('a god whose report is answered with $order counts once, when the player $next', async row => {
+  const player = await collector();
+  const make = async (waitMs = REPLY_MS) => {
+    player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
+    await player.advance(waitMs);
+  };
+  await make();
+  player.services.answer('vrkSynthesis.action', row.order, 1);
+  await make(TIMEOUT_MS);
+  await player.restart();
+  if (row.next === 'makes another') await make();
+  else await player.open('WinFiveBlessCar');
+  await player.advance(REPLY_MS);
+  const gods = row.next === 'makes another' ? 3 : 2;
+  expect(player.services.player(player.openid).blessings.gods).toBe(gods);
+  expect(player.stored.fiveBlessCar).toBe(gods);
+});
+
 const { all, invite, playOtherGame, video } = EnumFBTaskID;
 const claims = (...tasks: number[]) => ({
   dailyFBTaskGetCounts: tasks.map(taskId => ({ taskId, getCount: 1 })),

@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
+import { june } from '../../services/game/testBackend.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { HOUR } from '../player/time.ts';
+import { World } from '../player/World.ts';
 import { collector, enter, MAIN } from './steps.ts';
 
 const BOARD = 'winfiveblesscarnewrank';
@@ -68,6 +71,18 @@ test.each([{ reply: { error: 0 } }, { reply: { error: 0, list: '{' } }, { error:
     expect(await reopen()).toEqual(['1/2 true false', false, '11']);
   },
 );
+
+test('a ranking that is open when the week ends turns to the new one', async () => {
+  const player = await collector({ fiveBlessCar: 3 }, { world: new World(june(15, 23, 59)) });
+  await player.open('WinFiveBlessCarNewRank');
+  await player.advance(300);
+  const week = player.text(`${BOARD}.list`);
+  player.run.host.jumpWallTime(HOUR);
+  await player.advance(6500);
+  expect(player.text(`${BOARD}.list`)).not.toBe(week);
+  await player.tap(`${BOARD}.rank_right`);
+  expect(player.text(`${BOARD}.last_list`)).toBe(week);
+});
 
 test('the table of prizes promises the coins that are paid', async () => {
   const player = await collector();

@@ -171,13 +171,17 @@ test.each([
 });
 
 test('the reward of a period that ends during a game waits for the next opening', async () => {
-  const player = await collector();
+  const player = await collector({}, { world: new World(june(15, 22, 50)) });
   await enter(player);
   await player.tap(`${MAIN}.btn_five_close`);
+  player.game.EventMgr.Inst.SendEvent('GAME_OVER_INIT_ACTIVE');
   await player.open('RedBagRainScene');
   await player.tap('redBagRainSecen.readyComp');
   player.game.GameMgr.Inst.data.lastActiveGet = false;
   player.game.EventMgr.Inst.SendEvent('GAME_OVER_INIT_ACTIVE');
+  // Nor does the end of the collection bring it up.
+  player.run.host.jumpWallTime(HOUR / 4);
+  await player.advance(1500);
   expect(player.windows).toEqual([]);
   player.game.ViewMgr.Inst.currentScene!.hide();
   await player.open('LobbyScene');

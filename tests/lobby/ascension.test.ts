@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { BOWL, interceptScreens, LEVEL_UP, PACKET } from './steps.ts';
+import { BOWL, LEVEL_UP, PACKET } from './steps.ts';
 
 const ASCEND = 'lobbyscene.btn_upall';
 const AVATAR = 'lobbyscene.comp_role.roleComp';
-const OFFER = [['WinFlyGetCoinOrRed', undefined]];
+const OFFER = ['winFlyGetCoinOrRed'];
 const CONTROLS = [
   LEVEL_UP,
   BOWL,
@@ -16,8 +16,8 @@ const CONTROLS = [
 /** The stage from which each ride leads on. */
 const [CRANE, LOTUS] = [1, 2];
 
-async function ascend(player: HeadlessPlayer) {
-  const opened = interceptScreens(player);
+/** Gives the windows that follow. */
+async function ascend(player: HeadlessPlayer): Promise<string[]> {
   const rider = player.find('lobbyscene.feisheng.roleComp');
   const home = rider.stageCenter();
   const controls = CONTROLS.map(path => player.find(path));
@@ -34,12 +34,12 @@ async function ascend(player: HeadlessPlayer) {
     }),
   ).toEqual([]);
   expect(rider.stageBounds().y + rider.height * rider.scaleY).toBeLessThan(0);
-  await player.waitFor(() => player.canTap(LEVEL_UP));
+  await player.waitFor(() => !player.sees('lobbyscene.touchmaskByUpCar'));
   expect(rider.stageCenter().x).toBeCloseTo(home.x);
   expect([player.sees(AVATAR), player.sees('lobbyscene.feisheng')]).toEqual([true, false]);
   await player.advance(5000);
   expect(places()).toEqual(designed);
-  return opened();
+  return player.windows;
 }
 
 test.each([
@@ -56,10 +56,18 @@ test.each([
   expect(player.text(ASCEND)).toBe(bgLevel === CRANE ? '飞升' : '选仙友');
 });
 
-test.each([CRANE, LOTUS])('from stage %i the ascension ends without its skeletons too', async bgLevel => {
-  const player = await play({ save: { level: 9, bgLevel } });
-  for (const name of ['guangzhu', 'guang_feisheng', 'lianhua', 'n1'])
-    player.run.files.broken.add(`res/ani/${name}.sk`);
+test.each([
+  { bgLevel: CRANE, lateMs: 0 },
+  { bgLevel: LOTUS, lateMs: 0 },
+  { bgLevel: CRANE, lateMs: 600_000 },
+  { bgLevel: LOTUS, lateMs: 600_000 },
+])('from stage $bgLevel the ascension ends without its skeletons too, late by $lateMs ms', async row => {
+  const player = await play({ save: { level: 9, bgLevel: row.bgLevel } });
+  for (const name of ['guangzhu', 'guang_feisheng', 'lianhua', 'n1']) {
+    const file = `res/ani/${name}.sk`;
+    if (row.lateMs) player.run.files.late.set(file, row.lateMs);
+    else player.run.files.broken.add(file);
+  }
   expect(await ascend(player)).toEqual(OFFER);
 });
 

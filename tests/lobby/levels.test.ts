@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
-import { levelRow } from '../player/steps.ts';
+import { levelRow, sleepOverNight } from '../player/steps.ts';
 import {
   BALANCE,
   BOWL,
@@ -67,6 +67,14 @@ test.each([
   expect(player.stored).toMatchObject({ level: 1, currency: { Coin } });
 });
 
+test('an offer that comes late does not follow the player into the sect', async () => {
+  const player = await play({ save: { level: 12, currency: { Coin: 0 } } });
+  vi.spyOn(Math, 'random').mockReturnValueOnce(0.6);
+  await player.tap(LEVEL_UP, 0);
+  await player.tap('lobbyscene.btn_sect', 1000);
+  expect(player.classesShown).toEqual(['SectScene']);
+});
+
 test('who has declined the offer for today gets the video at once, and one however often he taps', async () => {
   const player = await play({ save: { level: 6, currency: { Coin: 0 } } });
   vi.spyOn(Math, 'random').mockReturnValueOnce(0);
@@ -82,6 +90,10 @@ test('who has declined the offer for today gets the video at once, and one howev
     coinNotEnoughVideoPerDay: 1,
     currency: { Coin: levelRow(6).gold_video },
   });
+
+  expect(player.text(LEVEL_UP)).toContain('领取仙玉');
+  await sleepOverNight(player);
+  expect(player.text(LEVEL_UP)).not.toContain('领取仙玉');
 });
 
 test("a level's packet is opened, and the balance changes when the packets arrive", async () => {

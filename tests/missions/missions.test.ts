@@ -132,6 +132,14 @@ test('the eightieth video brings a god, once a day', async () => {
   expect(player.text(`${card}.progress_task`)).toBe('0/80');
 });
 
+test('a task that is met keeps its god when the period has stopped collecting under the open page', async () => {
+  const { player } = await atMissions({ level: 8, dailyFBPlayVideoCount: 80 }, {}, true);
+  player.game.GameMgr.Inst.data.stopReportDataTime = 1;
+  await player.tap(`${BLESSINGS}.task_video.btn_get`, 1000);
+  expect(player.words).toContain('活动未开启');
+  expect(player.stored).toMatchObject({ fiveBlessCar: 0, dailyFBTaskGetCounts: [] });
+});
+
 test("today's new friend is asked for at the opening, and pays parts on that day only", async () => {
   const { player } = await atLobby({ save: { level: 8 } });
   player.services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: '1' } });

@@ -28,9 +28,7 @@ test('the tenth video can be claimed at once; its card leaves, and is back after
     place,
   ]);
 
-  await player.tap('winPersonalCenter.btn_back');
   await sleepOverNight(player);
-  await player.open('WinPersonalCenter');
   expect([player.sees(`${TASKS}.task_video`), player.find(`${TASKS}.task_video`).y]).toEqual([true, place]);
   expect(player.text(`${TASKS}.task_video.progress_taskVideo`)).toBe('0/10');
 });

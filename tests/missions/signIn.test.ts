@@ -47,6 +47,8 @@ test('at first only the video is offered; it triples the coins, and signs in onc
   await player.advance(2500);
   const seen = ['btn_videoGet', 'btn_normalGet', 'btn_Sure'].filter(name => player.sees(`winSign.${name}`));
   expect([seen, player.page('winSign.list_sign.0', 'state')]).toEqual([['btn_Sure'], 2]);
+  await sleepOverNight(player);
+  expect([player.sees('winSign.btn_Sure'), player.page('winSign.list_sign.1', 'state')]).toEqual([false, 1]);
 });
 
 test('the time in the game pays its four packets in their order, every day anew', async () => {

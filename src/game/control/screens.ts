@@ -25,6 +25,7 @@ export interface Screens {
   };
 
   WinBuyFail: AnyWindow;
+  WinFlyGetCoinOrRed: AnyWindow;
   WinGetCoin: WindowClass<{ value: number }>;
   WinGetCoinDouble: WindowClass<{ value: number }>;
   WinGetCoinDoubleCommon: AnyWindow;
@@ -37,6 +38,7 @@ export interface Screens {
     callBack?: Done | null;
     claim?(): void;
   }>;
+  WinGetRedBagShake: AnyWindow;
   WinGetCashSuccess: WindowClass;
   WinJudgeResult: AnyWindow;
 

@@ -15,6 +15,8 @@ import WinAllServerAwardList from './windows/luck/WinAllServerAwardList.ts';
 import WinGetAllServerAwardRedBagSuccess from './windows/luck/WinGetAllServerAwardRedBagSuccess.ts';
 import WinSpinTable from './windows/luck/WinSpinTable.ts';
 import WinBuyFail from './windows/newcomer/WinBuyFail.ts';
+import WinFlyGetCoinOrRed from './windows/pastimes/WinFlyGetCoinOrRed.ts';
+import WinGetRedBagShake from './windows/pastimes/WinGetRedBagShake.ts';
 import WinAddExtraRedProgCommon from './windows/payout/WinAddExtraRedProgCommon.ts';
 import WinBindPhone from './windows/payout/WinBindPhone.ts';
 import WinBindWx from './windows/payout/WinBindWx.ts';
@@ -52,6 +54,7 @@ export function provideScreens(): void {
     WinBindWx,
     WinBuyFail,
     WinFiveBlessCar,
+    WinFlyGetCoinOrRed,
     WinGetAllServerAwardRedBagSuccess,
     WinGetCashSuccess,
     WinGetCoin,
@@ -63,6 +66,7 @@ export function provideScreens(): void {
     WinGetIphonePop_Get,
     WinGetIphonePop_NotEnoughTips,
     WinGetRedBag,
+    WinGetRedBagShake,
     WinHaggleFriend,
     WinHasGetRedBag,
     WinJudgeResult,

@@ -48,6 +48,9 @@ export class ActiveMgr {
   /** The grant that is announced as soon as no window is open. */
   static getfivecar: FiveBlessGrant | null = null;
 
+  /** Reports of gods that may still be answered. */
+  private _reportsOut = 0;
+
   constructor() {
     ViewMgr.Inst.fillScreen = () => {
       const grant = ActiveMgr.getfivecar;
@@ -108,9 +111,19 @@ export class ActiveMgr {
   /** The backend ranks by its own count, which replaces ours when it answers. Callers open the announcement. */
   changeCurrencyFiveBlessCar(op: MathType, n = 1): void {
     record().fiveBlessCar = this.currencyCalculate(record().fiveBlessCar, n, op);
+    record().unansweredGods++;
     ActiveMgr.getfivecar = { type: 0 };
     GameMgr.Inst.SaveData(true);
-    NetMgr.Inst.sendMsg(CSSynthesisNetVO.creat(), this, this._onSynthesis);
+    this._reportGod();
+  }
+
+  /** The backend has told how many gods it ranks. A report that it never got is sent again. */
+  takeGodCount(count: number): void {
+    const data = record();
+    if (this._reportsOut > 0 || data.unansweredGods === 0) return;
+    data.unansweredGods = Math.max(0, Math.min(data.unansweredGods, data.fiveBlessCar - count));
+    if (data.unansweredGods > 0) this._reportGod();
+    store();
   }
 
   currencyCalculate(value: number, n: number, op: MathType): number {
@@ -209,10 +222,23 @@ export class ActiveMgr {
     this.changeCurrencyPart(id, MathType.add, from);
   }
 
+  private _reportGod(): void {
+    const lost = () => {
+      this._reportsOut--;
+    };
+    this._reportsOut++;
+    NetMgr.Inst.sendMsg(CSSynthesisNetVO.creat(), this, this._onSynthesis, lost);
+  }
+
   private _onSynthesis(text: string): void {
+    const data = record();
     const count = numberOf(accepted(text)?.CarNum) ?? -1;
+    this._reportsOut--;
     if (count < 0) return;
-    record().fiveBlessCar = count;
+    data.unansweredGods = Math.max(0, data.unansweredGods - 1);
+    this.takeGodCount(count);
+    if (data.unansweredGods > 0) return;
+    data.fiveBlessCar = count;
     store(EventDef.Game_FiveBlessCar_Change);
   }
 }

@@ -97,6 +97,8 @@ const money = () => ({
 const lobby = () => ({
   dailyLevelUpCount: 0,
   levelUp50FailCount: 0,
+  /** The level whose windows still follow its coins, or 0. */
+  levelToIntroduce: 0,
   dailyShakeCount: 0,
   allShakeCount: 0,
   dailyRedBagRainCount: 0,
@@ -222,6 +224,8 @@ const activityPeriod = () => ({
 export function freshCollection() {
   return {
     fiveBlessCar: 0,
+    /** Those of them whose report the backend has not answered. */
+    unansweredGods: 0,
     fiveBlessCarPart: { chassis: 0, engine: 0, body: 0, tyre: 0, gear: 0 },
     lowProbability: 0.3,
     highProbability: 0.8,

@@ -12,12 +12,14 @@ export interface RedBagChange {
 /** The windows that announce a reward. */
 export type RewardWindow =
   | 'WinBuyFail'
+  | 'WinFlyGetCoinOrRed'
   | 'WinGetCoin'
   | 'WinGetCoinDouble'
   | 'WinGetCoinDoubleCommon'
   | 'WinGetFiveBlessCar'
   | 'WinGetIphonePop_Get'
   | 'WinGetRedBag'
+  | 'WinGetRedBagShake'
   | 'WinHasGetRedBag'
   | 'WinJudgeResult'
   | 'WinSectInteraction';

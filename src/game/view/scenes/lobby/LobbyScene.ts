@@ -33,10 +33,10 @@ import { RainEntrance } from './entrances/RainEntrance.ts';
 import { RandomPacket } from './entrances/RandomPacket.ts';
 import { RedPoints } from './entrances/RedPoints.ts';
 import { TimeLimitCash } from './entrances/TimeLimitCash.ts';
-import { afterLevelReward } from './guides/afterLevelReward.ts';
 import { openAutomaticWindows } from './guides/automaticWindows.ts';
 import { Guide } from './guides/Guide.ts';
 import { Hints } from './guides/Hints.ts';
+import { LevelNews } from './guides/LevelNews.ts';
 import type { LobbyPart } from './LobbyPart.ts';
 import { Ascension } from './levels/Ascension.ts';
 import { AscensionButton } from './levels/AscensionButton.ts';
@@ -92,9 +92,10 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     const packet = new LevelPacket(view, guide);
     const cashProgress = new CashProgress(view, guide);
     const ascension = new Ascension(view, new Landscape(view));
+    const levelNews = new LevelNews(view, cashProgress);
     const levelUpShow = new LevelUpShow(view, guide, () => {
       packet.gather();
-      afterLevelReward(view, cashProgress);
+      levelNews.open();
     });
     const news = new News(view);
     const newCash = new NewCashEntrance(view.btn_newCashEnter);
@@ -133,6 +134,7 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
 
       guide,
       hints,
+      levelNews,
     ];
     animateEntrances(view);
     // The companions' windows show it at once.

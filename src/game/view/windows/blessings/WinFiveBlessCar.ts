@@ -73,17 +73,19 @@ export default class WinFiveBlessCar extends WindowBase {
 
   /** A new period starts the collection over without an event of its own. */
   private _onPeriodLoaded(): void {
-    // What the last one has won is offered at every opening: it need not disturb a game.
-    if (this.isHide && !ViewMgr.Inst.mayAnnounce) return;
+    if (this.isHide) {
+      // What the last one has won is offered at every opening: it need not disturb a game.
+      if (ViewMgr.Inst.mayAnnounce) this._offerLastReward();
+      return;
+    }
     this._checkPhase();
-    if (this.isHide) return;
     this._circle.showCounts();
     this._showVideos();
     this._showStanding();
   }
 
   private _checkPhase(): void {
-    if (!GameMgr.Inst.data.lastActiveGet) this._offerLastReward();
+    this._offerLastReward();
     this._clock.start();
     this._showTaskDot();
   }
@@ -91,6 +93,7 @@ export default class WinFiveBlessCar extends WindowBase {
   /** Cash is offered again and again, until it is drawn. */
   private _offerLastReward(): void {
     const { data } = GameMgr.Inst;
+    if (data.lastActiveGet) return;
     if (data.lastActiveReward > 0) {
       ViewMgr.Inst.showWindow(WinGetRankRedBag);
       return;
@@ -123,6 +126,7 @@ export default class WinFiveBlessCar extends WindowBase {
     askForRanking('current', (ranking = []) => {
       const { my_rank, get_money, c2 } = this.contentPane;
       const place = ownPlace(ranking);
+      if (place > 0) ActiveMgr.Inst.takeGodCount(ranking[place - 1].gods);
       const prize = this._prizes.prizeOf(place);
       my_rank.text = `实时排名:${prize ? place : '未上榜'}`;
       showPrize({ c3: c2, money: get_money }, prize ?? { type: 1, num: CONSOLATION_COINS });

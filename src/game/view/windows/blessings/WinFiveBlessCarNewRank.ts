@@ -1,7 +1,9 @@
 import { askForRanking, type Collector, ownPlace } from '../../../control/game/blessings/ranking.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
 import { type fui_fiveblesscaritem, fui_winfiveblesscarnewrank } from '../../fui/game.ts';
 import { type Period, RankBoard } from '../shared/RankBoard.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { blessingPrizes } from './blessingPrizes.ts';
 
@@ -18,6 +20,7 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
         row.redcarnum.text = gods;
       }),
     );
+    this.use(new WhileOpen(this)).on(EventDef.GAME_OVER_INIT_ACTIVE, this._ask);
   }
 
   override onAllEvent(): void {
@@ -26,6 +29,10 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
 
   override show(): void {
     super.show();
+    this._ask();
+  }
+
+  private _ask(): void {
     for (const period of ['current', 'last'] as const)
       askForRanking(period, (ranking = this._rankings[period]) => this._showRanking(period, ranking));
   }

@@ -109,6 +109,8 @@ export class FiveBlessTasks extends PartHolder {
 
   private _claim({ id, parts }: Task): void {
     QJCommonMgr.Inst.playButton();
+    // The page may have been open when the collection ended.
+    if (!mayOpenFiveBlessTasks()) return;
     GameDataMgr.Inst.addDailyFBTaskGetCountById(id);
     const count = parts ? MathUtils.GetRandomIndexByWeight(parts.weights) + 1 : 1;
     if (parts) ActiveMgr.Inst.getPartByTaskByNum(count, parts.from);

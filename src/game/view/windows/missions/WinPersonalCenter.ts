@@ -87,25 +87,29 @@ export default class WinPersonalCenter extends WindowBase {
       EventDef.GAME_IDENTIFICATION,
       EventDef.GAME_PHONENUM,
       EventDef.GAME_UPDATEREDCARPB,
-      EventDef.GAME_NEXTDAY,
       EventDef.GAME_SIGN,
       EventDef.GAME_SHARE,
       EventDef.Game_DailyVideoSuccess,
       EventDef.Game_DailyMission_UpdateUI,
     ])
       whileOpen.on(event, this._update);
+    whileOpen.on(EventDef.GAME_NEXTDAY, this._showTasks);
   }
 
   override show(): void {
     super.show();
     qj_common.tovik.reportEvent(ReportDef.EVENT_Center_Open);
-    for (const [id, card] of this._leavingCards) card.visible = !isTaken(id);
     this._showPlayer();
-    this._update();
+    this._showTasks();
   }
 
   private get _leavingCards() {
     return [...this._tasks.cards].filter(([id]) => LEAVING.includes(id));
+  }
+
+  private _showTasks(): void {
+    for (const [id, card] of this._leavingCards) card.visible = !isTaken(id);
+    this._update();
   }
 
   private _showPlayer(): void {

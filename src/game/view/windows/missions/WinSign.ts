@@ -20,6 +20,7 @@ import { fui_winSign, type fui_winSignRward } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
 import { Attention } from '../shared/Attention.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { OnlineLadder } from './OnlineLadder.ts';
 
@@ -35,6 +36,8 @@ enum Day {
   done,
 }
 
+/** The page of the window for a player who has signed in. */
+const SIGNED = 1;
 const WEEK = 7;
 const VIDEO_TIMES = 3;
 const WAYS_OUT_AFTER_MS = 2000;
@@ -58,6 +61,7 @@ export default class WinSign extends WindowBase {
     pane.list_sign.itemRenderer = (index, card) => this._renderList(this._signConfigList[index], card);
     this.use(new Attention(pane.btn_videoGet));
     this.use(new OnlineLadder(pane));
+    this.use(new WhileOpen(this)).on(EventDef.GAME_NEXTDAY, this._startDay);
   }
 
   override onAllEvent(): void {
@@ -70,6 +74,22 @@ export default class WinSign extends WindowBase {
 
   override show(): void {
     super.show();
+    this._showDay();
+    qj_common.rule_banner.show({});
+  }
+
+  override hide(): void {
+    super.hide();
+    timers.clear(this._offerWaysOut, this);
+    EventMgr.Inst.SendEvent(EventDef.UI_SIGN_REDPOINT);
+  }
+
+  /** Yesterday's sign-in, if it still waits, is the player's all the same. */
+  private _startDay(): void {
+    if (this.contentPane.state.selectedIndex === SIGNED) this._showDay();
+  }
+
+  private _showDay(): void {
     const pane = this.contentPane;
     const today = this._signConfigList.find(({ id }) => id === getDay());
     const isCoinDay = today?.type === Reward.Coin;
@@ -87,13 +107,6 @@ export default class WinSign extends WindowBase {
     pane.btn_normalGet.alpha = 0;
     pane.btn_normalGet.touchable = false;
     timers.once(WAYS_OUT_AFTER_MS, this._offerWaysOut, this);
-    qj_common.rule_banner.show({});
-  }
-
-  override hide(): void {
-    super.hide();
-    timers.clear(this._offerWaysOut, this);
-    EventMgr.Inst.SendEvent(EventDef.UI_SIGN_REDPOINT);
   }
 
   private _offerWaysOut(): void {

@@ -2,6 +2,7 @@ import { qj_common } from '../../../../com/index.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -14,12 +15,14 @@ import { misleadPage } from '../shared/misleadPage.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The gift of an ascension: coins or a red packet, each for a video. */
-export default class WinFlyGetCoinOrRed extends WindowBase {
+/** The gift of an ascension: coins or a red packet, each for a video. Owed until it is answered. */
+export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
   declare contentPane: fui_winFlyGetCoinOrRed;
+  override readonly announces = 'WinFlyGetCoinOrRed';
   override showbanner = false;
   private readonly _ad = this.use(new NativeAd());
   private readonly _offer = this.use(new Offer());
+  private _gift?: Reward;
 
   override onConstructor(): void {
     this.contentPane = fui_winFlyGetCoinOrRed.createInstance();
@@ -32,22 +35,23 @@ export default class WinFlyGetCoinOrRed extends WindowBase {
     btn_getRedBag.onClick(this._choosePacket, this);
   }
 
-  override show(): void {
+  override show(gift?: Reward): void {
     super.show();
+    this._gift = gift;
     this._ad.showUnder(this.contentPane.g_All);
     this.contentPane.c1.selectedIndex = misleadPage();
     QJCommonMgr.Inst.playGetRedBagMisleadVideo();
   }
 
   private _leave(): void {
-    this.hide();
+    this._end();
     qj_common.sound.playSound(SoundDef.CLICK);
   }
 
   private _chooseCoins(): void {
     const watched = (isClickAd: boolean) => {
       const value = withAdTap(LevelMgr.Inst.config.gold_video, isClickAd);
-      this.hide();
+      this._end();
       ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo: true, isClickAd });
     };
     this._offer.video({ id: ReportDef.EVENT_FlyGetCoin_Video, silent: true, watched });
@@ -55,9 +59,14 @@ export default class WinFlyGetCoinOrRed extends WindowBase {
 
   private _choosePacket(): void {
     const watched = (isClickAd: boolean) => {
-      this.hide();
+      this._end();
       GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.flyGetRedBag, true, isClickAd);
     };
     this._offer.video({ id: ReportDef.EVENT_FlyGetRedBag_Video, silent: true, watched });
+  }
+
+  private _end(): void {
+    settle(this._gift);
+    this.hide();
   }
 }

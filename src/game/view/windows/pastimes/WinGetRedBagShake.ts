@@ -1,6 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -12,24 +13,27 @@ import { NativeAd } from '../shared/NativeAd.ts';
 import { VideoPacket } from '../shared/VideoPacket.ts';
 import WindowBase from '../WindowBase.ts';
 
-interface ShakenPacket {
+interface ShakenPacket extends Reward {
   /** In yuan. */
   value: number;
 }
 
-/** The red packet of a shake. A video puts it on the balance without a further dialog. */
+/** The red packet of a shake, owed until it is given up, or a video puts it on the balance without a further dialog. */
 export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
   declare contentPane: fui_winGetRedBagShake;
+  override readonly announces = 'WinGetRedBagShake';
   private readonly _ad = this.use(new NativeAd());
   private _packet!: VideoPacket;
+  private _shaken?: ShakenPacket;
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRedBagShake.createInstance();
-    this._packet = this.use(new VideoPacket(this.contentPane, () => this.hide()));
+    this._packet = this.use(new VideoPacket(this.contentPane, () => this._end()));
   }
 
   override show(packet?: ShakenPacket): void {
     super.show();
+    this._shaken = packet;
     this._ad.showUnder(this.contentPane.g_All);
     if (!this.accepts(packet, packet?.value, 'WinGetRedBagShake')) return;
     const yuan = packet.value;
@@ -40,6 +44,11 @@ export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
       words: yuanText(yuan),
       pay,
     });
+  }
+
+  private _end(): void {
+    settle(this._shaken);
+    this.hide();
   }
 }
 

@@ -4,6 +4,7 @@ import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
+import { type Reward, settle } from '../../../../control/game/save/owed.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
@@ -28,6 +29,7 @@ export class Ascension {
   private readonly _lotus: Ride;
   private readonly _crane: Ride;
   private readonly _controls: Controls;
+  private _gift: Reward = {};
 
   constructor(
     private readonly _lobby: fui_lobbyscene,
@@ -41,7 +43,7 @@ export class Ascension {
     this._controls = new Controls(_lobby);
   }
 
-  /** The new stage is saved first, so a game that is closed meanwhile starts there. */
+  /** Stage and gift are saved first, so a game that is closed meanwhile starts with them. */
   play(): void {
     const next = ConfigMgr.Inst.GetSceneBgConfigById(GameDataMgr.Inst.BgLevel + 1);
     if (!next) return;
@@ -49,15 +51,23 @@ export class Ascension {
     GameDataMgr.Inst.BgLevel = next.id;
     qj_common.platform.showLoading('飞升中~');
     this._lobby.touchmaskByUpCar.visible = true;
+    this._gift = {};
+    // It is offered when the show is over.
+    if (!platform.noMoney) ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed, this._gift);
     this._controls.leave();
     if (next.effects === BY_LOTUS) this._riseInPillar();
     else this._flyInGlow();
   }
 
   private _riseInPillar(): void {
-    this._pillar.play('move', () => {
+    const rise = () => {
       this._pillar.loop('idle');
       this._travel(this._lotus, () => this._pillar.flash(undefined, 'close'));
+    };
+    this._pillar.load();
+    whenLoaded(LoadDef.SK_guangzhu, () => {
+      if (this._pillar.node.loaded) this._pillar.play('move', rise);
+      else rise();
     });
   }
 
@@ -83,9 +93,9 @@ export class Ascension {
   }
 
   private _end(bringsOffer: boolean): void {
+    if (!bringsOffer) settle(this._gift);
     this._setRiding(false);
     this._lobby.touchmaskByUpCar.visible = false;
-    if (bringsOffer && !platform.noMoney) ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed);
   }
 
   private _setRiding(isRiding: boolean): void {

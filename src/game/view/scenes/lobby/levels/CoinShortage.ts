@@ -3,6 +3,7 @@ import { timers } from '../../../../../engine/index.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
+import { screens } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
@@ -40,6 +41,8 @@ export class CoinShortage {
   }
 
   private _showOffer(): void {
+    // The player may have gone on meanwhile.
+    if (!ViewMgr.Inst.isInSight(screens.LobbyScene) || !ViewMgr.Inst.mayAnnounce) return;
     if (platform.noMoney) Notice.show('金钱不足,请先攒够钱哦~');
     else ViewMgr.Inst.showWindow(WinGetCoinByNoCoinNew, { value: LevelMgr.Inst.config.gold_video });
   }

@@ -33,11 +33,8 @@ export class LevelButton implements LobbyPart {
     private readonly _guide: Guide,
   ) {
     onTap(_view, () => this._onTap());
-    listen(
-      [EventDef.GAME_COINCHANGE, EventDef.GAME_LEVELUP, EventDef.GAME_DAILY_IS_SHOW_NOCOIN_WIN],
-      this.refresh,
-      this,
-    );
+    const { GAME_COINCHANGE, GAME_LEVELUP, GAME_DAILY_IS_SHOW_NOCOIN_WIN, GAME_NEXTDAY } = EventDef;
+    listen([GAME_COINCHANGE, GAME_LEVELUP, GAME_DAILY_IS_SHOW_NOCOIN_WIN, GAME_NEXTDAY], this.refresh, this);
   }
 
   refresh(): void {

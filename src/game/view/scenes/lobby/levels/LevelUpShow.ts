@@ -3,6 +3,7 @@ import { timers } from '../../../../../engine/index.ts';
 import { listen } from '../../../../control/event/listen.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr, playMusicOf } from '../../../../control/game/LevelMgr.ts';
+import { record } from '../../../../control/game/save/access.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { BGMSceneType } from '../../../../def/SoundDef.ts';
@@ -64,6 +65,9 @@ export class LevelUpShow {
   private _offerCoins(): void {
     const coins = { value: LevelMgr.Inst.config.gold_reward, callBack: this._rewarded };
     if (platform.noMoney) ViewMgr.Inst.showWindow(WinGetCoin, coins);
-    else ViewMgr.Inst.showWindow(WinGetCoinDouble, coins);
+    else {
+      record().levelToIntroduce = GameMgr.Inst.level;
+      ViewMgr.Inst.showWindow(WinGetCoinDouble, coins);
+    }
   }
 }

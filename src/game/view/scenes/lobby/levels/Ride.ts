@@ -1,8 +1,9 @@
-import { type Point, SkeletonTemplate, stage, tweens } from '../../../../../engine/index.ts';
+import { clock, type Point, SkeletonTemplate, stage, tweens } from '../../../../../engine/index.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect } from '../../../component/Effect.ts';
 import type { fui_comp_onerole } from '../../../fui/game.ts';
 
+const LONGEST_WAIT_MS = 3500;
 const LOTUS_MS = 2000;
 const CRANE_APPROACH_MS = 2000;
 const CRANE_FLIGHT_MS = 3000;
@@ -16,9 +17,9 @@ export interface Ride {
   back(done: () => void): void;
 }
 
-/** A file that fails is not waited for: the avatar then flies by itself. */
+/** A file that fails, or is long in coming, is not waited for: the avatar then flies by itself. */
 export function whenLoaded(url: string, next: () => void): void {
-  SkeletonTemplate.load(url).then(next, next);
+  Promise.race([SkeletonTemplate.load(url), clock.wait(LONGEST_WAIT_MS)]).then(next, next);
 }
 
 /** Straight up through the top of the screen, and down again. */
