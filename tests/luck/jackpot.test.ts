@@ -120,6 +120,19 @@ test('a payout whose reply was lost is announced and listed as soon as the campa
   expect(player.windows.at(-1)).toBe('winGetAllServerAwardRedBagSuccess');
 });
 
+test.each(['lost', 'nothing'] as const)('a ticket comes when the answer to its video is %j', async order => {
+  const player = await entrant();
+  player.services.answer('vrkendVideo2.action', order, 1);
+  await player.tap(`${MAIN}.btn_lottery`);
+  await player.tapWhenThere('SuperRewardReward.btn_sure');
+  await player.advance(10_000);
+  expect([player.stored.allServerAwardDailyCount, player.text(`${MAIN}.lotteryCountLabel`)]).toEqual([
+    1,
+    '1',
+  ]);
+  expect(player.windows).toEqual([MAIN]);
+});
+
 test.each([
   { told: '活动暂未开始', start: new Date(2024, 11, 24).getTime() },
   { told: '暂无可观看视频，请稍后再来', fields: { allServerAwardVideoPerDay: 20 } },

@@ -185,16 +185,22 @@ test('a first poll that ends before the lobby stands leaves a flag, one that end
   expect(jackpotOf(late).needInitAllSerAwardEnterInLobby).toBe(false);
 });
 
-test.each([REFUSAL, NONSENSE, SILENCE])(
-  'the jackpot sleeps when the campaign $backend at first',
-  async ({ order }) => {
-    const player = await play({ before: run => run.services.answer(POLL, order) });
-    await player.advance(6000);
-    expect(jackpotOf(player).allSerAwardActiveData).toBeNull();
-    expect(player.services.requests(POLL)).toHaveLength(1);
-    expect(player.services.requests(NEWS)).toEqual([]);
-  },
-);
+test('the jackpot sleeps when the campaign refuses at first', async () => {
+  const player = await play({ before: run => run.services.answer(POLL, REFUSAL.order) });
+  await player.advance(6000);
+  expect(jackpotOf(player).allSerAwardActiveData).toBeNull();
+  expect(player.services.requests(POLL)).toHaveLength(1);
+  expect(player.services.requests(NEWS)).toEqual([]);
+});
+
+test.each([
+  { action: 'campaign/userLogin.action', ...SILENCE },
+  { action: POLL, ...NONSENSE },
+  { action: POLL, ...SILENCE },
+])('a campaign that $backend to $action is asked again until it answers', async ({ action, order }) => {
+  const player = await entrant({ before: run => run.services.answer(action, order, 2) });
+  expect(player.services.requests(action)).toHaveLength(3);
+});
 
 test.each([
   { ...REFUSAL, error: 7, calls: 1 },

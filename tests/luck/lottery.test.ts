@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { sleepOverNight } from '../player/steps.ts';
 
 const PANE = 'winWelfareLottery';
 const PAGE = `${PANE}.page`;
@@ -66,9 +67,22 @@ test('the seventh day is signed by its card, after a missing ad; then the sign-i
   await player.tap(`${PAGE}.btn_sign`);
   expect(player.words).toContain('您已签到');
 
-  player.game.LotteryMgr.inst.hasSigned = false;
+  Object.assign(player.game.LotteryMgr.inst, { hasSigned: false, lotteryCount: 0 });
   await player.tap(`${PAGE}.btn_sign`);
   expect(player.words).toContain('您已领取全部奖励');
+  expect(player.page('lobbyscene.moreGameComp.btn_winPhone', 'c1')).toBe(0);
+});
+
+test('a sign-in whose ad ends after midnight is yesterday’s: the open page offers today’s as well', async () => {
+  const player = await atLottery({ lotterySignCount: 1 });
+  player.screen.adOutcomes.rewarded = 'slow';
+  await player.tap(`${PAGE}.btn_sign`);
+  await sleepOverNight(player);
+  await player.tapWhenThere('winGetIphonePop_Get.btn_sure');
+  expect([player.page(`${PAGE}.phone1`, 'c1'), player.page(`${PAGE}.phone2`, 'c1')]).toEqual([2, 1]);
+  await player.tap(`${PAGE}.phone2`);
+  await player.waitFor('winGetIphonePop_Get');
+  expect(player.stored).toMatchObject({ lotterySignCount: 3, lotterySigned: true });
 });
 
 test('without a draw there is no video, and redeeming names the pieces that lack', async () => {

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { withoutBlessings } from '../player/steps.ts';
 import { HOUR } from '../player/time.ts';
 
 const UI = 'winSpinTable.spin_ui';
@@ -41,13 +42,15 @@ async function spin(player: HeadlessPlayer): Promise<number> {
 const videoCoins = ({ game }: HeadlessPlayer) => game.LevelMgr.Inst.config.gold_video;
 const coinsShown = (player: HeadlessPlayer) => Number(player.text('winGetCoin.t_count'));
 
-test.each([
+const PRIZES = [
   { sector: SECTOR.coins, prize: 'winGetCoin', left: 9 },
   { sector: SECTOR.packet, prize: 'winGetRedBag', left: 9 },
   { sector: SECTOR.tenfold, prize: 'winGetManySpinRewards', left: 10 },
   { sector: SECTOR.blessing, prize: 'wingetfiveblesscar', left: 9 },
   { sector: SECTOR.heap, prize: 'winGetCoin', left: 9 },
-])(
+];
+
+test.each(PRIZES)(
   'it stops dead on sector $sector, cannot be closed meanwhile, and brings $prize',
   async ({ sector, prize, left }) => {
     const player = await atWheel(sector);
@@ -59,6 +62,25 @@ test.each([
     ]);
   },
 );
+
+test.each(PRIZES)(
+  'an app that ends while the wheel turns to sector $sector has $prize at its next start',
+  async ({ sector, prize, left }) => {
+    const player = await atWheel(sector, { spinTableCount: 2, spintableFreeTimesByVideo: 1 });
+    withoutBlessings(player);
+    await player.tap(`${UI}.btn_turn`, 1000);
+    expect([player.windows, player.stored.owed.length]).toEqual([['winSpinTable'], 1]);
+    await player.restart({ trueStart: true });
+    await player.waitFor(() => player.windows.at(-1) === prize);
+    expect(player.stored).toMatchObject({ spinTableCount: 12 - left, spintableFreeTimesByVideo: 0 });
+  },
+);
+
+test('between two periods of the blessings none is drawn, nor paid from an older draw', async () => {
+  const player = await atWheel(SECTOR.blessing);
+  player.game.GameMgr.Inst.data.stopReportDataTime = 0;
+  expect(await spin(player)).toBe(SECTOR.coins);
+});
 
 test.each([
   { rule: 'below level 8 a blessing gives way to coins', save: { level: 7 }, stops: SECTOR.coins },

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { sleepOverNight } from '../player/steps.ts';
 
 const LEVELS = 'garageSecen.list_car';
 const CARD = 'garageSecen.carMessage';
@@ -65,6 +66,13 @@ test('a rain pays its catches by the balance, a cent at least, and counts when i
   expect(player.reports(202)).toEqual(['0.12 1', '0.01 2']);
   expect(ads.mock.calls.filter(([occasion]) => occasion === 4)).toHaveLength(2);
   expect(player.canTap('lobbyscene.btn_LevelUp')).toBe(true);
+});
+
+test('a rain that was paid for yesterday takes none of today’s', async () => {
+  const player = await play({ save: { isRedBagRainPaid: true, dailyRedBagRainCount: 2 } });
+  await sleepOverNight(player);
+  await playRain(player, 0);
+  expect(player.stored).toMatchObject({ dailyRedBagRainCount: 0, isRedBagRainPaid: false });
 });
 
 test('a rain that is left for another scene ends there', async () => {

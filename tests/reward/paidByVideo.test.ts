@@ -28,7 +28,7 @@ const PURCHASES: Record<string, Purchase> = {
     have: askForRain,
     had: player => player.classesShown.includes('RedBagRainScene'),
   },
-  'two turns of the wheel': {
+  'the free turn after one of the wheel': {
     save: { spinTableCount: 2 },
     async buy(player) {
       await player.open('WinSpinTable');
@@ -36,12 +36,8 @@ const PURCHASES: Record<string, Purchase> = {
     },
     async have(player) {
       await player.open('WinSpinTable');
-      for (let turn = 0; turn < 2; turn++) {
-        await player.tap(TURN);
-        await player.waitFor(() => player.windows.length > 1);
-        player.closeWindows();
-        await player.open('WinSpinTable');
-      }
+      await player.tap(TURN);
+      await player.waitFor(() => player.windows.length > 1);
     },
     had: player => player.stored.totalSpintTableCount === 2 && player.text(TURN) === '转动一次',
   },
@@ -79,6 +75,24 @@ test.each(Object.keys(PURCHASES))('%s outlives the app', async name => {
   player.screen.adOutcomes.rewarded = 'none';
   await have(player);
   expect(had(player)).toBe(true);
+});
+
+test.each([
+  { window: 'WinSpinTable', button: TURN, save: { spinTableCount: 2 } },
+  { window: 'WinLottery', button: 'winWelfareLottery.page.btn_lottery', save: { lotteryCount: 1 } },
+])('an ad that outlasts $window pays at once, and nothing rolls unseen', async ({ window, button, save }) => {
+  const { player } = await atLobby({ save: { level: 7, lotterySigned: true, ...save } });
+  withoutBlessings(player);
+  player.screen.adOutcomes.rewarded = 'slow';
+  await player.open(window);
+  await player.tap(button);
+  player.closeWindows();
+  await player.waitFor(() => player.stored.endVideoCount);
+  await player.advance(100);
+  expect(player.windows).toHaveLength(1);
+  player.closeWindows();
+  await player.open(window);
+  expect(player.canTap(button)).toBe(true);
 });
 
 test('the ad of a rain that ends over a game leaves the player in it, and the rain to him', async () => {

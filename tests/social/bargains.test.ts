@@ -147,6 +147,28 @@ test('a draw without an answer is paid once and told of, and no bargain begins t
   }
 });
 
+test.each(['lost', 'nothing'] as const)('a video whose report is answered with %j cuts once', async order => {
+  const player = await bargaining();
+  const before = bargainOf(player).cents;
+  player.services.answer('vrkendVideo2.action', order, 1);
+  await player.tap(`${INFO}.btn_haggleVideo`, 15_000);
+  const { cents, videoCount } = bargainOf(player);
+  expect([videoCount, cents > before, player.text(`${INFO}.info_haggle`)]).toEqual([
+    1,
+    true,
+    `${cents / 100}元`,
+  ]);
+});
+
+test('a reached goal is offered soon when the first list is lost', async () => {
+  const { player } = await atLobby();
+  const startTime = player.run.world.now();
+  player.services.setPlayer(player.openid, { bargains: { goals: { 1: { startTime, cents: 1000 } } } });
+  player.services.answer('vrkBarginList.action', 'nothing', 1);
+  await player.open('WinHaggle');
+  await player.waitFor(() => player.text('winHaggle.money_0.n1') === '立即提现', 6000);
+});
+
 test('the videos run out, and at its end the bargain is left', async () => {
   const player = await bargaining({ videoCount: 10, passersBy: 99 });
   await player.tap(`${INFO}.btn_haggleVideo`);

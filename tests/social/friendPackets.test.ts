@@ -9,7 +9,7 @@ const FIRST = `${BODY}.list.0`;
 const DRAW = 'redBagDraw.action';
 const FRIEND = 'oSecondTestFriend00000000002';
 
-async function atFriends(options: PlayOptions = {}) {
+async function atFriends(options: PlayOptions = {}, lostLists = 0) {
   const { player } = await atLobby(options);
   const createTime = player.run.world.now() - DAY / 2;
   const payouts = [{ time: 0, reason: 'test', yuan: 0.3 }];
@@ -18,8 +18,9 @@ async function atFriends(options: PlayOptions = {}) {
     account: { createTime },
     payouts,
   });
+  player.services.answer('vrkGetPlayerShow2.action', 'nothing', lostLists);
   await player.open('WinFriendRedBag');
-  await player.advance(ANSWER_MS);
+  await player.waitFor(() => player.text(FIRST).includes('12级'), 6000);
   return player;
 }
 
@@ -57,6 +58,11 @@ test("a friend's rewards are drawn one after another, past the balance, and are 
   expect(player.text('winfriendredbagdetailtps.list.1.txt_money')).toBe('+0.3元');
 });
 
+test('a list that is lost is asked for again, so that no friend is missing for long', async () => {
+  const player = await atFriends({}, 1);
+  expect(player.canTap(`${FIRST}.btn_get`)).toBe(true);
+});
+
 test("a slot tells for how long a friend's account is too young, and then pays", async () => {
   const player = await atFriends();
   player.services.setPlayer(FRIEND, { profile: { level: 20 } });
@@ -70,6 +76,20 @@ test("a slot tells for how long a friend's account is too young, and then pays",
   expect(player.services.requests(DRAW)).toEqual([]);
 });
 
+test('a draw whose answer is lost is found paid in the list, and recorded once', async () => {
+  const player = await atFriends();
+  player.services.answer(DRAW, 'lost', 1);
+  await player.tap(`${FIRST}.btn_get`, 2100);
+  expect(player.words).toContain('未收到提现结果，请留意微信零钱');
+  await player.tapWhenThere('winGetCashSuccess.btn_sure', ANSWER_MS);
+  await player.tap(`${FIRST}.btn_get`, ANSWER_MS);
+  expect(player.services.requests(DRAW).map(({ params }) => params.cashId)).toEqual(['8', '9']);
+  expect([player.stored.currency.RedBaged, player.stored.friendcashlog]).toEqual([
+    0.6,
+    [{}, {}].map(() => expect.anything()),
+  ]);
+});
+
 test('a draw that fails says why, and changes nothing', async () => {
   const player = await atFriends();
   for (const [order, toast] of [
@@ -78,7 +98,8 @@ test('a draw that fails says why, and changes nothing', async () => {
     [{ error: 2002 }, '提现次数已达到当日上限'],
     [{ error: 7 }, '提现失败，请重新尝试[7]'],
     ['nonsense', '提现失败，请重新尝试'],
-    ['nothing', '提现失败，请重新尝试'],
+    [{ error: 44 }, '已提现过，无法重复提现'],
+    ['nothing', '未收到提现结果，请留意微信零钱'],
   ] as const) {
     player.services.answer(DRAW, order, 1);
     await player.tap(FIRST, 0);

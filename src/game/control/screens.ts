@@ -49,6 +49,7 @@ export interface Screens {
   WinAddExtraRedProgCommon: WindowClass<{ type: ExtraRedType }>;
 
   WinSpinTable: WindowClass;
+  WinGetManySpinRewards: AnyWindow;
   WinGetIphonePop_Get: WindowClass<{ value: number }>;
   WinGetIphonePop_NotEnoughTips: WindowClass<{ type: number }>;
   WinAllServerAwardActive: AnyWindow;

@@ -13,6 +13,7 @@ import WinAllServerAwardActive from './windows/luck/WinAllServerAwardActive.ts';
 import WinAllServerAwardBinded from './windows/luck/WinAllServerAwardBinded.ts';
 import WinAllServerAwardList from './windows/luck/WinAllServerAwardList.ts';
 import WinGetAllServerAwardRedBagSuccess from './windows/luck/WinGetAllServerAwardRedBagSuccess.ts';
+import WinGetManySpinRewards from './windows/luck/WinGetManySpinRewards.ts';
 import WinSpinTable from './windows/luck/WinSpinTable.ts';
 import WinBuyFail from './windows/newcomer/WinBuyFail.ts';
 import WinFlyGetCoinOrRed from './windows/pastimes/WinFlyGetCoinOrRed.ts';
@@ -65,6 +66,7 @@ export function provideScreens(): void {
     WinGetFiveBlessCar,
     WinGetIphonePop_Get,
     WinGetIphonePop_NotEnoughTips,
+    WinGetManySpinRewards,
     WinGetRedBag,
     WinGetRedBagShake,
     WinHaggleFriend,

@@ -54,6 +54,13 @@ export class AllServerAwardActiveMgr {
   /** The first poll ended before there was a lobby to tell. The lobby clears it. */
   needInitAllSerAwardEnterInLobby = false;
 
+  /** A refusal is an answer: the jackpot then sleeps until the next start. */
+  private readonly _firstPeriod = new Question(answered =>
+    this.requestActiveData(() => {
+      answered();
+      this._start();
+    }),
+  );
   /** Nothing else would set the countdown going again, so only a period with something to count down answers. */
   private readonly _nextPeriod = new Question(answered =>
     this.requestActiveData(() => {
@@ -84,7 +91,7 @@ export class AllServerAwardActiveMgr {
   }
 
   init(): void {
-    if (GameMgr.Inst.allServerAwardOpenFlag) this.requestActiveData(() => this._start());
+    if (GameMgr.Inst.allServerAwardOpenFlag) this._firstPeriod.ask();
   }
 
   /** `done` runs after every readable reply, also after a refusal. */

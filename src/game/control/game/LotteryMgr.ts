@@ -130,12 +130,21 @@ export class LotteryMgr {
     this.lotteryCount--;
   }
 
-  /** Pays today's sign-in. A second video that ends for the same day, or after the seventh, pays nothing. */
-  sign(): void {
-    const pieces = this.phonePieces[this.signCount];
-    if (this.hasSigned || pieces === undefined) return;
-    this.signCount++;
+  /** The seventh sign-in was the last. */
+  get canSign(): boolean {
+    return !this.hasSigned && this.signCount < this.phonePieces.length;
+  }
+
+  readonly markSigned = (): void => {
     this.hasSigned = true;
+  };
+
+  /** Pays today's sign-in. A second video that ends for the same day, or after the seventh, pays nothing. */
+  sign(mark = this.markSigned): void {
+    if (!this.canSign) return;
+    const pieces = this.phonePieces[this.signCount];
+    this.signCount++;
+    mark();
     EventMgr.Inst.SendEvent(EventDef.MAIN_PHONE_UPDATE);
     this._payPhonePieces(pieces);
   }

@@ -42,8 +42,8 @@ interface VideoHandler {
 export interface VideoEnd {
   /** Runs when the backend has answered the end report, unless its own daily limit is reached. */
   callBack?: (() => void) | null;
-  /** Runs in its place when the report is refused, unreadable or lost. */
-  failed?: () => void;
+  /** Runs in its place when the report is refused, or when it is lost: then the video may have been counted. */
+  failed?: (isLost: boolean) => void;
   /** A `VideoParma`, or a code of the feature's own. */
   parma?: number;
 }
@@ -161,11 +161,16 @@ export class QJCommonMgr {
     const report = CSEndVideoNetVO.creat(GameMgr.Inst.serverdata.ttTime ?? 0, end?.parma);
     NetMgr.Inst.sendMsg(report, null, null, null, 'get', base)
       .then(readEndAnswer)
-      .catch(traceLostReport)
-      .then(reply => {
-        if (reply) this._onEndAccepted(reply, end);
-        else if (end?.failed) callSafely(end.failed);
-      });
+      .then(
+        reply => {
+          if (reply) this._onEndAccepted(reply, end);
+          else if (end?.failed) callSafely(end.failed, undefined, [false]);
+        },
+        error => {
+          traceLostReport(error);
+          if (end?.failed) callSafely(end.failed, undefined, [true]);
+        },
+      );
   }
 
   private _onEndAccepted(reply: Reply, end?: VideoEnd | null): void {
@@ -310,6 +315,6 @@ function readEndAnswer(text: string): Reply | undefined {
   return undefined;
 }
 
-function traceLostReport(error: unknown): undefined {
+function traceLostReport(error: unknown): void {
   trace('网络连接问题', error);
 }

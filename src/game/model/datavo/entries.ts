@@ -18,6 +18,7 @@ export type RewardWindow =
   | 'WinGetCoinDoubleCommon'
   | 'WinGetFiveBlessCar'
   | 'WinGetIphonePop_Get'
+  | 'WinGetManySpinRewards'
   | 'WinGetRedBag'
   | 'WinGetRedBagShake'
   | 'WinHasGetRedBag'

@@ -15,7 +15,8 @@ export function dailyReset(): void {
 
   fields.setDailyShakeCount(0);
   fields.setDailyShakeValue();
-  fields.setDailyRedBagRainCount(0);
+  // A rain that was paid for yesterday and is still to come uses up none of today's.
+  fields.setDailyRedBagRainCount(record().isRedBagRainPaid ? -1 : 0);
   fields.setDailyAirDropCount(0);
   fields.isAirDropAdByClick = false;
   fields.setDailyFreeMoneyColdCount(0);

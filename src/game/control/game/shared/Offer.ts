@@ -122,10 +122,10 @@ export class Offer {
         if (used) accepted();
         video.end?.callBack?.();
       },
-      failed: () => {
+      failed: (isLost: boolean) => {
         this._isReporting = false;
         for (const offer of used ?? []) offer.isPaid = false;
-        video.end?.failed?.();
+        video.end?.failed?.(isLost);
       },
     };
     if (!silent) gateway.playButton();

@@ -26,6 +26,14 @@ export class Session {
   private _serverdata: LoginReply = {};
   private _isJackpotLoginSent = false;
   private readonly _login = new Question(answered => loginOnce(answered));
+  private readonly _jackpotLogin = new Question(answered => {
+    const onReply = (text: string) => {
+      answered();
+      if (errorOf(text) === 0) AllServerAwardActiveMgr.Inst.init();
+    };
+    const request = CSAllServerActiveLoginNetVO.creat();
+    NetMgr.Inst.sendMsg(request, null, onReply, null, 'get', platform.URL_AllServerActive);
+  });
 
   /** The latest login reply. */
   get serverdata(): LoginReply {
@@ -78,8 +86,7 @@ export class Session {
     if (this._isJackpotLoginSent || !qj_common.tovik.account?.openid || !GameMgr.Inst.allServerAwardOpenFlag)
       return;
     this._isJackpotLoginSent = true;
-    const request = CSAllServerActiveLoginNetVO.creat();
-    NetMgr.Inst.sendMsg(request, this, this._onJackpotLogin, null, 'get', platform.URL_AllServerActive);
+    this._jackpotLogin.ask();
   }
 
   getLoginCountToday(): number {
@@ -88,10 +95,6 @@ export class Session {
 
   setLoginCountToday(count: number): void {
     DataMgr.Inst.setDataByKey(DataDef.LOGIN_COUNT_TODAY, count, EDataType.Number);
-  }
-
-  private _onJackpotLogin(text: string): void {
-    if (errorOf(text) === 0) AllServerAwardActiveMgr.Inst.init();
   }
 }
 

@@ -4,8 +4,9 @@ import { AllServerAwardActiveMgr } from '../../../control/game/AllServerAwardAct
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NOT_STARTED } from '../../../control/game/jackpot/records.ts';
-import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { QJCommonMgr, type VideoEnd } from '../../../control/game/QJCommonMgr.ts';
 import { Offer, type VideoStep } from '../../../control/game/shared/Offer.ts';
+import { Question } from '../../../control/game/shared/Question.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -119,26 +120,51 @@ export default class WinAllServerAwardActive extends WindowBase {
       if (STEP_REPORTS[step]) qj_common.tovik.reportEvent(id, STEP_REPORTS[step]);
     };
     const refusal = whyNoTicket();
+    const end = this._endOfVideo();
     QJCommonMgr.Inst.playButton();
     if (refusal) Notice.show(refusal);
-    else this._offer.video({ id, report, base: platform.URL_AllServerActive, repeats: true, silent: true });
+    else
+      this._offer.video({ id, report, end, base: platform.URL_AllServerActive, repeats: true, silent: true });
+  }
+
+  /** When the answer is lost, the campaign's count tells of the ticket. A report that never arrived is sent again. */
+  private _endOfVideo(): VideoEnd {
+    const { currentTicketCount = 0, worthyMoney = 0 } = jackpot().allSerAwardPlayerData ?? {};
+    const look = new Question(answered =>
+      jackpot().requestActiveData(() => {
+        answered();
+        if ((jackpot().allSerAwardPlayerData?.currentTicketCount ?? 0) > currentTicketCount) {
+          this._countTicket();
+          showTicket(worthyMoney);
+        } else QJCommonMgr.Inst.videoEnd(end, platform.URL_AllServerActive);
+      }),
+    );
+    const end: VideoEnd = {
+      failed(isLost) {
+        if (isLost) look.ask();
+      },
+    };
+    return end;
   }
 
   private _takeTicket(): void {
-    const { allSerAwardActiveData: period, allSerAwardPlayerData: player } = jackpot();
-    if (!period || !player) return;
+    const player = jackpot().allSerAwardPlayerData;
+    if (!player) return;
+    const { worthyMoney } = player;
+    player.lotteryCount++;
+    player.currentTicketCount++;
+    this._countTicket();
+    jackpot().requestActiveData(() => showTicket(worthyMoney));
+  }
+
+  private _countTicket(): void {
     const fields = GameDataMgr.Inst;
+    const phase = jackpot().allSerAwardActiveData?.phase;
     fields.setAllServerAwardVideoPerDay(GameMgr.Inst.data.allServerAwardVideoPerDay + 1);
     fields.setAllServerAwardDailyCount(fields.getAllServerAwardDailyCount() + 1);
     fields.setAllServerAwardTotalCount(fields.getAllServerAwardTotalCount() + 1);
-    player.lotteryCount++;
-    player.currentTicketCount++;
     this._showPeriod();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_VIDEO, 'end', period.phase);
-    const old = player.worthyMoney;
-    jackpot().requestActiveData(() =>
-      ViewMgr.Inst.showWindow(WinAllServerAwardLottery, { old, new: player.worthyMoney }),
-    );
+    qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_VIDEO, 'end', phase);
   }
 
   private _openWinners(): void {
@@ -148,6 +174,14 @@ export default class WinAllServerAwardActive extends WindowBase {
     if (hasNotStarted()) Notice.show('活动暂未开始');
     else ViewMgr.Inst.showWindow(WinAllServerAwardList, winners);
   }
+}
+
+/** `old` are the yuan that were in the extra red packet before it. */
+function showTicket(old: number): void {
+  const { worthyMoney = old } = jackpot().allSerAwardPlayerData ?? {};
+  // It may come late, and would take the taps of a running game.
+  if (!ViewMgr.Inst.currentScene?.isInPlay)
+    ViewMgr.Inst.showWindow(WinAllServerAwardLottery, { old, new: worthyMoney });
 }
 
 function whyNoTicket(): string | undefined {

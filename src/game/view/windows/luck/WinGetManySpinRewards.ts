@@ -1,5 +1,6 @@
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
@@ -11,16 +12,12 @@ import { Attention } from '../shared/Attention.ts';
 import { LateButton } from '../shared/LateButton.ts';
 import WindowBase from '../WindowBase.ts';
 
-interface TenfoldOffer {
-  /** Runs when the video has been watched. */
-  callBack?: () => void;
-}
-
 /** For a video, the coins of the next spin count tenfold. Taking it uses up a spin. */
-export default class WinGetManySpinRewards extends WindowBase<TenfoldOffer> {
+export default class WinGetManySpinRewards extends WindowBase<Reward> {
   declare contentPane: fui_winGetManySpinRewards;
+  override readonly announces = 'WinGetManySpinRewards';
   private readonly _offer = this.use(new Offer());
-  private _callBack: TenfoldOffer['callBack'];
+  private _reward?: Reward;
 
   override onConstructor(): void {
     const pane = fui_winGetManySpinRewards.createInstance();
@@ -32,13 +29,13 @@ export default class WinGetManySpinRewards extends WindowBase<TenfoldOffer> {
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_close.onClick(this.hide, this);
+    this.contentPane.btn_close.onClick(this._leave, this);
     this.contentPane.btn_videoGet.onClick(this._askForVideo, this);
   }
 
-  override show(offer?: TenfoldOffer): void {
+  override show(reward?: Reward): void {
     super.show();
-    this._callBack = offer?.callBack;
+    this._reward = reward;
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
   }
 
@@ -55,7 +52,11 @@ export default class WinGetManySpinRewards extends WindowBase<TenfoldOffer> {
     fields.setSpinTable_isForceSpecial(true);
     fields.setSpinTableCount(fields.getSpinTableCount() + 1);
     Notice.show('下次转盘会获得10倍奖励');
-    this._callBack?.();
+    this._leave();
+  }
+
+  private _leave(): void {
+    settle(this._reward);
     this.hide();
   }
 }

@@ -14,7 +14,7 @@ import { fui_winSpinTable } from '../../fui/game.ts';
 import { Attention } from '../shared/Attention.ts';
 import { closeToLobby } from '../shared/closeToLobby.ts';
 import WindowBase from '../WindowBase.ts';
-import { drawSpinPrize, paySpinPrize, type SpinPrize } from './spinPrizes.ts';
+import { drawSpinPrize, isUpToDate, paySpinPrize, type SpinPrize } from './spinPrizes.ts';
 import { Wheel } from './Wheel.ts';
 import WinSpinTableRule from './WinSpinTableRule.ts';
 
@@ -70,6 +70,7 @@ export default class WinSpinTable extends WindowBase {
   }
 
   private _showSpins(): void {
+    if (this._wheel.isTurning) return;
     const { t_remainCount, btn_turn } = this.contentPane.spin_ui;
     t_remainCount.text = `剩余次数：[color=#45FF49]${spinsLeft()}[/color]`;
     btn_turn.state.selectedPage = isFree() ? 'free' : 'video';
@@ -101,18 +102,17 @@ export default class WinSpinTable extends WindowBase {
 
   private _spin(isClickAd: boolean): void {
     if (this._wheel.isTurning) return;
-    const prize = this._prize;
-    const isBanked = !isFreeByTime();
-    this._wheel.spin(prize, () => {
-      // Together with the prize, or an app that ends while the wheel turns would lose what a video has paid for.
-      if (isBanked) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(bankedSpins() - 1);
-      paySpinPrize(prize, isClickAd, () => this._drawNext());
-      this._drawNext();
-    });
+    const prize = isUpToDate(this._prize) ? this._prize : drawSpinPrize(this._rows);
+    if (!isFreeByTime()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(bankedSpins() - 1);
+    // Who has left while the ad was loading has his prize at once.
+    if (!this.isHide) this._wheel.spin(prize, () => this._onRest(prize));
+    // Owed from now on, or a player could end the app before a prize that he does not like. It is announced at rest.
+    paySpinPrize(prize, isClickAd);
+    this._prize = drawSpinPrize(this._rows);
   }
 
-  private _drawNext(): void {
-    this._prize = drawSpinPrize(this._rows);
+  private _onRest({ coins, isTenfold }: SpinPrize): void {
+    if (isTenfold && coins > 0) Notice.showOverDialog('恭喜获得10倍奖励');
     this._showSpins();
   }
 

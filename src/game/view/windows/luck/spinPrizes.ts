@@ -15,7 +15,6 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { MathType } from '../../../def/MathType.ts';
 import type { LuckRow } from '../../../model/confvo/activityRows.ts';
 import { oneOf } from '../../../utils/chance.ts';
-import { Notice } from '../../component/Notice.ts';
 import WinGetFiveBlessCar from '../blessings/WinGetFiveBlessCar.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
@@ -34,32 +33,41 @@ export interface SpinPrize {
   row: LuckRow;
   /** Fixed at the draw; money is drawn when it is paid. */
   coins: number;
+  /** It was drawn after a video that makes coins tenfold. */
+  isTenfold: boolean;
 }
 
 const { body, chassis, engine, tyre, gear } = FiveBlessCarPartType;
 const PARTS = [body, chassis, engine, tyre, gear];
 const PART_WEIGHTS = [8, 23, 23, 23, 23];
 
+/** A blessing that is won between two periods would be wiped before it is worth anything. */
+const collectsBlessings = () => GameMgr.Inst.level >= GameDef.OpenActiveLevel && ActiveMgr.Inst.isActiving();
+
+/** Whether the draw would still be made as it was. */
+export function isUpToDate({ row, isTenfold }: SpinPrize): boolean {
+  if (isTenfold !== GameDataMgr.Inst.getSpinTable_isForceSpecial()) return false;
+  return row.type !== SectorKind.blessing || collectsBlessings();
+}
+
 export function drawSpinPrize(rows: readonly LuckRow[]): SpinPrize {
   const fields = GameDataMgr.Inst;
+  const isTenfold = fields.getSpinTable_isForceSpecial();
   const firstOf = (kind: SectorKind) =>
     Math.max(
       0,
       rows.findIndex(({ type }) => type === kind),
     );
-  let sector = pickByWeight(
-    rows.map(row => (fields.getSpinTable_isForceSpecial() ? row.weight_2 : row.weight_1)),
-  );
-  if (rows[sector].type === SectorKind.blessing && GameMgr.Inst.level < GameDef.OpenActiveLevel)
-    sector = firstOf(SectorKind.coins);
+  let sector = pickByWeight(rows.map(row => (isTenfold ? row.weight_2 : row.weight_1)));
+  if (rows[sector].type === SectorKind.blessing && !collectsBlessings()) sector = firstOf(SectorKind.coins);
   if (
     fields.getSpinTableCountBySpecial() >=
     MathUtils.randomBetween_Int(...GameDef.SpinTable_CountLimitBySpecial)
   )
     sector = firstOf(SectorKind.tenfold);
   const row = rows[sector];
-  const coins = row.type === SectorKind.coins ? LevelMgr.Inst.config.gold_video * (oneOf(row.num) ?? 0) : 0;
-  return { sector, row, coins };
+  const single = row.type === SectorKind.coins ? LevelMgr.Inst.config.gold_video * (oneOf(row.num) ?? 0) : 0;
+  return { sector, row, coins: isTenfold ? single * 10 : single, isTenfold };
 }
 
 /** Unlike the framework's pick, this one can never land on a weight of 0. */
@@ -75,26 +83,23 @@ function pickByWeight(weights: number[]): number {
   return 0;
 }
 
-/** `tenfoldTaken` runs when the player has watched the video that the special sector offers. */
-export function paySpinPrize({ row, coins }: SpinPrize, isClickAd: boolean, tenfoldTaken: () => void): void {
+export function paySpinPrize({ row, coins }: SpinPrize, isClickAd: boolean): void {
   const fields = GameDataMgr.Inst;
-  const isTenfold = fields.getSpinTable_isForceSpecial();
-  if (isTenfold) fields.setSpinTable_isForceSpecial(false);
+  fields.setSpinTable_isForceSpecial(false);
   if (row.type === SectorKind.tenfold) {
-    ViewMgr.Inst.showWindow(WinGetManySpinRewards, { callBack: tenfoldTaken });
+    ViewMgr.Inst.showWindow(WinGetManySpinRewards, {});
     fields.setSpinTableCountBySpecial(0);
     return;
   }
-  if (row.type === SectorKind.coins) payCoins(coins, isTenfold, isClickAd);
+  if (row.type === SectorKind.coins) payCoins(coins, isClickAd);
   else if (row.type === SectorKind.packet) payPacket(row, isClickAd);
   else payBlessing();
   fields.setSpinTableCountBySpecial(fields.getSpinTableCountBySpecial() + 1);
   fields.setSpinTableCount(fields.getSpinTableCount() + 1);
 }
 
-function payCoins(coins: number, isTenfold: boolean, isClickAd: boolean): void {
-  if (isTenfold) Notice.showOverDialog('恭喜获得10倍奖励');
-  const value = withAdTap(isTenfold ? coins * 10 : coins, isClickAd);
+function payCoins(coins: number, isClickAd: boolean): void {
+  const value = withAdTap(coins, isClickAd);
   ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo: isClickAd, isClickAd });
 }
 

@@ -4,14 +4,17 @@ import type { ProgressBar } from '../../../../ui/index.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { LotteryMgr } from '../../../control/game/LotteryMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { forToday } from '../../../control/game/save/access.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
+import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winWelfareLottery } from '../../fui/game.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { LotteryLight } from './LotteryLight.ts';
 import WinGetIphonePop_Rule from './WinGetIphonePop_Rule.ts';
@@ -48,6 +51,7 @@ export default class WinLottery extends WindowBase {
     }
     this._light = new LotteryLight(CELLS.map(cell => page[`item${cell}`].c2));
     this.use({ onHide: () => page.t1.stop() });
+    this.use(new WhileOpen(this)).on(EventDef.GAME_NEXTDAY, this._refresh);
   }
 
   override onAllEvent(): void {
@@ -74,16 +78,16 @@ export default class WinLottery extends WindowBase {
 
   private _refresh(): void {
     const { page, prorgress_phone } = this.contentPane;
-    const { redCount, phoneCount, signCount, hasSigned, lotteryCount } = LotteryMgr.inst;
+    const { redCount, phoneCount, signCount, canSign, lotteryCount } = LotteryMgr.inst;
     showPieces(page.progress_red, redCount, GameDef.Redpacket_Max);
     showPieces(prorgress_phone, phoneCount, GameDef.Phone_Max);
     for (const day of DAYS) {
       const card = page[`phone${day}`];
-      card.touchable = day === signCount && !hasSigned;
+      card.touchable = day === signCount && canSign;
       if (day < signCount) card.c1.selectedPage = 'done';
       else card.c1.selectedPage = card.touchable ? 'today' : 'locked';
     }
-    page.btn_sign.grayed = hasSigned || signCount >= DAYS.length;
+    page.btn_sign.grayed = !canSign;
     page.btn_lottery.label_count.text = `${lotteryCount}次`;
     if (!page.t1.playing && !this._isRolling && !this.isHide) page.t1.loop();
     this._showScrollHint();
@@ -103,42 +107,50 @@ export default class WinLottery extends WindowBase {
     QJCommonMgr.Inst.playButton();
     if (hasSigned) Notice.show('您已签到');
     else if (signCount >= DAYS.length) Notice.show('您已领取全部奖励');
-    else this._playVideo(ReportDef.EVENT_WinPhone_Sign_Video, () => this._sign());
+    else {
+      const mark = forToday(LotteryMgr.inst.markSigned);
+      this._playVideo(ReportDef.EVENT_WinPhone_Sign_Video, () => this._sign(mark));
+    }
   }
 
   private _askToDraw(): void {
     if (this._isRolling) return;
     QJCommonMgr.Inst.playButton();
     if (LotteryMgr.inst.lotteryCount <= 0) Notice.show('升级修为可获得抽奖次数');
-    else this._playVideo(ReportDef.EVENT_WinPhone_Prizedraw_Video, () => this._startRoll());
+    else this._playVideo(ReportDef.EVENT_WinPhone_Prizedraw_Video, () => this._draw());
   }
 
   private _playVideo(id: number, watched: () => void): void {
     this._offer.video({ id, watched, repeats: true, silent: true });
   }
 
-  private _sign(): void {
+  private _sign(mark: () => void): void {
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.PhoneSign);
-    LotteryMgr.inst.sign();
+    LotteryMgr.inst.sign(mark);
     this._refresh();
   }
 
-  private _startRoll(): void {
+  private _draw(): void {
     if (this._isRolling || LotteryMgr.inst.lotteryCount <= 0) return;
     const code = LotteryMgr.inst.getLotteryResult();
-    this._lock(true);
+    // Who has left while the ad was loading has his prize at once.
+    if (!this.isHide) this._startRoll(code);
+    ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.PhoneLottery);
     LotteryMgr.inst.getLotteryAward(code);
+    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
+  }
+
+  private _startRoll(code: number): void {
+    this._lock(true);
     this.contentPane.page.t1.stop();
     // The player cannot scroll from now on, and must see all eight cells.
     this._scrollToBoard();
-    QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
     timers.once(ROLL_AFTER_MS, this._roll, this, code);
   }
 
   private _roll(code: number): void {
     const lottery = LotteryMgr.inst;
     this._light.run(lottery.lotteries.indexOf(code), () => {
-      ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.PhoneLottery);
       Notice.showOverDialog(`获得${lottery.getLotteryDiscribe(code)}`);
       this._light.blink(() => this._end());
     });

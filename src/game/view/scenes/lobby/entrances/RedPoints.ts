@@ -51,7 +51,7 @@ export class RedPoints implements LobbyPart {
       [view.btn_sect.state, hasSects && (data.sect_ShowMessageRedPoint || sect.checkSectAdvancedRedPoint())],
       [view.btn_moreGame.redPoint, signWaits],
       [view.moreGameComp.btnSign.redpoint, signWaits],
-      [view.moreGameComp.btn_winPhone.c1, lottery.lotteryCount > 0 || !lottery.hasSigned],
+      [view.moreGameComp.btn_winPhone.c1, lottery.lotteryCount > 0 || lottery.canSign],
       [view.btn_sect.guideState, hasSects && !sect.curSectConfig],
       [view.btn_bless.guideState, isNew(GameDef.FiveBlessLevel, EnumFunctionOpenID.fiveBless)],
       [view.btn_judge.guideState, isNew(GameDef.MonkeyLevel, EnumFunctionOpenID.judge)],

@@ -3,9 +3,10 @@ import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { askToBind } from '../../../../control/game/payout/binding.ts';
 import { Draw, LIMIT_REFUSALS, UNANSWERED } from '../../../../control/game/payout/Draw.ts';
-import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { QJCommonMgr, type VideoEnd } from '../../../../control/game/QJCommonMgr.ts';
 import { roundToCents } from '../../../../control/game/save/money.ts';
 import { Offer, STEP_NUMBERS } from '../../../../control/game/shared/Offer.ts';
+import { Question } from '../../../../control/game/shared/Question.ts';
 import type { BargainWindow } from '../../../../control/game/state/Bargaining.ts';
 import { NetMgr } from '../../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -52,6 +53,12 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   override showbanner = false;
   private readonly _offer = new Offer();
   private readonly _draw = new Draw();
+  private readonly _list = new Question(answered =>
+    NetMgr.Inst.sendMsg(CSHaggleListNetVO.creat(), this, text => {
+      answered();
+      this._onList(text);
+    }),
+  );
   private _goals: (Goal & { card: fui_haggleItem })[] = [];
   private _current!: Goal;
   private _page!: BargainPage;
@@ -99,22 +106,28 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   override hide(): void {
     super.hide();
     this._closePage();
+    this._list.drop();
     GameMgr.Inst.haggleHelpListRequestLoop(GameDef.RequestHaggleHelpListTime1);
   }
 
   requestHaggleList(): void {
-    NetMgr.Inst.sendMsg(CSHaggleListNetVO.creat(), this, this._onList);
+    this._list.ask();
   }
 
-  /** The poll. Of a bargain that is drawn or over, the same request would begin another. */
+  /** The poll. */
   requestHaggleFriend(): void {
     const { _current: goal, _page: page } = this;
-    if (!page.isOpen || this._draw.isOut) return;
-    if (goal.bargain.endTime - QJCommonMgr.Inst.nowTime < LAST_POLL_MS) return;
+    if (!this._isUnderWay) return;
     this._askForBargain(goal, () => {
       page.update(goal);
       if (!this._reveal.isDue) page.moveBarTo(goal.bargain.money);
     });
+  }
+
+  /** The open bargain may be asked for. Of one that is drawn or over, the same request would begin another. */
+  private get _isUnderWay(): boolean {
+    if (!this._page.isOpen || this._draw.isOut) return false;
+    return this._current.bargain.endTime - QJCommonMgr.Inst.nowTime >= LAST_POLL_MS;
   }
 
   private _onList(text: string): void {
@@ -189,17 +202,33 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     this._offer.video({
       id: ReportDef.Event_Haggle_Video,
       repeats: true,
-      end: { parma: bargainCode(goal.bargain.id) },
+      end: this._endOfVideo(goal),
       // A watched video is reported with what it has cut.
       report(step) {
         if (step !== 'watched') report(ReportDef.Event_Haggle_Video2, goal.bargain.money, STEP_NUMBERS[step]);
       },
-      accepted: () => {
-        const before = goal.bargain.money;
-        if (!this._page.isOpen) return;
-        this._askForBargain(goal, () => this._showVideoCut(roundToCents(goal.bargain.money - before)));
-      },
     });
+  }
+
+  /** When the answer is lost, the bargain tells of the cut. A report that never arrived is sent again. */
+  private _endOfVideo(goal: Goal): VideoEnd {
+    const { videoCount } = goal.bargain;
+    const look = (isLost: boolean) => {
+      const before = goal.bargain.money;
+      if (goal !== this._current || !this._isUnderWay) return;
+      this._askForBargain(goal, () => {
+        if (isLost && goal.bargain.videoCount === videoCount) QJCommonMgr.Inst.videoEnd(end);
+        else this._showVideoCut(roundToCents(goal.bargain.money - before));
+      });
+    };
+    const end: VideoEnd = {
+      parma: bargainCode(goal.bargain.id),
+      callBack: () => look(false),
+      failed(isLost) {
+        if (isLost) look(true);
+      },
+    };
+    return end;
   }
 
   private _invite(): void {

@@ -2,8 +2,15 @@ import { isRecord, parseRecord, qj_common, qj_common_def_platformtype } from '..
 import { clock } from '../../../../../engine/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { bindAccount } from '../../../../control/game/payout/binding.ts';
-import { Draw, LIMIT_REFUSALS } from '../../../../control/game/payout/Draw.ts';
+import {
+  DRAWN_BEFORE,
+  Draw,
+  LIMIT_REFUSALS,
+  PAID_BEFORE,
+  UNANSWERED,
+} from '../../../../control/game/payout/Draw.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { Question } from '../../../../control/game/shared/Question.ts';
 import { NetMgr } from '../../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { type FriendStage, WAITING_DAYS } from '../../../../def/friendStages.ts';
@@ -39,7 +46,15 @@ const TRY_AGAIN = '提现失败，请重新尝试';
 export default class WinFriendRedBag extends WindowBase {
   declare contentPane: fui_winfriendredbag;
   private readonly _draw = new Draw();
+  private readonly _list = new Question(answered =>
+    NetMgr.Inst.sendMsg(CSGetPlayerShow2VO.creat('disciple'), this, text => {
+      answered();
+      this._onFriends(text);
+    }),
+  );
   private _friends: DiscipleData[] = [];
+  /** The draw whose answer was lost. Once its stage is over, it was paid. */
+  private _lostDraw?: { openId: string; stage: FriendStage };
   private _packet!: Effect;
 
   override onConstructor(): void {
@@ -50,6 +65,7 @@ export default class WinFriendRedBag extends WindowBase {
     body.list.itemRenderer = (index, item) => showFriendSlot(item, index, this._friends[index]);
     this._packet = new Effect(body.panel__redbagani, LoadDef.Sk_friendredbag, { still: body.still });
     this.use(new WhileOpen(this)).every(REFRESH_MS, this._askForFriends);
+    this.use({ onHide: () => this._list.drop() });
     this._showFriends([]);
   }
 
@@ -74,7 +90,7 @@ export default class WinFriendRedBag extends WindowBase {
   }
 
   private _askForFriends(): void {
-    NetMgr.Inst.sendMsg(CSGetPlayerShow2VO.creat('disciple'), this, this._onFriends);
+    this._list.ask();
   }
 
   private _onFriends(text: string): void {
@@ -83,6 +99,7 @@ export default class WinFriendRedBag extends WindowBase {
     const atTop = numberOf(reply?.MaxLevelFriendCount) ?? 0;
     if (reply) tovik.reportEvent(ReportDef.EVENT_Invite_FriendGetLevel49, atTop);
     this._showFriends(Array.isArray(reply?.Data) ? reply.Data.filter(isRecord).map(readDisciple) : []);
+    this._findLostDraw();
     for (const { openId, RMDrawTimes, UserLevel } of this._friends.slice(0, SLOTS)) {
       tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_GetCash, openId, RMDrawTimes);
       tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_level, openId, UserLevel);
@@ -112,30 +129,40 @@ export default class WinFriendRedBag extends WindowBase {
     else bindAccount({ bound, tellsBargain: true });
   }
 
-  private _drawReward(friend: DiscipleData, stage: FriendStage): void {
-    this._draw.send(CSRedBagDrawNetVO.creat(friend.openId, stage.cashId), {
-      paid: () => this._onPaid(friend, stage),
+  private _drawReward({ openId }: DiscipleData, stage: FriendStage): void {
+    this._draw.send(CSRedBagDrawNetVO.creat(openId, stage.cashId), {
+      paid: () => this._onPaid(openId, stage),
       refusals: { 47: '好友还未达到要求', ...LIMIT_REFUSALS },
       refused: error => this._onRefused(error),
       unreadable(text) {
         if (text) Notice.show(TRY_AGAIN);
       },
-      lost: TRY_AGAIN,
+      lost: () => {
+        this._lostDraw = { openId, stage };
+        Notice.show(UNANSWERED);
+        this._askForFriends();
+      },
     });
   }
 
+  private _findLostDraw(): void {
+    if (!this._lostDraw) return;
+    const { openId, stage } = this._lostDraw;
+    const friend = this._friends.find(shown => shown.openId === openId);
+    if (friend && friend.stage !== stage) this._onPaid(openId, stage);
+  }
+
   /** The money goes straight to the wallet: it counts as withdrawn, and never touches the balance. */
-  private _onPaid({ openId }: DiscipleData, asked: FriendStage): void {
-    const shown = this._friends.find(friend => friend.openId === openId && isDrawable(friend));
-    const money = (shown?.stage ?? asked).yuan;
+  private _onPaid(openId: string, { yuan }: FriendStage): void {
     const { data } = GameMgr.Inst;
-    data.currency.RedBaged += money;
+    this._lostDraw = undefined;
+    data.currency.RedBaged += yuan;
     data.cashlist ??= [];
     data.friendcashlog ??= [];
-    data.friendcashlog.push({ timestamp: clock.wallTime, money });
+    data.friendcashlog.push({ timestamp: clock.wallTime, money: yuan });
     GameMgr.Inst.SaveData(true);
     this._askForFriends();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_SelfState_GetCash2, openId, money);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_SelfState_GetCash2, openId, yuan);
     ViewMgr.Inst.showWindow(WinGetCashSuccess);
   }
 
@@ -145,7 +172,8 @@ export default class WinFriendRedBag extends WindowBase {
       Notice.show(`请在好友创建账号${days}天后领取该奖励`);
       return;
     }
-    Notice.show(Number.isNaN(error) ? TRY_AGAIN : `${TRY_AGAIN}[${error}]`);
+    if (error === DRAWN_BEFORE) Notice.show(PAID_BEFORE);
+    else Notice.show(Number.isNaN(error) ? TRY_AGAIN : `${TRY_AGAIN}[${error}]`);
     this._askForFriends();
   }
 }
