@@ -125,8 +125,8 @@ test.each([
   { order: { error: 301 }, heard: ['confirmed', 'Game_AllServerAwardVideoAdd'] },
   { order: { error: 102 }, heard: [], toast: true },
   { order: { reply: {} }, heard: [] },
-  { order: 'nonsense', heard: [], logged: true },
-  { order: 'nothing', heard: [], logged: true },
+  { order: 'nonsense', heard: ['UI_MAINRED_UPDATE'], logged: true },
+  { order: 'nothing', heard: ['UI_MAINRED_UPDATE'], logged: true },
 ] as const)('an end report answered with $order leads to $heard', async ({ order, heard, ...shown }) => {
   const player = await play();
   await player.advance(1000);
@@ -145,6 +145,22 @@ test.each([
   expect(events).toEqual(heard);
   expect(player.run.host.logs.some(({ text }) => text.includes('网络连接问题'))).toBe('logged' in shown);
 });
+
+test.each(['nothing', 'lost'] as const)(
+  'a video whose report was answered with "%s" counts once, also when the counters come late',
+  async order => {
+    const player = await play();
+    await player.advance(1000);
+    const confirmed = vi.fn();
+    player.services.answer(END, order, 1);
+    player.services.answer(COUNTERS, 'lost', 1);
+    await watchVideo(player, { end: { callBack: confirmed } });
+    await player.advance(12_000);
+    expect([player.services.player(player.openid).newcomer.videos, confirmed.mock.calls.length]).toEqual([
+      1, 1,
+    ]);
+  },
+);
 
 test("a video's reports go to its own service, and the cash-out counters still come from the backend", async () => {
   const player = await play();

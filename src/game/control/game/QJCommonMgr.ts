@@ -18,6 +18,7 @@ import { ActiveMgr } from './ActiveMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { gameTime } from './save/gameTime.ts';
+import { Question } from './shared/Question.ts';
 import {
   type InterstitialGate,
   type InterstitialRate,
@@ -157,7 +158,16 @@ export class QJCommonMgr {
     NetMgr.Inst.sendMsg(CSvrkstartVideoNetVO.creat(), null, null, null, 'get', base).catch(traceLostReport);
   }
 
+  /** Who brings no `failed` has a video whose answer was lost looked for, and reported once more if it didn't count. */
   videoEnd(end?: VideoEnd | null, base?: string): void {
+    const before = GameMgr.Inst.videosCounted;
+    this._reportEnd(end, base, () => {
+      if (end?.failed) callSafely(end.failed, undefined, [true]);
+      else if (!base) this._lookForVideo(end, before);
+    });
+  }
+
+  private _reportEnd(end: VideoEnd | null | undefined, base: string | undefined, lost: () => void): void {
     const report = CSEndVideoNetVO.creat(GameMgr.Inst.serverdata.ttTime ?? 0, end?.parma);
     NetMgr.Inst.sendMsg(report, null, null, null, 'get', base)
       .then(readEndAnswer)
@@ -168,9 +178,22 @@ export class QJCommonMgr {
         },
         error => {
           traceLostReport(error);
-          if (end?.failed) callSafely(end.failed, undefined, [true]);
+          lost();
         },
       );
+  }
+
+  private _lookForVideo(end: VideoEnd | null | undefined, before: number): void {
+    const look = new Question(answered =>
+      NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, text => {
+        if (!parseRecord(text)) return;
+        answered();
+        this._onCashCounters(text);
+        if (GameMgr.Inst.videosCounted <= before) this._reportEnd(end, undefined, () => {});
+        else if (end?.callBack) callSafely(end.callBack);
+      }),
+    );
+    look.ask();
   }
 
   private _onEndAccepted(reply: Reply, end?: VideoEnd | null): void {

@@ -83,6 +83,16 @@ export class CashOutCounters {
     settleTiers();
   }
 
+  /** Rises with every video that the backend counts. */
+  get videosCounted(): number {
+    const counts = Object.entries(this.cashServerMessage).filter(([name]) => /VideoCounts?\d*$/.test(name));
+    const sumOf = (count: unknown): number =>
+      isRecord(count)
+        ? Object.values(count).reduce<number>((sum, value) => sum + sumOf(value), 0)
+        : Number(count);
+    return sumOf(Object.fromEntries(counts));
+  }
+
   /** False only for a once-only tier that was withdrawn. */
   checkCanGot(row: { id: number; isOnlyOne?: number }): boolean {
     return !(row.isOnlyOne && record().cashlist?.includes(row.id));

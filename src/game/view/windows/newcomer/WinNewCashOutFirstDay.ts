@@ -150,10 +150,8 @@ export default class WinNewCashOutFirstDay extends WindowBase {
   private _askForVideo(row: NewCashOutRow): void {
     const id = ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO;
     const report = (step: VideoStep) => qj_common.tovik.reportEvent(id, row.id, STEP_NUMBERS[step]);
-    // A video whose report stays without an answer may be counted all the same.
-    const end = { failed: () => NewCashOutMgr.Inst.requestNewPlayerCashOutDataLogin() };
     click();
-    this._offer.video({ id, report, end, repeats: true, silent: true });
+    this._offer.video({ id, report, repeats: true, silent: true });
   }
 }
 
