@@ -74,3 +74,16 @@ test('a silent log service keeps no connection open', async () => {
   await command({ do: 'answer', action: 'log', order: 'nothing' });
   expect((await ask('/services/log/MiniGameLog/log/event.action')).status).toBe(504);
 });
+
+test('services that are loaded anew go on with the clock, switches and orders', () => {
+  const former = servicesMiddleware({});
+  former.control.setClock(Date.UTC(2040, 0));
+  former.control.setSwitches({ status: '0' });
+  former.control.setRegion({ city: '广州' });
+  former.control.answer('switchboard', 'nothing', 2);
+
+  const { control } = servicesMiddleware({ former });
+  expect(new Date(control.now()).getUTCFullYear()).toBe(2040);
+  expect(control.operations).toMatchObject({ switches: { status: '0' }, region: { city: '广州' } });
+  expect(control.orders()).toEqual([{ action: 'switchboard', order: 'nothing', times: 2 }]);
+});

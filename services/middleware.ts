@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { transformWithOxc } from 'vite';
+import type { Control } from './control/Control.ts';
 import { runCommand, stateOf } from './control/commands.ts';
 import { createServices, type Services } from './createServices.ts';
 import { FolderStore } from './FolderStore.ts';
@@ -84,11 +85,22 @@ async function serve(services: Services, incoming: IncomingMessage, response: Se
   response.on('close', () => clearTimeout(timer));
 }
 
-/** Plays the outside services under "/services/" and keeps the players' records in the folder, else in memory. */
-export function servicesMiddleware({ folder }: { folder?: string }): Middleware {
+interface Serving {
+  /** Where the players' records are kept, else in memory. */
+  folder?: string;
+  /** What served before a change of the sources. */
+  former?: { control: Control };
+}
+
+/** Plays the outside services under "/services/". */
+export function servicesMiddleware({ folder, former }: Serving): Middleware & { control: Control } {
   const services = createServices({ now: Date.now, store: folder ? new FolderStore(folder) : undefined });
-  return (request, response, next) => {
-    if (request.url?.startsWith(SERVICES_ROOT)) serve(services, request, response).catch(next);
-    else next();
+  const { control } = services;
+  if (former) control.follow(former.control);
+  const middleware: Middleware = (request, response, next) => {
+    if (!request.url?.startsWith(SERVICES_ROOT)) return next();
+    // A page that closes leaves requests half sent.
+    serve(services, request, response).catch(error => response.destroyed || next(error));
   };
+  return Object.assign(middleware, { control });
 }

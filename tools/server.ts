@@ -1,4 +1,6 @@
+import { join } from 'node:path';
 import { createServer, type Plugin, preview, type ViteDevServer } from 'vite';
+import { digest, ROOT } from '../resources/build/cache.ts';
 import { serveResources } from '../resources/build/vitePlugin.ts';
 import { SERVICES_ROOT } from '../services/http.ts';
 import { servicesMiddleware } from '../services/middleware.ts';
@@ -22,19 +24,19 @@ const serveServices = (folder?: string): Plugin => ({
   configurePreviewServer: server => void server.middlewares.use(servicesMiddleware({ folder })),
 });
 
-/** Loads them anew after a change of their sources, which only the players outlive. */
+/** Loads them anew after a change of their sources. Players and the control page's settings stay. */
 const serveLatestServices = (folder?: string): Plugin => ({
   name: 'latest-services',
   configureServer(server) {
     let latest: unknown;
-    let serve: ReturnType<typeof servicesMiddleware>;
+    let serve: ReturnType<typeof servicesMiddleware> | undefined;
     server.middlewares.use(async (request, response, next) => {
       if (!request.url?.startsWith(SERVICES_ROOT)) return next();
       try {
         const loaded = await server.ssrLoadModule('/services/middleware.ts');
-        if (loaded !== latest) serve = loaded.servicesMiddleware({ folder });
+        if (loaded !== latest) serve = loaded.servicesMiddleware({ folder, former: serve });
         latest = loaded;
-        serve(request, response, next);
+        serve?.(request, response, next);
       } catch (error) {
         next(error);
       }
@@ -42,17 +44,28 @@ const serveLatestServices = (folder?: string): Plugin => ({
   },
 });
 
+/**
+ * Where the libraries lie, prepared for the page. Vite throws away what a server of other settings has prepared, while the
+ * pages of that one still ask for it; so only equals share a folder.
+ */
+function librariesFor(plugins: Plugin[]): string {
+  const { SETTINGS = '', NODE_ENV = 'development' } = process.env;
+  return join(ROOT, '.cache/vite', digest(SETTINGS, NODE_ENV, ...plugins.map(({ name }) => name)));
+}
+
 /** The development page, its resources and the outside services, in one process and on a free port. */
 export async function startServer({ watch, ahead, players, plugins = [] }: Serving): Promise<ViteDevServer> {
   const ignored = ['.cache', '.players', 'dist', 'res', 'res.*', 'shots'].map(name => `**/${name}/**`);
+  const allPlugins = [
+    serveResources({ watch, ahead }),
+    (watch ? serveLatestServices : serveServices)(players),
+    ...plugins,
+  ];
   const server = await createServer({
     ...viteConfig,
+    cacheDir: librariesFor(allPlugins),
     logLevel: watch ? 'info' : 'error',
-    plugins: [
-      serveResources({ watch, ahead }),
-      (watch ? serveLatestServices : serveServices)(players),
-      ...plugins,
-    ],
+    plugins: allPlugins,
     server: {
       ...(watch ? { watch: { ignored } } : { watch: null, hmr: false, port: 0 }),
       // Else every page on localhost could command the services. They open their own doors to the game.

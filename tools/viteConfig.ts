@@ -1,4 +1,4 @@
-import { join, resolve } from 'node:path';
+import { resolve } from 'node:path';
 import type { InlineConfig } from 'vite';
 import { ROOT } from '../resources/build/cache.ts';
 
@@ -10,8 +10,7 @@ export const viteConfig: InlineConfig = {
   root: ROOT,
   appType: 'mpa',
   publicDir: false,
-  cacheDir: join(ROOT, '.cache/vite'),
   resolve: { alias: SETTINGS ? { '#settings': resolve(SETTINGS) } : {} },
   // Found late, a dependency would reload the page in the middle of a play.
-  optimizeDeps: { entries: ['src/engine/index.ts'] },
+  optimizeDeps: { entries: ['src/engine/index.ts', 'src/engine/physics/BallWorld.ts'] },
 };

@@ -107,10 +107,13 @@ export class Messenger {
       ...screenCalls(this),
       ...adCalls(this),
     };
-    this.api = checked(calls, fault => {
-      this.complaints.push(fault);
-      console.error(fault);
-    });
+    this.api = checked(calls, fault => this.complain(fault));
+  }
+
+  /** Tells of a call that the game should not have made. */
+  complain(fault: string): void {
+    this.complaints.push(fault);
+    console.error(fault);
   }
 
   hide(options: HideOptions = {}): void {

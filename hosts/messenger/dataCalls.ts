@@ -10,6 +10,7 @@ import type { Messenger } from './Messenger.ts';
 export const USER_FOLDER = 'wxfile://usr';
 /** As `game.json` sets it. */
 const REQUEST_TIMEOUT_MS = 10_000;
+const MOST_REQUESTS = 10;
 
 const utf8 = new TextDecoder();
 const copyOf = structuredClone;
@@ -58,6 +59,7 @@ export function dataCalls(host: Messenger) {
   const { hardware } = host;
   const { storage } = hardware;
   const needNetwork = () => host.networkType !== 'none' || refuse('no network');
+  let requests = 0;
 
   function request(call: HostRequest) {
     const { method, url, header: headers, data } = call;
@@ -68,11 +70,15 @@ export function dataCalls(host: Messenger) {
     });
     givenUp.catch(() => {});
     host.later(REQUEST_TIMEOUT_MS, () => giveUp('timeout'));
-    answer(call, async () => {
+    const isTooMany = ++requests > MOST_REQUESTS;
+    if (isTooMany) host.complain(`request:fail more than ${MOST_REQUESTS} at once`);
+    const send = async () => {
+      if (isTooMany) refuse('too many at once');
       needNetwork();
       const { status, bytes } = await Promise.race([hardware.send({ method, url, headers, body }), givenUp]);
       return { statusCode: status, data: replyData(bytes, call) };
-    });
+    };
+    answer(call, () => send().finally(() => requests--));
     return { abort: () => giveUp('abort') };
   }
 

@@ -53,6 +53,11 @@ export class Control {
     private readonly records: Players,
   ) {}
 
+  /** Goes on with the settings of one whose sources have changed. */
+  follow({ machineTime, records, ...settings }: Control): void {
+    Object.assign(this, settings);
+  }
+
   now(): number {
     return Math.floor(this.machineTime() + this.clockOffset);
   }

@@ -10,6 +10,7 @@ import { MessengerKeyboard } from '../../src/engine/platform/messenger/Messenger
 import { MessengerStorage } from '../../src/engine/platform/messenger/MessengerStorage.ts';
 import type { HostMixer } from '../../src/engine/platform/messenger/MiniGameHost.ts';
 import { Packages } from '../../src/engine/platform/messenger/Packages.ts';
+import { RequestLane } from '../../src/engine/platform/messenger/RequestLane.ts';
 import type { TextFieldRequest } from '../../src/engine/platform/Platform.ts';
 
 const settled = () => new Promise(resolve => setTimeout(resolve));
@@ -86,6 +87,26 @@ test('a subpackage that has failed is asked for again with its next file', async
   messenger.setNetwork('wifi');
   expect(await packages.open('res/a.ogg?v=2')).toBe('lobby/res/a.ogg.mp3');
   await expect(packages.read('res/a.ogg')).resolves.toBeDefined();
+});
+
+test('of many requests the host gets no more at once than it takes, and each is answered', async () => {
+  const replies: (() => void)[] = [];
+  const send = () =>
+    new Promise<{ status: number; bytes: ArrayBuffer }>(reply =>
+      replies.push(() => reply({ status: 200, bytes: new ArrayBuffer(1) })),
+    );
+  const messenger = simulated({ send });
+  const lane = new RequestLane();
+  const request = { url: 'https://pictures.example/1', method: 'GET' } as const;
+  const [success, fail] = [vi.fn(), vi.fn()];
+  const abort = Array.from({ length: 14 }, () => lane.send(messenger.api, { ...request, success, fail }));
+  abort[1]();
+  abort[13]();
+  for (let turn = 0; turn < 4; turn++) {
+    await settled();
+    for (const reply of replies.splice(0)) reply();
+  }
+  expect([success.mock.calls.length, fail.mock.calls.length, messenger.complaints]).toEqual([12, 1, []]);
 });
 
 describe('sound', () => {

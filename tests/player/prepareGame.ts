@@ -58,7 +58,7 @@ async function prepare(): Promise<PreparedGame> {
   const plugin: Plugin = {
     name: 'game-of-tests',
     enforce: 'pre',
-    resolveId: source => (IS_PIXI.test(source) ? { id: pixi, external: true } : undefined),
+    resolveId: source => (IS_PIXI.test(source) ? { id: pixi, external: 'absolute' } : undefined),
     transform(code, id) {
       // Tests read exports when they import them.
       if (/^export let /m.test(code)) throw new Error(`${id} exports a variable, not a constant.`);

@@ -17,6 +17,7 @@ import { MessengerScreen } from './MessengerScreen.ts';
 import { MessengerStorage } from './MessengerStorage.ts';
 import { type HostPen, hostGlobals, type MiniGameHost, type TouchListener } from './MiniGameHost.ts';
 import { Packages, type PackingList } from './Packages.ts';
+import { RequestLane } from './RequestLane.ts';
 
 const BACKGROUND_TICK = 250;
 const PHONES = ['ios', 'android'];
@@ -35,6 +36,7 @@ class MessengerPlatform implements Platform {
     offerFile: name => this.log('warn', ['This host offers no files:', name]),
   };
 
+  private readonly requests = new RequestLane();
   private readonly keyboard: MessengerKeyboard;
   private readonly measuringPen: HostPen;
   private isHidden = false;
@@ -48,7 +50,7 @@ class MessengerPlatform implements Platform {
     packingList: PackingList,
   ) {
     const { platform } = host.getSystemInfoSync();
-    const packages = new Packages(host, packingList);
+    const packages = new Packages(host, packingList, this.requests);
     this.device = {
       desktop: !PHONES.includes(platform),
       ios: platform === 'ios',
@@ -89,7 +91,7 @@ class MessengerPlatform implements Platform {
     { method, url, headers, body }: HttpRequest,
     answer: (response?: HttpResponse) => void,
   ): () => void {
-    const task = this.host.request({
+    return this.requests.send(this.host, {
       url,
       method,
       // The host would call every body JSON.
@@ -99,7 +101,6 @@ class MessengerPlatform implements Platform {
       success: ({ statusCode, data }) => answer({ status: statusCode, body: String(data ?? '') }),
       fail: () => answer(),
     });
-    return () => task.abort();
   }
 
   localFont(font: string): string {

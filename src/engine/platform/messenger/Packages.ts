@@ -1,4 +1,5 @@
 import { ask, type MiniGameHost } from './MiniGameHost.ts';
+import { RequestLane } from './RequestLane.ts';
 
 interface PackedFile {
   /** None for the main package. */
@@ -21,6 +22,7 @@ export class Packages {
   constructor(
     private readonly host: MiniGameHost,
     private readonly list: PackingList,
+    private readonly requests = new RequestLane(),
   ) {}
 
   /** The path under which the host can open the file from now on. An address that is not ours stays as it is. */
@@ -40,7 +42,13 @@ export class Packages {
       return (await ask<{ data: ArrayBuffer }>(callbacks => files.readFile({ filePath, ...callbacks }))).data;
     }
     const { statusCode, data } = await ask<{ statusCode: number; data: unknown }>(callbacks =>
-      host.request({ url, method: 'GET', dataType: 'bytes', responseType: 'arraybuffer', ...callbacks }),
+      this.requests.send(host, {
+        url,
+        method: 'GET',
+        dataType: 'bytes',
+        responseType: 'arraybuffer',
+        ...callbacks,
+      }),
     );
     if (statusCode !== 200) throw new Error(`${url}: status ${statusCode}`);
     return data as ArrayBuffer;

@@ -1,3 +1,4 @@
+import { RequestLane } from '../../../../engine/platform/messenger/RequestLane.ts';
 import { Account } from '../Account.ts';
 import { Env } from '../Env.ts';
 import { fieldsOf, sameValue } from '../fields.ts';
@@ -50,6 +51,7 @@ function hidden(options?: HideOptions): void {
 export abstract class MiniHostPlatform extends BasePlatform {
   protected abstract readonly userFolder: UserFolder;
   protected readonly requestHeader: Record<string, string> = {};
+  private readonly _requests = new RequestLane(4);
   private _isListening = false;
 
   protected abstract get host(): MessengerApi;
@@ -299,7 +301,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
 
   private async _sendOnce(request: HostRequest): Promise<unknown> {
     const reply = await ask<{ statusCode: number; data: unknown }>(callbacks =>
-      this.host.request({ ...request, ...callbacks }),
+      this._requests.send(this.host, { ...request, ...callbacks }),
     );
     if (reply.statusCode < 200 || reply.statusCode >= 400) throw reply;
     return reply.data;
