@@ -26,18 +26,12 @@ const FRAMES = 300;
 /** A throw or a shot is over soon. */
 const FRAMES_OF_A_SCENE = 40;
 const PHONE = { viewport: { width: 360, height: 640 } };
-/** Of the graphics card. Unlike times, counts don't depend on the machine. */
-const LOBBY_ASKS: Record<string, [keyof FrameCount, number]> = {
+/** Of the graphics card, in the lobby and in every scene. Unlike times, counts don't depend on the machine. */
+const FRAME_ASKS: Record<string, [keyof FrameCount, number]> = {
   'calls to the graphics card': ['calls', 60],
   'draw calls': ['drawCalls', 6],
   'changes of texture': ['textureChanges', 40],
   textures: ['textures', 10],
-};
-/** The avatars of the gallery and a greyed island in the sect take a little more. */
-const SCENE_ASKS: typeof LOBBY_ASKS = {
-  ...LOBBY_ASKS,
-  'calls to the graphics card': ['calls', 65],
-  textures: ['textures', 12],
 };
 /** What the lobby has asked for by then counts as needed for it. */
 const SETTLING_MS = 2000;
@@ -73,9 +67,9 @@ async function measureTour(page: Page): Promise<Figure[]> {
     const bytes = await page.evaluate(() => window.card.textureBytes());
     return { what: `textures on the graphics card: ${what}`, value: bytes / 1e6, budget, unit: 'MB' };
   };
-  const asked = async (where: string, budgets: Record<string, [keyof FrameCount, number]>) => {
+  const asked = async (where: string) => {
     const count = await page.evaluate(countOfAFrame);
-    return Object.entries(budgets).map(([what, [key, budget]]): Figure => {
+    return Object.entries(FRAME_ASKS).map(([what, [key, budget]]): Figure => {
       return { what: `${where}: ${what} a frame`, value: count[key], budget, unit: '' };
     });
   };
@@ -86,7 +80,7 @@ async function measureTour(page: Page): Promise<Figure[]> {
     unit: '',
   });
   const figures = [
-    ...(await asked('lobby', LOBBY_ASKS)),
+    ...(await asked('lobby')),
     await screens('lobby', 4.5),
     await textures('in the lobby', 80),
   ];
@@ -107,7 +101,7 @@ async function measureTour(page: Page): Promise<Figure[]> {
     const value = await scriptPerFrame(page, FRAMES_OF_A_SCENE);
     figures.push(
       { what: `${scene[0]}: script a frame`, value, budget: 3, unit: 'ms' },
-      ...(await asked(scene[0], SCENE_ASKS)),
+      ...(await asked(scene[0])),
       await screens(scene[0], 4.5),
     );
   }

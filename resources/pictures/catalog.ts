@@ -35,8 +35,8 @@ const unsliced = (pictures: Picture[]) => pictures.filter(({ slice }) => !slice)
 export const ATLASES = {
   game: {
     atlas0: [...buttons, ...bars, ...frames, ...rows],
-    atlas0_1: unsliced(lobby),
-    atlas0_2: [...icons],
+    atlas0_1: [...unsliced(lobby), ...icons],
+    atlas0_2: [],
     atlas0_3: unsliced([...rewards, ...dialogs, ...ranks]),
     atlas0_4: [],
     atlas0_5: [...player, ...sliced([...lobby, ...rewards, ...dialogs, ...ranks])],

@@ -11,6 +11,7 @@ export interface FrameCount {
   calls: number;
   drawCalls: number;
   textureChanges: number;
+  /** Those that were bound. */
   textures: number;
 }
 
@@ -23,7 +24,9 @@ export function watchGraphicsCard(): void {
   window.card = {
     /** Since it was last read. */
     get count() {
-      const read = { ...count, textures: textures.size };
+      // The renderer has one of a single pixel for the units that it doesn't use.
+      const used = [...textures].filter(texture => bytes.get(texture)! > 4);
+      const read = { ...count, textures: used.length };
       Object.assign(count, { calls: 0, drawCalls: 0, textureChanges: 0 });
       textures.clear();
       return read;
@@ -97,16 +100,26 @@ export async function openWindow([name, record]: (typeof WINDOWS)[number]): Prom
   return ms;
 }
 
-/** Of several frames the least, since now and then one also brings new pictures to the card. */
+/**
+ * Of several frames the least, since now and then one also brings new pictures to the card. Textures stay bound from frame to
+ * frame: only where the renderer has forgotten them does it bind all that it draws with.
+ */
 export async function countOfAFrame(): Promise<FrameCount> {
-  const counts: FrameCount[] = [];
-  await new Promise(requestAnimationFrame);
-  while (counts.length < 8) {
+  const { texture } = window.host.surface.renderer;
+  const nextFrame = async () => {
     void window.card.count;
     await new Promise(requestAnimationFrame);
-    counts.push(window.card.count);
+    return window.card.count;
+  };
+  const counts: FrameCount[] = [];
+  const textures: number[] = [];
+  await new Promise(requestAnimationFrame);
+  while (counts.length < 4) {
+    counts.push(await nextFrame());
+    texture.resetState();
+    textures.push((await nextFrame()).textures);
   }
-  return counts.reduce((a, b) => (a.calls <= b.calls ? a : b));
+  return { ...counts.reduce((a, b) => (a.calls <= b.calls ? a : b)), textures: Math.min(...textures) };
 }
 
 /**

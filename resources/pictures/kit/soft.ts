@@ -105,13 +105,19 @@ export function clipped(shape: string, content: string) {
   return `<defs><clipPath id="${id}">${shape}</clipPath></defs><g clip-path="url(#${id})">${content}</g>`;
 }
 export const inside = (d: string, content: string) => clipped(path(d), content);
-/** Without colour and a little paler: what the player does not have. */
-export function greyed(content: string) {
+function recoloured(content: string, rows: string[]) {
   const id = newId();
-  const row = (lift: number) => `.2 .42 .08 0 ${lift}`;
   return (
     `<defs><filter id="${id}" color-interpolation-filters="sRGB">` +
-    `<feColorMatrix values="${[0.17, 0.18, 0.23].map(row).join(' ')} 0 0 0 1 0"/>` +
+    `<feColorMatrix values="${rows.join(' ')} 0 0 0 1 0"/>` +
     `</filter></defs><g filter="url(#${id})">${content}</g>`
   );
 }
+/** Without colour and a little paler: what the player does not have. */
+export const greyed = (content: string) =>
+  recoloured(
+    content,
+    [0.17, 0.18, 0.23].map(lift => `.2 .42 .08 0 ${lift}`),
+  );
+/** As light and dark as before. */
+export const colourless = (content: string) => recoloured(content, Array(3).fill('.299 .587 .114 0 0'));

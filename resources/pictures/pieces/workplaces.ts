@@ -5,11 +5,15 @@ import { wake } from './halls.ts';
 import { block, boulders, doorway, LACQUER, placed, redLantern, roof, stroke, TIMBER } from './masonry.ts';
 import { metal } from './treasures.ts';
 
+type Box = readonly [x: number, y: number, width: number, height: number];
+
 export interface Workplace {
   ground: () => string;
   /** Drawn around its hinge. */
   moving: () => string;
   hinge: readonly [x: number, y: number];
+  /** What the two drawings fill. */
+  boxes: { ground: Box; moving: Box };
 }
 
 const ROCK = ['#d9d2d6', '#8a84a4'];
@@ -36,6 +40,7 @@ const patrol: Workplace = {
     boulders('-24 27 9, -9 29 -7', ROCK),
   moving: () => soft(path(BANNER), LACQUER, { depth: 4 }) + metal(oval(15, 0, 7), 'gold', 2),
   hinge: [-14, -22],
+  boxes: { ground: [-52, -53, 104, 107], moving: [-2, -20, 54, 44] },
 };
 
 const logsAndStump = () =>
@@ -52,6 +57,7 @@ const felling: Workplace = {
       'rotate(-22)',
     ),
   hinge: [-6, -32],
+  boxes: { ground: [-52, -12, 104, 66], moving: [-6, -5, 48, 48] },
 };
 
 const fishing: Workplace = {
@@ -71,6 +77,7 @@ const fishing: Workplace = {
     ) +
     oval(30, -31, 1.6, 1.6, 'fill="#3a1a2a"'),
   hinge: [12, 14],
+  boxes: { ground: [-52, -8, 104, 60], moving: [-5, -59, 43, 64] },
 };
 
 const CAVE = 'M-46 40 C-50 6 -36 -22 -18 -34 C-4 -48 16 -44 26 -28 C42 -18 50 14 46 40 Q0 46 -46 40Z';
@@ -90,6 +97,7 @@ const cave: Workplace = {
     box(-20, 40, 40, 6, 3, 'fill="#efeaf5"'),
   moving: () => redLantern(0, 0, 0.9),
   hinge: [28, -2],
+  boxes: { ground: [-51, -47, 101, 96], moving: [-18, -7, 36, 36] },
 };
 
 export const WORKPLACES = { patrol, felling, fishing, cave };

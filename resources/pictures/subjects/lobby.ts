@@ -2,7 +2,7 @@
 
 import { cloud } from '../../landscapes/props.ts';
 import { PALETTE } from '../kit/palette.ts';
-import { box, oval, path, shadow, soft } from '../kit/soft.ts';
+import { box, glow, oval, path, shadow, soft } from '../kit/soft.ts';
 import { atScale, nine, type Picture, standing, three, whole } from '../picture.ts';
 import { bowl, leaf, ripples } from '../pieces/things.ts';
 import { craneEmblem, pinwheel, rattleDrum } from '../pieces/toys.ts';
@@ -49,6 +49,7 @@ export const lobby: Picture[] = [
     whole('ripples', 432, 84, () => ripples(216, 42, 138, 26), 4),
   ),
   whole('mote', 32, 32, mote, 2),
+  whole('glow', 128, 128, () => glow(64, 64, 64, ['#fff', ['#fff', 0.4, 0.55], ['#fff', 1, 0]]), 2),
   atScale(
     3,
     whole('pip', 5, 5, () => oval(2.5, 2.5, 2.5, 2.5, 'fill="#fff"'), 1),

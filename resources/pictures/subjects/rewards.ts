@@ -49,7 +49,6 @@ export const rewards: Picture[] = [
   whole('beams', 240, 240, () => beams(120, 120, 120, '#fff3d6')),
   whole('halo-jade', 240, 240, () => halo(120, 120, 120, '#5fe0c0')),
   whole('warm-ground', 240, 240, warmGround, 2),
-  whole('glow', 128, 128, () => glow(64, 64, 64, ['#fff', ['#fff', 0.4, 0.55], ['#fff', 1, 0]]), 2),
   whole(
     'glint',
     64,

@@ -1,10 +1,10 @@
 // The sects: their lake, their leaders, the plates of sects and posts, and the terrace of a visit.
 import { companions } from '../../figures/people.ts';
 import { figure, SHEET } from '../../figures/skeleton.ts';
-import { POSTS, SECTS } from '../../tables/names.ts';
+import { POSTS, SECTS, type SectName } from '../../tables/names.ts';
 import { bothSides } from '../kit/bands.ts';
 import { type Colour, PALETTE, type Tones } from '../kit/palette.ts';
-import { blur, box, group, oval, shadow, soft } from '../kit/soft.ts';
+import { blur, box, colourless, group, oval, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { HALLS } from '../pieces/halls.ts';
 import { placed } from '../pieces/masonry.ts';
@@ -38,10 +38,15 @@ const steppingStone = () =>
   oval(25, 18, 25, 11, 'fill="#0c4a5a" opacity=".3"') +
   soft(oval(25, 11, 23, 11), ['#ffffff', '#cfd9e6'], { depth: 4, shade: '#5a6a9a', shadeAlpha: 0.4 });
 
+const hall = (name: SectName) => placed(150, 215, HALLS[name].draw());
+
 /** What the lake shows. */
 export const sect: Picture[] = [
-  ...SECTS.map(({ sect: name }, i) =>
-    whole(`sect-hall-${i + 1}`, 300, 280, () => placed(150, 215, HALLS[name].draw()), 24),
+  ...SECTS.map(({ sect: name }, i) => whole(`sect-hall-${i + 1}`, 300, 280, () => hall(name), 24)),
+  // Of those who have joined none. It is shown small.
+  atScale(
+    0.75,
+    whole('sect-hall-none', 300, 280, () => colourless(hall(SECTS[4].sect)), 24),
   ),
   whole('stepping-stone', 50, 30, steppingStone, 2),
   ...Object.entries(WORKPLACES).map(([name, place]) =>

@@ -36,10 +36,10 @@ import { type Art, around, art, loop, type Motion, once, type Part, type Rig, si
 const raised = (height: number, rig: Rig): Rig => ({ ...rig, parts: [{ y: -height, parts: rig.parts }] });
 
 /** Looks like its still picture, while the loose thing makes its gesture. */
-function workplace({ ground, moving, hinge }: Workplace, gesture: Motion, whole?: Motion): Rig {
+function workplace({ ground, moving, hinge, boxes }: Workplace, gesture: Motion, whole?: Motion): Rig {
   const parts = [
-    { art: art(around(112), ground, 2) },
-    { art: art(around(124), moving, 2), x: hinge[0], y: hinge[1], motion: gesture },
+    { art: art(boxes.ground, ground, 2) },
+    { art: art(boxes.moving, moving, 2), x: hinge[0], y: hinge[1], motion: gesture },
   ];
   return single(loop(3), { scale: WORK_SIZE / 100, motion: whole, parts });
 }

@@ -75,7 +75,7 @@ export class SharedPage extends TextureSource {
     this.uncopied = [];
   }
 
-  private reserve(width: number, wantedHeight: number): Rectangle | undefined {
+  protected reserve(width: number, wantedHeight: number): Rectangle | undefined {
     const height = Math.ceil(wantedHeight / HEIGHT_STEP) * HEIGHT_STEP;
     const waste = (row: Row) => (isEmpty(row) ? 1 : row.height - height);
     const row = this.rows
@@ -95,7 +95,7 @@ export class SharedPage extends TextureSource {
     return room;
   }
 
-  private giveBack({ x, y, width }: Rectangle): void {
+  protected giveBack({ x, y, width }: Rectangle): void {
     const at = this.rows.findIndex(row => row.y === y);
     const row = this.rows[at];
     row.gaps = [...row.gaps, { x, width }]
@@ -128,7 +128,8 @@ export class SharedPages {
 
   constructor(
     private readonly border: number,
-    private readonly options: { mipmaps?: boolean; most?: number } = {},
+    private readonly Page: new () => SharedPage = SharedPage,
+    private readonly most = Number.POSITIVE_INFINITY,
   ) {}
 
   /** Nothing when all the pages that may be are full. */
@@ -144,9 +145,8 @@ export class SharedPages {
       };
       return { texture, giveBack };
     }
-    const { mipmaps, most = Number.POSITIVE_INFINITY } = this.options;
-    if (this.pages.length >= most) return undefined;
-    this.pages.push(new SharedPage({ mipmaps }));
+    if (this.pages.length >= this.most) return undefined;
+    this.pages.push(new this.Page());
     return this.add(width, height, pixels);
   }
 }

@@ -9,6 +9,7 @@ type Paint = (pen: Pen, x: number, y: number) => void;
 const BORDER = 1;
 
 const pages = new SharedPages(BORDER);
+paintShapesFromHere();
 /** Phones count canvases against a limit of their own, so all share one. */
 let canvas: Pen | undefined;
 
@@ -32,4 +33,14 @@ function printApart(surface: Surface, width: number, height: number, paint: Pain
   source.update();
   const texture = new Texture({ source });
   return { texture, giveBack: () => texture.destroy(true) };
+}
+
+/** Plain shapes show the corner of a white texture. The renderer's own would be one more on many a screen. */
+function paintShapesFromHere(): void {
+  const side = 1 + 2 * BORDER;
+  const corner = pages.add(side, side, new Uint8Array(4 * side * side).fill(255))!.texture;
+  const white: Texture = Texture.WHITE;
+  white.source = corner.source;
+  white.frame.copyFrom(corner.frame);
+  white.updateUvs();
 }

@@ -1,19 +1,21 @@
 import { Texture, type TextureSource } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
 import type { Surface } from '../platform/Platform.ts';
+import { PicturePage } from './PicturePage.ts';
 import { SharedPages } from './SharedPage.ts';
 
-const LARGEST = 256;
+/** In pixels, however long it is. */
+const LARGEST = 288 * 288;
 /** Around each picture: its mipmaps blend it with what lies beside it. */
 const BORDER = 4;
 
-const pages = new SharedPages(BORDER, { mipmaps: true, most: 2 });
+const pages = new SharedPages(BORDER, PicturePage, 2);
 
 /** The texture of a loaded picture. A small one moves to the pages that all such share, while these have room. */
 export function settle(source: TextureSource): Texture {
   const { surface } = platform();
   const { width, height } = source;
-  const pixels = surface && Math.max(width, height) <= LARGEST && readPixels(surface, source);
+  const pixels = surface && width * height <= LARGEST && readPixels(surface, source);
   if (!pixels) return new Texture({ source });
   const print = pages.add(width + 2 * BORDER, height + 2 * BORDER, pixels);
   if (!print) return new Texture({ source });

@@ -149,7 +149,7 @@ export const SectScene = component('SectScene', {
       width: 128,
       when: {
         home: {
-          none: { grayed: true, alpha: 0.45 },
+          none: { picture: 'sect-hall-none', alpha: 0.45 },
           ...Object.fromEntries(Sect.rows.map(({ id }) => [id, { picture: `sect-hall-${id}` }])),
         },
       },

@@ -11,7 +11,7 @@ export class Screen implements Surface {
   shape: PhoneShape = { stageHeight: MIN_STAGE_HEIGHT, scale: 1 };
   resolution = 1;
 
-  private readonly renderer = new WebGLRenderer();
+  readonly renderer = new WebGLRenderer();
 
   constructor(
     readonly parent: HTMLElement,

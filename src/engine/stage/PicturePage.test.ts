@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import type { Rectangle } from '../pixi.ts';
+import { PicturePage } from './PicturePage.ts';
+
+test('pictures of many sizes fill most of the page, and none lies over another', () => {
+  const page = new PicturePage();
+  const rooms: Rectangle[] = [];
+  let seed = 1;
+  const side = () => {
+    seed = (seed * 16807) % 2147483647;
+    return 40 + (seed % 200);
+  };
+  for (let count = 0; count < 200; count++) {
+    const room = page.add(side(), side(), new Uint8Array());
+    if (!room) continue;
+    const { x, y, right, bottom } = room;
+    expect(rooms.some(a => a.x < right && x < a.right && a.y < bottom && y < a.bottom)).toBe(false);
+    expect(Math.max(right, bottom)).toBeLessThanOrEqual(PicturePage.size);
+    rooms.push(room);
+  }
+  const filled = rooms.reduce((sum, { width, height }) => sum + width * height, 0);
+  expect(filled / PicturePage.size ** 2).toBeGreaterThan(0.8);
+});

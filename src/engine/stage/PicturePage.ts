@@ -1,0 +1,35 @@
+import { Rectangle } from '../pixi.ts';
+import { SharedPage } from './SharedPage.ts';
+
+/** A page for what stays: without rows, twice as much of it finds room. */
+export class PicturePage extends SharedPage {
+  private readonly gaps = [new Rectangle(0, 0, SharedPage.size, SharedPage.size)];
+
+  constructor() {
+    super({ mipmaps: true });
+  }
+
+  protected override reserve(width: number, height: number): Rectangle | undefined {
+    const spare = (gap: Rectangle) => Math.min(gap.width - width, gap.height - height);
+    const gap = this.gaps
+      .filter(gap => spare(gap) >= 0)
+      .reduce<Rectangle | undefined>(
+        (best, gap) => (best && spare(best) <= spare(gap) ? best : gap),
+        undefined,
+      );
+    if (!gap) return undefined;
+    const { x, y } = gap;
+    const [right, below] = [gap.width - width, gap.height - height];
+    // The larger rest is kept whole.
+    const rests =
+      right > below
+        ? [new Rectangle(x + width, y, right, gap.height), new Rectangle(x, y + height, width, below)]
+        : [new Rectangle(x + width, y, right, height), new Rectangle(x, y + height, gap.width, below)];
+    this.gaps.splice(this.gaps.indexOf(gap), 1, ...rests);
+    return new Rectangle(x, y, width, height);
+  }
+
+  protected override giveBack(room: Rectangle): void {
+    this.gaps.push(room);
+  }
+}
