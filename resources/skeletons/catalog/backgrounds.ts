@@ -168,7 +168,7 @@ export const backgrounds: Catalog = {
   'bg007/yanwu1': veil(380, '#fff3e0'),
   'bg007/yanwu2': veil(340, '#fff3e0'),
 
-  'bg008/fu': single(loop(4), glow(230), { art: TALISMAN, y: -56, scale: 0.8, motion: sway(3) }),
+  'bg008/fu': single(loop(4), glow(230), { art: TALISMAN, y: -84, scale: 0.6, motion: sway(3) }),
   'bg008/shandingyanwu': veil(300),
   'bg008/yanwu1': veil(640, '#ffffff', 0.4),
 

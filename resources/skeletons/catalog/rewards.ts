@@ -241,16 +241,20 @@ export const rewards: Catalog = {
   },
   xiayu: single(
     loop(1.6),
-    falling({
-      count: 18,
-      size: 60,
-      arts: [STREAK],
-      tints: [LIGHT.blue],
-      width: 320,
-      height: 340,
-      turn: 180,
-      passes: 2,
-    }),
+    {
+      ...falling({
+        count: 18,
+        size: 60,
+        arts: [STREAK],
+        tints: [LIGHT.blue],
+        width: 320,
+        height: 290,
+        turn: 180,
+        passes: 2,
+      }),
+      // It ends within the picture of the storm.
+      y: -30,
+    },
     ...[-90, 90, 0].map(x => ({
       art: CLOUD,
       tint: '#a9b0d0',

@@ -47,12 +47,12 @@ export const wifeDrawList = component('wifeDrawList', {
 });
 
 export const btn_wifeDrawAward = component('btn_wifeDrawAward', {
-  controllers: { got: ['no', 'yes'] },
+  controllers: { got: ['ready', 'taken', 'early'] },
   like: button('领红包', 'red', {
     width: 200,
     height: 76,
     icon: 'packet',
-    when: { got: { yes: face('已领取', 'grey') } },
+    when: { got: { taken: face('已领取', 'grey'), early: face('领红包', 'grey') } },
   }),
 });
 

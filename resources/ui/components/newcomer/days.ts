@@ -187,7 +187,7 @@ export const newCashMainOne = component('newCashMainOne', {
   controllers: { c1: ['open', 'drawn', 'none'], c2: ['one', 'several'] },
   ...onScroll('明日起分多次提现，<br/>每次需间隔数小时并观看视频', {
     gift: glory('packet-open', { y: 520, size: 180, on: AFTER }),
-    ticket: moneyTicket('今日可提现', { ...TICKET, when: { c1: { drawn: { text: '今日已提完' } } } }),
+    ticket: moneyTicket('今日共可提现', { ...TICKET, when: { c1: { drawn: { text: '今日已提完' } } } }),
     moneyNum1: ink('0.3', { ...ON_TICKET, right: 388, width: 116 }),
     todayUnit: ink('元', { ...ON_TICKET, left: 394, y: 306, size: 40 }),
     ...balance(308),

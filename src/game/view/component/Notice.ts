@@ -14,6 +14,8 @@ const ABOVE_CENTRE = 280;
 const OVER_DIALOGS = 0.13;
 const WAIT_MS = 1200;
 const FONT_SIZE = 30;
+/** Down to this, words shrink before they wrap, so that no single one is left for a second line. */
+const LEAST_FONT_SIZE = 26;
 /** What a back is wider and higher than its words. */
 const PADDING = 40;
 const LEAST_WIDTH = 200;
@@ -76,7 +78,8 @@ export class Notice extends Toast<fui_Tips> {
   }
 
   private setData(text: string, wait: number, fontSize: number, middleY?: number): void {
-    this.enter(text, fontSize);
+    const oneLine = Math.floor(this.view.txtNotice.width / text.length);
+    this.enter(text, oneLine < LEAST_FONT_SIZE ? fontSize : Math.min(fontSize, oneLine));
     if (middleY !== undefined) this.view.y = middleY - this.view.height / 2;
     fitBack(this.view, Math.max(LEAST_WIDTH, this.view.txtNotice.textWidth + PADDING));
     this.float(wait);

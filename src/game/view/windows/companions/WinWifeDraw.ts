@@ -65,7 +65,9 @@ export default class WinWifeDraw extends WindowBase<number> {
   }
 
   private _updateButton(): void {
-    this.contentPane.drawProgress.btn_get.got.selectedIndex = Number(GameMgr.Inst.data.wifeDrawAward);
+    const { value: owned, max, btn_get } = this.contentPane.drawProgress;
+    if (GameMgr.Inst.data.wifeDrawAward) btn_get.got.selectedPage = 'taken';
+    else btn_get.got.selectedPage = owned < max ? 'early' : 'ready';
   }
 
   private _claim(): void {

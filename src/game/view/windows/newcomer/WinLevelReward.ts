@@ -1,4 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
@@ -82,7 +83,7 @@ export default class WinLevelReward extends WindowBase {
     const { prog1, prog2, prog3 } = levelProgComp.levelRewardProgComp;
     const { level } = GameMgr.Inst;
     t_level.text = level;
-    prog_top.max = LevelMgr.Inst.config.gold_lv;
+    prog_top.max = (ConfigMgr.Inst.GetLevelConfigByLevel(level + 1) ?? LevelMgr.Inst.config).gold_lv;
     prog_top.value = GameDataMgr.Inst.Coin;
     [prog1, prog2, prog3].forEach((bar, index) => {
       bar.max = LEVELS[index + 1] - LEVELS[index];
