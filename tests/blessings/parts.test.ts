@@ -163,27 +163,32 @@ test.each([
 });
 
 test.each([
-  { order: 'nothing', next: 'opens their window' },
-  { order: 'lost', next: 'opens their window' },
-  { order: 'nothing', next: 'makes another' },
-  { order: 'lost', next: 'makes another' },
-] as const)('a god whose report is answered with $order counts once, when the player $next', async row => {
-  const player = await collector();
-  const make = async (waitMs = REPLY_MS) => {
-    player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
-    await player.advance(waitMs);
-  };
-  await make();
-  player.services.answer('vrkSynthesis.action', row.order, 1);
-  await make(TIMEOUT_MS);
-  await player.restart();
-  if (row.next === 'makes another') await make();
-  else await player.open('WinFiveBlessCar');
-  await player.advance(REPLY_MS);
-  const gods = row.next === 'makes another' ? 3 : 2;
-  expect(player.services.player(player.openid).blessings.gods).toBe(gods);
-  expect(player.stored.fiveBlessCar).toBe(gods);
-});
+  { earlier: 0, order: 'nothing', next: 'opens their window' },
+  { earlier: 0, order: 'lost', next: 'opens their window' },
+  { earlier: 1, order: 'nothing', next: 'opens their window' },
+  { earlier: 1, order: 'lost', next: 'opens their window' },
+  { earlier: 1, order: 'nothing', next: 'makes another' },
+  { earlier: 1, order: 'lost', next: 'makes another' },
+] as const)(
+  'a god after $earlier whose report is answered with $order counts once, when the player $next',
+  async ({ earlier, order, next }) => {
+    const player = await collector();
+    const make = async (waitMs = REPLY_MS) => {
+      player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
+      await player.advance(waitMs);
+    };
+    if (earlier) await make();
+    player.services.answer('vrkSynthesis.action', order, 1);
+    await make(TIMEOUT_MS);
+    await player.restart();
+    if (next === 'makes another') await make();
+    else await player.open('WinFiveBlessCar');
+    await player.advance(REPLY_MS);
+    const gods = earlier + (next === 'makes another' ? 2 : 1);
+    expect(player.services.player(player.openid).blessings.gods).toBe(gods);
+    expect(player.stored.fiveBlessCar).toBe(gods);
+  },
+);
 
 const { all, invite, playOtherGame, video } = EnumFBTaskID;
 const claims = (...tasks: number[]) => ({

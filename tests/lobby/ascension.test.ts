@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { withoutBlessings } from '../player/steps.ts';
 import { BOWL, LEVEL_UP, PACKET } from './steps.ts';
 
 const ASCEND = 'lobbyscene.btn_upall';
@@ -80,4 +81,16 @@ test.each([
   expect(await ascend(player)).toEqual(opens);
   expect(player.sees('loadingComp')).toBe(false);
   expect(player.find('lobbyscene.comp_bg.loader')).toHaveProperty('url', 'res/bg/bg002.jpg');
+});
+
+test('the video of a gift that was left pays, and keeps the next one open', async () => {
+  const player = withoutBlessings(await play());
+  player.screen.adOutcomes.rewarded = 'slow';
+  await player.open('WinFlyGetCoinOrRed', {});
+  await player.tap('winFlyGetCoinOrRed.btn_getCoin');
+  await player.tap('winFlyGetCoinOrRed.btn_back');
+  await player.open('WinFlyGetCoinOrRed', {});
+  await player.waitFor(() => player.stored.endVideoCount);
+  await player.tap('winFlyGetCoinOrRed.btn_back');
+  await player.waitFor('winGetCoin');
 });

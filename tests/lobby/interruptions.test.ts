@@ -2,9 +2,9 @@
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
-import { type HeadlessPlayer, play } from '../player/play.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { levelRow, withoutBlessings } from '../player/steps.ts';
-import { closeWindows, LEVEL_UP } from './steps.ts';
+import { closeWindows, LEVEL_UP, takeDoubleOffer } from './steps.ts';
 
 interface Once {
   offer: string;
@@ -43,8 +43,8 @@ const ONCE: Once[] = [
 
 const CASES = ONCE.flatMap(({ moments, ...once }) => moments.map(moment => ({ ...once, moment })));
 
-async function restart(player: HeadlessPlayer): Promise<void> {
-  await player.restart();
+async function restart(player: HeadlessPlayer, options?: PlayOptions): Promise<void> {
+  await player.restart(options);
   withoutBlessings(player);
   await player.advance(1500);
 }
@@ -63,3 +63,55 @@ test.each(CASES)(
     expect([player.windows, player.stored.owed]).toEqual([[], []]);
   },
 );
+
+interface Detour {
+  what: string;
+  level: number;
+  news: string;
+  /** From the tap that buys the level. */
+  take(player: HeadlessPlayer): Promise<void>;
+}
+
+const DETOURS: Detour[] = [
+  {
+    what: 'the switchboard answers long after the restart',
+    level: 8,
+    news: 'winNewPlayerWelfare',
+    async take(player) {
+      const slow: PlayOptions['before'] = run => run.services.answer('switchboard', { delay: 8000 }, 1);
+      await restart(player, { before: slow });
+      await closeWindows(player);
+    },
+  },
+  {
+    what: 'the player buys the next level at once after the restart',
+    level: 5,
+    news: 'winGuideToCash',
+    async take(player) {
+      await restart(player);
+      await takeDoubleOffer(player, 'winGetCoinDouble');
+      await player.tap(LEVEL_UP);
+      await closeWindows(player, ['winGuideToCash.btn_close']);
+    },
+  },
+  {
+    what: 'its coins were taken in another scene',
+    level: 5,
+    news: 'winGuideToCash',
+    async take(player) {
+      await player.open('GarageScene');
+      await takeDoubleOffer(player, 'winGetCoinDouble');
+      await player.advance(1500);
+      expect(player.windows).toEqual([]);
+      await player.open('LobbyScene');
+    },
+  },
+];
+
+test.each(DETOURS)('level $level brings $news also when $what', async ({ level, news, take }) => {
+  const Coin = levelRow(level).gold_lv + levelRow(level + 1).gold_lv;
+  const player = withoutBlessings(await play({ save: { level: level - 1, currency: { Coin } } }));
+  await player.tap(LEVEL_UP, 0);
+  await take(player);
+  await player.waitFor(news);
+});

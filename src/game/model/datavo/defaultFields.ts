@@ -97,7 +97,7 @@ const money = () => ({
 const lobby = () => ({
   dailyLevelUpCount: 0,
   levelUp50FailCount: 0,
-  /** The level whose windows still follow its coins, or 0. */
+  /** The first level whose windows still follow its coins, or 0. */
   levelToIntroduce: 0,
   dailyShakeCount: 0,
   allShakeCount: 0,

@@ -123,10 +123,11 @@ export default class WinFiveBlessCar extends WindowBase {
 
   private _showStanding(): void {
     this._showGods();
-    askForRanking('current', (ranking = []) => {
+    askForRanking('current', ranking => {
       const { my_rank, get_money, c2 } = this.contentPane;
-      const place = ownPlace(ranking);
-      if (place > 0) ActiveMgr.Inst.takeGodCount(ranking[place - 1].gods);
+      const place = ownPlace(ranking ?? []);
+      // Whoever has made one is in it.
+      if (ranking) ActiveMgr.Inst.takeGodCount(ranking[place - 1]?.gods ?? 0);
       const prize = this._prizes.prizeOf(place);
       my_rank.text = `实时排名:${prize ? place : '未上榜'}`;
       showPrize({ c3: c2, money: get_money }, prize ?? { type: 1, num: CONSOLATION_COINS });

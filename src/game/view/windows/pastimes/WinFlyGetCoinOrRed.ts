@@ -49,20 +49,27 @@ export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
   }
 
   private _chooseCoins(): void {
-    const watched = (isClickAd: boolean) => {
+    this._choose(ReportDef.EVENT_FlyGetCoin_Video, isClickAd => {
       const value = withAdTap(LevelMgr.Inst.config.gold_video, isClickAd);
-      this._end();
       ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo: true, isClickAd });
-    };
-    this._offer.video({ id: ReportDef.EVENT_FlyGetCoin_Video, silent: true, watched });
+    });
   }
 
   private _choosePacket(): void {
+    this._choose(ReportDef.EVENT_FlyGetRedBag_Video, isClickAd =>
+      GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.flyGetRedBag, true, isClickAd),
+    );
+  }
+
+  private _choose(id: number, pay: (isClickAd: boolean) => void): void {
+    const gift = this._gift;
     const watched = (isClickAd: boolean) => {
-      this._end();
-      GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.flyGetRedBag, true, isClickAd);
+      // The video of a gift that was left keeps the next one open.
+      if (gift === this._gift) this._end();
+      else this._offer.renew();
+      pay(isClickAd);
     };
-    this._offer.video({ id: ReportDef.EVENT_FlyGetRedBag_Video, silent: true, watched });
+    this._offer.video({ id, silent: true, watched });
   }
 
   private _end(): void {

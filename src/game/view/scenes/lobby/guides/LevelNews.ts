@@ -1,4 +1,4 @@
-import { platform } from '../../../../../com/index.ts';
+import { platform, qj_common } from '../../../../../com/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
@@ -28,27 +28,29 @@ export class LevelNews implements LobbyPart {
     private readonly _cashProgress: CashProgress,
   ) {}
 
-  /** After a restart nobody else calls for them. */
+  /** After a restart nobody else calls for them. The switchboard decides which entrances there are. */
   tick(): void {
     const { levelToIntroduce, owed } = record();
-    if (!levelToIntroduce || owed.length) return;
+    if (!levelToIntroduce || owed.length || !qj_common.config.OPXConfig) return;
     if (ViewMgr.Inst.isInSight(screens.LobbyScene) && ViewMgr.Inst.mayAnnounce) this.open();
   }
 
   open(): void {
-    // All of them pay money.
-    if (platform.noMoney) return;
+    // All of them pay money. They wait for the lobby when the coins were taken over another scene.
+    if (platform.noMoney || !this._lobby.shown) return;
     const { level, cashServerMessage, newCashOutOpenFlag } = GameMgr.Inst;
+    const first = record().levelToIntroduce || level;
+    const isNew = (at: number) => first <= at && at <= level;
     const packet = MainRedMgr.Inst;
-    const callback = () => this._introduceFeature(level);
+    const callback = () => this._introduceFeatures(isNew);
     if (packet.getMainRedProgress >= FULL_PERCENT && cashServerMessage.LevelFailRewardState === MAY_BE_DRAWN)
       ViewMgr.Inst.showWindow(WinGetLevelUpRedBag, { callback });
     else callback();
-    if (level === GameDef.ForceOpenNewCashOutLevel && newCashOutOpenFlag) btnNewCashEnterEvent(false);
-    if (level === GameDef.ForceOpenCashOutRed) this._cashProgress.open();
+    if (isNew(GameDef.ForceOpenNewCashOutLevel) && newCashOutOpenFlag) btnNewCashEnterEvent(false);
+    if (isNew(GameDef.ForceOpenCashOutRed)) this._cashProgress.open();
   }
 
-  private _introduceFeature(level: number): void {
+  private _introduceFeatures(isNew: (level: number) => boolean): void {
     const { btn_timeLimitGetCash, btn_newPlayerWelfare, btn_levelReward } = this._lobby;
     const features: [level: number, entrance: UIObject, window: WindowClass][] = [
       [GameDef.TimeLimitGetCashOpenLV, btn_timeLimitGetCash, WinGuideToCash],
@@ -57,7 +59,7 @@ export class LevelNews implements LobbyPart {
     ];
     record().levelToIntroduce = 0;
     store();
-    for (const [from, entrance, window] of features)
-      if (from === level && entrance.visible) ViewMgr.Inst.showWindow(window);
+    for (const [level, entrance, window] of features)
+      if (isNew(level) && entrance.visible) ViewMgr.Inst.showWindow(window);
   }
 }

@@ -66,7 +66,7 @@ export class LevelUpShow {
     const coins = { value: LevelMgr.Inst.config.gold_reward, callBack: this._rewarded };
     if (platform.noMoney) ViewMgr.Inst.showWindow(WinGetCoin, coins);
     else {
-      record().levelToIntroduce = GameMgr.Inst.level;
+      record().levelToIntroduce ||= GameMgr.Inst.level;
       ViewMgr.Inst.showWindow(WinGetCoinDouble, coins);
     }
   }
