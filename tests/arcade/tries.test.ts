@@ -33,20 +33,43 @@ describe.each([
   test('grants a try only for a video that the backend has accepted, and holds the player until it knows', async () => {
     const { player } = await atGame(game, { tries: 0 });
     await player.tap(`${bar}.btn_addGameCount`);
-    player.services.answer('vrkendVideo2.action', 'nothing', 1);
+    player.services.answer('vrkendVideo2.action', 'nothing');
     await player.tap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS);
-    await player.tap(`${offer}.btn_close`, 2000);
+    await player.tap(`${offer}.btn_close`, 4000);
     expect([player.windows, player.text(`${bar}.t_remainCount`)]).toEqual([[offer], '0次']);
+    player.services.lift('vrkendVideo2.action');
     await player.doubleTap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS);
     expect([player.windows.includes(offer), player.text(`${bar}.t_remainCount`)]).toEqual([false, '1次']);
   });
 
-  test('grants the try of a video when only the answer to its end is lost', async () => {
-    const { player } = await atGame(game, { tries: 0 });
+  test.each(['lost', 'nothing'] as const)(
+    'grants the try of a video whose end is answered with "%s"',
+    async order => {
+      const { player } = await atGame(game, { tries: 0 });
+      await player.tap(`${bar}.btn_addGameCount`);
+      player.services.answer('vrkendVideo2.action', order, 1);
+      await player.tap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS + 2000);
+      expect([player.sees(offer), player.text(`${bar}.t_remainCount`)]).toEqual([false, '1次']);
+    },
+  );
+
+  test('sells a try once that was bought unheard, and none for the answer to a failure', async () => {
+    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
+    const buy = () => player.tap(`${offer}.btn_dealCount`, 1900);
     await player.tap(`${bar}.btn_addGameCount`);
-    player.services.answer('vrkendVideo2.action', 'lost', 1);
-    await player.tap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS + 2000);
-    expect([player.sees(offer), player.text(`${bar}.t_remainCount`)]).toEqual([false, '1次']);
+    player.services.answer(STATES[game], 'nothing', 1);
+    await buy();
+    player.services.answer(STATES[game], { error: 1 }, 1);
+    await player.advance(1000);
+    expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([2.5, 0]);
+    // Finds out that nothing was bought.
+    await buy();
+    player.services.answer(STATES[game], 'lost', 1);
+    await buy();
+    player.services.answer(STATES[game], 'nothing', 1);
+    await player.advance(3000);
+    await buy();
+    expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
   test('confirms a try before the next game can begin, and looks for hidden ones before it offers another', async () => {

@@ -133,6 +133,13 @@ test.each(['lost', 'nothing'] as const)('a ticket comes when the answer to its v
   expect(player.windows).toEqual([MAIN]);
 });
 
+test("a campaign that is down hears of a ticket's video twice", async () => {
+  const player = await entrant();
+  player.services.answer('vrkendVideo2.action', { status: 500 });
+  await player.tap(`${MAIN}.btn_lottery`, VIDEO_OVER_MS);
+  expect(player.services.requests('vrkendVideo2.action')).toHaveLength(2);
+});
+
 test.each([
   { told: '活动暂未开始', start: new Date(2024, 11, 24).getTime() },
   { told: '暂无可观看视频，请稍后再来', fields: { allServerAwardVideoPerDay: 20 } },

@@ -106,3 +106,33 @@ test.each(CASES)(
     expect(currency).toMatchObject({ RedBag: 5 - yuan, RedBaged: yuan });
   },
 );
+
+test.each([
+  ['a draw of the second day', 'newPlayerDataLogin.action'],
+  ['a tier', 'vrkGetPlayerShow2.action'],
+])('%s that was paid unheard stays open when the counters are refused', async (kind, counters) => {
+  const { action, ready, button, isPaidBy } = KINDS[kind];
+  const player = await ready();
+  player.services.answer(action, 'lost', 1);
+  player.services.answer(counters, { error: 1 }, 1);
+  await player.tap(button, 4000);
+  expect(player.words).not.toContain('提现失败，请重新尝试');
+  await player.restart();
+  await player.advance(1000);
+  expect([isPaidBy(player.stored), player.stored.currency]).toMatchObject([
+    true,
+    { RedBag: 4.7, RedBaged: 0.3 },
+  ]);
+});
+
+test('a paid draw that still stands there, since no counters come, is booked once', async () => {
+  const player = await KINDS['a draw of the second day'].ready();
+  const { button } = KINDS['a draw of the second day'];
+  player.services.answer('newPlayerDataLogin.action', 'nothing');
+  await player.tap(button, 1000);
+  await player.tap('winGetCashSuccess.btn_sure', 31_000);
+  await player.tap(button, 1000);
+  player.services.lift('newPlayerDataLogin.action');
+  await player.advance(7000);
+  expect([wallet(player), player.stored.currency]).toMatchObject([[0.3], { RedBag: 4.7, RedBaged: 0.3 }]);
+});

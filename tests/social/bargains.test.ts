@@ -160,6 +160,15 @@ test.each(['lost', 'nothing'] as const)('a video whose report is answered with %
   ]);
 });
 
+test('a video cuts also for a player who leaves the bargain before its report has arrived', async () => {
+  const player = await bargaining();
+  player.services.answer('vrkendVideo2.action', 'nothing', 1);
+  await player.tap(`${INFO}.btn_haggleVideo`);
+  await player.waitFor(() => player.services.requests('vrkendVideo2.action').length);
+  await player.tap('winHaggle.btn_back', 3000);
+  expect([player.sees(INFO), bargainOf(player).videoCount]).toEqual([false, 1]);
+});
+
 test('a reached goal is offered soon when the first list is lost', async () => {
   const { player } = await atLobby();
   const startTime = player.run.world.now();

@@ -125,9 +125,10 @@ test('a replay whose video the backend never hears of is offered again', async (
   const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
   await player.tap(START);
   await stack(player, widest);
-  player.services.answer('vrkendVideo2.action', 'nothing', 1);
-  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS + 3000);
+  player.services.answer('vrkendVideo2.action', 'nothing');
+  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS + 5000);
   expect(player.windows).toEqual([REPLAY]);
+  player.services.lift('vrkendVideo2.action');
   await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS);
   await stack(player, widest);
   expect([player.windows.includes(REPLAY), player.reports(5805)]).toEqual([false, ['1 1']]);

@@ -162,6 +162,21 @@ test.each(['nothing', 'lost'] as const)(
   },
 );
 
+test('a video counts although the counters of the one before were lost, and a dead backend hears of it twice', async () => {
+  const player = await play();
+  await player.advance(1000);
+  player.services.answer(COUNTERS, 'nothing', 1);
+  await watchVideo(player);
+  await player.advance(5000);
+  player.services.answer(END, { status: 500 }, 1);
+  await watchVideo(player);
+  expect(player.services.player(player.openid).newcomer.videos).toBe(2);
+  player.services.clearRequests();
+  player.services.answer(END, { status: 500 });
+  await watchVideo(player);
+  expect(player.services.requests(END)).toHaveLength(2);
+});
+
 test("a video's reports go to its own service, and the cash-out counters still come from the backend", async () => {
   const player = await play();
   await player.advance(1000);

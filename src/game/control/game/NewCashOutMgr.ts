@@ -148,7 +148,7 @@ export class NewCashOutMgr {
       id === SECOND_DAY_ID
         ? { kind: 'draw', id: record().newCashOutSecondDayIndex, yuan: money }
         : { kind: 'offer', id, yuan: money };
-    noteDraw(draw);
+    const earlier = noteDraw(draw);
     this._draw.send(CSNewPlayerCashOutNetVO.creat(id), {
       paid: () => {
         this._book(draw);
@@ -158,8 +158,8 @@ export class NewCashOutMgr {
       refused: error => {
         // An earlier reply was lost. Left open, the offer would fail for the rest of the day.
         if (draw.kind === 'offer' && error === DRAWN_BEFORE) this._book(draw);
-        // Of a later draw the new counters tell: an earlier request for it may have been paid.
-        else if (draw.kind === 'offer') forgetDraw(draw);
+        // Of a later draw the new counters tell, if an earlier request for it may have been paid.
+        else if (draw.kind === 'offer' || !earlier) forgetDraw(draw);
         failed(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败');
       },
       unreadable: () => failed(UNANSWERED),
@@ -167,11 +167,11 @@ export class NewCashOutMgr {
     });
   }
 
-  /** With new counters: once they have moved past a draw, it was paid. */
-  settleDraw(): void {
-    if (this._draw.isOut) return;
+  /** With the backend's index of the next draw: what lies before it was paid. */
+  settleDraw(index: number | undefined): void {
+    if (index === undefined || this._draw.isOut) return;
     for (const draw of openDraws('draw')) {
-      if (draw.id < record().newCashOutSecondDayIndex) this._bookLate(draw);
+      if (draw.id < index) this._bookLate(draw);
       else forgetDraw(draw);
     }
   }
@@ -207,7 +207,7 @@ export class NewCashOutMgr {
     // The index comes first, since it picks the interval of the countdown.
     const index = numberOf(reply.RegisterUserCashIndex);
     if (index !== undefined) record().newCashOutSecondDayIndex = index;
-    this.settleDraw();
+    this.settleDraw(index);
     const lastTime = numberOf(reply.RegisterUserCashLastTime);
     if (lastTime !== undefined) this.setRegisterUserCashCountDown(lastTime);
     for (const name of ['RegisterUserSplitVideoCount', 'RegisterUserVideoCountLimit'] as const)

@@ -43,7 +43,7 @@ interface VideoHandler {
 export interface VideoEnd {
   /** Runs when the backend has answered the end report, unless its own daily limit is reached. */
   callBack?: (() => void) | null;
-  /** Runs in its place when the report is refused, or when it is lost: then the video may have been counted. */
+  /** Runs in its place when the report is refused, or when nobody can tell: then the video may have been counted. */
   failed?: (isLost: boolean) => void;
   /** A `VideoParma`, or a code of the feature's own. */
   parma?: number;
@@ -66,6 +66,9 @@ export class QJCommonMgr {
 
   /** Whether the player tapped the ad of the video asked for last. Read it first thing on success. */
   static isClickVideo = false;
+
+  /** Of cash-outs, which a video brings nearer. The next lost video is looked for among them. */
+  private readonly _counters = new Question(answered => this._fetchCounters(answered));
 
   get nowTime(): number {
     return gameTime();
@@ -158,13 +161,14 @@ export class QJCommonMgr {
     NetMgr.Inst.sendMsg(CSvrkstartVideoNetVO.creat(), null, null, null, 'get', base).catch(traceLostReport);
   }
 
-  /** Who brings no `failed` has a video whose answer was lost looked for, and reported once more if it didn't count. */
+  /** A video whose answer was lost is looked for, and reported once more if it didn't count. */
   videoEnd(end?: VideoEnd | null, base?: string): void {
     const before = GameMgr.Inst.videosCounted;
-    this._reportEnd(end, base, () => {
+    const failed = () => {
       if (end?.failed) callSafely(end.failed, undefined, [true]);
-      else if (!base) this._lookForVideo(end, before);
-    });
+    };
+    // Of another service's videos the backend cannot tell.
+    this._reportEnd(end, base, base ? failed : () => this._lookForVideo(end, before, failed));
   }
 
   private _reportEnd(end: VideoEnd | null | undefined, base: string | undefined, lost: () => void): void {
@@ -183,16 +187,21 @@ export class QJCommonMgr {
       );
   }
 
-  private _lookForVideo(end: VideoEnd | null | undefined, before: number): void {
-    const look = new Question(answered =>
-      NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, text => {
-        if (!parseRecord(text)) return;
+  /** Looks until it finds out, unless somebody waits for the answer. */
+  private _lookForVideo(end: VideoEnd | null | undefined, before: number, failed: () => void): void {
+    const look = new Question(answered => {
+      const told = () => {
         answered();
-        this._onCashCounters(text);
-        if (GameMgr.Inst.videosCounted <= before) this._reportEnd(end, undefined, () => {});
+        if (GameMgr.Inst.videosCounted <= before) this._reportEnd(end, undefined, failed);
         else if (end?.callBack) callSafely(end.callBack);
-      }),
-    );
+      };
+      const lost = () => {
+        if (!end?.failed) return;
+        answered();
+        failed();
+      };
+      this._fetchCounters(told, lost);
+    });
     look.ask();
   }
 
@@ -205,12 +214,20 @@ export class QJCommonMgr {
     const splitVideos = numberOf(reply.RegisterUserSplitVideoCount);
     if (splitVideos !== undefined) GameMgr.Inst.cashServerMessage.RegisterUserSplitVideoCount = splitVideos;
     if (!end?.parma) EventMgr.Inst.SendEvent(EventDef.Game_toUpdateMainWorthyMessage);
-    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, this._onCashCounters);
+    this._counters.ask();
   }
 
-  private _onCashCounters(text: string): void {
-    const reply = parseRecord(text);
-    if (!reply) return;
+  private _fetchCounters(told: () => void, lost?: () => void): void {
+    const onReply = (text: string) => {
+      const reply = parseRecord(text);
+      if (reply) this._takeCounters(reply);
+      if (reply && !reply.error) told();
+      else lost?.();
+    };
+    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, onReply, lost);
+  }
+
+  private _takeCounters(reply: Reply): void {
     GameMgr.Inst.updateCashServerMessage(reply);
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);

@@ -17,7 +17,11 @@ import { type CashGameTerms, CashId } from './terms.ts';
 
 const REFRESH = 0;
 const YUAN_PER_TRY = 1;
+/** The codes of replies that hold the game's state. Any other would read as a game without tries, already paid. */
+const WITH_RECORD = [0, 2, 3];
 const NOT_BOUND = 43;
+const NOT_BOUGHT = '兑换失败';
+const OFFLINE = '网络异常，请重试';
 
 /** The sure cash prize for so many videos. */
 interface Milestone {
@@ -48,6 +52,7 @@ export class CashGame {
   private readonly _exchange = new Draw();
   private _record: MiniGameServerMessage;
   private _isLookingForTries = false;
+  private _isFindingPurchase = false;
 
   /** `_refreshed` is told of every refresh that was stored, whoever sent it. */
   constructor(
@@ -97,7 +102,7 @@ export class CashGame {
   }
 
   get isExchanging(): boolean {
-    return this._exchange.isOut;
+    return this._exchange.isOut || this._isFindingPurchase;
   }
 
   /** Sends a request that is answered with a record, and stores nothing. `failed`: lost, or not readable. */
@@ -111,11 +116,11 @@ export class CashGame {
     NetMgr.Inst.sendMsg(request, this, onReply, failed);
   }
 
-  /** Stores the reply and calls back, if its code is one that the game accepts. Otherwise it has `failed`. */
+  /** Stores the reply and calls back, if it holds the game's state. Otherwise it has `failed`. */
   update(request: CSBaseNetVO, stored?: () => void, failed?: () => void): void {
     const known = this._record;
     const onReply = (reply: MiniGameServerMessage) => {
-      if (this.terms.accepts?.includes(reply.error) === false) return failed?.();
+      if (!WITH_RECORD.includes(reply.error)) return failed?.();
       // Another answer has come meanwhile. Of two that differ, either may be the older.
       const isDoubtful = this._record !== known && this._record.leftCount !== reply.leftCount;
       this.record = reply;
@@ -222,35 +227,54 @@ export class CashGame {
     if (counter) GameDataMgr.Inst[`set${counter}`](GameDataMgr.Inst[`get${counter}`]() + 1);
   }
 
-  /** Buys a try with money of the balance. */
+  /** Buys a try with money of the balance. One that was bought unheard is found first. */
   exchange(bought: () => void): void {
     const { kind, state, exchange } = this.terms;
     const before = this._record.ExchangeTimes;
-    const purchase: OpenDraw = { kind: 'try', id: kind, yuan: YUAN_PER_TRY, before };
-    const refused = '兑换失败';
-    if (GameDataMgr.Inst.RedBag < YUAN_PER_TRY) Notice.show('红包余额不足');
+    if (this.isExchanging) return;
+    if (this._purchase) this._findPurchase(bought);
+    else if (GameDataMgr.Inst.RedBag < YUAN_PER_TRY) Notice.show('红包余额不足');
     else if (before < 1) Notice.show('兑换次数不足');
-    else if (!this.isExchanging) {
+    else {
+      const purchase: OpenDraw = { kind: 'try', id: kind, yuan: YUAN_PER_TRY, before };
       noteDraw(purchase);
       this._exchange.send(state(exchange.type), {
         refused() {
           forgetDraw(purchase);
-          Notice.show(refused);
+          Notice.show(NOT_BOUGHT);
         },
         paid: reply => {
           this.record = MiniGameServerMessage.of(reply);
           this._payForTry(purchase);
           bought();
         },
-        lost: () => this._lookAgain(() => this._record.ExchangeTimes < before, bought, refused),
+        unreadable: () => this._findPurchase(bought),
+        lost: () => this._findPurchase(bought),
       });
     }
   }
 
+  /** A try from the request for it until it is known whether the backend has sold it. */
+  private get _purchase(): OpenDraw | undefined {
+    return openDraws('try').find(({ id }) => id === this.terms.kind);
+  }
+
+  private _findPurchase(bought: () => void): void {
+    const before = this._purchase?.before ?? 0;
+    const told = () => {
+      this._isFindingPurchase = false;
+      if (this._purchase) Notice.show(OFFLINE);
+      else if (this._record.ExchangeTimes < before) bought();
+      else Notice.show(NOT_BOUGHT);
+    };
+    this._isFindingPurchase = true;
+    this.refresh(told, told);
+  }
+
   /** With a new record, which tells what became of a purchase without an answer. */
   private _settlePurchase(): void {
-    const purchase = openDraws('try').find(({ id }) => id === this.terms.kind);
-    if (!purchase || this.isExchanging) return;
+    const { _purchase: purchase } = this;
+    if (!purchase || this._exchange.isOut) return;
     if (this._record.ExchangeTimes < (purchase.before ?? 0)) this._payForTry(purchase);
     else forgetDraw(purchase);
   }
@@ -274,17 +298,21 @@ export class CashGame {
       GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, yuan);
       report(milestone.reportOfPayout, String(yuan));
     };
+    const told = () => {
+      if (this._record.topCashTag === 1) paid();
+      else Notice.show(refused);
+    };
     this._milestoneDraw.send(draw(CashId.milestone), {
       refused,
       paid,
-      lost: () => this._lookAgain(() => this._record.topCashTag === 1, paid, refused),
+      lost: () => this.refresh(told, () => Notice.show(UNANSWERED)),
     });
   }
 
   /** The tries that are left tell whether the backend has taken one whose answer was lost. */
   private _lookForTry(before: number, outcomes: TryOutcomes): void {
     const lost = () => {
-      Notice.show('网络异常，请重试');
+      Notice.show(OFFLINE);
       outcomes.lost();
     };
     const onReply = (reply: MiniGameServerMessage) => {
@@ -303,14 +331,6 @@ export class CashGame {
     this.record = reply;
     this.openTry = open;
     outcomes.begun(open);
-  }
-
-  /** After a lost reply the backend's record tells whether it `isDone`. */
-  private _lookAgain(isDone: () => boolean, done: () => void, refused: string): void {
-    this.refresh(
-      () => (isDone() ? done() : Notice.show(refused)),
-      () => Notice.show(UNANSWERED),
-    );
   }
 }
 

@@ -31,8 +31,6 @@ export interface CashGameTerms {
   atFirst: Partial<MiniGameServerMessage>;
   state(type: number): CSBaseNetVO;
   draw(cashId: CashId): CSBaseNetVO;
-  /** The codes with which a state is stored; without a list, all. */
-  accepts?: number[];
   video: { parma: VideoParma; dailyCounter?: 'DailyCattleVideoCount' | 'DailyHoodleVideoCount' };
   exchange: { type: number; change: EnumRedBagChangeType; report?: number };
   milestone: {
@@ -54,7 +52,6 @@ export const CATTLE: CashGameTerms = {
   atFirst: { topCashTag: 0 },
   state: CSCattleNetVO.creat,
   draw: CSCattleDrawNetVO.creat,
-  accepts: [0, 2, 3],
   video: { parma: VideoParma.Cattle, dailyCounter: 'DailyCattleVideoCount' },
   exchange: { type: 3, change: EnumRedBagChangeType.cattleChangeTime },
   milestone: {
@@ -75,7 +72,6 @@ export const PINBALL: CashGameTerms = {
   atFirst: { index: 1, value: 1 },
   state: CSPelletNetVO.creat,
   draw: CSPelletDrawNetVO.creat,
-  accepts: [0, 2, 3],
   video: { parma: VideoParma.Hoodle, dailyCounter: 'DailyHoodleVideoCount' },
   exchange: { type: 2, change: EnumRedBagChangeType.hoodleChangeTime },
   milestone: { needsPrize: false, asksToBind: true, reportOfPayout: ReportDef.EVENT_HOODLE_GETVIDEOCASH },

@@ -1,4 +1,4 @@
-import { parseJson, parseRecord, qj_common, traceError } from '../../../../com/index.ts';
+import { isRecord, parseJson, parseRecord, qj_common, traceError } from '../../../../com/index.ts';
 import { ConfigDef } from '../../../def/ConfigDef.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -53,9 +53,9 @@ const isStep = (row: Withdrawable): row is NewPlayerCashOutRow => 'serverID' in 
 const cashIdOf = (row: Withdrawable): number =>
   isStep(row) ? row.serverID : (tierTerms(row.id, GameMgr.Inst.cashServerMessage)?.key ?? row.id);
 
-/** With new counters, which tell what became of the requests without an answer. */
-export function settleTiers(): void {
-  if (sender.isOut) return;
+/** With new counts of each tier's draws, which tell what became of the requests without an answer. */
+export function settleTiers(counts: unknown): void {
+  if (!isRecord(counts) || sender.isOut) return;
   const tables = ConfigMgr.Inst;
   const rows = [
     ...(tables.GetConfigByName(ConfigDef.CashOut) ?? []),
@@ -63,7 +63,7 @@ export function settleTiers(): void {
   ];
   for (const draw of openDraws('tier')) {
     const row = rows.find(candidate => cashIdOf(candidate) === draw.id);
-    if (row && GameMgr.Inst.cashServerMessage.CashOutCountNew[draw.id]) {
+    if (row && counts[draw.id]) {
       book(row, draw);
       tellPaid(draw);
     } else forgetDraw(draw);
@@ -72,7 +72,8 @@ export function settleTiers(): void {
 
 /** For half a minute after a request, it tells the player to wait. */
 export function isTooSoonAfter(requestTime: number): boolean {
-  if (gameTime() - requestTime >= REQUEST_GUARD_MS) return false;
+  // The player may have set the clock back.
+  if (Math.abs(gameTime() - requestTime) >= REQUEST_GUARD_MS) return false;
   Notice.show('已向服务器发送提现请求，请稍等片刻');
   return true;
 }
@@ -102,24 +103,25 @@ export class TierDraw {
       lost: failure => {
         traceError('TierDraw::send->', failure);
         // It may have been paid all the same.
-        this.refresh(hasCome => {
-          const { CashOutCountNew } = GameMgr.Inst.cashServerMessage;
-          if (!CashOutCountNew[draw.id]) Notice.show(hasCome ? FAILED : UNANSWERED);
+        this.refresh(() => {
+          if (openDraws('tier').some(({ id }) => id === draw.id)) Notice.show(UNANSWERED);
+          else if (!GameMgr.Inst.cashServerMessage.CashOutCountNew[draw.id]) Notice.show(FAILED);
         });
       },
     });
   }
 
-  /** Fetches the counters, and tells whether they have come. */
-  refresh(done?: (hasCome: boolean) => void): void {
+  /** Fetches the counters, and tells when they have come or are lost. */
+  refresh(done?: () => void): void {
     const onReply = (text: string) => {
       const reply = parseRecord(text);
-      if (!reply) return done?.(false);
-      GameMgr.Inst.updateCashServerMessage(reply);
-      announceChange();
-      done?.(true);
+      if (reply) {
+        GameMgr.Inst.updateCashServerMessage(reply);
+        announceChange();
+      }
+      done?.();
     };
-    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, onReply, () => done?.(false));
+    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, onReply, done);
   }
 
   private _onPaid(row: Withdrawable, isDouble: boolean, draw: OpenDraw, redMoney: string): void {

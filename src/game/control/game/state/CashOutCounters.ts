@@ -64,10 +64,11 @@ export class CashOutCounters {
       Reflect.set(this.cashServerMessage, name, readLike(fallback, Reflect.get(reply, atLogin)) ?? fallback);
     }
     // The index comes first, since it picks the interval of the countdown.
-    record().newCashOutSecondDayIndex = numberOf(reply.RegisterUserCashIndex) ?? 0;
+    const drawIndex = numberOf(reply.RegisterUserCashIndex);
+    record().newCashOutSecondDayIndex = drawIndex ?? 0;
     NewCashOutMgr.Inst.setRegisterUserCashCountDown(numberOf(reply.RegisterUserCashLastTime) ?? 0);
-    settleTiers();
-    NewCashOutMgr.Inst.settleDraw();
+    settleTiers(reply.CashOutCountNew);
+    NewCashOutMgr.Inst.settleDraw(drawIndex);
     NewCashOutMgr.Inst.settleOffers();
     NewPlayerWelfareMgr.Inst.settle();
   }
@@ -80,7 +81,7 @@ export class CashOutCounters {
     }
     const friends = reply.Data;
     if (Array.isArray(friends) && friends.length > 0) this.cashServerMessage.FriendCount = friends.length;
-    settleTiers();
+    settleTiers(reply.CashOutCountNew);
   }
 
   /** Rises with every video that the backend counts. */

@@ -67,28 +67,18 @@ export class MoreTries extends PartHolder {
     const { game, confirm } = this._terms;
     const { videoReportId, from } = this._wish;
     const id = videoReportId || this._terms.videoReportId;
-    const { tries } = game;
-    const accepted = () => {
-      game.countVideo();
-      this._closeWhenCounted(true, () => {
-        game.checkGetExtraCash();
-        confirm();
-      });
-    };
-    const look = () => {
-      this._isCounting = false;
-      if (game.tries > tries) accepted();
-    };
-    // The answer may have been lost on the way back.
-    const failed = () => {
-      this._isCounting = true;
-      game.refresh(look, look);
-    };
     this._offer.video({
       id,
-      end: { parma: game.terms.video.parma, failed },
+      // Unheard, it may have granted the try all the same.
+      end: { parma: game.terms.video.parma, failed: () => game.state.ask() },
       report: step => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], from?.toString()),
-      accepted,
+      accepted: () => {
+        game.countVideo();
+        this._closeWhenCounted(true, () => {
+          game.checkGetExtraCash();
+          confirm();
+        });
+      },
     });
   }
 

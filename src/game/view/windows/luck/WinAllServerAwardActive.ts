@@ -127,7 +127,7 @@ export default class WinAllServerAwardActive extends WindowBase {
       this._offer.video({ id, report, end, base: platform.URL_AllServerActive, repeats: true, silent: true });
   }
 
-  /** When the answer is lost, the campaign's count tells of the ticket. A report that never arrived is sent again. */
+  /** When the answer is lost, the campaign's count tells of the ticket. A report that never arrived is sent once more. */
   private _endOfVideo(): VideoEnd {
     const { currentTicketCount = 0, worthyMoney = 0 } = jackpot().allSerAwardPlayerData ?? {};
     const look = new Question(answered =>
@@ -136,15 +136,14 @@ export default class WinAllServerAwardActive extends WindowBase {
         if ((jackpot().allSerAwardPlayerData?.currentTicketCount ?? 0) > currentTicketCount) {
           this._countTicket();
           showTicket(worthyMoney);
-        } else QJCommonMgr.Inst.videoEnd(end, platform.URL_AllServerActive);
+        } else QJCommonMgr.Inst.videoEnd(null, platform.URL_AllServerActive);
       }),
     );
-    const end: VideoEnd = {
+    return {
       failed(isLost) {
         if (isLost) look.ask();
       },
     };
-    return end;
   }
 
   private _takeTicket(): void {

@@ -3,7 +3,7 @@ import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { askToBind } from '../../../../control/game/payout/binding.ts';
 import { Draw, LIMIT_REFUSALS, UNANSWERED } from '../../../../control/game/payout/Draw.ts';
-import { QJCommonMgr, type VideoEnd } from '../../../../control/game/QJCommonMgr.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { roundToCents } from '../../../../control/game/save/money.ts';
 import { Offer, STEP_NUMBERS } from '../../../../control/game/shared/Offer.ts';
 import { Question } from '../../../../control/game/shared/Question.ts';
@@ -202,7 +202,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     this._offer.video({
       id: ReportDef.Event_Haggle_Video,
       repeats: true,
-      end: this._endOfVideo(goal),
+      end: { parma: bargainCode(goal.bargain.id), callBack: () => this._showCutOf(goal) },
       // A watched video is reported with what it has cut.
       report(step) {
         if (step !== 'watched') report(ReportDef.Event_Haggle_Video2, goal.bargain.money, STEP_NUMBERS[step]);
@@ -210,25 +210,10 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     });
   }
 
-  /** When the answer is lost, the bargain tells of the cut. A report that never arrived is sent again. */
-  private _endOfVideo(goal: Goal): VideoEnd {
-    const { videoCount } = goal.bargain;
-    const look = (isLost: boolean) => {
-      const before = goal.bargain.money;
-      if (goal !== this._current || !this._isUnderWay) return;
-      this._askForBargain(goal, () => {
-        if (isLost && goal.bargain.videoCount === videoCount) QJCommonMgr.Inst.videoEnd(end);
-        else this._showVideoCut(roundToCents(goal.bargain.money - before));
-      });
-    };
-    const end: VideoEnd = {
-      parma: bargainCode(goal.bargain.id),
-      callBack: () => look(false),
-      failed(isLost) {
-        if (isLost) look(true);
-      },
-    };
-    return end;
+  private _showCutOf(goal: Goal): void {
+    const before = goal.bargain.money;
+    if (goal !== this._current || !this._isUnderWay) return;
+    this._askForBargain(goal, () => this._showVideoCut(roundToCents(goal.bargain.money - before)));
   }
 
   private _invite(): void {
