@@ -149,6 +149,7 @@ test("today's new friend is asked for at the opening, and pays parts on that day
   expect(player.reports(3405)).toEqual([expect.stringMatching(/^3 [1-4]$/)]);
   expect(Object.values(player.stored.fiveBlessCarPart).sort()).toEqual([0, 0, 0, 0, 1]);
 
+  player.services.lift('vrkGetPlayerShow2.action');
   await sleepOverNight(player);
   expect(player.text(`${BLESSINGS}.task_invite.progress_task`)).toBe('0/1');
 });

@@ -25,3 +25,11 @@ export async function sleepOverNight(player: HeadlessPlayer): Promise<void> {
   player.run.host.jumpWallTime(DAY);
   await player.advance(6000);
 }
+
+/** The phone sleeps until that time: no timer of the game runs meanwhile. */
+export function wakeAt(player: HeadlessPlayer, time: number): void {
+  const { host, world } = player.run;
+  host.setForeground(false);
+  host.jumpWallTime(time - world.now());
+  host.setForeground(true);
+}

@@ -4,6 +4,7 @@ import type { Order } from '../../services/control/Control.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
+import { wakeAt } from '../player/steps.ts';
 import { at, atCourt } from './steps.ts';
 
 const SECOND_GAME = { judge_curSeasonTime: at(9).world.now(), judge_curTimeHasPlayCount: 1 };
@@ -132,4 +133,18 @@ test('he who waits in the quiz for its opening, and he who is invited, play thei
   const { player } = await atCourt({ ...at(14, 59, 50), save: SECOND_GAME });
   await player.advance(15_000);
   expect([player.windows, player.text(START)]).toEqual([[], '免费开始']);
+});
+
+test('a season that ends while the phone sleeps in the quiz pays, and the places start over', async () => {
+  const { player } = await atCourt(at(13));
+  const { services, openid } = player;
+  const standing = () => [player.text('judgescene.t_rank'), player.windows];
+  services.setPlayer(openid, { quiz: { best: { rightCount: 20, useTime: 60 } } });
+  await player.open('LobbyScene');
+  await player.open('JudgeScene');
+  expect(standing()).toEqual(['实时排名:1', []]);
+  services.answer('mkIndex.action', 'nothing', 1);
+  wakeAt(player, at(16).world.now());
+  await player.advance(6000);
+  expect(standing()).toEqual(['实时排名:未上榜', ['winGetJudgeRankCash']]);
 });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { june } from '../../services/game/testBackend.ts';
 import { collector } from '../blessings/steps.ts';
+import { wakeAt } from '../player/steps.ts';
 import { World } from '../player/World.ts';
 
 const SUNDAY_EVENING = june(15, 19);
@@ -14,13 +15,16 @@ test('a phone that sleeps over the end of a week finds out all that it has misse
   const { GameMgr, AllServerAwardActiveMgr } = player.game;
   const jackpot = () => AllServerAwardActiveMgr.Inst.allSerAwardActiveData!;
   const { data } = GameMgr.Inst;
-  const before = { key: data.activeRankKey, round: jackpot().phase, login: GameMgr.Inst.serverdata };
-  const { host } = player.run;
+  const newOwners = () => GameMgr.Inst.getRedTowerRankData!.todayList;
+  const before = {
+    key: data.activeRankKey,
+    round: jackpot().phase,
+    login: GameMgr.Inst.serverdata,
+    newOwners: newOwners(),
+  };
 
   player.services.answer('*', 'nothing');
-  host.setForeground(false);
-  host.jumpWallTime(MONDAY_MORNING - SUNDAY_EVENING);
-  host.setForeground(true);
+  wakeAt(player, MONDAY_MORNING);
   await player.advance(6500);
   player.services.lift('*');
   await player.advance(6000);
@@ -33,6 +37,7 @@ test('a phone that sleeps over the end of a week finds out all that it has misse
   });
   expect(data.activeRankKey).not.toBe(before.key);
   expect(GameMgr.Inst.serverdata).not.toBe(before.login);
+  expect(newOwners()).not.toEqual(before.newOwners);
   expect(jackpot().phase).toBe(before.round + 1);
   expect(Math.abs(jackpot().countDown - (june(16, 20) - player.run.world.now()))).toBeLessThan(1500);
   expect(player.page('lobbyscene.btn_allServerAward', 'c1')).toBe(1);

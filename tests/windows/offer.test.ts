@@ -26,15 +26,16 @@ test('a reward that waits for the backend keeps the plain button dead until the 
 test.each<[string, Order]>([
   ['refused', { error: 102 }],
   ['unreadable', 'nonsense'],
-  ['lost', 'lost'],
+  ['swallowed', 'nothing'],
 ])('when the end report is %s, nothing is paid and the offer stands', async (_, order) => {
   const { player, offer } = await withOffer();
   const accepted = vi.fn();
-  player.services.answer(END_REPORT, order, 1);
+  player.services.answer(END_REPORT, order);
   for (const paid of [0, 1, 1]) {
     offer.video({ id: 301, accepted });
-    await player.advance(VIDEO_OVER_MS + 2000);
+    await player.advance(VIDEO_OVER_MS + 5000);
     expect(accepted).toHaveBeenCalledTimes(paid);
+    player.services.lift(END_REPORT);
   }
   expect(player.reports(301)).toEqual(['0', '1', '0', '1']);
 });

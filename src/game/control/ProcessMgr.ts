@@ -1,4 +1,4 @@
-import { parseRecord, platform, qj_common, qj_common_def_event, trace, traceError } from '../../com/index.ts';
+import { platform, qj_common, qj_common_def_event, trace, traceError } from '../../com/index.ts';
 import { clock, type FileRequest, loader, native, sound } from '../../engine/index.ts';
 import { EventDef } from '../def/EventDef.ts';
 import { GameDef } from '../def/GameDef.ts';
@@ -6,8 +6,7 @@ import { LoadDef } from '../def/LoadDef.ts';
 import { ReportDef } from '../def/ReportDef.ts';
 import { BGMSceneType } from '../def/SoundDef.ts';
 import { type LoginReply, readLoginReply } from '../model/datavo/LoginReply.ts';
-import { numberOf } from '../model/datavo/numberOf.ts';
-import { CSGetPlayerShowVOType2, CSLoginNetVO, SCLoginNetVO } from '../model/netvo/account.ts';
+import { CSLoginNetVO, SCLoginNetVO } from '../model/netvo/account.ts';
 import { provideScreens } from '../view/provideScreens.ts';
 import { SceneLoading } from '../view/scenes/loading/SceneLoading.ts';
 import { LobbyScene } from '../view/scenes/lobby/LobbyScene.ts';
@@ -82,7 +81,7 @@ export class ProcessMgr {
 
   private async _serverLogin(): Promise<void> {
     const request = NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser());
-    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, this._onPlayerShow);
+    GameMgr.Inst.askForInvites();
     const text = await request;
     const reply = readLoginReply(text);
     if (!reply) throw new Error('The login reply cannot be read.');
@@ -92,13 +91,6 @@ export class ProcessMgr {
     trace('ProcessMgr::Start->获取到服务器登录信息:', text);
     acceptInvitation(reply);
     this._checkData();
-  }
-
-  private _onPlayerShow(text: string): void {
-    const invitedToday = numberOf(parseRecord(text)?.DailyFriendCount);
-    if (!invitedToday) return;
-    GameMgr.Inst.dailyInviteNewCount = invitedToday;
-    EventMgr.Inst.SendEvent(EventDef.UI_MISSION_RED_POINT);
   }
 
   private _onServerData(save?: Record<string, unknown>): void {

@@ -1,12 +1,15 @@
-import { qj_common } from '../../../../com/index.ts';
+import { parseRecord, qj_common } from '../../../../com/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
-import { CSAddDiscipleNetVO } from '../../../model/netvo/account.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import { CSAddDiscipleNetVO, CSGetPlayerShowVOType2 } from '../../../model/netvo/account.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
+import { NetMgr } from '../../NetMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { Draw } from '../payout/Draw.ts';
 import { gameTime, record, store } from '../save/access.ts';
+import { Question } from '../shared/Question.ts';
 
 const INVITE_CODE = /^[\w-]{8}$/;
 const REFUSALS: Record<string, string> = {
@@ -20,6 +23,15 @@ const REFUSALS: Record<string, string> = {
 export class Invitations {
   private _dailyInviteNewCount = 0;
   private readonly _bond = new Draw();
+  private readonly _invitedToday = new Question(answered =>
+    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), null, text => {
+      const reply = parseRecord(text);
+      if (!reply) return;
+      answered();
+      const count = numberOf(reply.DailyFriendCount);
+      if (count) GameMgr.Inst.dailyInviteNewCount = count;
+    }),
+  );
 
   /** Friends who joined today. */
   get dailyInviteNewCount(): number {
@@ -31,8 +43,14 @@ export class Invitations {
     EventMgr.Inst.SendEvent(EventDef.Game_DailyInviteNewChange);
   }
 
-  forgetDailyInvites(): void {
+  /** Some may have come while the phone slept. */
+  countInvitesAnew(): void {
     this.dailyInviteNewCount = 0;
+    this.askForInvites();
+  }
+
+  askForInvites(): void {
+    this._invitedToday.ask();
   }
 
   getInviteCode(openid = qj_common.tovik.openid ?? ''): string {

@@ -58,7 +58,9 @@ export class Session {
     const game = GameMgr.Inst;
     game.checkDailyData();
     // Only from here on: what the backend has told during this start is today's count already.
-    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, game.forgetDailyInvites, game);
+    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, game.countInvitesAnew, game);
+    // The dividends' report tells of yesterday's income and of today's new owners.
+    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, game.refreshRedTowerData, game);
     game.rememberShareRedDay();
     game.startTimeChecks();
     EventMgr.Inst.AddListener(EventDef.GAME_START_INIT_ACTIVE, game.initActive, game);

@@ -28,17 +28,7 @@ export class TopBar extends PartHolder {
   ) {
     super();
     // A new day brings new tries.
-    this.use(new WhileOpen(_game.state)).on(EventDef.GAME_NEXTDAY, _game.state.ask);
-  }
-
-  override onShow(): void {
-    super.onShow();
-    this._game.state.ask();
-  }
-
-  override onHide(): void {
-    super.onHide();
-    this._game.state.drop();
+    this.use(new WhileOpen(_game.state)).on(EventDef.GAME_NEXTDAY, _game.state.ask).ask(_game.state);
   }
 
   redraw(): void {

@@ -16,6 +16,7 @@ import { fui_winfiveblesscar } from '../../fui/game.ts';
 import WinNewMission from '../missions/WinNewMission.ts';
 import { Attention } from '../shared/Attention.ts';
 import { showPrize } from '../shared/PrizeTable.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { BlessingCircle } from './BlessingCircle.ts';
 import { blessingPrizes } from './blessingPrizes.ts';
@@ -45,6 +46,7 @@ export default class WinFiveBlessCar extends WindowBase {
     this._clock = this.use(new PeriodClock(pane, () => this._checkPhase()));
     for (const button of [pane.btn_get_part, pane.btn_get_redpack])
       this.use(new Attention(button, { file: LoadDef.SK_saoguang }));
+    this.use(new WhileOpen(this)).on(EventDef.GAME_AWAKE, this._showStanding);
   }
 
   override onAllEvent(): void {

@@ -20,7 +20,9 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
         row.redcarnum.text = gods;
       }),
     );
-    this.use(new WhileOpen(this)).on(EventDef.GAME_OVER_INIT_ACTIVE, this._ask);
+    this.use(new WhileOpen(this))
+      .on(EventDef.GAME_OVER_INIT_ACTIVE, this._ask)
+      .on(EventDef.GAME_AWAKE, this._ask);
   }
 
   override onAllEvent(): void {

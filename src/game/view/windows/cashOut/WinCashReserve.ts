@@ -3,9 +3,11 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winCashReserve } from '../../fui/game.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import WinCash from './WinCash.ts';
 
@@ -33,6 +35,9 @@ export default class WinCashReserve extends WindowBase {
       item.txt_prob.text = `${chance}%`;
     };
     list.numItems = ODDS.length;
+    this.use(new WhileOpen(this))
+      .on(EventDef.GAME_NEXTDAY, this._showDay)
+      .on(EventDef.GAME_AWAKE, this._showDay);
   }
 
   override onAllEvent(): void {
@@ -42,13 +47,17 @@ export default class WinCashReserve extends WindowBase {
 
   override show(): void {
     super.show();
+    this._showDay();
+    qj_common.tovik.reportEvent(ReportDef.Event_CashReserve_Open, GameMgr.Inst.getDayByCreatTime());
+  }
+
+  private _showDay(): void {
     const pane = this.contentPane;
     const day = GameMgr.Inst.getDayByCreatTime();
     const isReserved = GameDataMgr.Inst.getCashReserveState() === 1;
     const page = isReserved ? pageOfReservation(day) : Page.open;
     pane.state.selectedIndex = pane.btn_cashReserve.state.selectedIndex = page;
     this._updateAddPeople();
-    qj_common.tovik.reportEvent(ReportDef.Event_CashReserve_Open, day);
   }
 
   private _updateAddPeople(): void {

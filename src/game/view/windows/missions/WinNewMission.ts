@@ -1,11 +1,10 @@
-import { parseRecord, qj_common } from '../../../../com/index.ts';
+import { qj_common } from '../../../../com/index.ts';
 import { listen } from '../../../control/event/listen.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { MissionMgr } from '../../../control/game/MissionMgr.ts';
 import type { AchievementMission } from '../../../control/game/missions/AchievementMission.ts';
 import { DailyMission } from '../../../control/game/missions/DailyMission.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { NetMgr } from '../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -13,8 +12,6 @@ import { MissionState } from '../../../def/MissionState.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
-import { numberOf } from '../../../model/datavo/numberOf.ts';
-import { CSGetPlayerShowVOType2 } from '../../../model/netvo/account.ts';
 import { Notice } from '../../component/Notice.ts';
 import { type fui_missionItem, fui_winNewMission } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
@@ -59,7 +56,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
   override onAllEvent(): void {
     this.contentPane.btn_back.onClick(this.hide, this);
     for (const [page, tab] of this._tabs.entries()) tab.onClick(() => this.onPageBtn(page));
-    listen([EventDef.UI_MISSION_RED_POINT], this.updateRedPoint, this);
+    listen([EventDef.UI_MISSION_RED_POINT, EventDef.GAME_OVER_INIT_ACTIVE], this.updateRedPoint, this);
   }
 
   override show(page?: MissionPage): void {
@@ -82,7 +79,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
     this.initAchievementList();
     this.contentPane.dailyMission.scrollToView(0);
     this.contentPane.achievementMission.scrollToView(0);
-    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, this._updateDailyInvite);
+    GameMgr.Inst.askForInvites();
   }
 
   private initDailyList(): void {
@@ -151,11 +148,6 @@ export default class WinNewMission extends WindowBase<MissionPage> {
     btn_daily.redpoint.selectedIndex = Number(MissionMgr.Inst.checkDailyRedPoint());
     btn_achievement.redpoint.selectedIndex = Number(MissionMgr.Inst.checkAchievementRedPoint());
     btn_fiveBless.redpoint.selectedIndex = Number(MissionMgr.Inst.checkFiveBlessMissionRedPoint());
-  }
-
-  private _updateDailyInvite(text: string): void {
-    const count = numberOf(parseRecord(text)?.DailyFriendCount);
-    if (count) GameMgr.Inst.dailyInviteNewCount = count;
   }
 }
 

@@ -1,10 +1,13 @@
+import { parseRecord } from '../../../../com/index.ts';
 import { type Contestant, type Ranking, rankingOf, type Score } from '../../../control/game/quiz/replies.ts';
+import { Question } from '../../../control/game/shared/Question.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
 import { CSMkRankListNetVO } from '../../../model/netvo/quiz.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { accepted } from '../../../model/netvo/reply.ts';
 import { type fui_judgeRankItem, fui_winJudgeRank } from '../../fui/game.ts';
 import { type Period, RankBoard } from '../shared/RankBoard.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { quizPrizes } from './quizPrizes.ts';
 
@@ -18,6 +21,13 @@ function showScore(row: fui_judgeRankItem, { rightCount, useTime }: Score): void
 /** Who has answered the most and the fastest, in this season and in the last. */
 export default class WinJudgeRank extends WindowBase {
   declare contentPane: fui_winJudgeRank;
+  private readonly _rankings = new Question(answered =>
+    NetMgr.Inst.sendMsg(CSMkRankListNetVO.creat(), this, text => {
+      if (parseRecord(text)) answered();
+      const reply = accepted(text);
+      if (reply) this._showRankings(reply);
+    }),
+  );
   private _board!: RankBoard<Contestant, fui_judgeRankItem>;
 
   override onConstructor(): void {
@@ -26,18 +36,11 @@ export default class WinJudgeRank extends WindowBase {
       new RankBoard<Contestant, fui_judgeRankItem>(this.contentPane, quizPrizes(), showScore),
     );
     this._showRankings({});
+    this.use(new WhileOpen(this)).ask(this._rankings);
   }
 
   override onAllEvent(): void {
     this.contentPane.btn_back.onClick(this.hide, this);
-  }
-
-  override show(): void {
-    super.show();
-    NetMgr.Inst.sendMsg(CSMkRankListNetVO.creat(), this, text => {
-      const reply = accepted(text);
-      if (reply) this._showRankings(reply);
-    });
   }
 
   private _showRankings({ list, rankData, lastList, rankDataLast }: Reply): void {

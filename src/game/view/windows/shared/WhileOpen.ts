@@ -1,11 +1,14 @@
 import { timers } from '../../../../engine/index.ts';
 import { EventMgr, type GameEvent, type Listener } from '../../../control/event/EventMgr.ts';
+import type { Question } from '../../../control/game/shared/Question.ts';
+import { EventDef } from '../../../def/EventDef.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
 /** The listeners and ticks of a window or scene. They are named once, and run from every show to the next close. */
 export class WhileOpen implements WindowPart {
   private readonly _listeners: [GameEvent, Listener<GameEvent>][] = [];
   private readonly _ticks: [number, () => unknown][] = [];
+  private readonly _questions: Question[] = [];
 
   /** The methods are those of `_owner`. */
   constructor(private readonly _owner: unknown) {}
@@ -21,13 +24,27 @@ export class WhileOpen implements WindowPart {
     return this;
   }
 
+  /** Asked at every show, and again when the phone wakes up: the answer is of another day then. */
+  ask(question: Question): this {
+    this._questions.push(question);
+    return this;
+  }
+
   onShow(): void {
     for (const [event, method] of this._listeners) EventMgr.Inst.AddListener(event, method, this._owner);
     for (const [ms, method] of this._ticks) timers.loop(ms, method, this._owner);
+    for (const question of this._questions) {
+      EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, question.ask, question);
+      question.ask();
+    }
   }
 
   onHide(): void {
     for (const [event, method] of this._listeners) EventMgr.Inst.RemoveListener(event, method, this._owner);
     for (const [, method] of this._ticks) timers.clear(method, this._owner);
+    for (const question of this._questions) {
+      EventMgr.Inst.RemoveListener(EventDef.GAME_AWAKE, question.ask, question);
+      question.drop();
+    }
   }
 }

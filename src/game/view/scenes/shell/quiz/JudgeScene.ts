@@ -43,6 +43,13 @@ export class JudgeScene extends SceneBase {
   private readonly _offer = this.use(new Offer());
   private readonly _start = new Draw();
   private readonly _end = new Question(answered => this._reportEnd(answered));
+  private readonly _standing = new Question(answered =>
+    JudgeMgr.Inst.sendUpdateServerMsg(() => {
+      answered();
+      if (this.isShowing) this._showStanding();
+    }),
+  );
+  private _seasonEnd?: number;
   private _result?: QuizResult;
   private _court!: Court;
   private _game?: QuizGame;
@@ -58,7 +65,7 @@ export class JudgeScene extends SceneBase {
     view.setSize(uiRoot.width, uiRoot.height);
     this._court = new Court(view);
     this.use(new Attention(view.btn_start));
-    this.use(new WhileOpen(this)).every(1000, this._tick);
+    this.use(new WhileOpen(this)).every(1000, this._tick).ask(this._standing);
 
     const { hpComp, scoreBar } = view;
     view.btn_home.onClick(this._leave, this);
@@ -81,8 +88,8 @@ export class JudgeScene extends SceneBase {
     if (this._progress.enterSeason() || this._isFirstShow) this._refreshState();
     else this._game?.goOn();
     this._isFirstShow = false;
+    this._seasonEnd = this._progress.seasonEnd;
     this._tick();
-    this._checkGetReward();
   }
 
   override hide(): void {
@@ -217,7 +224,7 @@ export class JudgeScene extends SceneBase {
     JudgeMgr.Inst.reportEnd(seconds => {
       answered();
       if (seconds && result) result.time = seconds * 1000;
-      this._checkGetReward();
+      this._standing.ask();
     });
   }
 
@@ -225,6 +232,9 @@ export class JudgeScene extends SceneBase {
     // The scene may have been left open over the break.
     if (this._progress.seasonEnd && this._progress.enterSeason()) this._refreshState();
     const { seasonEnd, isRunning, time } = this._progress;
+    // The places start over, and the prizes come.
+    if (seasonEnd !== this._seasonEnd) this._standing.ask();
+    this._seasonEnd = seasonEnd;
     const left = TimeUtils.getTimeHHMMSS0(
       (seasonEnd ?? GameMgr.Inst.getNextJudgeOpenTime()) - QJCommonMgr.Inst.nowTime,
     );
@@ -238,15 +248,13 @@ export class JudgeScene extends SceneBase {
     }
   }
 
-  private _checkGetReward(): void {
-    JudgeMgr.Inst.sendUpdateServerMsg(() => {
-      if (!this.isShowing) return;
-      const { rewardIsGet, rewardValue, currOrder, currRewardValue } = JudgeMgr.Inst.severJudgeMessage;
-      if (!rewardIsGet && rewardValue)
-        ViewMgr.Inst.showWindow(WinGetJudgeRankCash, { redBagValue: rewardValue });
-      this.view.t_rank.text = `实时排名:${currOrder || '未上榜'}`;
-      this.view.t_cashNum.text = `${currRewardValue}元`;
-    });
+  /** With the prize of the last season, until it is drawn. A running game is not disturbed by it. */
+  private _showStanding(): void {
+    const { rewardIsGet, rewardValue, currOrder, currRewardValue } = JudgeMgr.Inst.severJudgeMessage;
+    if (!this._progress.isRunning && !rewardIsGet && rewardValue)
+      ViewMgr.Inst.showWindow(WinGetJudgeRankCash, { redBagValue: rewardValue });
+    this.view.t_rank.text = `实时排名:${currOrder || '未上榜'}`;
+    this.view.t_cashNum.text = `${currRewardValue}元`;
   }
 
   private _showTip(words: string, corner: Point): void {

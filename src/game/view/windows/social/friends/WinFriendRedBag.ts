@@ -64,8 +64,7 @@ export default class WinFriendRedBag extends WindowBase {
     body.prog_now.max = SLOTS;
     body.list.itemRenderer = (index, item) => showFriendSlot(item, index, this._friends[index]);
     this._packet = new Effect(body.panel__redbagani, LoadDef.Sk_friendredbag, { still: body.still });
-    this.use(new WhileOpen(this)).every(REFRESH_MS, this._askForFriends);
-    this.use({ onHide: () => this._list.drop() });
+    this.use(new WhileOpen(this)).every(REFRESH_MS, this._askForFriends).ask(this._list);
     this._showFriends([]);
   }
 
@@ -84,7 +83,6 @@ export default class WinFriendRedBag extends WindowBase {
     super.show();
     this.contentPane.group_0.scrollPane?.scrollTop();
     QJCommonMgr.Inst.playButton();
-    this._askForFriends();
     this._packet.play('move', () => this._packet.loop('up'));
     qj_common.rule_banner.show({});
   }
