@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { closeWindows } from '../lobby/steps.ts';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { drop, START, smallest, stack } from '../turtle/steps.ts';
 import { atGame, SCENES, STATES } from './steps.ts';
@@ -46,6 +47,37 @@ test.each(CASES)('a try of the %s that is %s is played, and costs one', async (g
   }
   await player.advance(A_FLIGHT_MS);
   expect([isPlayed(player), onBackend().tries]).toEqual([true, 1]);
+});
+
+const MORE = { pinball: 'hoodleScene.btn_addGameCount', turtle: 'TurtleScene.topCamp.btn_addGameCount' };
+
+test.each(['pinball', 'turtle'] as const)(
+  'a try of the %s that was cut off is played beside the one that a video brings',
+  async game => {
+    const { begin, isPlayed } = GAMES[game];
+    const { player, onBackend } = await atGame(game, { tries: 1 });
+    player.services.answer(STATES[game], 'lost', 1);
+    await begin(player);
+    await startAnew(player, game);
+    await player.tap(MORE[game]);
+    await player.tap(`${player.windows[0]}.btn_VideoGet`, VIDEO_OVER_MS);
+    await player.tap(`${player.windows[0]}.btn_sure`);
+    await begin(player);
+    await player.advance(A_FLIGHT_MS);
+    expect([isPlayed(player), onBackend().tries]).toEqual([true, 1]);
+  },
+);
+
+test('a try that is bought before the backend could tell of the last one does not hide it', async () => {
+  const { player, onBackend } = await atGame('turtle', { tries: 2 }, { save: { currency: { RedBag: 2 } } });
+  player.services.answer(STATES.turtle, 'lost');
+  await player.tap(START, 4500);
+  player.services.lift();
+  await player.tap(MORE.turtle);
+  await player.tap(`${player.windows[0]}.btn_dealCount`, 1000);
+  await player.tap(`${player.windows[0]}.btn_sure`);
+  await player.tap(START, 1000);
+  expect([player.sees('TurtleScene.t_countdown'), onBackend().tries]).toEqual([true, 2]);
 });
 
 test('a throw that the end of the app cuts off is paid at the next entry, once', async () => {
@@ -155,3 +187,18 @@ test.each<[string, Order]>([
     expect(wallet(player)).toEqual([0.5]);
   },
 );
+
+test('the cash of six floors that could not be reported is found by the next tap', async () => {
+  const { player, onBackend } = await atGame('turtle');
+  await player.tap(START);
+  player.services.setPlayer(player.openid, { arcade: { turtle: { prizeCents: 50 } } });
+  for (let floor = 2; floor <= 6; floor++) {
+    await drop(player, smallest);
+    await player.advance(500);
+  }
+  player.services.answer('tortoise.action', 'nothing');
+  await player.waitFor(() => player.words.includes('网络异常，下次进入可再领取'));
+  player.services.lift();
+  await player.tap(START, 1000);
+  expect([player.windows, onBackend().tries]).toEqual([['winGetRedBagCashByTurtle'], 4]);
+});

@@ -140,6 +140,23 @@ test('a free deed whose answer the app did not live to see is still free', async
   }
 });
 
+test('a free deed that is refused because an unheard one has counted is done', async () => {
+  const player = await inHall();
+  const isSent = () => player.services.requests('sectLevel.action').at(-1)?.params.type === '3';
+  await travelTo(player, FOE);
+  // The hall asks first.
+  player.services.answer('sectLevel.action', 'lost', 2);
+  await player.tap(OPERATE, 0);
+  await player.waitFor(isSent);
+  player.services.answer('sectLevel.action', 'nothing');
+  await player.advance(4000);
+  await travelTo(player, FOE);
+  await player.tap(OPERATE, 1900);
+  player.services.lift();
+  await player.waitFor(STORY);
+  expect(player.stored.sect_dailyPlunderCount).toBe(1);
+});
+
 test('the curtain opens, and the visit goes on, without the landscape and the pillar of light', async () => {
   const player = await inHall();
   for (const { skin } of player.game.ConfigMgr.Inst.GetSceneBgConfigList())

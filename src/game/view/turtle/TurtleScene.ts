@@ -96,7 +96,7 @@ export class TurtleScene extends SceneBase {
       bindUnlessPlaying(button, isPlaying, () => this._topBar.claimMilestone());
   }
 
-  /** Of an app that ended while six floors were reported. */
+  /** Of six floors that the backend hasn't answered to. */
   private _awardWonGame(): void {
     this._isStarting = true;
     resultAward(FLOORS, () => {
@@ -107,6 +107,10 @@ export class TurtleScene extends SceneBase {
   private _start(): void {
     if (this._isStarting) return;
     QJCommonMgr.Inst.playButton();
+    if (TurtleMgr.Inst.game.openTry?.isWon) {
+      this._awardWonGame();
+      return;
+    }
     if (!this._foldTurtle.isReady) {
       Notice.show('请稍候');
       return;

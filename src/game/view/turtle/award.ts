@@ -34,26 +34,30 @@ export function reportEnding(floors: number, ending: Ending): void {
 }
 
 /**
- * Six floors are told to the backend, which may answer with cash. All else is drawn from the table. `paid` runs when the
- * outcome is known, which ends the try.
+ * Six floors are told to the backend, which may answer with cash. All else is drawn from the table. `ended` runs when the
+ * outcome is known, which ends the try, or when six floors have to wait for it.
  */
-export function resultAward(floors: number, paid: () => void): void {
+export function resultAward(floors: number, ended: () => void): void {
   const { game } = TurtleMgr.Inst;
-  /** By an app that ended before the answer: the backend may have heard it, and then refuses to hear it again. */
+  /** Without an answer: the backend may have heard it, and then refuses to hear it again. */
   const wasReported = game.openTry?.isWon;
   const finish = (pay: () => void) => {
     game.openTry = undefined;
     pay();
-    paid();
+    ended();
   };
   const payByRecord = () => finish(() => paySixFloors(game.record));
+  const putOff = () => {
+    Notice.show('网络异常，下次进入可再领取');
+    ended();
+  };
   const onReply = (reply: MiniGameServerMessage) => {
     game.record = reply;
-    if (reply.error === 0 || wasReported) payByRecord();
+    if (reply.error === 0) payByRecord();
+    else if (wasReported) game.refresh(payByRecord, putOff);
     else finish(() => Notice.show('数据错误'));
   };
-  // When the answer is lost, the record still tells of cash that was won.
-  const onLost = () => game.refresh(payByRecord, () => finish(() => getClentReward(FLOORS)));
+  const onLost = () => (wasReported ? putOff() : resultAward(floors, ended));
   if (floors < FLOORS) {
     finish(() => getClentReward(floors));
     return;

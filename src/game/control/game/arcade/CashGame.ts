@@ -44,8 +44,12 @@ interface TryOutcomes {
 /** The tries, the milestone and the extra red packet of one cash game. The backend owns them; this is its last word. */
 export class CashGame {
   readonly pot: ExtraPot;
-  /** For who sees the tries, which must be true even when an answer is lost. */
-  readonly state = new Question(answered => this.refresh(answered));
+  /** For who sees the tries, which must be true even when an answer is lost. A refusal is an answer. */
+  readonly state = new Question(answered =>
+    this.refresh(answered, isRefused => {
+      if (isRefused) answered();
+    }),
+  );
 
   private readonly _milestoneDraw = new Draw();
   private readonly _prizeDraw = new Draw();
@@ -53,6 +57,8 @@ export class CashGame {
   private _record: MiniGameServerMessage;
   private _isLookingForTries = false;
   private _isFindingPurchase = false;
+  /** The request for a try is out. */
+  private _isBeginning = false;
 
   /** `_refreshed` is told of every refresh that was stored, whoever sent it. */
   constructor(
@@ -117,22 +123,23 @@ export class CashGame {
   }
 
   /** Stores the reply and calls back, if it holds the game's state. Otherwise it has `failed`. */
-  update(request: CSBaseNetVO, stored?: () => void, failed?: () => void): void {
+  update(request: CSBaseNetVO, stored?: () => void, failed?: (isRefused: boolean) => void): void {
     const known = this._record;
     const onReply = (reply: MiniGameServerMessage) => {
-      if (!WITH_RECORD.includes(reply.error)) return failed?.();
+      if (!WITH_RECORD.includes(reply.error)) return failed?.(true);
       // Another answer has come meanwhile. Of two that differ, either may be the older.
       const isDoubtful = this._record !== known && this._record.leftCount !== reply.leftCount;
       this.record = reply;
       if (isDoubtful) this.state.ask();
       stored?.();
     };
-    this.ask(request, onReply, failed);
+    this.ask(request, onReply, () => failed?.(false));
   }
 
-  refresh(done?: () => void, failed?: () => void): void {
+  refresh(done?: () => void, failed?: (isRefused: boolean) => void): void {
     const onStored = () => {
       this._settlePurchase();
+      this._settleTry();
       this._refreshed?.(this._record);
       done?.();
     };
@@ -170,16 +177,25 @@ export class CashGame {
   beginTry(request: CSBaseNetVO, outcomes: TryOutcomes): void {
     const { openTry, tries } = this;
     const onReply = (reply: MiniGameServerMessage) => {
+      this._isBeginning = false;
       if (outcomes.isRefusal(reply.error)) {
         this.openTry = undefined;
         outcomes.refused(reply);
-      } else this._begin(reply, outcomes);
+      } else {
+        this.record = reply;
+        outcomes.begun(this._openTaken());
+      }
+    };
+    const onLost = () => {
+      this._isBeginning = false;
+      this._lookForTry(outcomes);
     };
     if (!openTry) {
       this.openTry = { before: tries };
-      this.ask(request, onReply, () => this._lookForTry(tries, outcomes));
+      this._isBeginning = true;
+      this.ask(request, onReply, onLost);
     } else if (openTry.before === undefined) outcomes.begun(openTry);
-    else this._lookForTry(openTry.before, outcomes);
+    else this._lookForTry(outcomes);
   }
 
   /** The cash that was won in play and is not paid yet. */
@@ -281,6 +297,9 @@ export class CashGame {
 
   private _payForTry(purchase: OpenDraw): void {
     const { change, report: reportId } = this.terms.exchange;
+    const { openTry } = this;
+    // It is among the tries that will tell what became of the one before it.
+    if (openTry?.before !== undefined) this.openTry = { ...openTry, before: openTry.before + 1 };
     forgetDraw(purchase);
     GameDataMgr.Inst.ReduceRedBag(purchase.yuan, change);
     Notice.show('兑换成功');
@@ -309,28 +328,40 @@ export class CashGame {
     });
   }
 
-  /** The tries that are left tell whether the backend has taken one whose answer was lost. */
-  private _lookForTry(before: number, outcomes: TryOutcomes): void {
+  private _lookForTry(outcomes: TryOutcomes): void {
     const lost = () => {
       Notice.show(OFFLINE);
       outcomes.lost();
     };
-    const onReply = (reply: MiniGameServerMessage) => {
-      if (reply.leftCount < before) this._begin(reply, outcomes);
-      else {
-        this.openTry = undefined;
-        lost();
-      }
+    const look = () => {
+      const { openTry } = this;
+      if (openTry) outcomes.begun(openTry);
+      else lost();
     };
-    this.ask(this.terms.state(REFRESH), onReply, lost);
+    this.refresh(look, () => {
+      this.state.ask();
+      lost();
+    });
   }
 
-  private _begin(reply: MiniGameServerMessage, outcomes: TryOutcomes): void {
-    const slot = reply.error === 0 && reply.index >= 0 ? reply.index : undefined;
-    const open = { kind: this.terms.kind, slot, yuan: reply.value };
-    this.record = reply;
+  /**
+   * With a new record, whose tries tell whether the backend has taken one without an answer. It must be known before the
+   * player gets another. A throw of the lasso is played out all the same.
+   */
+  private _settleTry(): void {
+    const { openTry } = this;
+    if (this._isBeginning || openTry?.before === undefined || openTry.ox !== undefined) return;
+    if (this._record.leftCount < openTry.before) this._openTaken();
+    else this.openTry = undefined;
+  }
+
+  /** The try that the record tells of. */
+  private _openTaken(): OpenTry {
+    const { error, index, value } = this._record;
+    const slot = error === 0 && index >= 0 ? index : undefined;
+    const open = { kind: this.terms.kind, slot, yuan: value };
     this.openTry = open;
-    outcomes.begun(open);
+    return open;
   }
 }
 
