@@ -1,6 +1,7 @@
 import { EngineUtility, MathUtils } from '../../../com/index.ts';
 import { ConfigDef } from '../../def/ConfigDef.ts';
 import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
+import type { CashPrize } from '../../model/datavo/entries.ts';
 import { CSCattleNetVO } from '../../model/netvo/miniGames.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
@@ -52,8 +53,8 @@ export class CattleRules {
     return this.game.record;
   }
 
-  sendUpdateServerMsg(type = CattleRequest.refresh, isClick = 0, stored?: () => void): void {
-    this.game.update(CSCattleNetVO.creat(type, isClick), stored);
+  sendUpdateServerMsg(type = CattleRequest.refresh, isClick = 0): void {
+    this.game.update(CSCattleNetVO.creat(type, isClick));
   }
 
   /** Rolls a turn as soon as the backend has told how many cash cattle it holds. */
@@ -149,7 +150,7 @@ export class CattleRules {
     return openTry && this.getGameAward(id, false);
   }
 
-  /** The backend pays for no catch that it hasn't heard of, and hears of none whose throw it doesn't know. */
+  /** The backend pays for no catch that it hasn't heard of. */
   private _reportCatch(heard?: () => void): void {
     const { game } = this;
     const { prize } = game;
@@ -166,16 +167,27 @@ export class CattleRules {
     const unanswered = () => {
       if (heard) Notice.show('网络异常，下次进入可再领取');
     };
-    const report = () => {
-      prize.before = undefined;
+    const report = () =>
       game.ask(CSCattleNetVO.creat(CattleRequest.cashResult, prize.pull), onReply, unanswered);
+    this._reportThrowOf(prize, report, unanswered);
+  }
+
+  /** The backend takes no catch whose throw it doesn't know. */
+  private _reportThrowOf(prize: CashPrize, known: () => void, unanswered: () => void): void {
+    const { game } = this;
+    const { before } = prize;
+    if (before === undefined) {
+      known();
+      return;
+    }
+    const onKnown = () => {
+      prize.before = undefined;
+      known();
     };
-    const throwAgain = () => {
-      if (game.tries < prize.before!) report();
-      else game.update(CSCattleNetVO.creat(CattleRequest.throw), report, unanswered);
-    };
-    if (prize.before === undefined) report();
-    else game.refresh(throwAgain, unanswered);
+    game.refresh(() => {
+      if (game.tries < before) onKnown();
+      else game.update(CSCattleNetVO.creat(CattleRequest.throw), onKnown, unanswered);
+    }, unanswered);
   }
 
   private get _isMultiplierDue(): boolean {

@@ -42,7 +42,7 @@ export class HoodleMgr {
       },
       refused: () => {
         answered('refused');
-        // It has shown a try that there isn't.
+        // The screen has shown a try that there isn't.
         this.game.state.ask();
       },
       lost: () => answered('lost'),

@@ -43,7 +43,7 @@ interface VideoHandler {
 export interface VideoEnd {
   /** Runs when the backend has answered the end report, unless its own daily limit is reached. */
   callBack?: (() => void) | null;
-  /** Runs in its place when the report is refused, or when nobody can tell: then the video may have been counted. */
+  /** Runs in its place when the report is refused, or `isLost`: the video may then have been counted all the same. */
   failed?: (isLost: boolean) => void;
   /** A `VideoParma`, or a code of the feature's own. */
   parma?: number;
@@ -67,7 +67,7 @@ export class QJCommonMgr {
   /** Whether the player tapped the ad of the video asked for last. Read it first thing on success. */
   static isClickVideo = false;
 
-  /** Of cash-outs, which a video brings nearer. The next lost video is looked for among them. */
+  /** After every video: it brings cash-outs nearer, and the next one, if it gets lost, is found by these counts. */
   private readonly _counters = new Question(answered => this._fetchCounters(answered));
 
   get nowTime(): number {
@@ -187,22 +187,19 @@ export class QJCommonMgr {
       );
   }
 
-  /** Looks until it finds out, unless somebody waits for the answer. */
+  /** Looks until it finds out, or only once if somebody waits for the answer. */
   private _lookForVideo(end: VideoEnd | null | undefined, before: number, failed: () => void): void {
-    const look = new Question(answered => {
-      const told = () => {
+    const told = () => {
+      if (GameMgr.Inst.videosCounted <= before) this._reportEnd(end, undefined, failed);
+      else if (end?.callBack) callSafely(end.callBack);
+    };
+    const look = (answered: () => void) =>
+      this._fetchCounters(() => {
         answered();
-        if (GameMgr.Inst.videosCounted <= before) this._reportEnd(end, undefined, failed);
-        else if (end?.callBack) callSafely(end.callBack);
-      };
-      const lost = () => {
-        if (!end?.failed) return;
-        answered();
-        failed();
-      };
-      this._fetchCounters(told, lost);
-    });
-    look.ask();
+        told();
+      });
+    if (end?.failed) this._fetchCounters(told, failed);
+    else new Question(look).ask();
   }
 
   private _onEndAccepted(reply: Reply, end?: VideoEnd | null): void {

@@ -111,7 +111,7 @@ export class SectMgr {
   /** The day's first visit or plunder, which costs no video. Nobody knows whether one that is `lost` has counted. */
   reqFreeDeed(deed: keyof typeof FREE_DEEDS, callback: () => void, lost: () => void): void {
     const { sect_askedDeeds } = record();
-    // Then it is refused because it has counted.
+    // If so, a refusal means that it has counted.
     const wasAsked = sect_askedDeeds[deed];
     const onReply = (text: string) => {
       if (this._takeServerMessage(text)) callback();

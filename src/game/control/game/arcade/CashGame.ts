@@ -1,5 +1,5 @@
 import { parseRecord, qj_common, trace } from '../../../../com/index.ts';
-import type { CashPrize, OpenDraw, OpenTry } from '../../../model/datavo/entries.ts';
+import type { CashPrize, OpenTry } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
@@ -9,19 +9,16 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS, UNANSWERED } from '../payout/Draw.ts';
 import { ExtraPot } from '../payout/ExtraPot.ts';
-import { forgetDraw, noteDraw, openDraws } from '../payout/openDraws.ts';
 import { record, store } from '../save/access.ts';
 import { Question } from '../shared/Question.ts';
 import { MiniGameServerMessage, USUAL_MILESTONE_VIDEOS } from './MiniGameServerMessage.ts';
+import { TryPurchase } from './TryPurchase.ts';
 import { type CashGameTerms, CashId } from './terms.ts';
 
 const REFRESH = 0;
-const YUAN_PER_TRY = 1;
 /** The codes of replies that hold the game's state. Any other would read as a game without tries, already paid. */
 const WITH_RECORD = [0, 2, 3];
 const NOT_BOUND = 43;
-const NOT_BOUGHT = '兑换失败';
-const OFFLINE = '网络异常，请重试';
 
 /** The sure cash prize for so many videos. */
 interface Milestone {
@@ -44,19 +41,18 @@ interface TryOutcomes {
 /** The tries, the milestone and the extra red packet of one cash game. The backend owns them; this is its last word. */
 export class CashGame {
   readonly pot: ExtraPot;
-  /** For who sees the tries, which must be true even when an answer is lost. A refusal is an answer. */
+  readonly purchase = new TryPurchase(this);
+  /** Keeps the tries true for who sees them, even when an answer is lost. A refusal is an answer. */
   readonly state = new Question(answered =>
-    this.refresh(answered, isRefused => {
-      if (isRefused) answered();
+    this.refresh(answered, isLost => {
+      if (!isLost) answered();
     }),
   );
 
   private readonly _milestoneDraw = new Draw();
   private readonly _prizeDraw = new Draw();
-  private readonly _exchange = new Draw();
   private _record: MiniGameServerMessage;
   private _isLookingForTries = false;
-  private _isFindingPurchase = false;
   /** The request for a try is out. */
   private _isBeginning = false;
 
@@ -107,10 +103,6 @@ export class CashGame {
     };
   }
 
-  get isExchanging(): boolean {
-    return this._exchange.isOut || this._isFindingPurchase;
-  }
-
   /** Sends a request that is answered with a record, and stores nothing. `failed`: lost, or not readable. */
   ask(request: CSBaseNetVO, answered: (reply: MiniGameServerMessage) => void, failed?: () => void): void {
     const onReply = (text: string) => {
@@ -123,22 +115,22 @@ export class CashGame {
   }
 
   /** Stores the reply and calls back, if it holds the game's state. Otherwise it has `failed`. */
-  update(request: CSBaseNetVO, stored?: () => void, failed?: (isRefused: boolean) => void): void {
+  update(request: CSBaseNetVO, stored?: () => void, failed?: (isLost: boolean) => void): void {
     const known = this._record;
     const onReply = (reply: MiniGameServerMessage) => {
-      if (!WITH_RECORD.includes(reply.error)) return failed?.(true);
+      if (!WITH_RECORD.includes(reply.error)) return failed?.(false);
       // Another answer has come meanwhile. Of two that differ, either may be the older.
       const isDoubtful = this._record !== known && this._record.leftCount !== reply.leftCount;
       this.record = reply;
       if (isDoubtful) this.state.ask();
       stored?.();
     };
-    this.ask(request, onReply, () => failed?.(false));
+    this.ask(request, onReply, () => failed?.(true));
   }
 
-  refresh(done?: () => void, failed?: (isRefused: boolean) => void): void {
+  refresh(done?: () => void, failed?: (isLost: boolean) => void): void {
     const onStored = () => {
-      this._settlePurchase();
+      this.purchase.settle();
       this._settleTry();
       this._refreshed?.(this._record);
       done?.();
@@ -243,69 +235,6 @@ export class CashGame {
     if (counter) GameDataMgr.Inst[`set${counter}`](GameDataMgr.Inst[`get${counter}`]() + 1);
   }
 
-  /** Buys a try with money of the balance. One that was bought unheard is found first. */
-  exchange(bought: () => void): void {
-    const { kind, state, exchange } = this.terms;
-    const before = this._record.ExchangeTimes;
-    if (this.isExchanging) return;
-    if (this._purchase) this._findPurchase(bought);
-    else if (GameDataMgr.Inst.RedBag < YUAN_PER_TRY) Notice.show('红包余额不足');
-    else if (before < 1) Notice.show('兑换次数不足');
-    else {
-      const purchase: OpenDraw = { kind: 'try', id: kind, yuan: YUAN_PER_TRY, before };
-      noteDraw(purchase);
-      this._exchange.send(state(exchange.type), {
-        refused() {
-          forgetDraw(purchase);
-          Notice.show(NOT_BOUGHT);
-        },
-        paid: reply => {
-          this.record = MiniGameServerMessage.of(reply);
-          this._payForTry(purchase);
-          bought();
-        },
-        unreadable: () => this._findPurchase(bought),
-        lost: () => this._findPurchase(bought),
-      });
-    }
-  }
-
-  /** A try from the request for it until it is known whether the backend has sold it. */
-  private get _purchase(): OpenDraw | undefined {
-    return openDraws('try').find(({ id }) => id === this.terms.kind);
-  }
-
-  private _findPurchase(bought: () => void): void {
-    const before = this._purchase?.before ?? 0;
-    const told = () => {
-      this._isFindingPurchase = false;
-      if (this._purchase) Notice.show(OFFLINE);
-      else if (this._record.ExchangeTimes < before) bought();
-      else Notice.show(NOT_BOUGHT);
-    };
-    this._isFindingPurchase = true;
-    this.refresh(told, told);
-  }
-
-  /** With a new record, which tells what became of a purchase without an answer. */
-  private _settlePurchase(): void {
-    const { _purchase: purchase } = this;
-    if (!purchase || this._exchange.isOut) return;
-    if (this._record.ExchangeTimes < (purchase.before ?? 0)) this._payForTry(purchase);
-    else forgetDraw(purchase);
-  }
-
-  private _payForTry(purchase: OpenDraw): void {
-    const { change, report: reportId } = this.terms.exchange;
-    const { openTry } = this;
-    // It is among the tries that will tell what became of the one before it.
-    if (openTry?.before !== undefined) this.openTry = { ...openTry, before: openTry.before + 1 };
-    forgetDraw(purchase);
-    GameDataMgr.Inst.ReduceRedBag(purchase.yuan, change);
-    Notice.show('兑换成功');
-    report(reportId);
-  }
-
   /** Draws the milestone. */
   sendMsgToGetCash(): void {
     const { kind, draw, milestone } = this.terms;
@@ -330,7 +259,7 @@ export class CashGame {
 
   private _lookForTry(outcomes: TryOutcomes): void {
     const lost = () => {
-      Notice.show(OFFLINE);
+      Notice.show('网络异常，请重试');
       outcomes.lost();
     };
     const look = () => {

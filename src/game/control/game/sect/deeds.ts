@@ -115,13 +115,8 @@ const isAsked = ({ kind }: Deed) => record().sect_askedDeeds[kind] === true;
 export function carryOut(deed: Deed, errand: Errand): void {
   const sect = SectMgr.Inst;
   const before = sect.sectServerMessage[deed.counter];
-  // Another errand may have been carried out in its place while an answer was missing.
-  const doneFreely = () => {
-    if (isAsked(deed)) finish(deed, errand, false);
-  };
-  const done = () => {
-    if (isPaid(deed)) finish(deed, errand, true);
-  };
+  const doneFreely = () => finish(deed, errand, false);
+  const done = () => finish(deed, errand, true);
   if (before === 0) sect.reqFreeDeed(deed.kind, doneFreely, () => findOut(deed, before, doneFreely));
   // The backend has counted it, but the app ended before the answer.
   else if (isAsked(deed)) doneFreely();
@@ -162,6 +157,8 @@ function findOut(deed: Deed, before: number, done: () => void): void {
 }
 
 function finish(deed: Deed, { sectId, from, name: host, callBack }: Errand, isVideo: boolean): void {
+  // Another errand may have been carried out in its place while an answer was missing.
+  if (!(isVideo ? isPaid(deed) : isAsked(deed))) return;
   const sect = SectMgr.Inst;
   const { sect_paidDeeds, sect_askedDeeds } = record();
   const isClick = (isVideo && sect_paidDeeds[deed.kind]) ?? false;

@@ -87,10 +87,6 @@ export class CashOutCounters {
   /** Rises with every video that the backend counts. */
   get videosCounted(): number {
     const counts = Object.entries(this.cashServerMessage).filter(([name]) => /VideoCounts?\d*$/.test(name));
-    const sumOf = (count: unknown): number =>
-      isRecord(count)
-        ? Object.values(count).reduce<number>((sum, value) => sum + sumOf(value), 0)
-        : Number(count);
     return sumOf(Object.fromEntries(counts));
   }
 
@@ -114,4 +110,10 @@ function counters() {
 function readLike(current: number | ByTier, value: unknown): unknown {
   if (isRecord(current)) return isRecord(value) ? value : undefined;
   return typeof value === 'boolean' ? Number(value) : numberOf(value);
+}
+
+/** Of a count, or of counts by tier. */
+function sumOf(count: unknown): number {
+  if (!isRecord(count)) return Number(count);
+  return Object.values(count).reduce<number>((sum, value) => sum + sumOf(value), 0);
 }

@@ -59,7 +59,7 @@ export class MoreTries extends PartHolder {
   }
 
   private get _isBusy(): boolean {
-    return this._offer.isPending || this._terms.game.isExchanging || this._isCounting;
+    return this._offer.isPending || this._terms.game.purchase.isPending || this._isCounting;
   }
 
   private _onVideoGet(): void {
@@ -85,7 +85,7 @@ export class MoreTries extends PartHolder {
   private _onDealCount(): void {
     if (this._isBusy) return;
     const { game, confirm } = this._terms;
-    game.exchange(() => this._closeWhenCounted(false, confirm));
+    game.purchase.buy(() => this._closeWhenCounted(false, confirm));
   }
 
   /** What confirms the try follows at once, so that it doesn't come over a game that was begun meanwhile. */

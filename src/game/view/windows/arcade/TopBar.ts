@@ -28,7 +28,9 @@ export class TopBar extends PartHolder {
   ) {
     super();
     // A new day brings new tries.
-    this.use(new WhileOpen(_game.state)).on(EventDef.GAME_NEXTDAY, _game.state.ask).ask(_game.state);
+    this.use(new WhileOpen(this))
+      .on(EventDef.GAME_NEXTDAY, () => _game.state.ask())
+      .ask(_game.state);
   }
 
   redraw(): void {

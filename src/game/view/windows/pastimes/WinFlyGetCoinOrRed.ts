@@ -64,7 +64,7 @@ export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
   private _choose(id: number, pay: (isClickAd: boolean) => void): void {
     const gift = this._gift;
     const watched = (isClickAd: boolean) => {
-      // The video of a gift that was left keeps the next one open.
+      // It may pay for an earlier gift, which was left. The one that is open now stays.
       if (gift === this._gift) this._end();
       else this._offer.renew();
       pay(isClickAd);

@@ -121,7 +121,7 @@ export default class WinSectPersonalMessage extends WindowBase {
     QJCommonMgr.Inst.playButton();
     if (sect.getSect_isGetDailySalary()) Notice.show('今日俸禄已领取，请明日再来');
     else if (sect.isPostKnown) open();
-    // Its day would else be paid as that of the lowest post.
+    // Until then he has the lowest post, and would get its salary.
     else sect.reqSectServerMessage(open, () => Notice.show('网络异常，请稍后再试'));
   }
 }

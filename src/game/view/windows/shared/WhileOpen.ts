@@ -4,7 +4,7 @@ import type { Question } from '../../../control/game/shared/Question.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-/** The listeners and ticks of a window or scene. They are named once, and run from every show to the next close. */
+/** The listeners, ticks and questions of a window or scene. They are named once, and run from every show to the next close. */
 export class WhileOpen implements WindowPart {
   private readonly _listeners: [GameEvent, Listener<GameEvent>][] = [];
   private readonly _ticks: [number, () => unknown][] = [];

@@ -129,19 +129,20 @@ export class JudgeScene extends SceneBase {
         Notice.show('网络异常，请重试');
         ended();
       };
-      const start = () => {
-        this._end.drop();
-        this._start.send(CSMkStartNetVO.creat(), {
-          paid: () => this._judgeStart(ended, failed, true),
-          refused: () => {
-            Notice.show('数据错误');
-            ended();
-          },
-          unreadable: failed,
-          lost: failed,
-        });
-      };
-      JudgeMgr.Inst.reportEnd(start, failed);
+      JudgeMgr.Inst.reportEnd(() => this._askForGame(ended, failed), failed);
+    });
+  }
+
+  private _askForGame(ended: () => void, failed: () => void): void {
+    this._end.drop();
+    this._start.send(CSMkStartNetVO.creat(), {
+      paid: () => this._judgeStart(ended, failed, true),
+      refused() {
+        Notice.show('数据错误');
+        ended();
+      },
+      unreadable: failed,
+      lost: failed,
     });
   }
 

@@ -80,7 +80,8 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     this.use(new Attention(pane.info.btn_haggleFriend, light));
     this.use(new WhileOpen(this))
       .on(EventDef.UI_HAGGLE_GET_NUM, this._showGoals)
-      .on(EventDef.UI_HAGGLE_LIST, this.requestHaggleList);
+      .on(EventDef.UI_HAGGLE_LIST, this.requestHaggleList)
+      .ask(this._list);
   }
 
   override onAllEvent(): void {
@@ -98,7 +99,6 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     super.show();
     this._showGoals();
     WinLoading.instance.show();
-    this.requestHaggleList();
     GameMgr.Inst.haggleHelpListRequestLoop(GameDef.RequestHaggleHelpListTime2, this);
     qj_common.rule_banner.show({});
   }
@@ -106,7 +106,6 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   override hide(): void {
     super.hide();
     this._closePage();
-    this._list.drop();
     GameMgr.Inst.haggleHelpListRequestLoop(GameDef.RequestHaggleHelpListTime1);
   }
 
