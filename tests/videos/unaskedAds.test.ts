@@ -129,3 +129,10 @@ test.each([
     expect(player.run.engine.sound.musicVolume).toBe(1);
   },
 );
+
+test('the ad of a window that greets the player comes when the curtain has opened', async () => {
+  const save = { level: 14, bgLevel: 3, guidelist: [1, 1, 1, 1] };
+  const player = await play({ trueStart: true, save });
+  await player.waitFor(() => player.screen.adsOnScreen.length);
+  expect([player.sees('winSign'), player.sees('loadingComp')]).toEqual([true, false]);
+});

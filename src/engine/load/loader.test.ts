@@ -56,6 +56,17 @@ test('an urgent file overtakes a long queue', async () => {
   expect(files.mock.calls.findIndex(([url]) => url === 'urgent')).toBeLessThan(10);
 });
 
+test('a file that has failed is tried again before what still waits for its first try', async () => {
+  const { host, files, loader } = await start();
+  loader.bytes('missing').catch(() => {});
+  await host.advance(50);
+  for (let index = 0; index < 30; index++) loader.bytes(`later${index}`);
+  loader.bytes('missing').catch(() => {});
+  await host.advance(200);
+  expect(files).toHaveBeenCalledTimes(32);
+  expect(files.mock.calls.findLastIndex(([url]) => url === 'missing')).toBeLessThan(12);
+});
+
 test.each([
   ['res/a.png', 'cdn/res/a.png?v=2'],
   ['cdn/res/a.png?v=2', 'cdn/res/a.png?v=2'],

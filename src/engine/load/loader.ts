@@ -44,6 +44,8 @@ class Loader extends Emitter {
   private readonly cache = new Map<string, Content>();
   private readonly underWay = new Map<string, Promise<Content>>();
   private readonly waiting: Job[] = [];
+  /** These were due long ago, so their next try goes before what still waits for its first. */
+  private readonly failed = new Set<string>();
   private running = 0;
 
   /** Resolves when every file is in the cache; rejects as soon as one fails. */
@@ -104,6 +106,7 @@ class Loader extends Emitter {
       const finish = (content?: Content) => {
         this.underWay.delete(url);
         if (!content) {
+          this.failed.add(url);
           this.emit('error', url);
           reject(new Error(`Could not load "${url}"`));
           return;
@@ -112,7 +115,7 @@ class Loader extends Emitter {
         if (kind === 'font') this.fontsLoaded++;
         resolve(content);
       };
-      this.waiting.push({ url, kind, priority, finish });
+      this.waiting.push({ url, kind, priority: this.failed.has(url) ? 0 : priority, finish });
       this.waiting.sort((a, b) => a.priority - b.priority);
       this.startWaiting();
     });

@@ -3,7 +3,8 @@ import { liftClipsForFilters } from '../stage/Clip.ts';
 import { spareWhatIsCovered } from '../stage/Cover.ts';
 
 const SETTINGS = {
-  background: 0x000000,
+  // A scene whose pictures are late stands before plain sky.
+  background: 0xbde5e4,
   skipExtensionImports: true,
   // Every feature has atlases of its own. Kept for the usual minute, a round through them takes 300 MB of a phone.
   gcMaxUnusedTime: 6000,

@@ -25,7 +25,7 @@ const BINDERS = new Map<string, typeof gameBinder>([
   [LoadDef.PKGNAME_LOADING, loadingBinder],
 ]);
 
-/** A player may rather have live buttons on black than wait longer. */
+/** A player may rather have live buttons on plain sky than wait longer. */
 const LONGEST_COVER_MS = 5000;
 
 /** Owns what is on the screen: one scene, the windows above it, and a layer above those. Each is built once. */

@@ -1,4 +1,4 @@
-import { type Point, type StageEvent, stage } from '../../engine/index.ts';
+import { type Point, type StageEvent, stage, timers } from '../../engine/index.ts';
 import { Component } from '../object/Component.ts';
 import { Graph } from '../object/Graph.ts';
 import type { UIObject } from '../object/UIObject.ts';
@@ -6,10 +6,14 @@ import { uiConfig } from '../uiConfig.ts';
 import { TapShield } from './TapShield.ts';
 import type { Window } from './Window.ts';
 
+const GLANCE_MS = 100;
+
 /** Holds scenes, windows and pop-ups, in the order in which they came, and has the stage's size. */
 class UIRoot extends Component {
   /** Lies beneath the topmost modal window and swallows every tap. */
   readonly modalLayer = new Graph({ blocking: true });
+  /** Hides all windows while it is on the stage. */
+  curtain?: UIObject;
   readonly #windows = new WeakSet<UIObject>();
   /** Views that had the root's size when they left: they get its size of then when they come back. */
   readonly #filling = new WeakSet<UIObject>();
@@ -34,9 +38,13 @@ class UIRoot extends Component {
     this.#followStage();
   }
 
-  /** For an ad, which lies over the canvas: the tap that brought it up, or the next of a fast row, must not hit it. */
-  whenFingerRests(show: () => void): void {
-    this.#shield.whenFingerRests(show);
+  /**
+   * For an ad, which lies over the canvas: the tap that brought it up, or the next of a fast row, must not hit it, and it
+   * must not show before its window does.
+   */
+  whenFree(show: () => void): void {
+    if (this.curtain?.onStage) timers.once(GLANCE_MS, () => this.whenFree(show), this);
+    else this.#shield.whenFingerRests(show);
   }
 
   /** For `Window`. */

@@ -287,7 +287,7 @@ export class qj_common_platform {
   private _showOverCanvas(kind: HideableAd, show: () => void): void {
     // In the messenger the two kinds are one, and hide together.
     const isHidden = this.watchHiding(...(this.iswxgame ? (['banner', 'express'] as const) : [kind]));
-    uiRoot.whenFingerRests(() => {
+    uiRoot.whenFree(() => {
       if (!isHidden()) show();
     });
   }

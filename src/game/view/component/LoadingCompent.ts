@@ -8,6 +8,7 @@ import {
   timers,
   tweens,
 } from '../../../engine/index.ts';
+import { uiRoot } from '../../../ui/index.ts';
 import { fui_loadingComp } from '../fui/game.ts';
 
 /** The x of the left bank, the right bank and the cloud at the foot. */
@@ -49,6 +50,7 @@ export class LoadingCompent {
   private readonly _whenOpen: (() => void)[] = [];
 
   private constructor() {
+    uiRoot.curtain = this.view;
     stage.on('resize', this._fillStage, this);
     this._fillStage();
   }
