@@ -80,6 +80,25 @@ test('a try that is bought before the backend could tell of the last one does no
   expect([player.sees('TurtleScene.t_countdown'), onBackend().tries]).toEqual([true, 2]);
 });
 
+test.each<[string, string[]]>([
+  ['is taken before the backend could tell of that video', ['video', 'try']],
+  ['was taken before it, and not heard of', ['try', 'video']],
+])('a try beside that of a video is played when it %s', async (_, deeds) => {
+  const { player, onBackend } = await atGame('turtle', { tries: 2 });
+  player.services.answer(STATES.turtle, 'lost');
+  for (const deed of deeds) {
+    if (deed === 'try') await player.tap(START, 4500);
+    else {
+      await player.tap(MORE.turtle);
+      await player.tap(`${player.windows[0]}.btn_VideoGet`, VIDEO_OVER_MS + 2000);
+      await player.tap(`${player.windows[0]}.btn_sure`);
+    }
+  }
+  player.services.lift();
+  await player.tap(START, 1000);
+  expect([player.sees('TurtleScene.t_countdown'), onBackend().tries]).toEqual([true, 2]);
+});
+
 test('a throw that the end of the app cuts off is paid at the next entry, once', async () => {
   const { player } = await atGame('cattle');
   const assets = () => player.stored.currency.Coin + player.stored.currency.RedBag;

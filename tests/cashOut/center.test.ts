@@ -107,7 +107,7 @@ test.each([
 ])('a tier whose reply was lost is booked once, when the counters $counters', async ({ toast, tries }) => {
   const player = await atCenter(READY);
   player.services.answer(DRAW, 'lost', 1);
-  if (tries > 1) player.services.answer('vrkGetPlayerShow2.action', 'nothing', 1);
+  if (tries > 1) player.services.answer('vrkGetPlayerShow2.action', 'nothing');
   await withdraw(player, 0);
   await player.waitFor(() => player.words.includes(toast), 5000);
   if (tries > 1) {

@@ -54,12 +54,13 @@ test.each([
   expect([player.windows, player.stored.levelUpCashList, callback.mock.calls.length]).toEqual([[], [], 1]);
 });
 
-test('a main packet whose reply was lost is listed as paid, and not offered again', async () => {
+test('a main packet whose reply was lost, and the next too, is listed as paid and not offered again', async () => {
   const player = await withMainPacket(30);
   player.services.answer(DRAW, 'lost', 1);
+  player.services.answer('vrkGetPlayerShow2.action', 'lost', 1);
   await player.open('WinGetLevelUpRedBag');
   await player.tap('winGetLevelUpRedBag', OPENED_MS);
-  await player.advance(500);
+  await player.advance(5500);
   expect([player.windows, wallet(player), player.stored.levelUpCashList.length]).toEqual([[], [0.3], 1]);
   expect(player.game.GameMgr.Inst.cashServerMessage).toMatchObject({
     LevelFailReward: 0,

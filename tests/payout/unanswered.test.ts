@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { atCenter, CASH } from '../cashOut/steps.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { DAY } from '../player/time.ts';
-import { pickPacket, wallet } from './steps.ts';
+import { OPENED_MS, pickPacket, wallet } from './steps.ts';
 
 interface Kind {
   action: string;
@@ -136,3 +136,21 @@ test('a paid draw that still stands there, since no counters come, is booked onc
   await player.advance(7000);
   expect([wallet(player), player.stored.currency]).toMatchObject([[0.3], { RedBag: 4.7, RedBaged: 0.3 }]);
 });
+
+test.each(['nonsense', 'nothing'] as const)(
+  'the sign-in\'s cash, answered with "%s", is not taken for paid when another payout follows',
+  async order => {
+    const player = await atCenter({ cashOut: { signIns: 1, packetCents: 30 } });
+    await player.tap(CASH);
+    await pickPacket(player);
+    player.services.answer(TIERS, order, 1);
+    player.services.answer('vrkGetPlayerShow2.action', 'nothing', 1);
+    await player.tap('winCashLottery.btn_cash', 10_000);
+    player.closeWindows();
+    await player.open('WinGetLevelUpRedBag');
+    await player.tap('winGetLevelUpRedBag', OPENED_MS);
+    await player.restart();
+    await player.advance(1000);
+    expect([wallet(player), player.stored.currency]).toMatchObject([[0.3], { RedBag: 5, RedBaged: 0 }]);
+  },
+);

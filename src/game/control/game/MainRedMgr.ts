@@ -10,6 +10,7 @@ import { NetMgr } from '../NetMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
+import { Question } from './shared/Question.ts';
 
 const FULL_YUAN = 0.3;
 
@@ -23,6 +24,14 @@ export class MainRedMgr {
   }
 
   private readonly _draw = new Draw();
+  /** A packet that the backend has emptied by a lost request would be offered, and fail, at every new level. */
+  private readonly _state = new Question(answered => {
+    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, text => {
+      const reply = parseRecord(text);
+      if (reply) answered();
+      if (this._yuan > 0 && numberOf(reply?.LevelFailReward) === 0) this._empty();
+    });
+  });
 
   /** From 0 to 100. */
   get getMainRedProgress(): number {
@@ -38,7 +47,7 @@ export class MainRedMgr {
     const fail = (toast: string) => {
       failed?.();
       Notice.show(toast);
-      this._lookAgain();
+      this._state.ask();
     };
     this._draw.send(CSLevelUpFailDrawNetVO.creat(), {
       paid: reply => {
@@ -49,13 +58,6 @@ export class MainRedMgr {
       refused: error => fail(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
       unreadable: () => fail('提现失败'),
       lost: () => fail(UNANSWERED),
-    });
-  }
-
-  /** A packet that the backend has emptied by a lost request would be offered, and fail, at every new level. */
-  private _lookAgain(): void {
-    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, text => {
-      if (this._yuan > 0 && numberOf(parseRecord(text)?.LevelFailReward) === 0) this._empty();
     });
   }
 

@@ -167,7 +167,18 @@ export class CashGame {
 
   /** Takes a try, or goes on with one that was cut off. It is open until the game sets it to nothing. */
   beginTry(request: CSBaseNetVO, outcomes: TryOutcomes): void {
-    const { openTry, tries } = this;
+    const { openTry, state } = this;
+    const take = () => this._takeTry(request, outcomes);
+    if (openTry) {
+      if (openTry.before === undefined) outcomes.begun(openTry);
+      else this._lookForTry(outcomes);
+    } else if (state.isOpen) {
+      // Beside an old count, a try that is taken unheard would look untaken.
+      this.refresh(take, () => tellLost(outcomes));
+    } else take();
+  }
+
+  private _takeTry(request: CSBaseNetVO, outcomes: TryOutcomes): void {
     const onReply = (reply: MiniGameServerMessage) => {
       this._isBeginning = false;
       if (outcomes.isRefusal(reply.error)) {
@@ -182,12 +193,15 @@ export class CashGame {
       this._isBeginning = false;
       this._lookForTry(outcomes);
     };
-    if (!openTry) {
-      this.openTry = { before: tries };
-      this._isBeginning = true;
-      this.ask(request, onReply, onLost);
-    } else if (openTry.before === undefined) outcomes.begun(openTry);
-    else this._lookForTry(outcomes);
+    this.openTry = { before: this.tries };
+    this._isBeginning = true;
+    this.ask(request, onReply, onLost);
+  }
+
+  /** One that a video or a yuan has brought. It is among the tries that will tell what became of the one before it. */
+  countNewTry(): void {
+    const { openTry } = this;
+    if (openTry?.before !== undefined) this.openTry = { ...openTry, before: openTry.before + 1 };
   }
 
   /** The cash that was won in play and is not paid yet. */
@@ -230,7 +244,9 @@ export class CashGame {
     this.pot.offer();
   }
 
+  /** One that has brought a try. */
   countVideo(): void {
+    this.countNewTry();
     const counter = this.terms.video.dailyCounter;
     if (counter) GameDataMgr.Inst[`set${counter}`](GameDataMgr.Inst[`get${counter}`]() + 1);
   }
@@ -258,18 +274,14 @@ export class CashGame {
   }
 
   private _lookForTry(outcomes: TryOutcomes): void {
-    const lost = () => {
-      Notice.show('网络异常，请重试');
-      outcomes.lost();
-    };
     const look = () => {
       const { openTry } = this;
       if (openTry) outcomes.begun(openTry);
-      else lost();
+      else tellLost(outcomes);
     };
     this.refresh(look, () => {
       this.state.ask();
-      lost();
+      tellLost(outcomes);
     });
   }
 
@@ -292,6 +304,11 @@ export class CashGame {
     this.openTry = open;
     return open;
   }
+}
+
+function tellLost(outcomes: TryOutcomes): void {
+  Notice.show('网络异常，请重试');
+  outcomes.lost();
 }
 
 /** For the reports that only some of the games send. */

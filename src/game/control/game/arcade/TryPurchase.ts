@@ -77,9 +77,7 @@ export class TryPurchase {
 
   private _pay(purchase: OpenDraw): void {
     const { change, report } = this._game.terms.exchange;
-    const { openTry } = this._game;
-    // It is among the tries that will tell what became of the one before it.
-    if (openTry?.before !== undefined) this._game.openTry = { ...openTry, before: openTry.before + 1 };
+    this._game.countNewTry();
     forgetDraw(purchase);
     GameDataMgr.Inst.ReduceRedBag(purchase.yuan, change);
     Notice.show('兑换成功');

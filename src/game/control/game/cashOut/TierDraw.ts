@@ -17,6 +17,7 @@ import { GameMgr } from '../GameMgr.ts';
 import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS, UNANSWERED } from '../payout/Draw.ts';
 import { debit, forgetDraw, noteDraw, openDraws, tellPaid } from '../payout/openDraws.ts';
 import { gameTime, record } from '../save/access.ts';
+import { Question } from '../shared/Question.ts';
 import { LADDER_TIER } from './cashTiers.ts';
 import { type Need, standingIn, standingOfStep } from './standing.ts';
 import { tierTerms } from './tierTerms.ts';
@@ -82,6 +83,12 @@ export function isTooSoonAfter(requestTime: number): boolean {
 export class TierDraw {
   /** By the game's clock. */
   lastRequestTime = 0;
+  /** Soon, since the backend counts some tiers as drawn after another payout too. */
+  private readonly _unheard = new Question(answered =>
+    this.refresh(() => {
+      if (openDraws('tier').length === 0) answered();
+    }),
+  );
 
   send(row: Withdrawable, isDouble: boolean): void {
     this.lastRequestTime = gameTime();
@@ -97,15 +104,18 @@ export class TierDraw {
         if (error === DRAWN_BEFORE && earlier) debit(earlier);
         if (isReadable(reply)) this._onRefused(row, isDouble, error);
       },
-      unreadable(text) {
+      unreadable: text => {
         if (text) Notice.show(UNREADABLE);
+        this._unheard.ask();
       },
       lost: failure => {
         traceError('TierDraw::send->', failure);
         // It may have been paid all the same.
         this.refresh(() => {
-          if (openDraws('tier').some(({ id }) => id === draw.id)) Notice.show(UNANSWERED);
-          else if (!GameMgr.Inst.cashServerMessage.CashOutCountNew[draw.id]) Notice.show(FAILED);
+          if (openDraws('tier').some(({ id }) => id === draw.id)) {
+            Notice.show(UNANSWERED);
+            this._unheard.ask();
+          } else if (!GameMgr.Inst.cashServerMessage.CashOutCountNew[draw.id]) Notice.show(FAILED);
         });
       },
     });
