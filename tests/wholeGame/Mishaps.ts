@@ -11,13 +11,16 @@ const REPLIES: Order[] = [
   'nonsense',
   { error: 1 },
   { status: 500 },
-  { reply: { error: 0 } },
   { delay: 1800 },
   { delay: 4000 },
 ];
+/** Without its fields. As the answer to a draw it would claim a payout that never was. */
+const BARE_SUCCESS: Order = { reply: { error: 0 } };
+const MAY_DRAW = /Draw|^game$/;
 const FLAKY_SERVICES = ['game', 'campaign', 'broadcast', 'text-message'];
 const ORDERS_AT_A_TIME = 4;
 
+const replyFor = (action: string) => oneOf(MAY_DRAW.test(action) ? REPLIES : [...REPLIES, BARE_SUCCESS]);
 const someOf = (names: Set<string>) => [...names].filter(() => sometimes(0.15));
 
 /** Lets ads, replies and files fail at random. It learns of actions and files from what the game asks for. */
@@ -42,13 +45,18 @@ export class Mishaps {
     if (!sometimes(0.1)) return;
     const orders = services.orders();
     if (orders.length >= ORDERS_AT_A_TIME) services.lift(orders[0].action);
-    services.answer(oneOf(sometimes(0.3) ? FLAKY_SERVICES : [...this.actions]), oneOf(REPLIES), 1);
+    const actions = [...this.actions];
+    // What costs most when it goes wrong is asked for seldom.
+    const worst = [...FLAKY_SERVICES, ...actions.filter(action => MAY_DRAW.test(action))];
+    const action = oneOf(sometimes(0.5) ? worst : actions);
+    services.answer(action, replyFor(action), 1);
   }
 
   /** Leaves some features without their first answer. */
   spoilStart({ services }: Run): void {
     services.lift();
-    if (sometimes(0.5)) for (const action of someOf(this.actions)) services.answer(action, oneOf(REPLIES), 1);
+    if (sometimes(0.5))
+      for (const action of someOf(this.actions)) services.answer(action, replyFor(action), 1);
   }
 
   /** Once the lobby stands, since the start insists on its own files. */

@@ -1,10 +1,13 @@
+import { ExtraRedType } from '../../src/game/def/ExtraRedType.ts';
 import type * as UI from '../../src/ui/index.ts';
+import { SCENES, TRIES } from '../arcade/steps.ts';
 import { LEVEL_UP } from '../lobby/steps.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { DAY, HOUR } from '../player/time.ts';
 import { Announcements } from './Announcements.ts';
 import { oneOf, sometimes } from './chance.ts';
 import { faultOf, leftoverOf } from './faults.ts';
+import { changeOf, fortuneOf } from './fortune.ts';
 import { Mishaps } from './Mishaps.ts';
 import { grantWindfalls } from './windfalls.ts';
 
@@ -21,12 +24,21 @@ const GESTURES = [...Array<'tap'>(14).fill('tap'), 'twice', 'twice', 'drag', 'dr
 const PHONE = '13812345678';
 const ODD_TEXTS = ['', '0', '-1', '123456', '[color=#f00]<b>&openId=1'];
 const WAY_OUT = /close|back|return|exit|leave|giveup|noNeed|cancel|sure/i;
+/** These keep a lure, since most taps on them come too early to be paid. */
+const WITHDRAWS = /btn_(cash|cashout|getcash|welfare)$|winCashLottery\.red/i;
 /** How much of the lure of an untried control passes to the one that leads to it. */
 const LURE_PASSED_ON = 0.6;
 /** Longer than any wait of the game, a silent video's 90 s too. */
 const LOCKED_AFTER_MS = 300 * SECOND;
 const STEPS_BETWEEN_WAYS_HOME = 80;
 const STEPS_TOLD = 25;
+/** Of the pinball. Random fingers hardly ever pull it. */
+const SPRING = 'hoodleScene.hoodleView.progForce';
+const CASH_GAMES = [
+  ['cattle', ExtraRedType.Cattle],
+  ['pinball', ExtraRedType.Tanqiu],
+  ['turtle', ExtraRedType.Diewugui],
+] as const;
 
 /**
  * Taps, drags, waits and leaves at random among `Mishaps`, and throws at the first of the `faults`. He is drawn to
@@ -43,6 +55,8 @@ export class RandomPlayer {
   /** A control that he taps for a while whenever he can. */
   private habit?: string;
   private playedMs = 0;
+  /** All that was open after the last step. */
+  private underWay = '';
   private announcements: Announcements;
 
   private constructor(
@@ -74,8 +88,9 @@ export class RandomPlayer {
 
   /** Now and then life gets in between. Tells whether it has. */
   private async breakOff(step: number): Promise<boolean> {
+    const endsApp = sometimes(this.hasTurned() ? (this.data.openDraws.length ? 0.5 : 0.05) : 0.002);
     if (step % STEPS_BETWEEN_WAYS_HOME === 0 && sometimes(0.5)) await this.findTheWayHome();
-    else if (sometimes(0.002)) await this.startAgain();
+    else if (endsApp) await this.startAgain();
     else if (sometimes(0.01)) await this.lookAway();
     else if (sometimes(0.005)) await this.pressBack();
     else return false;
@@ -142,8 +157,12 @@ export class RandomPlayer {
     return (sometimes(0.8) && fitting[field]) || oneOf(ODD_TEXTS);
   }
 
+  private get data() {
+    return this.player.game.GameMgr.Inst.data;
+  }
+
   private wealth(): number[] {
-    const { Coin, RedBag } = this.player.game.GameMgr.Inst.data.currency;
+    const { Coin, RedBag } = this.data.currency;
     return [Coin, RedBag];
   }
 
@@ -152,44 +171,94 @@ export class RandomPlayer {
     const isHome = () => this.player.canTap(LEVEL_UP) && !this.player.windows.length;
     this.mishaps.mend(this.player.run);
     this.note('looks for the way home');
-    for (const since = this.playedMs; !isHome(); ) {
-      if (this.playedMs - since > LOCKED_AFTER_MS) this.fail('The player is locked in');
+    await this.actUntil(isHome, 'The player is locked in');
+  }
+
+  /** Looks for a way out, unless he has `help` in what he does. */
+  private async actUntil(isDone: () => boolean, fault: string, help?: () => Promise<void>): Promise<void> {
+    for (const since = this.playedMs; !isDone(); ) {
+      if (this.playedMs - since > LOCKED_AFTER_MS) this.fail(fault);
+      await help?.();
       const targets = this.targets();
-      const waysOut = targets.filter(({ name }) => WAY_OUT.test(name));
+      const waysOut = help ? [] : targets.filter(({ name }) => WAY_OUT.test(name));
       await this.act(oneOf(waysOut.length && sometimes(0.7) ? waysOut : targets));
     }
   }
 
+  /** With everything working again, what is under way comes to its end, and each game has the backend's tries. */
+  async settleUp(): Promise<void> {
+    const { save: _first, launchQuery: _link, ...options } = this.options;
+    this.note('settles up');
+    await this.restart(options);
+    await this.findTheWayHome();
+    for (const game of CASH_GAMES) await this.settleGame(...game);
+    const isSettled = () => !this.data.owed.length && !this.data.openDraws.length;
+    await this.actUntil(isSettled, 'What is owed or withdrawn stays open');
+  }
+
+  private async settleGame(...[game, ownKind]: (typeof CASH_GAMES)[number]): Promise<void> {
+    const { player } = this;
+    await player.open(SCENES[game]);
+    await this.wait(3 * SECOND);
+    const { tries } = player.services.player(player.openid).arcade[game];
+    const shown = player.text(TRIES[game]);
+    if (shown !== `${tries}次`) this.fail(`The ${game} shows ${shown}, but the backend has ${tries} tries`);
+    const isOpen = (entries: { kind: ExtraRedType }[]) => entries.some(({ kind }) => kind === ownKind);
+    const isDone = () => !isOpen(this.data.openTries) && !isOpen(this.data.cashPrizes);
+    await this.actUntil(isDone, `A try or a prize of the ${game} stays open`, async () => {
+      // A prize that was put off is offered at the next entry.
+      const isThere = player.classesShown.includes(SCENES[game]);
+      if (!isThere || (isOpen(this.data.cashPrizes) && !player.windows.length))
+        await player.open(SCENES[game]);
+      else if (isOpen(this.data.openTries) && player.canTap(SPRING)) await player.drag(SPRING, { y: 100 });
+    });
+    await this.findTheWayHome();
+  }
+
   private async lookForLeftovers(): Promise<void> {
     const { player } = this;
-    const isQuiet = () =>
-      player.classesShown.join() === 'LobbyScene' && !player.game.GameMgr.Inst.data.owed.length;
+    const isQuiet = () => player.classesShown.join() === 'LobbyScene' && !this.data.owed.length;
     const leftover = () => isQuiet() && (leftoverOf(player) || this.announcements.fault(true));
     if (leftover()) await this.wait(10 * SECOND);
     const lasting = leftover();
     if (lasting) this.fail(lasting);
   }
 
+  /** Whether the last step has begun or ended something that the end of the app could now cost or double. */
+  private hasTurned(): boolean {
+    const { owed, openDraws, openTries, cashPrizes } = this.data;
+    const videos = this.player.screen.adsOnScreen.filter(ad => ad.isVideo).length;
+    const last = this.underWay;
+    this.underWay = JSON.stringify([owed, openDraws, openTries, cashPrizes, videos]);
+    return this.underWay !== last;
+  }
+
   /** Ends the game wherever it stands. What he had must be there again. */
   private async startAgain(): Promise<void> {
     const { save: _first, launchQuery: _link, ...options } = this.options;
     const awayMs = oneOf([0, 3, 9, 9, 24, 7 * 24]) * HOUR;
-    const [, yuan] = this.wealth();
+    const fortune = fortuneOf(this.player);
     this.note(`starts again after ${awayMs / HOUR} h`);
     grantWindfalls(this.player);
-    await this.player.restart({
-      ...options,
-      awayMs,
-      before: (run, game) => {
-        options.before?.(run, game);
-        this.mishaps.spoilStart(run);
-      },
-    });
+    const before: PlayOptions['before'] = (run, game) => {
+      options.before?.(run, game);
+      this.mishaps.spoilStart(run);
+    };
+    // A start can be cut off too.
+    if (sometimes(0.2)) {
+      await this.player.restart({ ...options, before, toLobby: false });
+      await this.player.advance(oneOf([300, 1000, 3000]));
+    }
+    await this.restart({ ...options, awayMs, before });
     this.mishaps.spoilFiles(this.player.run);
+    const change = changeOf(fortune, fortuneOf(this.player));
+    if (change) this.fail(change);
+  }
+
+  private async restart(options: Parameters<HeadlessPlayer['restart']>[0]): Promise<void> {
+    await this.player.restart(options);
     this.ui = await import('../../src/ui/index.ts');
     this.announcements = new Announcements(this.player);
-    // What is still owed may already have come.
-    if (this.wealth()[1] < yuan) this.fail(`Of ${yuan} yuan, ${this.wealth()[1]} are left after the start`);
   }
 
   /** The game stands in the background: for a moment, for hours, or until just before an hour that changes something. */
@@ -238,7 +307,7 @@ export class RandomPlayer {
 
   /** From 1 for a control that he has never tapped, toward 0. */
   private lureOf({ name }: Target): number {
-    const own = 1 / (1 + (this.taps.get(name) ?? 0));
+    const own = Math.max(1 / (1 + (this.taps.get(name) ?? 0)), WITHDRAWS.test(name) ? 0.3 : 0);
     const lure = Math.max(own, LURE_PASSED_ON * (this.luresBehind.get(name) ?? 0));
     return WAY_OUT.test(name) ? lure / 3 : lure;
   }

@@ -11,6 +11,9 @@ const UNFILLED = /\{\d\}|<\/font>|\[\/color\]/;
 const UNROUNDED = /\d\.\d{5}|\de[+-]\d/;
 const NEGATIVE = /(?<![\w-])-\d+(?:次|天|级|个|秒|:)/;
 
+const FROM_BALANCE = /^(tier|first day|second day) /;
+const LESS_THAN_A_CENT = 0.005;
+
 const exception: Check = ({ run }) => {
   const [error] = run.host.errors.splice(0);
   return error !== undefined && ((error as Error).stack ?? String(error));
@@ -23,11 +26,12 @@ const nonsense: Check = ({ words, screen }) => {
   return text && `The screen says "${text}"`;
 };
 
-/** No balance, count or time may fall below 0. */
+/** No balance, count or time may fall below 0, but for the rains of a day that begins with one of yesterday's. */
 const damagedRecord: Check = ({ game }) => {
   let damage: string | undefined;
   JSON.stringify(game.GameMgr.Inst.data, (field, value) => {
-    if (typeof value === 'number' && !(value >= 0 && value < Infinity))
+    const least = field === 'dailyRedBagRainCount' ? -1 : 0;
+    if (typeof value === 'number' && !(value >= least && value < Infinity))
       damage = `The record's ${field} is ${value}`;
     return value;
   });
@@ -40,6 +44,19 @@ const unsaved: Check = ({ game, stored }) => {
     ({ level, currency }) => `level ${level}, ${currency.Coin} coins and ${currency.RedBag} yuan`,
   );
   return held !== kept && `The player has ${held}, but the device keeps ${kept}`;
+};
+
+const sumOf = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0);
+
+/** The backend pays what the game takes off the balance. Of what is still open, it may have paid any. */
+const wrongWithdrawal: Check = ({ game, services, openid }) => {
+  const { currency, friendcashlog = [], openDraws } = game.GameMgr.Inst.data;
+  const payouts = services.player(openid).payouts.filter(({ reason }) => FROM_BALANCE.test(reason));
+  const paid = sumOf(payouts.map(({ yuan }) => yuan));
+  const booked = currency.RedBaged - sumOf(friendcashlog.map(({ money }) => money));
+  const open = sumOf(openDraws.map(({ yuan }) => yuan));
+  const isRight = booked - LESS_THAN_A_CENT < paid && paid < booked + open + LESS_THAN_A_CENT;
+  return !isRight && `${paid} yuan were withdrawn, ${booked} booked, and ${open} are open`;
 };
 
 const badRequest: Check = ({ services }) => {
@@ -91,6 +108,7 @@ export const faultOf = firstOf([
   nonsense,
   damagedRecord,
   unsaved,
+  wrongWithdrawal,
   badRequest,
   doubleDraw,
   missingFile,

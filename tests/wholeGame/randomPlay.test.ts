@@ -6,7 +6,7 @@ import type { PlayOptions } from '../player/play.ts';
 import { MINUTE } from '../player/time.ts';
 import { RandomPlayer } from './RandomPlayer.ts';
 
-const MINUTES = Number(process.env.MINUTES ?? 10);
+const MINUTES = Number(process.env.MINUTES ?? 8);
 /** That of a slow phone, which also makes the play cheap. */
 const FRAME_RATE = 20;
 
@@ -33,6 +33,7 @@ test.each<[string, PlayOptions, number]>([
   async (_, options, leastScreens) => {
     const player = await RandomPlayer.start({ ...options, trueStart: true, frameRate: FRAME_RATE });
     await player.playFor(MINUTES * MINUTE);
+    await player.settleUp();
     if (process.env.MINUTES) console.log([...player.seen].sort().join(' '));
     expect(player.seen.size).toBeGreaterThan(leastScreens);
   },
