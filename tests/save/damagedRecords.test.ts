@@ -19,8 +19,21 @@ async function playedRecord() {
   return { player, record };
 }
 
+/** By event bus: those of the run's own start. */
+const firstListeners = new WeakMap<object, unknown>();
+
+/** Each start would else add its listeners to those of all earlier ones. */
+function dropLaterListeners({ game }: HeadlessPlayer): void {
+  const bus = Reflect.get(game.EventMgr.Inst, '_emitter');
+  const first = firstListeners.get(bus) ?? bus.listenersByType;
+  firstListeners.set(bus, first);
+  bus.listenersByType = new Map(first);
+}
+
 /** The start-up's steps that read the record, with a fresh owner but without the cost of a fresh load. */
-function startOver({ game, run }: HeadlessPlayer, text: string, serverCopy: unknown = null) {
+function startOver(player: HeadlessPlayer, text: string, serverCopy: unknown = null) {
+  const { game, run } = player;
+  dropLaterListeners(player);
   for (const owner of [game.RecordOwner, game.GameMgr]) Reflect.set(owner, '_inst', undefined);
   run.device.storage.set(SAVE_KEY, text);
   game.GameMgr.Inst.init(serverCopy, {});
