@@ -1,12 +1,11 @@
-import { cutDecimals, parseRecord } from '../../../com/index.ts';
+import { cutDecimals } from '../../../com/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
-import { CSGetPlayerShowVOType2 } from '../../model/netvo/account.ts';
 import { CSLevelUpFailDrawNetVO } from '../../model/netvo/cashOut.ts';
 import type { Reply } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
-import { NetMgr } from '../NetMgr.ts';
+import { askForCounters } from './cashOut/askForCounters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
@@ -25,13 +24,12 @@ export class MainRedMgr {
 
   private readonly _draw = new Draw();
   /** A packet that the backend has emptied by a lost request would be offered, and fail, at every new level. */
-  private readonly _state = new Question(answered => {
-    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, text => {
-      const reply = parseRecord(text);
-      if (reply) answered();
-      if (this._yuan > 0 && numberOf(reply?.LevelFailReward) === 0) this._empty();
-    });
-  });
+  private readonly _state = new Question(answered =>
+    askForCounters(({ LevelFailReward }) => {
+      answered();
+      if (this._yuan > 0 && numberOf(LevelFailReward) === 0) this._empty();
+    }),
+  );
 
   /** From 0 to 100. */
   get getMainRedProgress(): number {

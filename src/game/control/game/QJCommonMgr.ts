@@ -7,7 +7,6 @@ import { OpenInterstitialType } from '../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
-import { CSGetPlayerShowVOType2 } from '../../model/netvo/account.ts';
 import type { Reply } from '../../model/netvo/reply.ts';
 import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../model/netvo/video.ts';
 import { Notice } from '../../view/component/Notice.ts';
@@ -15,6 +14,7 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ActiveMgr } from './ActiveMgr.ts';
+import { askForCounters } from './cashOut/askForCounters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { gameTime } from './save/gameTime.ts';
@@ -215,13 +215,11 @@ export class QJCommonMgr {
   }
 
   private _fetchCounters(told: () => void, lost?: () => void): void {
-    const onReply = (text: string) => {
-      const reply = parseRecord(text);
-      if (reply) this._takeCounters(reply);
-      if (reply && !reply.error) told();
-      else lost?.();
-    };
-    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, onReply, lost);
+    askForCounters(reply => {
+      this._takeCounters(reply);
+      if (reply.error) lost?.();
+      else told();
+    }, lost);
   }
 
   private _takeCounters(reply: Reply): void {

@@ -1,16 +1,14 @@
-import { isRecord, parseJson, parseRecord, qj_common, traceError } from '../../../../com/index.ts';
+import { isRecord, parseJson, qj_common, traceError } from '../../../../com/index.ts';
 import { ConfigDef } from '../../../def/ConfigDef.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { CashOutRow, NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
 import type { OpenDraw } from '../../../model/datavo/entries.ts';
-import { CSGetPlayerShowVOType2 } from '../../../model/netvo/account.ts';
 import { CSRedMoneyDrawNetVO } from '../../../model/netvo/cashOut.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
-import { NetMgr } from '../../NetMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
@@ -18,6 +16,7 @@ import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS, UNANSWERED } from '../payout/Draw.t
 import { debit, forgetDraw, noteDraw, openDraws, tellPaid } from '../payout/openDraws.ts';
 import { gameTime, record } from '../save/access.ts';
 import { Question } from '../shared/Question.ts';
+import { askForCounters } from './askForCounters.ts';
 import { LADDER_TIER } from './cashTiers.ts';
 import { type Need, standingIn, standingOfStep } from './standing.ts';
 import { tierTerms } from './tierTerms.ts';
@@ -123,15 +122,11 @@ export class TierDraw {
 
   /** Fetches the counters, and tells when they have come or are lost. */
   refresh(done?: () => void): void {
-    const onReply = (text: string) => {
-      const reply = parseRecord(text);
-      if (reply) {
-        GameMgr.Inst.updateCashServerMessage(reply);
-        announceChange();
-      }
+    askForCounters(reply => {
+      GameMgr.Inst.updateCashServerMessage(reply);
+      announceChange();
       done?.();
-    };
-    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, onReply, done);
+    }, done);
   }
 
   private _onPaid(row: Withdrawable, isDouble: boolean, draw: OpenDraw, redMoney: string): void {

@@ -1,11 +1,11 @@
-import { parseRecord, qj_common } from '../../../../com/index.ts';
+import { qj_common } from '../../../../com/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
-import { CSAddDiscipleNetVO, CSGetPlayerShowVOType2 } from '../../../model/netvo/account.ts';
+import { CSAddDiscipleNetVO } from '../../../model/netvo/account.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
-import { NetMgr } from '../../NetMgr.ts';
+import { askForCounters } from '../cashOut/askForCounters.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { Draw } from '../payout/Draw.ts';
 import { gameTime, record, store } from '../save/access.ts';
@@ -24,11 +24,9 @@ export class Invitations {
   private _dailyInviteNewCount = 0;
   private readonly _bond = new Draw();
   private readonly _invitedToday = new Question(answered =>
-    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), null, text => {
-      const reply = parseRecord(text);
-      if (!reply) return;
+    askForCounters(({ DailyFriendCount }) => {
       answered();
-      const count = numberOf(reply.DailyFriendCount);
+      const count = numberOf(DailyFriendCount);
       if (count) GameMgr.Inst.dailyInviteNewCount = count;
     }),
   );

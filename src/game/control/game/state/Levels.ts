@@ -1,12 +1,13 @@
-import { parseRecord, qj_common } from '../../../../com/index.ts';
+import { qj_common } from '../../../../com/index.ts';
 import type { EnumFunctionOpenID } from '../../../def/EnumFunctionOpenID.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
-import { CSGetPlayerShowVOType2, CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
+import { CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
+import { askForCounters } from '../cashOut/askForCounters.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
@@ -68,8 +69,8 @@ export class Levels {
 
   /** Cash-out tiers go by the level that the backend has accepted. */
   private _askForBackendLevel(): void {
-    NetMgr.Inst.sendMsg(CSGetPlayerShowVOType2.creat(), this, text => {
-      const level = numberOf(parseRecord(text)?.UserLevel);
+    askForCounters(({ UserLevel }) => {
+      const level = numberOf(UserLevel);
       if (!level) return;
       GameMgr.Inst.cashServerMessage.UserLevel = level;
       EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
