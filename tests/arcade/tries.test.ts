@@ -60,15 +60,12 @@ describe.each([
     player.services.answer(STATES[game], 'nothing', 1);
     await buy();
     player.services.answer(STATES[game], { error: 1 }, 1);
-    await player.advance(1000);
+    await player.advance(12_000);
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([2.5, 0]);
-    // Finds out that nothing was bought.
-    await buy();
     player.services.answer(STATES[game], 'lost', 1);
     await buy();
     player.services.answer(STATES[game], 'nothing', 1);
-    await player.advance(3000);
-    await buy();
+    await player.advance(6000);
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 

@@ -88,7 +88,7 @@ test.each<[Order, number, string]>([
   [{ error: 999 }, 300, '提现失败，请重新尝试'],
   ['nonsense', 300, 'Json解析出错'],
   [{ reply: { error: 0, Draw: '{' } }, 300, 'Json解析出错'],
-  ['nothing', 2300, '提现失败，请重新尝试'],
+  ['nothing', 2300, '未收到提现结果，请留意微信零钱'],
 ])('the answer %j leaves the balance as it was', async (order, ms, toast) => {
   const player = await atCenter(READY);
   player.services.answer(DRAW, order);

@@ -142,7 +142,8 @@ test.each([
   await player.advance(2000);
   expect(told).toEqual(['watched']);
   expect(player.services.requests(END)[0].params.extId).toBe('203');
-  expect(events).toEqual(heard);
+  // One that is not heard of is looked for again and again.
+  expect([...new Set(events)]).toEqual(heard);
   expect(player.run.host.logs.some(({ text }) => text.includes('网络连接问题'))).toBe('logged' in shown);
 });
 

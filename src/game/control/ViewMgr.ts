@@ -18,6 +18,7 @@ import type { SceneBase } from '../view/scenes/SceneBase.ts';
 import WindowBase from '../view/windows/WindowBase.ts';
 import { EventMgr } from './event/EventMgr.ts';
 import { PoolMgr } from './game/PoolMgr.ts';
+import { askAgainNow } from './game/shared/Question.ts';
 import { type SceneClass, screens, type WindowClass } from './screens.ts';
 
 const BINDERS = new Map<string, typeof gameBinder>([
@@ -109,6 +110,7 @@ export class ViewMgr {
     const scene = this.getScene(type) ?? this._buildScene(type);
     scene.show(param);
     this._currentScene = scene;
+    askAgainNow();
     const missing = picturesMissingIn(scene.view);
     if (missing.length) {
       const whole = Promise.all(missing.map(url => loader.image(url).catch(() => {})));
@@ -129,6 +131,7 @@ export class ViewMgr {
     if (window.announces && param && !this.admits(window.announces, param)) return;
     this._winList = [...others, window];
     window.show(param);
+    askAgainNow();
     EventMgr.Inst.SendEvent(EventDef.UI_SHOWWINDOW, window);
   }
 

@@ -29,7 +29,7 @@ import {
 } from './jackpot/records.ts';
 import { Draw, UNANSWERED } from './payout/Draw.ts';
 import { record, store } from './save/access.ts';
-import { Question } from './shared/Question.ts';
+import { CAMPAIGN, Question } from './shared/Question.ts';
 
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
 
@@ -55,17 +55,21 @@ export class AllServerAwardActiveMgr {
   needInitAllSerAwardEnterInLobby = false;
 
   /** A refusal is an answer: the jackpot then sleeps until the next start. */
-  private readonly _firstPeriod = new Question(answered =>
-    this.requestActiveData(() => {
-      answered();
-      this._start();
-    }),
+  private readonly _firstPeriod = new Question(
+    answered =>
+      this.requestActiveData(() => {
+        answered();
+        this._start();
+      }),
+    CAMPAIGN,
   );
   /** Nothing else would set the countdown going again, so only a period with something to count down answers. */
-  private readonly _nextPeriod = new Question(answered =>
-    this.requestActiveData(() => {
-      if (this.requestActiveDataCallBack()) answered();
-    }),
+  private readonly _nextPeriod = new Question(
+    answered =>
+      this.requestActiveData(() => {
+        if (this.requestActiveDataCallBack()) answered();
+      }),
+    CAMPAIGN,
   );
   /** After a sleep the countdown is wrong, and a round may have been drawn. */
   private readonly _missedPeriod = new Question(answered => {
@@ -76,7 +80,7 @@ export class AllServerAwardActiveMgr {
       this.requestActiveDataCallBack();
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER_INIT);
     });
-  });
+  }, CAMPAIGN);
   private readonly _draw = new Draw(platform.URL_AllServerActive);
   private _top3Lines: string[] = [];
   private _lotteryCD = 0;

@@ -4,13 +4,14 @@ import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { VideoParma } from '../../def/VideoParma.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
-import { CSMkDrawNetVO, CSMkEndNetVO, CSMkIndexNetVO } from '../../model/netvo/quiz.ts';
+import { type CSMkAnswerNetVO, CSMkDrawNetVO, CSMkEndNetVO, CSMkIndexNetVO } from '../../model/netvo/quiz.ts';
 import { accepted } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { ExtraPot } from './payout/ExtraPot.ts';
+import { repeat, Unheard } from './payout/Unheard.ts';
 import type { VideoEnd } from './QJCommonMgr.ts';
 import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
 import { record, store } from './save/access.ts';
@@ -31,11 +32,15 @@ export class JudgeMgr {
     kind: ExtraRedType.Meihouwang,
     title: '恭喜获得真假猴王红包',
     request: () => CSMkDrawNetVO.creat(EXTRA_PACKET),
-    refresh: done => this.sendUpdateServerMsg(done),
+    refresh: (done, failed) => this.sendUpdateServerMsg(done, failed),
     refused: '提现失败',
     showsProgress: true,
   });
 
+  /** The ranking goes by what the backend has heard of a game, and in which order. */
+  private readonly _answers = new Unheard('answer', {
+    look: ({ request }, told) => (request ? repeat(request, told) : told(false)),
+  });
   private _message = messageOf({});
 
   /** An app that was ended early may still owe the end of a game. */
@@ -71,6 +76,10 @@ export class JudgeMgr {
     NetMgr.Inst.sendMsg(CSMkIndexNetVO.creat(), this, onReply, failed);
   }
 
+  tellAnswer(request: CSMkAnswerNetVO): void {
+    this._answers.report({ kind: 'answer', id: 0, yuan: 0, request });
+  }
+
   /**
    * Tells the backend that a game has ended, unless it knows. Without that the game has no place in the ranking, and the
    * next one would replace it. `known` gets the seconds that the backend has counted.
@@ -86,7 +95,8 @@ export class JudgeMgr {
       store();
       known(numberOf(accepted(text)?.useTime));
     };
-    NetMgr.Inst.sendMsg(CSMkEndNetVO.creat(), this, onReply, failed);
+    // After it the backend takes no more answers.
+    this._answers.afterAll(() => NetMgr.Inst.sendMsg(CSMkEndNetVO.creat(), this, onReply, failed));
   }
 
   checkGetExtraCash(): void {

@@ -21,7 +21,8 @@ import { isTooSoonAfter } from './cashOut/TierDraw.ts';
 import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
 import { GameMgr } from './GameMgr.ts';
 import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
-import { askAgain, debit, forgetDraw, noteDraw, openDraws, tellPaid } from './payout/openDraws.ts';
+import { debit } from './payout/debit.ts';
+import { tellPaid, Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { Question } from './shared/Question.ts';
 
@@ -40,6 +41,18 @@ export class NewCashOutMgr {
 
   private _lastRequestTime = 0;
   private readonly _draw = new Draw();
+  private readonly _offers = new Unheard('offer', {
+    again: ({ id }) => CSNewPlayerCashOutNetVO.creat(id),
+    book: (offer, isLate) => this._book(offer, isLate),
+  });
+  private readonly _draws = new Unheard('draw', {
+    look: ({ id }, told) =>
+      this.requestNewPlayerCashOutDataLogin(
+        index => told(index === undefined ? undefined : id < index),
+        () => told(),
+      ),
+    book: (draw, isLate) => this._book(draw, isLate),
+  });
   /** What comes next, once a draw is made or the wait for it is over. */
   private readonly _conditions = new Question(answered =>
     this.requestNewPlayerCashOutDataLogin(() => {
@@ -126,14 +139,15 @@ export class NewCashOutMgr {
   }
 
   /** Fetches the counters of the second day. Calls back after every readable reply, whatever its `error`. */
-  requestNewPlayerCashOutDataLogin(callback?: () => void): void {
-    NetMgr.Inst.sendMsg(CSNewPlayerCashOutDataLoginNetVO.creat(), this, text => {
+  requestNewPlayerCashOutDataLogin(callback?: (nextDraw?: number) => void, lost?: () => void): void {
+    const onReply = (text: string) => {
       const reply = parseRecord(text);
-      if (!reply) return;
+      if (!reply) return lost?.();
       this._takeCounters(reply);
       EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
-      callback?.();
-    });
+      callback?.(numberOf(reply.RegisterUserCashIndex));
+    };
+    NetMgr.Inst.sendMsg(CSNewPlayerCashOutDataLoginNetVO.creat(), this, onReply, lost);
   }
 
   /** Withdraws an offer of the first day, or with id 0 the next draw. The windows have checked the conditions. */
@@ -144,46 +158,19 @@ export class NewCashOutMgr {
       Notice.show(toast);
       this._conditions.ask();
     };
+    const ledger = id === SECOND_DAY_ID ? this._draws : this._offers;
     const draw: OpenDraw =
       id === SECOND_DAY_ID
         ? { kind: 'draw', id: record().newCashOutSecondDayIndex, yuan: money }
         : { kind: 'offer', id, yuan: money };
-    const earlier = noteDraw(draw);
-    this._draw.send(CSNewPlayerCashOutNetVO.creat(id), {
+    ledger.send(this._draw, CSNewPlayerCashOutNetVO.creat(id), draw, {
       paid: () => {
-        this._book(draw);
         ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
         this._conditions.ask();
       },
-      refused: error => {
-        // An earlier reply was lost. Left open, the offer would fail for the rest of the day.
-        if (draw.kind === 'offer' && error === DRAWN_BEFORE) this._book(draw);
-        // Of a later draw the new counters tell, if an earlier request for it may have been paid.
-        else if (draw.kind === 'offer' || !earlier) forgetDraw(draw);
-        failed(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败');
-      },
+      refused: error => failed(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
       unreadable: () => failed(UNANSWERED),
       lost: () => failed(UNANSWERED),
-    });
-  }
-
-  /** With the backend's index of the next draw: what lies before it was paid. */
-  settleDraw(index: number | undefined): void {
-    if (index === undefined || this._draw.isOut) return;
-    for (const draw of openDraws('draw')) {
-      if (draw.id < index) this._bookLate(draw);
-      else forgetDraw(draw);
-    }
-  }
-
-  /** At a login. */
-  settleOffers(): void {
-    const [offer] = openDraws('offer');
-    if (!offer) return;
-    this._lastRequestTime = gameTime();
-    askAgain(offer, this._draw, CSNewPlayerCashOutNetVO.creat(offer.id), () => {
-      this._bookLate(offer);
-      this.settleOffers();
     });
   }
 
@@ -207,22 +194,17 @@ export class NewCashOutMgr {
     // The index comes first, since it picks the interval of the countdown.
     const index = numberOf(reply.RegisterUserCashIndex);
     if (index !== undefined) record().newCashOutSecondDayIndex = index;
-    this.settleDraw(index);
     const lastTime = numberOf(reply.RegisterUserCashLastTime);
     if (lastTime !== undefined) this.setRegisterUserCashCountDown(lastTime);
     for (const name of ['RegisterUserSplitVideoCount', 'RegisterUserVideoCountLimit'] as const)
       counters[name] = numberOf(reply[name]) ?? counters[name];
   }
 
-  private _bookLate(draw: OpenDraw): void {
-    this._book(draw);
-    tellPaid(draw);
-  }
-
-  private _book(draw: OpenDraw): void {
-    debit(draw);
+  private _book(draw: OpenDraw, isLate: boolean): void {
+    debit(draw.yuan);
     if (draw.kind === 'draw') this._markDraw(draw.yuan);
     else this._markOffer(draw.id, draw.yuan);
+    if (isLate) tellPaid(draw);
     GameMgr.Inst.SaveData(true);
   }
 

@@ -17,7 +17,7 @@ import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { missionStateOf } from './missions/missionStateOf.ts';
 import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
-import { askAgain, forgetDraw, noteDraw, openDraws, tellPaid } from './payout/openDraws.ts';
+import { tellPaid, Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { roundToCents } from './save/money.ts';
 import type {
@@ -34,6 +34,16 @@ const DAYS_BEFORE_THE_LAST = 6;
 /** Only reported: the backend decides what it pays. */
 const CASH = 5;
 const WITHDRAWAL: OpenDraw = { kind: 'welfare', id: 0, yuan: CASH };
+
+const withdrawal = new Unheard('welfare', {
+  again: () => CSNewPlayerWelfareCashOutNetVO.creat(),
+  book(draw, isLate) {
+    endWelfare();
+    const { realDay } = NewPlayerWelfareMgr.Inst.getDay();
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPLAYERWELFARE_CASHOUT, CASH, realDay);
+    if (isLate) tellPaid(draw);
+  },
+});
 
 const WORDS = {
   [NewPlayerWelfareType.level]: ['等级达到', '级'],
@@ -160,25 +170,11 @@ export class NewPlayerWelfareMgr {
 
   /** The cash goes straight to the player, past the balance. */
   requestCashOut(): void {
-    noteDraw(WITHDRAWAL);
-    this._draw.send(CSNewPlayerWelfareCashOutNetVO.creat(), {
-      paid: () => {
-        ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
-        this._onPaid();
-      },
-      refused: error => this._onRefused(error),
+    withdrawal.send(this._draw, CSNewPlayerWelfareCashOutNetVO.creat(), WITHDRAWAL, {
+      paid: () => ViewMgr.Inst.showWindow(screens.WinGetCashSuccess),
+      refused: error => Notice.show(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
       unreadable: '提现失败',
       lost: UNANSWERED,
-    });
-  }
-
-  /** At a login. */
-  settle(): void {
-    const [draw] = openDraws('welfare');
-    if (!draw) return;
-    askAgain(draw, this._draw, CSNewPlayerWelfareCashOutNetVO.creat(), () => {
-      tellPaid(draw);
-      this._onPaid();
     });
   }
 
@@ -201,19 +197,6 @@ export class NewPlayerWelfareMgr {
       const target = isDoubled ? task.doubleCondition : task.condition;
       task.state = missionStateOf(this.getDataByType(task.type), target, claimed.includes(task.type));
     }
-  }
-
-  private _onPaid(): void {
-    forgetDraw(WITHDRAWAL);
-    endWelfare();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPLAYERWELFARE_CASHOUT, CASH, this.getDay().realDay);
-  }
-
-  private _onRefused(error: number | undefined): void {
-    forgetDraw(WITHDRAWAL);
-    Notice.show(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败');
-    // After a reply that was lost, the full bar would otherwise stay in the lobby and fail for good.
-    if (error === DRAWN_BEFORE) endWelfare();
   }
 }
 

@@ -6,6 +6,7 @@ import { GameDef } from '../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
+import type { OpenDraw } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import type { Reply } from '../../model/netvo/reply.ts';
 import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../model/netvo/video.ts';
@@ -17,6 +18,7 @@ import { ActiveMgr } from './ActiveMgr.ts';
 import { askForCounters } from './cashOut/askForCounters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
+import { Unheard } from './payout/Unheard.ts';
 import { gameTime } from './save/gameTime.ts';
 import { Question } from './shared/Question.ts';
 import {
@@ -68,7 +70,28 @@ export class QJCommonMgr {
   static isClickVideo = false;
 
   /** After every video: it brings cash-outs nearer, and the next one, if it gets lost, is found by these counts. */
-  private readonly _counters = new Question(answered => this._fetchCounters(answered));
+  private readonly _counters = new Question(answered =>
+    askForCounters(reply => {
+      answered();
+      this._takeCounters(reply);
+    }),
+  );
+  /** A report that didn't count is repeated. */
+  private readonly _videos = new Unheard('video', {
+    look: ({ id, before = 0 }, told) =>
+      this._fetchCounters(
+        () => {
+          if (GameMgr.Inst.videosCounted > before) told(true);
+          else this._reportEnd(id, undefined, told);
+        },
+        () => told(),
+      ),
+    book: ({ heard }) => {
+      // It is among the counts that will tell of the others.
+      for (const video of this._videos.deeds) video.before = (video.before ?? 0) + 1;
+      if (heard) callSafely(heard);
+    },
+  });
 
   get nowTime(): number {
     return gameTime();
@@ -161,56 +184,52 @@ export class QJCommonMgr {
     NetMgr.Inst.sendMsg(CSvrkstartVideoNetVO.creat(), null, null, null, 'get', base).catch(traceLostReport);
   }
 
-  /** A video whose answer was lost is looked for, and reported once more if it didn't count. */
+  /** A video whose answer was lost is looked for until it counts. Who has `failed` waits for one look, and then takes over. */
   videoEnd(end?: VideoEnd | null, base?: string): void {
-    const before = GameMgr.Inst.videosCounted;
-    const failed = () => {
-      if (end?.failed) callSafely(end.failed, undefined, [true]);
+    const { callBack: heard, failed, parma: id = 0 } = end ?? {};
+    const told = (isCounted?: boolean) => {
+      if (failed && !isCounted) callSafely(failed, undefined, [isCounted === undefined]);
     };
-    // Of another service's videos the backend cannot tell.
-    this._reportEnd(end, base, base ? failed : () => this._lookForVideo(end, before, failed));
+    if (base) {
+      // Of another service's videos the backend cannot tell.
+      this._reportEnd(id, base, isCounted => {
+        if (isCounted && heard) callSafely(heard);
+        told(isCounted);
+      });
+      return;
+    }
+    const video: OpenDraw = { kind: 'video', id, yuan: 0, before: GameMgr.Inst.videosCounted, heard };
+    const takeOver = (isCounted?: boolean) => {
+      if (!isCounted) this._videos.tell(video, false);
+      told(isCounted);
+    };
+    this._videos.attempt(video, answered => this._reportEnd(id, undefined, answered), failed && takeOver);
   }
 
-  private _reportEnd(end: VideoEnd | null | undefined, base: string | undefined, lost: () => void): void {
-    const report = CSEndVideoNetVO.creat(GameMgr.Inst.serverdata.ttTime ?? 0, end?.parma);
+  private _reportEnd(parma: number, base: string | undefined, told: (isCounted?: boolean) => void): void {
+    const report = CSEndVideoNetVO.creat(GameMgr.Inst.serverdata.ttTime ?? 0, parma);
     NetMgr.Inst.sendMsg(report, null, null, null, 'get', base)
       .then(readEndAnswer)
       .then(
         reply => {
-          if (reply) this._onEndAccepted(reply, end);
-          else if (end?.failed) callSafely(end.failed, undefined, [false]);
+          told(reply !== undefined);
+          if (reply) this._onEndAccepted(reply, parma);
         },
         error => {
           traceLostReport(error);
-          lost();
+          told();
         },
       );
   }
 
-  /** Looks until it finds out, or only once if somebody waits for the answer. */
-  private _lookForVideo(end: VideoEnd | null | undefined, before: number, failed: () => void): void {
-    const told = () => {
-      if (GameMgr.Inst.videosCounted <= before) this._reportEnd(end, undefined, failed);
-      else if (end?.callBack) callSafely(end.callBack);
-    };
-    const look = (answered: () => void) =>
-      this._fetchCounters(() => {
-        answered();
-        told();
-      });
-    if (end?.failed) this._fetchCounters(told, failed);
-    else new Question(look).ask();
-  }
-
-  private _onEndAccepted(reply: Reply, end?: VideoEnd | null): void {
-    if (end?.callBack) callSafely(end.callBack);
+  private _onEndAccepted(reply: Reply, parma: number): void {
     if (Number(reply.error) === JACKPOT_TICKET_EARNED) {
       EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
       return;
     }
     const splitVideos = numberOf(reply.RegisterUserSplitVideoCount);
     if (splitVideos !== undefined) GameMgr.Inst.cashServerMessage.RegisterUserSplitVideoCount = splitVideos;
-    if (!end?.parma) EventMgr.Inst.SendEvent(EventDef.Game_toUpdateMainWorthyMessage);
+    if (!parma) EventMgr.Inst.SendEvent(EventDef.Game_toUpdateMainWorthyMessage);
     this._counters.ask();
   }
 

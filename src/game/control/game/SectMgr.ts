@@ -51,7 +51,7 @@ export class SectMgr {
     kind: ExtraRedType.Zongmen,
     title: '恭喜获得宗门红包',
     request: () => CSSectDrawNetVO.creat(EXTRA_RED_DRAW),
-    refresh: done => this.reqSectServerMessage(done),
+    refresh: (done, failed) => this.reqSectServerMessage(done, failed),
     refused: () => this.onDrawRefused(),
     unreadable: () => this.onDrawRefused(),
     showsProgress: true,
@@ -89,10 +89,10 @@ export class SectMgr {
     EventMgr.Inst.SendEvent(EventDef.Game_Sect_ServerMessageChange);
   }
 
-  /** Calls back only when the record has come. */
-  reqSectServerMessage(callback?: () => void, lost?: () => void): void {
-    const onReply = (text: string) => this._onServerMessage(text, callback);
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, onReply, lost);
+  /** `failed` runs in place of the callback. Of a refusal the player has been told. */
+  reqSectServerMessage(callback?: () => void, failed?: (isLost: boolean) => void): void {
+    const onReply = (text: string) => this._onServerMessage(text, callback, failed);
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, onReply, () => failed?.(true));
   }
 
   /** Asks until there is an answer, and calls back if that is the record. */
@@ -259,9 +259,12 @@ export class SectMgr {
     this._planDay(record().sect_belong ? [{ time: gameTime(), type: EnumInteractType.visit }] : []);
   }
 
-  private _onServerMessage(text: string, callback?: () => void): void {
+  private _onServerMessage(text: string, callback?: () => void, failed?: (isLost: boolean) => void): void {
     if (this._takeServerMessage(text)) callback?.();
-    else Notice.show('数据错误');
+    else {
+      Notice.show('数据错误');
+      failed?.(false);
+    }
   }
 
   /** The backend's counts of visits and plunders start over. */

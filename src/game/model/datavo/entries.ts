@@ -1,6 +1,7 @@
 // What the lists and inner records of the save record hold.
 import type { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
 import type { ExtraRedType } from '../../def/ExtraRedType.ts';
+import type { CSBaseNetVO } from '../netvo/CSBaseNetVO.ts';
 
 export interface RedBagChange {
   type: EnumRedBagChangeType;
@@ -55,18 +56,22 @@ export interface CashPrize {
   before?: number;
 }
 
-/** A withdrawal or a purchase, from its request until it is known whether the backend has made it. */
+/** What the backend was asked to do, from the request until it is known whether it has done it. */
 export interface OpenDraw {
   /**
    * A tier or a step of the ladder; an offer of the first day; a draw of those that follow it; the first week's cash; a
-   * try of a cash game.
+   * try of a cash game; an extra red packet. A video that was watched; the balance that was told; an answer in the quiz.
    */
-  kind: 'tier' | 'offer' | 'draw' | 'welfare' | 'try';
-  /** At the backend. Of a `draw`, its place among them; of a `try`, its game's `ExtraRedType`. */
+  kind: 'tier' | 'offer' | 'draw' | 'welfare' | 'try' | 'pot' | 'video' | 'balance' | 'answer';
+  /** At the backend. Of a `draw`, its place among them; of a `try` or `pot`, the `ExtraRedType`. */
   id: number;
   yuan: number;
-  /** Of a `try`: how many could still be bought. */
+  /** The backend's count that tells: of a `try`, how many could still be bought; of a `video`, those counted. */
   before?: number;
+  /** What is to be sent again as it was. */
+  request?: CSBaseNetVO;
+  /** Lives as long as the run. */
+  heard?: (() => void) | null;
 }
 
 export interface OwnedWife {

@@ -67,7 +67,7 @@ export class CashGame {
       kind,
       title: pot.title,
       refused: pot.refused,
-      refresh: done => this.refresh(done),
+      refresh: (done, failed) => this.refresh(done, failed),
       request(yuan) {
         report(pot.reportOfDraw, String(yuan));
         return terms.draw(CashId.extraPacket);

@@ -1,4 +1,4 @@
-import { isRecord, parseJson, qj_common, traceError } from '../../../../com/index.ts';
+import { isRecord, parseJson, qj_common } from '../../../../com/index.ts';
 import { ConfigDef } from '../../../def/ConfigDef.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -12,10 +12,10 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS, UNANSWERED } from '../payout/Draw.ts';
-import { debit, forgetDraw, noteDraw, openDraws, tellPaid } from '../payout/openDraws.ts';
+import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS, type Outcomes, UNANSWERED } from '../payout/Draw.ts';
+import { debit } from '../payout/debit.ts';
+import { tellPaid, Unheard } from '../payout/Unheard.ts';
 import { gameTime, record } from '../save/access.ts';
-import { Question } from '../shared/Question.ts';
 import { askForCounters } from './askForCounters.ts';
 import { LADDER_TIER } from './cashTiers.ts';
 import { type Need, standingIn, standingOfStep } from './standing.ts';
@@ -53,22 +53,27 @@ const isStep = (row: Withdrawable): row is NewPlayerCashOutRow => 'serverID' in 
 const cashIdOf = (row: Withdrawable): number =>
   isStep(row) ? row.serverID : (tierTerms(row.id, GameMgr.Inst.cashServerMessage)?.key ?? row.id);
 
-/** With new counts of each tier's draws, which tell what became of the requests without an answer. */
-export function settleTiers(counts: unknown): void {
-  if (!isRecord(counts) || sender.isOut) return;
-  const tables = ConfigMgr.Inst;
-  const rows = [
-    ...(tables.GetConfigByName(ConfigDef.CashOut) ?? []),
-    ...tables.GetNewPlayerCashOutConfigList(),
-  ];
-  for (const draw of openDraws('tier')) {
+const withdrawals = new Unheard('tier', {
+  // Soon, since the backend counts some tiers as drawn after another payout too.
+  look: ({ id }, told) =>
+    refreshCounters(
+      ({ CashOutCountNew: counts }) => told(isRecord(counts) ? Boolean(counts[id]) : undefined),
+      () => told(),
+    ),
+  book(draw, isLate) {
+    const tables = ConfigMgr.Inst;
+    const rows = [
+      ...(tables.GetConfigByName(ConfigDef.CashOut) ?? []),
+      ...tables.GetNewPlayerCashOutConfigList(),
+    ];
     const row = rows.find(candidate => cashIdOf(candidate) === draw.id);
-    if (row && counts[draw.id]) {
-      book(row, draw);
-      tellPaid(draw);
-    } else forgetDraw(draw);
-  }
-}
+    debit(draw.yuan);
+    if (row) strikeOff(row);
+    if (!isLate) return;
+    tellPaid(draw);
+    announceChange();
+  },
+});
 
 /** For half a minute after a request, it tells the player to wait. */
 export function isTooSoonAfter(requestTime: number): boolean {
@@ -82,58 +87,31 @@ export function isTooSoonAfter(requestTime: number): boolean {
 export class TierDraw {
   /** By the game's clock. */
   lastRequestTime = 0;
-  /** Soon, since the backend counts some tiers as drawn after another payout too. */
-  private readonly _unheard = new Question(answered =>
-    this.refresh(() => {
-      if (openDraws('tier').length === 0) answered();
-    }),
-  );
 
   send(row: Withdrawable, isDouble: boolean): void {
     this.lastRequestTime = gameTime();
-    if (sender.isOut) return;
     const draw: OpenDraw = { kind: 'tier', id: cashIdOf(row), yuan: row.money * (isDouble ? 2 : 1) };
-    const earlier = noteDraw(draw);
-    sender.send(CSRedMoneyDrawNetVO.creat(draw.id, isDouble), {
-      paid: reply => {
-        if (isReadable(reply)) this._onPaid(row, isDouble, draw, String(reply.RedMoney ?? ''));
-      },
-      refused: (error, reply) => {
-        forgetDraw(draw);
-        if (error === DRAWN_BEFORE && earlier) debit(earlier);
-        if (isReadable(reply)) this._onRefused(row, isDouble, error);
-      },
+    const outcomes: Outcomes = {
+      isReadable: ({ Draw: words }) => typeof words !== 'string' || parseJson(words) !== undefined,
+      paid: reply => this._onPaid(row, isDouble, draw, String(reply.RedMoney ?? '')),
+      refused: error => this._onRefused(row, isDouble, error),
       unreadable: text => {
         if (text) Notice.show(UNREADABLE);
-        this._unheard.ask();
       },
-      lost: failure => {
-        traceError('TierDraw::send->', failure);
-        // It may have been paid all the same.
-        this.refresh(() => {
-          if (openDraws('tier').some(({ id }) => id === draw.id)) {
-            Notice.show(UNANSWERED);
-            this._unheard.ask();
-          } else if (!GameMgr.Inst.cashServerMessage.CashOutCountNew[draw.id]) Notice.show(FAILED);
-        });
-      },
-    });
+      lost: UNANSWERED,
+    };
+    withdrawals.send(sender, CSRedMoneyDrawNetVO.creat(draw.id, isDouble), draw, outcomes);
   }
 
   /** Fetches the counters, and tells when they have come or are lost. */
   refresh(done?: () => void): void {
-    askForCounters(reply => {
-      GameMgr.Inst.updateCashServerMessage(reply);
-      announceChange();
-      done?.();
-    }, done);
+    refreshCounters(() => done?.(), done);
   }
 
   private _onPaid(row: Withdrawable, isDouble: boolean, draw: OpenDraw, redMoney: string): void {
     const game = GameMgr.Inst;
     const { tovik } = qj_common;
     const { yuan } = draw;
-    book(row, draw);
     Notice.showOverDialog(`提现成功+${yuan}元`);
     if (game.isNewUser) tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICK_CASH, game.level, redMoney);
     tovik.reportEvent(ReportDef.EVENT_Cash_GetCash, yuan, redMoney);
@@ -159,15 +137,12 @@ function announceChange(): void {
   EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
 }
 
-function book(row: Withdrawable, draw: OpenDraw): void {
-  debit(draw);
-  strikeOff(row);
-}
-
-function isReadable(reply: Reply): boolean {
-  if (typeof reply.Draw !== 'string' || parseJson(reply.Draw) !== undefined) return true;
-  Notice.show(UNREADABLE);
-  return false;
+function refreshCounters(read: (reply: Reply) => void, lost?: () => void): void {
+  askForCounters(reply => {
+    GameMgr.Inst.updateCashServerMessage(reply);
+    announceChange();
+    read(reply);
+  }, lost);
 }
 
 function strikeOff(row: Withdrawable): void {
@@ -179,7 +154,7 @@ function strikeOff(row: Withdrawable): void {
     GameMgr.Inst.setNewPlayerCashOutByID(row.id, 1);
     const isClimbed = steps.length >= ConfigMgr.Inst.GetNewPlayerCashOutConfigList().length;
     if (isClimbed && !data.cashlist.includes(LADDER_TIER)) data.cashlist.push(LADDER_TIER);
-  } else data.cashlist.push(row.id);
+  } else if (!data.cashlist.includes(row.id)) data.cashlist.push(row.id);
   GameMgr.Inst.SaveData(true);
 }
 

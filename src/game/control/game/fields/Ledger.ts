@@ -5,9 +5,9 @@ import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
-import { NetMgr } from '../../NetMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
+import { repeat, Unheard } from '../payout/Unheard.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { debugCheck } from '../save/debugCheck.ts';
 import { bandOf, CENT, drawYuan, roundToCents } from '../save/money.ts';
@@ -16,6 +16,11 @@ const CHANGES_KEPT = 20;
 
 /** Replies and operations settings carry amounts as text too. */
 type Amount = number | string;
+
+/** The backend pays no more than it knows of. */
+const balances = new Unheard('balance', {
+  look: (_, told) => repeat(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), told),
+});
 
 /** Coins, the bowl, and the balance in yuan. */
 export class Ledger {
@@ -131,8 +136,7 @@ export class Ledger {
   private _announceBalance(source: EnumRedBagChangeType, yuan: number): void {
     this.AddRedBagChangeRecord(source, yuan, gameTime());
     EventMgr.Inst.SendEvent(EventDef.GAME_REDBAGCHANGE);
-    // The next change sends the whole balance again.
-    NetMgr.Inst.sendMsg(CSSyncUserDataNetVO.creat(record().level, this.RedBag)).catch(() => {});
+    balances.reportLatest({ kind: 'balance', id: 0, yuan: 0 });
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
   }
 }

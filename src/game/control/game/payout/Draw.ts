@@ -21,6 +21,10 @@ export interface Failures {
 
 export interface Outcomes extends Failures {
   paid(reply: Reply): void;
+  /** Where being JSON is not enough. */
+  isReadable?(reply: Reply): boolean;
+  /** Before `paid` or a refusal, for what has to be booked first. */
+  ended?(error?: number): void;
 }
 
 /** The `error` of a claim that was paid before, mostly by a request whose reply was lost. */
@@ -71,14 +75,16 @@ export class Draw {
 }
 
 function judge(text: string, outcomes: Outcomes): void {
-  const reply = parseRecord(text);
+  const record = parseRecord(text);
+  const reply = record && outcomes.isReadable?.(record) !== false ? record : undefined;
   const error = numberOf(reply?.error);
+  if (reply) outcomes.ended?.(error);
   if (!reply) react(outcomes.unreadable, text);
   else if (error === 0) outcomes.paid(reply);
   else react(outcomes.refusals?.[error ?? Number.NaN] ?? outcomes.refused, error, reply);
 }
 
-function react<Cause extends unknown[]>(reaction: Reaction<Cause> | undefined, ...cause: Cause): void {
+export function react<Cause extends unknown[]>(reaction: Reaction<Cause> | undefined, ...cause: Cause): void {
   if (typeof reaction === 'string') Notice.show(reaction);
   else reaction?.(...cause);
 }

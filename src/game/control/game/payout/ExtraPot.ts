@@ -1,12 +1,13 @@
 import { timers } from '../../../../engine/index.ts';
 import type { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import type { OpenDraw } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
-import { Notice } from '../../../view/component/Notice.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import type { VideoEnd } from '../QJCommonMgr.ts';
 import { Draw, type Failures, UNANSWERED } from './Draw.ts';
+import { type Told, tellPaid, Unheard } from './Unheard.ts';
 
 const LOOK_AGAIN_MS = 500;
 
@@ -24,8 +25,8 @@ interface PotRules extends Failures {
   title: string;
   /** The draw of the full pot. It is sent at once, so a report that goes before it belongs here too. */
   request(yuan: number): CSBaseNetVO;
-  /** Fetches the feature's record, and calls back when it has come. */
-  refresh(done?: () => void): void;
+  /** Fetches the feature's record, and calls back when it has come, or that it hasn't. */
+  refresh(done?: () => void, failed?: () => void): void;
   /** Every offer is followed by the window with the bar. */
   showsProgress?: boolean;
 }
@@ -44,10 +45,21 @@ export class ExtraPot {
   lastWorthyMoney = 0;
 
   private readonly _draw = new Draw();
+  private readonly _draws: Unheard;
   private _state?: PotState;
 
   constructor(private readonly _rules: PotRules) {
     pots.set(_rules.kind, this);
+    // A pot that has been paid is no longer full.
+    const look = (_: OpenDraw, told: Told) => {
+      const read = () => told(this._state?.WorthyDrawState !== 1);
+      _rules.refresh(read, () => told());
+    };
+    const book = (pot: OpenDraw, isLate: boolean) => {
+      GameDataMgr.Inst.AddOtherRedBagCashRecord(pot.id, pot.yuan);
+      if (isLate) tellPaid(pot);
+    };
+    this._draws = new Unheard('pot', { look, book }, _rules.kind);
   }
 
   get kind(): ExtraRedType {
@@ -100,18 +112,9 @@ export class ExtraPot {
   }
 
   draw(yuan: number): void {
-    const paid = () => {
-      GameDataMgr.Inst.AddOtherRedBagCashRecord(this.kind, yuan);
-      this.announce(yuan);
-    };
-    const lost = () => {
-      Notice.show(UNANSWERED);
-      // A pot that has been paid is no longer full.
-      this.refresh(() => {
-        if (this._state?.WorthyDrawState !== 1) paid();
-      });
-    };
-    this._draw.send(this._rules.request(yuan), { lost, ...this._rules, paid });
+    const { _rules: rules } = this;
+    const outcomes = { lost: UNANSWERED, ...rules, paid: () => this.announce(yuan) };
+    this._draws.send(this._draw, rules.request(yuan), { kind: 'pot', id: this.kind, yuan }, outcomes);
   }
 
   /** What the packet has paid. */

@@ -2,10 +2,9 @@ import { isRecord } from '../../../../com/index.ts';
 import { type ByTier, CashServerMessage } from '../../../model/datavo/CashServerMessage.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
-import { settleTiers } from '../cashOut/TierDraw.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { NewCashOutMgr } from '../NewCashOutMgr.ts';
-import { NewPlayerWelfareMgr } from '../NewPlayerWelfareMgr.ts';
+import { searchForUnheard } from '../payout/Unheard.ts';
 import { record } from '../save/access.ts';
 
 type Name = keyof CashServerMessage;
@@ -67,10 +66,7 @@ export class CashOutCounters {
     const drawIndex = numberOf(reply.RegisterUserCashIndex);
     record().newCashOutSecondDayIndex = drawIndex ?? 0;
     NewCashOutMgr.Inst.setRegisterUserCashCountDown(numberOf(reply.RegisterUserCashLastTime) ?? 0);
-    settleTiers(reply.CashOutCountNew);
-    NewCashOutMgr.Inst.settleDraw(drawIndex);
-    NewCashOutMgr.Inst.settleOffers();
-    NewPlayerWelfareMgr.Inst.settle();
+    searchForUnheard();
   }
 
   /** Takes what a player-show reply has to say. There a 0 says nothing. */
@@ -81,13 +77,14 @@ export class CashOutCounters {
     }
     const friends = reply.Data;
     if (Array.isArray(friends) && friends.length > 0) this.cashServerMessage.FriendCount = friends.length;
-    settleTiers(reply.CashOutCountNew);
   }
 
-  /** Rises with every video that the backend counts. */
+  /** Rises by one with every video that the backend counts: some counters start over, or stop, but not the highest. */
   get videosCounted(): number {
     const counts = Object.entries(this.cashServerMessage).filter(([name]) => /VideoCounts?\d*$/.test(name));
-    return sumOf(Object.fromEntries(counts));
+    return Math.max(
+      ...counts.flatMap(([, count]) => (isRecord(count) ? Object.values(count) : count)).map(Number),
+    );
   }
 
   /** False only for a once-only tier that was withdrawn. */
@@ -110,10 +107,4 @@ function counters() {
 function readLike(current: number | ByTier, value: unknown): unknown {
   if (isRecord(current)) return isRecord(value) ? value : undefined;
   return typeof value === 'boolean' ? Number(value) : numberOf(value);
-}
-
-/** Of a count, or of counts by tier. */
-function sumOf(count: unknown): number {
-  if (!isRecord(count)) return Number(count);
-  return Object.values(count).reduce<number>((sum, value) => sum + sumOf(value), 0);
 }

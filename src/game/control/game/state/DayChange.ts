@@ -8,6 +8,7 @@ import { GameDataMgr } from '../GameDataMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { dailyReset } from '../save/dailyReset.ts';
+import { askAgainNow } from '../shared/Question.ts';
 
 const CHECK_INTERVAL_MS = 5000;
 /** 00:00, 12:00 and 18:00 of some day at UTC+8: the wheel refills at these hours wherever the player is. */
@@ -22,6 +23,7 @@ export class DayChange {
 
   /** No timer runs in the background: the clock has gone on alone. */
   wake(): void {
+    askAgainNow();
     this.CheckByTime();
     EventMgr.Inst.SendEvent(EventDef.GAME_AWAKE);
   }

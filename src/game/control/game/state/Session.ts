@@ -12,7 +12,7 @@ import { NetMgr } from '../../NetMgr.ts';
 import { AllServerAwardActiveMgr } from '../AllServerAwardActiveMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { record } from '../save/access.ts';
-import { Question } from '../shared/Question.ts';
+import { CAMPAIGN, Question } from '../shared/Question.ts';
 
 /** The run: its start, its logins, and the few things that are remembered only until it ends. */
 export class Session {
@@ -33,7 +33,7 @@ export class Session {
     };
     const request = CSAllServerActiveLoginNetVO.creat();
     NetMgr.Inst.sendMsg(request, null, onReply, null, 'get', platform.URL_AllServerActive);
-  });
+  }, CAMPAIGN);
 
   /** The latest login reply. */
   get serverdata(): LoginReply {

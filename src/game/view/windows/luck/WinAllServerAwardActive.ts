@@ -6,7 +6,7 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NOT_STARTED } from '../../../control/game/jackpot/records.ts';
 import { QJCommonMgr, type VideoEnd } from '../../../control/game/QJCommonMgr.ts';
 import { Offer, type VideoStep } from '../../../control/game/shared/Offer.ts';
-import { Question } from '../../../control/game/shared/Question.ts';
+import { CAMPAIGN, Question } from '../../../control/game/shared/Question.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -130,14 +130,16 @@ export default class WinAllServerAwardActive extends WindowBase {
   /** When the answer is lost, the campaign's count tells of the ticket. A report that never arrived is sent once more. */
   private _endOfVideo(): VideoEnd {
     const { currentTicketCount = 0, worthyMoney = 0 } = jackpot().allSerAwardPlayerData ?? {};
-    const look = new Question(answered =>
-      jackpot().requestActiveData(() => {
-        answered();
-        if ((jackpot().allSerAwardPlayerData?.currentTicketCount ?? 0) > currentTicketCount) {
-          this._countTicket();
-          showTicket(worthyMoney);
-        } else QJCommonMgr.Inst.videoEnd(null, platform.URL_AllServerActive);
-      }),
+    const look = new Question(
+      answered =>
+        jackpot().requestActiveData(() => {
+          answered();
+          if ((jackpot().allSerAwardPlayerData?.currentTicketCount ?? 0) > currentTicketCount) {
+            this._countTicket();
+            showTicket(worthyMoney);
+          } else QJCommonMgr.Inst.videoEnd(null, platform.URL_AllServerActive);
+        }),
+      CAMPAIGN,
     );
     return {
       failed(isLost) {

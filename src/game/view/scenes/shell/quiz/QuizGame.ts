@@ -1,8 +1,8 @@
 import { qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
+import { JudgeMgr } from '../../../../control/game/JudgeMgr.ts';
 import type { QuizProgress } from '../../../../control/game/quiz/QuizProgress.ts';
-import { NetMgr } from '../../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { CSMkAnswerNetVO } from '../../../../model/netvo/quiz.ts';
@@ -66,7 +66,7 @@ export class QuizGame {
     if (isRight) {
       court.showRight();
       court.moveBar(progress.answers);
-      tell(answer);
+      JudgeMgr.Inst.tellAnswer(answer);
       const coins = progress.lastCoins;
       this._after(AFTER_RIGHT_MS, () => this._afterRight(coins));
     } else {
@@ -104,7 +104,7 @@ export class QuizGame {
   }
 
   private _goOn(wrongAnswer: CSMkAnswerNetVO): void {
-    tell(wrongAnswer);
+    JudgeMgr.Inst.tellAnswer(wrongAnswer);
     if (!this._progress.hearts) {
       this._gameOver();
       return;
@@ -153,9 +153,4 @@ export class QuizGame {
     this._progress.finish();
     this._over(result);
   }
-}
-
-/** Nothing here waits for the reply, and a lost one changes nothing. */
-function tell(answer: CSMkAnswerNetVO): void {
-  NetMgr.Inst.sendMsg(answer).catch(() => {});
 }

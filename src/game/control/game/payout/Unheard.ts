@@ -1,0 +1,234 @@
+// What the backend was asked to do and may have done unheard: the answer was lost, or the app ended before it. The save
+// record holds each such deed from before its request until the outcome is known, and it is booked once.
+import { parseRecord } from '../../../../com/index.ts';
+import { clock } from '../../../../engine/index.ts';
+import type { OpenDraw } from '../../../model/datavo/entries.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
+import { Notice } from '../../../view/component/Notice.ts';
+import { NetMgr } from '../../NetMgr.ts';
+import { record, store } from '../save/access.ts';
+import { Question } from '../shared/Question.ts';
+import { DRAWN_BEFORE, type Draw, type Outcomes, react } from './Draw.ts';
+
+/** Whether the backend has done it; undefined while nobody can tell. */
+export type Told = (isDone?: boolean) => void;
+
+interface Rules {
+  /** Fetches the count by which the backend shows it, or tells the backend of it once more. */
+  look?(deed: OpenDraw, told: Told): void;
+  /** Where nothing shows it: the same request, which the backend does once however often it is asked. Sent at a login. */
+  again?(deed: OpenDraw): CSBaseNetVO;
+  /** Runs once. `isLate`: nobody waits for it any more. */
+  book?(deed: OpenDraw, isLate: boolean): void;
+}
+
+/** A payment can take the backend longer than the game waits for its answer, so no earlier look can deny it. */
+const DENIED_AFTER_MS = 6000;
+
+const ledgers: Unheard[] = [];
+/** There is a record to search in. A ledger that is made later searches by itself. */
+let hasBegun = false;
+
+/** One kind of deed: how one sees that the backend has done it, and what follows. Made at import, or with its feature. */
+export class Unheard {
+  private readonly _search = new Question(answered => this._lookForNext(answered));
+  /** Their own requests are out, and will tell. */
+  private readonly _out = new Set<OpenDraw>();
+  private readonly _notedAt = new WeakMap<OpenDraw, number>();
+  private _isLooking = false;
+  /** Looks for whose outcome somebody waits. */
+  private _awaited = 0;
+  private _afterAll?: () => void;
+
+  constructor(
+    private readonly _kind: OpenDraw['kind'],
+    private readonly _rules: Rules,
+    /** Where features share a kind. */
+    private readonly _id?: number,
+  ) {
+    ledgers.push(this);
+    if (hasBegun && this.deeds.length > 0) this._search.askLater();
+  }
+
+  /** Whose outcome is not known, the oldest first. */
+  get deeds(): OpenDraw[] {
+    const { _kind, _id } = this;
+    return record().openDraws.filter(({ kind, id }) => kind === _kind && (_id ?? id) === id);
+  }
+
+  /** Somebody waits for an answer, or for the first look after a lost one. */
+  get isAwaited(): boolean {
+    return this._out.size + this._awaited > 0;
+  }
+
+  /**
+   * Asks for something of value, in place of any earlier request for the same. `lost` runs when the first look doesn't show
+   * that it was paid; if it does, `paid` gets an empty reply.
+   */
+  send(draw: Draw, request: CSBaseNetVO, deed: OpenDraw, outcomes: Outcomes): void {
+    if (draw.isOut) return;
+    const isFirst = !this._forgetLike(deed);
+    this._note(deed);
+    this._out.add(deed);
+    const ended = (error?: number) => {
+      outcomes.ended?.(error);
+      const wasPaid = error === DRAWN_BEFORE && !(isFirst && this._rules.look);
+      if (error === 0 || wasPaid) this._settle(deed, true, false);
+      // Any other refusal of a second request says nothing of the first.
+      else if (isFirst) this._settle(deed, false, false);
+      else this.search(deed);
+    };
+    const unreadable = (text: string) => {
+      react(outcomes.unreadable, text);
+      this.search(deed);
+    };
+    const lost = (failure: unknown) =>
+      this.search(deed, isDone => {
+        if (isDone) outcomes.paid({});
+        else react(outcomes.lost, failure);
+      });
+    draw.send(request, { ...outcomes, ended, unreadable, lost });
+  }
+
+  /** Tells the backend, by `look`, of what it has to know. It hears one after another, in their order. */
+  report(deed: OpenDraw): void {
+    this._note(deed);
+    if (!this._isLooking) this._search.ask();
+  }
+
+  /** The same, of what has only one present state. */
+  reportLatest(deed: OpenDraw): void {
+    this._forgetLike(deed);
+    this.report(deed);
+  }
+
+  /** Has the feature send its own first request, beside others. `told` hears of the answer, or of the first look. */
+  attempt(deed: OpenDraw, request: (told: Told) => void, told?: Told): void {
+    this._note(deed);
+    this._out.add(deed);
+    request(isDone => {
+      if (isDone === undefined) this.search(deed, told);
+      else {
+        this._settle(deed, isDone, false);
+        told?.(isDone);
+      }
+    });
+  }
+
+  /** The next look is at once if somebody waits for it. The search goes on until the outcome is known. */
+  search(deed: OpenDraw, told?: Told): void {
+    this._out.delete(deed);
+    if (!this._rules.look) told?.();
+    else if (told) {
+      this._awaited++;
+      this._search.askLater();
+      this._look(deed, false, isDone => {
+        this._awaited--;
+        told(isDone);
+      });
+    } else this._search.ask();
+  }
+
+  /** What a look, or any other record of the backend, says of a deed. Gives what is then known. */
+  tell(deed: OpenDraw, isDone?: boolean, isLate = true): boolean | undefined {
+    const age = clock.now - (this._notedAt.get(deed) ?? Number.NEGATIVE_INFINITY);
+    if (isDone === undefined || (!isDone && deed.yuan > 0 && age < DENIED_AFTER_MS)) return undefined;
+    this._settle(deed, isDone, isLate);
+    return isDone;
+  }
+
+  /** At once if nothing is open. Only the last who asks is told. */
+  afterAll(run: () => void): void {
+    this._afterAll = run;
+    this._tellEnd();
+  }
+
+  /** For what is left of an earlier run or day. */
+  searchAll(): void {
+    if (this._next) this._search.ask();
+  }
+
+  private get _next(): OpenDraw | undefined {
+    return this.deeds.find(deed => !this._out.has(deed));
+  }
+
+  private _lookForNext(answered: () => void): void {
+    const { _next: deed } = this;
+    if (!deed) {
+      this._search.drop();
+      return;
+    }
+    this._isLooking = true;
+    this._look(deed, true, isDone => {
+      this._isLooking = false;
+      if (isDone === undefined) return;
+      answered();
+      this.searchAll();
+    });
+  }
+
+  private _look(deed: OpenDraw, isLate: boolean, told: Told): void {
+    const { look, again } = this._rules;
+    const found = (isDone?: boolean) => told(this.tell(deed, isDone, isLate));
+    if (look) look(deed, found);
+    else if (again) repeat(again(deed), found);
+  }
+
+  private _note(deed: OpenDraw): void {
+    record().openDraws.push(deed);
+    this._notedAt.set(deed, clock.now);
+    store();
+  }
+
+  /** Whether there was one. */
+  private _forgetLike({ id }: OpenDraw): boolean {
+    const earlier = this.deeds.filter(deed => deed.id === id);
+    earlier.forEach(forget);
+    return earlier.length > 0;
+  }
+
+  /** The outcome is known. Whoever tells it later changes nothing. */
+  private _settle(deed: OpenDraw, isDone: boolean, isLate: boolean): void {
+    this._out.delete(deed);
+    if (!forget(deed)) return;
+    if (isDone) this._rules.book?.(deed, isLate);
+    store();
+    this._tellEnd();
+  }
+
+  private _tellEnd(): void {
+    const { _afterAll: run } = this;
+    if (!run || this.deeds.length > 0) return;
+    this._afterAll = undefined;
+    run();
+  }
+}
+
+/** At every login. */
+export function searchForUnheard(): void {
+  hasBegun = true;
+  for (const ledger of ledgers) ledger.searchAll();
+}
+
+/** For a `look` at what the backend does only once, or may do again. */
+export function repeat(request: CSBaseNetVO, told: Told): void {
+  const read = (text: string) => {
+    const reply = parseRecord(text);
+    const error = numberOf(reply?.error);
+    told(reply && (error === 0 || error === DRAWN_BEFORE));
+  };
+  NetMgr.Inst.sendMsg(request, null, read, () => told());
+}
+
+/** For a player who waits for it no more. */
+export function tellPaid({ yuan }: OpenDraw): void {
+  Notice.show(`提现成功+${yuan}元`);
+}
+
+function forget(deed: OpenDraw): boolean {
+  const { openDraws } = record();
+  const place = openDraws.indexOf(deed);
+  if (place >= 0) openDraws.splice(place, 1);
+  return place >= 0;
+}
