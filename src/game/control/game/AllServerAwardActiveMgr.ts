@@ -27,9 +27,10 @@ import {
   AllServerAwardData,
   NOT_STARTED,
 } from './jackpot/records.ts';
-import { Draw, UNANSWERED } from './payout/Draw.ts';
+import { UNANSWERED } from './payout/refusals.ts';
 import { record, store } from './save/access.ts';
 import { CAMPAIGN, Question } from './shared/Question.ts';
+import { SingleRequest } from './shared/SingleRequest.ts';
 
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
 
@@ -81,7 +82,7 @@ export class AllServerAwardActiveMgr {
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER_INIT);
     });
   }, CAMPAIGN);
-  private readonly _draw = new Draw(platform.URL_AllServerActive);
+  private readonly _draw = new SingleRequest(platform.URL_AllServerActive);
   private _top3Lines: string[] = [];
   private _lotteryCD = 0;
 

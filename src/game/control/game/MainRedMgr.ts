@@ -8,8 +8,9 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { askForCounters } from './cashOut/askForCounters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
-import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
+import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { Question } from './shared/Question.ts';
+import { SingleRequest } from './shared/SingleRequest.ts';
 
 const FULL_YUAN = 0.3;
 
@@ -22,7 +23,7 @@ export class MainRedMgr {
     return MainRedMgr._inst;
   }
 
-  private readonly _draw = new Draw();
+  private readonly _draw = new SingleRequest();
   /** A packet that the backend has emptied by a lost request would be offered, and fail, at every new level. */
   private readonly _state = new Question(answered =>
     askForCounters(({ LevelFailReward }) => {

@@ -20,11 +20,12 @@ import { FIRST_TIER } from './cashOut/cashTiers.ts';
 import { isTooSoonAfter } from './cashOut/TierDraw.ts';
 import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
 import { GameMgr } from './GameMgr.ts';
-import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
 import { debit } from './payout/debit.ts';
+import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { tellPaid, Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { Question } from './shared/Question.ts';
+import { SingleRequest } from './shared/SingleRequest.ts';
 
 const LATER_TIERS = [2, 3, 30, 31, 29];
 const SECOND_DAY_ID = 0;
@@ -40,7 +41,7 @@ export class NewCashOutMgr {
   }
 
   private _lastRequestTime = 0;
-  private readonly _draw = new Draw();
+  private readonly _draw = new SingleRequest();
   private readonly _offers = new Unheard('offer', {
     again: ({ id }) => CSNewPlayerCashOutNetVO.creat(id),
     book: (offer, isLate) => this._book(offer, isLate),

@@ -16,10 +16,11 @@ import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { missionStateOf } from './missions/missionStateOf.ts';
-import { DRAWN_BEFORE, Draw, PAID_BEFORE, UNANSWERED } from './payout/Draw.ts';
+import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { tellPaid, Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { roundToCents } from './save/money.ts';
+import { SingleRequest } from './shared/SingleRequest.ts';
 import type {
   NewPlayerWelfare,
   NewPlayerWelfareDayInfo,
@@ -61,7 +62,7 @@ export class NewPlayerWelfareMgr {
     return NewPlayerWelfareMgr._inst;
   }
 
-  private readonly _draw = new Draw();
+  private readonly _draw = new SingleRequest();
   private _welfareData?: NewPlayerWelfare;
   private _firstMidnight?: number;
 

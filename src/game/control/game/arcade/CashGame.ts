@@ -7,10 +7,11 @@ import { NetMgr } from '../../NetMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS, UNANSWERED } from '../payout/Draw.ts';
 import { ExtraPot } from '../payout/ExtraPot.ts';
+import { DRAWN_BEFORE, LIMIT_REFUSALS, UNANSWERED } from '../payout/refusals.ts';
 import { record, store } from '../save/access.ts';
 import { Question } from '../shared/Question.ts';
+import { SingleRequest } from '../shared/SingleRequest.ts';
 import { MiniGameServerMessage, USUAL_MILESTONE_VIDEOS } from './MiniGameServerMessage.ts';
 import { TryPurchase } from './TryPurchase.ts';
 import { type CashGameTerms, CashId } from './terms.ts';
@@ -49,8 +50,8 @@ export class CashGame {
     }),
   );
 
-  private readonly _milestoneDraw = new Draw();
-  private readonly _prizeDraw = new Draw();
+  private readonly _milestoneDraw = new SingleRequest();
+  private readonly _prizeDraw = new SingleRequest();
   private _record: MiniGameServerMessage;
   private _isLookingForTries = false;
   /** The request for a try is out. */

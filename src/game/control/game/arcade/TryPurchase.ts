@@ -3,8 +3,8 @@ import type { OpenDraw } from '../../../model/datavo/entries.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { Draw } from '../payout/Draw.ts';
 import { type Told, Unheard } from '../payout/Unheard.ts';
+import { SingleRequest } from '../shared/SingleRequest.ts';
 import type { CashGame } from './CashGame.ts';
 import { MiniGameServerMessage } from './MiniGameServerMessage.ts';
 
@@ -12,7 +12,7 @@ const YUAN_PER_TRY = 1;
 
 /** Buys a try of a cash game with money of the balance. */
 export class TryPurchase {
-  private readonly _draw = new Draw();
+  private readonly _draw = new SingleRequest();
   private readonly _purchases: Unheard;
 
   constructor(private readonly _game: CashGame) {

@@ -12,10 +12,11 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { DRAWN_BEFORE, Draw, LIMIT_REFUSALS, type Outcomes, UNANSWERED } from '../payout/Draw.ts';
 import { debit } from '../payout/debit.ts';
+import { DRAWN_BEFORE, LIMIT_REFUSALS, UNANSWERED } from '../payout/refusals.ts';
 import { tellPaid, Unheard } from '../payout/Unheard.ts';
 import { gameTime, record } from '../save/access.ts';
+import { type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { askForCounters } from './askForCounters.ts';
 import { LADDER_TIER } from './cashTiers.ts';
 import { type Need, standingIn, standingOfStep } from './standing.ts';
@@ -46,7 +47,7 @@ const STEP_REPORTS: Record<number, number[] | undefined> = {
   7: [ReportDef.EVENT_NEWPLAYER_CASHOUT_10RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_10RMB_DOUBLE],
 };
 
-const sender = new Draw();
+const sender = new SingleRequest();
 
 const isStep = (row: Withdrawable): row is NewPlayerCashOutRow => 'serverID' in row;
 

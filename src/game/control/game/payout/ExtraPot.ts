@@ -6,7 +6,8 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import type { VideoEnd } from '../QJCommonMgr.ts';
-import { Draw, type Failures, UNANSWERED } from './Draw.ts';
+import { type Failures, SingleRequest } from '../shared/SingleRequest.ts';
+import { UNANSWERED } from './refusals.ts';
 import { type Told, tellPaid, Unheard } from './Unheard.ts';
 
 const LOOK_AGAIN_MS = 500;
@@ -44,7 +45,7 @@ export class ExtraPot {
   isShowWorthMoneyAddAni = false;
   lastWorthyMoney = 0;
 
-  private readonly _draw = new Draw();
+  private readonly _draw = new SingleRequest();
   private readonly _draws: Unheard;
   private _state?: PotState;
 

@@ -9,7 +9,8 @@ import { Notice } from '../../../view/component/Notice.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { record, store } from '../save/access.ts';
 import { Question } from '../shared/Question.ts';
-import { DRAWN_BEFORE, type Draw, type Outcomes, react } from './Draw.ts';
+import { type Outcomes, react, type SingleRequest } from '../shared/SingleRequest.ts';
+import { DRAWN_BEFORE } from './refusals.ts';
 
 /** Whether the backend has done it; undefined while nobody can tell. */
 export type Told = (isDone?: boolean) => void;
@@ -66,7 +67,7 @@ export class Unheard {
    * Asks for something of value, in place of any earlier request for the same. `lost` runs when the first look doesn't show
    * that it was paid; if it does, `paid` gets an empty reply.
    */
-  send(draw: Draw, request: CSBaseNetVO, deed: OpenDraw, outcomes: Outcomes): void {
+  send(draw: SingleRequest, request: CSBaseNetVO, deed: OpenDraw, outcomes: Outcomes): void {
     if (draw.isOut) return;
     const isFirst = !this._forgetLike(deed);
     this._note(deed);

@@ -7,9 +7,9 @@ import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { askForCounters } from '../cashOut/askForCounters.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { Draw } from '../payout/Draw.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { Question } from '../shared/Question.ts';
+import { SingleRequest } from '../shared/SingleRequest.ts';
 
 const INVITE_CODE = /^[\w-]{8}$/;
 const REFUSALS: Record<string, string> = {
@@ -22,7 +22,7 @@ const REFUSALS: Record<string, string> = {
 /** Invite codes, and the bond between a new player and the one who invited him. */
 export class Invitations {
   private _dailyInviteNewCount = 0;
-  private readonly _bond = new Draw();
+  private readonly _bond = new SingleRequest();
   private readonly _invitedToday = new Question(answered =>
     askForCounters(({ DailyFriendCount }) => {
       answered();

@@ -1,6 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { Draw, RANK_FAILURES } from '../../../control/game/payout/Draw.ts';
+import { RANK_FAILURES } from '../../../control/game/payout/refusals.ts';
+import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { CSGetActiveRankDrawNetVO } from '../../../model/netvo/activities.ts';
@@ -13,7 +14,7 @@ import WinRankGetRedBag from './WinRankGetRedBag.ts';
 /** The last period's cash prize, still closed. The backend pays it; the game's balance is not touched. */
 export default class WinGetRankRedBag extends WindowBase {
   declare contentPane: fui_winGetRankRedBag;
-  private readonly _draw = new Draw();
+  private readonly _draw = new SingleRequest();
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRankRedBag.createInstance();

@@ -1,7 +1,8 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
-import { Draw, RANK_FAILURES, UNANSWERED } from '../../../control/game/payout/Draw.ts';
+import { RANK_FAILURES, UNANSWERED } from '../../../control/game/payout/refusals.ts';
+import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { CSMkDrawNetVO } from '../../../model/netvo/quiz.ts';
@@ -21,7 +22,7 @@ interface RankCash {
 /** The red packet that the player's place in the last season has won. */
 export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
   declare contentPane: fui_winGetJudgeRankCash;
-  private readonly _draw = new Draw();
+  private readonly _draw = new SingleRequest();
   private _yuan = 0;
 
   override onConstructor(): void {

@@ -1,9 +1,10 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { askToBind } from '../../../control/game/payout/binding.ts';
-import { Draw, UNANSWERED } from '../../../control/game/payout/Draw.ts';
+import { UNANSWERED } from '../../../control/game/payout/refusals.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { UpState } from '../../../control/game/sect/SectServerMessage.ts';
+import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -21,7 +22,7 @@ const PRIZE = '[color=#ff9f4a]现金大奖[/color]';
 
 /** The cash that a promotion brings: a bar with a red packet at its end, which is tapped to draw it. */
 export class PostPrize {
-  private readonly _draw = new Draw();
+  private readonly _draw = new SingleRequest();
 
   constructor(private readonly _pane: fui_winSectPersonalMessage) {
     const bar = _pane.prog_reward;

@@ -4,11 +4,11 @@ import { uiRoot } from '../../../../../ui/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { JudgeMgr } from '../../../../control/game/JudgeMgr.ts';
 import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
-import { Draw } from '../../../../control/game/payout/Draw.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { QuizProgress } from '../../../../control/game/quiz/QuizProgress.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { Question } from '../../../../control/game/shared/Question.ts';
+import { SingleRequest } from '../../../../control/game/shared/SingleRequest.ts';
 import type { WindowClass } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
@@ -41,7 +41,7 @@ export class JudgeScene extends SceneBase {
   declare view: fui_judgescene;
   private readonly _progress = new QuizProgress();
   private readonly _offer = this.use(new Offer());
-  private readonly _start = new Draw();
+  private readonly _start = new SingleRequest();
   private readonly _end = new Question(answered => this._reportEnd(answered));
   private readonly _standing = new Question(answered =>
     JudgeMgr.Inst.sendUpdateServerMsg(() => {

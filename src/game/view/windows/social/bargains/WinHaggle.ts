@@ -2,11 +2,12 @@ import { isRecord, parseRecord, qj_common } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { askToBind } from '../../../../control/game/payout/binding.ts';
-import { Draw, LIMIT_REFUSALS, UNANSWERED } from '../../../../control/game/payout/Draw.ts';
+import { LIMIT_REFUSALS, UNANSWERED } from '../../../../control/game/payout/refusals.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { roundToCents } from '../../../../control/game/save/money.ts';
 import { Offer, STEP_NUMBERS } from '../../../../control/game/shared/Offer.ts';
 import { Question } from '../../../../control/game/shared/Question.ts';
+import { SingleRequest } from '../../../../control/game/shared/SingleRequest.ts';
 import type { BargainWindow } from '../../../../control/game/state/Bargaining.ts';
 import { NetMgr } from '../../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -52,7 +53,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   declare contentPane: fui_winHaggle;
   override showbanner = false;
   private readonly _offer = new Offer();
-  private readonly _draw = new Draw();
+  private readonly _draw = new SingleRequest();
   private readonly _list = new Question(answered =>
     NetMgr.Inst.sendMsg(CSHaggleListNetVO.creat(), this, text => {
       answered();

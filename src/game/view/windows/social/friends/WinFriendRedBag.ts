@@ -4,13 +4,13 @@ import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { bindAccount } from '../../../../control/game/payout/binding.ts';
 import {
   DRAWN_BEFORE,
-  Draw,
   LIMIT_REFUSALS,
   PAID_BEFORE,
   UNANSWERED,
-} from '../../../../control/game/payout/Draw.ts';
+} from '../../../../control/game/payout/refusals.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { Question } from '../../../../control/game/shared/Question.ts';
+import { SingleRequest } from '../../../../control/game/shared/SingleRequest.ts';
 import { NetMgr } from '../../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { type FriendStage, WAITING_DAYS } from '../../../../def/friendStages.ts';
@@ -45,7 +45,7 @@ const TRY_AGAIN = '提现失败，请重新尝试';
 /** The friends whom the player has invited, and the six red packets that each of them brings. */
 export default class WinFriendRedBag extends WindowBase {
   declare contentPane: fui_winfriendredbag;
-  private readonly _draw = new Draw();
+  private readonly _draw = new SingleRequest();
   private readonly _list = new Question(answered =>
     NetMgr.Inst.sendMsg(CSGetPlayerShow2VO.creat('disciple'), this, text => {
       answered();
