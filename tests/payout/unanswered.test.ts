@@ -10,13 +10,18 @@ interface Kind {
   /** A player with 5 yuan, before his last tap. */
   ready(): Promise<HeadlessPlayer>;
   button: string;
-  isPaidBy(record: HeadlessPlayer['stored']): boolean;
+  isPaidBy(record: HeadlessPlayer['stored'], player: HeadlessPlayer): boolean;
   /** The game asks for it again. The offers of the first day are over by then. */
   isRepeated?: boolean;
+  /** The balance stays as it is. */
+  isPastBalance?: boolean;
+  /** By then the campaign tells of another round. */
+  isOfToday?: boolean;
 }
 
 const save = { level: 10, currency: { RedBag: 5 } };
 const newcomer = { videos: 10, videosSinceDraw: 10 };
+const FRIEND = 'oSecondTestFriend00000000002';
 const NEWCOMERS = 'newPlayerDrawNew.action';
 const TIERS = 'redMoneyDrawNew.action';
 
@@ -81,8 +86,72 @@ const KINDS: Record<string, Kind> = {
     button: 'winNewPlayerWelfare.btn_welfare',
     isPaidBy: record => record.newPlayerWelfareCashOut === 1,
     isRepeated: true,
+    isPastBalance: true,
+  },
+  'the main packet': {
+    action: 'levelUpFailDraw.action',
+    async ready() {
+      const player = await play({ save, switches: { active: '0' } });
+      player.services.setPlayer(player.openid, { cashOut: { packetCents: 30 } });
+      await player.restart();
+      await player.open('WinGetLevelUpRedBag');
+      return player;
+    },
+    button: 'winGetLevelUpRedBag',
+    isPaidBy: record => record.levelUpCashList.length === 1,
+    isPastBalance: true,
+  },
+  "the jackpot's prize": {
+    action: 'millionCashDraw.action',
+    ready: () => atJackpot({ prizeCents: 150 }),
+    button: 'winGetAllServerAwardRedBag',
+    isPaidBy: record => record.wanyuanCashList.length === 1,
+    isPastBalance: true,
+    isOfToday: true,
+  },
+  "the jackpot's packet": {
+    action: 'millionCashDraw.action',
+    ready: () => atJackpot({ packetCents: 30 }),
+    button: 'winGetExtraRedBag',
+    isPaidBy: record => record.wanyuanCashList.length === 1,
+    isPastBalance: true,
+  },
+  "a friend's packet": {
+    action: 'redBagDraw.action',
+    async ready() {
+      const player = await play({ save, switches: { active: '0' } });
+      player.services.setPlayer(FRIEND, { profile: { master: player.openid, level: 12 } });
+      await player.open('WinFriendRedBag');
+      player.services.setPlayer(player.openid, { friendPackets: { drawn: { [FRIEND]: [8] } } });
+      await player.open('WinFriendRedBag');
+      return player;
+    },
+    button: 'winfriendredbag.group_0.list.0.btn_get',
+    isPaidBy: record => record.friendcashlog?.length === 1,
+    isPastBalance: true,
+  },
+  'a bargain': {
+    action: 'vrkBarginDraw.action',
+    async ready() {
+      const player = await play({ save, switches: { active: '0' } });
+      const startTime = player.run.world.now();
+      player.services.setPlayer(player.openid, { bargains: { goals: { 1: { startTime, cents: 1000 } } } });
+      await player.open('WinHaggle');
+      await player.tap('winHaggle.money_0.n1', 500);
+      return player;
+    },
+    button: 'winHaggle.info.btn_cashout',
+    isPaidBy: (_, player) => player.reports(3707).length === 1,
+    isPastBalance: true,
   },
 };
+
+async function atJackpot(jackpot: object): Promise<HeadlessPlayer> {
+  const player = await play({ save: { ...save, phoneNum: '13812345678' }, switches: { active: '0' } });
+  player.services.setPlayer(player.openid, { jackpot });
+  await player.open('WinAllServerAwardActive');
+  return player;
+}
 
 const CASES = Object.keys(KINDS).flatMap(kind =>
   (['lost', 'nothing'] as const).map(order => ({ kind, order })),
@@ -91,19 +160,24 @@ const CASES = Object.keys(KINDS).flatMap(kind =>
 test.each(CASES)(
   'the app ends before the answer ("$order") to $kind, and starts on the next day',
   async ({ kind, order }) => {
-    const { action, ready, button, isPaidBy, isRepeated = false } = KINDS[kind];
+    const { action, ready, button, isPaidBy, isRepeated = false, isPastBalance, isOfToday } = KINDS[kind];
     const player = await ready();
     player.services.answer(action, order, 1);
-    await player.tap(button, 500);
-    expect([isPaidBy(player.stored), player.stored.openDraws.length]).toEqual([false, 1]);
+    await player.tap(button, 0);
+    await player.waitFor(() => player.services.requests(action).length);
+    await player.advance(300);
+    expect([isPaidBy(player.stored, player), player.stored.openDraws.length]).toEqual([false, 1]);
 
-    await player.restart({ awayMs: DAY });
-    await player.advance(1000);
+    await player.restart({ awayMs: isOfToday ? 0 : DAY });
+    await player.advance(5000);
     const { currency, openDraws } = player.stored;
     const isPaid = order === 'lost' || isRepeated;
-    expect([isPaidBy(player.stored), wallet(player).length, openDraws]).toEqual([isPaid, Number(isPaid), []]);
-    const yuan = action === 'missionDraw.action' || !isPaid ? 0 : wallet(player)[0];
-    expect(currency).toMatchObject({ RedBag: 5 - yuan, RedBaged: yuan });
+    expect([isPaidBy(player.stored, player), wallet(player).length, openDraws]).toEqual([
+      isPaid,
+      Number(isPaid),
+      [],
+    ]);
+    expect(currency.RedBag).toBe(5 - (isPaid && !isPastBalance ? wallet(player)[0] : 0));
   },
 );
 
@@ -119,7 +193,7 @@ test.each([
   expect(player.words).not.toContain('提现失败，请重新尝试');
   await player.restart();
   await player.advance(1000);
-  expect([isPaidBy(player.stored), player.stored.currency]).toMatchObject([
+  expect([isPaidBy(player.stored, player), player.stored.currency]).toMatchObject([
     true,
     { RedBag: 4.7, RedBaged: 0.3 },
   ]);

@@ -139,8 +139,8 @@ test('a draw without an answer is paid once and told of, and no bargain begins t
     const player = await bargaining({ cents: 1000 });
     const { startTime } = bargainOf(player);
     player.services.answer('vrkBarginDraw.action', order, 1);
-    await player.tap(`${INFO}.btn_cashout`, 2100);
-    expect(player.words).toContain('未收到提现结果，请留意微信零钱');
+    await player.tap(`${INFO}.btn_cashout`, 2300);
+    expect(player.words).toContain('提现成功');
     await player.advance(12_000);
     expect(player.text('winHaggle.money_0')).toMatch(/^已提现/);
     expect(bargainOf(player)).toMatchObject({ startTime, isDrawn: true });

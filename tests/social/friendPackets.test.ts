@@ -80,7 +80,6 @@ test('a draw whose answer is lost is found paid in the list, and recorded once',
   const player = await atFriends();
   player.services.answer(DRAW, 'lost', 1);
   await player.tap(`${FIRST}.btn_get`, 2100);
-  expect(player.words).toContain('未收到提现结果，请留意微信零钱');
   await player.tapWhenThere('winGetCashSuccess.btn_sure', ANSWER_MS);
   await player.tap(`${FIRST}.btn_get`, ANSWER_MS);
   expect(player.services.requests(DRAW).map(({ params }) => params.cashId)).toEqual(['8', '9']);
@@ -97,8 +96,8 @@ test('a draw that fails says why, and changes nothing', async () => {
     [{ error: 50 }, '请在好友创建账号6天后领取该奖励'],
     [{ error: 2002 }, '提现次数已达到当日上限'],
     [{ error: 7 }, '提现失败，请重新尝试[7]'],
-    ['nonsense', '提现失败，请重新尝试'],
     [{ error: 44 }, '已提现过，无法重复提现'],
+    ['nonsense', '提现失败，请重新尝试'],
     ['nothing', '未收到提现结果，请留意微信零钱'],
   ] as const) {
     player.services.answer(DRAW, order, 1);

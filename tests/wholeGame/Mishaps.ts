@@ -1,6 +1,7 @@
 import type { AdOutcome } from '../../hosts/shell/ScriptedScreen.ts';
 import type { Order } from '../../services/index.ts';
 import type { Run } from '../player/boot.ts';
+import { MINUTE } from '../player/time.ts';
 import { oneOf, sometimes } from './chance.ts';
 
 const ADS: AdOutcome[] = ['watched', 'watched', 'slow', 'slow', 'tapped', 'skipped', 'none'];
@@ -19,6 +20,15 @@ const BARE_SUCCESS: Order = { reply: { error: 0 } };
 const MAY_DRAW = /Draw|^game$/;
 const FLAKY_SERVICES = ['game', 'campaign', 'broadcast', 'text-message'];
 const ORDERS_AT_A_TIME = 4;
+const OUTAGES: Order[] = [
+  'nothing',
+  'nothing',
+  'lost',
+  'nonsense',
+  { error: 1 },
+  { status: 500 },
+  { delay: 3000 },
+];
 
 const replyFor = (action: string) => oneOf(MAY_DRAW.test(action) ? REPLIES : [...REPLIES, BARE_SUCCESS]);
 const someOf = (names: Set<string>) => [...names].filter(() => sometimes(0.15));
@@ -27,6 +37,8 @@ const someOf = (names: Set<string>) => [...names].filter(() => sometimes(0.15));
 export class Mishaps {
   private readonly actions = new Set<string>();
   private readonly files = new Set<string>();
+  /** While a service is down, all that it is asked fails in the same way. */
+  private outage?: { service: string; order: Order; end: number };
 
   /** Takes the requests out of the run's records, which would grow for hours. */
   learn({ services, files }: Run): void {
@@ -42,7 +54,7 @@ export class Mishaps {
     screen.adOutcomes.interstitial = oneOf(ADS);
     screen.loginEnding = sometimes(0.7) ? 'complete' : 'cancel';
     screen.shareEnding = sometimes(0.7) ? 'complete' : 'cancel';
-    if (!sometimes(0.1)) return;
+    if (this.isServiceDown(services) || !sometimes(0.1)) return;
     const orders = services.orders();
     if (orders.length >= ORDERS_AT_A_TIME) services.lift(orders[0].action);
     const actions = [...this.actions];
@@ -50,6 +62,26 @@ export class Mishaps {
     const worst = [...FLAKY_SERVICES, ...actions.filter(action => MAY_DRAW.test(action))];
     const action = oneOf(sometimes(0.5) ? worst : actions);
     services.answer(action, replyFor(action), 1);
+  }
+
+  /** It goes down now and then, for minutes. A start in between finds it well. */
+  private isServiceDown(services: Run['services']): boolean {
+    const now = services.now();
+    if (this.outage && now >= this.outage.end) {
+      this.outage = undefined;
+      services.lift();
+    }
+    if (!this.outage && sometimes(0.002))
+      this.outage = {
+        service: oneOf(['*', 'game', 'game', 'campaign']),
+        order: oneOf(OUTAGES),
+        end: now + oneOf([1, 3, 10]) * MINUTE,
+      };
+    if (!this.outage) return false;
+    const { service, order } = this.outage;
+    services.lift();
+    services.answer(service, order);
+    return true;
   }
 
   /** Leaves some features without their first answer. */
@@ -68,6 +100,7 @@ export class Mishaps {
 
   /** Files stay as they are: the game must do without them. */
   mend({ services, screen }: Run): void {
+    this.outage = undefined;
     services.lift();
     screen.adOutcomes.rewarded = screen.adOutcomes.fullScreen = 'watched';
   }

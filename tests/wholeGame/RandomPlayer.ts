@@ -189,6 +189,7 @@ export class RandomPlayer {
   async settleUp(): Promise<void> {
     const { save: _first, launchQuery: _link, ...options } = this.options;
     this.note('settles up');
+    this.mishaps.mend(this.player.run);
     await this.restart(options);
     await this.findTheWayHome();
     for (const game of CASH_GAMES) await this.settleGame(...game);

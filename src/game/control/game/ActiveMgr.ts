@@ -1,4 +1,4 @@
-import { platform, qj_common } from '../../../com/index.ts';
+import { parseRecord, platform, qj_common } from '../../../com/index.ts';
 import { ActiveFrom } from '../../def/ActiveFrom.ts';
 import { ConfigDef } from '../../def/ConfigDef.ts';
 import { EnumFBTaskID } from '../../def/EnumFBTaskID.ts';
@@ -18,8 +18,10 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
+import { askForRanking, type Collector, ownPlace } from './blessings/ranking.ts';
 import { isTaskClaimed, offeredTasks, standingInTask } from './blessings/tasks.ts';
 import { GameMgr } from './GameMgr.ts';
+import { type Told, Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
 
 export { ActiveFrom } from '../../def/ActiveFrom.ts';
@@ -48,8 +50,18 @@ export class ActiveMgr {
   /** The grant that is announced as soon as no window is open. */
   static getfivecar: FiveBlessGrant | null = null;
 
-  /** Reports of gods that may still be answered. */
-  private _reportsOut = 0;
+  private readonly _gods = new Unheard('god', {
+    // A report that didn't count is repeated.
+    look: ({ before = 0 }, told) => {
+      const read = (ranking?: Collector[]) => {
+        if (!ranking) told();
+        else if ((ranking[ownPlace(ranking) - 1]?.gods ?? 0) > before) told(true);
+        else this._reportGod(told);
+      };
+      askForRanking('current', read, () => told());
+    },
+    book: () => this._gods.countOn(),
+  });
 
   constructor() {
     ViewMgr.Inst.fillScreen = () => {
@@ -110,20 +122,11 @@ export class ActiveMgr {
 
   /** The backend ranks by its own count, which replaces ours when it answers. Callers open the announcement. */
   changeCurrencyFiveBlessCar(op: MathType, n = 1): void {
+    const before = record().fiveBlessCar - this._gods.deeds.length;
     record().fiveBlessCar = this.currencyCalculate(record().fiveBlessCar, n, op);
-    record().unansweredGods++;
     ActiveMgr.getfivecar = { type: 0 };
     GameMgr.Inst.SaveData(true);
-    this._reportGod();
-  }
-
-  /** The backend has told how many gods it ranks. A report that it never got is sent again. */
-  takeGodCount(count: number): void {
-    const data = record();
-    if (this._reportsOut > 0 || data.unansweredGods === 0) return;
-    data.unansweredGods = Math.max(0, Math.min(data.unansweredGods, data.fiveBlessCar - count));
-    if (data.unansweredGods > 0) this._reportGod();
-    store();
+    this._gods.attempt({ kind: 'god', id: 0, yuan: 0, before }, told => this._reportGod(told));
   }
 
   currencyCalculate(value: number, n: number, op: MathType): number {
@@ -222,23 +225,15 @@ export class ActiveMgr {
     this.changeCurrencyPart(id, MathType.add, from);
   }
 
-  private _reportGod(): void {
-    const lost = () => {
-      this._reportsOut--;
+  private _reportGod(told: Told): void {
+    const onReply = (text: string) => {
+      const reply = parseRecord(text);
+      const count = numberOf(accepted(text)?.CarNum) ?? -1;
+      told(reply && numberOf(reply.error) === 0);
+      if (count < 0 || this._gods.deeds.length > 0) return;
+      record().fiveBlessCar = count;
+      store(EventDef.Game_FiveBlessCar_Change);
     };
-    this._reportsOut++;
-    NetMgr.Inst.sendMsg(CSSynthesisNetVO.creat(), this, this._onSynthesis, lost);
-  }
-
-  private _onSynthesis(text: string): void {
-    const data = record();
-    const count = numberOf(accepted(text)?.CarNum) ?? -1;
-    this._reportsOut--;
-    if (count < 0) return;
-    data.unansweredGods = Math.max(0, data.unansweredGods - 1);
-    this.takeGodCount(count);
-    if (data.unansweredGods > 0) return;
-    data.fiveBlessCar = count;
-    store(EventDef.Game_FiveBlessCar_Change);
+    NetMgr.Inst.sendMsg(CSSynthesisNetVO.creat(), this, onReply, () => told());
   }
 }

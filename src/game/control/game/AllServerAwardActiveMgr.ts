@@ -5,6 +5,7 @@ import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { PhoneAsker } from '../../def/PhoneAsker.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
+import type { OpenDraw } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import type { CSBaseNetVO } from '../../model/netvo/CSBaseNetVO.ts';
 import {
@@ -28,6 +29,7 @@ import {
   NOT_STARTED,
 } from './jackpot/records.ts';
 import { UNANSWERED } from './payout/refusals.ts';
+import { type Told, tellPaid, Unheard } from './payout/Unheard.ts';
 import { record, store } from './save/access.ts';
 import { CAMPAIGN, Question } from './shared/Question.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
@@ -83,6 +85,11 @@ export class AllServerAwardActiveMgr {
     });
   }, CAMPAIGN);
   private readonly _draw = new SingleRequest(platform.URL_AllServerActive);
+  private readonly _payouts = new Unheard('jackpot', {
+    line: CAMPAIGN,
+    look: ({ id }, told) => this._lookForPayout(id, told),
+    book: (payout, isLate) => this._bookPayout(payout, isLate),
+  });
   private _top3Lines: string[] = [];
   private _lotteryCD = 0;
 
@@ -103,9 +110,8 @@ export class AllServerAwardActiveMgr {
   requestActiveData(done?: () => void): void {
     askCampaign(CSAllServerAwardNetVO.creat(), reply => {
       if (!reply) return;
-      const error = numberOf(reply.error) ?? -1;
-      if (error === 0 || error === NOT_STARTED) this._takePeriod(reply);
-      if (this.allSerAwardActiveData) this.allSerAwardActiveData.error = error;
+      if (isAccepted(reply)) this._takePeriod(reply);
+      if (this.allSerAwardActiveData) this.allSerAwardActiveData.error = numberOf(reply.error) ?? -1;
       done?.();
     });
   }
@@ -167,11 +173,11 @@ export class AllServerAwardActiveMgr {
   /** `money` is only shown and recorded: the campaign decides what it pays. */
   requestGetAward(isSilent: boolean, money: number, type: number, done?: () => void): void {
     const isExtraRed = type === EXTRA_RED_TYPE;
+    const id = isExtraRed ? EXTRA_RED_CASH_ID : 0;
     const tell = (failure: string) => {
       if (!isSilent) Notice.show(failure);
     };
     const paid = () => {
-      if (this.allSerAwardPlayerData) this.allSerAwardPlayerData.gotAward = true;
       if (isSilent) return;
       qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_CASHOUT, money, type);
       if (isExtraRed)
@@ -181,20 +187,33 @@ export class AllServerAwardActiveMgr {
         });
       else
         ViewMgr.Inst.showWindow(screens.WinGetAllServerAwardRedBagSuccess, { value: money, callBack: done });
-      GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Wanyuan, money);
     };
-    this._draw.send(CSAllServerAwardCashOutNetVO.creat(isExtraRed ? EXTRA_RED_CASH_ID : 0), {
+    const payout: OpenDraw = { kind: 'jackpot', id, yuan: money };
+    this._payouts.send(this._draw, CSAllServerAwardCashOutNetVO.creat(id), payout, {
       paid,
       refused: () => tell('提现失败'),
       unreadable: () => tell('提现失败'),
-      lost: () => {
-        tell(UNANSWERED);
-        this.requestActiveData(() => {
-          const player = this.allSerAwardPlayerData;
-          if (isExtraRed ? player?.worthyDrawState === 0 : player?.gotAward) paid();
-        });
-      },
+      lost: () => tell(UNANSWERED),
     });
+  }
+
+  /** Past the data that is shown, which only a poll may turn to another period. */
+  private _lookForPayout(id: number, told: Told): void {
+    const onReply = (reply?: Reply) => {
+      if (!reply || !isAccepted(reply)) return told();
+      const player = new AllServerAwardActivePlayerData();
+      player.update(reply);
+      told(id === EXTRA_RED_CASH_ID ? player.worthyDrawState !== 1 : player.gotAward);
+    };
+    askCampaign(CSAllServerAwardNetVO.creat(), onReply, () => told());
+  }
+
+  private _bookPayout(payout: OpenDraw, isLate: boolean): void {
+    const { allSerAwardPlayerData: player } = this;
+    if (player) player.gotAward = true;
+    if (player && payout.id === EXTRA_RED_CASH_ID) player.worthyDrawState = 0;
+    GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Wanyuan, payout.yuan);
+    if (isLate) tellPaid(payout);
   }
 
   /** Asks for a phone number, or with `showBound` shows the one that the player has given. */
@@ -268,10 +287,15 @@ export class AllServerAwardActiveMgr {
   }
 }
 
-/** The reply is undefined when it cannot be read. A request that fails calls nothing. */
-function askCampaign(request: CSBaseNetVO, onReply: (reply?: Reply) => void): void {
+/** The reply is undefined when it cannot be read. */
+function askCampaign(request: CSBaseNetVO, onReply: (reply?: Reply) => void, lost?: () => void): void {
   const read = (text: string) => onReply(parseRecord(text));
-  NetMgr.Inst.sendMsg(request, null, read, null, 'get', platform.URL_AllServerActive);
+  NetMgr.Inst.sendMsg(request, null, read, lost, 'get', platform.URL_AllServerActive);
+}
+
+/** It tells of a period, which may not have started. */
+function isAccepted({ error }: Reply): boolean {
+  return [0, NOT_STARTED].includes(numberOf(error) ?? -1);
 }
 
 function broadcast(lines: string[]): void {

@@ -9,10 +9,27 @@ import { askForCounters } from './cashOut/askForCounters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
-import { Question } from './shared/Question.ts';
+import { tellPaid, Unheard } from './payout/Unheard.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 
 const FULL_YUAN = 0.3;
+
+const withdrawals = new Unheard('main', {
+  // Videos may have begun to fill the next one.
+  look: ({ yuan }, told) =>
+    askForCounters(
+      ({ LevelFailReward }) => {
+        const left = numberOf(LevelFailReward);
+        told(left === undefined ? undefined : left < yuan);
+      },
+      () => told(),
+    ),
+  book(packet, isLate) {
+    GameDataMgr.Inst.AddLevelUpRedBagCashRecord(packet.yuan);
+    EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
+    if (isLate) tellPaid(packet);
+  },
+});
 
 /** The lobby's main red packet, which the backend fills. */
 export class MainRedMgr {
@@ -24,13 +41,6 @@ export class MainRedMgr {
   }
 
   private readonly _draw = new SingleRequest();
-  /** A packet that the backend has emptied by a lost request would be offered, and fail, at every new level. */
-  private readonly _state = new Question(answered =>
-    askForCounters(({ LevelFailReward }) => {
-      answered();
-      if (this._yuan > 0 && numberOf(LevelFailReward) === 0) this._empty();
-    }),
-  );
 
   /** From 0 to 100. */
   get getMainRedProgress(): number {
@@ -43,27 +53,22 @@ export class MainRedMgr {
 
   /** Sends the full packet's money to the wallet. The player is told of a failure here. */
   withdraw(paid: (yuan: number, reply: Reply) => void, failed?: () => void): void {
+    const yuan = this.getRedBagMoney;
     const fail = (toast: string) => {
       failed?.();
       Notice.show(toast);
-      this._state.ask();
     };
-    this._draw.send(CSLevelUpFailDrawNetVO.creat(), {
-      paid: reply => {
-        const yuan = this.getRedBagMoney;
-        this._empty();
-        paid(yuan, reply);
+    withdrawals.send(
+      this._draw,
+      CSLevelUpFailDrawNetVO.creat(),
+      { kind: 'main', id: 0, yuan },
+      {
+        paid: reply => paid(yuan, reply),
+        refused: error => fail(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
+        unreadable: () => fail('提现失败'),
+        lost: () => fail(UNANSWERED),
       },
-      refused: error => fail(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
-      unreadable: () => fail('提现失败'),
-      lost: () => fail(UNANSWERED),
-    });
-  }
-
-  /** Into the list of what was paid. */
-  private _empty(): void {
-    GameDataMgr.Inst.AddLevelUpRedBagCashRecord(this.getRedBagMoney);
-    EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
+    );
   }
 
   private get _yuan(): number {

@@ -60,13 +60,31 @@ export interface CashPrize {
 export interface OpenDraw {
   /**
    * A tier or a step of the ladder; an offer of the first day; a draw of those that follow it; the first week's cash; a
-   * try of a cash game; an extra red packet. A video that was watched; the balance that was told; an answer in the quiz.
+   * try or the milestone of a cash game; an extra red packet; the main one; a friend's; a bargain; a prize or the packet
+   * of the jackpot. A video that was watched; a god that was composed; the balance that was told; an answer in the quiz.
    */
-  kind: 'tier' | 'offer' | 'draw' | 'welfare' | 'try' | 'pot' | 'video' | 'balance' | 'answer';
-  /** At the backend. Of a `draw`, its place among them; of a `try` or `pot`, the `ExtraRedType`. */
+  kind:
+    | 'tier'
+    | 'offer'
+    | 'draw'
+    | 'welfare'
+    | 'try'
+    | 'pot'
+    | 'milestone'
+    | 'main'
+    | 'friend'
+    | 'bargain'
+    | 'jackpot'
+    | 'video'
+    | 'god'
+    | 'balance'
+    | 'answer';
+  /** At the backend. Of a `draw`, its place among them; of a `try`, `pot` or `milestone`, the `ExtraRedType`. */
   id: number;
+  /** Whose packet: his openid. */
+  friend?: string;
   yuan: number;
-  /** The backend's count that tells: of a `try`, how many could still be bought; of a `video`, those counted. */
+  /** The backend's count that tells: of a `try`, how many could still be bought; of a `video` or `god`, those counted. */
   before?: number;
   /** What is to be sent again as it was. */
   request?: CSBaseNetVO;

@@ -16,15 +16,20 @@ export const CONSOLATION_COINS = 20_000;
 
 const REFUSED = { current: '读取世界排行出错 =====>', last: '读取上一轮世界排行出错 =====>' };
 
-/** Only a reply that says yes is handed on: with its ranking, best first, if it holds one. */
-export function askForRanking(period: 'current' | 'last', received: (ranking?: Collector[]) => void): void {
+/** Only a reply that says yes is `received`: with its ranking, best first, if it holds one. */
+export function askForRanking(
+  period: 'current' | 'last',
+  received: (ranking?: Collector[]) => void,
+  failed?: () => void,
+): void {
   const key = period === 'current' ? record().activeRankKey : record().lastActiveKey;
-  NetMgr.Inst.sendMsg(CSGetActiveRankNetVO.creat(key), null, text => {
+  const onReply = (text: string) => {
     const reply = parseRecord(text);
-    if (!reply) return;
-    if (numberOf(reply.error) === 0) received(readRanking(reply.list));
-    else trace(REFUSED[period], text);
-  });
+    if (reply && numberOf(reply.error) === 0) return received(readRanking(reply.list));
+    trace(REFUSED[period], text);
+    failed?.();
+  };
+  NetMgr.Inst.sendMsg(CSGetActiveRankNetVO.creat(key), null, onReply, failed);
 }
 
 /** From 1; 0 for a player who is not in it. */

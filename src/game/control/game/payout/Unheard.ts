@@ -8,7 +8,7 @@ import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { record, store } from '../save/access.ts';
-import { Question } from '../shared/Question.ts';
+import { type Line, Question } from '../shared/Question.ts';
 import { type Outcomes, react, type SingleRequest } from '../shared/SingleRequest.ts';
 import { DRAWN_BEFORE } from './refusals.ts';
 
@@ -22,6 +22,8 @@ interface Rules {
   again?(deed: OpenDraw): CSBaseNetVO;
   /** Runs once. `isLate`: nobody waits for it any more. */
   book?(deed: OpenDraw, isLate: boolean): void;
+  /** Of another service than the backend. */
+  line?: Line;
 }
 
 /** A payment can take the backend longer than the game waits for its answer, so no earlier look can deny it. */
@@ -33,7 +35,7 @@ let hasBegun = false;
 
 /** One kind of deed: how one sees that the backend has done it, and what follows. Made at import, or with its feature. */
 export class Unheard {
-  private readonly _search = new Question(answered => this._lookForNext(answered));
+  private readonly _search: Question;
   /** Their own requests are out, and will tell. */
   private readonly _out = new Set<OpenDraw>();
   private readonly _notedAt = new WeakMap<OpenDraw, number>();
@@ -48,6 +50,7 @@ export class Unheard {
     /** Where features share a kind. */
     private readonly _id?: number,
   ) {
+    this._search = new Question(answered => this._lookForNext(answered), _rules.line);
     ledgers.push(this);
     if (hasBegun && this.deeds.length > 0) this._search.askLater();
   }
@@ -117,6 +120,11 @@ export class Unheard {
     });
   }
 
+  /** The backend has counted one more, which is among the counts that will tell of the others. */
+  countOn(): void {
+    for (const deed of this.deeds) deed.before = (deed.before ?? 0) + 1;
+  }
+
   /** The next look is at once if somebody waits for it. The search goes on until the outcome is known. */
   search(deed: OpenDraw, told?: Told): void {
     this._out.delete(deed);
@@ -183,8 +191,8 @@ export class Unheard {
   }
 
   /** Whether there was one. */
-  private _forgetLike({ id }: OpenDraw): boolean {
-    const earlier = this.deeds.filter(deed => deed.id === id);
+  private _forgetLike({ id, friend }: OpenDraw): boolean {
+    const earlier = this.deeds.filter(deed => deed.id === id && deed.friend === friend);
     earlier.forEach(forget);
     return earlier.length > 0;
   }

@@ -9,7 +9,7 @@ const GIVEN_UP_MS = 2200;
  * All that wait for an answer of one service. One of them asks at a time, ever more seldom, and any answer lets the next one
  * ask at once. So a service that is down hears no more of many questions than of one.
  */
-class Line {
+export class Line {
   /** In the order of their turns. */
   private readonly waiting: Question[] = [];
   private pause = FIRST_PAUSE_MS;

@@ -57,6 +57,8 @@ export class ActivityPeriod {
     const data = record();
     data.lastFiveBlessCar = data.fiveBlessCar;
     Object.assign(data, freshCollection(), activityData);
+    // A god of the last period would count in this one.
+    data.openDraws = data.openDraws.filter(({ kind }) => kind !== 'god');
     data.getActiveGift = false;
     data.lastActiveGet = false;
     GameMgr.Inst.SaveData(true);

@@ -1,6 +1,7 @@
 import { isRecord, parseRecord, qj_common } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { askForBargains, bargainPayouts } from '../../../../control/game/payout/bargains.ts';
 import { askToBind } from '../../../../control/game/payout/binding.ts';
 import { LIMIT_REFUSALS, UNANSWERED } from '../../../../control/game/payout/refusals.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
@@ -17,13 +18,10 @@ import { GameDef } from '../../../../def/GameDef.ts';
 import { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
+import type { OpenDraw } from '../../../../model/datavo/entries.ts';
 import { HaggleData, HaggleStatus } from '../../../../model/datavo/HaggleData.ts';
 import { numberOf } from '../../../../model/datavo/numberOf.ts';
-import {
-  CSHaggleCashOutNetVO,
-  CSHaggleListNetVO,
-  CSHaggleNetVO,
-} from '../../../../model/netvo/activities.ts';
+import { CSHaggleCashOutNetVO, CSHaggleNetVO } from '../../../../model/netvo/activities.ts';
 import type { Reply } from '../../../../model/netvo/reply.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { Notice } from '../../../component/Notice.ts';
@@ -44,6 +42,13 @@ const FIRST_CUT_AFTER_MS = 200;
 /** A poll may be under way for so long. */
 const LAST_POLL_MS = 3000;
 
+/** The wallet has a word of its own in the reply to a draw. */
+function hasOutcome({ error, Draw: draw }: Reply): boolean {
+  return (
+    numberOf(error) !== 0 || (isRecord(draw) && isRecord(draw.data) && draw.data.result_code === 'SUCCESS')
+  );
+}
+
 function report(id: number, first: number, second?: number | string): void {
   qj_common.tovik.reportEvent(id, first, second?.toString());
 }
@@ -55,9 +60,9 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   private readonly _offer = new Offer();
   private readonly _draw = new SingleRequest();
   private readonly _list = new Question(answered =>
-    NetMgr.Inst.sendMsg(CSHaggleListNetVO.creat(), this, text => {
+    askForBargains(list => {
       answered();
-      this._onList(text);
+      this._onList(list);
     }),
   );
   private _goals: (Goal & { card: fui_haggleItem })[] = [];
@@ -130,12 +135,10 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     return this._current.bargain.endTime - QJCommonMgr.Inst.nowTime >= LAST_POLL_MS;
   }
 
-  private _onList(text: string): void {
+  private _onList(list?: Record<string, unknown>[]): void {
     WinLoading.instance.close();
-    const list = parseRecord(text)?.list;
-    if (!Array.isArray(list)) return;
-    for (const { index, bargain } of this._goals)
-      if (isRecord(list[index])) bargain.readListEntry(list[index]);
+    if (!list) return;
+    for (const { index, bargain } of this._goals) if (list[index]) bargain.readListEntry(list[index]);
     this._showGoals();
   }
 
@@ -230,22 +233,22 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   private _cashOut(): void {
     if (askToBind({ tellsBargain: true })) return;
     const { row, bargain } = this._current;
-    const paid = ({ Draw: draw }: Reply) => {
-      if (!isRecord(draw) || !isRecord(draw.data) || draw.data.result_code !== 'SUCCESS') return;
-      report(ReportDef.Event_Haggle_CashOut, row.money);
-      this._backToGoals();
-      announcePayout();
-    };
     const lost = () => {
       Notice.show(UNANSWERED);
       this._backToGoals();
     };
-    this._draw.send(CSHaggleCashOutNetVO.creat(bargain.id), {
-      paid,
+    const payout: OpenDraw = { kind: 'bargain', id: bargain.id, yuan: row.money };
+    bargainPayouts.send(this._draw, CSHaggleCashOutNetVO.creat(bargain.id), payout, {
+      isReadable: hasOutcome,
+      paid: () => {
+        this._backToGoals();
+        announcePayout();
+      },
       refusals: LIMIT_REFUSALS,
       refused: '提现失败',
+      // The wallet has said no, or nothing.
+      unreadable: text => parseRecord(text) || lost(),
       lost,
-      unreadable: lost,
     });
   }
 

@@ -1,7 +1,7 @@
-import { isRecord, parseRecord, qj_common, qj_common_def_platformtype } from '../../../../../com/index.ts';
-import { clock } from '../../../../../engine/index.ts';
+import { qj_common, qj_common_def_platformtype } from '../../../../../com/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { bindAccount } from '../../../../control/game/payout/binding.ts';
+import { askForFriends, friendPackets } from '../../../../control/game/payout/friendPackets.ts';
 import {
   DRAWN_BEFORE,
   LIMIT_REFUSALS,
@@ -11,7 +11,6 @@ import {
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { Question } from '../../../../control/game/shared/Question.ts';
 import { SingleRequest } from '../../../../control/game/shared/SingleRequest.ts';
-import { NetMgr } from '../../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { type FriendStage, WAITING_DAYS } from '../../../../def/friendStages.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
@@ -19,10 +18,10 @@ import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
 import { TOP_LEVEL } from '../../../../def/topLevel.ts';
-import { type DiscipleData, readDisciple } from '../../../../model/datavo/DiscipleData.ts';
+import type { DiscipleData } from '../../../../model/datavo/DiscipleData.ts';
 import { numberOf } from '../../../../model/datavo/numberOf.ts';
-import { CSGetPlayerShow2VO } from '../../../../model/netvo/account.ts';
 import { CSRedBagDrawNetVO } from '../../../../model/netvo/cashOut.ts';
+import type { Reply } from '../../../../model/netvo/reply.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { onTap } from '../../../component/taps.ts';
@@ -47,14 +46,12 @@ export default class WinFriendRedBag extends WindowBase {
   declare contentPane: fui_winfriendredbag;
   private readonly _draw = new SingleRequest();
   private readonly _list = new Question(answered =>
-    NetMgr.Inst.sendMsg(CSGetPlayerShow2VO.creat('disciple'), this, text => {
+    askForFriends((friends, reply) => {
       answered();
-      this._onFriends(text);
+      this._onFriends(friends, reply);
     }),
   );
   private _friends: DiscipleData[] = [];
-  /** The draw whose answer was lost. Once its stage is over, it was paid. */
-  private _lostDraw?: { openId: string; stage: FriendStage };
   private _packet!: Effect;
 
   override onConstructor(): void {
@@ -91,13 +88,11 @@ export default class WinFriendRedBag extends WindowBase {
     this._list.ask();
   }
 
-  private _onFriends(text: string): void {
+  private _onFriends(friends: DiscipleData[], reply?: Reply): void {
     const { tovik } = qj_common;
-    const reply = parseRecord(text);
     const atTop = numberOf(reply?.MaxLevelFriendCount) ?? 0;
     if (reply) tovik.reportEvent(ReportDef.EVENT_Invite_FriendGetLevel49, atTop);
-    this._showFriends(Array.isArray(reply?.Data) ? reply.Data.filter(isRecord).map(readDisciple) : []);
-    this._findLostDraw();
+    this._showFriends(friends);
     for (const { openId, RMDrawTimes, UserLevel } of this._friends.slice(0, SLOTS)) {
       tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_GetCash, openId, RMDrawTimes);
       tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_level, openId, UserLevel);
@@ -127,41 +122,24 @@ export default class WinFriendRedBag extends WindowBase {
     else bindAccount({ bound, tellsBargain: true });
   }
 
-  private _drawReward({ openId }: DiscipleData, stage: FriendStage): void {
-    this._draw.send(CSRedBagDrawNetVO.creat(openId, stage.cashId), {
-      paid: () => this._onPaid(openId, stage),
-      refusals: { 47: '好友还未达到要求', ...LIMIT_REFUSALS },
-      refused: error => this._onRefused(error),
-      unreadable(text) {
-        if (text) Notice.show(TRY_AGAIN);
+  private _drawReward({ openId: friend }: DiscipleData, { cashId: id, yuan }: FriendStage): void {
+    friendPackets.send(
+      this._draw,
+      CSRedBagDrawNetVO.creat(friend, id),
+      { kind: 'friend', id, friend, yuan },
+      {
+        paid: () => {
+          this._askForFriends();
+          ViewMgr.Inst.showWindow(WinGetCashSuccess);
+        },
+        refusals: { 47: '好友还未达到要求', ...LIMIT_REFUSALS },
+        refused: error => this._onRefused(error),
+        unreadable(text) {
+          if (text) Notice.show(TRY_AGAIN);
+        },
+        lost: UNANSWERED,
       },
-      lost: () => {
-        this._lostDraw = { openId, stage };
-        Notice.show(UNANSWERED);
-        this._askForFriends();
-      },
-    });
-  }
-
-  private _findLostDraw(): void {
-    if (!this._lostDraw) return;
-    const { openId, stage } = this._lostDraw;
-    const friend = this._friends.find(shown => shown.openId === openId);
-    if (friend && friend.stage !== stage) this._onPaid(openId, stage);
-  }
-
-  /** The money goes straight to the wallet: it counts as withdrawn, and never touches the balance. */
-  private _onPaid(openId: string, { yuan }: FriendStage): void {
-    const { data } = GameMgr.Inst;
-    this._lostDraw = undefined;
-    data.currency.RedBaged += yuan;
-    data.cashlist ??= [];
-    data.friendcashlog ??= [];
-    data.friendcashlog.push({ timestamp: clock.wallTime, money: yuan });
-    GameMgr.Inst.SaveData(true);
-    this._askForFriends();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_SelfState_GetCash2, openId, yuan);
-    ViewMgr.Inst.showWindow(WinGetCashSuccess);
+    );
   }
 
   private _onRefused(error = Number.NaN): void {
