@@ -224,8 +224,6 @@ const activityPeriod = () => ({
 export function freshCollection() {
   return {
     fiveBlessCar: 0,
-    /** Those of them whose report the backend has not answered. */
-    unansweredGods: 0,
     fiveBlessCarPart: { chassis: 0, engine: 0, body: 0, tyre: 0, gear: 0 },
     lowProbability: 0.3,
     highProbability: 0.8,

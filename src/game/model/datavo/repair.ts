@@ -1,5 +1,6 @@
 import { isRecord } from '../../../com/index.ts';
 import { defaultFields } from './defaultFields.ts';
+import type { OpenDraw } from './entries.ts';
 import type { GameDataVO } from './GameDataVO.ts';
 import { maskCode, maskName } from './identityMask.ts';
 import { numberOf } from './numberOf.ts';
@@ -56,10 +57,11 @@ export function repairRecord(record: UsableRecord, now: number): GameDataVO {
     // A record from before the lottery is owed a draw for each of its level-ups.
     lotteryCount: record.level - 1,
     // The day's turns were once read off the wheel, which starts over twice a day.
-    dailySpinTableCount: record.spinTableCount ?? 0,
+    dailySpinTableCount: numberOf(record.spinTableCount) ?? 0,
   });
   repairCurrency(record.currency, now);
   dropUnreadableParts(record);
+  bringInGods(record);
   if (record.realName != null) record.realName = maskName(String(record.realName));
   if (record.realCode != null) record.realCode = maskCode(String(record.realCode));
   return record as unknown as GameDataVO;
@@ -95,4 +97,13 @@ function dropUnreadableParts(record: Fields): void {
   const sectDay = record.sect_dailyMessageCache;
   if (isRecord(sectDay) && Array.isArray(sectDay.list)) sectDay.list = sectDay.list.filter(isRecord);
   else delete record.sect_dailyMessageCache;
+}
+
+/** Gods whose report the backend has not answered were once only counted. Nobody composes more than a few in a week. */
+function bringInGods(record: Fields): void {
+  const count = Math.min(numberOf(record.unansweredGods) ?? 0, 10);
+  const before = Number(record.fiveBlessCar) - count;
+  for (let god = 0; god < count; god++)
+    (record.openDraws as OpenDraw[]).push({ kind: 'god', id: 0, yuan: 0, before });
+  delete record.unansweredGods;
 }

@@ -33,6 +33,8 @@ export default class WinFiveBlessCar extends WindowBase {
   private readonly _prizes = blessingPrizes();
   private _circle!: BlessingCircle;
   private _clock!: PeriodClock;
+  /** The period whose packet was offered since the window was opened last. */
+  private _offered?: string;
 
   /** The new god is announced when the circle has shown how it came to be. */
   override get isInPlay(): boolean {
@@ -67,6 +69,7 @@ export default class WinFiveBlessCar extends WindowBase {
 
   override show(): void {
     super.show();
+    this._offered = undefined;
     this._checkPhase();
     this._showVideos();
     this._showStanding();
@@ -92,10 +95,11 @@ export default class WinFiveBlessCar extends WindowBase {
     this._showTaskDot();
   }
 
-  /** Cash is offered again and again, until it is drawn. */
+  /** Cash is offered at every opening, until it is drawn. */
   private _offerLastReward(): void {
     const { data } = GameMgr.Inst;
-    if (data.lastActiveGet) return;
+    if (data.lastActiveGet || this._offered === data.lastActiveKey) return;
+    this._offered = data.lastActiveKey;
     if (data.lastActiveReward > 0) {
       ViewMgr.Inst.showWindow(WinGetRankRedBag);
       return;
@@ -128,8 +132,6 @@ export default class WinFiveBlessCar extends WindowBase {
     askForRanking('current', ranking => {
       const { my_rank, get_money, c2 } = this.contentPane;
       const place = ownPlace(ranking ?? []);
-      // Whoever has made one is in it.
-      if (ranking) ActiveMgr.Inst.takeGodCount(ranking[place - 1]?.gods ?? 0);
       const prize = this._prizes.prizeOf(place);
       my_rank.text = `实时排名:${prize ? place : '未上榜'}`;
       showPrize({ c3: c2, money: get_money }, prize ?? { type: 1, num: CONSOLATION_COINS });
