@@ -2,6 +2,7 @@
 // mini-games, sect and companions are left out, both what they pay and what plunderers take.
 import { EShakeRewardType } from '../../src/game/def/EShakeRewardType.ts';
 import { GameDef } from '../../src/game/def/GameDef.ts';
+import { bowlAfter } from '../../src/game/utils/bowlAfter.ts';
 import { NEW_PLAYER } from './conditions.ts';
 import type { Tables } from './tables.ts';
 
@@ -82,9 +83,8 @@ class Player {
   }
 
   private pass(seconds: number): void {
-    const { gold_speed, gold_output, gold_limit } = this.row;
     this.now += seconds;
-    this.bowl = Math.min(gold_limit, this.bowl + (seconds / gold_speed) * gold_output);
+    this.bowl = bowlAfter(seconds / this.row.gold_speed, this.bowl, this.row);
   }
 
   private act(): void {

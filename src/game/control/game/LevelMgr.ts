@@ -4,6 +4,7 @@ import { LoadDef } from '../../def/LoadDef.ts';
 import { BGMSceneType } from '../../def/SoundDef.ts';
 import type { CarConfig } from '../../model/confvo/CarConfig.ts';
 import type { CurrencyDataVO } from '../../model/datavo/CurrencyDataVO.ts';
+import { bowlAfter } from '../../utils/bowlAfter.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { LoadMgr } from '../LoadMgr.ts';
@@ -54,13 +55,13 @@ export class LevelMgr {
     // A record may come from a version whose table has more levels.
     this._config = ConfigMgr.Inst.GetLevelConfigByLevel(Math.min(level, ConfigMgr.Inst.MaxLevel))!;
     const away = Math.max(0, gameTime() - this.currency.LastTimeCoinTime);
-    GameDataMgr.Inst.TimeCoin += Math.floor(away / this.coinPeriod) * this._config.gold_output;
+    this._fillBowl(Math.floor(away / this.coinPeriod));
     LoadMgr.Inst.loadLevelAni(level + 1);
   }
 
   /** A coin has landed in the bowl. */
   addCoinByTime(): void {
-    GameDataMgr.Inst.TimeCoin += this._config.gold_output;
+    this._fillBowl(1);
   }
 
   checkIsMaxTimeCoin(): boolean {
@@ -70,6 +71,10 @@ export class LevelMgr {
   /** The address of the scene's music at the player's level; empty before `Init`. */
   getBGMByScene(scene: BGMSceneType): string {
     return this._config ? LoadDef.GAME_SOUND + this._config[MUSIC_COLUMNS[scene]] : '';
+  }
+
+  private _fillBowl(periods: number): void {
+    GameDataMgr.Inst.TimeCoin = bowlAfter(periods, this.currency.TimeCoin, this._config);
   }
 }
 
