@@ -12,10 +12,10 @@ async function withOffer() {
 
 test('a reward that waits for the backend keeps the plain button dead until the video is accepted', async () => {
   const { player, offer } = await withOffer();
-  const [watched, accepted, plain] = [vi.fn(), vi.fn(), vi.fn()];
+  const [accepted, plain] = [vi.fn(), vi.fn()];
   player.services.answer(END_REPORT, { delay: 1500 });
-  offer.video({ id: 301, watched, accepted });
-  await player.waitFor(() => watched.mock.calls.length);
+  offer.video({ id: 301, accepted });
+  await player.waitFor(() => player.stored.endVideoCount);
   offer.renew();
   offer.take(plain);
   expect(accepted).not.toHaveBeenCalled();
@@ -23,22 +23,36 @@ test('a reward that waits for the backend keeps the plain button dead until the 
   expect([accepted.mock.calls.length, plain.mock.calls.length]).toEqual([1, 0]);
 });
 
-test.each<[string, Order]>([
-  ['refused', { error: 102 }],
-  ['unreadable', 'nonsense'],
-  ['swallowed', 'nothing'],
-])('when the end report is %s, nothing is paid and the offer stands', async (_, order) => {
+test('when the backend refuses the video, nothing is paid and the offer stands', async () => {
   const { player, offer } = await withOffer();
   const accepted = vi.fn();
-  player.services.answer(END_REPORT, order);
+  player.services.answer(END_REPORT, { error: 102 });
   for (const paid of [0, 1, 1]) {
     offer.video({ id: 301, accepted });
-    await player.advance(VIDEO_OVER_MS + 5000);
+    await player.advance(VIDEO_OVER_MS);
     expect(accepted).toHaveBeenCalledTimes(paid);
     player.services.lift(END_REPORT);
   }
   expect(player.reports(301)).toEqual(['0', '1', '0', '1']);
 });
+
+test.each<Order>(['nonsense', 'nothing', 'lost'])(
+  'a video whose end is answered with "%s" is paid once it counts, and does not keep the player waiting',
+  async order => {
+    const { player, offer } = await withOffer();
+    const [accepted, plain] = [vi.fn(), vi.fn()];
+    player.services.answer(END_REPORT, order);
+    player.services.answer('vrkGetPlayerShow2.action', order);
+    offer.video({ id: 301, accepted });
+    await player.waitFor(() => player.words.includes('网络不稳定，视频已看完，奖励稍后自动到账'));
+    offer.take(plain);
+    expect([accepted.mock.calls.length, plain.mock.calls.length]).toEqual([0, 1]);
+    player.services.lift();
+    await player.advance(60_000);
+    expect(accepted).toHaveBeenCalledOnce();
+    expect(player.services.player(player.openid).newcomer.videos).toBe(1);
+  },
+);
 
 test('a video that repeats pays each time, but a double tap asks for one', async () => {
   const { player, offer } = await withOffer();

@@ -1,5 +1,5 @@
-import { type AdRequest, MathUtils, parseRecord, qj_common, TimeUtils, trace } from '../../../com/index.ts';
-import { callSafely, sound } from '../../../engine/index.ts';
+import { MathUtils, parseRecord, qj_common, TimeUtils, trace } from '../../../com/index.ts';
+import { callSafely, sound, timers } from '../../../engine/index.ts';
 import { ActiveFrom } from '../../def/ActiveFrom.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
@@ -41,16 +41,36 @@ interface VideoHandler {
   param?: unknown;
 }
 
-/** For a feature whose videos the backend counts. */
-export interface VideoEnd {
-  /** Runs when the backend has answered the end report, unless its own daily limit is reached. */
-  callBack?: (() => void) | null;
-  /** Runs in its place when the report is refused, or `isLost`: the video may then have been counted all the same. */
-  failed?: (isLost: boolean) => void;
-  /** A `VideoParma`, or a code of the feature's own. */
-  parma?: number;
+/** A rewarded video that a feature asks for. */
+export interface VideoRequest {
+  /** The feature's `ReportDef` id. */
+  id: number;
+  /** The one outcome that pays. */
+  watched?(): void;
+  skipped?(): void;
+  /** There was no ad. */
+  failed?(): void;
+  end?: VideoEnd;
+  /** The service that gets its reports, by default the game's backend. */
+  base?: string;
+  /** Whether the daily cap counts it, which it does by default. */
+  isCapped?: boolean;
 }
 
+/** For a feature whose videos the backend counts. */
+export interface VideoEnd {
+  /** A `VideoParma`, or a code of the feature's own. */
+  parma?: number;
+  /** Runs once the backend has counted the video. An unheard one is looked for, so that may be minutes later. */
+  callBack?: (() => void) | null;
+  /** The backend has refused it, or `isLost`: then the feature takes it over, and may report it anew. */
+  failed?: (isLost: boolean) => void;
+  /** A lost one is not taken over: `callBack` runs when it counts at last. */
+  isSought?: boolean;
+}
+
+/** An ad that never answers must not keep the player from all others. */
+const LONGEST_WAIT_MS = 60_000;
 const NO_CAP = 99_999;
 const VOICE_MUSIC_VOLUME = 0.1;
 // Answers to the end report.
@@ -93,16 +113,28 @@ export class QJCommonMgr {
     },
   });
 
+  /** The video that was asked for and is not over. */
+  private _current?: VideoRequest;
+
   get nowTime(): number {
     return gameTime();
   }
 
-  /** While this holds, `showVideo` only tells the player so and calls no handler. */
-  get isVideoCapReached(): boolean {
+  private get _isVideoCapReached(): boolean {
     return GameDataMgr.Inst.getDailyVideoCountByLimit() >= this.getVideo_times_max();
   }
 
-  /** Plays a rewarded video. `base` is the service that gets its reports, by default the game's backend. */
+  isOnItsWay(video: VideoRequest | undefined): boolean {
+    return video !== undefined && video === this._current;
+  }
+
+  /** Whether the player may ask for a video. If one is on its way, he reads so. */
+  mayAsk(): boolean {
+    if (this._current) Notice.show('上一个视频还未结束，请稍候');
+    return !this._current;
+  }
+
+  /** The old way to ask, with a place for each value. */
   showVideo(
     reportId: number,
     _text: string,
@@ -115,26 +147,55 @@ export class QJCommonMgr {
     end?: VideoEnd | null,
     base?: string,
   ): void {
+    if (!this.mayAsk()) return;
+    const run = (handler?: VideoHandler | null) => () => handler?.method(handler.param);
+    this.playVideo({
+      id: reportId,
+      watched: run(success),
+      skipped: run(skip),
+      failed: run(error),
+      isCapped,
+      end: end ?? undefined,
+      base,
+    });
+  }
+
+  /** Only when he `mayAsk`. At the daily cap the player reads so, and no outcome follows. */
+  playVideo(video: VideoRequest): void {
+    const { id, isCapped = true, base } = video;
     QJCommonMgr.isClickVideo = false;
-    if (isCapped && this.isVideoCapReached) {
+    if (isCapped && this._isVideoCapReached) {
       Notice.show('今日视频次数已用尽请明日再来');
       return;
     }
-    const request: AdRequest = {
-      serial: reportId,
-      idgroup: GameMgr.Inst.getGroupId(reportId) ?? undefined,
-      start: () => GameDataMgr.Inst.addPlayVideoCount(),
-      click: () => this._onAdTapped(),
-      success: () =>
-        this._onWatched(() => this.videoSuccess(success?.method, request, isCapped, end, base), isCapped),
-      skip: skip?.method,
-      error: error?.method,
-      successparams: success?.param,
-      skipparams: skip?.param,
-      errorparams: error?.param,
+    const over = (then?: () => void) => () => {
+      if (this._current === video) this._forget();
+      then?.();
     };
+    this._await(video);
     this.videoStart(base);
-    qj_common.rule_rewardad.show(request);
+    qj_common.rule_rewardad.show({
+      serial: id,
+      idgroup: GameMgr.Inst.getGroupId(id) ?? undefined,
+      start: () => {
+        GameDataMgr.Inst.addPlayVideoCount();
+        if (this._current === video) this._await(video);
+      },
+      click: () => this._onAdTapped(),
+      success: over(() => this._onWatched(video, isCapped)),
+      skip: over(video.skipped),
+      error: over(video.failed),
+    });
+  }
+
+  private _await(video: VideoRequest): void {
+    this._current = video;
+    timers.once(LONGEST_WAIT_MS, this._forget, this);
+  }
+
+  private _forget(): void {
+    this._current = undefined;
+    timers.clear(this._forget, this);
   }
 
   private _onAdTapped(): void {
@@ -144,15 +205,15 @@ export class QJCommonMgr {
     QJCommonMgr.isClickVideo = true;
   }
 
-  private _onWatched(reward: () => void, isCapped: boolean): void {
+  private _onWatched(video: VideoRequest, isCapped: boolean): void {
     const fields = GameDataMgr.Inst;
     const { tovik } = qj_common;
     fields.addEndVideoCount();
     this.resetForceVideoCount();
     if (fields.endVideoCount % 2 === 1) tovik.reportEvent(ReportDef.EVENT_VIDEO_COUNT, fields.endVideoCount);
 
-    if (isCapped && this.isVideoCapReached) trace('视频次数超了');
-    else reward();
+    if (isCapped && this._isVideoCapReached) trace('视频次数超了');
+    else this.videoSuccess(video, isCapped);
 
     if (GameMgr.Inst.level >= GameDef.OpenActiveLevel) {
       fields.addLowFiveBlessCarPartVideo();
@@ -165,14 +226,8 @@ export class QJCommonMgr {
   }
 
   /** The reward comes first: the player doesn't wait for the backend. */
-  videoSuccess(
-    success: VideoHandler['method'] | undefined,
-    request: AdRequest,
-    isCapped: boolean,
-    end?: VideoEnd | null,
-    base?: string,
-  ): void {
-    if (success) callSafely(success, undefined, [request.successparams]);
+  videoSuccess({ watched, end, base }: VideoRequest, isCapped: boolean): void {
+    if (watched) callSafely(watched);
     this.videoEnd(end, base);
     const fields = GameDataMgr.Inst;
     fields.setDailyPlayVideoCount(fields.getDailyPlayVideoCount() + 1);
@@ -184,9 +239,9 @@ export class QJCommonMgr {
     NetMgr.Inst.sendMsg(CSvrkstartVideoNetVO.creat(), null, null, null, 'get', base).catch(traceLostReport);
   }
 
-  /** A video whose answer was lost is looked for until it counts. Who has `failed` waits for one look, and then takes over. */
+  /** A video whose answer was lost is looked for until it counts, unless somebody takes it over. */
   videoEnd(end?: VideoEnd | null, base?: string): void {
-    const { callBack: heard, failed, parma: id = 0 } = end ?? {};
+    const { callBack: heard, failed, isSought, parma: id = 0 } = end ?? {};
     const told = (isCounted?: boolean) => {
       if (failed && !isCounted) callSafely(failed, undefined, [isCounted === undefined]);
     };
@@ -199,11 +254,11 @@ export class QJCommonMgr {
       return;
     }
     const video: OpenDraw = { kind: 'video', id, yuan: 0, before: GameMgr.Inst.videosCounted, heard };
-    const takeOver = (isCounted?: boolean) => {
-      if (!isCounted) this._videos.tell(video, false);
+    const afterOneLook = (isCounted?: boolean) => {
+      if (isCounted === undefined && !isSought) this._videos.tell(video, false);
       told(isCounted);
     };
-    this._videos.attempt(video, answered => this._reportEnd(id, undefined, answered), failed && takeOver);
+    this._videos.attempt(video, answered => this._reportEnd(id, undefined, answered), failed && afterOneLook);
   }
 
   private _reportEnd(parma: number, base: string | undefined, told: (isCounted?: boolean) => void): void {

@@ -1,21 +1,28 @@
 import { qj_common } from '../../../../com/index.ts';
-import { timers } from '../../../../engine/index.ts';
-import { EventDef } from '../../../def/EventDef.ts';
-import { EventMgr } from '../../event/EventMgr.ts';
-import { QJCommonMgr, type VideoEnd } from '../QJCommonMgr.ts';
+import { Notice } from '../../../view/component/Notice.ts';
+import { QJCommonMgr, type VideoEnd, type VideoRequest } from '../QJCommonMgr.ts';
 
 export type VideoStep = 'asked' | 'watched' | 'skipped' | 'failed';
 
-export interface Video {
+/** One of the two pays. */
+type Reward =
+  | {
+      /** At the video's end. `isClickAd` tells whether the player tapped the ad. */
+      watched?(isClickAd: boolean): void;
+      accepted?: undefined;
+    }
+  | {
+      /**
+       * When the backend has counted the video. Until its answer neither button reacts. If that is lost, the offer stands
+       * again, and this runs when the video counts at last, be it long after the window has closed.
+       */
+      accepted(): void;
+      watched?: undefined;
+    };
+
+export type Video = Reward & {
   /** The feature's `ReportDef` id. */
   id: number;
-  /** Pays. `isClickAd` tells whether the player tapped the ad. */
-  watched?(isClickAd: boolean): void;
-  /**
-   * Pays a reward that waits for the backend to accept the video's end. The offer is locked until then, and stands
-   * again when that report is refused or lost.
-   */
-  accepted?(): void;
   /** Skipped, or no ad. The offer stands. */
   missed?(): void;
   /** Takes the place of the usual report, which is the step's number under `id`. */
@@ -27,7 +34,7 @@ export interface Video {
   repeats?: boolean;
   /** No click. */
   silent?: boolean;
-}
+};
 
 export const STEP_NUMBERS: Record<VideoStep, string> = {
   asked: '0',
@@ -36,22 +43,19 @@ export const STEP_NUMBERS: Record<VideoStep, string> = {
   failed: '3',
 };
 
-/** An ad that never answers must not leave the player in front of dead buttons. */
-const LONGEST_WAIT_MS = 60_000;
-
 /**
  * One reward, to be had plainly or for a video. It is paid once, and while a video is pending neither way reacts.
  * A window or scene takes it with `use`, and makes a new offer with every `show`.
  */
 export class Offer {
   private _current = { isPaid: false };
-  private _isWaiting = false;
+  private _video?: VideoRequest;
   private _isReporting = false;
   private _isHidden = false;
 
-  /** A video is loading or running, or its reward waits for the backend. */
+  /** A video is loading or running, or its reward waits for the backend's answer. */
   get isPending(): boolean {
-    return this._isWaiting || this._isReporting;
+    return this._isReporting || QJCommonMgr.Inst.isOnItsWay(this._video);
   }
 
   /** Neither paid nor pending. */
@@ -91,60 +95,52 @@ export class Offer {
 
   /** The video button. A video that is watched pays also when the window has closed meanwhile. */
   video(video: Video): void {
-    if (!this.isOpen) return;
-    const { id, watched, accepted, missed, report, base, repeats, silent } = video;
+    if (this._current.isPaid || this._isReporting) return;
+    const { id, watched, accepted, missed, report, end, base, repeats, silent } = video;
     const gateway = QJCommonMgr.Inst;
     const asked = this._current;
     const tell = report ?? ((step: VideoStep) => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]));
     /** The offers that this video has used up, once it is known to pay. */
     let used: { isPaid: boolean }[] | undefined;
-    const succeed = () => {
-      // A very late video may belong to an offer that was paid and has since been followed by another.
-      if (!asked.isPaid && !this._current.isPaid) {
-        used = repeats ? [] : [asked, this._current];
-        for (const offer of used) offer.isPaid = true;
-        this._isReporting = Boolean(accepted);
-        watched?.(QJCommonMgr.isClickVideo);
-      }
-      tell('watched');
+    const miss = (step: VideoStep) => () => {
+      missed?.();
+      tell(step);
     };
-    const miss = (step: VideoStep) => ({
-      method: () => {
-        this._stopWaiting();
-        missed?.();
-        tell(step);
-      },
-    });
-    const end = accepted && {
-      parma: video.end?.parma,
+    const counted = accepted && {
+      parma: end?.parma,
+      isSought: true,
       callBack: () => {
         this._isReporting = false;
         if (used) accepted();
-        video.end?.callBack?.();
+        end?.callBack?.();
       },
       failed: (isLost: boolean) => {
         this._isReporting = false;
         for (const offer of used ?? []) offer.isPaid = false;
-        video.end?.failed?.(isLost);
+        if (isLost) Notice.show('网络不稳定，视频已看完，奖励稍后自动到账');
+        end?.failed?.(isLost);
       },
     };
     if (!silent) gateway.playButton();
+    if (!gateway.mayAsk()) return;
     tell('asked');
-    // At the daily cap the gateway only toasts, and nothing would end the wait.
-    if (!gateway.isVideoCapReached) this._wait();
-    const [skip, error] = [miss('skipped'), miss('failed')];
-    gateway.showVideo(id, '', null, { method: succeed }, skip, error, true, false, end ?? video.end, base);
-  }
-
-  private _wait(): void {
-    this._isWaiting = true;
-    timers.once(LONGEST_WAIT_MS, this._stopWaiting, this);
-    EventMgr.Inst.AddListener(EventDef.UI_VIDEO_SUCCESS, this._stopWaiting, this);
-  }
-
-  private _stopWaiting(): void {
-    this._isWaiting = false;
-    timers.clear(this._stopWaiting, this);
-    EventMgr.Inst.RemoveListener(EventDef.UI_VIDEO_SUCCESS, this._stopWaiting, this);
+    this._video = {
+      id,
+      watched: () => {
+        // A very late video may belong to an offer that was paid and has since been followed by another.
+        if (!asked.isPaid && !this._current.isPaid) {
+          used = repeats ? [] : [asked, this._current];
+          for (const offer of used) offer.isPaid = true;
+          this._isReporting = Boolean(accepted);
+          watched?.(QJCommonMgr.isClickVideo);
+        }
+        tell('watched');
+      },
+      skipped: miss('skipped'),
+      failed: miss('failed'),
+      end: counted ?? end,
+      base,
+    };
+    gateway.playVideo(this._video);
   }
 }

@@ -1,0 +1,42 @@
+// The player may tap anything while a slow ad loads.
+import { expect, test } from 'vitest';
+import { atLobby, SHAKE, VIDEO_OVER_MS } from '../player/atLobby.ts';
+import { withoutBlessings } from '../player/steps.ts';
+
+const DOUBLE = 'winGetCoinDoubleCommon.btn_doubleGet';
+const WAIT = '上一个视频还未结束，请稍候';
+
+test('while one video is on its way no other begins, and the player reads why', async () => {
+  const { player, open } = await atLobby({ save: { level: 20 } });
+  withoutBlessings(player);
+  player.screen.adOutcomes.rewarded = 'waiting';
+  await player.tap('lobbyscene.btn_moreGame.moreGame', 1000);
+  await player.tap('lobbyscene.moreGameComp.btn_redBagRain', 1000);
+  await open('WinGetCoinDoubleCommon', { value: 100, from: SHAKE });
+  await player.tap(DOUBLE);
+  expect(player.words).toContain(WAIT);
+  const [rain, ...others] = player.screen.ads.filter(({ kind }) => kind === 'rewarded');
+  expect(others).toEqual([]);
+
+  player.screen.adOutcomes.rewarded = 'watched';
+  rain.start();
+  rain.finish();
+  await player.advance(100);
+  expect(player.stored.isRedBagRainPaid).toBe(true);
+  await player.tap(DOUBLE, VIDEO_OVER_MS);
+  expect(player.text('winGetCoin.t_count')).toBe('200');
+});
+
+test.each([
+  ['says nothing', 'waiting'],
+  ['starts and then says nothing', 'silent'],
+] as const)('an ad that %s does not keep the player from others for ever', async (_, outcome) => {
+  const { player, open } = await atLobby();
+  player.screen.adOutcomes.rewarded = outcome;
+  await open('WinGetCoinDoubleCommon', { value: 100, from: SHAKE });
+  await player.tap(DOUBLE);
+  player.screen.adOutcomes.rewarded = 'watched';
+  await player.advance(125_000);
+  await player.tap(DOUBLE, VIDEO_OVER_MS);
+  expect(player.text('winGetCoin.t_count')).toBe('200');
+});
