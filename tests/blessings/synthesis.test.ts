@@ -155,20 +155,23 @@ test('a player without a cash prize gets his coins once', async () => {
 
 test.each([
   { order: { error: 43 }, told: /^请登录后再提现哦!$/ },
-  { order: { error: 2009 }, told: /^已经领取过奖励啦~2009$/ },
+  { order: { error: 2009 }, told: /^已经领取过奖励啦~2009$/, isOver: true },
   { order: { error: 7 }, told: /^提现出错:7$/ },
   { order: 'nonsense' as const, told: /^提现出错:/ },
   { order: 'nothing' as const, told: /^提现出错:/ },
-])('after a draw that is answered with $order the packet comes back', async ({ order, told }) => {
-  const player = await collector({ lastActiveGet: false, lastActiveReward: 5 });
-  player.services.answer('vrkActiveRankDraw.action', order);
-  await enter(player);
-  await player.tap('winGetRankRedBag');
-  await player.waitFor(() => player.words.some(words => told.test(words)), OPENED_MS);
-  await player.tap(`${MAIN}.btn_five_close`);
-  await enter(player);
-  expect(player.windows).toEqual([MAIN, 'winGetRankRedBag']);
-});
+])(
+  'after a draw that is answered with $order the packet comes back, unless it was paid',
+  async ({ order, told, isOver }) => {
+    const player = await collector({ lastActiveGet: false, lastActiveReward: 5 });
+    player.services.answer('vrkActiveRankDraw.action', order);
+    await enter(player);
+    await player.tap('winGetRankRedBag');
+    await player.waitFor(() => player.words.some(words => told.test(words)), OPENED_MS);
+    await player.tap(`${MAIN}.btn_five_close`);
+    await enter(player);
+    expect(player.windows).toEqual(isOver ? [MAIN] : [MAIN, 'winGetRankRedBag']);
+  },
+);
 
 test('the reward of a period that ends during a game waits for the next opening', async () => {
   const player = await collector({}, { world: new World(june(15, 22, 50)) });

@@ -120,12 +120,12 @@ test('a period that ended while the game lay in the background leaves no old win
   expect(jackpot.allSerAwardActiveData).toMatchObject({ lastAwardList: pages, luckyAwardList: pages });
 });
 
-test('a period that has not started is asked for every second, until it has', async () => {
+test('a period that has not started is asked for a second later, and then ever more seldom, until it has', async () => {
   const player = await polledWith({ error: 4008 });
   const period = jackpotOf(player).allSerAwardActiveData!;
   player.services.clearRequests();
   await player.advance(3300);
-  expect(player.services.requests(POLL)).toHaveLength(3);
+  expect(player.services.requests(POLL)).toHaveLength(2);
   expect(period.error).toBe(4008);
 
   player.services.lift(POLL);

@@ -130,6 +130,21 @@ const KINDS: Record<string, Kind> = {
     isPaidBy: record => record.friendcashlog?.length === 1,
     isPastBalance: true,
   },
+  "the blessings' prize": {
+    action: 'vrkActiveRankDraw.action',
+    async ready() {
+      const player = await play({ save });
+      player.services.setPlayer(player.openid, { blessings: { lastGods: 40 } });
+      await player.restart();
+      await player.waitFor(() => player.game.GameMgr.Inst.data.lastActiveReward);
+      await player.open('WinFiveBlessCar');
+      return player;
+    },
+    button: 'winGetRankRedBag',
+    isPaidBy: record => record.lastActiveGet,
+    isRepeated: true,
+    isPastBalance: true,
+  },
   'a bargain': {
     action: 'vrkBarginDraw.action',
     async ready() {

@@ -31,7 +31,7 @@ import {
 import { UNANSWERED } from './payout/refusals.ts';
 import { type Told, tellPaid, Unheard } from './payout/Unheard.ts';
 import { record, store } from './save/access.ts';
-import { CAMPAIGN, Question } from './shared/Question.ts';
+import { CAMPAIGN, Line, Question } from './shared/Question.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
@@ -66,13 +66,16 @@ export class AllServerAwardActiveMgr {
       }),
     CAMPAIGN,
   );
-  /** Nothing else would set the countdown going again, so only a period with something to count down answers. */
+  /**
+   * Nothing else would set the countdown going again, so only a period with something to count down answers. While the
+   * campaign pauses, that may take days.
+   */
   private readonly _nextPeriod = new Question(
     answered =>
       this.requestActiveData(() => {
         if (this.requestActiveDataCallBack()) answered();
       }),
-    CAMPAIGN,
+    new Line(),
   );
   /** After a sleep the countdown is wrong, and a round may have been drawn. */
   private readonly _missedPeriod = new Question(answered => {

@@ -61,7 +61,7 @@ export interface OpenDraw {
   /**
    * A tier or a step of the ladder; an offer of the first day; a draw of those that follow it; the first week's cash; a
    * try or the milestone of a cash game; an extra red packet; the main one; a friend's; a bargain; a prize or the packet
-   * of the jackpot. A video that was watched; a god that was composed; the balance that was told; an answer in the quiz.
+   * of the jackpot; the blessings' prize. A video that was watched; a god that was composed; the balance that was told; an answer in the quiz.
    */
   kind:
     | 'tier'
@@ -75,6 +75,7 @@ export interface OpenDraw {
     | 'friend'
     | 'bargain'
     | 'jackpot'
+    | 'blessings'
     | 'video'
     | 'god'
     | 'balance'

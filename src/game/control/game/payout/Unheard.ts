@@ -10,7 +10,7 @@ import { NetMgr } from '../../NetMgr.ts';
 import { record, store } from '../save/access.ts';
 import { type Line, Question } from '../shared/Question.ts';
 import { type Outcomes, react, type SingleRequest } from '../shared/SingleRequest.ts';
-import { DRAWN_BEFORE } from './refusals.ts';
+import { wasPaidBefore } from './refusals.ts';
 
 /** Whether the backend has done it; undefined while nobody can tell. */
 export type Told = (isDone?: boolean) => void;
@@ -77,7 +77,7 @@ export class Unheard {
     this._out.add(deed);
     const ended = (error?: number) => {
       outcomes.ended?.(error);
-      const wasPaid = error === DRAWN_BEFORE && !(isFirst && this._rules.look);
+      const wasPaid = wasPaidBefore(error) && !(isFirst && this._rules.look);
       if (error === 0 || wasPaid) this._settle(deed, true, false);
       // Any other refusal of a second request says nothing of the first.
       else if (isFirst) this._settle(deed, false, false);
@@ -225,7 +225,7 @@ export function repeat(request: CSBaseNetVO, told: Told): void {
   const read = (text: string) => {
     const reply = parseRecord(text);
     const error = numberOf(reply?.error);
-    told(reply && (error === 0 || error === DRAWN_BEFORE));
+    told(reply && (error === 0 || wasPaidBefore(error)));
   };
   NetMgr.Inst.sendMsg(request, null, read, () => told());
 }

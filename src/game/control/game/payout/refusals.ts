@@ -3,6 +3,9 @@ import type { Failures } from '../shared/SingleRequest.ts';
 
 /** The `error` of a claim that was paid before, mostly by a request whose reply was lost. */
 export const DRAWN_BEFORE = 44;
+/** The same of the cash prize of a ranking. */
+const PRIZE_TAKEN = 2009;
+export const wasPaidBefore = (error?: number) => error === DRAWN_BEFORE || error === PRIZE_TAKEN;
 export const PAID_BEFORE = '已提现过，无法重复提现';
 /** Where nobody can tell yet whether the money is on its way. */
 export const UNANSWERED = '未收到提现结果，请留意微信零钱';
@@ -17,6 +20,11 @@ export const LIMIT_REFUSALS = {
 
 /** How the cash prize of a ranking is refused. To be spread into the outcomes. */
 export const RANK_FAILURES: Failures = {
-  refusals: { 43: '请登录后再提现哦!', 2004: '提现失败', 2009: '已经领取过奖励啦~2009', 2010: '排行结算中' },
+  refusals: {
+    43: '请登录后再提现哦!',
+    2004: '提现失败',
+    [PRIZE_TAKEN]: '已经领取过奖励啦~2009',
+    2010: '排行结算中',
+  },
   refused: error => Notice.show(`提现出错:${error}`),
 };

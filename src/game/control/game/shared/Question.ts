@@ -7,7 +7,8 @@ const GIVEN_UP_MS = 2200;
 
 /**
  * All that wait for an answer of one service. One of them asks at a time, ever more seldom, and any answer lets the next one
- * ask at once. So a service that is down hears no more of many questions than of one.
+ * ask at once. So a service that is down hears no more of many questions than of one. What is asked for again and again
+ * though it is answered, as a period that is yet to come, has a line of its own: it would hurry the others.
  */
 export class Line {
   /** In the order of their turns. */

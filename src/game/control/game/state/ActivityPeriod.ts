@@ -10,7 +10,7 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { gameTime, record } from '../save/access.ts';
-import { Question } from '../shared/Question.ts';
+import { Line, Question } from '../shared/Question.ts';
 
 /** Gives the backend time to open the next period after one has ended. */
 const NEXT_PERIOD_WAIT_MS = 5000;
@@ -25,11 +25,13 @@ type ActivityReply = NonNullable<ReturnType<typeof readActivity>>;
 export class ActivityPeriod {
   private _hasAskedForPeriod = false;
   private _askedAt = 0;
-  private readonly _question = new Question(answered =>
-    NetMgr.Inst.sendMsg(CSGetActiveDataNetVO.creat()).then(text => {
-      answered();
-      GameMgr.Inst.takeActivityReply(text);
-    }, fail),
+  private readonly _question = new Question(
+    answered =>
+      NetMgr.Inst.sendMsg(CSGetActiveDataNetVO.creat()).then(text => {
+        answered();
+        GameMgr.Inst.takeActivityReply(text);
+      }, fail),
+    new Line(),
   );
 
   initActive(): void {
@@ -57,8 +59,8 @@ export class ActivityPeriod {
     const data = record();
     data.lastFiveBlessCar = data.fiveBlessCar;
     Object.assign(data, freshCollection(), activityData);
-    // A god of the last period would count in this one.
-    data.openDraws = data.openDraws.filter(({ kind }) => kind !== 'god');
+    // In this period they would count anew.
+    data.openDraws = data.openDraws.filter(({ kind }) => kind !== 'god' && kind !== 'blessings');
     data.getActiveGift = false;
     data.lastActiveGet = false;
     GameMgr.Inst.SaveData(true);

@@ -1,10 +1,10 @@
 import { qj_common } from '../../../../com/index.ts';
+import { drawPrize } from '../../../control/game/blessings/prize.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { RANK_FAILURES } from '../../../control/game/payout/refusals.ts';
 import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
-import { CSGetActiveRankDrawNetVO } from '../../../model/netvo/activities.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winGetRankRedBag } from '../../fui/game.ts';
 import { CashPacket } from '../payout/CashPacket.ts';
@@ -26,7 +26,7 @@ export default class WinGetRankRedBag extends WindowBase {
   private _drawPrize(): void {
     const failed = (why: unknown) => Notice.show(`提现出错:${why}`);
     this.hide();
-    this._draw.send(CSGetActiveRankDrawNetVO.creat(GameMgr.Inst.data.lastActiveKey), {
+    drawPrize(this._draw, {
       ...RANK_FAILURES,
       paid: confirmPrize,
       unreadable: failed,
@@ -40,10 +40,6 @@ function reportNewcomer(): void {
 }
 
 function confirmPrize(): void {
-  const { data } = GameMgr.Inst;
   Notice.showOverDialog('提现成功');
-  data.lastActiveGet = true;
-  GameMgr.Inst.SaveData(true);
-  qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_Deposit_GET, '1', data.lastActiveReward);
   ViewMgr.Inst.showWindow(WinRankGetRedBag);
 }

@@ -34,6 +34,10 @@ const jackpot = () => AllServerAwardActiveMgr.Inst;
 const hasNotStarted = () => jackpot().allSerAwardActiveData?.error === NOT_STARTED;
 const ticketsHaveClosed = () =>
   (jackpot().allSerAwardActiveData?.getLotteryEndTime ?? 0) <= qj_common.servertime.now;
+const resultsOfLastPeriod = () => {
+  const { allSerAwardActiveData: period, allSerAwardPlayerData: player } = jackpot();
+  return [period?.phase, player?.award, player?.worthyDrawState].join();
+};
 const bright = (words: string | number) => `<font color='#FFF290'>${words}</font>`;
 
 /** The all-server jackpot: its pool and countdown, the video for a ticket, and the results of the last period. */
@@ -41,6 +45,7 @@ export default class WinAllServerAwardActive extends WindowBase {
   declare contentPane: fui_SuperRewardMain;
   private readonly _offer = this.use(new Offer());
   private _attention!: Attention;
+  private _handedOut?: string;
 
   override onConstructor(): void {
     const pane = fui_SuperRewardMain.createInstance();
@@ -61,7 +66,7 @@ export default class WinAllServerAwardActive extends WindowBase {
     this.use(new WhileOpen(this))
       .on(EventDef.UI_ALLSERVERAWARD_COUNTDOWN, this._showTime)
       .on(EventDef.UI_ALLSERVERAWARD_LOTTERY, this._showPeriod)
-      .on(EventDef.UI_ALLSERVERAWARD_CHECK, handOutResults)
+      .on(EventDef.UI_ALLSERVERAWARD_CHECK, this._handOutNews)
       .every(GameDef.AllServerAwardActiveRequestTime, this._poll)
       .every(1000, this._showTicketButton);
   }
@@ -75,11 +80,21 @@ export default class WinAllServerAwardActive extends WindowBase {
     qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_OPEN);
     this._showPeriod();
     jackpot().requestActiveData(() => {
-      if (!this.isHide) handOutResults();
+      if (!this.isHide) this._handOut();
       this._showPeriod();
     });
     this._offer.force(() => this._askForTicket());
     qj_common.rule_banner.show();
+  }
+
+  private _handOut(): void {
+    this._handedOut = resultsOfLastPeriod();
+    handOutResults();
+  }
+
+  /** While the campaign pauses, it goes on telling of the last period. */
+  private _handOutNews(): void {
+    if (resultsOfLastPeriod() !== this._handedOut) this._handOut();
   }
 
   private _poll(): void {
