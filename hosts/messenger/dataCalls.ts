@@ -4,7 +4,7 @@ import type {
   HostRequest,
 } from '../../src/engine/platform/messenger/MiniGameHost.ts';
 import type { MessengerApi } from '../../src/libs/other/tovik/index.ts';
-import { answer, refuse } from './answers.ts';
+import { answer, refuse, Signal } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
 export const USER_FOLDER = 'wxfile://usr';
@@ -101,12 +101,16 @@ export function dataCalls(host: Messenger) {
       readFile: (call: { filePath: string } & Callbacks<{ data: ArrayBuffer }>) =>
         answer(call, async () => ({ data: await host.readFile(call.filePath) })),
     }),
-    loadSubpackage: (call: { name: string } & Callbacks) =>
+    loadSubpackage(call: { name: string } & Callbacks) {
+      const progress = new Signal();
       answer(call, () => {
         needNetwork();
         if (host.packageFailures-- > 0) refuse('download package');
+        progress.send();
         host.missingSubpackages.delete(call.name);
-      }),
+      });
+      return { onProgressUpdate: progress.on };
+    },
 
     request,
     downloadFile,

@@ -13,12 +13,11 @@ export function giveWayToFirstScene(): void {
   EventMgr.Inst.Once(EventDef.RES_LOADINGOVER, () => clock.post(fadeOrWaitOn), opening);
 }
 
+/** The page's own script tells of all that goes wrong before. */
 export function tellFailure(): void {
-  opening.append(
-    Object.assign(document.createElement('p'), {
-      textContent: '游戏打不开：浏览器没有可用的 WebGL。请更新浏览器，或在设置中开启硬件加速。',
-    }),
-  );
+  const canvas = document.createElement('canvas');
+  const hasWebGL = canvas.getContext('webgl2') ?? canvas.getContext('webgl');
+  document.documentElement.dataset.trouble = hasWebGL ? 'browser' : 'graphics';
 }
 
 function fadeOrWaitOn(): void {

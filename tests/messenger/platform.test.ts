@@ -77,7 +77,7 @@ describe('storage', () => {
   });
 });
 
-test('a subpackage that has failed is asked for again with its next file', async () => {
+test('a subpackage tells of its progress, and one that has failed is asked for again with its next file', async () => {
   const messenger = simulated();
   const packages = new Packages(messenger.api, {
     'res/a.ogg': { subpackage: 'lobby', name: 'res/a.ogg.mp3' },
@@ -85,7 +85,9 @@ test('a subpackage that has failed is asked for again with its next file', async
   messenger.setNetwork('none');
   await expect(packages.read('res/a.ogg')).rejects.toBeDefined();
   messenger.setNetwork('wifi');
-  expect(await packages.open('res/a.ogg?v=2')).toBe('lobby/res/a.ogg.mp3');
+  const came = vi.fn();
+  expect(await packages.open('res/a.ogg?v=2', came)).toBe('lobby/res/a.ogg.mp3');
+  expect(came).toHaveBeenCalled();
   await expect(packages.read('res/a.ogg')).resolves.toBeDefined();
 });
 

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { freshEngine } from '../platform/headless/startHeadless.ts';
+import type { FileSource } from '../platform/Platform.ts';
 
 async function start() {
   const files = vi.fn((url: string) => (url.includes('missing') ? undefined : new Uint8Array([7])));
@@ -45,6 +46,29 @@ test('a file that neither arrives nor fails is given up, holds up no other, and 
   expect([gaveUp.mock.calls.length, loader.getBytes('next')?.length]).toEqual([8, 1]);
   await host.advance(10_000);
   expect(loader.getBytes('stuck0')).toBeDefined();
+});
+
+test('a slow file takes as long as it likes, and fails when nothing more of it comes', async () => {
+  const { host, engine } = await freshEngine();
+  const [gaveUp, abort] = [vi.fn(), vi.fn()];
+  let came = () => {};
+  vi.spyOn(host.files as FileSource, 'bytes').mockImplementation((_url, _done, hear) => {
+    came = hear;
+    return abort;
+  });
+  engine.loader.bytes('large').catch(gaveUp);
+  for (let piece = 0; piece < 4; piece++) {
+    await host.advance(29_000);
+    came();
+  }
+  // The phone sleeps for an hour, and can have heard nothing.
+  host.setForeground(false);
+  engine.clock.pass(3_600_000);
+  host.setForeground(true);
+  await host.advance(15_000);
+  expect(gaveUp).not.toHaveBeenCalled();
+  await host.advance(15_000);
+  expect([gaveUp.mock.calls.length, abort.mock.calls.length]).toEqual([1, 1]);
 });
 
 test('an urgent file overtakes a long queue', async () => {

@@ -4,12 +4,13 @@ import { platform } from '../platform/current.ts';
 import { SharedPage } from '../stage/SharedPage.ts';
 import { settle } from '../stage/smallPictures.ts';
 import { clock } from '../time/clock.ts';
+import { Patience } from './Patience.ts';
 
 /** Mini-game hosts allow ten requests at once; the rest is left to the game's own. */
 const PARALLEL_LOADS = 8;
 const DEFAULT_PRIORITY = 1;
-/** Then a file counts as failed, so that nothing waits for ever; what still comes serves whoever asks next. */
-const LONGEST_LOAD_MS = 30_000;
+/** When nothing has come for so long, a file counts as failed. On a slow line a large one takes longer. */
+const LONGEST_SILENCE_MS = 30_000;
 
 export type FileKind = 'image' | 'bytes' | 'font';
 
@@ -130,23 +131,29 @@ class Loader extends Emitter {
     this.running++;
     let isOver = false;
     const end = (content?: Content) => {
-      clock.clearTimeout(patience);
+      patience.end();
       isOver = true;
       this.running--;
       clock.post(() => finish(content));
       this.startWaiting();
     };
-    const patience = clock.setTimeout(end, LONGEST_LOAD_MS);
+    let giveUp = () => {};
+    const patience = new Patience(LONGEST_SILENCE_MS, () => {
+      end();
+      giveUp();
+    });
+    // What comes after all serves whoever asks next.
     const done = (content?: Content) => {
       if (!isOver) end(content);
       else if (content) clock.post(() => finish(content));
     };
+    const came = () => isOver || patience.renew();
     const { files } = platform();
     const address = this.formatUrl(url);
     if (!url) done();
-    else if (kind === 'bytes') files.bytes(address, done);
-    else if (kind === 'font') files.font(address, familyOf(url), done);
-    else files.image(address, source => done(source && settle(source)));
+    else if (kind === 'bytes') giveUp = files.bytes(address, done, came);
+    else if (kind === 'font') giveUp = files.font(address, familyOf(url), done, came);
+    else giveUp = files.image(address, source => done(source && settle(source)), came);
   }
 }
 

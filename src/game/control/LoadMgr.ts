@@ -26,8 +26,10 @@ export class LoadMgr {
   /** The loading scene doesn't wait for the fonts, which are most of the bytes. */
   async loadLoading(): Promise<void> {
     await this._loadFirst(LoadDef.RES_LOADING, 'LoadMgr::LoadLoading->加载异常');
-    this.fonts ??= loader
-      .load(LoadDef.RES_FONTS, FIRST)
+    const loadFonts = () => loader.load(LoadDef.RES_FONTS, FIRST);
+    // For one that has failed once the game would show the phone's own letters all day.
+    this.fonts ??= loadFonts()
+      .catch(loadFonts)
       .catch(error => traceError('LoadMgr::loadLoading->', error));
     trace('LoadMgr::loadLoading->加载完成');
     EventMgr.Inst.SendEvent(EventDef.RES_LOADINGOVER);

@@ -18,16 +18,17 @@ export class HeadlessFiles implements FileSource {
     private readonly delayOf?: (url: string) => number,
   ) {}
 
-  bytes(url: string, done: (bytes?: Uint8Array) => void): void {
+  bytes(url: string, done: (bytes?: Uint8Array) => void): () => void {
     const read = async () => {
       const file = await this.lookUp(url);
       // A sound or a picture that is only described can be fetched ahead all the same.
       return file instanceof Uint8Array ? file : file && new Uint8Array();
     };
     this.outside.ask(read, done, () => this.delayOf?.(url) ?? 0);
+    return () => {};
   }
 
-  image(url: string, done: (source?: TextureSource) => void): void {
+  image(url: string, done: (source?: TextureSource) => void): () => void {
     const read = async () => {
       const file = await this.lookUp(url);
       const size =
@@ -37,9 +38,10 @@ export class HeadlessFiles implements FileSource {
         : undefined;
     };
     this.outside.ask(read, done, () => this.delayOf?.(url) ?? 0);
+    return () => {};
   }
 
-  font(url: string, family: string, done: (loaded?: true) => void): void {
-    this.bytes(url, bytes => done((bytes && this.metrics.addFont(family, bytes)) || undefined));
+  font(url: string, family: string, done: (loaded?: true) => void): () => void {
+    return this.bytes(url, bytes => done((bytes && this.metrics.addFont(family, bytes)) || undefined));
   }
 }

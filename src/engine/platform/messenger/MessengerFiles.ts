@@ -3,6 +3,9 @@ import type { FileSource } from '../Platform.ts';
 import type { MiniGameHost } from './MiniGameHost.ts';
 import type { Packages } from './Packages.ts';
 
+/** The host can't break a package off. */
+const goOn = () => {};
+
 export class MessengerFiles implements FileSource {
   /** The host names a loaded face itself. */
   private readonly families = new Map<string, string>();
@@ -12,19 +15,22 @@ export class MessengerFiles implements FileSource {
     private readonly packages: Packages,
   ) {}
 
-  bytes(url: string, done: (bytes?: Uint8Array) => void): void {
-    this.packages.read(url).then(
+  bytes(url: string, done: (bytes?: Uint8Array) => void, came: () => void): () => void {
+    this.packages.read(url, came).then(
       bytes => done(new Uint8Array(bytes)),
       () => done(),
     );
+    return goOn;
   }
 
-  image(url: string, done: (source?: TextureSource) => void): void {
-    this.loadImage(url).then(done, () => done());
+  image(url: string, done: (source?: TextureSource) => void, came: () => void): () => void {
+    this.loadImage(url, came).then(done, () => done());
+    return goOn;
   }
 
-  font(url: string, family: string, done: (loaded?: true) => void): void {
-    this.loadFont(url, family).then(done, () => done());
+  font(url: string, family: string, done: (loaded?: true) => void, came: () => void): () => void {
+    this.loadFont(url, family, came).then(done, () => done());
+    return goOn;
   }
 
   /** A font in CSS form, with the host's names for our families. */
@@ -32,15 +38,15 @@ export class MessengerFiles implements FileSource {
     return font.replace(/"([^"]+)"/g, (_, family: string) => `"${this.families.get(family) ?? family}"`);
   }
 
-  private async loadImage(url: string): Promise<TextureSource> {
-    const path = await this.packages.open(url);
+  private async loadImage(url: string, came: () => void): Promise<TextureSource> {
+    const path = await this.packages.open(url, came);
     const image = this.host.createImage();
     await new Promise<void>((onload, onerror) => Object.assign(image, { onload, onerror, src: path }));
     return new ImageSource({ resource: image as never, autoGenerateMipmaps: true });
   }
 
-  private async loadFont(url: string, family: string): Promise<true | undefined> {
-    const hostsName = this.host.loadFont(await this.packages.open(url));
+  private async loadFont(url: string, family: string, came: () => void): Promise<true | undefined> {
+    const hostsName = this.host.loadFont(await this.packages.open(url, came));
     if (!hostsName) return undefined;
     this.families.set(family, hostsName);
     return true;

@@ -17,6 +17,9 @@ export type SystemInfo = {
   SDKVersion: string;
   screenWidth: number;
   screenHeight: number;
+  /** Only on a computer do these differ from the screen's. */
+  windowWidth?: number;
+  windowHeight?: number;
   pixelRatio: number;
   statusBarHeight?: number;
 };
@@ -134,6 +137,8 @@ export interface MiniGameHost {
   getSystemInfoSync(): SystemInfo;
   /** The host's own capsule in the upper right corner, in points. Older hosts don't tell. */
   getMenuButtonBoundingClientRect?(): { bottom: number };
+  /** Older hosts lack it. */
+  onWindowResize?(listener: () => void): void;
   onShow(listener: (options?: LaunchOptions) => void): void;
   onHide(listener: (options?: HideOptions) => void): void;
   showModal(options: HostModal): void;
@@ -170,8 +175,10 @@ export interface MiniGameHost {
   clearStorageSync(): void;
 
   request(options: HostRequest): { abort(): void };
-  /** Until this has succeeded, none of the package's files can be opened. */
-  loadSubpackage(options: { name: string } & Callbacks): void;
+  /** Until this has succeeded, none of the package's files can be opened. Older hosts don't tell of its progress. */
+  loadSubpackage(
+    options: { name: string } & Callbacks,
+  ): { onProgressUpdate(listener: () => void): void } | undefined;
   getFileSystemManager(): HostFileSystem;
 
   createInnerAudioContext(): HostAudio;

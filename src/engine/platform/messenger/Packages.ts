@@ -15,9 +15,15 @@ export type PackingList = Record<string, PackedFile>;
 export const packedPath = (url: string, { subpackage, name = url }: PackedFile): string =>
   subpackage ? `${subpackage}/${name}` : name;
 
+interface Arrival {
+  whole: Promise<unknown>;
+  /** They hear of every piece. */
+  watchers: (() => void)[];
+}
+
 /** The game's own files, which the host fetches a subpackage at a time. */
 export class Packages {
-  private readonly arrivals = new Map<string, Promise<unknown>>();
+  private readonly arrivals = new Map<string, Arrival>();
 
   constructor(
     private readonly host: MiniGameHost,
@@ -26,18 +32,18 @@ export class Packages {
   ) {}
 
   /** The path under which the host can open the file from now on. An address that is not ours stays as it is. */
-  async open(url: string): Promise<string> {
+  async open(url: string, came = () => {}): Promise<string> {
     const [address] = url.split('?');
     const file = this.list[address];
     if (!file) return url;
-    if (file.subpackage) await this.arrivalOf(file.subpackage);
+    if (file.subpackage) await this.arrivalOf(file.subpackage, came);
     return packedPath(address, file);
   }
 
-  async read(url: string): Promise<ArrayBuffer> {
+  async read(url: string, came?: () => void): Promise<ArrayBuffer> {
     const { host } = this;
     if (!/^(https?:)?\//.test(url)) {
-      const filePath = await this.open(url);
+      const filePath = await this.open(url, came);
       const files = host.getFileSystemManager();
       return (await ask<{ data: ArrayBuffer }>(callbacks => files.readFile({ filePath, ...callbacks }))).data;
     }
@@ -54,13 +60,24 @@ export class Packages {
     return data as ArrayBuffer;
   }
 
-  private arrivalOf(name: string): Promise<unknown> {
-    const known = this.arrivals.get(name);
-    if (known) return known;
-    const arrival = ask(callbacks => this.host.loadSubpackage({ name, ...callbacks }));
+  private arrivalOf(name: string, came: () => void): Promise<unknown> {
+    const arrival = this.arrivals.get(name) ?? this.fetch(name);
+    arrival.watchers.push(came);
+    return arrival.whole;
+  }
+
+  private fetch(name: string): Arrival {
+    const watchers: Arrival['watchers'] = [];
+    const whole = ask(callbacks => {
+      const task = this.host.loadSubpackage({ name, ...callbacks });
+      task?.onProgressUpdate(() => {
+        for (const came of watchers) came();
+      });
+    });
+    const arrival = { whole, watchers };
     this.arrivals.set(name, arrival);
     // The next file of it tries again.
-    arrival.catch(() => this.arrivals.delete(name));
+    whole.catch(() => this.arrivals.delete(name));
     return arrival;
   }
 }

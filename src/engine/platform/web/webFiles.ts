@@ -1,45 +1,67 @@
 import { ImageSource } from '../../pixi.ts';
 import type { FileSource } from '../Platform.ts';
 
-export async function fetchBytes(url: string): Promise<ArrayBuffer> {
-  const response = await fetch(url);
+interface Fetching {
+  signal?: AbortSignal;
+  /** Hears of every piece that arrives. */
+  came?(): void;
+}
+
+export async function fetchBytes(url: string, fetching?: Fetching): Promise<ArrayBuffer> {
+  return (await fetchBlob(url, fetching)).arrayBuffer();
+}
+
+async function fetchBlob(url: string, { signal, came }: Fetching = {}): Promise<Blob> {
+  const response = await fetch(url, { signal });
   if (!response.ok) throw new Error(`${url}: status ${response.status}`);
-  return response.arrayBuffer();
+  const reader = response.body!.getReader();
+  const pieces: BlobPart[] = [];
+  for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
+    pieces.push(piece.value);
+    came?.();
+  }
+  return new Blob(pieces);
 }
 
 /** Files over the network. `track` is told of each load that is under way. */
 export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
-  const deliver = <Content>(load: Promise<Content>, done: (content?: Content) => void) =>
-    track(load.then(done, () => done()));
+  function deliver<Content>(
+    load: (fetching: Fetching) => Promise<Content>,
+    done: (content?: Content) => void,
+    came: () => void,
+  ): () => void {
+    const controller = new AbortController();
+    track(load({ signal: controller.signal, came }).then(done, () => done()));
+    return () => controller.abort();
+  }
   return {
     // A browser asks a server six things at once. The rest is left to sounds, and to requests, which soon time out.
     atOnce: 4,
-    bytes: (url, done) => deliver(loadBytes(url), done),
-    image: (url, done) => deliver(loadImage(url), done),
-    font: (url, family, done) => deliver(loadFont(url, family), done),
+    bytes: (url, done, came) =>
+      deliver(async fetching => new Uint8Array(await fetchBytes(url, fetching)), done, came),
+    image: (url, done, came) =>
+      deliver(async fetching => decodeImage(await fetchBlob(url, fetching)), done, came),
+    font: (url, family, done, came) =>
+      deliver(async fetching => addFont(family, await fetchBytes(url, fetching)), done, came),
   };
 }
 
-async function loadBytes(url: string): Promise<Uint8Array> {
-  return new Uint8Array(await fetchBytes(url));
-}
-
 /** The browser tells the format by the content, whatever the name ends in. */
-async function loadImage(url: string): Promise<ImageSource> {
+async function decodeImage(file: Blob): Promise<ImageSource> {
   const image = new Image();
-  image.crossOrigin = 'anonymous';
+  const url = URL.createObjectURL(file);
   await new Promise((resolve, reject) => {
     image.onload = resolve;
     image.onerror = reject;
     image.src = url;
-  });
+  }).finally(() => URL.revokeObjectURL(url));
   // Without mipmaps a picture that is shown small has jagged edges. WebGL 1 makes none for sizes like ours.
   return new ImageSource({ resource: image, autoGenerateMipmaps: true });
 }
 
-async function loadFont(url: string, family: string): Promise<true> {
+async function addFont(family: string, bytes: ArrayBuffer): Promise<true> {
   // Claiming every weight keeps the browser from smearing a false bold over a face that is bold already.
-  const face = new FontFace(family, await fetchBytes(url), { weight: '100 900' });
+  const face = new FontFace(family, bytes, { weight: '100 900' });
   document.fonts.add(await face.load());
   return true;
 }
