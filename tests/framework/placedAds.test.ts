@@ -114,6 +114,18 @@ test('an interstitial is asked for as often as its entry says, and its failures 
   expect(errors).toBe(1);
 });
 
+test('an interstitial that repeats is over when its last show is', async () => {
+  const run = await loggedIn({ switches: { interstitialads: [{ code: 'A', channel: 'csj', more: 2 }] } });
+  run.screen.adOutcomes.interstitial = 'waiting';
+  let ends = 0;
+  run.qj_common.rule_interstitial.show({ end: () => ends++ });
+  for (const over of [0, 1]) {
+    run.screen.ads[over].finish();
+    await run.advance(100);
+    expect(ends).toBe(over);
+  }
+});
+
 test.each([
   { host: 'android', message: { id: 'A', channel: 'csj_back', top: 0 }, isShowing: true },
   { host: 'ios', message: { id: 'A', channel: 'csj' }, isShowing: false },

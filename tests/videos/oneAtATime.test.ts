@@ -1,5 +1,6 @@
 // The player may tap anything while a slow ad loads.
 import { expect, test } from 'vitest';
+import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
 import { atLobby, SHAKE, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { withoutBlessings } from '../player/steps.ts';
 
@@ -39,4 +40,14 @@ test.each([
   await player.advance(125_000);
   await player.tap(DOUBLE, VIDEO_OVER_MS);
   expect(player.text('winGetCoin.t_count')).toBe('200');
+});
+
+test('a packet of a new level opens without its video while another is on its way', async () => {
+  const { player, open } = await atLobby({ save: { level: 20 } });
+  player.screen.adOutcomes.rewarded = 'waiting';
+  player.game.QJCommonMgr.Inst.playVideo({ id: 301 });
+  await open('WinGetRedBag', { redBagValue: 0.3, from: EnumRedBagChangeType.LevelUp });
+  await player.tap('winGetRedBag', 2000);
+  expect(player.sees('winHasGetRedBag')).toBe(true);
+  expect(player.screen.ads.map(({ kind }) => kind)).not.toContain('fullScreen');
 });

@@ -14,7 +14,7 @@ async function playWithAdTag(tag: number, options: PlayOptions): Promise<Headles
   return player;
 }
 
-/** The ms after the asking at which interstitials come. */
+/** The ms after the asking at which interstitials come. Each is over at once, or it would keep the next away. */
 async function interstitialsAfter(
   player: HeadlessPlayer,
   ...occasions: OpenInterstitialType[]
@@ -22,9 +22,10 @@ async function interstitialsAfter(
   const { clock } = player.run.engine;
   const asked = clock.now;
   const times: number[] = [];
-  vi.spyOn(player.game.qj_common.rule_interstitial, 'show').mockImplementation(
-    () => void times.push(clock.now - asked),
-  );
+  vi.spyOn(player.game.qj_common.rule_interstitial, 'show').mockImplementation(request => {
+    times.push(clock.now - asked);
+    request?.end?.();
+  });
   for (const occasion of occasions) player.game.QJCommonMgr.Inst.showInterstitial(occasion);
   await player.advance(10_000);
   return times;

@@ -1,5 +1,5 @@
 import { MathUtils, parseRecord, qj_common, TimeUtils, trace } from '../../../com/index.ts';
-import { callSafely, sound, timers } from '../../../engine/index.ts';
+import { callSafely, clock, sound, timers } from '../../../engine/index.ts';
 import { ActiveFrom } from '../../def/ActiveFrom.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
@@ -14,6 +14,7 @@ import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
+import { ViewMgr } from '../ViewMgr.ts';
 import { ActiveMgr } from './ActiveMgr.ts';
 import { askForCounters } from './cashOut/askForCounters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
@@ -108,13 +109,14 @@ export class QJCommonMgr {
       ),
     book: ({ heard }) => {
       // It is among the counts that will tell of the others.
-      for (const video of this._videos.deeds) video.before = (video.before ?? 0) + 1;
+      this._videos.countOn();
       if (heard) callSafely(heard);
     },
   });
 
   /** The video that was asked for and is not over. */
   private _current?: VideoRequest;
+  private _isCoveredUntil = 0;
 
   get nowTime(): number {
     return gameTime();
@@ -122,6 +124,11 @@ export class QJCommonMgr {
 
   private get _isVideoCapReached(): boolean {
     return GameDataMgr.Inst.getDailyVideoCountByLimit() >= this.getVideo_times_max();
+  }
+
+  /** One fills the screen, or is about to. */
+  get isAdDue(): boolean {
+    return clock.now < this._isCoveredUntil;
   }
 
   isOnItsWay(video: VideoRequest | undefined): boolean {
@@ -182,20 +189,33 @@ export class QJCommonMgr {
         if (this._current === video) this._await(video);
       },
       click: () => this._onAdTapped(),
+      close: () => this._uncover(),
       success: over(() => this._onWatched(video, isCapped)),
       skip: over(video.skipped),
-      error: over(video.failed),
+      error: over(() => {
+        this._uncover();
+        video.failed?.();
+      }),
     });
   }
 
   private _await(video: VideoRequest): void {
     this._current = video;
+    this._cover();
     timers.once(LONGEST_WAIT_MS, this._forget, this);
   }
 
   private _forget(): void {
     this._current = undefined;
     timers.clear(this._forget, this);
+  }
+
+  private _cover(): void {
+    this._isCoveredUntil = clock.now + LONGEST_WAIT_MS;
+  }
+
+  private _uncover(): void {
+    this._isCoveredUntil = 0;
   }
 
   private _onAdTapped(): void {
@@ -309,11 +329,14 @@ export class QJCommonMgr {
     return numberAt('video_times') ?? NO_CAP;
   }
 
-  /** Shows up to two interstitials a little later, as the switchboard's chances fall. Nobody waits for it. */
+  /**
+   * Shows up to two interstitials a little later, as the switchboard's chances fall. Nobody waits for it. One whose moment
+   * finds another ad, a reward or anything else before the scene is left out.
+   */
   async showInterstitial(occasion: OpenInterstitialType): Promise<void> {
     if (!this._maySeeInterstitials()) return;
     if (occasion === OpenInterstitialType.rain) {
-      this._showInterstitialAfter(GameDef.Duration_InRain_ms - 2000, GameDef.Duration_InRain_ms - 1000);
+      this._showInterstitialAfter(GameDef.Duration_InRain_ms - 2000, GameDef.Duration_InRain_ms - 1000, true);
       return;
     }
     const rates = await this.chapingRetaConfig();
@@ -330,9 +353,15 @@ export class QJCommonMgr {
     return GameMgr.Inst.level >= fromLevel && GameDataMgr.Inst.getDailyPlayVideoCount() >= fromVideosToday;
   }
 
-  private _showInterstitialAfter(minMs: number, maxMs: number): void {
+  private _showInterstitialAfter(minMs: number, maxMs: number, inPlay = false): void {
     // A function of its own each time, or this timer would replace the one before.
-    const show = () => qj_common.rule_interstitial.show();
+    const show = () => {
+      const { mayAnnounce, showWindowNum } = ViewMgr.Inst;
+      if (this.isAdDue || showWindowNum > 0 || !(mayAnnounce || inPlay)) return;
+      const end = () => this._uncover();
+      this._cover();
+      qj_common.rule_interstitial.show({ end, error: end });
+    };
     TimeMgr.Inst.addNativeTimer(MathUtils.randomBetween_Int(minMs, maxMs), TimeBindType.Delay, show, this);
   }
 

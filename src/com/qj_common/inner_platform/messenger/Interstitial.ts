@@ -1,5 +1,5 @@
 import type { InterstitialAd, MessengerApi } from '../../../../libs/other/tovik/index.ts';
-import type { AdRequest } from '../../inner_rule/adRequest.ts';
+import { type AdRequest, tell } from '../../inner_rule/adRequest.ts';
 import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_report.ts';
 import { countAdShow } from '../../inner_utils/dailyAdCounter.ts';
 import { trace, traceWarning } from '../../inner_utils/trace.ts';
@@ -9,7 +9,7 @@ import { adFactories, reportNumbered, reportStep } from './adReports.ts';
 const COUNTER_KEY = 'qj_localdef_interstitialcntpreday';
 const TAG = 'qj_platform_wx::showInterstitialAd->';
 
-/** The run's one interstitial, made with the first request's code. It only reports: no request is called back. */
+/** The run's one interstitial, made with the first request's code. A request learns only that it is over. */
 export class Interstitial {
   private _ad?: InterstitialAd;
   private _stopListening?: () => void;
@@ -28,13 +28,17 @@ export class Interstitial {
       trace(TAG, words, detail);
       reportStep(this._common, id, request);
     };
+    const over = (id: number, words: string, detail?: unknown) => {
+      tell(request, 'end');
+      step(id, words, detail);
+    };
     try {
       reportStep(this._common, report.REPORT_INTERSAD_START, request);
       this._ad ??= adFactories().createInterstitialAd({ adUnitId: request.code ?? '' });
       const ad = this._ad;
       if (!ad) return;
       this._listen(ad, {
-        close: () => step(report.REPORT_INTERSAD_END, '关闭'),
+        close: () => over(report.REPORT_INTERSAD_END, '关闭'),
         error: error => step(report.REPORT_INTERSAD_ERROR, '出错 ', error),
         load: () => step(report.REPORT_INTERSAD_LOAD_SUCCESS, '加载成功'),
       });
@@ -44,7 +48,7 @@ export class Interstitial {
         .catch(loadAndShow)
         .then(
           () => this.onShown(request),
-          reason => step(report.REPORT_INTERSAD_ERROR, '显示失败 ', reason),
+          reason => over(report.REPORT_INTERSAD_ERROR, '显示失败 ', reason),
         );
     } catch (error) {
       step(report.REPORT_INTERSAD_ERROR, ' 未知错误', error);

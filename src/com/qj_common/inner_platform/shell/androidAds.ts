@@ -73,7 +73,10 @@ const interstitial: AdProtocol = {
         interstitialClicked(ad);
         ad.report(id.EVENT_INTERSTITIAL_CLICK, ad.request.code, ad.numberOfDay);
       },
-      end: ad => ended(ad, id.REPORT_INTERSAD_END),
+      end(ad) {
+        ad.tell('end');
+        ended(ad, id.REPORT_INTERSAD_END);
+      },
       error: ad => failed(ad, id.REPORT_INTERSAD_ERROR),
     },
     commands: {

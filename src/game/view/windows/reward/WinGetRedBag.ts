@@ -68,11 +68,11 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     if (this._seal.isBroken) return;
     const { isNewUser, level } = GameMgr.Inst;
     if (isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_GET_REDPACK);
-    if (level > LAST_LEVEL_WITHOUT_VIDEO && this._packet.from === EnumRedBagChangeType.LevelUp) {
-      this._openAfterVideo();
-    } else {
-      this._seal.turnOnce(() => this._handOver());
-    }
+    const asksForVideo =
+      level > LAST_LEVEL_WITHOUT_VIDEO && this._packet.from === EnumRedBagChangeType.LevelUp;
+    // One that the player waits for must not be taken over by this one.
+    if (asksForVideo && !QJCommonMgr.Inst.isAdDue) this._openAfterVideo();
+    else this._seal.turnOnce(() => this._handOver());
   }
 
   private _openAfterVideo(): void {
