@@ -44,11 +44,11 @@ test.each([
 });
 
 test.each<[Patch<PlayerRecord>, number, number, string]>([
-  [{}, 3, 0, '累计登录2天，即可以提现 （已累计登录1天）'],
+  [{}, 3, 0, '需要累计登录2天 （已累计登录1天）'],
   [READY, 3, 0, '最高10元！累计观看1次视频，即可以提现 （已观看视频:1次）'],
-  [doubled(2, 0), 3, 0, '额外登录5天，即可双倍提现 （已额外登录2天）'],
+  [doubled(2, 0), 3, 0, '双倍提现需要额外登录5天 （已额外登录2天）'],
   [doubled(5, 4), 3, 0, '额外观看10次视频，即可双倍提现 （已额外观看视频:4次）'],
-  [{ profile: { loginDays: 5, level: 39 } }, 39, 1, '等级达到40级，即可以提现 （当前等级：39级）'],
+  [{ profile: { loginDays: 5, level: 39 } }, 39, 1, '需要等级达到40级 （当前等级：39级）'],
   [{ profile: { loginDays: 10 } }, 3, 3, '提现上一档位后，可提现'],
 ])('with %j at level %i, card %i says "%s"', async (fields, level, card, words) => {
   const player = await atCenter(fields, { save: { level } });
@@ -62,7 +62,7 @@ test('the tip of the first card comes and goes by itself, and leaves what is mis
   await player.advance(2000);
   expect([player.sees('wincash.cashTip'), player.text('wincash.standing')]).toEqual([
     false,
-    '提现还需：再登录1天',
+    '提现还需：再登录1天，再看1次视频',
   ]);
 });
 
@@ -122,7 +122,7 @@ test.each([
 test.each([
   ['WinCash', 'wincash', 1, '提现还需：再登录1天'],
   ['WinGuideToCash', 'winGuideToCash', 1, '明日登录'],
-  ['WinNewPlayerCashOut', 'winNewPlayerCashOut', 20, '额外登录1天(0/1)可立即提现'],
+  ['WinNewPlayerCashOut', 'winNewPlayerCashOut', 20, '额外登录1天(0/1)'],
 ])('%s, left open over midnight, has counted the new day', async (window, panel, loginDays, day) => {
   const cashOut = { videos: { 1: 1 }, draws: { 18: 1 } };
   const player = await oldPlayer({ profile: { loginDays }, cashOut });

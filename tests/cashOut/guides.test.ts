@@ -1,14 +1,36 @@
 import { expect, test } from 'vitest';
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
+import { closeWindows } from '../lobby/steps.ts';
+import { pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
-import type { HeadlessPlayer } from '../player/play.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
 import { DAY } from '../player/time.ts';
 import { oldPlayer } from './steps.ts';
 
 const BUTTON = 'winGuideToCash.btn_signup';
 const draws = { 18: 1 };
+const ENTRANCE = 'lobbyscene.btn_timeLimitGetCash';
+const FIRST_OFFER = 'newCashMainOne.first_list.0.btn_cashout';
 const advice = (player: HeadlessPlayer) => player.text('winGuideToCash.t_desc').replace(/\s/g, '');
+
+/** A new player who can withdraw his first 0.3 yuan. */
+async function newcomer(known: Patch<PlayerRecord> = {}): Promise<HeadlessPlayer> {
+  const player = await play({
+    save: { level: 5, currency: { RedBag: 0.7 } },
+    before: ({ services, device }) =>
+      services.setPlayer(device.phone.user.openid, { newcomer: { videos: 2 }, ...known }),
+  });
+  await player.advance(500);
+  return player;
+}
+
+async function withdrawFirst(player: HeadlessPlayer): Promise<void> {
+  await player.open('WinNewCashOutFirstDay');
+  await player.advance(800);
+  await player.tap(FIRST_OFFER, 1000);
+  await closeWindows(player);
+}
 
 test.each<[Patch<PlayerRecord>, string]>([
   [{}, '视频打卡1次'],
@@ -24,10 +46,21 @@ test.each<[Patch<PlayerRecord>, string]>([
 });
 
 test.each<[Patch<PlayerRecord>, number[], string]>([
-  [{ profile: { loginDays: 3 }, cashOut: { draws } }, [1], '再登录2天可立即提现0.5元'],
-  [{ profile: { loginDays: 7 }, cashOut: { draws } }, [1, 2], '等级达到49级可立即提现1元'],
   [
-    { profile: { loginDays: 2 }, cashOut: { draws, videos: { 1: 1 }, doubled: { 1: 1 } } },
+    { profile: { loginDays: 3 }, cashOut: { draws } },
+    [1],
+    '再登录2天，等级达到40级，观看视频10次可立即提现0.5元',
+  ],
+  [
+    { profile: { loginDays: 7, level: 49 }, cashOut: { draws } },
+    [1, 2, 3],
+    '再登录3天，观看视频120次可立即提现2元',
+  ],
+  [
+    {
+      profile: { loginDays: 5, level: 40 },
+      cashOut: { draws, videos: { 1: 1, 2: 10 }, doubled: { 1: 1 } },
+    },
     [],
     '提现上一次档位后，可提现',
   ],
@@ -36,6 +69,40 @@ test.each<[Patch<PlayerRecord>, number[], string]>([
   await player.open('WinGuideToCash');
   await player.tap(BUTTON);
   expect(player.words.at(-1)).toBe(toast);
+});
+
+test('after the first payout the guide names all that the next takes, and its entrance the same sum', async () => {
+  const player = await newcomer();
+  await withdrawFirst(player);
+  expect(player.text(`${ENTRANCE}.t_amount`)).toBe('0.5元');
+  await player.tap(ENTRANCE);
+  expect(advice(player)).toBe('观看视频18次，再攒0.1元可立即提现0.5元');
+});
+
+test('what a video in the guide has earned is still paid after another payout', async () => {
+  const player = await newcomer();
+  await player.tap(ENTRANCE);
+  expect(advice(player)).toBe('视频打卡1次可立即提现0.3元');
+  await player.tap(BUTTON, VIDEO_OVER_MS);
+  await player.tap('winGuideToCash.btn_close');
+  await withdrawFirst(player);
+  await player.tap(ENTRANCE);
+  expect(advice(player)).toBe('可立即提现0.3元');
+  await player.tap(BUTTON, 1000);
+  await player.tap('wincash.btn_GetCash');
+  await pickPacket(player);
+  await player.tap('winCashLottery.btn_cash', 500);
+  expect(wallet(player)).toEqual([0.3, 0.3]);
+});
+
+test('the guide promises nothing before it has heard what the last payout has changed', async () => {
+  const player = await newcomer();
+  player.services.answer('vrkGetPlayerShow2.action', 'nothing');
+  await withdrawFirst(player);
+  await player.tap(ENTRANCE, 3000);
+  expect(player.text('winGuideToCash')).not.toContain('元');
+  player.services.lift('vrkGetPlayerShow2.action');
+  await player.waitFor(() => advice(player).endsWith('可立即提现0.5元'));
 });
 
 test('with nothing left to guide toward it closes', async () => {

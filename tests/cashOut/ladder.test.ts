@@ -31,7 +31,7 @@ test('steps are taken in order, and a double tap withdraws one', async () => {
     ['1 1'],
   ]);
   expect(player.stored).toMatchObject({ newPlayerCashOutList: [1], cashlist: [], currency: { RedBag: 49 } });
-  expect(player.text(row(0))).toBe('2元 额外登录2天(0/2)可立即提现 提现');
+  expect(player.text(row(0))).toBe('2元 额外登录2天(0/2)，\n观看视频60次(0/60)可立即提现 提现');
   await player.tap(`${row(0)}.btn_cashOut`);
   expect(player.words).toContain('登陆天数不足，无法提现');
 });
@@ -58,6 +58,20 @@ test('the last step, doubled, closes the tier, whose card then asks for friends'
   await player.tap('winNewPlayerCashOut.btn_close');
   await player.tap('wincash.btn_newPlayer');
   expect(player.text('wincash.cashTip')).toContain('（已邀请0位好友）');
+});
+
+test('a step whose double is on offer says what it pays now', async () => {
+  const cashOut = { ladderDays: { 11: 1 }, videos: { 11: 30 }, doubled: { 11: 1 }, doubleDays: { 11: 1 } };
+  const player = await atCenter({ profile, cashOut }, { save });
+  await player.tap('wincash.btn_newPlayer');
+  expect(player.text(row(0))).toBe('1元 观看视频20次(0/20)可双倍提现 提现');
+  player.services.setPlayer(player.openid, { cashOut: { doubleVideos: { 11: 20 } } });
+  player.closeWindows();
+  await player.open('WinCash');
+  await player.tap('wincash.btn_newPlayer', 500);
+  expect(player.text(row(0))).toBe('2元 观看视频30次(30/30)可立即提现 双倍提现');
+  await player.tap(`${row(0)}.btn_cashOut`, 500);
+  expect(wallet(player)).toEqual([2]);
 });
 
 test('a success that names no balance is reported without one', async () => {

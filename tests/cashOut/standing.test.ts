@@ -14,18 +14,18 @@ const afterTier = (...cashlist: number[]) => ({ cashlist });
 
 type Case = [loginDays: number, counts: Partial<CashServerMessage>, save: object, says: string];
 const CASES: Case[] = [
-  [1, {}, {}, '0.3元 再登录1天可立即提现'],
+  [1, {}, {}, '0.3元 再登录1天，另有1项条件'],
   [2, {}, {}, '0.3元 再看1次视频可立即提现'],
   [2, { NewCashOutVideoCount1: 1 }, {}, '0.3元 '],
   [2, { NewCashOutVideoCount1: 1 }, { RedBag: 0.13 }, '0.3元 再攒0.17元可立即提现'],
-  [1, doubled(1, 2, 0), {}, '0.6元 再登录3天可双倍提现'],
+  [1, doubled(1, 2, 0), {}, '0.6元 再登录3天，另有1项条件'],
   [1, doubled(1, 5, 4), {}, '0.6元 再看6次视频可双倍提现'],
   [1, doubled(1, 5, 10), {}, '0.6元 '],
   [1, doubled(1, 5, 10), { RedBag: 0.5 }, '0.6元 再攒0.1元可立即提现'],
-  [5, { UserLevel: 39 }, afterTier(1), '0.5元 等级达到40级可立即提现'],
+  [5, { UserLevel: 39 }, afterTier(1), '0.5元 等级达到40级，另有1项条件'],
   [5, { UserLevel: 40, NewCashOutVideoCount2: 3 }, afterTier(1), '0.5元 再看7次视频可立即提现'],
   [5, { UserLevel: 40 }, { ...afterTier(1), isOld: 0 }, '0.5元 '],
-  [7, { UserLevel: 48 }, afterTier(1, 2), '1元 等级达到49级可立即提现'],
+  [7, { UserLevel: 48 }, afterTier(1, 2), '1元 等级达到49级，另有1项条件'],
   [7, { UserLevel: 49, NewCashOutVideoCountLimit3: 50 }, afterTier(1, 2), '1元 再看50次视频可立即提现'],
   [7, { UserLevel: 49, NewCashOutVideoCountLimit3: 50 }, { ...afterTier(1, 2), isOld: 0 }, '1元 '],
   [
@@ -35,10 +35,15 @@ const CASES: Case[] = [
     '4元 再看20次视频可双倍提现',
   ],
   [15, { NewCashOutVideoCountLimit9: 90 }, afterTier(1, 2, 3, 30), '3元 再看90次视频可立即提现'],
-  [19, doubled(11), afterTier(1, 2, 3, 30, 31), '10元 再登录1天可立即提现'],
-  [20, {}, afterTier(1, 2, 3, 30, 31), '1元 再登录1天可立即提现'],
+  [19, {}, afterTier(1, 2, 3, 30, 31), '1元 再登录2天，另有1项条件'],
+  [20, {}, afterTier(1, 2, 3, 30, 31), '1元 再登录1天，另有1项条件'],
   [20, { CashOutNormalLoginDayCounts: { 11: 1 } }, afterTier(1, 2, 3, 30, 31), '1元 再看30次视频可立即提现'],
-  [20, doubled(11, 1), afterTier(1, 2, 3, 30, 31), '2元 再看20次视频可双倍提现'],
+  [
+    20,
+    { ...doubled(11, 1, 5), CashOutNormalLoginDayCounts: { 11: 1 }, CashOutNormalVideoCounts: { 11: 30 } },
+    afterTier(1, 2, 3, 30, 31),
+    '2元 再看15次视频可双倍提现',
+  ],
 ];
 
 test('the next withdrawal names what it still needs', async () => {

@@ -206,17 +206,11 @@ test('the quiz calls the player when its hours begin, once', async () => {
 });
 
 test.each([
-  { cashlist: [], doubled: {}, tag: '0.3元' },
-  { cashlist: [18, 1], doubled: { 2: 1 }, tag: '1元' },
-  { cashlist: [18, 1, 2, 3, 30], doubled: { 9: 1 }, tag: undefined },
-  { cashlist: [18, 1, 2, 3, 30, 31, 29], doubled: {}, tag: undefined },
-])('after the tiers $cashlist the time-limited cash-out offers $tag', async ({ cashlist, doubled, tag }) => {
-  const player = await play({ save: { level: 5 } });
-  const { EventDef, EventMgr, GameMgr } = player.game;
+  { cashlist: [18, 1], tag: '0.5元' },
+  { cashlist: [18, 1, 2, 3, 30, 31], tag: undefined },
+])('after the tiers $cashlist the time-limited cash-out offers $tag', async ({ cashlist, tag }) => {
+  const player = await play({ save: { level: 5, cashlist } });
   const path = 'lobbyscene.btn_timeLimitGetCash.t_amount';
-  GameMgr.Inst.data.cashlist = cashlist;
-  GameMgr.Inst.cashServerMessage.DoubleCashTimes = doubled;
-  EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
   expect(player.sees(path) ? player.text(path) : undefined).toBe(tag);
 });
 

@@ -20,8 +20,8 @@ export const newPayouts = (): Payout[] => [];
 export function payOut({ player, now }: Call, reason: string, yuan: number, settle: () => void) {
   if (!isBound(player.profile)) return { error: Refusal.NotBound };
   player.payouts.push({ time: now, reason, yuan });
-  // The guide promises the sign-in's 0.3 yuan until this is counted, and any first payout keeps that promise.
-  player.cashOut.draws[SIGN_IN_TIER] = 1;
+  // The sign-in's 0.3 yuan are offered until a first payout. Who has earned them by then keeps them.
+  if (player.cashOut.signIns === 0) player.cashOut.draws[SIGN_IN_TIER] = 1;
   settle();
   return { error: 0 };
 }

@@ -37,13 +37,13 @@ const MAIN = { width: 440, height: 104 };
 export const btnGuideCash = component('btnGuideCash', {
   ...MAIN,
   pivot: 'center',
-  controllers: { state: ['video', 'center', 'wait'] },
+  controllers: { state: ['video', 'center', 'wait', 'ask'] },
   children: {
     watch: videoButton('观看视频', { ...MAIN, on: { state: 'video' } }),
     go: button('立即提现', 'gold', {
       ...MAIN,
-      on: { state: ['center', 'wait'] },
-      when: { state: { wait: face('暂未达成', 'grey') } },
+      on: { state: ['center', 'wait', 'ask'] },
+      when: { state: { wait: face('暂未达成', 'grey'), ask: face('请稍候', 'grey') } },
     }),
     g_noReduce: group('watch'),
     effectContainer: sweepPlace(95, { on: { state: ['video', 'center'] } }),
@@ -59,8 +59,8 @@ export const winGuideToCash = component('winGuideToCash', {
     ...prizeDialog('限时提现', glory('attendant', { y: 406, size: 270 }), { height: 790 }),
     clock: picture('icon-alarm-clock', { center: 506, y: 484, size: 92, rotation: 12 }),
     t_money: sum({ y: 588, size: 72, width: 550 }),
-    field: well({ y: 710, width: 552, height: 120 }),
-    t_desc: title({ y: 710, size: 32, width: 520, height: 100, lines: 2 }),
+    field: well({ y: 710, width: 552, height: 136 }),
+    t_desc: title({ y: 710, size: 32, width: 530, height: 124, lines: 3 }),
     btn_signup: put('btnGuideCash', { y: 860 }),
     btn_close: cross(DIALOG_CORNER),
     g_All: group(),

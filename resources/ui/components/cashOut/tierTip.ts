@@ -11,6 +11,7 @@ import {
   mark,
   type Options,
   put,
+  type TextOptions,
   through,
   title,
   transition,
@@ -21,14 +22,14 @@ const TOP = 10;
 export const TIP_HEIGHT = TOP + 104;
 const FRIENDS = ['invite', 'invitelevel'];
 
-const asked = (words: string, options?: Options) =>
+const asked = (words: string, options?: TextOptions) =>
   title(words, { left: 72, y: TOP + 34, width: 536, size: 25, ...options });
 const reached = (options?: Options) => detail({ left: 60, y: TOP + 72, width: 400, size: 23, ...options });
 const byPage = (texts: Record<string, string>): Options => ({
   when: { TipType: Object.fromEntries(Object.entries(texts).map(([page, text]) => [page, { text }])) },
 });
-const days = (count: number) => `累计登录${count}天，即可以提现`;
-const level = (count: number) => `等级达到${count}级，即可以提现`;
+const days = (count: number) => `需要累计登录${count}天`;
+const level = (count: number) => `需要等级达到${count}级`;
 
 /** What is asked and how far the player is, shown and hidden together. */
 function condition(name: string, lines: Record<string, Child>): Record<string, Child> {
@@ -69,7 +70,7 @@ export const cashTip = component('cashTip', {
     }),
     ...condition('g_videoDesc', { t_videoTitleDesc: asked(''), t_curVideoDesc: reached() }),
     ...condition('g_loginDescDouble', {
-      t_loginTitleDescDouble: asked('额外登录5天，即可双倍提现'),
+      t_loginTitleDescDouble: asked('双倍提现需要额外登录5天'),
       t_loginDayDescDouble: reached(),
     }),
     ...condition('g_videoDescDouble', { t_videoTitleDescDouble: asked(''), t_curVideoDescDouble: reached() }),
@@ -77,7 +78,7 @@ export const cashTip = component('cashTip', {
     t_inviteDesc: reached({ on: { TipType: 'invite' } }),
     t_maxFriendDesc: reached({ on: { TipType: 'invitelevel' } }),
     btn_invite: put('btn_inviteInCash', { right: 608, y: TOP + 54, on: { TipType: FRIENDS } }),
-    t_desc: asked('', { y: TOP + 52, on: { TipType: 'earlier' } }),
+    t_desc: asked('', { y: TOP + 52, rich: true, on: { TipType: 'earlier' } }),
     // The sign-in's tier is never listed, so nothing shows these.
     t_loginTitleDescCanGet: asked('', { visible: false }),
     t_signdesc: asked('', { visible: false }),

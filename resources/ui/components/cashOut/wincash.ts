@@ -130,7 +130,7 @@ export const wincash = component('wincash', {
       fixed: true,
     }),
     place: well({ ...CONTENT, top: TIP_TOP + 10, bottom: TIP_TOP + TIP_HEIGHT }),
-    standing: title({ y: TIP_TOP + 62, size: 28, width: 580, rich: true }),
+    standing: title({ y: TIP_TOP + 62, size: 28, width: 580, height: 84, lines: 2, rich: true }),
     allDone: piece(
       {
         width: CONTENT.width,
@@ -149,7 +149,7 @@ export const wincash = component('wincash', {
     btn_newPlayer: put('BtnMoney', { left: 62, y: LADDER_Y }),
     t_newPlayerCashTitleDesc: title({ ...beside, y: LADDER_Y - 20, size: 25 }),
     t_newPlayerCashCurDesc: title({ ...beside, left: 184, y: LADDER_Y + 22, size: 23 }),
-    t_newPlayerCashTitleDesc1: title({ ...beside, y: LADDER_Y, size: 25 }),
+    t_newPlayerCashTitleDesc1: title({ ...beside, y: LADDER_Y, size: 25, height: 76, lines: 2 }),
     g_newPlayerDesc: group('t_newPlayerCashTitleDesc', 't_newPlayerCashCurDesc', 't_newPlayerCashTitleDesc1'),
     ladderDone: title('新人专享已全部提现', { ...beside, y: LADDER_Y, color: COLOR.done }),
     notes: sectionTitle('提现说明', { y: 1080 }),

@@ -1,14 +1,11 @@
 import { isRecord, parseJson, qj_common } from '../../../../com/index.ts';
 import { ConfigDef } from '../../../def/ConfigDef.ts';
-import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { CashOutRow, NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
 import type { OpenDraw } from '../../../model/datavo/entries.ts';
 import { CSRedMoneyDrawNetVO } from '../../../model/netvo/cashOut.ts';
-import type { Reply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
-import { EventMgr } from '../../event/EventMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
@@ -19,6 +16,7 @@ import { gameTime, record } from '../save/access.ts';
 import { type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { askForCounters } from './askForCounters.ts';
 import { LADDER_TIER } from './cashTiers.ts';
+import { announceCounters, takeCounters } from './counters.ts';
 import { type Need, standingIn, standingOfStep } from './standing.ts';
 import { tierTerms } from './tierTerms.ts';
 
@@ -57,8 +55,12 @@ const cashIdOf = (row: Withdrawable): number =>
 const withdrawals = new Unheard('tier', {
   // Soon, since the backend counts some tiers as drawn after another payout too.
   look: ({ id }, told) =>
-    refreshCounters(
-      ({ CashOutCountNew: counts }) => told(isRecord(counts) ? Boolean(counts[id]) : undefined),
+    askForCounters(
+      reply => {
+        const { CashOutCountNew: counts } = reply;
+        takeCounters(reply);
+        told(isRecord(counts) ? Boolean(counts[id]) : undefined);
+      },
       () => told(),
     ),
   book(draw, isLate) {
@@ -72,7 +74,7 @@ const withdrawals = new Unheard('tier', {
     if (row) strikeOff(row);
     if (!isLate) return;
     tellPaid(draw);
-    announceChange();
+    announceCounters();
   },
 });
 
@@ -104,11 +106,6 @@ export class TierDraw {
     withdrawals.send(sender, CSRedMoneyDrawNetVO.creat(draw.id, isDouble), draw, outcomes);
   }
 
-  /** Fetches the counters, and tells when they have come or are lost. */
-  refresh(done?: () => void): void {
-    refreshCounters(() => done?.(), done);
-  }
-
   private _onPaid(row: Withdrawable, isDouble: boolean, draw: OpenDraw, redMoney: string): void {
     const game = GameMgr.Inst;
     const { tovik } = qj_common;
@@ -116,7 +113,7 @@ export class TierDraw {
     Notice.showOverDialog(`提现成功+${yuan}元`);
     if (game.isNewUser) tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICK_CASH, game.level, redMoney);
     tovik.reportEvent(ReportDef.EVENT_Cash_GetCash, yuan, redMoney);
-    announceChange();
+    announceCounters();
     ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
 
     const report = (isStep(row) ? STEP_REPORTS : TIER_REPORTS)[row.id]?.[Number(isDouble)];
@@ -128,22 +125,8 @@ export class TierDraw {
     Notice.show(refusalsOf(row, isDouble)[error] ?? FAILED);
     if (error !== DRAWN_BEFORE) return;
     if (isStep(row) || row.isOnlyOne) strikeOff(row);
-    announceChange();
+    announceCounters();
   }
-}
-
-/** To the ladder, and to all that shows tiers. */
-function announceChange(): void {
-  EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);
-  EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
-}
-
-function refreshCounters(read: (reply: Reply) => void, lost?: () => void): void {
-  askForCounters(reply => {
-    GameMgr.Inst.updateCashServerMessage(reply);
-    announceChange();
-    read(reply);
-  }, lost);
 }
 
 function strikeOff(row: Withdrawable): void {

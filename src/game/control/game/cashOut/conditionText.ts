@@ -20,3 +20,7 @@ export function conditionText({ need, left, asked }: Condition, mark: (words: st
       return '先提现上一档位';
   }
 }
+
+/** Two to a line, as markup. */
+export const inPairs = (tasks: string[]): string =>
+  tasks.map((task, index) => (index > 0 && index % 2 === 0 ? `<br/>${task}` : task)).join('，');

@@ -33,6 +33,8 @@ export interface Standing {
   doubled?: Condition[];
   /** First things first. Without any, the backend can be asked to pay. */
   missing: Condition[];
+  /** What the double takes beyond that, while it is on offer and not yet reached. */
+  missingForDouble: Condition[];
 }
 
 /** The tier that has to be withdrawn before. */
@@ -40,18 +42,25 @@ const EARLIER: Record<number, number | undefined> = { 3: 2, 30: 3, 31: 30 };
 /** The tiers for which a new user needs no videos. */
 const EASED_FOR_NEW_USERS = [2, 3];
 
-export const unmet = (conditions: Condition[] = []): Condition[] => conditions.filter(({ left }) => left > 0);
+/** Where two of them count the same, the one that takes longer. */
+export function unmet(conditions: Condition[] = []): Condition[] {
+  const longest = new Map<Need, Condition>();
+  for (const condition of conditions)
+    if (condition.left > (longest.get(condition.need)?.left ?? 0)) longest.set(condition.need, condition);
+  return [...longest.values()];
+}
 
 function condition(need: Need, has: number | undefined, asked: number): Condition {
   return { need, has: has ?? 0, asked, left: Math.max(0, roundToCents(asked - (has ?? 0))) };
 }
 
 function judge(money: number, conditions: Condition[], doubled?: Condition[]): Standing {
+  const balanceFor = (yuan: number) => condition('balance', GameDataMgr.Inst.RedBag, yuan);
   const isDouble = doubled !== undefined && unmet(doubled).length === 0;
   const yuan = isDouble ? 2 * money : money;
-  const balance = condition('balance', GameDataMgr.Inst.RedBag, yuan);
-  const missing = unmet([...(isDouble ? [] : conditions), balance]);
-  return { yuan, isDouble, conditions, doubled, missing };
+  const missing = unmet([...(isDouble ? [] : conditions), balanceFor(yuan)]);
+  const missingForDouble = doubled && !isDouble ? unmet([...doubled, balanceFor(2 * money)]) : [];
+  return { yuan, isDouble, conditions, doubled, missing, missingForDouble };
 }
 
 /** Undefined for a tier that nobody can withdraw. */
@@ -59,7 +68,7 @@ export function standingIn({ id, money }: CashOutRow): Standing | undefined {
   const { cashServerMessage: counters, serverdata } = GameMgr.Inst;
   if (id === SIGN_IN_TIER)
     return judge(money, [condition('signIns', counters.SignInCount, GameDef.SignCash_Need1.signInCount)]);
-  if (id === LADDER_TIER) return standingOnLadder(money);
+  if (id === LADDER_TIER) return standingOnLadder();
   const forNewcomer = id === FIRST_TIER ? standingOfNewcomer() : undefined;
   const terms = tierTerms(id, counters);
   if (forNewcomer || !terms) return forNewcomer;
@@ -83,16 +92,16 @@ export function standingIn({ id, money }: CashOutRow): Standing | undefined {
 export function standingOfStep(step: NewPlayerCashOutRow): Standing {
   const counters = GameMgr.Inst.cashServerMessage;
   const key = step.serverID;
-  const conditions = [
-    condition('days', counters.CashOutNormalLoginDayCounts[key], step.days),
-    condition('videos', counters.CashOutNormalVideoCounts[key], step.video),
-  ];
+  const daysToLadder = Math.max(0, GameDef.GetCash_Need10.loginDay - loginDays());
+  const days = condition('days', counters.CashOutNormalLoginDayCounts[key], daysToLadder + step.days);
+  const videos = condition('videos', counters.CashOutNormalVideoCounts[key], step.video);
   const doubled = [
     condition('days', counters.DoubleCashLoginDayCounts[key], step.login),
+    days,
     condition('videos', counters.DoubleCashVideoCounts[key], step.doubleVideo),
-    ...conditions,
+    videos,
   ];
-  return judge(step.money, conditions, counters.DoubleCashTimes[key] ? doubled : undefined);
+  return judge(step.money, [days, videos], counters.DoubleCashTimes[key] ? doubled : undefined);
 }
 
 export function standingOfOffer({ money, video }: NewCashOutRow): Standing {
@@ -122,8 +131,8 @@ export function standingOfNewcomer(): Standing | undefined {
   return offer ? standingOfOffer(offer) : standingOfDraw();
 }
 
-function standingOnLadder(money: number): Standing {
-  const days = condition('days', loginDays(), GameDef.GetCash_Need10.loginDay);
+/** In its next step: the tier itself pays nothing. */
+function standingOnLadder(): Standing | undefined {
   const step = ConfigMgr.Inst.GetNewPlayerCashOutConfigList()[record().newPlayerCashOutList.length];
-  return days.left === 0 && step ? standingOfStep(step) : judge(money, [days]);
+  return step && standingOfStep(step);
 }

@@ -1,12 +1,12 @@
 import { GameDef } from '../../../def/GameDef.ts';
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { conditionText } from './conditionText.ts';
-import { standingIn, unmet } from './standing.ts';
+import { standingIn } from './standing.ts';
 
 /** What the lobby's cash-out button says. */
 export interface CashOutEntry {
   money: string;
-  /** The first condition that is not met, as markup; empty when all are. */
+  /** What is missing, as markup; empty when nothing is. There is room for one condition. */
   des: string;
   enable: boolean;
 }
@@ -17,13 +17,11 @@ const marked = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
 export function tierEntry(row: CashOutRow): CashOutEntry {
   const standing = standingIn(row);
   if (!standing) return { money: row.moneyDes, des: '', enable: true };
-  const [forDouble] = unmet(standing.doubled);
-  const next = forDouble ?? standing.missing[0];
-  const money = `${standing.yuan * (forDouble ? 2 : 1)}元`;
+  const isForDouble = standing.missingForDouble.length > 0;
+  const [next, ...others] = isForDouble ? standing.missingForDouble : standing.missing;
+  const money = `${standing.yuan * (isForDouble ? 2 : 1)}元`;
   if (!next) return { money, des: '', enable: true };
-  return {
-    money,
-    des: `${conditionText(next, marked)}可${forDouble ? '双倍' : '立即'}提现`,
-    enable: false,
-  };
+  const ending = isForDouble ? '可双倍提现' : '可立即提现';
+  const des = conditionText(next, marked) + (others.length > 0 ? `，另有${others.length}项条件` : ending);
+  return { money, des, enable: false };
 }

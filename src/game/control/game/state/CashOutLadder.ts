@@ -1,7 +1,7 @@
 import type { NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { NewPlayerCashOutData } from '../../../model/datavo/NewPlayerCashOutData.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
-import { standingOfStep } from '../cashOut/standing.ts';
+import { type Condition, standingOfStep } from '../cashOut/standing.ts';
 import { record } from '../save/access.ts';
 
 interface LadderCondition {
@@ -37,14 +37,20 @@ export class CashOutLadder {
     return { state: isDouble ? 2 : 1, tips: '' };
   }
 
-  /** The condition that the player has to meet next: days come before videos. */
+  /** What the step still takes, and then what its double would take. */
   newPlayerCashOutConditionDes(step?: NewPlayerCashOutData | null): string {
     if (!step) return '';
-    const { conditions, doubled, missing } = standingOfStep(step.config);
-    const [days, videos] = doubled ?? conditions;
-    if (step.state === 0 && missing[0]?.need === 'balance') return `再攒${missing[0].left}元可立即提现`;
-    if (days.asked === 0 && videos.asked === 0) return '可立即提现到微信';
-    if (days.left > 0) return `额外登录${days.asked}天(${days.has}/${days.asked})可立即提现`;
-    return `观看视频${videos.asked}次(${videos.has}/${videos.asked})可立即提现`;
+    const { conditions, missing, missingForDouble } = standingOfStep(step.config);
+    const isOpen = step.state === 0;
+    if (isOpen && missing.length > 0) return `${missing.map(progressIn).join('，\n')}可立即提现`;
+    if (isOpen && missingForDouble.length > 0)
+      return `${missingForDouble.map(progressIn).join('，\n')}可双倍提现`;
+    const last = conditions.findLast(({ asked }) => asked > 0);
+    return last ? `${progressIn(last)}可立即提现` : '可立即提现到微信';
   }
+}
+
+function progressIn({ need, has, asked, left }: Condition): string {
+  if (need === 'balance') return `再攒${left}元`;
+  return need === 'days' ? `额外登录${asked}天(${has}/${asked})` : `观看视频${asked}次(${has}/${asked})`;
 }

@@ -9,7 +9,8 @@ import {
   LADDER_TIER,
   MAIN_TIERS,
 } from '../../../control/game/cashOut/cashTiers.ts';
-import { conditionText } from '../../../control/game/cashOut/conditionText.ts';
+import { conditionText, inPairs } from '../../../control/game/cashOut/conditionText.ts';
+import { counters } from '../../../control/game/cashOut/counters.ts';
 import {
   type Condition,
   type Need,
@@ -83,7 +84,7 @@ export default class WinCash extends WindowBase {
 
   override show(): void {
     super.show();
-    this._draw.refresh();
+    counters.ask();
     this._current = undefined;
     this._updateCash();
     this._hint.check();
@@ -215,8 +216,9 @@ function objectionTo(tier: CashOutRow, standing?: Standing): string {
   return tier.sendToServer ? '' : '请先完成新人专享提现';
 }
 
-function wordsFor({ isDouble, missing: [next] }: Standing): string {
-  if (next) return `提现还需：${conditionText(next, inRed)}`;
+function wordsFor({ isDouble, missing }: Standing): string {
+  const tasks = missing.map(condition => conditionText(condition, inRed));
+  if (tasks.length > 0) return `提现还需：${inPairs(tasks)}`;
   return isDouble ? '条件已达成，可双倍提现' : '条件已达成，可立即提现';
 }
 

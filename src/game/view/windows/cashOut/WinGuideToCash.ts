@@ -1,13 +1,14 @@
 import { qj_common } from '../../../../com/index.ts';
-import { cashTiers, FIRST_TIER, MAIN_TIERS } from '../../../control/game/cashOut/cashTiers.ts';
-import { conditionText } from '../../../control/game/cashOut/conditionText.ts';
-import { type Condition, standingIn } from '../../../control/game/cashOut/standing.ts';
+import { FIRST_TIER, SIGN_IN_TIER } from '../../../control/game/cashOut/cashTiers.ts';
+import { conditionText, inPairs } from '../../../control/game/cashOut/conditionText.ts';
+import { counters } from '../../../control/game/cashOut/counters.ts';
+import { type Goal, nextGoal } from '../../../control/game/cashOut/goal.ts';
+import type { Condition } from '../../../control/game/cashOut/standing.ts';
 import { Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { VideoParma } from '../../../def/VideoParma.ts';
-import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winGuideToCash } from '../../fui/game.ts';
 import { Sweep } from '../shared/Sweep.ts';
@@ -20,23 +21,8 @@ enum Way {
   video,
   center,
   wait,
+  ask,
 }
-
-interface Advice {
-  page: number;
-  amount: string;
-  words: string;
-  way: Way;
-}
-
-/** The tiers that may follow one that is doubled. */
-const FOLLOWERS: Record<number, number[]> = {
-  1: [2],
-  2: [3, 30, 31],
-  3: [3, 30, 31],
-  30: [3, 30, 31],
-  31: [],
-};
 
 const marked = (words: string) => `[color=#FF1015]${words}[/color]`;
 
@@ -44,7 +30,7 @@ const marked = (words: string) => `[color=#FF1015]${words}[/color]`;
 export default class WinGuideToCash extends WindowBase {
   declare contentPane: fui_winGuideToCash;
   private readonly _offer = this.use(new Offer());
-  private _advice!: Advice;
+  private _goal?: Goal;
 
   override onConstructor(): void {
     this.contentPane = fui_winGuideToCash.createInstance();
@@ -59,32 +45,34 @@ export default class WinGuideToCash extends WindowBase {
 
   override show(): void {
     super.show();
+    counters.ask();
     this._updateMsg();
   }
 
   private _updateMsg(): void {
-    const [head, next] = cashTiers({ withSignIn: true });
-    const advice = head && adviceOn(head, next);
-    if (!advice) {
-      this.hide();
-      return;
-    }
+    const goal = nextGoal();
+    this._goal = goal;
+    if (counters.isOpen) this._write(0, '', '正在查询提现条件…', Way.ask);
+    else if (goal) this._write(goal.page, `￥${goal.yuan}元现金`, wordsFor(goal), wayTo(goal));
+    else this.hide();
+  }
+
+  private _write(page: number, amount: string, words: string, way: Way): void {
     const pane = this.contentPane;
-    this._advice = advice;
-    pane.c1.selectedIndex = advice.page;
-    pane.t_money.text = `￥${advice.amount}现金`;
-    pane.t_desc.text = advice.words;
-    pane.btn_signup.state.selectedIndex = advice.way;
+    pane.c1.selectedIndex = page;
+    pane.t_money.text = amount;
+    pane.t_desc.text = words;
+    pane.btn_signup.state.selectedIndex = way;
   }
 
   private guideCash(): void {
-    const { way, words } = this._advice;
+    const { btn_signup, t_desc } = this.contentPane;
+    const way: Way = btn_signup.state.selectedIndex;
     if (way === Way.video) this._askForVideo();
-    else if (way === Way.wait) Notice.show(words.replace(/\[.*?\]|<br\/>/g, ''));
-    else {
+    else if (way === Way.center) {
       ViewMgr.Inst.showWindow(WinCash);
       this.hide();
-    }
+    } else Notice.show(t_desc.text.replace(/\[.*?\]|<br\/>/g, ''));
   }
 
   private _askForVideo(): void {
@@ -95,7 +83,7 @@ export default class WinGuideToCash extends WindowBase {
     this._offer.video({
       id,
       repeats: true,
-      end: this._advice.page === 0 ? { parma: VideoParma.CashOutSign, callBack } : undefined,
+      end: this._goal?.tier.id === SIGN_IN_TIER ? { parma: VideoParma.CashOutSign, callBack } : undefined,
       report(step) {
         if (step !== 'asked') qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]);
       },
@@ -103,24 +91,19 @@ export default class WinGuideToCash extends WindowBase {
   }
 }
 
-function advise(page: number, amount: string, way: Way, task?: string): Advice {
-  return { page, amount, way, words: `${task ? `${task}<br/>` : ''}可立即提现${marked(amount)}` };
+function wayTo({ missing: [next], isNext }: Goal): Way {
+  if (isNext) return Way.wait;
+  if (!next) return Way.center;
+  return next.need === 'videos' || next.need === 'signIns' ? Way.video : Way.wait;
 }
 
-function adviceOn(row: CashOutRow, next?: CashOutRow): Advice | undefined {
-  const standing = standingIn(row);
-  if (!standing) return undefined;
-  const { id } = row;
-  const amount = `${standing.yuan}元`;
-  const page = MAIN_TIERS.indexOf(id) + 1;
-  const [condition] = standing.missing;
-  if (condition) return advise(page, amount, wayFor(condition), taskFor(condition, id));
-  if (!standing.doubled) return advise(page, amount, Way.center);
-  if (!next || !FOLLOWERS[id].includes(next.id)) return undefined;
-  return { page: page + 1, amount: next.moneyDes, words: '提现上一次档位后，可提现', way: Way.wait };
+function wordsFor({ tier, yuan, missing, isNext }: Goal): string {
+  if (isNext && missing.length === 0) return '提现上一次档位后，可提现';
+  const tasks = missing.map(condition => taskFor(condition, tier.id));
+  if (isNext) tasks.unshift('提现上一次档位');
+  const lead = tasks.length > 0 ? `${inPairs(tasks)}<br/>` : '';
+  return `${lead}可立即提现${marked(`${yuan}元`)}`;
 }
-
-const wayFor = ({ need }: Condition) => (need === 'videos' || need === 'signIns' ? Way.video : Way.wait);
 
 function taskFor(condition: Condition, id: number): string {
   const { need, left } = condition;

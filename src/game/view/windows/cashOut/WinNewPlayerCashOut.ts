@@ -83,18 +83,18 @@ export default class WinNewPlayerCashOut extends WindowBase {
     const isDrawn = game.data.newPlayerCashOutList.includes(row.id);
     const isCurrent = index === 0 && !isDrawn;
     const condition = isCurrent || isDrawn ? game.newPlayerCashOutConditionDes(step) : EARLIER_FIRST;
+    const { yuan, isDouble, missing } = standingOfStep(row);
     item.c1.selectedIndex = Number(isCurrent);
     item.drawn.selectedIndex = Number(isDrawn);
-    item.money.text = `${row.money}元`;
+    item.money.text = `${isCurrent ? yuan : row.money}元`;
     item.des.text = condition;
-    item.des1.text = condition.replace(/\d+(?=\/)/, inRed);
+    item.des1.text = condition.replace(/\d+(?=\/)/g, inRed);
 
     const button = item.btn_cashOut;
     button.visible = !isDrawn;
     button.isCurrent.selectedIndex = Number(isCurrent);
-    button.cashOutState.selectedIndex =
-      isCurrent && game.cashServerMessage.DoubleCashTimes[row.serverID] ? 1 : 0;
-    const isReady = isCurrent && standingOfStep(row).missing.length === 0;
+    button.cashOutState.selectedIndex = Number(isCurrent && isDouble);
+    const isReady = isCurrent && missing.length === 0;
     button.ready.selectedIndex = Number(isReady);
     button.setClick(() => claim(row, isCurrent));
     this._attention.set(button, isReady);

@@ -1,5 +1,6 @@
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { isLadderReached, LADDER_TIER, loginDays } from '../../../control/game/cashOut/cashTiers.ts';
+import { standingOfStep } from '../../../control/game/cashOut/standing.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import type { fui_wincash } from '../../fui/game.ts';
@@ -27,7 +28,9 @@ export function showLadderEntrance(pane: fui_wincash): void {
   pane.ladderDone.visible = !isOpen;
   pane.t_newPlayerCashTitleDesc.text = isReached ? '' : `累计登录${days}天，可立即提现到微信`;
   pane.t_newPlayerCashCurDesc.text = isReached ? '' : `（已累计登录${inRed(`${loginDays()}天`)}）`;
-  pane.t_newPlayerCashTitleDesc1.text = isReached
-    ? game.newPlayerCashOutConditionDes(game.newPlayerCashOutDatas[0])
-    : '';
+  // The card names the largest step.
+  pane.t_newPlayerCashTitleDesc1.text =
+    isReached && step
+      ? `${standingOfStep(step).yuan}元：${game.newPlayerCashOutConditionDes(game.newPlayerCashOutDatas[0])}`
+      : '';
 }

@@ -1,3 +1,4 @@
+import { counters } from '../../../control/game/cashOut/counters.ts';
 import { redPacketEffects } from '../../component/RedPacketEffects.ts';
 import { fui_winGetCashSuccess } from '../../fui/game.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
@@ -18,6 +19,7 @@ export default class WinGetCashSuccess extends WindowBase {
 
   override show(): void {
     super.show();
+    counters.ask();
     this._ad.showUnder(this.contentPane.g_All);
     redPacketEffects.playFireworkIcon(true);
   }
