@@ -5,6 +5,7 @@ import { cached, ROOT } from '../build/cache.ts';
 import type { Resource } from '../build/resource.ts';
 import { charactersIn } from './characters.ts';
 import { FACES } from './faces.ts';
+import { withOvalZero } from './ovalZero.ts';
 
 /** Everything that words on the screen can come from. */
 const WORDED = ['src', 'hosts', 'services', 'resources/ui', 'resources/tables'];
@@ -15,9 +16,10 @@ const OPTIONS = { noLayoutClosure: true };
 export function cut(file: string, targetFormat: 'woff2' | 'sfnt'): Promise<Buffer> {
   const options = { ...OPTIONS, targetFormat };
   const characters = charactersIn(ROOT, WORDED);
-  return cached(`font ${file} ${JSON.stringify(options)} ${characters}`, async () => {
+  const redraw = file === FACES.GameDisplay.file ? withOvalZero : undefined;
+  return cached(`font ${file} ${redraw?.name} ${JSON.stringify(options)} ${characters}`, async () => {
     const whole = await readFile(createRequire(import.meta.url).resolve(file));
-    return subsetFont(whole, characters, options);
+    return subsetFont(redraw?.(whole) ?? whole, characters, options);
   });
 }
 

@@ -1,0 +1,22 @@
+import { createCanvas, GlobalFonts } from '@napi-rs/canvas';
+import { expect, test } from 'vitest';
+import { FACES } from './faces.ts';
+import { cut } from './index.ts';
+
+test('the zero of the display face is round: none of its corners has ink, as those of 口 have', async () => {
+  GlobalFonts.register(await cut(FACES.GameDisplay.file, 'sfnt'), 'Cut');
+  const pen = createCanvas(200, 200).getContext('2d');
+  pen.font = '100px Cut';
+  const inkInCorners = (letter: string) => {
+    const box = pen.measureText(letter);
+    const [left, top] = [20 - box.actualBoundingBoxLeft, 150 - box.actualBoundingBoxAscent];
+    const [right, bottom] = [20 + box.actualBoundingBoxRight, 150 + box.actualBoundingBoxDescent];
+    pen.clearRect(0, 0, 200, 200);
+    pen.fillText(letter, 20, 150);
+    const corners = [left, right - 9].flatMap(x => [top, bottom - 9].map(y => [x, y] as const));
+    return corners.map(([x, y]) =>
+      pen.getImageData(x, y, 9, 9).data.some((value, at) => at % 4 === 3 && value > 128),
+    );
+  };
+  expect([inkInCorners('口'), inkInCorners('0')]).toEqual([Array(4).fill(true), Array(4).fill(false)]);
+});

@@ -1,0 +1,73 @@
+/** In thousandths of the letters' height, measured on the face's other digits. */
+const ZERO = { x: 333, y: 360, width: 530, height: 712, pen: 94, slant: 0.06 };
+/** That many control points make a smooth oval, and fit into the glyph that they replace. */
+const CORNERS = 6;
+
+type Point = [x: number, y: number];
+
+/** Of a TrueType file: where each table begins. */
+function tablesOf(font: Buffer): Record<string, number> {
+  const entries = Array.from({ length: font.readUInt16BE(4) }, (_, index) => 12 + 16 * index);
+  return Object.fromEntries(
+    entries.map(at => [font.toString('latin1', at, at + 4), font.readUInt32BE(at + 8)]),
+  );
+}
+
+/** By the first character map, which is one of segments. */
+function glyphOf(font: Buffer, cmap: number, code: number): number {
+  const map = cmap + font.readUInt32BE(cmap + 8);
+  const bytes = font.readUInt16BE(map + 6);
+  let end = map + 14;
+  while (font.readUInt16BE(end) < code) end += 2;
+  const start = end + bytes + 2;
+  const [delta, offset] = [start + bytes, start + 2 * bytes];
+  const away = font.readUInt16BE(offset);
+  const glyph = away ? font.readUInt16BE(offset + away + 2 * (code - font.readUInt16BE(start))) : code;
+  return (glyph + font.readUInt16BE(delta)) % 0x10000;
+}
+
+/** Its control points; the curve runs between them. `turn` is -1 for an outline and 1 for a hole. */
+function oval(width: number, height: number, turn: number): Point[] {
+  const reach = 0.5 / Math.cos(Math.PI / CORNERS);
+  return Array.from({ length: CORNERS }, (_, corner) => {
+    const angle = (turn * corner * 2 * Math.PI) / CORNERS;
+    const up = height * reach * Math.sin(angle);
+    const across = width * reach * Math.cos(angle) + ZERO.slant * up;
+    return [Math.round(ZERO.x + across), Math.round(ZERO.y + up)];
+  });
+}
+
+/** Two outlines as a glyph: the box around them, where they end, and each point by its distance from the last. */
+function glyphFrom(points: Point[]): Buffer {
+  const flags = points.map(() => 0);
+  const distances = (axis: 0 | 1) =>
+    points.flatMap((point, index) => {
+      const distance = point[axis] - (points[index - 1]?.[axis] ?? 0);
+      const [short, same] = [2 << axis, 16 << axis];
+      if (distance === 0 || (distance > 0 && distance < 256)) flags[index] |= same;
+      if (distance === 0) return [];
+      if (Math.abs(distance) > 255) return [distance >> 8, distance];
+      flags[index] |= short;
+      return [Math.abs(distance)];
+    });
+  const [across, up] = [distances(0), distances(1)];
+  const [halfWidth, halfHeight] = [ZERO.width / 2, ZERO.height / 2];
+  const box = [ZERO.x - halfWidth, ZERO.y - halfHeight, ZERO.x + halfWidth, ZERO.y + halfHeight];
+  const head = [2, ...box, CORNERS - 1, 2 * CORNERS - 1, 0].flatMap(value => [value >> 8, value]);
+  // Each number keeps its lowest eight bits.
+  return Buffer.from([...head, ...flags, ...across, ...up]);
+}
+
+/** The display face draws its zero as a box, which reads as 口 in small labels. */
+export function withOvalZero(face: Buffer): Buffer {
+  const font = Buffer.from(face);
+  const { cmap, loca, glyf } = tablesOf(font);
+  const place = loca + 4 * glyphOf(font, cmap, '0'.charCodeAt(0));
+  const [start, end] = [font.readUInt32BE(place), font.readUInt32BE(place + 4)];
+  const { width, height, pen } = ZERO;
+  const zero = glyphFrom([...oval(width, height, -1), ...oval(width - 2 * pen, height - 2 * pen, 1)]);
+  if (zero.length > end - start) throw new Error('The zero of the display face leaves no room for another.');
+  font.fill(0, glyf + start, glyf + end);
+  zero.copy(font, glyf + start);
+  return font;
+}
