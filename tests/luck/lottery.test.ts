@@ -85,6 +85,16 @@ test('a sign-in whose ad ends after midnight is yesterday’s: the open page off
   expect(player.stored).toMatchObject({ lotterySignCount: 3, lotterySigned: true });
 });
 
+test('it opens on the board once the day is signed, and on the sign-in when that waits', async () => {
+  const player = await atLottery({ lotterySignCount: 1, lotterySigned: true });
+  await player.advance(1000);
+  expect(player.canTap(`${PAGE}.btn_sign`)).toBe(false);
+  await player.tap(`${PANE}.btn_close`);
+  await sleepOverNight(player);
+  await player.open('WinLottery');
+  expect(player.canTap(`${PAGE}.btn_sign`)).toBe(true);
+});
+
 test('without a draw there is no video, and redeeming names the pieces that lack', async () => {
   const player = await atLottery({ lotteryCount: 0, lotterySigned: true });
   await player.tap(`${PAGE}.btn_lottery`);

@@ -114,6 +114,9 @@ test('the settings switch music and sound together, and copy the invite code', a
     player.text('winsetting.t_id'),
     '内容已复制',
   ]);
+  player.screen.refusesCopies = true;
+  await player.tap('winsetting.btn_copy');
+  expect(player.words).toContain('复制失败，请手动记下邀请码');
 });
 
 test('claims earn activity points, which open a box once', async () => {
@@ -144,4 +147,13 @@ test('claims earn activity points, which open a box once', async () => {
   expect([coinsGained() - before, player.page(box, 'c1')]).toEqual([30_000, 2]);
   expect(player.stored.missionActiveAward).toMatchObject({ activeValue: 25, awardIndex: [0] });
   expect(player.reports(3801)).toEqual(['5 2', '7 3']);
+});
+
+test.each([
+  [48, [], '修为升级到49级即可领取红包(48/49) 领取'],
+  [49, [], '全部领完 已领取'],
+  [49, [49], '修为升级到49级即可领取红包(49/49) 领取'],
+])('at level %i with the packets %j the level card says "%s"', async (level, LevelRedBagCache, words) => {
+  const { player } = await atCenter({ level, LevelRedBagCache });
+  expect(player.text(`${TASKS}.task_levelUpRedBag`)).toBe(`升级红包 ${words}`);
 });

@@ -141,10 +141,12 @@ export default class WinPersonalCenter extends WindowBase {
     const card = this.contentPane.taskComp.task_levelUpRedBag;
     const waiting = GameDataMgr.Inst.getRedBagCache().at(0);
     const due = waiting ?? GameMgr.Inst.getNextRedBagLevel();
+    const isOver = due <= 0;
     const page = waiting === undefined ? 'waiting' : 'ready';
-    card.look.selectedPage = page;
-    card.btn_getLevelUpRedBag.state.selectedPage = page;
-    card.txt_leveltips.text = due > 0 ? `修为升级到${due}级即可领取红包(${GameMgr.Inst.level}/${due})` : '';
+    card.look.selectedPage = card.btn_getLevelUpRedBag.state.selectedPage = isOver ? 'taken' : page;
+    card.txt_leveltips.text = isOver
+      ? '全部领完'
+      : `修为升级到${due}级即可领取红包(${GameMgr.Inst.level}/${due})`;
   }
 
   /** When the reward's dialog has gone, so that the player sees it: the card fades, and those below move up. */

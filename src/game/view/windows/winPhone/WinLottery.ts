@@ -69,8 +69,9 @@ export default class WinLottery extends WindowBase {
 
   override show(): void {
     super.show();
-    const { hasSigned, phoneCount, redCount } = LotteryMgr.inst;
-    if (hasSigned) this._scrollToBoard();
+    const { canSign, phoneCount, redCount } = LotteryMgr.inst;
+    if (canSign) this.contentPane.page.scrollPane!.scrollTop();
+    else this._scrollToBoard();
     this._refresh();
     qj_common.tovik.reportEvent(ReportDef.EVENT_WinPhone_Open, phoneCount, redCount);
     this._offer.force(() => this._askToDraw());
