@@ -1,10 +1,11 @@
 // What the quiz owes: a game that was paid for, and the coins of one that was played.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
-import { OPENED_MS, wallet } from '../payout/steps.ts';
+import { wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { wakeAt } from '../player/steps.ts';
+import { MINUTE } from '../player/time.ts';
 import { at, atCourt } from './steps.ts';
 
 const SECOND_GAME = { judge_curSeasonTime: at(9).world.now(), judge_curTimeHasPlayCount: 1 };
@@ -78,7 +79,59 @@ test.each<[string, Order, (player: HeadlessPlayer) => Promise<void>]>([
   await goOn(player);
   await player.advance(1000);
   const { best } = player.services.player(player.openid).quiz;
-  expect([best, player.stored.judge_isEndOwed]).toMatchObject([{ rightCount: 1 }, false]);
+  expect([best, player.stored.openDraws]).toMatchObject([{ rightCount: 1 }, []]);
+});
+
+test('an older record that owes the end of a game is read', async () => {
+  const court = await atCourt();
+  const { player } = court;
+  player.services.answer('mkEnd.action', 'nothing');
+  await playToItsEnd(court);
+  player.services.lift();
+  Object.assign(player.game.GameMgr.Inst.data, { openDraws: [], judge_isEndOwed: true });
+  player.game.GameMgr.Inst.SaveData();
+  await player.restart();
+  await player.advance(1000);
+  expect(player.services.player(player.openid).quiz.best).toMatchObject({ rightCount: 1 });
+  expect(player.stored.judge_isEndOwed).toBe(false);
+});
+
+test.each<[string, Order]>([
+  ['lost on its way', 'nothing'],
+  ['heard in vain', 'lost'],
+])('the last answer counts though it was %s, and the place that it wins shows', async (_, order) => {
+  const { player, start, answer, choose } = await atCourt({ switches: { active: '0' } });
+  await start();
+  for (let question = 0; question < 19; question++) await answer(true);
+  player.services.answer('mkAnswer.action', order, 1);
+  await answer(true);
+  await choose('winJudgeResult.btn_get');
+  await choose('winGetCoin.btn_sure');
+  await player.waitFor('winJudgeGameAgain');
+  expect([player.text('winJudgeGameAgain.t_rank'), player.text('judgescene.t_rank')]).toEqual([
+    '1',
+    '实时排名:1',
+  ]);
+});
+
+test('an outage at the end of a game shuts nobody in, and the game counts after it, also in a later run', async () => {
+  const court = await atCourt({ switches: { active: '0' } });
+  const { player, start, answer, miss, choose } = court;
+  await start();
+  await answer(true);
+  await miss();
+  await miss();
+  player.services.answer('game', 'nothing');
+  await miss();
+  await choose('winJudgeResult.btn_get');
+  await choose('winGetCoin.btn_sure');
+  await player.tap(START, VIDEO_OVER_MS + 6000);
+  expect([player.windows, player.canTap(START), player.text(START)]).toEqual([[], true, '免费开始']);
+  player.services.lift();
+  await player.restart();
+  await player.advance(MINUTE);
+  expect(player.services.player(player.openid).quiz.best).toMatchObject({ rightCount: 1 });
+  expect(player.stored.openDraws).toEqual([]);
 });
 
 test('no game begins before the end of the last one is told, or it would take its place in the ranking', async () => {
@@ -119,14 +172,22 @@ test('another game whose video ends late cuts off no other that was begun meanwh
   expect([player.sees('TurtleScene.t_countdown'), player.stored.judge_paidCount]).toEqual([true, 1]);
 });
 
-test('the cash of a rank is noted when the answer to its draw is lost', async () => {
+test.each<[string, (player: HeadlessPlayer) => Promise<void>]>([
+  ['', player => player.advance(2500)],
+  [' and the app has ended', player => player.restart()],
+])('the cash of a rank is noted when the answer to its draw is lost%s', async (_, goOn) => {
   const { player } = await atCourt();
   player.services.setPlayer(player.openid, { quiz: { reward: { yuan: 3, from: 0 } } });
   await player.open('LobbyScene');
   await player.open('JudgeScene');
   player.services.answer('mkDraw.action', 'lost', 1);
-  await player.tapWhenThere('winGetJudgeRankCash', OPENED_MS + 500);
-  expect([wallet(player), player.stored.judgeCashList.length]).toEqual([[3], 1]);
+  await player.tapWhenThere('winGetJudgeRankCash', 2000);
+  await goOn(player);
+  await player.advance(1000);
+  expect([wallet(player), player.stored]).toMatchObject([
+    [3],
+    { judgeCashList: [{ money: 3 }], openDraws: [] },
+  ]);
 });
 
 test('he who waits in the quiz for its opening, and he who is invited, play their first game for nothing', async () => {

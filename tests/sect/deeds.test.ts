@@ -4,6 +4,7 @@ import { closeWindows } from '../lobby/steps.ts';
 import { overhearWindows } from '../player/overhear.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { openPacket, withoutBlessings } from '../player/steps.ts';
+import { MINUTE } from '../player/time.ts';
 import { doDeed, FOE, FRIEND, inHall, OPERATE, onTerrace, STORY, travelTo, VIDEO_COINS } from './steps.ts';
 
 const TAKE = `${STORY}.btn_sure`;
@@ -155,6 +156,24 @@ test('a free deed that is refused because an unheard one has counted is done', a
   player.services.lift();
   await player.waitFor(STORY);
   expect(player.stored.sect_dailyPlunderCount).toBe(1);
+});
+
+test('ten free visits in an outage ask no more often than one, and the one that was heard counts once', async () => {
+  const player = await inHall();
+  player.services.answer('game', 'lost');
+  for (let visit = 0; visit < 10; visit++) {
+    await travelTo(player, FRIEND);
+    await player.tap(OPERATE, 6000);
+  }
+  await player.advance(MINUTE);
+  player.services.clearRequests();
+  await player.advance(MINUTE);
+  expect(player.services.requests('sectLevel.action').length).toBeLessThanOrEqual(2);
+  player.services.lift();
+  await player.waitFor(STORY, MINUTE);
+  await closeWindows(player);
+  await player.advance(MINUTE);
+  expect([player.windows, player.stored.sect_dailyVisitCount]).toEqual([[], 1]);
 });
 
 test('the curtain opens, and the visit goes on, without the landscape and the pillar of light', async () => {

@@ -52,16 +52,32 @@ test.each([
   }
 });
 
-test('a prize whose answer is lost is told of, and the page follows the backend', async () => {
+test('a prize whose answer is lost is announced when the backend shows that it was paid', async () => {
   const player = await onOwnPage({ post: { prizeCents: 30 } });
   player.services.answer('sectDraw.action', 'lost', 1);
   await player.tap(PRIZE);
   await pickPacket(player);
-  await player.tap('winCashLottery.btn_cash', 2200);
-  expect(player.words).toContain('未收到提现结果，请留意微信零钱');
-  await player.advance(500);
-  expect([wallet(player), player.page(PRIZE, 'guide')]).toEqual([[0.3], 0]);
-  expect(player.stored.sectCashList).toMatchObject([{ money: 0.3 }]);
+  await player.tap('winCashLottery.btn_cash', 2500);
+  expect([wallet(player), player.page(PRIZE, 'guide'), player.windows.at(-1)]).toEqual([
+    [0.3],
+    0,
+    'winGetCashSuccess',
+  ]);
+  expect([player.stored.sectCashList, player.reports(4513)]).toMatchObject([[{ money: 0.3 }], ['30']]);
+});
+
+test('a prize is noted once, though its answer was lost and the app has ended', async () => {
+  const player = await onOwnPage({ post: { prizeCents: 30 } });
+  player.services.answer('sectDraw.action', 'lost', 1);
+  await player.tap(PRIZE);
+  await pickPacket(player);
+  await player.tap('winCashLottery.btn_cash', 1000);
+  for (const _ of ['settled', 'known']) {
+    await player.restart();
+    await player.advance(1000);
+    expect([wallet(player), player.stored.sectCashList]).toMatchObject([[0.3], [{ money: 0.3 }]]);
+  }
+  expect(player.stored.openDraws).toEqual([]);
 });
 
 test('a lost promotion frees its button, and a visitor must bind before he draws', async () => {

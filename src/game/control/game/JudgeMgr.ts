@@ -1,21 +1,23 @@
-import { parseRecord } from '../../../com/index.ts';
+import { parseRecord, qj_common } from '../../../com/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { GameDef } from '../../def/GameDef.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
 import { VideoParma } from '../../def/VideoParma.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
+import type { CSBaseNetVO } from '../../model/netvo/CSBaseNetVO.ts';
 import { type CSMkAnswerNetVO, CSMkDrawNetVO, CSMkEndNetVO, CSMkIndexNetVO } from '../../model/netvo/quiz.ts';
 import { accepted } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
+import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { ExtraPot } from './payout/ExtraPot.ts';
-import { repeat, Unheard } from './payout/Unheard.ts';
+import { type Told, tellPaid, Unheard } from './payout/Unheard.ts';
 import type { VideoEnd } from './QJCommonMgr.ts';
 import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
-import { record, store } from './save/access.ts';
-import { Question } from './shared/Question.ts';
+import { record } from './save/access.ts';
 
 const EXTRA_PACKET = 1;
 
@@ -37,15 +39,32 @@ export class JudgeMgr {
     showsProgress: true,
   });
 
-  /** The ranking goes by what the backend has heard of a game, and in which order. */
-  private readonly _answers = new Unheard('answer', {
-    look: ({ request }, told) => (request ? repeat(request, told) : told(false)),
+  /** What the backend must hear of a game: its answers in their order, and then its end, after which it takes no more. */
+  private readonly _game = new Unheard('answer', {
+    look: ({ request }, told) => (request ? this._tell(request, told) : told(false)),
+  });
+  /** The cash that the place in the last season has won. */
+  readonly rankCash = new Unheard('rank', {
+    look: (_, told) =>
+      this.sendUpdateServerMsg(
+        () => told(this._message.rewardIsGet > 0),
+        () => told(),
+      ),
+    book(cash, isLate) {
+      GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Meihouwang, cash.yuan);
+      qj_common.tovik.reportEvent(ReportDef.Event_judge_getRankCash, cash.yuan);
+      if (isLate) tellPaid(cash);
+    },
   });
   private _message = messageOf({});
+  /** Of the last game that has ended, as the backend has counted it. */
+  private _seconds?: number;
 
-  /** An app that was ended early may still owe the end of a game. */
+  /** Older records hold the owed end of a game by itself. */
   init(): void {
-    new Question(answered => this.reportEnd(answered)).ask();
+    if (!record().judge_isEndOwed) return;
+    record().judge_isEndOwed = false;
+    this._report(CSMkEndNetVO.creat());
   }
 
   get severJudgeMessage(): JudgeServerMessage {
@@ -66,37 +85,39 @@ export class JudgeMgr {
     };
   }
 
-  /** `failed` runs in place of `done` when the reply is refused, unreadable or lost. */
-  sendUpdateServerMsg(done?: () => void, failed?: () => void): void {
+  /** `failed` runs in place of `done`. A refusal is an answer, so nothing is lost then. */
+  sendUpdateServerMsg(done?: () => void, failed?: (isLost: boolean) => void): void {
     const onReply = (text: string) => {
       const reply = accepted(text);
       if (reply) this.severJudgeMessage = messageOf(reply);
-      (reply ? done : failed)?.();
+      if (reply) done?.();
+      else failed?.(!parseRecord(text));
     };
-    NetMgr.Inst.sendMsg(CSMkIndexNetVO.creat(), this, onReply, failed);
+    NetMgr.Inst.sendMsg(CSMkIndexNetVO.creat(), this, onReply, () => failed?.(true));
   }
 
   tellAnswer(request: CSMkAnswerNetVO): void {
-    this._answers.report({ kind: 'answer', id: 0, yuan: 0, request });
+    this._report(request);
+  }
+
+  /** `known` runs when the backend has heard the whole game, with the seconds that it has counted. */
+  tellEnd(known: (seconds?: number) => void): void {
+    this._report(CSMkEndNetVO.creat());
+    this._game.afterAll(() => known(this._seconds));
   }
 
   /**
-   * Tells the backend that a game has ended, unless it knows. Without that the game has no place in the ranking, and the
-   * next one would replace it. `known` gets the seconds that the backend has counted.
+   * Goes on when the backend has heard the last game, or doesn't answer to it. Until it has, the game has no place in the
+   * ranking, and the next one would replace it.
    */
-  reportEnd(known: (seconds?: number) => void, failed?: () => void): void {
-    if (!record().judge_isEndOwed) {
-      known();
-      return;
-    }
-    const onReply = (text: string) => {
-      if (!parseRecord(text)) return failed?.();
-      record().judge_isEndOwed = false;
-      store();
-      known(numberOf(accepted(text)?.useTime));
-    };
-    // After it the backend takes no more answers.
-    this._answers.afterAll(() => NetMgr.Inst.sendMsg(CSMkEndNetVO.creat(), this, onReply, failed));
+  afterGame(next: (isHeard: boolean) => void): void {
+    const [unheard] = this._game.deeds;
+    if (!unheard) next(true);
+    else
+      this._game.search(unheard, isHeard => {
+        if (isHeard === undefined) next(false);
+        else this.afterGame(next);
+      });
   }
 
   checkGetExtraCash(): void {
@@ -109,5 +130,17 @@ export class JudgeMgr {
     const hours = GameDef.Judge_OpenTimeList.map(([start, end]) => `${start}:00-${end}:00`);
     Notice.show(`每天${hours.join(',')}开启`);
     return false;
+  }
+
+  private _report(request: CSBaseNetVO): void {
+    this._game.report({ kind: 'answer', id: 0, yuan: 0, request });
+  }
+
+  private _tell(request: CSBaseNetVO, told: Told): void {
+    const onReply = (text: string) => {
+      this._seconds = numberOf(accepted(text)?.useTime);
+      told(parseRecord(text) ? true : undefined);
+    };
+    NetMgr.Inst.sendMsg(request, this, onReply, () => told());
   }
 }

@@ -1,8 +1,9 @@
-import { parseRecord, TimeUtils } from '../../../com/index.ts';
+import { parseRecord, qj_common, TimeUtils } from '../../../com/index.ts';
 import { EnumInteractType } from '../../def/EnumInteractType.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { GameDef } from '../../def/GameDef.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
 import type { SectOrigin } from '../../def/SectOrigin.ts';
 import type { SectAdvancedRow, SectRow } from '../../model/confvo/peopleRows.ts';
 import type { SectDeed, SectEvent, SectMessage } from '../../model/datavo/entries.ts';
@@ -15,7 +16,9 @@ import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ViewMgr } from '../ViewMgr.ts';
+import { GameDataMgr } from './GameDataMgr.ts';
 import { ExtraPot } from './payout/ExtraPot.ts';
+import { tellPaid, Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { deliverEvents, MESSAGES_KEPT } from './sect/deliverEvents.ts';
 import { drawDay, drawMissedDays } from './sect/drawEvents.ts';
@@ -32,6 +35,7 @@ const PROMOTION = 1;
 const FREE_DEEDS = { visit: 2, plunder: 3 };
 const EXTRA_RED_DRAW = 1;
 const TOO_LITTLE_CONTRIBUTION = 101;
+const CENTS = 100;
 
 /** The player's post in a sect, and the visits and plunders that other members seem to pay him. */
 export class SectMgr {
@@ -57,9 +61,35 @@ export class SectMgr {
     showsProgress: true,
   });
 
+  /** The cash that promotions bring. One that has been paid is no longer there. */
+  readonly postPrizes = new Unheard('post', {
+    look: (_, told) =>
+      this.reqSectServerMessage(
+        () => told(this._sectServerMessage.CanDraw !== 0),
+        () => told(),
+      ),
+    book: (prize, isLate) => {
+      if (!isLate) return;
+      this.notePostPrize(prize.yuan * CENTS);
+      tellPaid(prize);
+    },
+  });
+
   /** Whether the backend has told of the player's post in this run. */
   isPostKnown = false;
   private _sectServerMessage = new SectServerMessage();
+  private readonly _post = new Question(answered =>
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, text => {
+      if (!parseRecord(text)) return;
+      answered();
+      const waiting = [...this._waiting];
+      this._waiting.clear();
+      this._onServerMessage(text, () => {
+        for (const run of waiting) run();
+      });
+    }),
+  );
+  private readonly _waiting = new Set<() => void>();
 
   /** Events are drawn only here: a day that begins while the game runs gets its own at the next start. */
   Init(): void {
@@ -89,23 +119,16 @@ export class SectMgr {
     EventMgr.Inst.SendEvent(EventDef.Game_Sect_ServerMessageChange);
   }
 
-  /** `failed` runs in place of the callback. Of a refusal the player has been told. */
+  /** `failed` runs in place of the callback. Without it a refusal is a toast. */
   reqSectServerMessage(callback?: () => void, failed?: (isLost: boolean) => void): void {
     const onReply = (text: string) => this._onServerMessage(text, callback, failed);
     NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, onReply, () => failed?.(true));
   }
 
-  /** Asks until there is an answer, and calls back if that is the record. */
-  awaitServerMessage(callback?: () => void): Question {
-    const question = new Question(answered =>
-      NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, text => {
-        if (!parseRecord(text)) return;
-        answered();
-        this._onServerMessage(text, callback);
-      }),
-    );
-    question.ask();
-    return question;
+  /** Asks until there is an answer, and calls back, once for each function, if that is the record. */
+  awaitServerMessage(callback?: () => void): void {
+    if (callback) this._waiting.add(callback);
+    this._post.ask();
   }
 
   /** The day's first visit or plunder, which costs no video. Nobody knows whether one that is `lost` has counted. */
@@ -228,6 +251,11 @@ export class SectMgr {
     this.pot.offer(showProgress);
   }
 
+  notePostPrize(cents: number): void {
+    qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, cents);
+    GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, cents / CENTS);
+  }
+
   /** The record that promised the money may be out of date. */
   onDrawRefused(): void {
     Notice.show('数据错误');
@@ -261,10 +289,8 @@ export class SectMgr {
 
   private _onServerMessage(text: string, callback?: () => void, failed?: (isLost: boolean) => void): void {
     if (this._takeServerMessage(text)) callback?.();
-    else {
-      Notice.show('数据错误');
-      failed?.(false);
-    }
+    else if (failed) failed(false);
+    else Notice.show('数据错误');
   }
 
   /** The backend's counts of visits and plunders start over. */

@@ -281,7 +281,7 @@ const miniGames = () => ({
   judge_curAnswerCount: 0,
   /** Games that a video has paid for and that have not begun. */
   judge_paidCount: 0,
-  /** A game has ended, and the backend has not answered to that. */
+  /** Of older records, which don't hold the end of a game in `openDraws`. */
   judge_isEndOwed: false,
   openTries: list<OpenTry>(),
   cashPrizes: list<CashPrize>(),

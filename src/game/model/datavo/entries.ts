@@ -32,11 +32,18 @@ export interface OwedReward {
   reward: object;
 }
 
-/** A try of a cash game, from its request until it is played out. */
-export interface OpenTry {
-  kind: ExtraRedType;
-  /** The tries that were left, while it isn't known whether the backend has taken this one. */
+/** What the backend had told of a cash game's tries before one of them, while it isn't known whether it has taken that. */
+export interface TriesBefore {
+  /** Those that were left. */
   before?: number;
+  /** The videos that had brought one, and how many could still be bought. */
+  videos?: number;
+  exchanges?: number;
+}
+
+/** A try of a cash game, from its request until it is played out. */
+export interface OpenTry extends TriesBefore {
+  kind: ExtraRedType;
   /** Of the pinball: the slot that the ball must reach, and what its cash slots pay in yuan. */
   slot?: number;
   yuan?: number;
@@ -46,14 +53,12 @@ export interface OpenTry {
   isWon?: boolean;
 }
 
-/** Cash that was won in a game, until the backend has paid it. */
-export interface CashPrize {
+/** Cash that was won in a game, until the backend has paid it. The tries are those before the throw of a cash ox. */
+export interface CashPrize extends TriesBefore {
   kind: ExtraRedType;
   yuan: number;
   /** Of a cash ox whose catch the backend hasn't confirmed: 1 when the player has pulled, else 0. */
   pull?: number;
-  /** The tries that were left, while it isn't known whether the backend has heard of the throw. */
-  before?: number;
 }
 
 /** What the backend was asked to do, from the request until it is known whether it has done it. */
@@ -61,7 +66,8 @@ export interface OpenDraw {
   /**
    * A tier or a step of the ladder; an offer of the first day; a draw of those that follow it; the first week's cash; a
    * try or the milestone of a cash game; an extra red packet; the main one; a friend's; a bargain; a prize or the packet
-   * of the jackpot; the blessings' prize. A video that was watched; a god that was composed; the balance that was told; an answer in the quiz.
+   * of the jackpot; the blessings' prize, that of the quiz's ranking, or of a promotion in the sect. A video that was
+   * watched; a god that was composed; the balance that was told; an answer or the end of a quiz.
    */
   kind:
     | 'tier'
@@ -76,6 +82,8 @@ export interface OpenDraw {
     | 'bargain'
     | 'jackpot'
     | 'blessings'
+    | 'rank'
+    | 'post'
     | 'video'
     | 'god'
     | 'balance'

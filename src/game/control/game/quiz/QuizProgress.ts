@@ -78,8 +78,6 @@ export class QuizProgress {
     fields().setJudge_curSeasonTime(gameTime());
     fields().setJudge_curTimeHasPlayCount(0);
     this.end();
-    // The season has been settled without it.
-    record().judge_isEndOwed = false;
     this._clearCounts();
     return true;
   }
@@ -91,12 +89,6 @@ export class QuizProgress {
     fields().setJudge_curStartTime(gameTime());
     fields().setJudge_curTimeHasPlayCount(fields().getJudge_curTimeHasPlayCount() + 1);
     this._clearCounts();
-  }
-
-  /** Played to its end, which the backend is still to be told. */
-  finish(): void {
-    record().judge_isEndOwed = true;
-    this.end();
   }
 
   end(): void {

@@ -121,7 +121,6 @@ export function carryOut(deed: Deed, errand: Errand): void {
   // The backend has counted it, but the app ended before the answer.
   else if (isAsked(deed)) doneFreely();
   else if (isPaid(deed)) QJCommonMgr.Inst.videoEnd(endOf(deed, before, done));
-  else if (offer.isPending) Notice.show('上一个视频还未结束，请稍候');
   else
     offer.video({
       id: deed.videoIds[errand.from],
@@ -146,14 +145,23 @@ function endOf(deed: Deed, before: number, done: () => void): VideoEnd {
   };
 }
 
-/** The backend may have counted a deed whose answer was lost. */
+/** The latest errand of each deed whose answer was lost. The backend may have counted it. */
+const doubts = new Map<Deed, () => void>();
+
 function findOut(deed: Deed, before: number, done: () => void): void {
   const sect = SectMgr.Inst;
-  sect.awaitServerMessage(() => {
+  doubts.set(deed, () => {
     if (sect.sectServerMessage[deed.counter] > before) done();
     else if (isPaid(deed)) Notice.show('网络不稳定，本次未能完成，下次无需再看视频');
     else Notice.show('网络异常，请重试');
   });
+  sect.awaitServerMessage(settleDoubts);
+}
+
+function settleDoubts(): void {
+  const settled = [...doubts.values()];
+  doubts.clear();
+  for (const settle of settled) settle();
 }
 
 function finish(deed: Deed, { sectId, from, name: host, callBack }: Errand, isVideo: boolean): void {

@@ -1,10 +1,6 @@
-import { qj_common } from '../../../../com/index.ts';
-import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { RANK_FAILURES, UNANSWERED } from '../../../control/game/payout/refusals.ts';
 import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
-import { ExtraRedType } from '../../../def/ExtraRedType.ts';
-import { ReportDef } from '../../../def/ReportDef.ts';
 import { CSMkDrawNetVO } from '../../../model/netvo/quiz.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winGetJudgeRankCash } from '../../fui/game.ts';
@@ -37,22 +33,17 @@ export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
   }
 
   private _withdraw(yuan: number): void {
-    const paid = () => {
-      GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Meihouwang, yuan);
-      qj_common.tovik.reportEvent(ReportDef.Event_judge_getRankCash, yuan);
-      announcePayout(`提现成功+${yuan}元`);
-    };
     this.hide();
-    this._draw.send(CSMkDrawNetVO.creat(RANK_REWARD), {
-      ...RANK_FAILURES,
-      unreadable: text => Notice.show(`提现出错:${text}`),
-      lost() {
-        Notice.show(UNANSWERED);
-        JudgeMgr.Inst.sendUpdateServerMsg(() => {
-          if (JudgeMgr.Inst.severJudgeMessage.rewardIsGet) paid();
-        });
+    JudgeMgr.Inst.rankCash.send(
+      this._draw,
+      CSMkDrawNetVO.creat(RANK_REWARD),
+      { kind: 'rank', id: 0, yuan },
+      {
+        ...RANK_FAILURES,
+        unreadable: text => Notice.show(`提现出错:${text}`),
+        lost: UNANSWERED,
+        paid: () => announcePayout(`提现成功+${yuan}元`),
       },
-      paid,
-    });
+    );
   }
 }

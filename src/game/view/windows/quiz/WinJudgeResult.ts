@@ -111,7 +111,8 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
       if (ViewMgr.Inst.currentScene?.isInPlay || new QuizProgress().isFree) return;
       ViewMgr.Inst.showWindow(WinJudgeGameAgain);
     };
-    const callBack = () => JudgeMgr.Inst.sendUpdateServerMsg(offerAnother);
+    const { Inst: quiz } = JudgeMgr;
+    const callBack = () => quiz.afterGame(() => quiz.sendUpdateServerMsg(offerAnother));
     settle(this._result);
     this.hide();
     this.playGetCoinSound();

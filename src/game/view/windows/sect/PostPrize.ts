@@ -1,13 +1,9 @@
-import { qj_common } from '../../../../com/index.ts';
-import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { askToBind } from '../../../control/game/payout/binding.ts';
 import { UNANSWERED } from '../../../control/game/payout/refusals.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { UpState } from '../../../control/game/sect/SectServerMessage.ts';
 import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
-import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
-import { ReportDef } from '../../../def/ReportDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { CSSectDrawNetVO } from '../../../model/netvo/sect.ts';
@@ -58,23 +54,16 @@ export class PostPrize {
   }
 
   private _cashOut(): void {
-    const refused = () => SectMgr.Inst.onDrawRefused();
-    const cents = SectMgr.Inst.sectServerMessage.DrawMoney;
-    const paid = (reply: Reply) => onPaid(numberOf(reply.DrawMoney) ?? 0);
-    const lost = () => {
-      Notice.show(UNANSWERED);
-      // A prize that has been paid is no longer there.
-      SectMgr.Inst.awaitServerMessage(() => {
-        if (SectMgr.Inst.sectServerMessage.CanDraw !== 0) onPaid(cents);
-      });
+    const sect = SectMgr.Inst;
+    const cents = sect.sectServerMessage.DrawMoney;
+    const refused = () => sect.onDrawRefused();
+    const paid = (reply: Reply) => {
+      sect.notePostPrize(numberOf(reply.DrawMoney) ?? cents);
+      sect.reqSectServerMessage();
+      announcePayout();
     };
-    this._draw.send(CSSectDrawNetVO.creat(), { paid, refused, unreadable: refused, lost });
+    const prize = { kind: 'post', id: 0, yuan: cents / CENTS } as const;
+    const outcomes = { paid, refused, unreadable: refused, lost: UNANSWERED };
+    sect.postPrizes.send(this._draw, CSSectDrawNetVO.creat(), prize, outcomes);
   }
-}
-
-function onPaid(cents: number): void {
-  qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, cents);
-  GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, cents / CENTS);
-  SectMgr.Inst.reqSectServerMessage();
-  announcePayout();
 }

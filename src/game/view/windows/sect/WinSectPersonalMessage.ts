@@ -122,9 +122,6 @@ export default class WinSectPersonalMessage extends WindowBase {
     if (sect.getSect_isGetDailySalary()) Notice.show('今日俸禄已领取，请明日再来');
     else if (sect.isPostKnown) open();
     // Until then he has the lowest post, and would get its salary.
-    else
-      sect.reqSectServerMessage(open, isLost => {
-        if (isLost) Notice.show('网络异常，请稍后再试');
-      });
+    else sect.reqSectServerMessage(open, isLost => Notice.show(isLost ? '网络异常，请稍后再试' : '数据错误'));
   }
 }

@@ -36,27 +36,34 @@ const RESULT_AFTER_MS = 1000;
 /** The curtain stays closed at least so long. */
 const CURTAIN_MS = 1000;
 
+enum Phase {
+  idle,
+  /** From the tap, or the video that pays, until the questions are there. */
+  starting,
+  playing,
+}
+
 /** The idiom quiz: two monkey kings each offer a character, and the player says which of them is right. */
 export class JudgeScene extends SceneBase {
   declare view: fui_judgescene;
   private readonly _progress = new QuizProgress();
   private readonly _offer = this.use(new Offer());
   private readonly _start = new SingleRequest();
-  private readonly _end = new Question(answered => this._reportEnd(answered));
-  private readonly _standing = new Question(answered =>
-    JudgeMgr.Inst.sendUpdateServerMsg(() => {
+  private readonly _standing = new Question(answered => {
+    const show = () => {
       answered();
       if (this.isShowing) this._showStanding();
-    }),
-  );
+    };
+    JudgeMgr.Inst.sendUpdateServerMsg(show, isLost => isLost || answered());
+  });
   private _seasonEnd?: number;
-  private _result?: QuizResult;
   private _court!: Court;
+  private _phase = Phase.idle;
   private _game?: QuizGame;
   private _isFirstShow = true;
 
   override get isInPlay(): boolean {
-    return this._game !== undefined || !this.view.btn_start.touchable;
+    return this._phase !== Phase.idle;
   }
 
   init(): void {
@@ -95,7 +102,7 @@ export class JudgeScene extends SceneBase {
   override hide(): void {
     super.hide();
     this._game?.rest();
-    if (timers.has(this.sendMsgToStart, this)) this.view.btn_start.touchable = true;
+    if (timers.has(this.sendMsgToStart, this)) this._showIdle();
     timers.clear(this.sendMsgToStart, this);
     uiRoot.hidePopup(this.view.tipComp);
     playMusicOf(BGMSceneType.lobby);
@@ -110,31 +117,29 @@ export class JudgeScene extends SceneBase {
       this._showIdle();
       return;
     }
-    this.view.btn_start.touchable = false;
+    this._enter(Phase.starting);
     timers.once(AFTER_VIDEO_MS, this.sendMsgToStart, this);
   }
 
   /** Behind the curtain, which opens on the game, or on the start button again when there is none. */
   sendMsgToStart(): void {
     const curtain = LoadingCompent.Inst;
-    this.view.btn_start.touchable = false;
+    this._enter(Phase.starting);
     curtain.gatherTogether(false, () => {
       const opensAt = clock.now + CURTAIN_MS;
       const ended = () => {
-        this.view.btn_start.touchable = true;
-        if (!this._game) this._showIdle();
+        this._endStart();
         timers.once(opensAt - clock.now, () => curtain.disperse(), this);
       };
       const failed = () => {
         Notice.show('网络异常，请重试');
         ended();
       };
-      JudgeMgr.Inst.reportEnd(() => this._askForGame(ended, failed), failed);
+      JudgeMgr.Inst.afterGame(isHeard => (isHeard ? this._askForGame(ended, failed) : failed()));
     });
   }
 
   private _askForGame(ended: () => void, failed: () => void): void {
-    this._end.drop();
     this._start.send(CSMkStartNetVO.creat(), {
       paid: () => this._judgeStart(ended, failed, true),
       refused() {
@@ -148,19 +153,27 @@ export class JudgeScene extends SceneBase {
 
   /** Back to the start button, or on with the game that the save holds. */
   private _refreshState(): void {
-    const { btn_start } = this.view;
     this._showIdle();
     if (!this._progress.isRunning) return;
-    btn_start.touchable = false;
-    const ended = () => {
-      btn_start.touchable = true;
-    };
+    const ended = () => this._endStart();
+    this._enter(Phase.starting);
     this._judgeStart(ended, ended);
+  }
+
+  private _enter(phase: Phase): void {
+    this._phase = phase;
+    this.view.btn_start.touchable = phase !== Phase.starting;
+  }
+
+  private _endStart(): void {
+    if (this._game) this._enter(Phase.playing);
+    else this._showIdle();
   }
 
   private _showIdle(): void {
     this._game?.drop();
     this._game = undefined;
+    this._enter(Phase.idle);
     this._court.showIdle();
     this._showPrice();
   }
@@ -214,19 +227,12 @@ export class JudgeScene extends SceneBase {
 
   /** The coins are owed from here on, and announced when the game has left the screen. */
   private _onOver(result: QuizResult): void {
-    this._result = result;
     ViewMgr.Inst.showWindow(WinJudgeResult, result);
-    this._end.ask();
-    timers.once(RESULT_AFTER_MS, this._showIdle, this);
-  }
-
-  private _reportEnd(answered: () => void): void {
-    const result = this._result;
-    JudgeMgr.Inst.reportEnd(seconds => {
-      answered();
-      if (seconds && result) result.time = seconds * 1000;
+    JudgeMgr.Inst.tellEnd(seconds => {
+      if (seconds) result.time = seconds * 1000;
       this._standing.ask();
     });
+    timers.once(RESULT_AFTER_MS, this._showIdle, this);
   }
 
   private _tick(): void {

@@ -150,7 +150,7 @@ export class QuizGame {
     const { coins: coin, hearts: hp, rightCount, time } = this._progress;
     const result = { coin, hp, rightCount, time };
     qj_common.tovik.reportEvent(ReportDef.Event_judge_answerStatistics, rightCount, time);
-    this._progress.finish();
+    this._progress.end();
     this._over(result);
   }
 }

@@ -7,7 +7,6 @@ import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
-import type { Question } from '../../../../control/game/shared/Question.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
@@ -44,7 +43,9 @@ export class SectScene extends SceneBase<boolean> {
   private _islands: Island[] = [];
   private _effects: Effect[] = [];
   private _canShowSectGuide = true;
-  private _question?: Question;
+  private readonly _offerExtraRed = () => {
+    if (this.isShowing) SectMgr.Inst.showExtraRed(false);
+  };
 
   init(): void {
     const view = fui_SectScene.createInstance();
@@ -73,14 +74,11 @@ export class SectScene extends SceneBase<boolean> {
     for (const effect of this._effects) effect.loop();
     this._refresh();
     this.checkSectGuide();
-    this._question = SectMgr.Inst.awaitServerMessage(() => {
-      if (offersExtraRed) SectMgr.Inst.showExtraRed(false);
-    });
+    SectMgr.Inst.awaitServerMessage(offersExtraRed ? this._offerExtraRed : undefined);
   }
 
   override hide(): void {
     super.hide();
-    this._question?.drop();
     for (const effect of this._effects) effect.hide();
   }
 
