@@ -1,0 +1,88 @@
+// An app can end at any moment. Whatever phone and backend hold by then, a reward comes once: its claim is marked in the step in
+// which it is announced, and a payout is noted in the step in which it is asked for.
+import { expect, test } from 'vitest';
+import { closeWindows } from '../lobby/steps.ts';
+import { type HeadlessPlayer, play, SAVE_KEY } from '../player/play.ts';
+import { withoutBlessings } from '../player/steps.ts';
+import { FLOWS, type Flow } from './flows.ts';
+
+type Backend = ReturnType<HeadlessPlayer['services']['player']>;
+
+interface State {
+  phone: Map<string, string>;
+  backend: Backend;
+}
+
+/** To the frame rate of a slow phone, which makes the play cheap. */
+const OPTIONS = { frameRate: 20 };
+
+/** All that the player has, and what is left to claim. */
+function holdings(record: HeadlessPlayer['stored'], backend: Backend, { left }: Flow) {
+  const { currency, phonePieces, redPieces, owed, openDraws } = record;
+  return {
+    coins: Math.round(currency.Coin),
+    yuan: currency.RedBag,
+    pieces: [phonePieces, redPieces],
+    wallet: backend.payouts.map(({ yuan }) => yuan),
+    listed: Object.entries(record).flatMap(([name, list]) =>
+      /cash(list|log)$/i.test(name) && Array.isArray(list) ? `${name} ${list.length}` : [],
+    ),
+    left: left(record, backend),
+    open: [...owed, ...openDraws],
+  };
+}
+
+/** Once all that is on its way has come, and every reward on the screen is taken. */
+async function outcomeFor(player: HeadlessPlayer, flow: Flow) {
+  withoutBlessings(player);
+  await player.advance(4000);
+  if (player.classesShown[0] !== 'LobbyScene') await player.open('LobbyScene');
+  await closeWindows(player);
+  return holdings(player.stored, player.services.player(player.openid), flow);
+}
+
+/** Keeps each state that differs in what the player has. */
+function keepStates({ run, services, openid }: HeadlessPlayer, flow: Flow): () => State[] {
+  const { storage } = run.device;
+  const served = run.world.services;
+  const { handle } = served;
+  const states = new Map<string, State>();
+  const keep = () => {
+    const [phone, backend] = [new Map(storage), services.player(openid)];
+    states.set(JSON.stringify(holdings(JSON.parse(phone.get(SAVE_KEY)!), backend, flow)), { phone, backend });
+  };
+  storage.set = (key, value) => {
+    Map.prototype.set.call(storage, key, value);
+    if (key === SAVE_KEY) keep();
+    return storage;
+  };
+  served.handle = request => {
+    // No step of the game is cut off in its middle, and each stores what it has changed at its end.
+    Promise.resolve().then(keep);
+    return handle(request);
+  };
+  return () => {
+    served.handle = handle;
+    return [...states.values()];
+  };
+}
+
+test.each(Object.keys(FLOWS))('%s: once, wherever the app ends', async name => {
+  const flow = FLOWS[name];
+  const player = await play({ ...OPTIONS, save: { level: 8, ...flow.save }, switches: flow.switches });
+  const { openid } = player;
+  if (flow.backend) player.services.setPlayer(openid, flow.backend(player.run.world.now()));
+  await player.restart(OPTIONS);
+  const before = await outcomeFor(player, flow);
+  const statesOnTheWay = keepStates(player, flow);
+  await flow.take(player);
+  const after = await outcomeFor(player, flow);
+  expect(after).not.toEqual(before);
+  for (const { phone, backend } of statesOnTheWay()) {
+    player.services.removePlayer(openid);
+    player.services.setPlayer(openid, backend);
+    await player.restart({ ...OPTIONS, device: { ...player.run.device, storage: phone } });
+    if (flow.isKept && flow.left(player.stored, backend)) await flow.take(player);
+    expect([before, after]).toContainEqual(await outcomeFor(player, flow));
+  }
+});
