@@ -1,36 +1,61 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, onTestFinished, test, vi } from 'vitest';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { DataDef } from '../../src/game/def/DataDef.ts';
 import { bundle } from '../../tools/bundle.ts';
 import { addressOf, startPreview } from '../../tools/server.ts';
 import { newDevice } from './page.ts';
 
-test('the built page starts, and coins gather in the bowl of its lobby', { timeout: 400_000 }, async () => {
-  const folder = mkdtempSync(join(tmpdir(), 'built-'));
+const folder = mkdtempSync(join(tmpdir(), 'built-'));
+const patience = { timeout: 60_000, interval: 250 };
+let server: Awaited<ReturnType<typeof startPreview>>;
+
+beforeAll(async () => {
   await bundle(folder);
-  const server = await startPreview(folder);
-  onTestFinished(async () => {
-    await server.close();
-    rmSync(folder, { recursive: true });
-  });
+  server = await startPreview(folder);
+}, 400_000);
+
+afterAll(async () => {
+  await server.close();
+  rmSync(folder, { recursive: true });
+});
+
+async function openBuilt(prepare?: (page: Page) => Promise<unknown>) {
   const page = await (await newDevice()).newPage();
   const faults: string[] = [];
   page.on('pageerror', error => faults.push(String(error)));
   page.on('response', response => response.status() >= 400 && faults.push(response.url()));
+  await prepare?.(page);
   await page.goto(`${addressOf(server)}?half`);
+  return { page, faults };
+}
 
+test('the built page starts, and coins gather in the bowl of its lobby', async () => {
+  const { page, faults } = await openBuilt();
   // The built page has no player to ask, but only a lobby that stands throws coins.
   const inBowl = () =>
     page.evaluate(
       key => JSON.parse(localStorage.getItem(key) ?? 'null')?.currency.TimeCoin,
       DataDef.GAMEDATA,
     );
-  const patience = { timeout: 60_000, interval: 250 };
   await page.waitForResponse(/bgm\.mp3/, patience);
   const atFirst = await inBowl();
   await vi.waitUntil(async () => (await inBowl()) > atFirst, patience);
   expect(faults).toEqual([]);
   expect(await page.evaluate(() => 'player' in window)).toBe(false);
+});
+
+test('a broken link is told and the page loads again, also where there is neither sound nor storage', async () => {
+  const { page, faults } = await openBuilt(async opened => {
+    await opened.addInitScript(() => {
+      Reflect.deleteProperty(window, 'AudioContext');
+      Object.defineProperty(window, 'localStorage', { value: null });
+    });
+    await opened.route(/assets\/.*\.js/, route => route.abort('connectionreset'), { times: 1 });
+  });
+  await page.getByText('网络连接失败，正在重新加载').waitFor();
+  await page.waitForResponse(/res\/bg\//, patience);
+  expect([await page.locator('#opening').count(), faults]).toEqual([0, []]);
 });

@@ -77,6 +77,7 @@ test('a first start on a full device reaches the lobby, saves to the server and 
   const storage = Object.assign(new RefusingStorage(), { refuses: EVERYTHING });
   const [world, device] = [new World(), { ...newDevice(), storage }];
   const player = await play({ world, device });
+  await player.waitFor(() => player.words.includes('本机无法保存进度，退出游戏后可能丢失'));
   await levelUp(player);
   await levelUp(player);
   expect(serverCopy(world, device)?.record.level).toBe(3);

@@ -30,7 +30,7 @@ test('an app fails, is then installed and opened, and pays one packet', async ()
   expect(player.text(`${rowOf(player, TEAHOUSE)}.prog_text`)).toBe('50.00%');
   await player.tap(`${rowOf(player, PANDA)}.btn_download`);
   expect(player.words).toContain('正在下载其他游戏');
-  await player.advance(DOWNLOAD_MS);
+  await player.waitFor(() => player.words.includes('下载失败，请检查网络后重试'), DOWNLOAD_MS);
   expect(player.stored.downloadGameCount).toBe(0);
 
   player.screen.brokenDownloads = [];

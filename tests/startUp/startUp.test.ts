@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import type { Run } from '../player/boot.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { newDevice, World } from '../player/World.ts';
@@ -100,6 +100,18 @@ describe('the player is told of a failure, and the start goes on by itself', () 
     await player.advance(12_000);
     expect(player.services.requests('checkUserData.action')).toHaveLength(1);
   });
+});
+
+test('a scene that is entered without network says so, and is completed when it returns', async () => {
+  const player = await play({ save: { level: 14 } });
+  const { files, engine } = player.run;
+  const isOffline = vi.spyOn(files.broken, 'has').mockReturnValue(true);
+  await player.open('SectScene');
+  expect(player.words).toContain('网络连接失败，恢复后画面会自动补全');
+  await player.advance(100_000);
+  isOffline.mockRestore();
+  await player.advance(21_000);
+  expect(engine.loader.getImage('res/bg/backdrop-lake.jpg')).toBeDefined();
 });
 
 test('the loading scene shows before the fonts are there, and the lobby after', async () => {

@@ -26,6 +26,7 @@ import { LoadMgr } from './LoadMgr.ts';
 import { NetMgr } from './NetMgr.ts';
 import { shakeHandsWithShell } from './startUp/handshake.ts';
 import { acceptInvitation } from './startUp/invitation.ts';
+import { tellOfTroubles } from './startUp/troubles.ts';
 import { ViewMgr } from './ViewMgr.ts';
 
 const RETRY_MS = 5000;
@@ -167,6 +168,7 @@ export class ProcessMgr {
     qj_common.rule_interstitial.preload();
     qj_common.rule_fullad.preload();
     ViewMgr.Inst.addVersionLabel(GameMgr.Inst.getInviteCode());
+    tellOfTroubles();
   }
 }
 

@@ -11,6 +11,8 @@ export interface FrameworkEvents {
   /** The server's copy of the save record, when it is newer than the device's. */
   EVT_SD_SERVERDATA_OK: Record<string, unknown> | undefined;
   EVT_SD_VERSION_OK: { version?: unknown; server_time?: unknown };
+  /** The device has refused to store the save record. */
+  EVT_SD_STORE_FAIL: undefined;
   EVT_VIDEO_SUCCESS: undefined;
   EVT_SHARE_SUCCESS: undefined;
   EVT_VIDEO_END: AdRequest;
@@ -32,6 +34,7 @@ export const qj_common_def_event: { readonly [Name in keyof FrameworkEvents]: Na
   EVT_TOVIK_ACCOUNT_OK: 'EVT_TOVIK_ACCOUNT_OK',
   EVT_SD_SERVERDATA_OK: 'EVT_SD_SERVERDATA_OK',
   EVT_SD_VERSION_OK: 'EVT_SD_VERSION_OK',
+  EVT_SD_STORE_FAIL: 'EVT_SD_STORE_FAIL',
   EVT_VIDEO_SUCCESS: 'EVT_VIDEO_SUCCESS',
   EVT_SHARE_SUCCESS: 'EVT_SHARE_SUCCESS',
   EVT_VIDEO_END: 'EVT_VIDEO_END',

@@ -72,6 +72,7 @@ export class qj_common_serverdata {
   noteStore(isStored: boolean): void {
     this._isDeviceBehind = !isStored;
     this._storeVersion();
+    if (!isStored) this._common.event.event(qj_common_def_event.EVT_SD_STORE_FAIL);
   }
 
   /** Uploads the whole record. A failure is only logged: the next upload carries everything again. */

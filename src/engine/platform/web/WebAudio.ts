@@ -4,15 +4,31 @@ import { fetchBytes } from './webFiles.ts';
 
 const SILENT: Voice = { setVolume: () => {}, stop: () => {} };
 
+/** For a browser that has no sound to give. */
+const MUTE: AudioOutput = {
+  play({ loop }, ended) {
+    if (!loop) ended();
+    return SILENT;
+  },
+};
+
+export function openAudio(): AudioOutput {
+  try {
+    return new WebAudio(new AudioContext());
+  } catch (error) {
+    console.warn('The browser has no sound:', error);
+    return MUTE;
+  }
+}
+
 /** Sound through Web Audio. Before the first touch a browser is silent: music and loops wait, effects are dropped. */
-export class WebAudio implements AudioOutput {
-  private readonly context = new AudioContext();
+class WebAudio implements AudioOutput {
   private readonly effects = new Map<string, Promise<AudioBuffer>>();
   /** A decoded piece takes 20 MB, so only the last is kept. */
   private readonly music = new Map<string, Promise<AudioBuffer>>();
   private touched = false;
 
-  constructor() {
+  constructor(private readonly context: AudioContext) {
     // Not only once: a phone call suspends the context again.
     const unlock = () => {
       this.touched = true;

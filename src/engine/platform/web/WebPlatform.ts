@@ -12,7 +12,7 @@ import { FrameLoop, type FrameTime } from './FrameLoop.ts';
 import { listenToInput } from './listenToInput.ts';
 import { pageDevice, pageFacilities, pageStorage } from './page.ts';
 import { Screen } from './Screen.ts';
-import { WebAudio } from './WebAudio.ts';
+import { openAudio } from './WebAudio.ts';
 import { WebTextField } from './WebTextField.ts';
 import { webFiles } from './webFiles.ts';
 
@@ -32,7 +32,7 @@ export class WebPlatform implements Platform {
   readonly device = pageDevice();
   readonly storage = pageStorage;
   readonly browser = pageFacilities();
-  readonly audio = new WebAudio();
+  readonly audio = openAudio();
   readonly files = webFiles(load => this.loop.track(load));
 
   private readonly loop = new FrameLoop(() => this.draw());

@@ -9,12 +9,21 @@ export function pageDevice(): DeviceFacts {
   return { ios, desktop: !ios && !/Android|Mobile/.test(userAgent) };
 }
 
-/** Where the browser forbids storage, the game still runs, and forgets. A full one throws at `set`. */
+/** Where the browser forbids storage: it remembers for the run, and says of each text, as a full one does, that it isn't kept. */
+class ForbiddenStorage extends Map<string, string> {
+  override set(key: string, text: string): never {
+    super.set(key, text);
+    throw new Error(`The browser forbids storing "${key}"`);
+  }
+}
+
 export const pageStorage = openStorage();
 
 function openStorage(): KeyValueStore {
   try {
     const store = window.localStorage;
+    // Some web views answer with null.
+    store.getItem('');
     return {
       get: key => store.getItem(key),
       set: (key, text) => store.setItem(key, text),
@@ -22,7 +31,7 @@ function openStorage(): KeyValueStore {
       clear: () => store.clear(),
     };
   } catch {
-    return new Map<string, string>();
+    return new ForbiddenStorage();
   }
 }
 

@@ -108,8 +108,10 @@ export class AppDownload {
   }
 
   private _onFailure(): void {
-    if (this._app) tovik.Report.reportEventDownloadFail(this._app, this._reports.failure);
-    else traceWarning('没有游戏下载,但是触发了失败');
+    if (this._app) {
+      tovik.Report.reportEventDownloadFail(this._app, this._reports.failure);
+      Notice.show('下载失败，请检查网络后重试');
+    } else traceWarning('没有游戏下载,但是触发了失败');
     this._end();
     this._changed();
   }
