@@ -80,6 +80,7 @@ export class Messenger {
   readonly events = {
     show: new Signal<LaunchOptions | undefined>(),
     hide: new Signal<HideOptions | undefined>(),
+    resize: new Signal(),
     network: new Signal<{ isConnected: boolean; networkType: string }>(),
     down: new Signal<Touches>(),
     move: new Signal<Touches>(),

@@ -9,8 +9,8 @@ import { type AdKind, ShownAd } from '../shell/ShownAd.ts';
 import { refuse, Signal } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
-/** That of the shell's banner panel, in px of the stage. */
-const BANNER_HEIGHT = 170;
+/** The highest banners of the real host, as a share of their width. */
+const BANNER_SHAPE = 1 / 3;
 
 /** One of the host's ad objects, shown on the shell's panels. */
 class AdUnit {
@@ -75,7 +75,7 @@ export function adCalls(host: Messenger) {
     let isWanted = false;
     const loading = unit
       .load()
-      .then(() => resized.send({ width: style.width, height: BANNER_HEIGHT * scale }));
+      .then(() => resized.send({ width: style.width, height: style.width * BANNER_SHAPE }));
     loading.catch(() => {});
     const hide = () => {
       isWanted = false;

@@ -43,6 +43,7 @@ export function deviceCalls(host: Messenger) {
     }),
     getMenuButtonBoundingClientRect: () => menuButtonOn(hardware.screen),
     getLaunchOptionsSync: () => host.launch,
+    onWindowResize: events.resize.on,
     onShow: events.show.on,
     onHide: events.hide.on,
     offHide: events.hide.off,

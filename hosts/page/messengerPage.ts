@@ -40,6 +40,7 @@ function messengerStorage(): Hardware['storage'] {
 
 /** A browser is silent until the first touch. */
 function loudspeaker(): Pick<Hardware, 'sound' | 'createMixer'> {
+  if (!('AudioContext' in window)) return {};
   const mixer = new AudioContext();
   window.addEventListener('pointerdown', () => mixer.resume());
   return {
@@ -95,21 +96,28 @@ function capsule(screenWidth: number): HTMLElement {
   return drawn;
 }
 
-/** The simulated messenger on a phone of the page's present size, and the game's real platform for it. */
-export async function messengerPage(parent: HTMLElement, phone: Phone) {
-  const takenTop = menuButtonOn({ screenWidth: parent.clientWidth, statusBarHeight }).bottom + GAP_UNDER_MENU;
-  const { stageHeight, scale } = phoneShapeIn(parent.clientWidth, parent.clientHeight - takenTop);
+/** Gives the phone the largest shape that its parent has room for. */
+function fitPhone({ clientWidth, clientHeight }: HTMLElement, frame: HTMLElement) {
+  const takenTop = menuButtonOn({ screenWidth: clientWidth, statusBarHeight }).bottom + GAP_UNDER_MENU;
+  const { stageHeight, scale } = phoneShapeIn(clientWidth, clientHeight - takenTop);
   const [screenWidth, screenHeight] = [STAGE_WIDTH * scale, takenTop + stageHeight * scale];
-  const canvas = document.createElement('canvas');
-  const frame = element('phone', canvas, capsule(screenWidth));
   Object.assign(frame.style, { width: `${screenWidth}px`, height: `${screenHeight}px` });
+  frame.querySelector('.capsule')!.replaceWith(capsule(screenWidth));
+  return { screenWidth, screenHeight };
+}
+
+/** The simulated messenger on a phone of the page's size, and the game's real platform for it. */
+export async function messengerPage(parent: HTMLElement, phone: Phone) {
+  const canvas = document.createElement('canvas');
+  const frame = element('phone', canvas, element('capsule'));
+  const phoneScreen = { pixelRatio: devicePixelRatio, statusBarHeight, ...fitPhone(parent, frame) };
   parent.append(frame);
 
   const hardware = await webHardware({
     canvas,
     fonts: document.fonts,
     fontFiles: LoadDef.RES_FONTS.map(({ url }) => url),
-    screen: { screenWidth, screenHeight, pixelRatio: devicePixelRatio, statusBarHeight },
+    screen: phoneScreen,
     storage: messengerStorage(),
   });
   // The panels are lettered in a face that the game loads under the messenger's name here.
@@ -128,6 +136,11 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
   document.addEventListener('visibilitychange', () =>
     document.hidden ? messenger.hide() : messenger.show(),
   );
+
+  window.addEventListener('resize', () => {
+    Object.assign(phoneScreen, fitPhone(parent, frame));
+    messenger.events.resize.send();
+  });
 
   Object.assign(globalThis, { wx: messenger.api });
   return createMessengerPlatform(messenger.api);

@@ -35,6 +35,7 @@ export class ScriptedScreen implements ShellScreen {
   /** Addresses of pages and ids of apps. */
   readonly opened: string[] = [];
   clipboard = '';
+  refusesCopies = false;
   hasExited = false;
 
   constructor(private later: Later) {}
@@ -61,8 +62,8 @@ export class ScriptedScreen implements ShellScreen {
   }
 
   async copy(text: string): Promise<boolean> {
-    this.clipboard = text;
-    return true;
+    if (!this.refusesCopies) this.clipboard = text;
+    return !this.refusesCopies;
   }
 
   openPage(url: string): void {

@@ -28,7 +28,7 @@ declare const self: Record<string, unknown> & {
   fonts: FontFaceSet;
   onmessage(event: MessageEvent<Order>): void;
   postMessage(report: Report): void;
-  importScripts(url: string): void;
+  importScripts(...urls: string[]): void;
 };
 
 const LANGUAGE = `Object Function Array Number parseFloat parseInt Infinity NaN undefined Boolean String Symbol Date Promise
@@ -82,7 +82,7 @@ async function start({ canvas, screen, hasWebGL2, fontFiles, storage: stored }: 
   });
   stripBare();
   Object.assign(scope, { wx: messenger.api, GameGlobal: scope });
-  importScripts('game.js');
+  importScripts('names.js', 'game.js');
 }
 
 scope.onmessage = ({ data: order }) => {

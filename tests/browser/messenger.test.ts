@@ -16,7 +16,7 @@ import { LoadDef } from '../../src/game/def/LoadDef.ts';
 import { bundleForMessenger } from '../../tools/messenger/bundleForMessenger.ts';
 import { viteConfig } from '../../tools/viteConfig.ts';
 import type { Report } from './bareWorker.ts';
-import { openPage } from './page.ts';
+import { openPage, TALL_PHONE } from './page.ts';
 
 declare global {
   interface Window {
@@ -28,6 +28,8 @@ declare global {
 const SAVE = { level: 5, guidelist: [1, 0, 0, 0], currency: { Coin: 5_000_000 } };
 const LEVEL_UP = 'lobbyscene.btn_LevelUp';
 const PATIENCE = { timeout: 90_000, interval: 500 };
+
+const HOST_NAMES = 'wx, console, setTimeout, clearTimeout, setInterval, clearInterval, requestAnimationFrame';
 
 const folder = mkdtempSync(join(tmpdir(), 'messenger-'));
 const built = join(folder, 'built');
@@ -54,6 +56,11 @@ beforeAll(async () => {
   const settingsFile = join(folder, 'settings.json');
   writeFileSync(settingsFile, JSON.stringify(settings).replaceAll('"/services/', `"${address}/services/`));
   await bundleForMessenger(built, settingsFile);
+  // A host may give its names so: every script knows them, but the global object does not have them.
+  writeFileSync(
+    join(built, 'names.js'),
+    `const { ${HOST_NAMES} } = GameGlobal;\nfor (const name of '${HOST_NAMES}'.split(', ')) delete GameGlobal[name];`,
+  );
   const input = join(import.meta.dirname, 'bareWorker.ts');
   const rolldownOptions = { input, output: { format: 'iife' as const, entryFileNames: 'phone.js' } };
   await build({
@@ -169,4 +176,8 @@ test('the development page plays on the simulated messenger, with its own panels
   const scale = phone.width / 720;
   await page.mouse.click(phone.x + x * scale, phone.y + phone.height - (1280 - y) * scale);
   await page.waitForFunction(level => window.game.GameMgr.Inst.level === level, SAVE.level + 1);
+
+  // The phone unfolds, and the stage with it.
+  await page.setViewportSize(TALL_PHONE);
+  await page.waitForFunction(() => window.game.ViewMgr.Inst.stageHeight > 1400);
 });

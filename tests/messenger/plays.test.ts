@@ -79,12 +79,39 @@ test.each([
   await player.waitFor(() => player.canTap(button));
   const [banner] = player.screen.adsOnScreen;
   const { y, height } = player.find(button).stageBounds();
-  expect(banner).toMatchObject({ kind: 'banner', top: 1090 });
+  expect(banner.kind).toBe('banner');
   expect(y + height).toBeLessThan(banner.top);
   await player.tap(button, 1000);
   player.closeWindows();
   await player.advance(500);
   expect(player.screen.adsOnScreen).toEqual([]);
+});
+
+test('the highest banner of the host leaves the buttons of the large windows free', async () => {
+  const player = await inMessenger({ save: { level: 14, wifes: [{ id: 1, getLevel: 3 }] } });
+  for (const [name, button] of [
+    ['WinSpinTable', 'winSpinTable.spin_ui.btn_turn'],
+    ['WinAllServerAwardActive', 'SuperRewardMain.btn_lottery'],
+    ['WinWife', 'WinWife.btn_draw'],
+  ]) {
+    await player.open(name);
+    await player.advance(1000);
+    const { y, height } = player.find(button).stageBounds();
+    expect(y + height).toBeLessThanOrEqual(player.screen.adsOnScreen[0].top);
+    player.closeWindows();
+    await player.advance(500);
+  }
+});
+
+test('an open banner moves to the foot of a window that has become lower', async () => {
+  const player = await inMessenger();
+  const { hardware, events } = player.run.messenger!;
+  await player.open('WinSpinTable');
+  const [{ top }] = player.screen.adsOnScreen;
+  hardware.screen.screenHeight -= 100;
+  events.resize.send();
+  await player.advance(500);
+  expect(player.screen.adsOnScreen.map(ad => ad.top < top)).toEqual([true]);
 });
 
 test('the music steps back when it is told to', async () => {

@@ -9,4 +9,9 @@ declare const wx: MiniGameHost;
 /** The build writes it in. */
 declare const PACKING_LIST: PackingList;
 
-createMessengerPlatform(wx, PACKING_LIST).then(host => Main(host));
+createMessengerPlatform(wx, PACKING_LIST)
+  .then(host => Main(host))
+  .catch(failure => {
+    wx.showModal({ content: '游戏打不开，请更新系统和应用后重试', showCancel: false });
+    throw failure;
+  });

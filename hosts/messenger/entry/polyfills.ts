@@ -3,6 +3,7 @@
 
 /** The host's own name for the global object. */
 declare const GameGlobal: Record<string, unknown>;
+declare const wx: unknown;
 
 /** Not enumerable, like the real ones. */
 function supply<Target extends object>(
@@ -22,6 +23,18 @@ function at(this: ArrayLike<unknown>, index: number): unknown {
 }
 
 if (typeof globalThis === 'undefined') GameGlobal.globalThis = GameGlobal;
+
+// Some hosts give these as names that every script knows, and not as members of the global object. Without a `wx` there,
+// the SDK and the framework would take the host for a web page, and all players for its one test user.
+supply(globalThis, {
+  wx,
+  console,
+  setTimeout,
+  clearTimeout,
+  setInterval,
+  clearInterval,
+  requestAnimationFrame,
+});
 
 const startedAt = Date.now();
 supply(globalThis, { performance: { now: () => Date.now() - startedAt }, cancelAnimationFrame() {} });

@@ -58,6 +58,7 @@ export class qj_platform_wx implements Host {
     this._permissions.readUserSilently();
     wx.onShow?.(options => this.onShow(options));
     wx.onHide?.(options => this._common.event.event(qj_common_def_event.EVT_PLATFORM_ONHIDE, [options]));
+    wx.onWindowResize?.(() => this._followWindow());
     this._watchNetwork();
     this._openDataContext = wx.getOpenDataContext();
     this._shareCanvas = new qj_platform_sharecanvas_wx(this._openDataContext.canvas);
@@ -278,6 +279,11 @@ export class qj_platform_wx implements Host {
   }
 
   showFullScreenVideo(): void {}
+
+  private _followWindow(): void {
+    Object.assign(this._sysInfo, this._wx.getSystemInfoSync());
+    for (const banner of this._bannerAdMap.values()) banner.followWindow();
+  }
 
   private onShow(options?: LaunchOptions): void {
     trace('qj_platform_wx::onShow->', options);

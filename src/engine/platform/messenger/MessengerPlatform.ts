@@ -54,7 +54,9 @@ class MessengerPlatform implements Platform {
     this.device = {
       desktop: !PHONES.includes(platform),
       ios: platform === 'ios',
-      takenTop: surface.takenTop,
+      get takenTop() {
+        return surface.takenTop;
+      },
     };
     this.storage = new MessengerStorage(host);
     this.files = new MessengerFiles(host, packages);
@@ -66,6 +68,10 @@ class MessengerPlatform implements Platform {
   start(engine: EngineDriver): void {
     const { host, surface } = this;
     engine.resize(surface.stageHeight);
+    host.onWindowResize?.(() => {
+      surface.fit();
+      engine.resize(surface.stageHeight);
+    });
     this.listenToTouches(engine);
     host.onShow(() => this.setHidden(engine, false));
     host.onHide(() => this.setHidden(engine, true));

@@ -8,7 +8,7 @@ import {
   WebGLRenderer,
 } from '../../pixi.ts';
 import { openRenderer } from '../openRenderer.ts';
-import { type PaintCanvas, STAGE_WIDTH, type Surface } from '../Platform.ts';
+import { MIN_STAGE_HEIGHT, type PaintCanvas, STAGE_WIDTH, type Surface } from '../Platform.ts';
 import { FINEST_RESOLUTION, phoneShapeIn } from '../phoneShape.ts';
 import type { HostCanvas, HostPen, HostTouch, MiniGameHost } from './MiniGameHost.ts';
 
@@ -23,51 +23,53 @@ export const GAP_UNDER_MENU = 4;
  * corner, and so beneath any notch too. It lies in the middle of what is left: on a short phone or a tablet between borders.
  */
 export class MessengerScreen implements Surface {
-  readonly stageHeight: number;
-  readonly resolution: number;
+  stageHeight = MIN_STAGE_HEIGHT;
+  resolution = 1;
   /** In points. */
-  readonly takenTop: number;
+  takenTop = 0;
 
   private readonly renderer = new WebGLRenderer();
   private readonly canvas: HostCanvas;
   /** Screen points per stage pixel. */
-  private readonly scale: number;
+  private scale = 1;
   /** Around the stage, in its pixels. */
-  private readonly border: { side: number; top: number; bottom: number };
-  private letterbox?: { shift: Matrix; borders: Graphics };
+  private border = { side: 0, top: 0, bottom: 0 };
+  private readonly shift = new Matrix();
+  /** They hide what waits or flies beside the stage. */
+  private readonly borders = new Graphics();
 
   constructor(private readonly host: MiniGameHost) {
-    const { screenWidth, screenHeight, pixelRatio } = host.getSystemInfoSync();
-    const menuBottom = host.getMenuButtonBoundingClientRect?.().bottom;
-    this.takenTop = menuBottom ? menuBottom + GAP_UNDER_MENU : 0;
-    const freeHeight = screenHeight - this.takenTop;
-    const { stageHeight, scale } = phoneShapeIn(screenWidth, freeHeight);
     this.canvas = host.createCanvas();
-    this.stageHeight = stageHeight;
-    this.scale = scale;
-    this.resolution = Math.min(scale * pixelRatio, FINEST_RESOLUTION);
-    const side = Math.floor((screenWidth / scale - STAGE_WIDTH) / 2 + 0.25);
-    const bottom = Math.floor((freeHeight / scale - stageHeight) / 2 + 0.25);
-    this.border = { side, top: bottom + Math.round(this.takenTop / scale), bottom };
   }
 
   async open(): Promise<void> {
-    const { canvas, border, resolution } = this;
+    const { canvas } = this;
     const modern = canvas.getContext('webgl2', CONTEXT);
     const context = modern ?? canvas.getContext('webgl', CONTEXT);
     this.adaptRenderer(context, !modern);
-    const [width, height] = [STAGE_WIDTH + 2 * border.side, border.top + this.stageHeight + border.bottom];
     // The renderer listens for a lost context, which this host never announces.
     if (!('addEventListener' in canvas))
       Object.assign(canvas, { addEventListener() {}, removeEventListener() {} });
-    await openRenderer(this.renderer, {
-      canvas: canvas as never,
-      context: context as never,
-      width,
-      height,
-      resolution,
-    });
-    if (border.side || border.top) this.letterbox = this.letterboxIn(width, height);
+    await openRenderer(this.renderer, { canvas: canvas as never, context: context as never });
+    this.fit();
+  }
+
+  /** To the window, whose size changes when a phone unfolds, or on a computer. */
+  fit(): void {
+    const { host } = this;
+    const { screenWidth, screenHeight, pixelRatio, ...window } = host.getSystemInfoSync();
+    const { windowWidth = screenWidth, windowHeight = screenHeight } = window;
+    const menuBottom = host.getMenuButtonBoundingClientRect?.().bottom;
+    this.takenTop = menuBottom ? menuBottom + GAP_UNDER_MENU : 0;
+    const freeHeight = windowHeight - this.takenTop;
+    const { stageHeight, scale } = phoneShapeIn(windowWidth, freeHeight);
+    this.stageHeight = stageHeight;
+    this.scale = scale;
+    this.resolution = Math.min(scale * pixelRatio, FINEST_RESOLUTION);
+    const side = Math.floor((windowWidth / scale - STAGE_WIDTH) / 2 + 0.25);
+    const bottom = Math.floor((freeHeight / scale - stageHeight) / 2 + 0.25);
+    this.border = { side, top: bottom + Math.round(this.takenTop / scale), bottom };
+    this.layBorders();
   }
 
   toStage({ clientX, clientY }: HostTouch): [x: number, y: number] {
@@ -75,10 +77,10 @@ export class MessengerScreen implements Surface {
   }
 
   draw(stage: Container, time: number): void {
-    const { renderer, letterbox } = this;
+    const { renderer, shift, borders, border } = this;
     Ticker.system.update(time);
-    renderer.render({ container: stage, transform: letterbox?.shift });
-    if (letterbox) renderer.render({ container: letterbox.borders, clear: false });
+    renderer.render({ container: stage, transform: shift });
+    if (border.side || border.top) renderer.render({ container: borders, clear: false });
   }
 
   createCanvas(width: number, height: number): PaintCanvas & { pen: HostPen } {
@@ -89,14 +91,16 @@ export class MessengerScreen implements Surface {
     return { pen: canvas.getContext('2d', { willReadFrequently: true }) as HostPen, source };
   }
 
-  /** They hide what waits or flies beside the stage. */
-  private letterboxIn(width: number, height: number) {
+  private layBorders(): void {
     const { side, top, bottom } = this.border;
-    const borders = new Graphics();
+    const [width, height] = [STAGE_WIDTH + 2 * side, top + this.stageHeight + bottom];
+    this.renderer.resize(width, height, this.resolution);
+    this.shift.identity().translate(side, top);
+    const borders = this.borders.clear();
     if (side) borders.rect(0, 0, side, height).rect(width - side, 0, side, height);
     if (top) borders.rect(0, 0, width, top);
     if (bottom) borders.rect(0, height - bottom, width, bottom);
-    return { shift: new Matrix().translate(side, top), borders: borders.fill(BORDER_COLOR) };
+    borders.fill(BORDER_COLOR);
   }
 
   /** Answers what the renderer would ask a page. */

@@ -1,3 +1,4 @@
+import { device, stage } from '../../../../engine/index.ts';
 import type { BannerAd, SystemInfo } from '../../../../libs/other/tovik/index.ts';
 import type { AdRequest } from '../../inner_rule/adRequest.ts';
 import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_report.ts';
@@ -9,6 +10,10 @@ import { adFactories, reportNumbered } from './adReports.ts';
 const COUNTER_KEY = 'qj_localdef_expresscntpreday';
 /** In the screen's points. */
 const GAP_BELOW = 10;
+/** The host makes none narrower. */
+const LEAST_WIDTH = 300;
+/** The windows have no buttons in so many px at the foot of the stage. */
+const FREE_FOOT = 250;
 
 /** The banner of one ad code, at the foot of the screen. After an error it shows nothing until it is refreshed. */
 export class BannerADInfo {
@@ -23,11 +28,7 @@ export class BannerADInfo {
   ) {}
 
   init(): void {
-    const {
-      code = '',
-      adIntervals,
-      style = { left: 0, top: 0, width: this._screen.screenWidth },
-    } = this._info;
+    const { code = '', adIntervals, style = this._styleAtFoot() } = this._info;
     try {
       this._bannerAd = adFactories().createBannerAd({
         adUnitId: code,
@@ -46,6 +47,13 @@ export class BannerADInfo {
     this.init();
   }
 
+  /** The host's banner keeps the width that it was made with. */
+  followWindow(): void {
+    const { showing } = this;
+    this.refresh();
+    if (showing) this.show();
+  }
+
   show(): void {
     if (!this._bannerAd) return;
     this.showing = true;
@@ -60,6 +68,15 @@ export class BannerADInfo {
     this.showing = false;
     this._bannerAd.hide();
     trace('qj_platform_wx::BannerADInfo.hide->', this._info.code);
+  }
+
+  /** As wide as the screen, unless it could grow up to the buttons: a banner is up to a third as high as it is wide. */
+  private _styleAtFoot(): { left: number; top: number; width: number } {
+    const { screenWidth, screenHeight } = this._screen;
+    const scale = Math.min(screenWidth / stage.width, (screenHeight - device.takenTop) / stage.height);
+    const fitting = Math.max(3 * (FREE_FOOT * scale - GAP_BELOW), LEAST_WIDTH);
+    const width = Math.floor(Math.min(fitting, screenWidth));
+    return { left: (screenWidth - width) / 2, top: 0, width };
   }
 
   private _listenTo(banner: BannerAd): void {

@@ -1,9 +1,12 @@
 import { qj_common } from '../../../../../com/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { Notice } from '../../../component/Notice.ts';
 
 /** What every button beside the player's own code does. */
 export function copyInviteCode(copied?: () => void): void {
   QJCommonMgr.Inst.playButton();
-  qj_common.platform.setClipboardData(GameMgr.Inst.getInviteCode(), copied);
+  qj_common.platform.setClipboardData(GameMgr.Inst.getInviteCode(), copied, () =>
+    Notice.show('复制失败，请手动记下邀请码'),
+  );
 }
