@@ -5,6 +5,7 @@ import { closeWindows } from '../lobby/steps.ts';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
 import { drop, START, smallest, stack } from '../turtle/steps.ts';
 import { atGame, SCENES, STATES } from './steps.ts';
 
@@ -99,6 +100,15 @@ test.each<[string, string[]]>([
   expect([player.sees('TurtleScene.t_countdown'), onBackend().tries]).toEqual([true, 2]);
 });
 
+test('a hidden try is begun once, however often he asks while it is looked for', async () => {
+  const { player, onBackend } = await atGame('pinball', { tries: 0 });
+  player.services.setPlayer(player.openid, { arcade: { pinball: { tries: 2 } } });
+  player.services.answer(STATES.pinball, { delay: 1500 }, 2);
+  for (let pull = 0; pull < 2; pull++) await GAMES.pinball.begin(player);
+  await player.advance(A_FLIGHT_MS);
+  expect([GAMES.pinball.isPlayed(player), onBackend().tries]).toEqual([true, 1]);
+});
+
 test('a throw that the end of the app cuts off is paid at the next entry, once', async () => {
   const { player } = await atGame('cattle');
   const assets = () => player.stored.currency.Coin + player.stored.currency.RedBag;
@@ -160,15 +170,52 @@ test.each(['nothing', 'lost'] as const)(
   },
 );
 
+test('the yuan of an ox whose catch was heard unanswered costs no try of the next day', async () => {
+  const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+  await player.tap(FIELD, 1000);
+  player.services.answer('cattle.action', 'lost');
+  await player.tap(FIELD);
+  await player.waitFor('winGetExtraRedBag');
+  player.services.lift();
+  await player.restart({ ...WITHOUT_BLESSINGS, awayMs: DAY });
+  await player.open(SCENES.cattle);
+  await player.advance(3000);
+  await player.tap('winGetExtraRedBag', OPENED_MS);
+  expect([wallet(player), onBackend().tries]).toEqual([[1], 5]);
+});
+
+test.each([
+  ['he throws again', false],
+  ['the scene was left while he pulled, and the throw was not heard of either', true],
+])('the catch of a cash ox that was not heard of is told before %s', async (_, leaves) => {
+  const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+  if (leaves) player.services.answer('cattle.action', 'nothing', 1);
+  await player.tap(FIELD, 1000);
+  player.services.answer('cattle.action', 'nothing', 1);
+  await player.tap(FIELD);
+  if (leaves) await player.open('LobbyScene');
+  await player.waitFor('winGetExtraRedBag');
+  if (!leaves) {
+    player.closeWindows();
+    await player.advance(3000);
+    await player.tap(FIELD, 1000);
+    await player.advance(A_FLIGHT_MS);
+    player.closeWindows();
+  }
+  await startAnew(player, 'cattle');
+  await player.tap('winGetExtraRedBag', OPENED_MS);
+  expect(wallet(player)).toEqual([1]);
+});
+
 test.each([
   ['cash', 50, ['winGetRedBagCashByTurtle']],
   ['none', 0, [expect.stringMatching(/^winGet(RedBag|CoinDoubleCommon)$/)]],
 ])(
   'six floors whose report was cut off by the end of the app are paid at the next entry, with %s',
-  async (_, prizeCents, windows) => {
+  async (_, sixFloorsCents, windows) => {
     const { player } = await atGame('turtle', { hasWonToday: true });
     await player.tap(START);
-    player.services.setPlayer(player.openid, { arcade: { turtle: { prizeCents } } });
+    player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents } } });
     for (let floor = 2; floor <= 6; floor++) {
       await drop(player, smallest);
       await player.advance(500);
@@ -191,7 +238,7 @@ test.each<[string, Order]>([
   async (_, order) => {
     const { player, onBackend } = await atGame('turtle', { tries: 5 });
     await player.tap(START);
-    player.services.setPlayer(player.openid, { arcade: { turtle: { prizeCents: 50 } } });
+    player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: 50 } } });
     const reported = () =>
       player.services.requests('tortoise.action').some(({ params }) => params.isSix === '1');
     const played = stack(player, smallest);
@@ -210,7 +257,7 @@ test.each<[string, Order]>([
 test('the cash of six floors that could not be reported is found by the next tap', async () => {
   const { player, onBackend } = await atGame('turtle');
   await player.tap(START);
-  player.services.setPlayer(player.openid, { arcade: { turtle: { prizeCents: 50 } } });
+  player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: 50 } } });
   for (let floor = 2; floor <= 6; floor++) {
     await drop(player, smallest);
     await player.advance(500);

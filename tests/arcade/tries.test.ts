@@ -1,7 +1,8 @@
 import { describe, expect, test } from 'vitest';
+import type { Order } from '../../services/control/Control.ts';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
-import { VIDEO_OVER_MS } from '../player/atLobby.ts';
-import { play } from '../player/play.ts';
+import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
 import { sleepOverNight } from '../player/steps.ts';
 import { atGame, SCENES, STATES, TRIES } from './steps.ts';
 
@@ -30,16 +31,17 @@ describe.each([
     expect([player.windows, player.sees('lobbyscene')]).toEqual([['winGameCity'], true]);
   });
 
-  test('grants a try only for a video that the backend has accepted, and holds the player until it knows', async () => {
-    const { player } = await atGame(game, { tries: 0 });
+  test('grants the try of a video when the backend hears of it at last, and keeps nobody waiting for that', async () => {
+    const { player, onBackend } = await atGame(game, { tries: 0 });
     await player.tap(`${bar}.btn_addGameCount`);
-    player.services.answer('vrkendVideo2.action', 'nothing');
+    player.services.answer('game', 'nothing');
     await player.tap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS);
-    await player.tap(`${offer}.btn_close`, 4000);
+    await player.tap(`${offer}.btn_close`, 5000);
     expect([player.windows, player.text(`${bar}.t_remainCount`)]).toEqual([[offer], '0次']);
-    player.services.lift('vrkendVideo2.action');
-    await player.doubleTap(`${offer}.btn_VideoGet`, VIDEO_OVER_MS);
-    expect([player.windows.includes(offer), player.text(`${bar}.t_remainCount`)]).toEqual([false, '1次']);
+    await player.tap(`${offer}.btn_close`);
+    player.services.lift();
+    await player.advance(20_000);
+    expect([player.windows, player.text(`${bar}.t_remainCount`), onBackend().tries]).toEqual([[], '1次', 1]);
   });
 
   test.each(['lost', 'nothing'] as const)(
@@ -138,6 +140,60 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
     expect(player.text(TRIES[game])).toBe('5次');
   },
 );
+
+const STARTS = {
+  cattle: (player: HeadlessPlayer) => player.tap('CattleGame.clickMask'),
+  pinball: (player: HeadlessPlayer) => player.drag('hoodleScene.hoodleView.progForce', { y: 100 }),
+  turtle: (player: HeadlessPlayer) => player.tap('TurtleScene.btn_start'),
+};
+
+const MORE = {
+  cattle: 'CattleGame.cattle_top.btn_addGameCount',
+  pinball: 'hoodleScene.btn_addGameCount',
+  turtle: 'TurtleScene.topCamp.btn_addGameCount',
+};
+const SILENCES: [string, Order, boolean][] = [
+  ['is silent', 'nothing', false],
+  ['refuses to', { error: 1 }, false],
+  ['has told of yesterday', 'nothing', true],
+];
+
+test.each(
+  (['cattle', 'pinball', 'turtle'] as const).flatMap(game =>
+    SILENCES.map(silence => [game, ...silence] as const),
+  ),
+)('the %s names no tries and sells none while the backend %s', async (game, _, order, isNextDay) => {
+  const { player } = isNextDay
+    ? await atGame(game, { tries: 0 })
+    : await atLobby({ switches: { active: '0' }, save: { level: 12 } });
+  await player.open('LobbyScene');
+  if (isNextDay) await sleepOverNight(player);
+  player.services.answer(STATES[game], order);
+  await player.open(SCENES[game]);
+  await player.advance(3000);
+  const tellsNothing = () => [
+    player.text(TRIES[game]),
+    player.windows,
+    player.words.includes('网络异常，请重试'),
+  ];
+  await STARTS[game](player);
+  await player.advance(2000);
+  expect(tellsNothing()).toEqual(['…', [], true]);
+  await player.advance(5000);
+  await player.tap(MORE[game], 2100);
+  expect(tellsNothing()).toEqual(['…', [], true]);
+  player.services.lift();
+  await player.advance(60_000);
+  expect(player.text(TRIES[game])).toBe('5次');
+});
+
+test('the tries on the bar are true again after one was taken unheard', async () => {
+  const { player } = await atGame('pinball', { tries: 2 });
+  player.services.answer(STATES.pinball, 'lost', 2);
+  await STARTS.pinball(player);
+  await player.advance(15_000);
+  expect(player.text(TRIES.pinball)).toBe('1次');
+});
 
 test('a slow answer from before a shot does not bring its try back', async () => {
   const { player } = await atGame('pinball', { tries: 1 });

@@ -46,7 +46,7 @@ test('a cash ox that is pulled in pays its yuan to the wallet', async () => {
 test('a cash ox that is not pulled gets away', async () => {
   const { player, onBackend } = await atGame('cattle', ALL_CASH);
   await throwAndWait(player, false);
-  expect([player.windows.includes('winGetExtraRedBag'), onBackend().prizeCents]).toEqual([false, 0]);
+  expect([player.windows.includes('winGetExtraRedBag'), onBackend().prizes]).toEqual([false, []]);
 });
 
 test('a new herd comes though the first request for it is lost', async () => {

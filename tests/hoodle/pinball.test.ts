@@ -200,7 +200,7 @@ describe('the scene', () => {
   });
 
   test("withdraws a cash slot's money", async () => {
-    const { player, pull, aimAt } = await atTable({ prizeCents: 30 });
+    const { player, pull, aimAt } = await atTable({ prizes: [30] });
     aimAt(5);
     await pull();
     await player.waitFor('winGetRedBagCashByHoodle');

@@ -36,7 +36,7 @@ test('who taps at the smallest pulse reaches six floors, and who taps blindly mo
 test('six floors that the backend rewards with cash are paid to the wallet', async () => {
   const { player } = await atGame('turtle');
   await player.tap(START);
-  player.services.setPlayer(player.openid, { arcade: { turtle: { prizeCents: 50 } } });
+  player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: 50 } } });
   await stack(player, smallest);
   await player.tap('winGetRedBagCashByTurtle.btn_GetCash');
   await pickPacket(player);
@@ -121,7 +121,7 @@ test('a start that is answered after the scene was left keeps its game for the n
   expect(player.sees('TurtleScene.t_countdown')).toBe(false);
 });
 
-test('a replay whose video the backend never hears of is offered again', async () => {
+test('a replay is granted when the backend hears of its video at last', async () => {
   const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
   await player.tap(START);
   await stack(player, widest);
@@ -129,7 +129,7 @@ test('a replay whose video the backend never hears of is offered again', async (
   await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS + 5000);
   expect(player.windows).toEqual([REPLAY]);
   player.services.lift('vrkendVideo2.action');
-  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS);
+  await player.waitFor('TurtleScene.t_countdown');
   await stack(player, widest);
   expect([player.windows.includes(REPLAY), player.reports(5805)]).toEqual([false, ['1 1']]);
 });

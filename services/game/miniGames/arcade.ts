@@ -39,8 +39,11 @@ function newGame() {
     videos: 0,
     isMilestoneDrawn: false,
     packetCents: 0,
-    /** Won in play and not drawn yet. Each draw pays one prize. */
-    prizeCents: 0,
+    /** In cents, of tries that have won and were not drawn yet. Each draw pays the oldest. */
+    prizes: [] as number[],
+    hasDrawnPrize: false,
+    /** In cents: what the last try has won. */
+    wonCents: 0,
     hasWonToday: false,
     /** A try is paid for, and its outcome has not been reported. */
     isUnderWay: false,
@@ -52,7 +55,7 @@ export function newArcade() {
   return {
     cattle: { ...newGame(), cashCattle: 0, outcome: Catch.Never, isHerdOld: false, thrown: Catch.Never },
     pinball: { ...newGame(), slot: 1 },
-    turtle: newGame(),
+    turtle: { ...newGame(), sixFloorsCents: 0 },
   };
 }
 
@@ -97,6 +100,7 @@ function spendTry(game: Game): number {
   if (game.tries < 1) return NO_TRIES;
   game.tries--;
   game.played++;
+  game.wonCents = 0;
   game.isUnderWay = true;
   return 0;
 }
@@ -105,7 +109,7 @@ function spendTry(game: Game): number {
 function settleTry(game: Game, wonCents: number): number {
   if (!game.isUnderWay) return Refusal.NotMet;
   game.isUnderWay = false;
-  if (wonCents > 0) Object.assign(game, { prizeCents: game.prizeCents + wonCents, hasWonToday: true });
+  if (wonCents > 0) Object.assign(game, { wonCents, prizes: [...game.prizes, wonCents], hasWonToday: true });
   return 0;
 }
 
@@ -145,14 +149,12 @@ function stateAction(
   };
 }
 
-const prizeOf = (name: CashGameName, game: Game) => Math.min(game.prizeCents, PRIZE_CENTS[name]);
-
 function drawPrize(call: Call, name: CashGameName) {
   const game = gameOf(call, name);
-  const cents = prizeOf(name, game);
-  if (!cents) return { error: game.hasWonToday ? Refusal.DrawnBefore : Refusal.NotMet };
+  const [cents, ...others] = game.prizes;
+  if (!cents) return { error: game.hasDrawnPrize ? Refusal.DrawnBefore : Refusal.NotMet };
   return payOut(call, `${name} prize`, cents / 100, () => {
-    game.prizeCents -= cents;
+    Object.assign(game, { prizes: others, hasDrawnPrize: true });
   });
 }
 
@@ -218,9 +220,14 @@ const shoot: Step = (call, game) => {
   return settleTry(game, CASH_SLOTS.includes(pinball.slot) ? PRIZE_CENTS.pinball : 0);
 };
 
+/** Whether six floors would win cash is decided at the start. */
 const playTurtle: Step = (call, game) => {
-  if (call.params.isSix !== '1') return spendTry(game);
-  return settleTry(game, !game.hasWonToday && lot(call, game, 'six floors') < 40 ? PRIZE_CENTS.turtle : 0);
+  const { turtle } = call.player.arcade;
+  if (call.params.isSix === '1') return settleTry(game, turtle.sixFloorsCents);
+  const error = spendTry(game);
+  if (error === 0)
+    turtle.sixFloorsCents = !game.hasWonToday && lot(call, game, 'six floors') < 40 ? PRIZE_CENTS.turtle : 0;
+  return error;
 };
 
 export const arcadeActions: Actions = {
@@ -238,13 +245,13 @@ export const arcadeActions: Actions = {
   'pelletNew.action': stateAction('pinball', [refresh, shoot, exchange], ({ player, params }, game) => ({
     type: Number(params.type),
     index: player.arcade.pinball.slot,
-    value: prizeOf('pinball', game) / 100,
+    value: game.wonCents / 100,
   })),
   'pelletDraw.action': drawAction('pinball'),
 
   'tortoise.action': stateAction('turtle', [refresh, playTurtle, exchange], (_, game) => ({
-    rewardType: game.prizeCents > 0 ? CASH_FOR_SIX_FLOORS : 1,
-    rewardValue: prizeOf('turtle', game) / 100,
+    rewardType: game.wonCents > 0 ? CASH_FOR_SIX_FLOORS : 1,
+    rewardValue: game.wonCents / 100,
   })),
   'tortoiseDraw.action': drawAction('turtle'),
 };

@@ -32,5 +32,10 @@ export const winHoodleExplain = rulesPage(
 
 export const winGetRedBagCashByHoodle = component(
   'winGetRedBagCashByHoodle',
-  cashDialog({ heading: '弹中现金', amount: '现金红包', line: '关闭后不再保留，请立即提现', closable: true }),
+  cashDialog({
+    heading: '弹中现金',
+    amount: '现金红包',
+    line: '弹进现金槽，可立即提现到微信',
+    closable: true,
+  }),
 );

@@ -50,7 +50,7 @@ export class CattleRules {
   private _outcome = { ClickSuccess: false, NoClickSuccess: false };
 
   get severMessage(): MiniGameServerMessage {
-    return this.game.record;
+    return this.game.state;
   }
 
   sendUpdateServerMsg(type = CattleRequest.refresh, isClick = 0): void {
@@ -121,7 +121,7 @@ export class CattleRules {
   /** Spends a try. Nobody waits for the answer, so it may be unknown for a while whether the backend has taken it. */
   throwAt(ox: number): void {
     const { game } = this;
-    game.openTry = { ox, before: game.tries };
+    game.openTry = { ox, ...game.triesBefore };
     game.update(CSCattleNetVO.creat(CattleRequest.throw), () => {
       if (game.openTry) game.openTry = { ox };
     });
@@ -129,17 +129,22 @@ export class CattleRules {
 
   /** From here on the player is owed its yuan. */
   catchCashCattle(hasTapped: boolean): void {
-    const before = this.game.openTry?.before;
-    this.game.winPrize({ yuan: CASH_CATTLE_YUAN, pull: Number(hasTapped), before });
-    this.game.openTry = undefined;
-    this._reportCatch();
+    const { openTry, prizes } = this.game;
+    const { before, videos, exchanges } = openTry ?? {};
+    prizes.win({ yuan: CASH_CATTLE_YUAN, pull: Number(hasTapped), before, videos, exchanges });
+    this.reportCatch();
   }
 
   /** A cash cattle is paid in the same packet as the game's extra money. One that was put off is offered again. */
   offerCashCattle(): void {
-    const { game } = this;
-    const draw = () => game.drawPrize(yuan => game.pot.announce(yuan));
-    if (game.prize) game.pot.offerPrize(() => this._reportCatch(draw));
+    const { pot, prizes } = this.game;
+    const paid = (yuan: number) => {
+      // Beneath the window that tells of this one.
+      this.offerCashCattle();
+      pot.announce(yuan);
+    };
+    const unanswered = () => Notice.show('网络异常，下次进入可再领取');
+    if (prizes.next) pot.offerPrize(() => this.reportCatch(() => prizes.draw(paid), unanswered));
   }
 
   /** Of a throw that the end of the app has cut off. Nobody has pulled, so a cash cattle pays coins. */
@@ -150,42 +155,37 @@ export class CattleRules {
     return openTry && this.getGameAward(id, false);
   }
 
-  /** The backend pays for no catch that it hasn't heard of. */
-  private _reportCatch(heard?: () => void): void {
+  /** The backend pays for no catch that it hasn't heard of, and after another throw it hears of none. */
+  reportCatch(heard?: () => void, unanswered?: () => void): void {
     const { game } = this;
-    const { prize } = game;
-    if (prize?.pull === undefined) {
+    const prize = game.prizes.all.find(({ pull }) => pull !== undefined);
+    if (!prize) {
       heard?.();
       return;
     }
     const onReply = (reply: MiniGameServerMessage) => {
+      if (reply.error !== 0 && prize.before !== undefined) {
+        this._reportThrowOf(prize, () => this.reportCatch(heard, unanswered), unanswered);
+        return;
+      }
       prize.pull = undefined;
+      prize.before = undefined;
       store();
-      if (reply.error === 0) game.record = reply;
+      if (reply.error === 0) game.state = reply;
       heard?.();
     };
-    const unanswered = () => {
-      if (heard) Notice.show('网络异常，下次进入可再领取');
-    };
-    const report = () =>
-      game.ask(CSCattleNetVO.creat(CattleRequest.cashResult, prize.pull), onReply, unanswered);
-    this._reportThrowOf(prize, report, unanswered);
+    game.ask(CSCattleNetVO.creat(CattleRequest.cashResult, prize.pull), onReply, unanswered);
   }
 
-  /** The backend takes no catch whose throw it doesn't know. */
-  private _reportThrowOf(prize: CashPrize, known: () => void, unanswered: () => void): void {
+  /** A catch is refused when its throw was never heard of, or when it was itself heard before. */
+  private _reportThrowOf(prize: CashPrize, known: () => void, unanswered?: () => void): void {
     const { game } = this;
-    const { before } = prize;
-    if (before === undefined) {
-      known();
-      return;
-    }
     const onKnown = () => {
       prize.before = undefined;
       known();
     };
     game.refresh(() => {
-      if (game.tries < before) onKnown();
+      if (game.hasTaken(prize)) onKnown();
       else game.update(CSCattleNetVO.creat(CattleRequest.throw), onKnown, unanswered);
     }, unanswered);
   }

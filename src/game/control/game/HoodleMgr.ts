@@ -2,6 +2,7 @@ import type { OpenTry } from '../../model/datavo/entries.ts';
 import { CSPelletNetVO } from '../../model/netvo/miniGames.ts';
 import { CashGame } from './arcade/CashGame.ts';
 import type { MiniGameServerMessage } from './arcade/MiniGameServerMessage.ts';
+import { TryStart } from './arcade/TryStart.ts';
 import { PINBALL } from './arcade/terms.ts';
 
 const SHOOT = 1;
@@ -23,9 +24,14 @@ export class HoodleMgr {
   readonly game = new CashGame(PINBALL, ({ error }) => {
     this.canPlayByVideo = error !== NO_MORE_VIDEOS;
   });
+  private readonly _shots = new TryStart(this.game, {
+    request: () => CSPelletNetVO.creat(SHOOT),
+    isRefusal: error => error === NO_TRIES,
+    fate: ({ error, index, value }) => ({ slot: error === 0 && index >= 0 ? index : undefined, yuan: value }),
+  });
 
   get severPelletMessage(): MiniGameServerMessage {
-    return this.game.record;
+    return this.game.state;
   }
 
   sendUpdateServerMsg(done?: () => void): void {
@@ -34,17 +40,12 @@ export class HoodleMgr {
 
   /** Spends a try, unless one is open. */
   shoot(answered: (answer: OpenTry | 'refused' | 'lost') => void): void {
-    this.game.beginTry(CSPelletNetVO.creat(SHOOT), {
-      isRefusal: error => error === NO_TRIES,
+    this._shots.begin({
       begun: shot => {
-        if (this.game.record.error === NO_MORE_VIDEOS) this.canPlayByVideo = false;
+        if (this.game.state.error === NO_MORE_VIDEOS) this.canPlayByVideo = false;
         answered(shot);
       },
-      refused: () => {
-        answered('refused');
-        // The screen has shown a try that there isn't.
-        this.game.state.ask();
-      },
+      refused: () => answered('refused'),
       lost: () => answered('lost'),
     });
   }

@@ -1,5 +1,7 @@
+import { CSTortoiseNetVO } from '../../model/netvo/miniGames.ts';
 import { CashGame } from './arcade/CashGame.ts';
 import type { MiniGameServerMessage } from './arcade/MiniGameServerMessage.ts';
+import { TryStart } from './arcade/TryStart.ts';
 import { TURTLE } from './arcade/terms.ts';
 import { GameMgr } from './GameMgr.ts';
 
@@ -17,15 +19,19 @@ export class TurtleMgr {
   }
 
   readonly game = new CashGame(TURTLE);
+  readonly start = new TryStart(this.game, {
+    request: () => CSTortoiseNetVO.creat(PLAY),
+    isRefusal: error => error !== 0,
+  });
   /** For each drop. */
   readonly gameCoundownSeconds = 20;
 
   get severMessage(): MiniGameServerMessage {
-    return this.game.record;
+    return this.game.state;
   }
 
-  set severMessage(record: MiniGameServerMessage) {
-    this.game.record = record;
+  set severMessage(state: MiniGameServerMessage) {
+    this.game.state = state;
   }
 
   /** The first games are helped. */

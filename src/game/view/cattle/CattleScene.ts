@@ -1,5 +1,6 @@
 import { MathUtils, qj_common } from '../../../com/index.ts';
 import { uiRoot } from '../../../ui/index.ts';
+import { NO_ANSWER } from '../../control/game/arcade/CashGame.ts';
 import { CattleRules } from '../../control/game/CattleRules.ts';
 import { playMusicOf } from '../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
@@ -7,6 +8,7 @@ import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { BGMSceneType, SoundDef } from '../../def/SoundDef.ts';
+import { Notice } from '../component/Notice.ts';
 import { fui_CattleGame } from '../fui/game.ts';
 import { LobbyScene } from '../scenes/lobby/LobbyScene.ts';
 import { SceneBase } from '../scenes/SceneBase.ts';
@@ -77,7 +79,7 @@ export class CattleScene extends SceneBase {
     const actions = [
       [btn_close, leave],
       [btn_info, () => ViewMgr.Inst.showWindow(CattleHelp)],
-      [btn_addGameCount, () => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO2)],
+      [btn_addGameCount, () => this._askForTries()],
       [btn_redbagTouch, () => this._topBar.claimMilestone()],
     ] as const;
     for (const [button, action] of actions) {
@@ -87,21 +89,29 @@ export class CattleScene extends SceneBase {
   }
 
   private _redrawTopBar(): void {
-    const { record, milestone } = CattleRules.Inst.game;
+    const { isKnown, state, milestone } = CattleRules.Inst.game;
     const { cattle_top, cashCattleWord } = this.view;
     this._topBar.redraw();
-    cattle_top.t_rec1.text = `当前总观看：${record.topVideoCount}次`;
+    cattle_top.t_rec1.text = `当前总观看：${isKnown ? state.topVideoCount : '…'}次`;
     cattle_top.guide_finger.visible = milestone.canClaim;
-    cashCattleWord.visible = record.CattleNum > 0;
+    cashCattleWord.visible = state.CattleNum > 0;
   }
 
   private _throw(): void {
-    if (this._lasso.isPlaying) return;
+    const rules = CattleRules.Inst;
     const throwAtNearest = () => {
       const cattle = this._herd.nearest;
-      if (cattle && this.isShowing) this._lasso.throwAt(cattle);
+      if (cattle && this.isShowing && !this._lasso.isPlaying) this._lasso.throwAt(cattle);
     };
-    CattleRules.Inst.game.playOr(() => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO), throwAtNearest);
+    if (this._lasso.isPlaying) return;
+    rules.game.playOr(
+      () => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO),
+      () => rules.reportCatch(throwAtNearest, () => Notice.show(NO_ANSWER)),
+    );
+  }
+
+  private _askForTries(): void {
+    CattleRules.Inst.game.whenKnown(() => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO2));
   }
 
   private _offerTries(videoReportId: number): void {

@@ -160,9 +160,10 @@ export class Lasso {
 
   private _settle(thrown: Throw): void {
     const rules = CattleRules.Inst;
+    const isCaught = thrown.isCaught ?? decide(thrown);
     this._throw = undefined;
     rules.game.openTry = undefined;
-    payAward(rules.getGameAward(thrown.entry.ID, thrown.isMulp), thrown.isCaught ?? decide(thrown));
+    payAward(rules.getGameAward(thrown.entry.ID, thrown.isMulp), isCaught);
     rules.addPlayCount();
     GameMgr.Inst.SaveData();
   }

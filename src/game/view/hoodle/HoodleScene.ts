@@ -11,6 +11,7 @@ import { LobbyScene, OpenLobbyFrom } from '../scenes/lobby/LobbyScene.ts';
 import { SceneBase } from '../scenes/SceneBase.ts';
 import { TopBar } from '../windows/arcade/TopBar.ts';
 import WinGameCity from '../windows/arcade/WinGameCity.ts';
+import { offerPrize } from '../windows/payout/CashPrize.ts';
 import { PacketGlint } from '../windows/shared/PacketGlint.ts';
 import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import { HoodleGame } from './HoodleGame.ts';
@@ -46,8 +47,7 @@ export class HoodleScene extends SceneBase {
   override show(): void {
     super.show();
     this._updateServerMessage();
-    const { game } = HoodleMgr.Inst;
-    if (game.prize) ViewMgr.Inst.showWindow(WinGetRedBagCashByHoodle, { value: game.prize.yuan });
+    offerPrize(HoodleMgr.Inst.game, WinGetRedBagCashByHoodle);
     qj_common.sound.playMusic(SoundDef.HoodleBGM);
     qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_OPEN);
   }
@@ -63,7 +63,8 @@ export class HoodleScene extends SceneBase {
   }
 
   private _onClickBtnAddGameCount(): void {
-    if (!this._gameView.isBusy) this._gameView.offerTries(ReportDef.EVENT_HOODLE_VIDEO2);
+    if (this._gameView.isBusy) return;
+    HoodleMgr.Inst.game.whenKnown(() => this._gameView.offerTries(ReportDef.EVENT_HOODLE_VIDEO2));
   }
 
   private _onClickBtnClose(): void {

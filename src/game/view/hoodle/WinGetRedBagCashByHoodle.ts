@@ -1,6 +1,6 @@
 import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
 import { fui_winGetRedBagCashByHoodle } from '../fui/game.ts';
-import { CashPrize } from '../windows/payout/CashPrize.ts';
+import { CashPrize, offerPrize } from '../windows/payout/CashPrize.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
 interface SlotCash {
@@ -15,7 +15,9 @@ export default class WinGetRedBagCashByHoodle extends WindowBase<SlotCash> {
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRedBagCashByHoodle.createInstance();
-    this._prize = this.use(new CashPrize(this, this.contentPane, HoodleMgr.Inst.game));
+    const { game } = HoodleMgr.Inst;
+    const paid = () => offerPrize(game, WinGetRedBagCashByHoodle);
+    this._prize = this.use(new CashPrize(this, this.contentPane, game, paid));
   }
 
   override show(cash?: SlotCash): void {

@@ -6,6 +6,7 @@ import { LevelMgr } from '../../control/game/LevelMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
+import { offerPrize } from '../windows/payout/CashPrize.ts';
 import WinGetCoin from '../windows/reward/WinGetCoin.ts';
 import WinGetRedBagCashByHoodle from './WinGetRedBagCashByHoodle.ts';
 
@@ -16,7 +17,7 @@ const PACKET_SLOT = 4;
 /** Hands out what a slot holds, which ends the try, and counts the shot for the missions. */
 export function paySlot(slot: number): void {
   const { game } = HoodleMgr.Inst;
-  const [kind, amount] = handOut(slot, game.openTry?.yuan ?? game.record.value);
+  const [kind, amount] = handOut(slot, game.openTry?.yuan ?? game.state.value);
   game.openTry = undefined;
   qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_REWARD, kind, amount);
   const fields = GameDataMgr.Inst;
@@ -35,7 +36,8 @@ function handOut(slot: number, yuan: number): [kind: string, amount: number] {
     GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.hoodle);
     return ['2', 0];
   }
-  HoodleMgr.Inst.game.winPrize({ yuan });
-  ViewMgr.Inst.showWindow(WinGetRedBagCashByHoodle, { value: yuan });
+  const { game } = HoodleMgr.Inst;
+  game.prizes.win({ yuan });
+  offerPrize(game, WinGetRedBagCashByHoodle);
   return ['3', yuan];
 }

@@ -2,13 +2,12 @@ import { qj_common } from '../../../com/index.ts';
 import { uiRoot } from '../../../ui/index.ts';
 import { playMusicOf } from '../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
-import { PLAY, TurtleMgr } from '../../control/game/TurtleMgr.ts';
+import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { BGMSceneType, SoundDef } from '../../def/SoundDef.ts';
-import { CSTortoiseNetVO } from '../../model/netvo/miniGames.ts';
 import { Effect } from '../component/Effect.ts';
 import { Notice } from '../component/Notice.ts';
 import { type fui_TurtleHead, fui_TurtleScene } from '../fui/game.ts';
@@ -16,6 +15,7 @@ import { LobbyScene, OpenLobbyFrom } from '../scenes/lobby/LobbyScene.ts';
 import { SceneBase } from '../scenes/SceneBase.ts';
 import { bindUnlessPlaying, TopBar } from '../windows/arcade/TopBar.ts';
 import WinGameCity from '../windows/arcade/WinGameCity.ts';
+import { offerPrize } from '../windows/payout/CashPrize.ts';
 import { Attention } from '../windows/shared/Attention.ts';
 import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import { FLOORS, resultAward } from './award.ts';
@@ -71,7 +71,7 @@ export class TurtleScene extends SceneBase {
     this._isShowGuide = true;
     this.view.startFingerComp.visible = true;
     const { game } = TurtleMgr.Inst;
-    if (game.prize) ViewMgr.Inst.showWindow(WinGetRedBagCashByTurtle, { value: game.prize.yuan });
+    offerPrize(game, WinGetRedBagCashByTurtle);
     if (game.openTry?.isWon) this._awardWonGame();
   }
 
@@ -91,7 +91,7 @@ export class TurtleScene extends SceneBase {
     btn_start.onClick(this._start, this);
     topCamp.btn_info.onClick(showRules);
     bindUnlessPlaying(topCamp.btn_close, isPlaying, leave);
-    bindUnlessPlaying(topCamp.btn_addGameCount, isPlaying, offerTries);
+    bindUnlessPlaying(topCamp.btn_addGameCount, isPlaying, () => TurtleMgr.Inst.game.whenKnown(offerTries));
     for (const button of [topCamp.prog_count, topCamp.btn_redbagTouch])
       bindUnlessPlaying(button, isPlaying, () => this._topBar.claimMilestone());
   }
@@ -122,20 +122,14 @@ export class TurtleScene extends SceneBase {
   }
 
   private _beginTry(): void {
-    const { game } = TurtleMgr.Inst;
     const answered = (then?: () => void) => {
       this._isStarting = false;
       then?.();
     };
     this._isStarting = true;
-    game.beginTry(CSTortoiseNetVO.creat(PLAY), {
-      isRefusal: error => error !== 0,
+    TurtleMgr.Inst.start.begin({
       begun: () => answered(() => this.isShowing && this._startGame()),
-      refused: reply =>
-        answered(() => {
-          game.record = reply;
-          Notice.show('数据错误');
-        }),
+      refused: () => answered(() => Notice.show('数据错误')),
       lost: () => answered(),
     });
   }

@@ -13,6 +13,7 @@ import { ReportDef } from '../../def/ReportDef.ts';
 import type { TurtleRewardRow } from '../../model/confvo/miniGameRows.ts';
 import { CSTortoiseNetVO } from '../../model/netvo/miniGames.ts';
 import { Notice } from '../component/Notice.ts';
+import { offerPrize } from '../windows/payout/CashPrize.ts';
 import WinGetCoinDoubleCommon from '../windows/reward/WinGetCoinDoubleCommon.ts';
 import WinGetRedBag from '../windows/reward/WinGetRedBag.ts';
 import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
@@ -46,15 +47,16 @@ export function resultAward(floors: number, ended: () => void): void {
     pay();
     ended();
   };
-  const payByRecord = () => finish(() => paySixFloors(game.record));
+  const payByState = () => finish(() => paySixFloors(game.state));
   const putOff = () => {
     Notice.show('网络异常，下次进入可再领取');
     ended();
   };
   const onReply = (reply: MiniGameServerMessage) => {
-    game.record = reply;
-    if (reply.error === 0) payByRecord();
-    else if (wasReported) game.refresh(payByRecord, putOff);
+    if (reply.error === 0) {
+      game.state = reply;
+      payByState();
+    } else if (wasReported) game.refresh(payByState, putOff);
     else finish(() => Notice.show('数据错误'));
   };
   const onLost = () => (wasReported ? putOff() : resultAward(floors, ended));
@@ -68,10 +70,9 @@ export function resultAward(floors: number, ended: () => void): void {
 
 function paySixFloors({ rewardType, rewardValue }: MiniGameServerMessage): void {
   const { game } = TurtleMgr.Inst;
-  // The backend may still speak of a prize that the player has put off.
-  if (rewardType === CASH_REWARD_TYPE && rewardValue > 0 && !game.prize) {
-    game.winPrize({ yuan: rewardValue });
-    ViewMgr.Inst.showWindow(WinGetRedBagCashByTurtle, { value: rewardValue });
+  if (rewardType === CASH_REWARD_TYPE && rewardValue > 0) {
+    game.prizes.win({ yuan: rewardValue });
+    offerPrize(game, WinGetRedBagCashByTurtle);
     reportEnding(FLOORS, Ending.cash);
   } else getClentReward(FLOORS);
 }

@@ -1,12 +1,12 @@
-import { qj_common } from '../../../../com/index.ts';
 import type { OpenDraw } from '../../../model/datavo/entries.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { type Told, Unheard } from '../payout/Unheard.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
-import type { CashGame } from './CashGame.ts';
+import { type CashGame, NO_ANSWER } from './CashGame.ts';
 import { MiniGameServerMessage } from './MiniGameServerMessage.ts';
+import { report } from './terms.ts';
 
 const YUAN_PER_TRY = 1;
 
@@ -31,46 +31,39 @@ export class TryPurchase {
 
   /** One that was bought unheard is found first. */
   buy(bought: () => void): void {
-    const { terms, record } = this._game;
+    const { terms, state } = this._game;
     const [open] = this._purchases.deeds;
-    const lost = () => Notice.show('网络异常，请重试');
+    const lost = () => Notice.show(NO_ANSWER);
     if (this.isPending) return;
     if (open) this._purchases.search(open, isSold => (isSold ? bought() : lost()));
     else if (GameDataMgr.Inst.RedBag < YUAN_PER_TRY) Notice.show('红包余额不足');
-    else if (record.ExchangeTimes < 1) Notice.show('兑换次数不足');
+    else if (state.ExchangeTimes < 1) Notice.show('兑换次数不足');
     else {
-      const request = terms.state(terms.exchange.type);
+      const request = terms.stateRequest(terms.exchange.type);
       const purchase: OpenDraw = {
         kind: 'try',
         id: terms.kind,
         yuan: YUAN_PER_TRY,
-        before: record.ExchangeTimes,
+        before: state.ExchangeTimes,
       };
       const paid = (reply: Reply) => {
         const answer = MiniGameServerMessage.of(reply);
-        // A look has brought the record already.
-        if (answer.error === 0) this._game.record = answer;
+        // A look has brought the state already.
+        if (answer.error === 0) this._game.state = answer;
         bought();
       };
       this._purchases.send(this._draw, request, purchase, { paid, refused: '兑换失败', lost });
     }
   }
 
-  /** With a new record of the game, which tells what became of a purchase without an answer. */
-  settle(): void {
-    const [open] = this._purchases.deeds;
-    if (open && !this._draw.isOut) this._purchases.tell(open, this._isSold(open));
-  }
-
   private _isSold({ before = 0 }: OpenDraw): boolean {
-    return this._game.record.ExchangeTimes < before;
+    return this._game.state.ExchangeTimes < before;
   }
 
   private _pay(yuan: number): void {
-    const { change, report } = this._game.terms.exchange;
-    this._game.countNewTry();
+    const { change, report: reportId } = this._game.terms.exchange;
     GameDataMgr.Inst.ReduceRedBag(yuan, change);
     Notice.show('兑换成功');
-    if (report) qj_common.tovik.reportEvent(report);
+    report(reportId);
   }
 }

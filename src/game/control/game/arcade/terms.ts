@@ -1,4 +1,5 @@
 // Where the three cash games differ.
+import { qj_common } from '../../../../com/index.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
@@ -25,12 +26,12 @@ export enum CashId {
 
 export interface CashGameTerms {
   kind: ExtraRedType;
-  /** Sent after every new record. */
+  /** Sent after every new state. */
   changed: GameEvent;
-  /** The record until the backend has answered. */
+  /** The state until the backend has answered. */
   atFirst: Partial<MiniGameServerMessage>;
-  state(type: number): CSBaseNetVO;
-  draw(cashId: CashId): CSBaseNetVO;
+  stateRequest(type: number): CSBaseNetVO;
+  drawRequest(cashId: CashId): CSBaseNetVO;
   video: { parma: VideoParma; dailyCounter?: 'DailyCattleVideoCount' | 'DailyHoodleVideoCount' };
   exchange: { type: number; change: EnumRedBagChangeType; report?: number };
   milestone: {
@@ -50,8 +51,8 @@ export const CATTLE: CashGameTerms = {
   kind: ExtraRedType.Cattle,
   changed: EventDef.Game_Cattle_ServerMessageChange,
   atFirst: { topCashTag: 0 },
-  state: CSCattleNetVO.creat,
-  draw: CSCattleDrawNetVO.creat,
+  stateRequest: CSCattleNetVO.creat,
+  drawRequest: CSCattleDrawNetVO.creat,
   video: { parma: VideoParma.Cattle, dailyCounter: 'DailyCattleVideoCount' },
   exchange: { type: 3, change: EnumRedBagChangeType.cattleChangeTime },
   milestone: {
@@ -70,8 +71,8 @@ export const PINBALL: CashGameTerms = {
   kind: ExtraRedType.Tanqiu,
   changed: EventDef.Game_Hoodle_ServerMessageChange,
   atFirst: { index: 1, value: 1 },
-  state: CSPelletNetVO.creat,
-  draw: CSPelletDrawNetVO.creat,
+  stateRequest: CSPelletNetVO.creat,
+  drawRequest: CSPelletDrawNetVO.creat,
   video: { parma: VideoParma.Hoodle, dailyCounter: 'DailyHoodleVideoCount' },
   exchange: { type: 2, change: EnumRedBagChangeType.hoodleChangeTime },
   milestone: { needsPrize: false, asksToBind: true, reportOfPayout: ReportDef.EVENT_HOODLE_GETVIDEOCASH },
@@ -82,8 +83,8 @@ export const TURTLE: CashGameTerms = {
   kind: ExtraRedType.Diewugui,
   changed: EventDef.Game_Turtle_ServerMessageChange,
   atFirst: { rewardType: 1, index: 1 },
-  state: CSTortoiseNetVO.creat,
-  draw: CSTortoiseDrawNetVO.creat,
+  stateRequest: CSTortoiseNetVO.creat,
+  drawRequest: CSTortoiseDrawNetVO.creat,
   video: { parma: VideoParma.Turtle },
   exchange: {
     type: 2,
@@ -93,3 +94,8 @@ export const TURTLE: CashGameTerms = {
   milestone: { needsPrize: true, reportOfPayout: ReportDef.EVENT_TURTLE_GETVIDEOCASH },
   pot: { title: '恭喜获得叠乌龟红包', refused: '提现失败' },
 };
+
+/** For the reports that only some of the games send. */
+export function report(id: number | undefined, value?: string): void {
+  if (id) qj_common.tovik.reportEvent(id, value);
+}

@@ -2,6 +2,7 @@ import { qj_common } from '../../../../com/index.ts';
 import type { TextField, UIObject } from '../../../../ui/index.ts';
 import type { CashGame } from '../../../control/game/arcade/CashGame.ts';
 import { Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
+import { Notice } from '../../component/Notice.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 import { Attention, type VideoButton } from '../shared/Attention.ts';
 import { PotBar } from '../shared/PotBar.ts';
@@ -39,7 +40,7 @@ export class MoreTries extends PartHolder {
   private _isCounting = false;
 
   constructor(
-    private readonly _window: { hide(): void },
+    private readonly _window: { hide(): void; readonly isHide: boolean },
     private readonly _pane: MoreTriesPane,
     private readonly _terms: MoreTriesTerms,
   ) {
@@ -52,9 +53,9 @@ export class MoreTries extends PartHolder {
   }
 
   present(wish: TryWish = {}): void {
-    const { record } = this._terms.game;
+    const { state } = this._terms.game;
     this._wish = wish;
-    this._pane.t_dealRemainCount.text = `红包兑换：剩余${record.ExchangeTimes}次`;
+    this._pane.t_dealRemainCount.text = `红包兑换：剩余${state.ExchangeTimes}次`;
     this._offer.force(() => this._onVideoGet());
   }
 
@@ -69,17 +70,24 @@ export class MoreTries extends PartHolder {
     const id = videoReportId || this._terms.videoReportId;
     this._offer.video({
       id,
-      // Unheard, it may have granted the try all the same.
-      end: { parma: game.terms.video.parma, failed: () => game.state.ask() },
+      end: { parma: game.terms.video.parma },
       report: step => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], from?.toString()),
       accepted: () => {
         game.countVideo();
-        this._closeWhenCounted(true, () => {
-          game.checkGetExtraCash();
-          confirm();
-        });
+        if (this._window.isHide) this._announceLateTry();
+        else
+          this._closeWhenCounted(true, () => {
+            game.checkGetExtraCash();
+            confirm();
+          });
       },
     });
+  }
+
+  /** A game may run by now. */
+  private _announceLateTry(): void {
+    Notice.show('视频奖励已到账，次数+1');
+    this._terms.game.stateQuestion.ask();
   }
 
   private _onDealCount(): void {
@@ -99,7 +107,7 @@ export class MoreTries extends PartHolder {
     this._isCounting = true;
     game.refresh(close, () => {
       close();
-      game.state.ask();
+      game.stateQuestion.ask();
     });
   }
 

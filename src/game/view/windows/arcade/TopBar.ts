@@ -1,6 +1,7 @@
 import { trace } from '../../../../com/index.ts';
 import type { Controller, ProgressBar, TextField, UIObject } from '../../../../ui/index.ts';
-import { type CashGame, report } from '../../../control/game/arcade/CashGame.ts';
+import type { CashGame } from '../../../control/game/arcade/CashGame.ts';
+import { report } from '../../../control/game/arcade/terms.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { askToBind } from '../../../control/game/payout/binding.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -11,7 +12,7 @@ import { PartHolder } from '../WindowBase.ts';
 
 interface TopBarView {
   t_remainCount: TextField;
-  prog_count: ProgressBar & { state: Controller };
+  prog_count: ProgressBar & { state: Controller; title: TextField };
 }
 
 /** Binds a button of a top bar that a running game must not be disturbed by. */
@@ -27,16 +28,15 @@ export class TopBar extends PartHolder {
     private readonly _caption: TextField,
   ) {
     super();
-    // A new day brings new tries.
-    this.use(new WhileOpen(this))
-      .on(EventDef.GAME_NEXTDAY, () => _game.state.ask())
-      .ask(_game.state);
+    this.use(new WhileOpen(this)).on(EventDef.GAME_NEXTDAY, this._onNextDay).ask(_game.stateQuestion);
   }
 
   redraw(): void {
     const { t_remainCount, prog_count } = this._view;
-    const { videos, needed, isFull } = this._game.milestone;
-    t_remainCount.text = `${this._game.tries}次`;
+    const { isKnown, tries, milestone } = this._game;
+    const { videos, needed, isFull } = milestone;
+    t_remainCount.text = isKnown ? `${tries}次` : '…';
+    prog_count.title.visible = isKnown;
     prog_count.max = needed;
     prog_count.value = videos;
     prog_count.state.selectedIndex = Number(isFull);
@@ -44,9 +44,19 @@ export class TopBar extends PartHolder {
   }
 
   claimMilestone(): void {
-    const { milestone, record, terms } = this._game;
+    this._game.whenKnown(() => this._claimMilestone());
+  }
+
+  /** It brings new tries. */
+  private _onNextDay(): void {
+    this.redraw();
+    this._game.stateQuestion.ask();
+  }
+
+  private _claimMilestone(): void {
+    const { milestone, state, terms } = this._game;
     if (!milestone.canClaim) {
-      const whenTaken = record.topCashTag === 1 ? terms.milestone.whenTaken : undefined;
+      const whenTaken = state.topCashTag === 1 ? terms.milestone.whenTaken : undefined;
       Notice.show(milestone.isFull ? (whenTaken ?? '数据错误') : '进度不足，不能提现');
     } else if (!terms.milestone.asksToBind) GameMgr.Inst.cashOut(null, () => this._reveal());
     else if (!askToBind()) this._reveal();
@@ -56,6 +66,6 @@ export class TopBar extends PartHolder {
     const { milestone, terms } = this._game;
     trace('显示窗口可提现');
     report(terms.milestone.reportOfClaim, String(milestone.yuan));
-    revealPrize(milestone.yuan, () => this._game.sendMsgToGetCash());
+    revealPrize(milestone.yuan, () => milestone.draw());
   }
 }

@@ -2,6 +2,8 @@ import type { UIObject } from '../../../../ui/index.ts';
 import type { CashGame } from '../../../control/game/arcade/CashGame.ts';
 import { askToBind } from '../../../control/game/payout/binding.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import type { WindowClass } from '../../../control/screens.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { NativeAd } from '../shared/NativeAd.ts';
 import type WindowBase from '../WindowBase.ts';
 import { PartHolder } from '../WindowBase.ts';
@@ -20,7 +22,8 @@ export class CashPrize extends PartHolder {
     private readonly _window: WindowBase<unknown>,
     private readonly _pane: CashDialogPane & { btn_close: UIObject },
     private readonly _game: CashGame,
-    private readonly _paid?: (yuan: number) => void,
+    /** Told before the success is announced, beneath which the next prize may lie. */
+    private readonly _paid: (yuan: number) => void,
   ) {
     super();
     _pane.btn_GetCash.onClick(this._claim, this);
@@ -41,9 +44,14 @@ export class CashPrize extends PartHolder {
   }
 
   private _withdraw(): void {
-    this._game.drawPrize(yuan => {
+    this._game.prizes.draw(yuan => {
+      this._paid(yuan);
       announcePayout();
-      this._paid?.(yuan);
     });
   }
+}
+
+/** In the game's window for it. */
+export function offerPrize({ prizes }: CashGame, window: WindowClass<{ value: number }>): void {
+  if (prizes.next) ViewMgr.Inst.showWindow(window, { value: prizes.next.yuan });
 }

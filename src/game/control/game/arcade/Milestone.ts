@@ -1,0 +1,68 @@
+import type { OpenDraw } from '../../../model/datavo/entries.ts';
+import { screens } from '../../screens.ts';
+import { ViewMgr } from '../../ViewMgr.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from '../payout/refusals.ts';
+import { type Told, tellPaid, Unheard } from '../payout/Unheard.ts';
+import { SingleRequest } from '../shared/SingleRequest.ts';
+import type { CashGame } from './CashGame.ts';
+import { USUAL_MILESTONE_VIDEOS } from './MiniGameServerMessage.ts';
+import { CashId, report } from './terms.ts';
+
+/** The sure cash prize for so many videos of a game. */
+export class Milestone {
+  private readonly _draw = new SingleRequest();
+  private readonly _draws: Unheard;
+
+  constructor(private readonly _game: CashGame) {
+    const { kind, milestone } = _game.terms;
+    // One that has been paid can't be claimed any more.
+    const look = (_: OpenDraw, told: Told) =>
+      _game.refresh(
+        () => told(!this.canClaim),
+        () => told(),
+      );
+    const book = (draw: OpenDraw, isLate: boolean) => {
+      GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, draw.yuan);
+      report(milestone.reportOfPayout, String(draw.yuan));
+      if (isLate) tellPaid(draw);
+    };
+    this._draws = new Unheard('milestone', { look, book }, kind);
+  }
+
+  get needed(): number {
+    return this._game.state.topVideoCountLimit || USUAL_MILESTONE_VIDEOS;
+  }
+
+  get videos(): number {
+    return Math.min(this._game.state.topVideoCount, this.needed);
+  }
+
+  get isFull(): boolean {
+    return this.videos >= this.needed;
+  }
+
+  get canClaim(): boolean {
+    const { topVideoCount, topVideoCountLimit, topCashTag, topValue } = this._game.state;
+    const hasPrize = topValue > 0 || !this._game.terms.milestone.needsPrize;
+    return topVideoCount >= topVideoCountLimit && topCashTag === 0 && hasPrize;
+  }
+
+  get yuan(): number {
+    return this._game.state.topValue / 100;
+  }
+
+  draw(): void {
+    const { kind, drawRequest } = this._game.terms;
+    const paid = () => {
+      ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
+      this._game.refresh();
+    };
+    this._draws.send(
+      this._draw,
+      drawRequest(CashId.milestone),
+      { kind: 'milestone', id: kind, yuan: this.yuan },
+      { paid, refusals: { [DRAWN_BEFORE]: PAID_BEFORE }, refused: '提现失败', lost: UNANSWERED },
+    );
+  }
+}

@@ -1,0 +1,81 @@
+import type { OpenTry } from '../../../model/datavo/entries.ts';
+import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
+import { Notice } from '../../../view/component/Notice.ts';
+import { type CashGame, NO_ANSWER } from './CashGame.ts';
+import type { MiniGameServerMessage } from './MiniGameServerMessage.ts';
+
+interface Rules {
+  request(): CSBaseNetVO;
+  /** Whether an answer with this code has taken no try. */
+  isRefusal(error: number): boolean;
+  /** What the backend has decided of the try, to be kept until it is played out. */
+  fate?(state: MiniGameServerMessage): Pick<OpenTry, 'slot' | 'yuan'>;
+}
+
+interface Outcomes {
+  begun(open: OpenTry): void;
+  refused(): void;
+  /** No try was taken, or the next attempt will find out. */
+  lost(): void;
+}
+
+/** Takes the tries of a game that waits for the backend's word before it begins. */
+export class TryStart {
+  constructor(
+    private readonly _game: CashGame,
+    private readonly _rules: Rules,
+  ) {}
+
+  /** Takes a try, or goes on with one that was cut off. It is open until the game sets it to nothing. */
+  begin(outcomes: Outcomes): void {
+    const { openTry } = this._game;
+    if (!openTry) this._take(outcomes);
+    else if (openTry.before === undefined) outcomes.begun(openTry);
+    else this._look(outcomes, () => this._take(outcomes));
+  }
+
+  private _take(outcomes: Outcomes): void {
+    const { _game: game, _rules: rules } = this;
+    const onReply = (reply: MiniGameServerMessage) => {
+      if (rules.isRefusal(reply.error)) {
+        game.openTry = undefined;
+        outcomes.refused();
+        // The screen has shown a try that there isn't.
+        game.stateQuestion.ask();
+      } else {
+        game.state = reply;
+        outcomes.begun(this._openTaken());
+      }
+    };
+    game.openTry = game.triesBefore;
+    game.ask(rules.request(), onReply, () => this._look(outcomes, () => tellLost(outcomes)));
+  }
+
+  /** For a try that was asked for without an answer. */
+  private _look(outcomes: Outcomes, untaken: () => void): void {
+    const { _game: game } = this;
+    const looked = () => {
+      if (game.openTry && game.hasTaken(game.openTry)) outcomes.begun(this._openTaken());
+      else {
+        game.openTry = undefined;
+        untaken();
+      }
+    };
+    game.refresh(looked, () => {
+      game.stateQuestion.ask();
+      tellLost(outcomes);
+    });
+  }
+
+  private _openTaken(): OpenTry {
+    const { _game: game, _rules: rules } = this;
+    const open = { kind: game.terms.kind, ...rules.fate?.(game.state) };
+    game.openTry = open;
+    return open;
+  }
+}
+
+function tellLost(outcomes: Outcomes): void {
+  Notice.show(NO_ANSWER);
+  outcomes.lost();
+}

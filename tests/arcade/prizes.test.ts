@@ -1,0 +1,151 @@
+// A draw of cash names no prize. So each has to be told to the backend, kept, offered and booked on its own.
+import { expect, test } from 'vitest';
+import { Refusal } from '../../services/game/shared/Refusal.ts';
+import { ExtraRedType } from '../../src/game/def/ExtraRedType.ts';
+import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
+import { START, smallest, stack } from '../turtle/steps.ts';
+import { atGame, SCENES } from './steps.ts';
+
+type Game = keyof typeof SCENES;
+
+const WITHOUT_BLESSINGS = { switches: { active: '0' } };
+const FIELD = 'CattleGame.clickMask';
+const SPRING = 'hoodleScene.hoodleView.progForce';
+
+const GAMES = {
+  cattle: {
+    dialog: 'winGetExtraRedBag',
+    list: 'cattleCashList',
+    yuan: [1, 1],
+    luck: () => ({ cashCattle: 9, outcome: 1, isHerdOld: false, hasWonToday: false }),
+    async play(player: HeadlessPlayer) {
+      await player.tap(FIELD, 1000);
+      await player.tap(FIELD);
+    },
+  },
+  pinball: {
+    dialog: 'winGetRedBagCashByHoodle',
+    list: 'hoodleCashList',
+    yuan: [0.3, 0.5],
+    luck: (yuan: number[]) => ({ prizes: yuan.map(amount => amount * 100), hasWonToday: true }),
+    async play(player: HeadlessPlayer, value: number) {
+      player.services.answer('pelletNew.action', { reply: { error: 0, index: 5, leftCount: 4, value } }, 1);
+      await player.drag(SPRING, { y: 100 });
+    },
+  },
+  turtle: {
+    dialog: 'winGetRedBagCashByTurtle',
+    list: 'turtleCashList',
+    yuan: [0.5, 0.8],
+    luck: () => ({}),
+    async play(player: HeadlessPlayer, yuan: number) {
+      await player.tap(START);
+      player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: yuan * 100 } } });
+      await stack(player, smallest);
+    },
+  },
+} as const;
+
+/** The cash packet of an ox lets him go when he has been asked to bind. */
+async function putOff(player: HeadlessPlayer, dialog: string): Promise<void> {
+  await player.waitFor(dialog);
+  await player.advance(400);
+  if (dialog === 'winGetExtraRedBag') {
+    await player.tap(dialog);
+    await player.tap('winBindWx.btn_no');
+    await player.tap(`${dialog}.btn_later`);
+  } else await player.tap(`${dialog}.btn_close`);
+}
+
+async function draw(player: HeadlessPlayer, dialog: string): Promise<void> {
+  await player.waitFor(dialog);
+  await player.advance(400);
+  if (dialog === 'winGetExtraRedBag') {
+    await player.tap(dialog, OPENED_MS);
+    await player.tap('winGetExtraRedBagSuccess.btn_GetCash');
+  } else {
+    await player.tap(`${dialog}.btn_GetCash`);
+    await pickPacket(player);
+    await player.tap('winCashLottery.btn_cash', 1000);
+  }
+  await player.tap('winGetCashSuccess.btn_sure');
+}
+
+async function enter(player: HeadlessPlayer, game: Game): Promise<void> {
+  await player.open('LobbyScene');
+  player.closeWindows();
+  await player.open(SCENES[game]);
+  await player.advance(3000);
+}
+
+test.each(['cattle', 'pinball', 'turtle'] as const)(
+  'a visitor who puts off the cash of the %s on two days finds both, each with its own amount',
+  async game => {
+    const { dialog, list, yuan, luck, play } = GAMES[game];
+    const { player } = await atGame(game, {}, { visitor: true });
+    for (const [day, amount] of yuan.entries()) {
+      player.services.setPlayer(player.openid, { arcade: { [game]: luck(yuan.slice(0, day + 1)) } });
+      await enter(player, game);
+      if (day > 0) await putOff(player, dialog);
+      await play(player, amount);
+      await putOff(player, dialog);
+      await player.restart({ ...WITHOUT_BLESSINGS, visitor: true, awayMs: DAY });
+    }
+    player.services.setPlayer(player.openid, { profile: { wxId: 'bound' } });
+    await player.restart({ ...WITHOUT_BLESSINGS, visitor: true });
+    await enter(player, game);
+    await draw(player, dialog);
+    await draw(player, dialog);
+    await enter(player, game);
+    const booked = player.stored[list].map(({ money }) => money);
+    expect([wallet(player), booked, player.windows]).toEqual([yuan, yuan, []]);
+  },
+);
+
+test('cash whose draw is refused for an unknown reason is offered again, until it was drawn before', async () => {
+  const [kind, dialog] = [ExtraRedType.Tanqiu, GAMES.pinball.dialog];
+  const cashPrizes = [0.3, 0.5].map(yuan => ({ kind, yuan }));
+  const { player } = await atGame('pinball', { prizes: [30] }, { save: { cashPrizes } });
+  const refusals = [999, 1, undefined, Refusal.DrawnBefore];
+  for (const error of refusals) {
+    if (error) player.services.answer('pelletDraw.action', { error }, 1);
+    await player.waitFor(dialog);
+    await player.tap(`${dialog}.btn_GetCash`);
+    await pickPacket(player);
+    await player.tap('winCashLottery.btn_cash', 1000);
+    if (error) await enter(player, 'pinball');
+    else await player.tap('winGetCashSuccess.btn_sure');
+  }
+  expect([wallet(player), player.stored.hoodleCashList.length, player.windows]).toEqual([[0.3], 2, []]);
+});
+
+const PACKETS = {
+  cattle: 'CattleGame.cattle_top.btn_redbagTouch',
+  pinball: 'hoodleScene.btn_redbagTouch',
+  turtle: 'TurtleScene.topCamp.btn_redbagTouch',
+};
+const DRAWS = { cattle: 'cattleDraw.action', pinball: 'pelletDraw.action', turtle: 'tortoiseDraw.action' };
+
+test.each(
+  (['cattle', 'pinball', 'turtle'] as const).flatMap(game =>
+    (['lost', 'nothing'] as const).map(order => [game, order] as const),
+  ),
+)(
+  'the milestone of the %s is paid and booked once though the app ends with its draw "%s"',
+  async (game, order) => {
+    const { player } = await atGame(game, { videos: 66 });
+    player.services.answer(DRAWS[game], order, 1);
+    for (let draw = 0; draw < 2; draw++) {
+      await player.tap(PACKETS[game]);
+      if (!player.windows.length) continue;
+      await pickPacket(player);
+      await player.tap('winCashLottery.btn_cash', draw ? 1000 : 100);
+      await player.restart({ ...WITHOUT_BLESSINGS, awayMs: 10_000 });
+      await enter(player, game);
+    }
+    const booked = player.stored[GAMES[game].list].map(({ money }) => money);
+    expect([booked.length, booked, player.stored.openDraws]).toEqual([1, wallet(player), []]);
+  },
+);
