@@ -5,15 +5,23 @@ import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { wakeAt } from '../player/steps.ts';
 import { DAY } from '../player/time.ts';
+import { inHall } from '../sect/steps.ts';
 import { watchVideo } from '../videos/steps.ts';
 
 const MINUTE = 60_000;
 
-async function requestsInAMinute(player: HeadlessPlayer): Promise<number> {
+async function requestsInAMinute(player: HeadlessPlayer, action?: string): Promise<number> {
   player.services.clearRequests();
   await player.advance(MINUTE);
-  return player.services.requests().length;
+  return player.services.requests(action).length;
 }
+
+/** What the game knows of the day, and of the two campaigns that begin and end by the clock. */
+const knownBy = ({ game: { GameMgr, AllServerAwardActiveMgr } }: HeadlessPlayer) => [
+  GameMgr.Inst.serverdata.LoginDayCount,
+  GameMgr.Inst.data.activeRankKey,
+  AllServerAwardActiveMgr.Inst.allSerAwardActiveData?.phase,
+];
 
 test.each<[what: string, action: string, order: Order]>([
   ['no service answers', '*', 'nothing'],
@@ -44,18 +52,47 @@ test('ten lost videos ask no more often than one, and all count within a minute 
   expect(player.services.player(player.openid).newcomer.videos).toBe(10);
 });
 
-test.each([
-  ['wakes up', (player: HeadlessPlayer) => wakeAt(player, player.run.world.now() + MINUTE)],
-  ['shows another window', (player: HeadlessPlayer) => player.open('WinSetting')],
-])('after an outage a phone that %s is up to date at once', async (_, act) => {
+test('ten free visits whose answers are lost ask for the sect no more often than one', async () => {
+  const player = await inHall();
+  player.services.answer('game', 'nothing');
+  for (let visit = 0; visit < 10; visit++) {
+    player.game.SectMgr.Inst.reqFreeDeed(
+      'visit',
+      () => {},
+      () => player.game.SectMgr.Inst.awaitServerMessage(),
+    );
+    await player.advance(2500);
+  }
+  await player.advance(2 * MINUTE);
+  expect(await requestsInAMinute(player, 'sectLevel.action')).toBeLessThanOrEqual(2);
+});
+
+test('counters that are refused after a video are not asked for again', async () => {
   const player = await play({ save: { level: 30 } });
-  const { GameMgr } = player.game;
-  const { serverdata } = GameMgr.Inst;
+  player.services.answer('vrkGetPlayerShow2.action', { error: 1 });
+  await watchVideo(player);
+  await player.advance(3000);
+  expect(await requestsInAMinute(player, 'vrkGetPlayerShow2.action')).toBe(0);
+});
+
+test.each<[how: string, withinMs: number, act: (player: HeadlessPlayer) => unknown]>([
+  ['nobody touches', MINUTE, () => {}],
+  ['wakes up', 1000, player => wakeAt(player, player.run.world.now() + MINUTE)],
+  ['shows another window', 1000, player => player.open('WinSetting')],
+])('after an outage of a week a phone that %s is up to date in %d ms', async (_, withinMs, act) => {
+  const player = await play({ save: { level: 30 } });
+  await player.advance(1000);
+  const [days, period, round] = knownBy(player);
   player.services.answer('*', 'nothing');
-  wakeAt(player, player.run.world.now() + DAY);
+  wakeAt(player, player.run.world.now() + 7 * DAY);
   await player.advance(5 * MINUTE);
+  expect(knownBy(player)).toEqual([days, period, round]);
   player.services.lift();
   await act(player);
-  await player.advance(1000);
-  expect(GameMgr.Inst.serverdata).not.toBe(serverdata);
+  await player.advance(withinMs);
+  expect(knownBy(player)).toEqual([
+    Number(days) + 1,
+    expect.not.stringContaining(String(period)),
+    Number(round) + 7,
+  ]);
 });

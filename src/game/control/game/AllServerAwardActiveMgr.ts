@@ -1,4 +1,5 @@
 import { isRecord, parseRecord, platform, qj_common } from '../../../com/index.ts';
+import { timers } from '../../../engine/index.ts';
 import { plainName } from '../../../ui/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ExtraRedType } from '../../def/ExtraRedType.ts';
@@ -37,6 +38,7 @@ import { SingleRequest } from './shared/SingleRequest.ts';
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
 
 const TICK_MS = 1000;
+const [FIRST_POLL_MS, LAST_POLL_MS] = [5000, 60_000];
 /** The daily limit of ticket videos is brake enough, so nobody has to wait between two. */
 const TICKET_COOLDOWN_MS = 0;
 export const EXTRA_RED_TYPE = 3;
@@ -66,17 +68,18 @@ export class AllServerAwardActiveMgr {
       }),
     CAMPAIGN,
   );
-  /**
-   * Nothing else would set the countdown going again, so only a period with something to count down answers. While the
-   * campaign pauses, that may take days.
-   */
+  /** Nothing else would set the countdown going again. While the campaign pauses, that may take days. */
   private readonly _nextPeriod = new Question(
     answered =>
       this.requestActiveData(() => {
-        if (this.requestActiveDataCallBack()) answered();
+        answered();
+        const isRunning = this.requestActiveDataCallBack();
+        if (!isRunning) timers.once(this._pollMs, this._nextPeriod.ask, this._nextPeriod);
+        this._pollMs = isRunning ? FIRST_POLL_MS : Math.min(2 * this._pollMs, LAST_POLL_MS);
       }),
     new Line(),
   );
+  private _pollMs = FIRST_POLL_MS;
   /** After a sleep the countdown is wrong, and a round may have been drawn. */
   private readonly _missedPeriod = new Question(answered => {
     const phase = this.allSerAwardActiveData?.phase;

@@ -11,9 +11,14 @@ const GIVEN_UP_MS = 2200;
  * though it is answered, as a period that is yet to come, has a line of its own: it would hurry the others.
  */
 export class Line {
+  static readonly all: Line[] = [];
   /** In the order of their turns. */
   private readonly waiting: Question[] = [];
   private pause = FIRST_PAUSE_MS;
+
+  constructor() {
+    Line.all.push(this);
+  }
 
   has(question: Question): boolean {
     return this.waiting.includes(question);
@@ -101,6 +106,5 @@ export class Question {
 
 /** The phone has woken up, or the player opens a screen that may show what is missing. */
 export function askAgainNow(): void {
-  backend.hurry();
-  CAMPAIGN.hurry();
+  for (const line of Line.all) line.hurry();
 }
