@@ -7,6 +7,7 @@ import { ids, ownedIds, start } from './steps.ts';
 const card = (place: number) => `GetWifeScene.palanquin${place}`;
 const SECOND = 'GetWifeScene.btn_getNext';
 const CLOSE = 'GetWifeScene.btn_close';
+const FREE_LEVELS = [7, 11, 15, 19, 23, 26, 29, 34];
 const LAST_PICK = 34;
 
 async function companionsInLobby(player: HeadlessPlayer): Promise<number> {
@@ -74,13 +75,63 @@ test("a second pick that was paid for outlives the app, and gives the level's ot
   await player.tap(SECOND, VIDEO_OVER_MS);
   await player.restart();
   await player.open('GetWifeScene');
-  await player.tap(card(1), 3500);
+  await player.tap(card(2), 3500);
   expect(new Set(ownedIds(player))).toEqual(new Set(ids('xiannv', 'yutu')));
+  expect([1, 2, 3].map(place => player.page(card(place), 'state'))).toEqual([1, 1, 1]);
   expect([player.stored.paidPicks, player.sees('GetWifeScene.btn_Get')]).toEqual([[], true]);
 });
 
+test.each<{ endsAt: string; pass(player: HeadlessPlayer): Promise<void> }>([
+  { endsAt: 'before it shows', pass: async () => {} },
+  {
+    endsAt: 'during its video',
+    async pass(player) {
+      await player.waitFor(SECOND);
+      await player.tap(SECOND, 100);
+    },
+  },
+])(
+  'the offer of a second companion outlives an app that ends $endsAt, until it is left',
+  async ({ pass }) => {
+    const player = await start({ save: { level: 7 } });
+    await player.open('GetWifeScene');
+    await player.tap(card(3), 0);
+    await pass(player);
+    await player.restart();
+    await player.open('GetWifeScene');
+    await player.advance(600);
+    expect([player.text(card(1)), player.canTap(SECOND), player.canTap(card(2))]).toEqual([
+      player.game.ConfigMgr.Inst.GetWifeConfigById(ownedIds(player)[0])?.name,
+      true,
+      false,
+    ]);
+    await player.tapWhenThere(CLOSE);
+    await player.tap('winSureGiveUpGetNextWife.btn_giveup', 3000);
+    expect([player.sees('lobbyscene'), player.stored.openPicks]).toEqual([true, []]);
+  },
+);
+
+test('a second pick that is made after others were won by videos leaves the rest to be won', async () => {
+  const wifes = FREE_LEVELS.map((getLevel, index) => ({ getLevel, id: index + 1 }));
+  const won = { getLevel: LAST_PICK, id: 9 };
+  const player = await start({
+    save: {
+      level: LAST_PICK,
+      wifes: [...wifes, won],
+      wifeCountAfterFree: 8,
+      getWifeCountAfterFreeByVideo: 1,
+      paidPicks: [LAST_PICK],
+    },
+  });
+  const rules = player.game.WifeMgr.Inst;
+  await player.open('GetWifeScene');
+  await player.tap(card(2), 3500);
+  expect([player.stored.wifes.length, player.stored.wifeCountAfterFree]).toEqual([10, 9]);
+  expect([rules.checkCanGetWifeByVideo(), rules.getGetWifeNeedVideoCount() > 0]).toEqual([true, true]);
+});
+
 test('after the last pick companions cost videos, which count for whoever is chosen in the end', async () => {
-  const earlier = [7, 11, 15, 19, 23, 26, 29].map((getLevel, index) => ({ getLevel, id: index + 2 }));
+  const earlier = FREE_LEVELS.slice(0, -1).map((getLevel, index) => ({ getLevel, id: index + 2 }));
   const player = await start({ save: { level: LAST_PICK, wifes: earlier } });
   await player.open('GetWifeScene');
   await player.tap(card(1));

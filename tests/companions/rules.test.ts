@@ -78,10 +78,12 @@ test('a companion, or a whole set, earns its bonus only at its own work', async 
 test.each([
   { levels: FREE_LEVELS.slice(0, -1), count: 0, byVideo: false },
   { levels: FREE_LEVELS, count: 8, byVideo: true },
+  { levels: [...FREE_LEVELS, ...Array(9).fill(34)], won: 9, noted: 17, count: 8, byVideo: true },
 ])(
   'an old record with picks at $levels can win more by video: $byVideo',
-  async ({ levels, count, byVideo }) => {
-    const player = await play({ save: { level: 34, wifes: picked(levels), wifeCountAfterFree: undefined } });
+  async ({ levels, won = 0, noted, count, byVideo }) => {
+    const wifes = { wifes: picked(levels), wifeCountAfterFree: noted, getWifeCountAfterFreeByVideo: won };
+    const player = await play({ save: { level: 34, ...wifes } });
     expect(player.stored.wifeCountAfterFree).toBe(count);
     expect(player.game.WifeMgr.Inst.checkCanGetWifeByVideo()).toBe(byVideo);
   },

@@ -17,14 +17,15 @@ async function choose(player: HeadlessPlayer, ...positions: number[]): Promise<v
 
 test('a crew of four works while the game is closed, and is paid with its talents and its set', async () => {
   const player = await inHall({ save: { ...owning(...PILGRIMS, 'yutu'), patrolingExtraChanceFlag: true } });
-  const isCalling = () => player.page('SectScene.btn_patroling', 'tips') === 1;
+  const call = () => player.text('SectScene.btn_patroling.call');
+  expect(call()).toBe('有活儿');
   await player.tap('SectScene.btn_patroling');
   await player.tap('WinWork.btnWork');
   expect(player.words).toContain('请先上阵仙友');
   await choose(player, 0, 1, 2, 3, 4);
   expect(player.words).toContain('工位已满');
   await player.tap('WinWork.btnWork');
-  expect(isCalling()).toBe(false);
+  expect(call()).toBe('');
   const { startTime } = player.stored.patrolingData;
 
   await player.restart({ awayMs: TWO_HOURS - 20_000 });
@@ -35,9 +36,9 @@ test('a crew of four works while the game is closed, and is paid with its talent
     Math.abs(Number(player.text(`${CLOCK}.countDown`).replace('00:00:', '')) - left / 1000),
   ).toBeLessThan(1);
   await player.tap(CLOCK, left - 1000);
-  expect([player.windows, isCalling()]).toEqual([['WinWork'], false]);
+  expect([player.windows, call()]).toEqual([['WinWork'], '']);
   await player.advance(2100);
-  expect(isCalling()).toBe(true);
+  expect(call()).toBe('有收获');
 
   await player.tap(CLOCK);
   await player.tap('winGetCoinDoubleCommon.btn_get');

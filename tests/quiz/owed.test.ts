@@ -158,7 +158,16 @@ test('a video that is watched past the closing hour is worth a game', async () =
   await player.waitFor('winAnswerAgain');
   await player.advance(at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime - 300);
   await player.tap('winAnswerAgain.btn_video', VIDEO_OVER_MS);
-  expect([player.sees('winAnswerAgain'), player.text(START)]).toEqual([false, '免费开始']);
+  expect([player.sees('winAnswerAgain'), player.stored.judge_paidCount]).toEqual([false, 1]);
+});
+
+test('a paid game whose questions the backend has lost is begun anew without another video', async () => {
+  const save = { ...SECOND_GAME, judge_curTimeHasPlayCount: 2, judge_curStartTime: at(9, 59).world.now() };
+  const { player, asked, ads } = await atCourt({ save });
+  expect(player.text(START)).toBe('免费开始');
+  await player.tap(START);
+  await asked();
+  expect([ads('rewarded'), player.stored.judge_paidCount]).toEqual([[], 0]);
 });
 
 test('another game whose video ends late cuts off no other that was begun meanwhile', async () => {

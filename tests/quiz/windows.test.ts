@@ -85,6 +85,29 @@ test.each([
   },
 );
 
+test('nothing is not doubled, nor announced', async () => {
+  const { player, coinsGained } = await atCourt();
+  await player.open('WinJudgeResult', { coin: 0, hp: 0, rightCount: 0, time: 61_000 });
+  expect(player.canTap('winJudgeResult.btn_doubleGet')).toBe(false);
+  await player.tap('winJudgeResult.btn_leave');
+  expect([player.sees('winGetCoin'), coinsGained()]).toEqual([false, 0]);
+});
+
+test('what the video of a second answer has added to the packet shows when the result has been read', async () => {
+  const { player, start, answer, miss, asked, choose } = await atCourt({ switches: { active: '0' } });
+  await start();
+  await answer(false);
+  await choose('winAnswerAgain.btn_video');
+  await asked();
+  for (let misses = 0; misses < 3; misses++) await miss();
+  await player.waitFor('winJudgeResult');
+  await player.advance(2000);
+  expect(player.windows).toEqual(['winJudgeResult']);
+  await player.tap('winJudgeResult.btn_leave');
+  await choose('winJudgeGameAgain.btn_close');
+  await player.waitFor('winAddExtraRedProgCommon');
+});
+
 test('a quiz video that fills the extra packet brings it up beneath the progress, and it pays', async () => {
   const { player, choose } = await atCourt();
   player.services.setPlayer(player.openid, { quiz: { packetCents: 28 } });

@@ -223,9 +223,18 @@ export const judgescene = component('judgescene', {
     t_cashNum: ink('0元', { left: 364, size: 30, width: 124, color: COLOR.amber, ...FOOT_ROW }),
     btn_rank: put('btn_judge_rank', { right: 708, ...FOOT_ROW }),
 
+    fireworks: anchor({ center: 360, y: 700 }),
     success: piece({ width: 460, height: 116, children: verdict }, { top: 565, alpha: 0, visible: false }),
     buff: anchor({ top: 917, height: 1, alpha: 0 }),
     tipComp: put('judgeTip', { visible: false }),
   },
-  transitions: { cashShake: transition({ png_coin: { scale: through([1, 1.3, 1], 240) } }) },
+  transitions: {
+    cashShake: transition({ png_coin: { scale: through([1, 1.3, 1], 240) } }),
+    cheer: transition({
+      king_judge: { dy: through([0, -34, 0, -22, 0, -34, 0], 1000) },
+      king_l: { dy: through([0, -60, 0, -60, 0], 1000) },
+      king_r: { dy: through([0, -30, -60, 0, -60, 0], 1000) },
+      success: { scale: through([1, 1.2, 1, 1.12, 1], 1000) },
+    }),
+  },
 });

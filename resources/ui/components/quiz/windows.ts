@@ -77,7 +77,12 @@ const SCORES = ['剩余生命', '答对题数', '用时'];
 const scoreAt = (index: number) => ({ center: 180 + index * 176, width: 170 });
 const SCORE = { y: 630, size: 32 };
 
+/** On top of the plate, for a game without a mistake. */
+const cheeringAt = (center: number) => anchor({ center, top: 10, width: 160, height: 200 });
+
 export const winJudgeResult = gameDialog('winJudgeResult', {
+  king_l: cheeringAt(100),
+  king_r: cheeringAt(620),
   ...prizeDialog('本局成绩', halo('coin', { y: 350, size: 160 })),
   effectContainer: anchor({ center: 360, top: 300, width: 0, height: 200 }),
   t_coin: coinSum({ y: 492, size: 80, changing: true }),
@@ -92,6 +97,8 @@ export const winJudgeResult = gameDialog('winJudgeResult', {
   t_addextra: label('满血通关 +20%', { y: 432, size: 44, color: '#fff0a8', edge: edgeOf('red') }),
   btn_get: put('btn_getMoneyOne', DECLINING),
   btn_doubleGet: put('btn_getMoneyTwo', ACCEPTING),
+  btn_leave: button('知道了', 'gold', { width: 420, y: BUTTON_Y }),
+  fireworks: anchor({ center: 360, y: 640 }),
 });
 
 export const winJudgeRank = rankingPanel({

@@ -73,12 +73,16 @@ const workEntrance = (name: string, place: string, words: string) =>
     width: 96,
     height: 110,
     tapped: true,
-    controllers: { tips: ['hidden', 'waiting'] },
+    controllers: { tips: ['hidden', 'idle', 'harvest'] },
     children: {
       workIcon: picture(`work-${place}`, { y: 48 }),
       effectContainer: anchor({ top: 0, width: 96, height: 96 }),
       title: caption(words, { size: 23, y: 110 }),
-      call: speech('有活儿', { y: -30, on: { tips: 'waiting' } }),
+      call: speech('有活儿', {
+        y: -30,
+        on: { tips: ['idle', 'harvest'] },
+        when: { tips: { harvest: { inner: { title: { text: '有收获' } } } } },
+      }),
     },
     transitions: { t0: floating('call', { endless: true }) },
   });

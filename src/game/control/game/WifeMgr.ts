@@ -100,6 +100,11 @@ export class WifeMgr {
     return !startTime || gameTime() - startTime >= GameDef.TWOHOUR;
   }
 
+  /** Its pay waits. */
+  isWorkDone(kind: WorkType): boolean {
+    return this.checkWorkShowTips(kind) && record()[`${WORKS[kind]}Data`].startTime > 0;
+  }
+
   /** In percent. */
   getPersonalWorkExtraIncome(kind: WorkType, id: number): number {
     const wife = ConfigMgr.Inst.GetWifeConfigById(id);
@@ -117,11 +122,13 @@ export class WifeMgr {
     return level !== 0 && GameDataMgr.Inst.getWifeList().some(wife => wife.getLevel === level);
   }
 
-  /** Older records lack the count. */
+  /** What the companions for videos cost goes by the others. Older records lack the count, or include those. */
   checkWifeCountAfterFree(): void {
-    if (typeof record().wifeCountAfterFree === 'number') return;
-    const owned = GameDataMgr.Inst.getWifeList().length;
-    GameDataMgr.Inst.setWifeCountAfterFree(this.isCompleteLastFreeGetWife() ? owned : 0);
+    const { wifes, getWifeCountAfterFreeByVideo, wifeCountAfterFree = 0 } = record();
+    const isComplete = this.isCompleteLastFreeGetWife();
+    GameDataMgr.Inst.setWifeCountAfterFree(
+      isComplete ? wifes.length - getWifeCountAfterFreeByVideo : wifeCountAfterFree,
+    );
   }
 
   checkCanGetWifeByVideo(): boolean {

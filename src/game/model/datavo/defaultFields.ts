@@ -297,6 +297,8 @@ const miniGames = () => ({
 
 const companions = () => ({
   wifes: list<OwnedWife>(),
+  /** Levels whose second pick is on offer, for a video. */
+  openPicks: list<number>(),
   /** Levels whose second pick a video has paid for, and nobody has made yet. */
   paidPicks: list<number>(),
   wifesInLobby: list<number>(),

@@ -100,7 +100,7 @@ export class ExtraPot {
   /** Brings up the packet when the pot is full. It would take the taps of a running game, and so waits for its end. */
   offer(showsProgress = this._rules.showsProgress): void {
     if (ViewMgr.Inst.currentScene?.isInPlay) {
-      timers.once(LOOK_AGAIN_MS, this.offer, this, showsProgress);
+      this._offerLater(showsProgress);
       return;
     }
     if (this._state?.WorthyDrawState === 1) this._present(() => this.draw(this.money));
@@ -122,6 +122,13 @@ export class ExtraPot {
   announce(yuan: number): void {
     ViewMgr.Inst.showWindow(screens.WinGetExtraRedBagSuccess, { value: yuan, type: this.kind });
     this.refresh();
+  }
+
+  /** What a game has brought is read first. Its windows may follow one another, so one look at a free screen isn't enough. */
+  private _offerLater(showsProgress?: boolean, wasFree = false): void {
+    const isFree = ViewMgr.Inst.mayAnnounce && ViewMgr.Inst.showWindowNum === 0;
+    if (isFree && wasFree) this.offer(showsProgress);
+    else timers.once(LOOK_AGAIN_MS, this._offerLater, this, showsProgress, isFree);
   }
 
   private _present(handler: () => void): void {

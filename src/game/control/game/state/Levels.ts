@@ -58,10 +58,11 @@ export class Levels {
     return (bands.find(({ minLv, maxLv }) => minLv <= level && level <= maxLv) ?? bands.at(-1))?.extra ?? 0;
   }
 
-  /** The levels reached whose free companion, or a second one that is paid for, has not been picked. */
+  /** The levels reached whose free companion, or a second one that is on offer or paid for, has not been picked. */
   getCanGetWifeLevelList(): number[] {
-    const { level, wifes, paidPicks } = record();
-    const isPicked = (at: number) => wifes.some(({ getLevel }) => getLevel === at) && !paidPicks.includes(at);
+    const { level, wifes, openPicks, paidPicks } = record();
+    const hasSecond = (at: number) => openPicks.includes(at) || paidPicks.includes(at);
+    const isPicked = (at: number) => wifes.some(({ getLevel }) => getLevel === at) && !hasSecond(at);
     return ConfigMgr.Inst.GetLevelConfigList()
       .filter(row => row.wife && row.level <= level && !isPicked(row.level))
       .map(row => row.level);

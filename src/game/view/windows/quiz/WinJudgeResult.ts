@@ -8,8 +8,11 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
+import { AniMgr } from '../../../utils/AniMgr.ts';
 import { Effect } from '../../component/Effect.ts';
 import { fui_winJudgeResult } from '../../fui/game.ts';
+import { QUESTIONS } from '../../scenes/shell/quiz/QuizGame.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WindowBase from '../WindowBase.ts';
 import { QuizOffer } from './QuizOffer.ts';
@@ -27,6 +30,7 @@ export interface QuizResult extends Reward {
 const BONUS = 0.2;
 const LABEL_RISE = 70;
 const STEP_MS = 1000;
+const FIREWORKS_REST_MS = 300;
 
 /** What a quiz game has earned, to take as it is or doubled for a video. */
 export default class WinJudgeResult extends WindowBase<QuizResult> {
@@ -34,6 +38,8 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
   override readonly announces = 'WinJudgeResult';
   private _offer!: QuizOffer;
   private _moneyJump!: Effect;
+  private _kings: Effect[] = [];
+  private _fireworks!: Effect;
   private _labelY = 0;
   /** With the bonus, whatever the figure on screen has reached. */
   private _coins = 0;
@@ -49,10 +55,17 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
       scaleX: 1.2,
       rate: 1.2,
     });
+    const king = AniMgr.urlSubPkg('sunwukong_ske', 'judge');
+    this._kings = [
+      new Effect(pane.king_l, king, { anchor: [0.5, 1], scaleX: 0.5 }),
+      new Effect(pane.king_r, king, { anchor: [0.5, 1], scaleX: -0.5, scaleY: 0.5, rate: 0.93 }),
+    ];
+    this._fireworks = new Effect(pane.fireworks, LoadDef.SK_lihua);
   }
 
   override onAllEvent(): void {
     this.contentPane.btn_get.onClick(this._takeSingle, this);
+    this.contentPane.btn_leave.onClick(this._takeSingle, this);
     this.contentPane.btn_doubleGet.onClick(this._askForVideo, this);
   }
 
@@ -61,6 +74,8 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
     if (!this.accepts(result, result?.coin, 'WinJudgeResult')) return;
     const { t_hp, t_rightCount, t_time, t_addextra } = this.contentPane;
     const isFlawless = result.hp === GameDef.JUDGE_ERROR_MAX;
+    this._showWays(result.coin > 0);
+    if (result.rightCount === QUESTIONS) this._cheer();
     this._result = result;
     this._coins = result.coin + (isFlawless ? result.coin * BONUS : 0);
     this._figure.coins = result.coin;
@@ -78,9 +93,23 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
 
   override hide(): void {
     super.hide();
-    this._moneyJump.hide();
+    for (const effect of [this._moneyJump, this._fireworks, ...this._kings]) effect.hide();
     tweens.clearAll(this.contentPane.t_addextra);
     tweens.clearAll(this._figure);
+  }
+
+  /** Nothing can't be doubled. */
+  private _showWays(hasCoins: boolean): void {
+    const { btn_get, btn_doubleGet, btn_leave } = this.contentPane;
+    btn_get.visible = hasCoins;
+    btn_doubleGet.visible = hasCoins;
+    btn_leave.visible = !hasCoins;
+  }
+
+  private _cheer(): void {
+    for (const king of this._kings) king.loop('laugh');
+    this._fireworks.repeat(FIREWORKS_REST_MS);
+    qj_common.sound.playSound(SoundDef.TTSuccess);
   }
 
   private _countUp(): void {
@@ -115,6 +144,10 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
     const callBack = () => quiz.afterGame(() => quiz.sendUpdateServerMsg(offerAnother));
     settle(this._result);
     this.hide();
+    if (!value) {
+      callBack();
+      return;
+    }
     this.playGetCoinSound();
     ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo, isClickAd, isDouble: true, callBack });
   }

@@ -68,9 +68,12 @@ export class GetWifeScene extends SceneBase {
     playMusicOf(BGMSceneType.getWife);
     this.view.dusk.alpha = 0;
     const [level] = GameMgr.Inst.getCanGetWifeLevelList();
-    this._curChooseCount = Number(record().paidPicks.includes(level));
     if (level !== undefined) this.initHero(level);
-    this._enter(level === undefined ? State.back : State.chooseHero);
+    const first = GameDataMgr.Inst.getWifeList().find(({ getLevel }) => getLevel === level);
+    if (first) this._palanquins[0].standOpen(first.id);
+    this._curChooseCount = Number(first !== undefined);
+    if (level === undefined) this._enter(State.back);
+    else this._enter(record().openPicks.includes(level) ? State.isChooseSecond : State.chooseHero);
   }
 
   override hide(): void {
@@ -100,15 +103,16 @@ export class GetWifeScene extends SceneBase {
     if (!palanquin.isClosed) return;
     const fields = GameDataMgr.Inst;
     const id = this._candidates.picks.shift()!;
-    if (this._curChooseCount > 0)
-      record().paidPicks = record().paidPicks.filter(at => at !== this._getWifeLevel);
+    // The second is owed from here on, until the player has taken or left it.
+    if (this._curChooseCount === 0) record().openPicks.push(this._getWifeLevel);
+    else record().paidPicks = record().paidPicks.filter(at => at !== this._getWifeLevel);
     this._takeTaps(false);
     timers.once(PICK_MS, this._curChooseCount === 0 ? this._offerSecond : this._showTheOneLeft, this);
     this._curChooseCount++;
     palanquin.open(id);
     this._bringForward(palanquin);
     fields.addWife(id, this._getWifeLevel);
-    if (WifeMgr.Inst.isCompleteLastFreeGetWife()) fields.setWifeCountAfterFree(fields.getWifeList().length);
+    WifeMgr.Inst.checkWifeCountAfterFree();
     QJCommonMgr.Inst.playButton();
     timers.once(BURST_SOUND_MS, () => qj_common.sound.playSound(SoundDef.GOURDBOOM), this);
   }
@@ -147,7 +151,7 @@ export class GetWifeScene extends SceneBase {
     const [visit, level] = [this._candidates, this._getWifeLevel];
     const watched = () => {
       record().paidPicks.push(level);
-      store(EventDef.WIFE_CHANGE);
+      closeOffer(level);
       // The pick of a player who has left meanwhile waits for a visit of its own.
       if (visit === this._candidates) this._enter(State.chooseHero);
       else this._offer.renew();
@@ -161,7 +165,14 @@ export class GetWifeScene extends SceneBase {
   }
 
   private _leave(): void {
+    closeOffer(this._getWifeLevel);
     ViewMgr.Inst.showScene(LobbyScene);
     EventMgr.Inst.SendEvent(EventDef.Game_ShowNewWife);
   }
+}
+
+/** Of a second pick. */
+function closeOffer(level: number): void {
+  record().openPicks = record().openPicks.filter(at => at !== level);
+  store(EventDef.WIFE_CHANGE);
 }

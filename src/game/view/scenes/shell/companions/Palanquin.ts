@@ -50,15 +50,16 @@ export class Palanquin implements WindowPart {
   }
 
   open(id: number): void {
-    const { view } = this;
-    this._isClosed = false;
-    timers.clear(this._sway, this);
-    view.shake.stop();
-    view.t_Name.text = ConfigMgr.Inst.GetWifeConfigById(id)?.name ?? '';
-    view.png_gourd.visible = false;
+    this._uncork(id);
     this._burst.flash();
-    RoleMgr.Inst.setHero(id, view.role.roleContainer.displayObject);
     timers.once(OPENS_AFTER_MS, this._reveal, this);
+  }
+
+  /** For a companion who was won in an earlier visit. */
+  standOpen(id: number): void {
+    this._uncork(id);
+    this.view.fate.selectedPage = 'won';
+    this._reveal();
   }
 
   /** Petals tell the companion who was won from the one who is only shown, and she comes to the fore. */
@@ -83,6 +84,16 @@ export class Palanquin implements WindowPart {
       ease: Ease.quadInOut,
       done,
     });
+  }
+
+  private _uncork(id: number): void {
+    const { view } = this;
+    this._isClosed = false;
+    timers.clear(this._sway, this);
+    view.shake.stop();
+    view.t_Name.text = ConfigMgr.Inst.GetWifeConfigById(id)?.name ?? '';
+    view.png_gourd.visible = false;
+    RoleMgr.Inst.setHero(id, view.role.roleContainer.displayObject);
   }
 
   private _place(home?: Point): void {

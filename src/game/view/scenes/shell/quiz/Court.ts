@@ -37,6 +37,7 @@ export class Court {
   private readonly _kings: Effect[];
   private readonly _moneyLight: Effect;
   private readonly _coins: CoinBurst;
+  private readonly _fireworks: Effect;
 
   constructor(private readonly _view: fui_judgescene) {
     const { w0, w1, w2, w3, t_word0, t_word1, say_l, say_r, king_l, king_r, king_judge } = _view;
@@ -59,6 +60,7 @@ export class Court {
     });
     for (const figure of [...this._kings, judge]) figure.loop();
     this._moneyLight = new Effect(_view, LoadDef.SK_guangxian, { rate: 1.2 });
+    this._fireworks = new Effect(_view.fireworks, LoadDef.SK_lihua);
     this._coins = new CoinBurst(_view, _view.png_coin, () => _view.cashShake.play());
   }
 
@@ -71,6 +73,8 @@ export class Court {
   showIdle(): void {
     const { state, t_cur, scoreBar, buff } = this._view;
     this._clearQuestion();
+    this._fireworks.hide();
+    for (const king of this._kings) king.loop();
     this._showHearts(GameDef.JUDGE_ERROR_MAX);
     this.showCoins(0);
     t_cur.setVar('idx', 0);
@@ -180,6 +184,17 @@ export class Court {
         timers.once(BANNER.staysMs, this._hideSuccess, this);
       },
     });
+  }
+
+  /** For a game without a mistake. */
+  cheer(): void {
+    for (const king of this._kings) {
+      // Or one who is laughing already would stop when he has done.
+      king.hide();
+      king.loop('laugh');
+    }
+    this._fireworks.flash();
+    this._view.cheer.play();
   }
 
   private _hideSuccess(): void {

@@ -10,7 +10,7 @@ import WinAnswerAgain from '../../../windows/quiz/WinAnswerAgain.ts';
 import type { QuizResult } from '../../../windows/quiz/WinJudgeResult.ts';
 import type { Court, Idiom, Side } from './Court.ts';
 
-const QUESTIONS = 20;
+export const QUESTIONS = 20;
 const CHANGE_MS = 500;
 const APPEAR_MS = 500;
 const AFTER_RIGHT_MS = 1000;
@@ -118,8 +118,10 @@ export class QuizGame {
     this._court.takeQuestionAway();
     if (answers < this._questions.length && hearts) this._after(CHANGE_MS, () => this._ask());
     else {
+      const isPerfect = this._progress.rightCount === QUESTIONS;
       this._gameOver();
       this._court.showSuccess();
+      if (isPerfect) this._court.cheer();
     }
   }
 

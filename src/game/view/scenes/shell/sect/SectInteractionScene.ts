@@ -26,6 +26,8 @@ import { SceneBase } from '../../SceneBase.ts';
 import { SectScene } from './SectScene.ts';
 
 const DESCENT_MS = 2000;
+/** From the host's place: where his guest lands, and where he himself moves to. */
+const ROOM = { guest: { x: -170, y: -20 }, host: 110, stepMs: 900 };
 const RAID_MS = 1200;
 const RAID_LEAN = -12;
 /** The raider is upon his host then. */
@@ -45,7 +47,7 @@ export class SectInteractionScene extends SceneBase<Errand> {
   private _deed?: Deed;
   /** From the tap until the hall shows. */
   private _isUnderWay = false;
-  /** Where those stood who have given chase. */
+  /** Where those stood who have made room or given chase. */
   private readonly _homes = new Map<fui_terraceFigure, Point>();
 
   init(): void {
@@ -53,7 +55,11 @@ export class SectInteractionScene extends SceneBase<Errand> {
     this.view = view;
     view.setSize(uiRoot.width, uiRoot.height);
     this._scenery = new Scenery(view.comp_bg);
-    this._pillar = new Effect(view.effectContainer, LoadDef.SK_guangzhu, { anchor: [0.5, 0], dy: 300 });
+    this._pillar = new Effect(view.effectContainer, LoadDef.SK_guangzhu, {
+      anchor: [0.5, 0],
+      dx: ROOM.guest.x,
+      dy: 300,
+    });
     this._pillar.load();
     this._blow = new Effect(view.blowContainer, LoadDef.SK_lueduo);
     this._daze = new Effect(view.roleComp.dazeContainer, LoadDef.SK_xuanyun, { anchor: [0.5, 1] });
@@ -136,12 +142,15 @@ export class SectInteractionScene extends SceneBase<Errand> {
   }
 
   private _descend(): void {
-    const { playerFlyComp, width, height } = this.view;
+    const { playerFlyComp, roleComp } = this.view;
+    const { x, y } = roleComp;
     this._pillar.loop('idle');
     playerFlyComp.rotation = 0;
     playerFlyComp.sortingOrder = 0;
-    playerFlyComp.setXY(width / 2, 0);
-    tweens.to(playerFlyComp, { y: height / 2 }, DESCENT_MS, { done: () => this._returnFrom(VISIT) });
+    playerFlyComp.setXY(x + ROOM.guest.x, 0);
+    tweens.to(playerFlyComp, { y: y + ROOM.guest.y }, DESCENT_MS, { done: () => this._returnFrom(VISIT) });
+    this._homes.set(roleComp, { x, y });
+    tweens.to(roleComp, { x: x + ROOM.host }, ROOM.stepMs, { ease: Ease.sineInOut });
   }
 
   private _raid(): void {

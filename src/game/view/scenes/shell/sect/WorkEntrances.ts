@@ -37,7 +37,10 @@ export class WorkEntrances extends PartHolder {
   }
 
   private _updateTips(): void {
-    for (const [kind, { tips }] of this._buttons)
-      tips.selectedIndex = Number(WifeMgr.Inst.checkWorkShowTips(kind));
+    const companions = WifeMgr.Inst;
+    for (const [kind, { tips }] of this._buttons) {
+      if (companions.isWorkDone(kind)) tips.selectedPage = 'harvest';
+      else tips.selectedPage = companions.checkWorkShowTips(kind) ? 'idle' : 'hidden';
+    }
   }
 }
