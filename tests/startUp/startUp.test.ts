@@ -102,6 +102,14 @@ describe('the player is told of a failure, and the start goes on by itself', () 
   });
 });
 
+test('the loading scene tells of a wait that grows long, also where the host shows no toasts', async () => {
+  const player = await start(({ services }) => services.answer('vrkLogin.action', 'nothing'), {
+    host: 'browser',
+  });
+  await player.advance(17_000);
+  expect(player.words).toContain('网络较慢，还在努力连接…');
+});
+
 test('a scene that is entered without network says so, and is completed when it returns', async () => {
   const player = await play({ save: { level: 14 } });
   const { files, engine } = player.run;

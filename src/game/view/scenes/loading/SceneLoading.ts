@@ -1,9 +1,11 @@
 import { qj_common } from '../../../../com/index.ts';
-import { device, MIN_STAGE_HEIGHT, STAGE_WIDTH, stage } from '../../../../engine/index.ts';
+import { device, MIN_STAGE_HEIGHT, STAGE_WIDTH, stage, timers } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
 import { LoadMgr } from '../../../control/LoadMgr.ts';
 import { fui_loadingscene } from '../../fui/loading.ts';
 import { SceneBase } from '../SceneBase.ts';
+
+const SLOW_MS = 15_000;
 
 /** What the player sees while the game logs in and loads. */
 export class SceneLoading extends SceneBase {
@@ -17,10 +19,16 @@ export class SceneLoading extends SceneBase {
     this.view.btn_loginbywx.visible = false;
     this._showWords(false);
     LoadMgr.Inst.fonts?.then(() => this._showWords(true));
+    timers.once(SLOW_MS, this._tellSlowness, this);
   }
 
   /** The scene shows no progress: most of the wait is for logins, which report none. */
   OnProgress(_loaded: number, _total: number): void {}
+
+  /** Toasts tell what has failed, but a slow line fails in nothing, and the browser host has no toasts. */
+  private _tellSlowness(): void {
+    this.view.words.text = '网络较慢，还在努力连接…';
+  }
 
   /** Not in the phone's own letters, which would change after a moment. */
   private _showWords(visible: boolean): void {
