@@ -26,7 +26,7 @@ test('a coin flies from the avatar into the bowl, and counts when it lands', asy
 test('a full bowl pays its coins to the counter', async () => {
   const player = await play({ save: { level: 1, currency: { Coin: 45_000, TimeCoin: FULL } } });
   const reports = overhearReports(player, COLLECTED);
-  const layer = player.find('lobbyscene').displayObject.children;
+  const layer = player.find('lobbyscene.flyRedBagContainter').displayObject.children;
   const atRest = layer.length;
   expect(player.page(BOWL, 'coinState')).toBe(3);
 
@@ -49,7 +49,7 @@ test("coins that have arrived are the lobby's no more, so its next flight leaves
   const { CoinBurst } = await import('../../src/game/view/component/CoinBurst.ts');
   const { EventMgr } = player.game;
   const fly = () => EventMgr.Inst.SendEvent(EventDef.FLY_MONEY_INLOBBY, ['dollar', null]);
-  const elsewhere = player.find('lobbyscene.flyRedBagContainter');
+  const elsewhere = player.find('lobbyscene.dropContainter');
   fly();
   await player.advance(1200);
   new CoinBurst(elsewhere, elsewhere).play();

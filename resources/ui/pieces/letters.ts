@@ -61,7 +61,8 @@ export const LETTERS = {
   title: sans('title', 26, SANS, COLOR.title),
   detail: sans('detail', 21, LIGHT, COLOR.detail),
   note: sans('note', 19, LIGHT, COLOR.detail),
-  bar: sans('bar', 22, SANS, COLOR.white, NIGHT, 0.34),
+  // A fatter edge would hide how far the bar is filled.
+  bar: sans('bar', 22, SANS, COLOR.white, NIGHT, 0.17),
   scene: sans('scene', 22, SANS, COLOR.white, INK, 0.27),
   ink: sans('ink', 22, SANS, COLOR.white),
   word: onPaper('word', COLOR.title),

@@ -52,8 +52,8 @@ function advice(step: string, words: string, tip: number, bottom: number): Child
   );
 }
 
-/** As long as what a tap has won flies into its counter. */
-const BRIGHT_MS = 1200;
+/** Until what a tap has won has flown into its counter, and is counted. */
+const BRIGHT_MS = 1700;
 const VEIL = {
   alpha: [
     [0, 0],

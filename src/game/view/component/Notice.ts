@@ -1,5 +1,5 @@
 import { qj_common } from '../../../com/index.ts';
-import { type Point, pools, stage, timers, tweens } from '../../../engine/index.ts';
+import { type Node, type Point, pools, stage, timers, tweens } from '../../../engine/index.ts';
 import type { Component, TextField } from '../../../ui/index.ts';
 import { EventMgr } from '../../control/event/EventMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
@@ -30,14 +30,14 @@ abstract class Toast<View extends Component & { txtNotice: TextField }> {
     view.sortingOrder = GameDef.NOTICE_UI_LAYER_INDEX;
   }
 
-  protected enter(text: string, fontSize: number): void {
+  protected enter(text: string, fontSize: number, layer: Node = stage): void {
     const { view } = this;
     view.txtNotice.fontSize = fontSize;
     view.txtNotice.text = text;
     view.setXY((stage.width - view.width) / 2, (stage.height - view.height) / 2 - ABOVE_CENTRE);
     view.alpha = 0;
     view.visible = true;
-    stage.addChild(view.displayObject);
+    layer.addChild(view.displayObject);
   }
 
   protected float(wait: number): void {
@@ -86,7 +86,10 @@ export class Notice extends Toast<fui_Tips> {
   }
 }
 
-/** A gain of coins above a point of the stage. When it fades, its coin flies off to the lobby's counter. */
+/**
+ * A gain of coins above a point of the stage. When it fades, its coin flies off to the lobby's counter. It lies in the
+ * scene, beneath what that shows next.
+ */
 export class NoticeType2 extends Toast<fui_Tips2> {
   static show(text: string, point?: Point | null, wait = 1000, fontSize = FONT_SIZE): void {
     pools.take('NoticeType2', NoticeType2).setData(text, point, wait, fontSize);
@@ -94,12 +97,13 @@ export class NoticeType2 extends Toast<fui_Tips2> {
 
   constructor() {
     super('NoticeType2', fui_Tips2.createInstance());
+    this.view.sortingOrder = 0;
   }
 
   private setData(text: string, point: Point | null | undefined, wait: number, fontSize: number): void {
     const { view } = this;
     const { png_Money: coin, txtNotice: words } = view;
-    this.enter(text, fontSize);
+    this.enter(text, fontSize, ViewMgr.Inst.currentScene?.view.displayObject);
     const reach = (coin.width + words.textWidth) / 2;
     coin.visible = true;
     coin.x = view.width / 2 - reach;

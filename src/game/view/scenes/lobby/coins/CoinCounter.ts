@@ -23,7 +23,8 @@ export class CoinCounter implements LobbyPart {
 
   constructor(lobby: fui_lobbyscene) {
     this._view = lobby.myCoinComp;
-    this.burst = new CoinBurst(lobby, this._view.png_money, () => this._receive());
+    // A new level's show covers what still flies.
+    this.burst = new CoinBurst(lobby.flyRedBagContainter, this._view.png_money, () => this._receive());
     listen([EventDef.GAME_COINCHANGE], this._change, this);
     listen([EventDef.GAME_LEVELUP], this.refresh, this);
     listen([EventDef.FLY_MONEY_INLOBBY], this._gather, this);

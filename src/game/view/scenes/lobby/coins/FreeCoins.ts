@@ -26,6 +26,8 @@ const COMBO = (['COMBO1', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO2', 'COMBO3', 'COM
 const FIRST_ROUND_BARS = 7;
 const STEP_MS = 16;
 const SPLASH_SCALE = 1.2;
+/** The gain rises from the foot of the bowl, or it would hide how full that is. */
+const GAIN_Y = -63;
 
 /** Pays for every bar that taps have filled, and rests after a round of some bars. */
 export class FreeCoins implements LobbyPart {
@@ -83,7 +85,7 @@ export class FreeCoins implements LobbyPart {
     const paidToday = fields.getDailyFreeMoneyCount() + 1;
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.FreeMoney);
     fields.AddCoin(gold_click);
-    NoticeType2.show(`+${Math.floor(gold_click)}`, this._view.localToStage(this._view.width / 2, 0));
+    NoticeType2.show(`+${Math.floor(gold_click)}`, this._view.localToStage(this._view.width / 2, GAIN_Y));
     fields.setDailyFreeMoneyCount(paidToday);
     qj_common.tovik.reportEvent(ReportDef.EVENT_FreeMoney_GetReward, paidToday, gold_click);
   }
