@@ -196,6 +196,38 @@ test.each(CASES)(
   },
 );
 
+/** The backend sees the next of these requests only after that time. */
+function holdUp({ run }: HeadlessPlayer, action: string, ms: number): void {
+  const { services } = run.world;
+  const { handle } = services;
+  services.handle = request => {
+    if (!request.url?.includes(action)) return handle(request);
+    services.handle = handle;
+    run.engine.clock.setTimeout(() => handle(request), ms);
+    return undefined;
+  };
+}
+
+test.each(
+  ['a tier', 'a step of the ladder', 'a draw of the second day'].flatMap(kind =>
+    [3000, 5000].map(ms => ({ kind, ms })),
+  ),
+)('$kind that takes the backend $ms ms is not called a failure, and is booked once', async ({ kind, ms }) => {
+  const { action, ready, button, isPaidBy } = KINDS[kind];
+  const player = await ready();
+  holdUp(player, action, ms);
+  await player.tap(button, 2500);
+  expect(player.words).toContain('未收到提现结果，请留意微信零钱');
+  expect(player.words.join()).not.toContain('提现失败');
+  await player.advance(20_000);
+  const [yuan] = wallet(player);
+  expect([isPaidBy(player.stored, player), wallet(player), player.stored.currency.RedBag]).toEqual([
+    true,
+    [yuan],
+    5 - yuan,
+  ]);
+});
+
 test.each([
   ['a draw of the second day', 'newPlayerDataLogin.action'],
   ['a tier', 'vrkGetPlayerShow2.action'],

@@ -1,12 +1,10 @@
 // What the backend was told in vain reaches it later, once, also when the app ends meanwhile.
 import { expect, test } from 'vitest';
-import { atCenter, CASH } from '../cashOut/steps.ts';
 import { openLevelPacket } from '../lobby/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { play } from '../player/play.ts';
 import { atCourt } from '../quiz/steps.ts';
 import { watchVideo } from '../videos/steps.ts';
-import { pickPacket, wallet } from './steps.ts';
 
 test.each(['nothing', 'lost'] as const)('ten videos answered with "%s" count once each', async order => {
   const player = await play();
@@ -34,24 +32,6 @@ test('the backend learns the balance though the report of it was lost and the ap
   expect(player.services.player(player.openid).profile.balance).toBe(player.stored.currency.RedBag);
 });
 
-test('a payment that takes the backend three seconds lowers the balance', async () => {
-  const player = await atCenter({ profile: { loginDays: 3 }, cashOut: { videos: { 1: 1 } } });
-  await player.tap(CASH);
-  await pickPacket(player);
-  const { services } = player.run.world;
-  const { handle } = services;
-  const late: Parameters<typeof handle>[0][] = [];
-  services.handle = request => {
-    if (!request.url?.includes('redMoneyDrawNew')) return handle(request);
-    late.push(request);
-    return undefined;
-  };
-  await player.tap('winCashLottery.btn_cash', 3000);
-  handle(late[0]);
-  await player.advance(10_000);
-  expect([wallet(player), player.stored.currency.RedBag]).toEqual([[0.3], 4.7]);
-});
-
 test('an answer in the quiz counts though its report was lost', async () => {
   const { player, start, answer } = await atCourt({ switches: { active: '0' } });
   await start();
@@ -63,3 +43,18 @@ test('an answer in the quiz counts though its report was lost', async () => {
   await player.advance(2500);
   expect(player.services.player(player.openid).quiz.best?.rightCount).toBe(20);
 });
+
+test.each(['nothing', 'lost'] as const)(
+  'a ticket of the jackpot whose video was answered with "%s" counts once, also after the app has ended',
+  async order => {
+    const player = await play({ save: { level: 30, phoneNum: '13812345678' }, switches: { active: '0' } });
+    await player.open('WinAllServerAwardActive');
+    player.services.answer('vrkendVideo2.action', order);
+    player.services.answer('millionCash.action', 'nothing');
+    await player.tap('SuperRewardMain.btn_lottery', VIDEO_OVER_MS);
+    player.services.lift();
+    await player.restart();
+    await player.advance(8000);
+    expect([player.services.player(player.openid).jackpot.tickets, player.stored.openDraws]).toEqual([1, []]);
+  },
+);

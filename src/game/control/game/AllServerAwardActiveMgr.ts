@@ -31,6 +31,7 @@ import {
 } from './jackpot/records.ts';
 import { UNANSWERED } from './payout/refusals.ts';
 import { type Told, tellPaid, Unheard } from './payout/Unheard.ts';
+import { QJCommonMgr, type VideoEnd, type VideoRequest } from './QJCommonMgr.ts';
 import { record, store } from './save/access.ts';
 import { CAMPAIGN, Line, Question } from './shared/Question.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
@@ -93,8 +94,22 @@ export class AllServerAwardActiveMgr {
   private readonly _draw = new SingleRequest(platform.URL_AllServerActive);
   private readonly _payouts = new Unheard('jackpot', {
     line: CAMPAIGN,
-    look: ({ id }, told) => this._lookForPayout(id, told),
+    look: ({ id }, told) =>
+      askForPlayer(player => {
+        if (!player) told();
+        else told(id === EXTRA_RED_CASH_ID ? player.worthyDrawState !== 1 : player.gotAward);
+      }),
     book: (payout, isLate) => this._bookPayout(payout, isLate),
+  });
+  private readonly _tickets = new Unheard('ticket', {
+    line: CAMPAIGN,
+    look: (ticket, told) =>
+      askForPlayer(player => {
+        if (!player) told();
+        else if (player.currentTicketCount > (ticket.before ?? 0)) told(true);
+        else QJCommonMgr.Inst.videoEnd(endOf(ticket, told), platform.URL_AllServerActive);
+      }),
+    book: ({ heard }) => heard?.(),
   });
   private _top3Lines: string[] = [];
   private _lotteryCD = 0;
@@ -203,15 +218,18 @@ export class AllServerAwardActiveMgr {
     });
   }
 
-  /** Past the data that is shown, which only a poll may turn to another period. */
-  private _lookForPayout(id: number, told: Told): void {
-    const onReply = (reply?: Reply) => {
-      if (!reply || !isAccepted(reply)) return told();
-      const player = new AllServerAwardActivePlayerData();
-      player.update(reply);
-      told(id === EXTRA_RED_CASH_ID ? player.worthyDrawState !== 1 : player.gotAward);
+  /** For the video that brings a ticket. `heard` runs when the campaign has counted it and no answer has told of it. */
+  ticketVideo(heard: () => void): Pick<VideoRequest, 'watched' | 'end'> {
+    const { currentTicketCount: before = 0 } = this.allSerAwardPlayerData ?? {};
+    const ticket: OpenDraw = { kind: 'ticket', id: 0, yuan: 0, before, heard };
+    let tell: Told = () => {};
+    return {
+      watched: () =>
+        this._tickets.attempt(ticket, told => {
+          tell = told;
+        }),
+      end: endOf(ticket, isCounted => tell(isCounted)),
     };
-    askCampaign(CSAllServerAwardNetVO.creat(), onReply, () => told());
   }
 
   private _bookPayout(payout: OpenDraw, isLate: boolean): void {
@@ -291,6 +309,28 @@ export class AllServerAwardActiveMgr {
     period.forgetWinners();
     this._nextPeriod.ask();
   }
+}
+
+/** Past the data that is shown, which only a poll may turn to another period. */
+function askForPlayer(read: (player?: AllServerAwardActivePlayerData) => void): void {
+  const onReply = (reply?: Reply) => {
+    const player = new AllServerAwardActivePlayerData();
+    if (!reply || !isAccepted(reply)) return read();
+    player.update(reply);
+    read(player);
+  };
+  askCampaign(CSAllServerAwardNetVO.creat(), onReply, () => read());
+}
+
+/** An answer brings an event, by which the ticket is counted. */
+function endOf(ticket: OpenDraw, told: Told): VideoEnd {
+  return {
+    callBack() {
+      ticket.heard = undefined;
+      told(true);
+    },
+    failed: isLost => told(isLost ? undefined : false),
+  };
 }
 
 /** The reply is undefined when it cannot be read. */

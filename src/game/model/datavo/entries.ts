@@ -67,7 +67,8 @@ export interface OpenDraw {
    * A tier or a step of the ladder; an offer of the first day; a draw of those that follow it; the first week's cash; a
    * try or the milestone of a cash game; an extra red packet; the main one; a friend's; a bargain; a prize or the packet
    * of the jackpot; the blessings' prize, that of the quiz's ranking, or of a promotion in the sect. A video that was
-   * watched; a god that was composed; the balance that was told; an answer or the end of a quiz.
+   * watched, or one for a ticket of the jackpot; a god that was composed; the balance that was told; an answer or the end of
+   * a quiz.
    */
   kind:
     | 'tier'
@@ -85,6 +86,7 @@ export interface OpenDraw {
     | 'rank'
     | 'post'
     | 'video'
+    | 'ticket'
     | 'god'
     | 'balance'
     | 'answer';
@@ -93,7 +95,7 @@ export interface OpenDraw {
   /** Whose packet: his openid. */
   friend?: string;
   yuan: number;
-  /** The backend's count that tells: of a `try`, how many could still be bought; of a `video` or `god`, those counted. */
+  /** The backend's count that tells: of a `try`, how many could still be bought; of a `video`, `ticket` or `god`, those counted. */
   before?: number;
   /** What is to be sent again as it was. */
   request?: CSBaseNetVO;

@@ -4,9 +4,8 @@ import { AllServerAwardActiveMgr } from '../../../control/game/AllServerAwardAct
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NOT_STARTED } from '../../../control/game/jackpot/records.ts';
-import { QJCommonMgr, type VideoEnd } from '../../../control/game/QJCommonMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { Offer, type VideoStep } from '../../../control/game/shared/Offer.ts';
-import { CAMPAIGN, Question } from '../../../control/game/shared/Question.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -135,32 +134,22 @@ export default class WinAllServerAwardActive extends WindowBase {
       if (STEP_REPORTS[step]) qj_common.tovik.reportEvent(id, STEP_REPORTS[step]);
     };
     const refusal = whyNoTicket();
-    const end = this._endOfVideo();
+    const { worthyMoney = 0 } = jackpot().allSerAwardPlayerData ?? {};
+    const ticket = jackpot().ticketVideo(() => {
+      this._countTicket();
+      jackpot().requestActiveData(() => showTicket(worthyMoney));
+    });
     QJCommonMgr.Inst.playButton();
     if (refusal) Notice.show(refusal);
     else
-      this._offer.video({ id, report, end, base: platform.URL_AllServerActive, repeats: true, silent: true });
-  }
-
-  /** When the answer is lost, the campaign's count tells of the ticket. A report that never arrived is sent once more. */
-  private _endOfVideo(): VideoEnd {
-    const { currentTicketCount = 0, worthyMoney = 0 } = jackpot().allSerAwardPlayerData ?? {};
-    const look = new Question(
-      answered =>
-        jackpot().requestActiveData(() => {
-          answered();
-          if ((jackpot().allSerAwardPlayerData?.currentTicketCount ?? 0) > currentTicketCount) {
-            this._countTicket();
-            showTicket(worthyMoney);
-          } else QJCommonMgr.Inst.videoEnd(null, platform.URL_AllServerActive);
-        }),
-      CAMPAIGN,
-    );
-    return {
-      failed(isLost) {
-        if (isLost) look.ask();
-      },
-    };
+      this._offer.video({
+        id,
+        report,
+        ...ticket,
+        base: platform.URL_AllServerActive,
+        repeats: true,
+        silent: true,
+      });
   }
 
   private _takeTicket(): void {
