@@ -78,7 +78,7 @@ test('the cash-out entrance shows the counters of the login, and on the second d
   player.services.setPlayer(player.openid, { newcomer: { drawIndex: 1, lastDrawTime } });
   await player.restart({ awayMs: 2 * DAY });
   const before = player.text(CASH_OUT);
-  expect(before).toMatch(/元 \d\d:\d\d:\d\d后立即提现$/);
+  expect(before).toMatch(/元 \d\d:\d\d:\d\d后开启下一笔$/);
   await player.advance(1100);
   expect(player.text(CASH_OUT)).not.toBe(before);
   expect(player.sees('lobbyscene.newcashTips')).toBe(false);

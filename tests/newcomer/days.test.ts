@@ -114,6 +114,17 @@ test('a first-day offer whose reply was lost is struck off at the next try, and 
   expect(player.text('newCashMainOne.first_list.1')).toContain('已提现');
 });
 
+test('whoever has withdrawn all of the first day reads what tomorrow takes, the balance too', async () => {
+  const save = { level: 5, newCashOutList: [1, 2], currency: { RedBag: 0.3 } };
+  const player = await withVideos(20, { save });
+  player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 20 } });
+  await player.restart();
+  expect(player.text(ENTRANCE)).toBe('0.30元 明日登录即可提现');
+  player.game.GameDataMgr.Inst.ReduceRedBag(0.1);
+  await player.advance(100);
+  expect(player.text(ENTRANCE)).toBe('0.30元 再攒0.1元，明日可提现');
+});
+
 test('the first day tells its time, what a poor balance lacks, and that tomorrow is tomorrow', async () => {
   const player = await withVideos(10, { save: { level: 5, currency: { RedBag: 0.29 } } });
   await player.tap(ENTRANCE, UNROLLED_MS);
@@ -135,6 +146,9 @@ test('from the second day on, each draw waits for the one before, its hours and 
   await player.doubleTap(`${DRAW}.btn_cashout`, 1000);
   expect([wallet(player), balance(player)]).toEqual([[0.3], 0.7]);
   expect(player.text(DRAW)).toMatch(/^0.50元 0[34]:\d\d:\d\d/);
+  await player.tap('winGetCashSuccess.btn_sure');
+  await player.tap(`${DRAW}.btn_cashout`);
+  expect(player.words.join()).toMatch(/0[34]:\d\d:\d\d后，再看10次视频可提现/);
 
   // An hour in the background, where no timer runs.
   player.run.host.jumpWallTime(HOUR);

@@ -195,7 +195,7 @@ test('the entrance is never stuck at the end of a wait', async () => {
     newcomer: { drawIndex: 1, lastDrawTime, videosSinceDraw: 3 },
   });
   const entrance = () => player.text('lobbyscene.btn_newCashEnter');
-  expect(entrance()).toContain('后立即提现');
+  expect(entrance()).toContain('后开启下一笔');
   player.services.clearRequests();
   player.services.answer(COUNTERS, 'nothing', 2);
   await player.advance(8000);

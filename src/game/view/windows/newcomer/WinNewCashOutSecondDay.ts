@@ -108,8 +108,15 @@ function pageOf({ index }: NewCashOutSecondDayData): DrawPage {
 function withdraw(draw: NewCashOutSecondDayData): void {
   const page = pageOf(draw);
   if (page === DrawPage.ready || page === DrawPage.short) withdrawFromBalance(NEXT_DRAW, draw.money);
-  else if (page === DrawPage.waiting) Notice.show(`${TimeUtils.getTimeHHMMSS0(waitMs())}后可立即提现`);
+  else if (page === DrawPage.waiting) Notice.show(wordsForWait());
   else if (page === DrawPage.needsVideos)
-    Notice.show(`再看${standingOfDraw()?.missing[0].left}次视频后可立即提现`);
+    Notice.show(stillNeeded(standingOfDraw()!, words => words, '后可立即提现'));
   else Notice.show('提现上一档后可立即提现');
+}
+
+function wordsForWait(): string {
+  const time = TimeUtils.getTimeHHMMSS0(waitMs());
+  const standing = standingOfDraw()!;
+  if (standing.missing.length === 1) return `${time}后可立即提现`;
+  return `${time}后，${stillNeeded(standing, words => words, '可提现')}`;
 }

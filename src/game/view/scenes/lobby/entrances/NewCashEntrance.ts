@@ -56,7 +56,8 @@ export class NewCashEntrance implements LobbyPart {
     view.moneyNum.text = yuanText(standing.yuan);
     view.videoCountLabel.text = view.second_videoCountLabel.text = view.mainCashOutLabel.text = words;
     view.red_moneyLabel.text = `${dayOfDraws()}登录即可提现`;
-    if (needs('days')) view.c1.selectedPage = needs('videos') ? 'videosForTomorrow' : 'tomorrow';
+    if (needs('days'))
+      view.c1.selectedPage = needs('videos') || needs('balance') ? 'videosForTomorrow' : 'tomorrow';
     else if (needs('waitMs')) this._showWait();
     else if (needs('videos')) view.c1.selectedPage = 'videos';
     else view.c1.selectedPage = needs('balance') ? 'condition' : 'ready';
@@ -81,7 +82,8 @@ export class NewCashEntrance implements LobbyPart {
 
   private _showTimeLeft(): void {
     const time = TimeUtils.getHHMMSS(counters().RegisterUserCashCountDown);
-    this._view.countDownLabel.text = `${marked(time)}后立即提现`;
+    const isAll = standingOfNewcomer()?.missing.length === 1;
+    this._view.countDownLabel.text = `${marked(time)}后${isAll ? '立即提现' : '开启下一笔'}`;
   }
 
   private _countDown(): void {
