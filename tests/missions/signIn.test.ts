@@ -108,3 +108,41 @@ test('a sign-in and a salary that were offered yesterday leave today’s to the 
     sect_isGetDailySalary: false,
   });
 });
+
+test('the ad of a sign-in that ends after the day was signed plainly pays no more, and says so', async () => {
+  const { player, coinsGained } = await atLobby();
+  const open = async () => {
+    await player.open('WinSign');
+    await player.advance(2500);
+  };
+  player.screen.adOutcomes.rewarded = 'waiting';
+  await open();
+  await player.tap('winSign.btn_videoGet');
+  await player.tap('winSign.btn_close', 61_000);
+  await open();
+  await player.tap('winSign.btn_normalGet');
+  await player.tap('winGetCoin.btn_sure');
+  const [before] = [coinsGained()];
+  await open();
+  const video = player.screen.ads.find(({ kind }) => kind === 'rewarded')!;
+  video.start();
+  video.finish();
+  await player.advance(100);
+  expect([coinsGained() - before, player.stored.newSignData.signDay]).toEqual([0, 2]);
+  expect(player.words).toContain('该奖励已领取，无法再次领取');
+});
+
+test('the ad of a sign-in that ends after midnight pays for its day, and leaves the next to be signed', async () => {
+  const { player } = await atLobby();
+  player.screen.adOutcomes.rewarded = 'waiting';
+  await player.open('WinSign');
+  await player.tap('winSign.btn_videoGet', 2500);
+  await sleepOverNight(player);
+  await player.tap('winSign.btn_close');
+  await player.open('WinSign');
+  const video = player.screen.ads.find(({ kind }) => kind === 'rewarded')!;
+  video.start();
+  video.finish();
+  await player.advance(100);
+  expect(player.stored.newSignData).toEqual({ signDay: 2, isSign: false });
+});

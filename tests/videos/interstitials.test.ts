@@ -1,7 +1,26 @@
 // At rates that leave nothing to chance.
 import { expect, test } from 'vitest';
+import type { ShownAd } from '../../hosts/shell/ShownAd.ts';
+import { BOWL, FREE_COINS, LEVEL_UP, PACKET } from '../lobby/steps.ts';
 import { atLobby } from '../player/atLobby.ts';
-import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { MINUTE } from '../player/time.ts';
+
+/** What a newcomer taps in the windows that open, most wanted first. */
+const ANSWERS = [
+  'winTipAbandonRedBag.btn_giveup',
+  'winGetCoin.btn_sure',
+  'winGetCoinDouble.btn_doubleGet',
+  'winGetCoinDoubleCommon.btn_doubleGet',
+  'winGetRedBagShake.btn_close',
+  'winGetCoinByNoCoinNew.btn_close',
+  'winHasGetRedBag.btn_sure',
+  'winGetRedBag',
+  'winGetBox.btn_close',
+  'winCashProgress.btn_close',
+  'winGuideToCash.btn_close',
+  'newCashMainOne.btn_back',
+];
 
 const switches = {
   ad_late: '1,1,0',
@@ -32,6 +51,15 @@ test('no interstitial comes over a reward, and none is saved up for its end', as
   expect(interstitials(player)).toBe(0);
 });
 
+test('coins that were just taken reach their counter before an interstitial comes', async () => {
+  const player = await withInterstitials();
+  await player.open('WinGetCoin', { value: 100 });
+  await player.tap('winGetCoin.btn_sure', 1300);
+  expect(interstitials(player)).toBe(0);
+  await player.advance(500);
+  expect(interstitials(player)).toBe(1);
+});
+
 test.each(['android', 'ios', 'messenger'] as const)('on %s no interstitial joins another', async host => {
   const player = await withInterstitials({ host });
   for (const shown of [1, 2]) {
@@ -60,4 +88,29 @@ test('no interstitial joins a video, from the tap on its offer until it has left
   expect(await ask()).toBe(0);
   video.tell('close');
   expect(await ask()).toBe(1);
+});
+
+test('a newcomer who takes all that he is offered meets no ad over it, nor two at once', async () => {
+  const player = await play({ trueStart: true, switches });
+  const { screen } = player;
+  const { clock } = player.run.engine;
+  const covered: string[] = [];
+  const coversAll = ({ kind }: ShownAd) => kind !== 'banner' && kind !== 'express';
+  const showAd = screen.showAd.bind(screen);
+  screen.adOutcomes.interstitial = 'watched';
+  screen.showAd = ad => {
+    const beneath = [...player.windows, ...screen.adsOnScreen.filter(coversAll).map(({ kind }) => kind)];
+    if (ad.kind === 'interstitial') covered.push(beneath.join(' '));
+    showAd(ad);
+  };
+  for (let turn = 0; clock.now < 3 * MINUTE; turn++) {
+    const lures = [BOWL, LEVEL_UP, PACKET, FREE_COINS, 'lobbyscene.btn_shake'].filter(path =>
+      player.canTap(path),
+    );
+    const answer = ANSWERS.find(path => player.canTap(path)) ?? lures[turn % lures.length];
+    if (answer && !screen.adsOnScreen.some(coversAll)) await player.tap(answer);
+    await player.advance(1000);
+  }
+  expect(covered.length).toBeGreaterThan(1);
+  expect(new Set(covered)).toEqual(new Set(['']));
 });

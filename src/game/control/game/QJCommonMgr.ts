@@ -12,6 +12,7 @@ import type { Reply } from '../../model/netvo/reply.ts';
 import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../model/netvo/video.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
+import { listen } from '../event/listen.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ViewMgr } from '../ViewMgr.ts';
@@ -72,6 +73,8 @@ export interface VideoEnd {
 
 /** An ad that never answers must not keep the player from all others. */
 const LONGEST_WAIT_MS = 60_000;
+/** Coins and packets fly from the dialog to their counter, which then adds them. */
+const LANDING_MS = 1500;
 const NO_CAP = 99_999;
 const VOICE_MUSIC_VOLUME = 0.1;
 // Answers to the end report.
@@ -117,6 +120,12 @@ export class QJCommonMgr {
   /** The video that was asked for and is not over. */
   private _current?: VideoRequest;
   private _isCoveredUntil = 0;
+  /** When the last reward will have reached its counter. */
+  private _landsAt = 0;
+
+  constructor() {
+    listen([EventDef.FLY_MONEY_INLOBBY, EventDef.FLY_REDBAG_INLOBBY], this._letLand, this);
+  }
 
   get nowTime(): number {
     return gameTime();
@@ -329,9 +338,13 @@ export class QJCommonMgr {
     return numberAt('video_times') ?? NO_CAP;
   }
 
+  private _letLand(): void {
+    this._landsAt = clock.now + LANDING_MS;
+  }
+
   /**
    * Shows up to two interstitials a little later, as the switchboard's chances fall. Nobody waits for it. One whose moment
-   * finds another ad, a reward or anything else before the scene is left out.
+   * finds another ad, a reward or anything else before the scene is left out. A reward that was just taken lands first.
    */
   async showInterstitial(occasion: OpenInterstitialType): Promise<void> {
     if (!this._maySeeInterstitials()) return;
@@ -358,6 +371,10 @@ export class QJCommonMgr {
     const show = () => {
       const { mayAnnounce, showWindowNum } = ViewMgr.Inst;
       if (this.isAdDue || showWindowNum > 0 || !(mayAnnounce || inPlay)) return;
+      if (clock.now < this._landsAt) {
+        timers.once(this._landsAt - clock.now, show, this);
+        return;
+      }
       const end = () => this._uncover();
       this._cover();
       qj_common.rule_interstitial.show({ end, error: end });

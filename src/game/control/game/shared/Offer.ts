@@ -23,6 +23,11 @@ type Reward =
 export type Video = Reward & {
   /** The feature's `ReportDef` id. */
   id: number;
+  /**
+   * Asked of the record when the video ends: by then the reward may have been taken plainly in a window that was opened anew,
+   * or in another. The player reads so.
+   */
+  isLeft?(): boolean;
   /** Skipped, or no ad. The offer stands. */
   missed?(): void;
   /** Takes the place of the usual report, which is the step's number under `id`. */
@@ -96,7 +101,7 @@ export class Offer {
   /** The video button. A video that is watched pays also when the window has closed meanwhile. */
   video(video: Video): void {
     if (this._current.isPaid || this._isReporting) return;
-    const { id, watched, accepted, missed, report, end, base, repeats, silent } = video;
+    const { id, watched, accepted, isLeft, missed, report, end, base, repeats, silent } = video;
     const gateway = QJCommonMgr.Inst;
     const asked = this._current;
     const tell = report ?? ((step: VideoStep) => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]));
@@ -127,8 +132,9 @@ export class Offer {
     this._video = {
       id,
       watched: () => {
-        // A very late video may belong to an offer that was paid and has since been followed by another.
-        if (!asked.isPaid && !this._current.isPaid) {
+        // Without a record to ask, the offer that is open now tells of a very late video.
+        if (asked.isPaid || !(isLeft?.() ?? !this._current.isPaid)) Notice.show('该奖励已领取，无法再次领取');
+        else {
           used = repeats ? [] : [asked, this._current];
           for (const offer of used) offer.isPaid = true;
           this._isReporting = Boolean(accepted);

@@ -134,23 +134,31 @@ export default class WinSign extends WindowBase {
   }
 
   private _takePlainly(): void {
-    this._offer.take(() => this._getReward(false));
+    this._offer.take(() => this._sign(this._curConfig, this._mark, false));
   }
 
   private _takeByVideo(): void {
-    if (this._curConfig?.type !== Reward.Coin) this._takePlainly();
-    else this._offer.video({ id: ReportDef.EVENT_Sign_Video, watched: () => this._getReward(true) });
+    const { _curConfig: row, _mark: mark } = this;
+    if (row?.type !== Reward.Coin) {
+      this._takePlainly();
+      return;
+    }
+    const { signDay } = GameDataMgr.Inst.getNewSignData();
+    this._offer.video({
+      id: ReportDef.EVENT_Sign_Video,
+      isLeft: () => GameDataMgr.Inst.getNewSignData().signDay === signDay,
+      watched: () => this._sign(row, mark, true),
+    });
   }
 
-  private _getReward(isVideo: boolean): void {
-    const row = this._curConfig;
+  private _sign(row: SignRow | undefined, mark: () => void, isVideo: boolean): void {
     if (!row) return;
     const fields = GameDataMgr.Inst;
     ActiveMgr.Inst.getFiveBlessCarPart(isVideo ? ActiveFrom.SignVideo : ActiveFrom.Sign);
     if (row.type === Reward.RedBag) payPacket();
     else ViewMgr.Inst.showWindow(WinGetCoin, { value: coinsOf(row) * (isVideo ? VIDEO_TIMES : 1) });
     fields.setNewSignDataSignDay(fields.getNewSignData().signDay + 1);
-    this._mark();
+    mark();
     GameMgr.Inst.reportNormalMissionGetAward(NormalMissionID.Sign);
     this.hide();
   }

@@ -3,6 +3,7 @@ import { Ease, tweens } from '../../../../../engine/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
+import { forToday } from '../../../../control/game/save/access.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { screens } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -61,7 +62,12 @@ export class Crane implements LobbyPart {
   }
 
   private _catch(): void {
-    const watched = (isClickAd: boolean) => this._pay(isClickAd);
+    const fields = GameDataMgr.Inst;
+    const count = forToday(() => fields.setDailyCraneCount(fields.getDailyCraneCount() + 1));
+    const watched = (isClickAd: boolean) => {
+      this._pay(isClickAd);
+      count();
+    };
     qj_common.sound.playSound(SoundDef.COIN2);
     this._offer.video({ id: ReportDef.EVENT_Crane_Video, watched, repeats: true, silent: true });
   }
@@ -70,6 +76,5 @@ export class Crane implements LobbyPart {
     this._drop.leave();
     QJCommonMgr.Inst.playGetRedBagMisleadVideo();
     GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.crane, true, isClickAd);
-    GameDataMgr.Inst.setDailyCraneCount(GameDataMgr.Inst.getDailyCraneCount() + 1);
   }
 }
