@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { wakeAt } from '../player/steps.ts';
 import { DAY } from '../player/time.ts';
+import { BOWL, takeDoubleOffer } from './steps.ts';
 
 const FLIGHT_MS = 1500;
 
@@ -18,7 +20,6 @@ test('one portion a period lands in the bowl with a sound, and the one that fill
   expect(bowlOf(player)).toBe(gold_limit - 2.5 * gold_output);
   await player.advance(period + FLIGHT_MS / 2 + 200);
   expect(bowlOf(player)).toBe(gold_limit - 0.5 * gold_output);
-  expect(player.page('lobbyscene.timeCoinComp', 'coinState')).toBe(1);
 
   await player.advance(period);
   const filledAt = player.game.LevelMgr.Inst.currency.LastTimeCoinTime;
@@ -57,6 +58,14 @@ test.each([
     TimeCoin: 5000 + portions * levels.config.gold_output,
     LastTimeCoinTime: now,
   });
+});
+
+test('a bowl whose offer stayed open over a night is drawn with what has gathered since', async () => {
+  const player = await play({ save: { currency: { TimeCoin: 40_000 } } });
+  await player.tap(BOWL);
+  wakeAt(player, player.run.world.now() + DAY / 2);
+  await takeDoubleOffer(player, 'winGetCoinDoubleCommon');
+  expect([bowlOf(player) > 0, player.page(BOWL, 'coinState')]).toEqual([true, 3]);
 });
 
 test('after two days away the bowl is exactly full', async () => {

@@ -20,10 +20,9 @@ import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import type { CoinCounter } from './CoinCounter.ts';
 
-/** As many landed coins as a full bowl is drawn with. */
-const FULL_BOWL = 100;
 /** What landing coins sound like, in turn. */
 const CLINKS = [SoundDef.COIN1, SoundDef.COIN1B, SoundDef.COIN1C];
+/** The heap is drawn by how many coins lie in the bowl, not by what they are worth. */
 const COINS_PER_STEP = 2;
 const HIGHEST_HEAP = 3;
 /** In px per second squared. */
@@ -36,8 +35,6 @@ const STARS_Y = 25;
 
 /** The bowl that catches a coin every period, and pays them all at a tap. */
 export class Bowl implements LobbyPart {
-  /** Since the last collection. The heap is drawn by this, not by what the coins are worth. */
-  private _landedCoins = 0;
   private _sinceLastCoin = 0;
   private readonly _view: fui_TimeCoinComp;
   private readonly _jump: Effect;
@@ -57,9 +54,6 @@ export class Bowl implements LobbyPart {
     this._stars = new Effect(starBox, LoadDef.Sk_xingxing, { anchor: [0.5, 0], dy: STARS_Y });
     this._view.onClick(this._collect, this);
     listen([EventDef.GAME_TIMECOINCHANGE], this.refresh, this);
-    // What the bowl has kept from the last run lies in it too.
-    const kept = Math.ceil(GameDataMgr.Inst.TimeCoin / LevelMgr.Inst.config.gold_output);
-    this._showHeap(Math.min(FULL_BOWL, kept));
     this._twinkle();
     timers.frameLoop(1, this._fill, this);
   }
@@ -69,8 +63,11 @@ export class Bowl implements LobbyPart {
     this._view.t_now.text = MathUtils.changeCompanyNumber(held);
     this._view.t_limit.text = MathUtils.changeCompanyNumber(limit);
     this._view.filling.value = (held / limit) * 100;
-    if (!LevelMgr.Inst.checkIsMaxTimeCoin()) return;
-    this._showHeap(FULL_BOWL);
+    this._view.coinState.selectedIndex = Math.min(HIGHEST_HEAP, Math.ceil(this._heldCoins / COINS_PER_STEP));
+  }
+
+  private get _heldCoins(): number {
+    return Math.ceil(GameDataMgr.Inst.TimeCoin / LevelMgr.Inst.config.gold_output);
   }
 
   /** Throws one coin a period, also while another scene is on screen. */
@@ -81,8 +78,7 @@ export class Bowl implements LobbyPart {
     this._showClock(isFull ? coinPeriod : this._sinceLastCoin, coinPeriod);
     if (this._sinceLastCoin < coinPeriod) return;
     this._sinceLastCoin = 0;
-    if (isFull) this._showHeap(FULL_BOWL);
-    else this._throwCoin();
+    if (!isFull) this._throwCoin();
   }
 
   private _showClock(valueMs: number, maxMs: number): void {
@@ -90,11 +86,6 @@ export class Bowl implements LobbyPart {
     if (!progress.shown) return;
     if (progress.max !== maxMs) progress.max = maxMs;
     progress.value = valueMs;
-  }
-
-  private _showHeap(landedCoins: number): void {
-    this._landedCoins = landedCoins;
-    this._view.coinState.selectedIndex = Math.min(HIGHEST_HEAP, Math.ceil(landedCoins / COINS_PER_STEP));
   }
 
   private _throwCoin(): void {
@@ -108,17 +99,15 @@ export class Bowl implements LobbyPart {
   private _catchCoin(): void {
     LevelMgr.Inst.addCoinByTime();
     this._hint.check();
-    const isFull = LevelMgr.Inst.checkIsMaxTimeCoin();
-    this._showHeap(isFull ? FULL_BOWL : this._landedCoins + 1);
-    if (!isFull && ViewMgr.Inst.isInSight(screens.LobbyScene))
-      qj_common.sound.playSound(CLINKS[this._landedCoins % CLINKS.length]);
+    if (!LevelMgr.Inst.checkIsMaxTimeCoin() && ViewMgr.Inst.isInSight(screens.LobbyScene))
+      qj_common.sound.playSound(CLINKS[this._heldCoins % CLINKS.length]);
     this._view.bounce.play();
     timers.once(JUMP_AFTER_MS, () => this._jump.flash(), this);
   }
 
   private _twinkle(): void {
     const rest = () => timers.once(STARS_REST_MS, this._twinkle, this);
-    if (this._landedCoins > 0) this._stars.flash(rest);
+    if (this._heldCoins > 0) this._stars.flash(rest);
     else rest();
   }
 
@@ -144,8 +133,7 @@ export class Bowl implements LobbyPart {
     const fields = GameDataMgr.Inst;
     this._guide.advance();
     this._hint.dismiss();
-    if (this._landedCoins > 0) this._burst();
-    this._showHeap(0);
+    if (value > 0) this._burst();
     const collections = fields.getDailyTimeMoneyCount() + 1;
     fields.setDailyTimeMoneyCount(collections);
     qj_common.tovik.reportEvent(ReportDef.EVENT_TimeMoney_Get, collections, value);
