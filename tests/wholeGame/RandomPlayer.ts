@@ -6,7 +6,7 @@ import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { DAY, HOUR } from '../player/time.ts';
 import { Announcements } from './Announcements.ts';
 import { oneOf, sometimes } from './chance.ts';
-import { faultOf, leftoverOf } from './faults.ts';
+import { faultOf, leftoverOf, missingPayout } from './faults.ts';
 import { changeOf, fortuneOf } from './fortune.ts';
 import { Mishaps } from './Mishaps.ts';
 import { grantWindfalls } from './windfalls.ts';
@@ -195,6 +195,8 @@ export class RandomPlayer {
     for (const game of CASH_GAMES) await this.settleGame(...game);
     const isSettled = () => !this.data.owed.length && !this.data.openDraws.length;
     await this.actUntil(isSettled, 'What is owed or withdrawn stays open');
+    const missing = missingPayout(this.player);
+    if (missing) this.fail(missing);
   }
 
   private async settleGame(...[game, ownKind]: (typeof CASH_GAMES)[number]): Promise<void> {

@@ -59,6 +59,28 @@ const wrongWithdrawal: Check = ({ game, services, openid }) => {
   return !isRight && `${paid} yuan were withdrawn, ${booked} booked, and ${open} are open`;
 };
 
+/** The lists of withdrawals, and what the backend calls the payouts that belong there. */
+const LISTS = {
+  levelUpCashList: /^main packet/,
+  friendcashlog: /^friend packet/,
+  sectCashList: /^sect /,
+  cattleCashList: /^cattle /,
+  hoodleCashList: /^pinball /,
+  turtleCashList: /^turtle /,
+};
+
+/** For a player whom nothing is owed, and of whom no request is open. */
+export function missingPayout({ game, services, openid }: HeadlessPlayer): string | undefined {
+  const { payouts } = services.player(openid);
+  for (const [name, reasons] of Object.entries(LISTS)) {
+    const paid = payouts.filter(({ reason }) => reasons.test(reason));
+    const listed = game.GameMgr.Inst.data[name as keyof typeof LISTS] ?? [];
+    if (paid.length !== listed.length)
+      return `${paid.length} payouts were made, but the ${name} has ${listed.length}`;
+  }
+  return undefined;
+}
+
 const badRequest: Check = ({ services }) => {
   const requests = services.requests();
   const unknown = requests.find(({ service, path }) => !findAction(service, path));
