@@ -79,6 +79,18 @@ test('after the first payout the guide names all that the next takes, and its en
   expect(advice(player)).toBe('观看视频18次，再攒0.1元可立即提现0.5元');
 });
 
+test('a payout that comes only after a restart changes the entrance too', async () => {
+  const player = await newcomer();
+  player.services.answer('newPlayerDrawNew.action', 'nothing', 1);
+  await player.open('WinNewCashOutFirstDay');
+  await player.advance(800);
+  await player.tap(FIRST_OFFER);
+  await player.restart();
+  await player.waitFor(() => wallet(player).length > 0);
+  await player.advance(500);
+  expect(player.text(`${ENTRANCE}.t_amount`)).toBe('0.5元');
+});
+
 test('what a video in the guide has earned is still paid after another payout', async () => {
   const player = await newcomer();
   await player.tap(ENTRANCE);

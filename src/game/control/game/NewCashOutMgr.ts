@@ -17,6 +17,7 @@ import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { FIRST_TIER } from './cashOut/cashTiers.ts';
+import { counters } from './cashOut/counters.ts';
 import { isTooSoonAfter } from './cashOut/TierDraw.ts';
 import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
 import { GameMgr } from './GameMgr.ts';
@@ -205,8 +206,10 @@ export class NewCashOutMgr {
     debit(draw.yuan);
     if (draw.kind === 'draw') this._markDraw(draw.yuan);
     else this._markOffer(draw.id, draw.yuan);
-    if (isLate) tellPaid(draw);
     GameMgr.Inst.SaveData(true);
+    if (!isLate) return;
+    tellPaid(draw);
+    counters.ask();
   }
 
   private _markOffer(id: number, money: number): void {
