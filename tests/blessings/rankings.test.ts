@@ -95,12 +95,12 @@ test('the table of prizes promises the coins that are paid', async () => {
 test('the dividends show their figures, follow a new report, and explain themselves', async () => {
   const pane = 'winShareBonusDetails';
   const player = await play({
-    save: { level: 8, redCarPb: 12.3456 },
+    save: { level: 8, redCarPb: 12.4999 },
     before: ({ services }) => services.answer('redTowerRank.action', 'nothing', 1),
   });
   await player.advance(6000);
   await player.tap('lobbyscene.btn_shareBonus');
-  expect(player.text(`${pane}.txt_progress`)).toBe('12.35%');
+  expect(player.text(`${pane}.txt_progress`)).toBe('12.50%');
   expect(player.text(`${pane}.list_player.1`)).toMatch(/ Lv\.50 分红神\*1$/);
 
   player.services.answer('redTowerRank.action', {

@@ -128,6 +128,7 @@ test.each(['android', 'messenger'] as const)(
     await player.waitFor(`${MAIN}.btn_get_redpack`, 1100);
     expect(player.text(`${MAIN}.active_time`)).toMatch(/^奖励结算中 {2}0天0小时59分/);
     expect(player.sees(`${MAIN}.btn_task`)).toBe(false);
+    expect(player.text(`${MAIN}.five_prog_text`)).toBe('本期请神已结束，下期再来');
 
     player.run.host.jumpWallTime(HOUR);
     await player.waitFor('winGetRankRedBag', 7000);

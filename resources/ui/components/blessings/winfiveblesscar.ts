@@ -70,7 +70,7 @@ const beckoning = piece(
   {
     width: 200,
     height: 200,
-    children: { light: picture('halo', { size: 400, additive: true }) },
+    children: { light: picture('halo', { size: 400, additive: true, alpha: 0.45 }) },
     transitions: {
       pulse: transition(
         { light: { scale: through([0.9, 1.1, 0.9], 1500), rotation: through([0, 30], 1500, 'linear') } },
@@ -164,9 +164,15 @@ export const winfiveblesscar = component('winfiveblesscar', {
     }),
     btn_detail: put('btn_five_detail', { right: 660, y: 894 }),
     panel: picture('panel-ink', { width: 624, top: 996, height: 108 }),
-    five_prog_text: ink({ y: 1026, size: 24, width: 580, rich: true }),
-    five_car_prog: put('five_bless_car_prog', { y: 1070 }),
-    progtext: bar('0/1', { y: 1070, width: 200, changing: true }),
+    five_prog_text: ink({
+      y: 1026,
+      size: 24,
+      width: 580,
+      rich: true,
+      when: { c1: { settlement: { y: 1050 } } },
+    }),
+    five_car_prog: put('five_bless_car_prog', { y: 1070, on: { c1: 'collection' } }),
+    progtext: bar('0/1', { y: 1070, width: 200, changing: true, on: { c1: 'collection' } }),
     btn_get_part: put('btn_five_get_part', { y: 1174, on: { c1: 'collection' } }),
     btn_get_redpack: put('btn_five_happy', { y: 1174, on: { c1: 'settlement' } }),
     // It would congratulate on a part and grant none.

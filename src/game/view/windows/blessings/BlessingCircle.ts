@@ -15,12 +15,15 @@ const STEP_DEGREES = 0.3;
 /** The orbit lies inside the circle's rim, and the blocks hang a little below their places on it. */
 const ORBIT_INSET = 60;
 const ORBIT_LIFT = 20;
+const PLACE_DEGREES = 360 / PARTS.length;
+const GLIDE_MS = 350;
 const GATHER_MS = 1350;
 /** The parts are gone by then, so the god must come even if the animation never ends. */
 const LONGEST_SYNTHESIS_MS = 5000;
 
 const counts = () => GameMgr.Inst.data.fiveBlessCarPart;
 const isComplete = () => PARTS.every(part => counts()[part] > 0);
+const isCollecting = () => GameMgr.Inst.data.canGetFIveCar;
 
 /** The five parts on their way around the circle, and the synthesis in which one of each meets in its middle. */
 export class BlessingCircle implements WindowPart {
@@ -45,7 +48,9 @@ export class BlessingCircle implements WindowPart {
     this._isOpen = true;
     this._light.load();
     this.showCounts();
-    if (!this._isComposing) this._roll(0);
+    if (this._isComposing) return;
+    this._turnTo(0);
+    this._roll();
   }
 
   onHide(): void {
@@ -61,15 +66,14 @@ export class BlessingCircle implements WindowPart {
       block.fivedog.url = LoadMgr.Inst.getFiveCarById(part) + (isOwned ? '' : '_off');
       block.c1.selectedPage = isOwned ? 'owned' : 'missing';
     }
-    this._pane.synthesis.parts.selectedPage = isComplete() ? 'complete' : 'missing';
+    this._pane.synthesis.parts.selectedPage = isComplete() && isCollecting() ? 'complete' : 'missing';
   }
 
   private _blockOf(part: FiveBlessCarPartType) {
     return this._pane[`fivedogblock_${part}`];
   }
 
-  private _roll(from: number): void {
-    this._turnTo(from);
+  private _roll(): void {
     this._lock(false);
     if (this._isOpen) timers.loop(STEP_MS, this._step, this);
   }
@@ -83,7 +87,7 @@ export class BlessingCircle implements WindowPart {
     const radius = magic.width / 2 - ORBIT_INSET;
     magic.rotation = rotation;
     PARTS.forEach((part, index) => {
-      const angle = ((72 * index + rotation - 18) * Math.PI) / 180;
+      const angle = ((PLACE_DEGREES * index + rotation - 18) * Math.PI) / 180;
       this._blockOf(part).setXY(
         magic.x + radius * Math.cos(angle),
         magic.y - ORBIT_LIFT + radius * Math.sin(angle),
@@ -101,25 +105,29 @@ export class BlessingCircle implements WindowPart {
 
   private _compose(): void {
     if (!isComplete()) qj_common.platform.showToast('集五神之后才能合成哦~');
-    else if (!GameMgr.Inst.data.canGetFIveCar) Notice.show('结算期不能再合成');
+    else if (!isCollecting()) Notice.show('结算期不能再合成');
     else if (this._light.isLoading) Notice.show('请稍候');
     else this._gather();
   }
 
+  /** The circle turns on until a part stands at its top. */
   private _gather(): void {
-    const { rotation } = this._pane.magic;
+    const { magic } = this._pane;
+    const rotation = Math.ceil(magic.rotation / PLACE_DEGREES) * PLACE_DEGREES;
+    const step = () => this._turnTo(magic.rotation);
     timers.clear(this._step, this);
-    this._turnTo(0);
     this._lock(true);
-    for (const part of PARTS) {
-      this._flyToMiddle(part);
-      counts()[part]--;
-    }
-    this.showCounts();
+    for (const part of PARTS) counts()[part]--;
     this._composed();
     GameMgr.Inst.SaveData(true);
-    timers.once(LONGEST_SYNTHESIS_MS, this._finish, this, rotation);
-    this._light.flash(() => this._finish(rotation));
+    timers.once(LONGEST_SYNTHESIS_MS, this._finish, this);
+    tweens.to(magic, { rotation }, GLIDE_MS, { ease: Ease.quadOut, step, done: () => this._meet() });
+  }
+
+  private _meet(): void {
+    for (const part of PARTS) this._flyToMiddle(part);
+    this.showCounts();
+    this._light.flash(() => this._finish());
   }
 
   private _flyToMiddle(part: FiveBlessCarPartType): void {
@@ -136,9 +144,9 @@ export class BlessingCircle implements WindowPart {
     tweens.to(picture, middle, GATHER_MS, { ease: Ease.backIn, done: () => picture.dispose() });
   }
 
-  private _finish(rotation: number): void {
+  private _finish(): void {
     timers.clear(this._finish, this);
     this._light.hide();
-    this._roll(rotation);
+    this._roll();
   }
 }

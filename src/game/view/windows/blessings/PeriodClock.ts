@@ -38,13 +38,10 @@ export class PeriodClock implements WindowPart {
     const isCollecting = startDataTime <= now && now < stopReportDataTime;
     this.onHide();
     this._pane.btn_task.visible = isCollecting;
-    if (isCollecting) {
-      this._pane.c1.selectedPage = 'collection';
-      this._collection.until(stopReportDataTime);
-    } else if (stopReportDataTime <= now && now < endDataTime) {
-      this._pane.c1.selectedPage = 'settlement';
-      this._settlement.until(endDataTime);
-    } else this._tell('活动已结束', true);
+    this._pane.c1.selectedPage = isCollecting ? 'collection' : 'settlement';
+    if (isCollecting) this._collection.until(stopReportDataTime);
+    else if (stopReportDataTime <= now && now < endDataTime) this._settlement.until(endDataTime);
+    else this._tell('活动已结束', true);
   }
 
   onHide(): void {

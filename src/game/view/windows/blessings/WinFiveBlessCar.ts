@@ -71,7 +71,6 @@ export default class WinFiveBlessCar extends WindowBase {
     super.show();
     this._offered = undefined;
     this._checkPhase();
-    this._showVideos();
     this._showStanding();
     qj_common.tovik.reportEvent(ReportDef.FIVE_TABLE_OPEN);
   }
@@ -84,14 +83,14 @@ export default class WinFiveBlessCar extends WindowBase {
       return;
     }
     this._checkPhase();
-    this._circle.showCounts();
-    this._showVideos();
     this._showStanding();
   }
 
   private _checkPhase(): void {
     this._offerLastReward();
     this._clock.start();
+    this._circle.showCounts();
+    this._showVideos();
     this._showTaskDot();
   }
 
@@ -116,11 +115,8 @@ export default class WinFiveBlessCar extends WindowBase {
     // The count goes on beyond the last threshold.
     const watched = Math.min(GameMgr.Inst.data.lowFiveBlessCarPartVideo, needed);
     pane.five_car_prog.value = (100 * watched) / needed;
-    pane.five_prog_text.text =
-      watched < needed
-        ? `再看[color=#66ff99]${needed - watched}次[/color]视频，必得五神`
-        : '本期看视频必得的五神已领完';
     pane.progtext.text = `${watched}/${needed}`;
+    pane.five_prog_text.text = promise(needed - watched);
   }
 
   private _showGods(): void {
@@ -153,4 +149,11 @@ export default class WinFiveBlessCar extends WindowBase {
   private _askForVideo(): void {
     this._offer.video({ id: ReportDef.FIVE_TABLE_VIDEO, repeats: true, silent: true });
   }
+}
+
+/** Outside the collection videos bring no parts. */
+function promise(videosLeft: number): string {
+  if (!ActiveMgr.Inst.isActiving()) return '本期请神已结束，下期再来';
+  if (videosLeft > 0) return `再看[color=#66ff99]${videosLeft}次[/color]视频，必得五神`;
+  return '本期看视频必得的五神已领完';
 }

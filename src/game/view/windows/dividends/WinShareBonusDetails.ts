@@ -73,7 +73,7 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
   private _showProgress(): void {
     const percent = dividendPercent();
     this.contentPane.pb_redcar.value = percent;
-    this.contentPane.txt_progress.text = `${percent}%`;
+    this.contentPane.txt_progress.text = `${percent.toFixed(2)}%`;
   }
 
   private _showNewOwners(): void {
