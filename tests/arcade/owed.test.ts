@@ -7,7 +7,7 @@ import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { DAY } from '../player/time.ts';
 import { drop, START, smallest, stack } from '../turtle/steps.ts';
-import { atGame, SCENES, STATES } from './steps.ts';
+import { atGame, launches, MORE, SCENES, STATES } from './steps.ts';
 
 const FIELD = 'CattleGame.clickMask';
 const WITHOUT_BLESSINGS = { switches: { active: '0' } };
@@ -50,7 +50,19 @@ test.each(CASES)('a try of the %s that is %s is played, and costs one', async (g
   expect([isPlayed(player), onBackend().tries]).toEqual([true, 1]);
 });
 
-const MORE = { pinball: 'hoodleScene.btn_addGameCount', turtle: 'TurtleScene.topCamp.btn_addGameCount' };
+test.each(['pinball', 'turtle'] as const)(
+  'a try of the %s that the backend never heard of is taken by the next tap',
+  async game => {
+    const { begin, isPlayed } = GAMES[game];
+    const { player, onBackend } = await atGame(game, { tries: 2 });
+    player.services.answer(STATES[game], 'nothing', 2);
+    await begin(player);
+    await player.advance(4500);
+    await begin(player);
+    await player.advance(A_FLIGHT_MS);
+    expect([isPlayed(player), onBackend().tries]).toEqual([true, 1]);
+  },
+);
 
 test.each(['pinball', 'turtle'] as const)(
   'a try of the %s that was cut off is played beside the one that a video brings',
@@ -106,7 +118,7 @@ test('a hidden try is begun once, however often he asks while it is looked for',
   player.services.answer(STATES.pinball, { delay: 1500 }, 2);
   for (let pull = 0; pull < 2; pull++) await GAMES.pinball.begin(player);
   await player.advance(A_FLIGHT_MS);
-  expect([GAMES.pinball.isPlayed(player), onBackend().tries]).toEqual([true, 1]);
+  expect([launches(player), GAMES.pinball.isPlayed(player), onBackend().tries]).toEqual([1, true, 1]);
 });
 
 test('a throw that the end of the app cuts off is paid at the next entry, once', async () => {
@@ -156,19 +168,20 @@ test.each<[string, (player: HeadlessPlayer) => Promise<void>]>([
   expect([wallet(player), player.stored.cattleCashList.length, player.windows]).toEqual([[1], 1, []]);
 });
 
-test.each(['nothing', 'lost'] as const)(
-  'a cash ox pays, and costs one try, when its throw is answered with "%s"',
-  async order => {
-    const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
-    player.services.answer('cattle.action', order, 1);
-    await player.tap(FIELD, 1000);
-    await player.tap(FIELD);
-    await player.waitFor('winGetExtraRedBag');
-    await player.advance(300);
-    await player.tap('winGetExtraRedBag', OPENED_MS);
-    expect([wallet(player), onBackend().tries]).toEqual([[1], 4]);
-  },
-);
+test.each([
+  ['the throw is never heard of', 'nothing', 1],
+  ['the answer to its throw is lost', 'lost', 1],
+  ['the answers to throw and catch are lost', 'lost', 2],
+] as const)('a cash ox pays, and costs one try, when %s', async (_, order, times) => {
+  const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+  player.services.answer('cattle.action', order, times);
+  await player.tap(FIELD, 1000);
+  await player.tap(FIELD);
+  await player.waitFor('winGetExtraRedBag');
+  await player.advance(300);
+  await player.tap('winGetExtraRedBag', OPENED_MS);
+  expect([wallet(player), onBackend().tries]).toEqual([[1], 4]);
+});
 
 test('the yuan of an ox whose catch was heard unanswered costs no try of the next day', async () => {
   const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
@@ -188,7 +201,7 @@ test.each([
   ['he throws again', false],
   ['the scene was left while he pulled, and the throw was not heard of either', true],
 ])('the catch of a cash ox that was not heard of is told before %s', async (_, leaves) => {
-  const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+  const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
   if (leaves) player.services.answer('cattle.action', 'nothing', 1);
   await player.tap(FIELD, 1000);
   player.services.answer('cattle.action', 'nothing', 1);
@@ -198,9 +211,11 @@ test.each([
   if (!leaves) {
     player.closeWindows();
     await player.advance(3000);
-    await player.tap(FIELD, 1000);
+    player.services.answer('cattle.action', { delay: 1000 }, 2);
+    for (let tap = 0; tap < 2; tap++) await player.tap(FIELD, 500);
     await player.advance(A_FLIGHT_MS);
     player.closeWindows();
+    expect(onBackend().tries).toBe(3);
   }
   await startAnew(player, 'cattle');
   await player.tap('winGetExtraRedBag', OPENED_MS);
@@ -267,4 +282,24 @@ test('the cash of six floors that could not be reported is found by the next tap
   player.services.lift();
   await player.tap(START, 1000);
   expect([player.windows, onBackend().tries]).toEqual([['winGetRedBagCashByTurtle'], 4]);
+});
+
+test('six floors that are being reported as the scene is left are paid once, and end no later game', async () => {
+  const { player, onBackend } = await atGame('turtle');
+  await player.tap(START);
+  player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: 50 } } });
+  player.services.answer('tortoise.action', { delay: 1500 });
+  const played = stack(player, smallest);
+  await player.waitFor(() => player.services.requests('tortoise.action').at(-1)?.params.isSix === '1');
+  await player.open('LobbyScene');
+  await player.open(SCENES.turtle);
+  player.services.lift();
+  await played;
+  await player.tapWhenThere('winGetRedBagCashByTurtle.btn_close', 3000);
+  await player.tap(START, 4000);
+  expect([
+    player.stored.cashPrizes.length,
+    onBackend().prizes,
+    player.sees('TurtleScene.t_countdown'),
+  ]).toEqual([1, [50], true]);
 });

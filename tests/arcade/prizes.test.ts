@@ -6,7 +6,7 @@ import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { DAY } from '../player/time.ts';
 import { START, smallest, stack } from '../turtle/steps.ts';
-import { atGame, SCENES } from './steps.ts';
+import { atGame, PACKETS, SCENES } from './steps.ts';
 
 type Game = keyof typeof SCENES;
 
@@ -121,11 +121,6 @@ test('cash whose draw is refused for an unknown reason is offered again, until i
   expect([wallet(player), player.stored.hoodleCashList.length, player.windows]).toEqual([[0.3], 2, []]);
 });
 
-const PACKETS = {
-  cattle: 'CattleGame.cattle_top.btn_redbagTouch',
-  pinball: 'hoodleScene.btn_redbagTouch',
-  turtle: 'TurtleScene.topCamp.btn_redbagTouch',
-};
 const DRAWS = { cattle: 'cattleDraw.action', pinball: 'pelletDraw.action', turtle: 'tortoiseDraw.action' };
 
 test.each(

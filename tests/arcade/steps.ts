@@ -1,5 +1,5 @@
 import { atLobby } from '../player/atLobby.ts';
-import type { PlayOptions } from '../player/play.ts';
+import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
 
 export const SCENES = { cattle: 'CattleScene', pinball: 'HoodleScene', turtle: 'TurtleScene' };
 export const STATES = { cattle: 'cattle.action', pinball: 'pelletNew.action', turtle: 'tortoise.action' };
@@ -9,6 +9,22 @@ export const TRIES = {
   pinball: 'hoodleScene.t_remainCount',
   turtle: 'TurtleScene.topCamp.t_remainCount',
 };
+
+/** What opens the offer of more, and the packet of the video milestone. */
+export const MORE = {
+  cattle: 'CattleGame.cattle_top.btn_addGameCount',
+  pinball: 'hoodleScene.btn_addGameCount',
+  turtle: 'TurtleScene.topCamp.btn_addGameCount',
+};
+export const PACKETS = {
+  cattle: 'CattleGame.cattle_top.btn_redbagTouch',
+  pinball: 'hoodleScene.btn_redbagTouch',
+  turtle: 'TurtleScene.topCamp.btn_redbagTouch',
+};
+
+/** How often the pinball's spring has sent a ball up. */
+export const launches = (player: HeadlessPlayer): number =>
+  player.run.host.audio.played.filter(({ url }) => url.includes('springloaded')).length;
 
 /** In the scene of a cash game, of which the backend has this record. No blessing interrupts. */
 export async function atGame(name: keyof typeof SCENES, record: object = {}, options: PlayOptions = {}) {

@@ -4,7 +4,7 @@ import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { sleepOverNight } from '../player/steps.ts';
-import { atGame, SCENES, STATES, TRIES } from './steps.ts';
+import { atGame, MORE, PACKETS, SCENES, STATES, TRIES } from './steps.ts';
 
 describe.each([
   {
@@ -71,7 +71,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
-  test('confirms a try before the next game can begin, and looks for hidden ones before it offers another', async () => {
+  test('confirms a try before the next game can begin, and counts it though the first answer is lost', async () => {
     const { player, onBackend } = await atGame(game, { tries: 0 });
     await player.tap(`${bar}.btn_addGameCount`);
     player.services.answer(STATES[game], 'lost', 1);
@@ -81,14 +81,29 @@ describe.each([
     await player.waitFor(() => !player.sees(offer));
     await player.advance(300);
     await player.tap(`${player.windows.at(-1)}.btn_sure`);
+    await player.waitFor(() => player.text(`${bar}.t_remainCount`) === '1次');
     await player.tap(start, 1000);
     expect([player.windows, onBackend().tries]).toEqual([[], 0]);
   });
 
-  test('sells one try for one yuan, however often the button is tapped', async () => {
+  test('sells one try for one yuan, however often the buttons are tapped until it is confirmed', async () => {
     const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
     await player.tap(`${bar}.btn_addGameCount`);
-    await player.doubleTap(`${offer}.btn_dealCount`, 1000);
+    player.services.answer(STATES[game], { delay: 1000 }, 2);
+    for (const button of ['btn_dealCount', 'btn_close', 'btn_dealCount', 'btn_close'])
+      await player.tap(`${offer}.${button}`, 450);
+    expect(player.windows).toEqual([offer]);
+    await player.advance(1000);
+    expect([player.windows.length, player.stored.currency.RedBag, onBackend().tries]).toEqual([1, 1.5, 1]);
+  });
+
+  test('finds a try that was bought unheard before it sells another', async () => {
+    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
+    await player.tap(`${bar}.btn_addGameCount`);
+    player.services.answer(STATES[game], 'lost', 2);
+    await player.tap(`${offer}.btn_dealCount`);
+    await player.waitFor(() => player.words.includes('网络异常，请重试'));
+    await player.tap(`${offer}.btn_dealCount`, 1000);
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
@@ -147,11 +162,6 @@ const STARTS = {
   turtle: (player: HeadlessPlayer) => player.tap('TurtleScene.btn_start'),
 };
 
-const MORE = {
-  cattle: 'CattleGame.cattle_top.btn_addGameCount',
-  pinball: 'hoodleScene.btn_addGameCount',
-  turtle: 'TurtleScene.topCamp.btn_addGameCount',
-};
 const SILENCES: [string, Order, boolean][] = [
   ['is silent', 'nothing', false],
   ['refuses to', { error: 1 }, false],
@@ -180,20 +190,69 @@ test.each(
   await player.advance(2000);
   expect(tellsNothing()).toEqual(['…', [], true]);
   await player.advance(5000);
-  await player.tap(MORE[game], 2100);
-  expect(tellsNothing()).toEqual(['…', [], true]);
+  for (const button of [MORE[game], PACKETS[game]]) {
+    await player.tap(button, 2100);
+    expect(tellsNothing()).toEqual(['…', [], true]);
+    await player.advance(5000);
+  }
   player.services.lift();
   await player.advance(60_000);
   expect(player.text(TRIES[game])).toBe('5次');
 });
 
-test('the tries on the bar are true again after one was taken unheard', async () => {
-  const { player } = await atGame('pinball', { tries: 2 });
-  player.services.answer(STATES.pinball, 'lost', 2);
-  await STARTS.pinball(player);
-  await player.advance(15_000);
-  expect(player.text(TRIES.pinball)).toBe('1次');
-});
+test.each(['cattle', 'pinball', 'turtle'] as const)(
+  'who leaves the %s while a hidden try is looked for is followed by none of its windows',
+  async game => {
+    const { player } = await atGame(game, { tries: 0 });
+    for (const isThere of [false, true]) {
+      if (isThere) player.services.setPlayer(player.openid, { arcade: { [game]: { tries: 1 } } });
+      player.services.answer(STATES[game], { delay: 1500 }, 1);
+      await STARTS[game](player);
+      await player.open('LobbyScene');
+      await player.advance(3000);
+      expect(player.windows).toEqual([]);
+      await player.open(SCENES[game]);
+      await player.advance(3000);
+    }
+    expect(player.text(TRIES[game])).toBe('1次');
+  },
+);
+
+test.each([
+  ['more tries', MORE.pinball],
+  ['the milestone', PACKETS.pinball],
+])(
+  'who asks for %s and leaves before the backend has told of his game meets no window of it',
+  async (_, button) => {
+    const { player } = await atLobby({ switches: { active: '0' }, save: { level: 12 } });
+    player.services.setPlayer(player.openid, { arcade: { pinball: { videos: 66 } } });
+    player.services.answer(STATES.pinball, { delay: 1500 }, 2);
+    await player.open(SCENES.pinball);
+    await player.tap(button);
+    await player.open('LobbyScene');
+    await player.advance(3000);
+    expect(player.windows).toEqual([]);
+  },
+);
+
+test.each(['pinball', 'turtle'] as const)(
+  'the tries of the %s are true again after one was taken unheard, or refused',
+  async game => {
+    const { player } = await atGame(game, { tries: 2 });
+    player.services.answer(STATES[game], 'lost', 2);
+    await STARTS[game](player);
+    await player.advance(15_000);
+    expect(player.text(TRIES[game])).toBe('1次');
+    await player.restart({ switches: { active: '0' } });
+    await player.open(SCENES[game]);
+    await player.advance(1000);
+    player.services.setPlayer(player.openid, { arcade: { [game]: { tries: 0 } } });
+    player.game.GameMgr.Inst.data.openTries = [];
+    await STARTS[game](player);
+    await player.advance(1000);
+    expect(player.text(TRIES[game])).toBe('0次');
+  },
+);
 
 test('a slow answer from before a shot does not bring its try back', async () => {
   const { player } = await atGame('pinball', { tries: 1 });

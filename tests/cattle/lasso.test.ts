@@ -72,8 +72,9 @@ test('without the file of the lasso a throw still ends', async () => {
   expect(player.run.files.asked).toContain('res/animation/Lasso.sk');
 });
 
-test('a throw that is cut off pays at once, and nothing of it goes on in the lobby', async () => {
+test('a throw that is cut off pays at once and no more, and nothing of it goes on in the lobby', async () => {
   const { player } = await atGame('cattle');
+  player.services.answer('cattle.action', { delay: 1500 }, 1);
   await player.tap(FIELD, 1000);
   await player.open('LobbyScene');
   expect(player.windows).toHaveLength(1);
@@ -82,6 +83,7 @@ test('a throw that is cut off pays at once, and nothing of it goes on in the lob
   expect(player.windows).toEqual([]);
   await player.open('CattleScene');
   await player.advance(3000);
+  expect(player.windows).toEqual([]);
   await throwAndWait(player, true);
   expect(player.stored.CattleAllCount).toBe(2);
 });

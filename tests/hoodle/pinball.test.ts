@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
+import { launches } from '../arcade/steps.ts';
 import { pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
@@ -77,7 +78,7 @@ describe('a shot', () => {
     await player.advance(1000);
     await pull();
     await player.advance(FLIGHT_MS);
-    expect([shots(), paid()]).toEqual([1, 1]);
+    expect([shots(), launches(player), paid()]).toEqual([1, 1, 1]);
   });
 
   test.each<[string, Order, number]>([

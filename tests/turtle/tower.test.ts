@@ -49,7 +49,11 @@ test('a double tap starts one game, and the player stays while the start is out'
   player.services.answer('tortoise.action', { delay: 1000 }, 1);
   await player.doubleTap(START);
   await player.tap('TurtleScene.topCamp.btn_close', 1200);
-  expect([onBackend().tries, player.sees('TurtleScene.t_countdown')]).toEqual([4, true]);
+  expect([onBackend().tries, player.reports(5808).length, player.sees('TurtleScene.t_countdown')]).toEqual([
+    4,
+    1,
+    true,
+  ]);
 });
 
 test('a replay waits for the backend, during which "no need" does nothing', async () => {
@@ -132,6 +136,20 @@ test('a replay is granted when the backend hears of its video at last', async ()
   await player.waitFor('TurtleScene.t_countdown');
   await stack(player, widest);
   expect([player.windows.includes(REPLAY), player.reports(5805)]).toEqual([false, ['1 1']]);
+});
+
+test('who does without a replay whose video was not heard of is not called back to the game', async () => {
+  const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
+  await player.tap(START);
+  await stack(player, widest);
+  player.services.answer('vrkendVideo2.action', 'nothing');
+  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS + 5000);
+  await player.tap(`${REPLAY}.btn_noNeed`);
+  await player.waitFor(START);
+  await closeWindows(player);
+  player.services.lift();
+  await player.advance(20_000);
+  expect([player.windows, player.sees('TurtleScene.t_countdown')]).toEqual([[], false]);
 });
 
 test('the game grows harder with a streak of wins and easier with one of losses, within its bounds', async () => {

@@ -76,10 +76,11 @@ export class CattleScene extends SceneBase {
 
   private _bindTopBar(): void {
     const { btn_close, btn_info, btn_addGameCount, btn_redbagTouch } = this.view.cattle_top;
+    const offerTries = () => this._topBar.whenKnown(() => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO2));
     const actions = [
       [btn_close, leave],
       [btn_info, () => ViewMgr.Inst.showWindow(CattleHelp)],
-      [btn_addGameCount, () => this._askForTries()],
+      [btn_addGameCount, offerTries],
       [btn_redbagTouch, () => this._topBar.claimMilestone()],
     ] as const;
     for (const [button, action] of actions) {
@@ -101,17 +102,13 @@ export class CattleScene extends SceneBase {
     const rules = CattleRules.Inst;
     const throwAtNearest = () => {
       const cattle = this._herd.nearest;
-      if (cattle && this.isShowing && !this._lasso.isPlaying) this._lasso.throwAt(cattle);
+      if (cattle && !this._lasso.isPlaying) this._lasso.throwAt(cattle);
     };
     if (this._lasso.isPlaying) return;
     rules.game.playOr(
       () => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO),
       () => rules.reportCatch(throwAtNearest, () => Notice.show(NO_ANSWER)),
     );
-  }
-
-  private _askForTries(): void {
-    CattleRules.Inst.game.whenKnown(() => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO2));
   }
 
   private _offerTries(videoReportId: number): void {

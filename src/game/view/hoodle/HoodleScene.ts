@@ -64,7 +64,7 @@ export class HoodleScene extends SceneBase {
 
   private _onClickBtnAddGameCount(): void {
     if (this._gameView.isBusy) return;
-    HoodleMgr.Inst.game.whenKnown(() => this._gameView.offerTries(ReportDef.EVENT_HOODLE_VIDEO2));
+    this._topBar.whenKnown(() => this._gameView.offerTries(ReportDef.EVENT_HOODLE_VIDEO2));
   }
 
   private _onClickBtnClose(): void {

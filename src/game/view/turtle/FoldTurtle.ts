@@ -56,8 +56,6 @@ export class FoldTurtle implements WindowPart {
   private _currIndex = 1;
   private _isCanTouch = false;
   private _canReplay = true;
-  /** The award waits for the backend, and the start for the award. */
-  private _isFinishing = false;
   /** The dropped turtle fits, and is not counted until the tower has reacted to it. */
   private _isFloorEarned = false;
 
@@ -225,14 +223,10 @@ export class FoldTurtle implements WindowPart {
   }
 
   private _finish(): void {
-    if (this._isFinishing) return;
-    this._isFinishing = true;
     const turtles = TurtleMgr.Inst;
     this._rules.identifyDifficulty(this._currIndex);
     if (turtles.isGuided) turtles.setTurtleGuide(turtles.getTurtleGuide() + 1);
-    resultAward(this._currIndex, () => {
-      if (this._isFinishing) this._resetGame();
-    });
+    resultAward(this._currIndex, () => this._resetGame());
   }
 
   private _resetGame(): void {
@@ -248,7 +242,6 @@ export class FoldTurtle implements WindowPart {
     this._flodTurtle();
     this._canReplay = true;
     this.isPlaying = false;
-    this._isFinishing = false;
     this._view.btn_start.visible = true;
     EventMgr.Inst.SendEvent(EventDef.Turtle_Reset);
   }

@@ -88,10 +88,11 @@ export class TurtleScene extends SceneBase {
   private _bindButtons(): void {
     const { btn_start, topCamp } = this.view;
     const isPlaying = () => this.isInPlay;
+    const offerTries = () => this._topBar.whenKnown(() => this._offerTries());
     btn_start.onClick(this._start, this);
     topCamp.btn_info.onClick(showRules);
     bindUnlessPlaying(topCamp.btn_close, isPlaying, leave);
-    bindUnlessPlaying(topCamp.btn_addGameCount, isPlaying, () => TurtleMgr.Inst.game.whenKnown(offerTries));
+    bindUnlessPlaying(topCamp.btn_addGameCount, isPlaying, offerTries);
     for (const button of [topCamp.prog_count, topCamp.btn_redbagTouch])
       bindUnlessPlaying(button, isPlaying, () => this._topBar.claimMilestone());
   }
@@ -116,9 +117,13 @@ export class TurtleScene extends SceneBase {
       return;
     }
     TurtleMgr.Inst.game.playOr(
-      () => this.isShowing && offerTries(),
+      () => this._offerTries(),
       () => this.isShowing && this._beginTry(),
     );
+  }
+
+  private _offerTries(): void {
+    if (this.isShowing) ViewMgr.Inst.showWindow(WinTurtleToGetCount, { from: 1 });
   }
 
   private _beginTry(): void {
@@ -181,10 +186,6 @@ export class TurtleScene extends SceneBase {
 function showRules(): void {
   QJCommonMgr.Inst.playButton();
   ViewMgr.Inst.showWindow(WinTurtleExplain);
-}
-
-function offerTries(): void {
-  ViewMgr.Inst.showWindow(WinTurtleToGetCount, { from: 1 });
 }
 
 function leave(): void {

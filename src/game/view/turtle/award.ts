@@ -43,8 +43,10 @@ export function resultAward(floors: number, ended: () => void): void {
   /** Without an answer: the backend may have heard it, and then refuses to hear it again. */
   const wasReported = game.openTry?.isWon;
   const finish = (pay: () => void) => {
+    // Who has left the scene and come back has reported the same floors twice.
+    const isOpen = game.openTry !== undefined;
     game.openTry = undefined;
-    pay();
+    if (isOpen) pay();
     ended();
   };
   const payByState = () => finish(() => paySixFloors(game.state));

@@ -34,7 +34,6 @@ export class TryPurchase {
     const { terms, state } = this._game;
     const [open] = this._purchases.deeds;
     const lost = () => Notice.show(NO_ANSWER);
-    if (this.isPending) return;
     if (open) this._purchases.search(open, isSold => (isSold ? bought() : lost()));
     else if (GameDataMgr.Inst.RedBag < YUAN_PER_TRY) Notice.show('红包余额不足');
     else if (state.ExchangeTimes < 1) Notice.show('兑换次数不足');

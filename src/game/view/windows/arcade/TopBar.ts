@@ -43,8 +43,15 @@ export class TopBar extends PartHolder {
     this._caption.text = `观看视频${needed}次必得随机现金奖励`;
   }
 
+  /** Unless the player leaves meanwhile. */
+  whenKnown(run: () => void): void {
+    this._game.whenKnown(() => {
+      if (this._caption.displayObject.onStage) run();
+    });
+  }
+
   claimMilestone(): void {
-    this._game.whenKnown(() => this._claimMilestone());
+    this.whenKnown(() => this._claimMilestone());
   }
 
   /** It brings new tries. */
