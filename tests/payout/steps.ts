@@ -13,3 +13,15 @@ export async function pickPacket(player: HeadlessPlayer, packet = 'red1'): Promi
   await player.waitFor('winCashLottery.btn_cash');
   await player.advance(400);
 }
+
+/** The backend sees the next of these requests only after that time. */
+export function holdUp({ run }: HeadlessPlayer, action: string, ms: number): void {
+  const { services } = run.world;
+  const { handle } = services;
+  services.handle = request => {
+    if (!request.url?.includes(action)) return handle(request);
+    services.handle = handle;
+    run.engine.clock.setTimeout(() => handle(request), ms);
+    return undefined;
+  };
+}

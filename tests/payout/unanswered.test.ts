@@ -2,8 +2,8 @@
 import { expect, test } from 'vitest';
 import { atCenter, CASH } from '../cashOut/steps.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { DAY } from '../player/time.ts';
-import { OPENED_MS, pickPacket, wallet } from './steps.ts';
+import { DAY, MINUTE } from '../player/time.ts';
+import { holdUp, OPENED_MS, pickPacket, wallet } from './steps.ts';
 
 interface Kind {
   action: string;
@@ -196,18 +196,6 @@ test.each(CASES)(
   },
 );
 
-/** The backend sees the next of these requests only after that time. */
-function holdUp({ run }: HeadlessPlayer, action: string, ms: number): void {
-  const { services } = run.world;
-  const { handle } = services;
-  services.handle = request => {
-    if (!request.url?.includes(action)) return handle(request);
-    services.handle = handle;
-    run.engine.clock.setTimeout(() => handle(request), ms);
-    return undefined;
-  };
-}
-
 test.each(
   ['a tier', 'a step of the ladder', 'a draw of the second day'].flatMap(kind =>
     [3000, 5000].map(ms => ({ kind, ms })),
@@ -231,19 +219,50 @@ test.each(
 test.each([
   ['a draw of the second day', 'newPlayerDataLogin.action'],
   ['a tier', 'vrkGetPlayerShow2.action'],
-])('%s that was paid unheard stays open when the counters are refused', async (kind, counters) => {
+  ['the main packet', 'vrkGetPlayerShow2.action'],
+  ["a friend's packet", 'vrkGetPlayerShow2.action'],
+  ['a bargain', 'vrkBarginList.action'],
+  ["the jackpot's prize", 'millionCash.action'],
+])('%s that was paid unheard stays open while the backend refuses to tell of it', async (kind, counters) => {
   const { action, ready, button, isPaidBy } = KINDS[kind];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
-  player.services.answer(counters, { error: 1 }, 1);
-  await player.tap(button, 4000);
+  player.services.answer(counters, { error: 1 });
+  await player.tap(button, 12_000);
   expect(player.words).not.toContain('提现失败，请重新尝试');
+  expect([isPaidBy(player.stored, player), player.stored.openDraws.length]).toEqual([false, 1]);
+  player.services.lift();
+  await player.restart();
+  await player.advance(5000);
+  expect(isPaidBy(player.stored, player)).toBe(true);
+});
+
+test('a main packet that was paid unheard is listed, though videos have begun to fill the next one', async () => {
+  const { action, ready, button, isPaidBy } = KINDS['the main packet'];
+  const player = await ready();
+  player.services.answer(action, 'lost', 1);
+  await player.tap(button, 1500);
+  player.services.setPlayer(player.openid, { cashOut: { packetCents: 4 } });
   await player.restart();
   await player.advance(1000);
-  expect([isPaidBy(player.stored, player), player.stored.currency]).toMatchObject([
-    true,
-    { RedBag: 4.7, RedBaged: 0.3 },
-  ]);
+  expect(isPaidBy(player.stored, player)).toBe(true);
+});
+
+test.each(['a tier', 'a step of the ladder'])('%s that is called drawn is struck off once', async kind => {
+  const { action, ready, button } = KINDS[kind];
+  const player = await ready();
+  const { data } = player.game.GameMgr.Inst;
+  data.newPlayerCashOutList = [2, 3, 4, 5, 6, 7];
+  player.services.answer('vrkGetPlayerShow2.action', 'nothing');
+  player.services.answer(action, 'lost', 1);
+  await player.tap(button, 31_000);
+  if (kind === 'a tier') {
+    await player.tap(CASH);
+    await pickPacket(player);
+  }
+  await player.tap(button, 1000);
+  const { cashlist = [], newPlayerCashOutList: steps } = player.stored;
+  expect([cashlist.length, new Set(steps).size]).toEqual([1, steps.length]);
 });
 
 test('a paid draw that still stands there, since no counters come, is booked once', async () => {
@@ -256,6 +275,66 @@ test('a paid draw that still stands there, since no counters come, is booked onc
   player.services.lift('newPlayerDataLogin.action');
   await player.advance(7000);
   expect([wallet(player), player.stored.currency]).toMatchObject([[0.3], { RedBag: 4.7, RedBaged: 0.3 }]);
+});
+
+test.each([{ error: 2002 }, { error: 44 }, 'nonsense'] as const)(
+  'a draw that was paid unheard is booked, though the next one is answered with %j',
+  async order => {
+    const { action, button, ready, isPaidBy } = KINDS['a draw of the second day'];
+    const player = await ready();
+    player.services.answer('newPlayerDataLogin.action', 'nothing');
+    player.services.answer(action, 'lost', 1);
+    player.services.answer(action, order, 1);
+    await player.tap(button, 31_000);
+    await player.tap(button, 7000);
+    player.services.lift();
+    await player.advance(MINUTE);
+    expect([wallet(player), player.stored.currency.RedBag, isPaidBy(player.stored, player)]).toEqual([
+      [0.3],
+      4.7,
+      true,
+    ]);
+  },
+);
+
+test('a tier that the backend calls drawn is not taken off the balance by the first request for it', async () => {
+  const { action, button, ready } = KINDS['a tier'];
+  const player = await ready();
+  player.services.answer(action, { error: 44 }, 1);
+  await player.tap(button, 1000);
+  expect(player.stored.currency).toMatchObject({ RedBag: 5, RedBaged: 0 });
+});
+
+test('a payout for which two looks are out is booked once', async () => {
+  const { action, button, ready } = KINDS['a tier'];
+  const player = await ready();
+  player.services.answer(action, 'lost', 1);
+  player.services.answer('vrkGetPlayerShow2.action', { delay: 1500 });
+  await player.tap(button, 2300);
+  await player.open('WinSetting');
+  await player.advance(5000);
+  expect(player.stored.currency).toMatchObject({ RedBag: 4.7, RedBaged: 0.3 });
+});
+
+test('what nothing shows is asked for again at the next login, since the backend may still be at it', async () => {
+  const { action, button, ready } = KINDS["the first week's cash"];
+  const player = await ready();
+  player.services.answer(action, 'nothing', 1);
+  await player.tap(button, MINUTE);
+  expect(player.services.requests(action)).toHaveLength(1);
+  player.game.GameMgr.Inst.loginAgain();
+  await player.advance(1000);
+  expect([player.services.requests(action).length, wallet(player)]).toEqual([2, [5]]);
+});
+
+test('a login asks for nothing that is being asked for', async () => {
+  const { action, button, ready } = KINDS["the first week's cash"];
+  const player = await ready();
+  player.services.answer(action, { delay: 1500 }, 1);
+  await player.tap(button, 0);
+  player.game.GameMgr.Inst.loginAgain();
+  await player.advance(5000);
+  expect([player.services.requests(action).length, wallet(player)]).toEqual([1, [5]]);
 });
 
 test.each(['nonsense', 'nothing'] as const)(

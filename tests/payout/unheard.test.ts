@@ -1,10 +1,15 @@
 // What the backend was told in vain reaches it later, once, also when the app ends meanwhile.
 import { expect, test } from 'vitest';
+import { MathType } from '../../src/game/def/MathType.ts';
+import { CSMkAnswerNetVO } from '../../src/game/model/netvo/quiz.ts';
+import { atGame } from '../arcade/steps.ts';
 import { openLevelPacket } from '../lobby/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { play } from '../player/play.ts';
+import { DAY, MINUTE } from '../player/time.ts';
 import { atCourt } from '../quiz/steps.ts';
-import { watchVideo } from '../videos/steps.ts';
+import { askForVideo, watchVideo } from '../videos/steps.ts';
+import { holdUp } from './steps.ts';
 
 test.each(['nothing', 'lost'] as const)('ten videos answered with "%s" count once each', async order => {
   const player = await play();
@@ -19,6 +24,16 @@ test.each(['nothing', 'lost'] as const)('ten videos answered with "%s" count onc
   expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([10, []]);
 });
 
+test('a login does not report a video whose report is on its way', async () => {
+  const player = await play();
+  askForVideo(player);
+  holdUp(player, 'vrkendVideo2', 1500);
+  await player.waitFor(() => player.stored.openDraws.length);
+  player.game.GameMgr.Inst.loginAgain();
+  await player.advance(8000);
+  expect(player.services.player(player.openid).newcomer.videos).toBe(1);
+});
+
 test('the backend learns the balance though the report of it was lost and the app ended', async () => {
   const player = await play({
     save: { level: 4, currency: { RedBag: 0.2 }, LevelRedBagCache: [4] },
@@ -26,10 +41,37 @@ test('the backend learns the balance though the report of it was lost and the ap
   });
   player.services.answer('zubSyncData.action', 'nothing');
   await openLevelPacket(player);
+  player.game.GameDataMgr.Inst.AddRedBag(0.1);
+  // Only the latest is of interest.
+  expect(player.stored.openDraws).toMatchObject([{ kind: 'balance' }]);
   player.services.lift();
   await player.restart();
   await player.advance(1000);
   expect(player.services.player(player.openid).profile.balance).toBe(player.stored.currency.RedBag);
+});
+
+test('answers that are given while an earlier one is on its way follow it, once each', async () => {
+  const player = await play();
+  const { JudgeMgr } = await import('../../src/game/control/game/JudgeMgr.ts');
+  player.services.answer('mkAnswer.action', { delay: 1000 });
+  for (const sort of [0, 1, 2])
+    JudgeMgr.Inst.tellAnswer(Object.assign(new CSMkAnswerNetVO(), { sort, answer: 1 }));
+  await player.advance(4000);
+  const sent = player.services.requests('mkAnswer.action').map(({ params }) => params.sort);
+  expect(sent).toEqual(['0', '1', '2']);
+});
+
+test('a try is waited for until the first look has told whether it was bought', async () => {
+  const { player } = await atGame('cattle', { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
+  const offer = 'winToVideoPlayCattle';
+  await player.tap('CattleGame.cattle_top.btn_addGameCount');
+  player.services.answer('cattle.action', 'lost', 1);
+  player.services.answer('cattle.action', { delay: 1500 });
+  await player.tap(`${offer}.btn_dealCount`, 2200);
+  await player.tap(`${offer}.btn_close`);
+  expect(player.windows).toEqual([offer]);
+  await player.advance(5000);
+  expect([player.sees(offer), player.stored.currency.RedBag]).toEqual([false, 1.5]);
 });
 
 test('an answer in the quiz counts though its report was lost', async () => {
@@ -42,6 +84,23 @@ test('an answer in the quiz counts though its report was lost', async () => {
   await player.waitFor('winJudgeResult');
   await player.advance(2500);
   expect(player.services.player(player.openid).quiz.best?.rightCount).toBe(20);
+});
+
+test('a god whose report was lost counts once, but not in the next period', async () => {
+  const player = await play({ save: { level: 8 } });
+  const { ActiveMgr } = player.game;
+  const gods = () => player.services.player(player.openid).blessings.gods;
+  player.services.answer('vrkSynthesis.action', 'lost', 1);
+  player.services.answer('vrkGetActiveRank.action', { reply: { error: 0 } }, 2);
+  ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
+  await player.advance(MINUTE);
+  expect([gods(), player.stored.fiveBlessCar, player.stored.openDraws]).toEqual([1, 1, []]);
+
+  player.services.answer('vrkSynthesis.action', 'nothing', 1);
+  ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
+  await player.restart({ awayMs: 7 * DAY });
+  await player.advance(MINUTE);
+  expect([gods(), player.stored.fiveBlessCar]).toEqual([0, 0]);
 });
 
 test.each(['nothing', 'lost'] as const)(

@@ -51,8 +51,9 @@ export class ActiveMgr {
   static getfivecar: FiveBlessGrant | null = null;
 
   private readonly _gods = new Unheard('god', {
-    // A report that didn't count is repeated.
-    look: ({ before = 0 }, told) => {
+    // A report that didn't count is repeated. In another period it would count once more.
+    look: ({ id, before = 0 }, told) => {
+      if (id !== record().startDataTime || !this.isActiving()) return told(false);
       const read = (ranking?: Collector[]) => {
         if (!ranking) told();
         else if ((ranking[ownPlace(ranking) - 1]?.gods ?? 0) > before) told(true);
@@ -126,7 +127,9 @@ export class ActiveMgr {
     record().fiveBlessCar = this.currencyCalculate(record().fiveBlessCar, n, op);
     ActiveMgr.getfivecar = { type: 0 };
     GameMgr.Inst.SaveData(true);
-    this._gods.attempt({ kind: 'god', id: 0, yuan: 0, before }, told => this._reportGod(told));
+    this._gods.attempt({ kind: 'god', id: record().startDataTime, yuan: 0, before }, told =>
+      this._reportGod(told),
+    );
   }
 
   currencyCalculate(value: number, n: number, op: MathType): number {

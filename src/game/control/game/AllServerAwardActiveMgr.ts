@@ -235,7 +235,6 @@ export class AllServerAwardActiveMgr {
   private _bookPayout(payout: OpenDraw, isLate: boolean): void {
     const { allSerAwardPlayerData: player } = this;
     if (player) player.gotAward = true;
-    if (player && payout.id === EXTRA_RED_CASH_ID) player.worthyDrawState = 0;
     GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Wanyuan, payout.yuan);
     if (isLate) tellPaid(payout);
   }

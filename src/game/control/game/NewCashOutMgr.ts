@@ -24,7 +24,7 @@ import { GameMgr } from './GameMgr.ts';
 import { debit } from './payout/debit.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { tellPaid, Unheard } from './payout/Unheard.ts';
-import { gameTime, record, store } from './save/access.ts';
+import { gameTime, record } from './save/access.ts';
 import { Question } from './shared/Question.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 
@@ -213,7 +213,7 @@ export class NewCashOutMgr {
   }
 
   private _markOffer(id: number, money: number): void {
-    strikeOffer(id);
+    record().newCashOutList.push(id);
     qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_CASHOUT, id, money);
   }
 
@@ -225,10 +225,4 @@ export class NewCashOutMgr {
     data.cashlist ??= [];
     data.cashlist.push(FIRST_TIER);
   }
-}
-
-function strikeOffer(id: number): void {
-  const { newCashOutList } = record();
-  if (!newCashOutList.includes(id)) newCashOutList.push(id);
-  store();
 }

@@ -90,7 +90,7 @@ export interface OpenDraw {
     | 'god'
     | 'balance'
     | 'answer';
-  /** At the backend. Of a `draw`, its place among them; of a `try`, `pot` or `milestone`, the `ExtraRedType`. */
+  /** At the backend. Of a `draw`, its place among them; of a `try`, `pot` or `milestone`, the `ExtraRedType`; of a `god`, when its period began. */
   id: number;
   /** Whose packet: his openid. */
   friend?: string;

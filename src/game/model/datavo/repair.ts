@@ -102,8 +102,9 @@ function dropUnreadableParts(record: Fields): void {
 /** Gods whose report the backend has not answered were once only counted. Nobody composes more than a few in a week. */
 function bringInGods(record: Fields): void {
   const count = Math.min(numberOf(record.unansweredGods) ?? 0, 10);
+  const id = Number(record.startDataTime);
   const before = Number(record.fiveBlessCar) - count;
   for (let god = 0; god < count; god++)
-    (record.openDraws as OpenDraw[]).push({ kind: 'god', id: 0, yuan: 0, before });
+    (record.openDraws as OpenDraw[]).push({ kind: 'god', id, yuan: 0, before });
   delete record.unansweredGods;
 }

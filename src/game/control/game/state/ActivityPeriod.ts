@@ -59,8 +59,8 @@ export class ActivityPeriod {
     const data = record();
     data.lastFiveBlessCar = data.fiveBlessCar;
     Object.assign(data, freshCollection(), activityData);
-    // In this period they would count anew.
-    data.openDraws = data.openDraws.filter(({ kind }) => kind !== 'god' && kind !== 'blessings');
+    // It would be taken for this period's.
+    data.openDraws = data.openDraws.filter(({ kind }) => kind !== 'blessings');
     data.getActiveGift = false;
     data.lastActiveGet = false;
     GameMgr.Inst.SaveData(true);
