@@ -42,12 +42,18 @@ export class CashOutLadder {
     if (!step) return '';
     const { conditions, missing, missingForDouble } = standingOfStep(step.config);
     const isOpen = step.state === 0;
-    if (isOpen && missing.length > 0) return `${missing.map(progressIn).join('，\n')}可立即提现`;
-    if (isOpen && missingForDouble.length > 0)
-      return `${missingForDouble.map(progressIn).join('，\n')}可双倍提现`;
+    if (isOpen && missing.length > 0) return `${inTwoLines(missing)}可立即提现`;
+    if (isOpen && missingForDouble.length > 0) return `${inTwoLines(missingForDouble)}可双倍提现`;
     const last = conditions.findLast(({ asked }) => asked > 0);
     return last ? `${progressIn(last)}可立即提现` : '可立即提现到微信';
   }
+}
+
+/** The videos take a line of their own. */
+function inTwoLines(conditions: Condition[]): string {
+  const words = (isOfVideos: boolean) =>
+    conditions.filter(({ need }) => (need === 'videos') === isOfVideos).map(progressIn);
+  return [words(false).join('，'), ...words(true)].filter(Boolean).join('，\n');
 }
 
 function progressIn({ need, has, asked, left }: Condition): string {
