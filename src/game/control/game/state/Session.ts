@@ -10,6 +10,7 @@ import { DataMgr, EDataType } from '../../DataMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { AllServerAwardActiveMgr } from '../AllServerAwardActiveMgr.ts';
+import { announceCounters } from '../cashOut/counters.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { record } from '../save/access.ts';
 import { CAMPAIGN, Question } from '../shared/Question.ts';
@@ -78,9 +79,7 @@ export class Session {
     this.CreateTime = reply.CreateTime;
     GameMgr.Inst.createCashServerMessage();
     // To windows that were left open over midnight, too.
-    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
-    EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);
-    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+    announceCounters();
   }
 
   /** Logs in to the jackpot, once in a run, as soon as both the account and the switch are there. */
