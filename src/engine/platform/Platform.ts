@@ -173,6 +173,8 @@ export interface Surface {
   /** Device pixels per stage pixel. */
   readonly resolution: number;
   createCanvas(width: number, height: number): PaintCanvas;
+  /** Brings a picture to the graphics card before a frame needs it. */
+  upload(source: TextureSource): void;
 }
 
 /** A picture that the engine paints itself. Call `source.update()` after painting. */

@@ -139,15 +139,19 @@ export class ProcessMgr {
     LoadMgr.Inst.loadGame().catch(() => retryLoad(() => this._loadGame()));
   }
 
-  private _loadGameOver(): void {
-    if (!openPackage(LoadDef.PkgName_Game) || !ConfigMgr.Inst.init()) {
+  /** Package, tables, managers and lobby each have a frame of their own, or the loading scene would stand still. */
+  private async _loadGameOver(): Promise<void> {
+    const isOpen = openPackage(LoadDef.PkgName_Game);
+    await clock.wait(0);
+    if (!isOpen || !ConfigMgr.Inst.init()) {
       retryLoad(() => this._loadGame(), LoadDef.RES_GAME);
       return;
     }
-    LoadMgr.Inst.loadLobby(this._localdata ?? GameMgr.Inst.data).then(() => this._enterGame());
+    await LoadMgr.Inst.loadLobby(this._localdata ?? GameMgr.Inst.data);
+    this._enterGame();
   }
 
-  private _enterGame(): void {
+  private async _enterGame(): Promise<void> {
     sound.autoStopMusic = true;
     GameMgr.Inst.init(this._localdata, this._serverdata!);
     MissionMgr.Inst.init();
@@ -159,9 +163,12 @@ export class ProcessMgr {
     SectMgr.Inst.Init();
     OnlineMgr.Inst.init();
     JudgeMgr.Inst.init();
+    await clock.wait(0);
     handOutOwed();
     playMusicOf(BGMSceneType.lobby);
     ViewMgr.Inst.showScene(LobbyScene);
+    // The loading scene has an atlas of its own, and never comes back.
+    for (const { url } of LoadDef.RES_LOADING) loader.release(url);
     LoadMgr.Inst.loadDynamic();
     qj_common.rule_rewardad.preload();
     qj_common.rule_express.preload();

@@ -4,6 +4,7 @@ import {
   DOMAdapter,
   Graphics,
   Matrix,
+  type TextureSource,
   Ticker,
   WebGLRenderer,
 } from '../../pixi.ts';
@@ -81,6 +82,10 @@ export class MessengerScreen implements Surface {
     Ticker.system.update(time);
     renderer.render({ container: stage, transform: shift });
     if (border.side || border.top) renderer.render({ container: borders, clear: false });
+  }
+
+  upload(source: TextureSource): void {
+    this.renderer.texture.initSource(source);
   }
 
   createCanvas(width: number, height: number): PaintCanvas & { pen: HostPen } {

@@ -129,7 +129,7 @@ export class FrameLoop {
 }
 
 /** Unlike a time-out, a message is not held back for 4 ms. */
-function nextTask(): Promise<unknown> {
+export function nextTask(): Promise<unknown> {
   const { port1, port2 } = new MessageChannel();
   return new Promise(resolve => {
     port1.onmessage = resolve;

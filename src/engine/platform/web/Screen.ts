@@ -1,4 +1,4 @@
-import { CanvasSource, type Container, Ticker, WebGLRenderer } from '../../pixi.ts';
+import { CanvasSource, type Container, type TextureSource, Ticker, WebGLRenderer } from '../../pixi.ts';
 import { openRenderer } from '../openRenderer.ts';
 import { MIN_STAGE_HEIGHT, type PaintCanvas, STAGE_WIDTH, type Surface } from '../Platform.ts';
 import { FINEST_RESOLUTION, type PhoneShape, phoneShapeIn } from '../phoneShape.ts';
@@ -52,6 +52,10 @@ export class Screen implements Surface {
     if (this.renderer.gl.isContextLost()) return;
     Ticker.system.update(performance.now());
     this.renderer.render({ container: stage });
+  }
+
+  upload(source: TextureSource): void {
+    if (!this.renderer.gl.isContextLost()) this.renderer.texture.initSource(source);
   }
 
   createCanvas(width: number, height: number): PaintCanvas {

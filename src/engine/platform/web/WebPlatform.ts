@@ -8,7 +8,7 @@ import type {
   TextFieldHandle,
   TextFieldRequest,
 } from '../Platform.ts';
-import { FrameLoop, type FrameTime } from './FrameLoop.ts';
+import { FrameLoop, type FrameTime, nextTask } from './FrameLoop.ts';
 import { listenToInput } from './listenToInput.ts';
 import { pageDevice, pageFacilities, pageStorage } from './page.ts';
 import { Screen } from './Screen.ts';
@@ -158,6 +158,11 @@ export async function createWebPlatform({
   halfSize = false,
 }: WebOptions): Promise<WebPlatform> {
   const screen = new Screen(parent, halfSize);
+  // Script, renderer, sound and game would hold up the page for seconds if they began in one task.
+  await nextTask();
   await screen.open();
-  return new WebPlatform(screen, native);
+  await nextTask();
+  const platform = new WebPlatform(screen, native);
+  await nextTask();
+  return platform;
 }

@@ -46,7 +46,13 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
   };
 }
 
-/** The browser tells the format by the content, whatever the name ends in. */
+/** For so long a picture stays unpacked for whoever has waited for it. */
+const UNPACKED_MS = 5000;
+
+/**
+ * The browser tells the format by the content, whatever the name ends in. It unpacks the picture beside the game; given a
+ * packed one, the card would hold up a frame until that is done.
+ */
 async function decodeImage(file: Blob): Promise<ImageSource> {
   const image = new Image();
   const url = URL.createObjectURL(file);
@@ -55,8 +61,24 @@ async function decodeImage(file: Blob): Promise<ImageSource> {
     image.onerror = reject;
     image.src = url;
   }).finally(() => URL.revokeObjectURL(url));
+  const unpacked = await unpack(file);
   // Without mipmaps a picture that is shown small has jagged edges. WebGL 1 makes none for sizes like ours.
-  return new ImageSource({ resource: image, autoGenerateMipmaps: true });
+  const source = new ImageSource({ resource: unpacked ?? image, autoGenerateMipmaps: true });
+  if (unpacked)
+    setTimeout(() => {
+      if (!source.destroyed) source.resource = image;
+      unpacked.close();
+    }, UNPACKED_MS);
+  return source;
+}
+
+/** Nothing where the browser can't. */
+async function unpack(file: Blob): Promise<ImageBitmap | undefined> {
+  try {
+    return await createImageBitmap(file);
+  } catch {
+    return undefined;
+  }
 }
 
 async function addFont(family: string, bytes: ArrayBuffer): Promise<true> {
