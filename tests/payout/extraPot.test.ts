@@ -68,6 +68,18 @@ test('a draw that is paid is announced and listed also when its reply is lost', 
   ]);
 });
 
+test('a full pot waits for the end of a game', async () => {
+  const { player, pot } = await withPot(30);
+  player.closeWindows();
+  const game = vi.spyOn(player.game.ViewMgr.Inst.currentScene!, 'isInPlay', 'get').mockReturnValue(true);
+  pot.offer(false);
+  await player.advance(2000);
+  expect(player.windows).toEqual([]);
+  game.mockRestore();
+  await player.advance(1700);
+  expect(player.windows).toEqual([PACKET]);
+});
+
 test('a visitor binds his account, and the packet opens by itself', async () => {
   const { player } = await withPot(30, { visitor: true });
   await player.tap(PACKET);

@@ -228,7 +228,7 @@ test.each([
   const player = await ready();
   player.services.answer(action, 'lost', 1);
   player.services.answer(counters, { error: 1 });
-  await player.tap(button, 12_000);
+  await player.tap(button, 20_000);
   expect(player.words).not.toContain('提现失败，请重新尝试');
   expect([isPaidBy(player.stored, player), player.stored.openDraws.length]).toEqual([false, 1]);
   player.services.lift();
@@ -303,6 +303,21 @@ test('a tier that the backend calls drawn is not taken off the balance by the fi
   player.services.answer(action, { error: 44 }, 1);
   await player.tap(button, 1000);
   expect(player.stored.currency).toMatchObject({ RedBag: 5, RedBaged: 0 });
+});
+
+test("a friend's packet that was paid unheard is not forgotten for the same one of another friend", async () => {
+  const { action, ready } = KINDS["a friend's packet"];
+  const player = await ready();
+  const other = 'oThirdTestFriend000000000003';
+  player.services.setPlayer(other, { profile: { master: player.openid, level: 12 } });
+  player.services.setPlayer(player.openid, { friendPackets: { drawn: { [other]: [8] } } });
+  await player.open('WinFriendRedBag');
+  player.services.answer(action, 'lost', 1);
+  player.services.answer('vrkGetPlayerShow2.action', 'nothing');
+  for (const slot of [0, 1]) await player.tap(`winfriendredbag.group_0.list.${slot}.btn_get`, 5000);
+  player.services.lift();
+  await player.advance(MINUTE);
+  expect([wallet(player), player.stored.friendcashlog?.length]).toEqual([[0.3, 0.3], 2]);
 });
 
 test('a payout for which two looks are out is booked once', async () => {

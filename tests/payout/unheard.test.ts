@@ -86,6 +86,22 @@ test('an answer in the quiz counts though its report was lost', async () => {
   expect(player.services.player(player.openid).quiz.best?.rightCount).toBe(20);
 });
 
+test('of three gods the first is counted at once and the others unheard, and none is missing meanwhile', async () => {
+  const player = await play({ save: { level: 8 } });
+  const make = async (gods: number) => {
+    player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
+    await player.advance(200);
+    expect(player.stored.fiveBlessCar).toBe(gods);
+  };
+  player.services.answer('vrkSynthesis.action', { delay: 300 }, 1);
+  player.services.answer('vrkSynthesis.action', 'nothing', 2);
+  await make(1);
+  await make(2);
+  await make(3);
+  await player.advance(MINUTE);
+  expect([player.services.player(player.openid).blessings.gods, player.stored.fiveBlessCar]).toEqual([3, 3]);
+});
+
 test('a god whose report was lost counts once, but not in the next period', async () => {
   const player = await play({ save: { level: 8 } });
   const { ActiveMgr } = player.game;
@@ -103,17 +119,22 @@ test('a god whose report was lost counts once, but not in the next period', asyn
   expect([gods(), player.stored.fiveBlessCar]).toEqual([0, 0]);
 });
 
-test.each(['nothing', 'lost'] as const)(
-  'a ticket of the jackpot whose video was answered with "%s" counts once, also after the app has ended',
-  async order => {
+test.each([
+  ['lost', 'nothing'],
+  ['nothing', 'lost'],
+] as const)(
+  'two tickets of the jackpot whose videos were answered with "%s" and "%s" count once each, also after the app has ended',
+  async (...orders) => {
     const player = await play({ save: { level: 30, phoneNum: '13812345678' }, switches: { active: '0' } });
     await player.open('WinAllServerAwardActive');
-    player.services.answer('vrkendVideo2.action', order);
     player.services.answer('millionCash.action', 'nothing');
-    await player.tap('SuperRewardMain.btn_lottery', VIDEO_OVER_MS);
+    for (const order of orders) {
+      player.services.answer('vrkendVideo2.action', order, 1);
+      await player.tap('SuperRewardMain.btn_lottery', VIDEO_OVER_MS);
+    }
     player.services.lift();
     await player.restart();
     await player.advance(8000);
-    expect([player.services.player(player.openid).jackpot.tickets, player.stored.openDraws]).toEqual([1, []]);
+    expect([player.services.player(player.openid).jackpot.tickets, player.stored.openDraws]).toEqual([2, []]);
   },
 );

@@ -4,17 +4,25 @@ import type { HeadlessPlayer } from '../player/play.ts';
 type Fortune = ReturnType<typeof fortuneOf>;
 
 /** These credit when they show, and so may have done it at the next start. */
-const CREDITED_AT_ONCE = { coins: 'WinGetCoin', yuan: 'WinHasGetRedBag' };
+const CREDITED_AT_ONCE = { coins: 'WinGetCoin', yuan: 'WinHasGetRedBag', part: 'WinGetFiveBlessCar' };
 
 export function fortuneOf({ game }: HeadlessPlayer) {
-  const { currency, redBagSpent, owed, sect_showMessageList = [] } = game.GameMgr.Inst.data;
+  const {
+    currency,
+    redBagSpent,
+    owed,
+    friendcashlog = [],
+    sect_showMessageList = [],
+  } = game.GameMgr.Inst.data;
+  // These count as withdrawn, and a start may find one that was paid unheard.
+  const fromFriends = friendcashlog.reduce((sum, { money }) => sum + money, 0);
   const owedBy = (name: string) =>
     owed
       .filter(({ window }) => window === name)
       .reduce((sum, { reward }) => sum + (reward as { value: number }).value, 0);
   return {
     coins: currency.Coin + owedBy(CREDITED_AT_ONCE.coins),
-    yuan: currency.RedBag + currency.RedBaged + redBagSpent + owedBy(CREDITED_AT_ONCE.yuan),
+    yuan: currency.RedBag + currency.RedBaged - fromFriends + redBagSpent + owedBy(CREDITED_AT_ONCE.yuan),
     choices: owed
       .filter(({ window }) => !Object.values(CREDITED_AT_ONCE).includes(window))
       .map(entry => JSON.stringify(entry)),

@@ -233,8 +233,8 @@ export class ActiveMgr {
       const reply = parseRecord(text);
       const count = numberOf(accepted(text)?.CarNum) ?? -1;
       told(reply && numberOf(reply.error) === 0);
-      if (count < 0 || this._gods.deeds.length > 0) return;
-      record().fiveBlessCar = count;
+      if (count < 0) return;
+      record().fiveBlessCar = count + this._gods.deeds.length;
       store(EventDef.Game_FiveBlessCar_Change);
     };
     NetMgr.Inst.sendMsg(CSSynthesisNetVO.creat(), this, onReply, () => told());

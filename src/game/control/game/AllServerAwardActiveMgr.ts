@@ -109,7 +109,10 @@ export class AllServerAwardActiveMgr {
         else if (player.currentTicketCount > (ticket.before ?? 0)) told(true);
         else QJCommonMgr.Inst.videoEnd(endOf(ticket, told), platform.URL_AllServerActive);
       }),
-    book: ({ heard }) => heard?.(),
+    book: ({ heard }) => {
+      this._tickets.countOn();
+      heard?.();
+    },
   });
   private _top3Lines: string[] = [];
   private _lotteryCD = 0;
