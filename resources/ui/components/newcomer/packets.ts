@@ -61,7 +61,7 @@ export const winCashProgress = component('winCashProgress', {
       rich: true,
     }),
     progress_cash: progressBar('red', { y: 580, width: 536, height: 40, writes: 'fine percent' }),
-    way: detail('每看一段视频，红包就会多一点', { left: 96, y: 646, size: 23, width: 350 }),
+    way: detail('看视频，红包就会多一点', { left: 96, y: 646, size: 23, width: 350 }),
     btn_cashlist: put('btn_cashlist', { right: 628, y: 646 }),
     steps: wayToCash(
       [

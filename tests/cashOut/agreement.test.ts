@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest';
+import { play } from '../player/play.ts';
+import { DRAW } from './steps.ts';
+
+const KEYS = [1, 2, 3, 8, 9, 11, 12];
+const ROUNDS = 60;
+
+const pick = <Item>(items: readonly Item[]): Item => items[Math.floor(Math.random() * items.length)];
+const counts = (...values: number[]) => Object.fromEntries(KEYS.map(key => [key, pick(values)]));
+
+/** A player with any counters that he can have. */
+function somebody() {
+  const loginDays = pick([1, 2, 5, 7, 10, 15, 19, 20, 25]);
+  const drawn = [1, 2, 3, 8].slice(0, pick([0, 1, 2, 3, 4]));
+  return {
+    drawn,
+    known: {
+      profile: { isOld: pick([true, false]), loginDays, level: pick([14, 40, 49]), balance: null },
+      account: { createTime: 0 },
+      newcomer: { drawIndex: 8 },
+      cashOut: {
+        signIns: pick([0, 1]),
+        videos: counts(0, 1, 10, 60, 130, 260),
+        ladderDays: counts(...(loginDays > 20 ? [0, 1, 2] : [0])),
+        doubled: counts(0, 0, 1),
+        doubleDays: counts(0, 2, 5),
+        doubleVideos: counts(0, 10, 60, 130, 260),
+        draws: { ...counts(0), 18: pick([0, 1]), ...Object.fromEntries(drawn.map(key => [key, 1])) },
+        limits: { timesADay: 999, yuanADay: 9999, yuanInAll: 9999 },
+      },
+    },
+  };
+}
+
+test('what the center and the ladder call ready is what the backend pays, and nothing else', async () => {
+  const player = await play({ save: { level: 40, currency: { RedBag: 100 } } });
+  const { centerTiers } = await import('../../src/game/control/game/cashOut/cashTiers.ts');
+  const { standingIn, standingOfStep } = await import('../../src/game/control/game/cashOut/standing.ts');
+  const { tierTerms } = await import('../../src/game/control/game/cashOut/tierTerms.ts');
+  const { CSRedMoneyDrawNetVO } = await import('../../src/game/model/netvo/cashOut.ts');
+  const { ConfigMgr, GameMgr, NetMgr } = player.game;
+  const outcomes = { paid: 0, refused: 0 };
+
+  for (let round = 0; round < ROUNDS; round++) {
+    const { known, drawn } = somebody();
+    player.services.setPlayer(player.openid, known);
+    GameMgr.Inst.data.cashlist = drawn.map(key => (key === 8 ? 30 : key));
+    GameMgr.Inst.loginAgain();
+    await player.advance(200);
+    const [step] = ConfigMgr.Inst.GetNewPlayerCashOutConfigList();
+    const offers = centerTiers().map(tier => ({
+      key: tierTerms(tier.id, GameMgr.Inst.cashServerMessage)?.key ?? tier.id,
+      standing: standingIn(tier)!,
+    }));
+    for (const { key, standing } of [...offers, { key: step.serverID, standing: standingOfStep(step) }]) {
+      const isReady = standing.missing.length === 0;
+      const reply = NetMgr.Inst.sendMsg(CSRedMoneyDrawNetVO.creat(key, standing.isDouble));
+      await player.advance(200);
+      expect([key, JSON.parse(await reply).error === 0], JSON.stringify({ known, standing })).toEqual([
+        key,
+        isReady,
+      ]);
+      outcomes[isReady ? 'paid' : 'refused']++;
+      player.services.setPlayer(player.openid, { cashOut: { draws: known.cashOut.draws } });
+    }
+  }
+  expect(player.services.requests(DRAW).length).toBe(outcomes.paid + outcomes.refused);
+  expect(Math.min(outcomes.paid, outcomes.refused)).toBeGreaterThan(10);
+});
