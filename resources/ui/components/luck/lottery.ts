@@ -29,6 +29,7 @@ import {
   quietButton,
   ribbon,
   sectionTitle,
+  shape,
   through,
   title,
   tool,
@@ -89,6 +90,7 @@ const prize = (name: string, page: string) => picture(name, { y: 48, size: 80, o
 
 export const cpt_lottery_item = component('cpt_lottery_item', {
   ...CELL,
+  pivot: 'center',
   controllers: { c1: ['packet pieces', 'phone pieces', 'coins', 'phone'], c2: ['dark', 'lit'] },
   children: {
     light: picture('glow', { width: 330, height: 260, color: '#ffd45c', additive: true, on: { c2: 'lit' } }),
@@ -98,6 +100,13 @@ export const cpt_lottery_item = component('cpt_lottery_item', {
     coins: prize('coins-3', 'coins'),
     phone: prize('lottery-phone', 'phone'),
     label_txt: title({ y: 104, size: 22, width: 150, when: { c2: { lit: { color: COLOR.money } } } }),
+    glare: shape({ radius: 20, color: COLOR.white, alpha: 0 }),
+  },
+  transitions: {
+    flash: transition({
+      self: { scale: through([1, 1.12, 1], 360, 'quadOut') },
+      glare: { alpha: through([0.95, 0], 420, 'quadOut') },
+    }),
   },
 });
 

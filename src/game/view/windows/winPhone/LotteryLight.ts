@@ -1,5 +1,5 @@
 import { timers } from '../../../../engine/index.ts';
-import type { Controller } from '../../../../ui/index.ts';
+import type { fui_cpt_lottery_item } from '../../fui/game.ts';
 
 const FAST_LAPS = 3;
 const FAST_MS = 3000;
@@ -7,11 +7,11 @@ const SLOWER_BY_MS = 70;
 const BLINKS = 5;
 const BLINK_MS = 500;
 
-/** The light that runs around the lottery's cells. Each has the pages dark and lit. */
+/** The light that runs around the lottery's cells. */
 export class LotteryLight {
   private _at = 0;
 
-  constructor(private readonly _cells: readonly Controller[]) {
+  constructor(private readonly _cells: readonly fui_cpt_lottery_item[]) {
     this._moveTo(0);
   }
 
@@ -43,21 +43,24 @@ export class LotteryLight {
     timers.frameLoop(1, onFrame, this);
   }
 
-  /** Where it stands; it ends lit. */
+  /** Where it stands. The cell flashes whenever it is lit, and ends lit. */
   blink(done: () => void): void {
+    const { c2, flash } = this._cells[this._at];
     let blinks = 0;
     const flip = () => {
-      this._cells[this._at].selectedIndex = ++blinks % 2 ? 0 : 1;
+      c2.selectedPage = ++blinks % 2 ? 'dark' : 'lit';
+      if (c2.selectedPage === 'lit') flash.play();
       if (blinks < BLINKS) return;
       timers.clear(flip, this);
       this._moveTo(this._at);
       done();
     };
+    flash.play();
     timers.loop(BLINK_MS, flip, this);
   }
 
   private _moveTo(at: number): void {
     this._at = at;
-    for (const [index, cell] of this._cells.entries()) cell.selectedIndex = Number(index === at);
+    for (const [index, { c2 }] of this._cells.entries()) c2.selectedIndex = Number(index === at);
   }
 }

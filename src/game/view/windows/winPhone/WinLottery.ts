@@ -49,7 +49,7 @@ export default class WinLottery extends WindowBase {
       page[`item${cell}`].c1.selectedIndex = lottery.getLotteryType(code) - 1;
       page[`item${cell}`].label_txt.text = lottery.getLotteryDiscribe(code);
     }
-    this._light = new LotteryLight(CELLS.map(cell => page[`item${cell}`].c2));
+    this._light = new LotteryLight(CELLS.map(cell => page[`item${cell}`]));
     this.use({ onHide: () => page.t1.stop() });
     this.use(new WhileOpen(this)).on(EventDef.GAME_NEXTDAY, this._refresh);
   }
