@@ -122,6 +122,18 @@ test('a scene that is entered without network says so, and is completed when it 
   expect(engine.loader.getImage('res/bg/backdrop-lake.jpg')).toBeDefined();
 });
 
+test('a window that lacks its answer says so, but none whose answer has come', async () => {
+  const player = await play({ save: { level: 14 } });
+  const retrying = '网络连接失败，正在重试…';
+  for (const isOffline of [false, true]) {
+    if (isOffline) player.services.answer('mkRankList.action', 'nothing');
+    await player.open('WinJudgeRank');
+    await player.advance(3000);
+    expect(player.words.includes(retrying)).toBe(isOffline);
+    player.closeWindows();
+  }
+});
+
 test('the loading scene shows before the fonts are there, and the lobby after', async () => {
   const player = await start(({ files }) => files.late.set('res/fonts/GameSans.woff2', 5000));
   await player.waitFor('loadingscene', 500);

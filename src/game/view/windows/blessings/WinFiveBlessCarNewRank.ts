@@ -1,6 +1,7 @@
 import { askForRanking, type Collector, ownPlace } from '../../../control/game/blessings/ranking.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
+import { Notice } from '../../component/Notice.ts';
 import { type fui_fiveblesscaritem, fui_winfiveblesscarnewrank } from '../../fui/game.ts';
 import { type Period, RankBoard } from '../shared/RankBoard.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
@@ -35,8 +36,12 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
   }
 
   private _ask(): void {
-    for (const period of ['current', 'last'] as const)
-      askForRanking(period, (ranking = this._rankings[period]) => this._showRanking(period, ranking));
+    const show =
+      (period: Period) =>
+      (ranking = this._rankings[period]) =>
+        this._showRanking(period, ranking);
+    askForRanking('current', show('current'), () => Notice.show('网络异常，请稍后再试'));
+    askForRanking('last', show('last'));
   }
 
   private _showRanking(period: Period, ranking: Collector[]): void {

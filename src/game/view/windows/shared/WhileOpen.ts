@@ -2,7 +2,11 @@ import { timers } from '../../../../engine/index.ts';
 import { EventMgr, type GameEvent, type Listener } from '../../../control/event/EventMgr.ts';
 import type { Question } from '../../../control/game/shared/Question.ts';
 import { EventDef } from '../../../def/EventDef.ts';
+import { Notice } from '../../component/Notice.ts';
 import type { WindowPart } from '../WindowBase.ts';
+
+/** Longer than any request waits for its answer. */
+const SILENCE_MS = 3000;
 
 /** The listeners, ticks and questions of a window or scene. They are named once, and run from every show to the next close. */
 export class WhileOpen implements WindowPart {
@@ -37,6 +41,7 @@ export class WhileOpen implements WindowPart {
       EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, question.ask, question);
       question.ask();
     }
+    if (this._questions.length) timers.once(SILENCE_MS, this._tellSilence, this);
   }
 
   onHide(): void {
@@ -46,5 +51,11 @@ export class WhileOpen implements WindowPart {
       EventMgr.Inst.RemoveListener(EventDef.GAME_AWAKE, question.ask, question);
       question.drop();
     }
+    timers.clear(this._tellSilence, this);
+  }
+
+  /** Until the answer comes, a list looks empty and a count like nothing. */
+  private _tellSilence(): void {
+    if (this._questions.some(question => question.isOpen)) Notice.show('网络连接失败，正在重试…');
   }
 }
