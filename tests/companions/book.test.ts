@@ -47,6 +47,25 @@ test("a slow video pays for its own companion's box, and leaves the one that is 
   expect([await takeCoins(player), player.windows]).toEqual([VIDEO_COINS / 10, []]);
 });
 
+test('a box that was taken plainly while its ad did not come is paid once', async () => {
+  const player = await start({ save: owning('yutu') });
+  const [id] = ids('yutu');
+  player.screen.adOutcomes.rewarded = 'waiting';
+  await player.open('WinWifeBoxReward', { id });
+  await player.tap('winWifeBoxReward.btn_tenGet', 61_000);
+  await player.tap('winWifeBoxReward.btn_normalGet');
+  await takeCoins(player);
+  const video = player.screen.ads.find(({ kind }) => kind === 'rewarded')!;
+  await player.open('WinWifeBoxReward', { id });
+  video.start();
+  video.finish();
+  await player.advance(500);
+  expect([player.sees('winGetCoin'), player.words.includes('该奖励已领取，无法再次领取')]).toEqual([
+    false,
+    true,
+  ]);
+});
+
 test('only one who is owned and not there yet is invited, and only into a slot, which may be slot 0', async () => {
   const player = await start({ save: owning('pusa', 'tang', 'bajie', 'wujing') });
   for (const [index, position] of [

@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
 import { MINUTE } from '../player/time.ts';
@@ -176,6 +176,35 @@ describe('a game in progress', () => {
     await choose('winAnswerAgain.btn_nextQuestion');
     await asked();
     expect([player.text('judgescene.t_cur'), hearts()]).toEqual(['第2/20题', 2]);
+  });
+
+  test('waits for a player who leaves before its questions have come', async () => {
+    const { player, start, asked } = await atCourt();
+    await start();
+    await player.restart();
+    player.services.answer('mkIndex.action', { delay: 1500 });
+    await player.open('JudgeScene');
+    const sound = vi.spyOn(player.game.qj_common.sound, 'playSound');
+    await player.open('LobbyScene');
+    await player.advance(3000);
+    expect(sound).not.toHaveBeenCalledWith(expect.stringContaining('subjudge'));
+    await player.open('JudgeScene');
+    await asked();
+  });
+
+  test('is found again behind the start button when its questions have not come', async () => {
+    const { player, start, answer, asked, sent } = await atCourt();
+    await start();
+    await answer(true);
+    await player.restart();
+    player.services.answer('mkIndex.action', 'nothing');
+    await player.open('JudgeScene');
+    await player.advance(2500);
+    player.services.lift();
+    player.services.clearRequests();
+    await player.tap('judgescene.btn_start');
+    await asked();
+    expect([player.text('judgescene.t_cur'), sent('mkStart')]).toEqual(['第2/20题', []]);
   });
 
   test('takes the offer of a second answer along at the closing hour', async () => {

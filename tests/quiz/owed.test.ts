@@ -151,6 +151,21 @@ test('no game begins before the end of the last one is told, or it would take it
   expect(player.services.player(player.openid).quiz).toMatchObject({ best: { rightCount: 1 }, answers: {} });
 });
 
+test('an end that was not heard before its season closed holds up no game of the next', async () => {
+  const court = await atCourt({ ...at(13, 59, 30), switches: { active: '0' } });
+  const { player, start, choose } = court;
+  player.services.answer('mkEnd.action', 'nothing');
+  await playToItsEnd(court);
+  await choose('winJudgeResult.btn_get');
+  await choose('winGetCoin.btn_sure');
+  wakeAt(player, at(15, 1).world.now());
+  await player.advance(2000);
+  await player.closeWindows();
+  player.services.lift();
+  await start();
+  expect([player.stored.openDraws, player.services.player(player.openid).quiz.answers]).toEqual([[], {}]);
+});
+
 test('a video that is watched past the closing hour is worth a game', async () => {
   const { player, start, answer } = await atCourt(at(13, 59, 40));
   await start();
@@ -168,6 +183,42 @@ test('a paid game whose questions the backend has lost is begun anew without ano
   await player.tap(START);
   await asked();
   expect([ads('rewarded'), player.stored.judge_paidCount]).toEqual([[], 0]);
+});
+
+test('a start whose video ends after the closing hour, or whose player leaves at once, is owed', async () => {
+  const { player, sent } = await atCourt({ ...at(13, 59, 40), save: SECOND_GAME });
+  const left = at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime;
+  await player.advance(left - 9000);
+  player.screen.adOutcomes.rewarded = 'waiting';
+  const finish = () => {
+    const ad = player.screen.ads.findLast(({ kind }) => kind === 'rewarded')!;
+    ad.start();
+    ad.finish();
+  };
+  await player.tap(START);
+  finish();
+  await player.advance(100);
+  await player.tap('judgescene.btn_home');
+  await player.advance(3000);
+  await player.open('JudgeScene');
+  expect([player.canTap(START), player.text(START), player.stored.judge_paidCount]).toEqual([
+    true,
+    '免费开始',
+    1,
+  ]);
+  player.game.GameMgr.Inst.data.judge_paidCount = 0;
+  await player.advance(1000);
+  await player.tap(START);
+  await player.advance(9000);
+  finish();
+  await player.advance(3000);
+  expect([sent('mkStart'), player.canTap(START), player.stored.judge_paidCount]).toEqual([[], true, 1]);
+});
+
+test('a paid game is not used up by the first one of a season, which is free', async () => {
+  const { player, start } = await atCourt({ save: { judge_paidCount: 1 } });
+  await start();
+  expect(player.stored.judge_paidCount).toBe(1);
 });
 
 test('another game whose video ends late cuts off no other that was begun meanwhile', async () => {
@@ -200,9 +251,23 @@ test.each<[string, (player: HeadlessPlayer) => Promise<void>]>([
 });
 
 test('he who waits in the quiz for its opening, and he who is invited, play their first game for nothing', async () => {
-  const { player } = await atCourt({ ...at(14, 59, 50), save: SECOND_GAME });
+  const { player, start, asked } = await atCourt({ ...at(14, 59, 50), save: SECOND_GAME });
   await player.advance(15_000);
   expect([player.windows, player.text(START)]).toEqual([[], '免费开始']);
+  await start();
+  await player.tap('judgescene.btn_home');
+  await player.open('JudgeScene');
+  await asked();
+});
+
+test('a refused look at the places is not repeated', async () => {
+  const { player, sent } = await atCourt();
+  player.services.answer('mkIndex.action', { error: 1 });
+  await player.open('LobbyScene');
+  await player.open('JudgeScene');
+  player.services.clearRequests();
+  await player.advance(MINUTE);
+  expect(sent('mkIndex')).toEqual([]);
 });
 
 test('a season that ends while the phone sleeps in the quiz pays, and the places start over', async () => {
@@ -217,4 +282,14 @@ test('a season that ends while the phone sleeps in the quiz pays, and the places
   wakeAt(player, at(16).world.now());
   await player.advance(6000);
   expect(standing()).toEqual(['实时排名:未上榜', ['winGetJudgeRankCash']]);
+});
+
+test('a season that ends before a watching player takes his place in it away', async () => {
+  const { player } = await atCourt(at(13, 59, 40));
+  player.services.setPlayer(player.openid, { quiz: { best: { rightCount: 20, useTime: 60 } } });
+  await player.open('LobbyScene');
+  await player.open('JudgeScene');
+  expect(player.text('judgescene.t_rank')).toBe('实时排名:1');
+  await player.advance(at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime + 2000);
+  expect(player.text('judgescene.t_rank')).toBe('实时排名:未上榜');
 });

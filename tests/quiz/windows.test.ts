@@ -85,12 +85,12 @@ test.each([
   },
 );
 
-test('nothing is not doubled, nor announced', async () => {
+test('nothing is not doubled, nor announced, and no video is offered while another game is free', async () => {
   const { player, coinsGained } = await atCourt();
   await player.open('WinJudgeResult', { coin: 0, hp: 0, rightCount: 0, time: 61_000 });
   expect(player.canTap('winJudgeResult.btn_doubleGet')).toBe(false);
-  await player.tap('winJudgeResult.btn_leave');
-  expect([player.sees('winGetCoin'), coinsGained()]).toEqual([false, 0]);
+  await player.tap('winJudgeResult.btn_leave', 1000);
+  expect([player.windows, coinsGained()]).toEqual([[], 0]);
 });
 
 test('what the video of a second answer has added to the packet shows when the result has been read', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { closeWindows } from '../lobby/steps.ts';
 import { FOE, FRIEND, inHall, VIDEO_COINS } from './steps.ts';
 
 const DESCRIPTION = ['t_sectName', 't_postDesc', 't_rewardBuffDesc'].map(name => `SectScene.${name}`);
@@ -69,5 +70,12 @@ test('a full extra red packet is offered on the way in from the lobby, not on th
     await player.tap('SectScene.btn_close');
     await player.open('SectScene', offers);
     expect(player.words.includes('恭喜获得宗门红包')).toBe(offers);
+    await closeWindows(player);
   }
+  player.services.answer('sectLevel.action', { delay: 1000 });
+  await player.open('LobbyScene');
+  await player.open('SectScene', true);
+  await player.open('LobbyScene');
+  await player.advance(2000);
+  expect(player.words).not.toContain('恭喜获得宗门红包');
 });

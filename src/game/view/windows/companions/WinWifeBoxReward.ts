@@ -39,12 +39,13 @@ export default class WinWifeBoxReward extends WindowBase<{ id: number }> {
 
   private _askForVideo(): void {
     const id = this._id;
+    const isLeft = () => !WifeMgr.Inst.checkHasGetWifeBoxByID(id);
     const watched = () => {
-      // A slow one may end when another box is open, or when its own was taken plainly.
+      // A slow one may end when another box is open.
       if (id !== this._id) this._offer.renew();
-      if (!WifeMgr.Inst.checkHasGetWifeBoxByID(id)) this._pay(id, forVideo());
+      this._pay(id, forVideo());
     };
-    this._offer.video({ id: ReportDef.EVENT_WIFE_GETBOXVIDEO, watched });
+    this._offer.video({ id: ReportDef.EVENT_WIFE_GETBOXVIDEO, isLeft, watched });
   }
 
   private _pay(id: number, value: number): void {

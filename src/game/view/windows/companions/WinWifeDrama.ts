@@ -163,7 +163,6 @@ export default class WinWifeDrama extends WindowBase<number> {
 
   private _offerPacket(): void {
     const watched = () => {
-      if (!this._isUnpaid) return;
       ViewMgr.Inst.showWindow(WinGetRedBag, {
         redBagValue: GameDataMgr.Inst.getCommonRedbagValue(),
         callBack: () => this._leave(),
@@ -172,7 +171,8 @@ export default class WinWifeDrama extends WindowBase<number> {
       endDrama();
     };
     const missed = () => Notice.show('谢礼还留着，再点这位仙友可重新聊');
-    this._offer.video({ id: ReportDef.EVENT_WIFEDRAMA_SELECT_2, silent: true, watched, missed });
+    const isLeft = () => this._isUnpaid;
+    this._offer.video({ id: ReportDef.EVENT_WIFEDRAMA_SELECT_2, silent: true, isLeft, watched, missed });
   }
 
   private _leave(): void {

@@ -60,7 +60,6 @@ export class JudgeScene extends SceneBase {
   private _court!: Court;
   private _phase = Phase.idle;
   private _game?: QuizGame;
-  private _isFirstShow = true;
 
   override get isInPlay(): boolean {
     return this._phase !== Phase.idle;
@@ -92,9 +91,8 @@ export class JudgeScene extends SceneBase {
     super.show();
     qj_common.tovik.reportEvent(ReportDef.Event_judge_openScene);
     qj_common.sound.playMusic(SoundDef.PKm);
-    if (this._progress.enterSeason() || this._isFirstShow) this._refreshState();
-    else this._game?.goOn();
-    this._isFirstShow = false;
+    if (this._progress.enterSeason() || !this._game) this._refreshState();
+    else this._game.goOn();
     this._seasonEnd = this._progress.seasonEnd;
     this._tick();
   }
@@ -102,21 +100,15 @@ export class JudgeScene extends SceneBase {
   override hide(): void {
     super.hide();
     this._game?.rest();
-    if (timers.has(this.sendMsgToStart, this)) this._showIdle();
+    // A game that was still to begin is owed.
     timers.clear(this.sendMsgToStart, this);
     uiRoot.hidePopup(this.view.tipComp);
     playMusicOf(BGMSceneType.lobby);
   }
 
-  /** The game is owed until it has begun, so a player who has left by then finds it free. */
   startPaidGame(): void {
-    this._progress.payForOne();
-    if (this.isInPlay) return;
     // The ad may have lasted past the closing hour.
-    if (!JudgeMgr.Inst.checkIsOpen()) {
-      this._showIdle();
-      return;
-    }
+    if (!JudgeMgr.Inst.checkIsOpen()) return;
     this._enter(Phase.starting);
     timers.once(AFTER_VIDEO_MS, this.sendMsgToStart, this);
   }
@@ -208,12 +200,10 @@ export class JudgeScene extends SceneBase {
         if (!isNew) this._giveBack();
         return failed();
       }
-      if (isNew && this.isShowing) this._progress.begin();
-      if (this._progress.isRunning) {
-        this._game?.drop();
-        this._game = new QuizGame(this._court, this._progress, questions, result => this._onOver(result));
-        if (!this.isShowing) this._game.rest();
-      }
+      if (isNew) this._progress.begin();
+      // A player who has left meanwhile goes on when he is back.
+      if (this.isShowing && this._progress.isRunning)
+        this._game ??= new QuizGame(this._court, this._progress, questions, result => this._onOver(result));
       ended();
     }, failed);
   }
@@ -276,16 +266,13 @@ export class JudgeScene extends SceneBase {
   }
 }
 
-/** A video has paid for another game, wherever the player is by now. If he plays something else, it is owed. */
+/** A video has paid for another game, wherever the player is by now. It is owed until it has begun. */
 export function startPaidQuiz(): void {
   const views = ViewMgr.Inst;
-  const { currentScene } = views;
-  if (currentScene instanceof JudgeScene) currentScene.startPaidGame();
-  else if (currentScene?.isInPlay) new QuizProgress().payForOne();
-  else {
-    views.showScene(JudgeScene);
-    views.getScene(JudgeScene)?.startPaidGame();
-  }
+  new QuizProgress().payForOne();
+  if (views.currentScene?.isInPlay) return;
+  if (!(views.currentScene instanceof JudgeScene)) views.showScene(JudgeScene);
+  views.getScene(JudgeScene)?.startPaidGame();
 }
 
 function open(window: WindowClass, reportId: number): void {

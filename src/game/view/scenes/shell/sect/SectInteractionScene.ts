@@ -27,7 +27,7 @@ import { SectScene } from './SectScene.ts';
 
 const DESCENT_MS = 2000;
 /** From the host's place: where his guest lands, and where he himself moves to. */
-const ROOM = { guest: { x: -170, y: -20 }, host: 110, stepMs: 900 };
+const ROOM = { guest: { x: -180, y: -30 }, host: 110, stepMs: 900 };
 const RAID_MS = 1200;
 const RAID_LEAN = -12;
 /** The raider is upon his host then. */
@@ -157,7 +157,7 @@ export class SectInteractionScene extends SceneBase<Errand> {
     const { playerFlyComp, width, height } = this.view;
     const half = (playerFlyComp.width / 2) * playerFlyComp.scaleX;
     playerFlyComp.rotation = RAID_LEAN;
-    // A guest comes down behind his host, a raider sweeps past in front of him.
+    // A guest sits down among his hosts, a raider sweeps past in front of them.
     playerFlyComp.sortingOrder = 1;
     this.view.blowContainer.sortingOrder = 2;
     playerFlyComp.setXY(width + half, (height + playerFlyComp.height) / 2);
