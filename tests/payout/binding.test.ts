@@ -91,3 +91,15 @@ test('two taps during one login withdraw once', async () => {
   await player.advance(4000);
   expect(withdraw).toHaveBeenCalledOnce();
 });
+
+test('a login ends in silence when the player has turned to something else, or when nobody can read the answer', async () => {
+  const { player } = await atLobby({ visitor: true });
+  const { bindAccount } = await import('../../src/game/control/game/payout/binding.ts');
+  const [loggedIn, bound] = [vi.fn(), vi.fn()];
+  player.services.answer('bindWX.action', 'nonsense');
+  bindAccount({ loggedIn });
+  bindAccount({ bound });
+  await player.advance(3000);
+  expect([loggedIn.mock.calls, bound.mock.calls]).toEqual([[], []]);
+  expect(player.words.join()).not.toContain('微信');
+});

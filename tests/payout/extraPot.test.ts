@@ -68,6 +68,15 @@ test('a draw that is paid is announced and listed also when its reply is lost', 
   ]);
 });
 
+test('a pot that was emptied after a rise shows what it holds', async () => {
+  const { player, pot, fill } = await withPot(9);
+  pot.takeRise();
+  await fill(12);
+  await fill(3);
+  player.game.open('WinAddExtraRedProgCommon', { type: 3 });
+  expect(player.text('winAddExtraRedProgCommon.extraRed.progress')).toMatch(/^10\b/);
+});
+
 test('a full pot waits for the end of a game', async () => {
   const { player, pot } = await withPot(30);
   player.closeWindows();

@@ -1,5 +1,5 @@
 // What the backend was told in vain reaches it later, once, also when the app ends meanwhile.
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { MathType } from '../../src/game/def/MathType.ts';
 import { CSMkAnswerNetVO } from '../../src/game/model/netvo/quiz.ts';
 import { atGame } from '../arcade/steps.ts';
@@ -22,6 +22,15 @@ test.each(['nothing', 'lost'] as const)('ten videos answered with "%s" count onc
   await player.restart();
   await player.advance(5000);
   expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([10, []]);
+});
+
+test('a video that a feature takes over after lost answers is reported by nobody else', async () => {
+  const player = await play();
+  const failed = vi.fn();
+  player.services.answer('vrkendVideo2.action', 'nothing', 2);
+  await watchVideo(player, { end: { failed } });
+  await player.advance(MINUTE);
+  expect([failed.mock.calls, player.services.player(player.openid).newcomer.videos]).toEqual([[[true]], 0]);
 });
 
 test('a login does not report a video whose report is on its way', async () => {
@@ -86,21 +95,26 @@ test('an answer in the quiz counts though its report was lost', async () => {
   expect(player.services.player(player.openid).quiz.best?.rightCount).toBe(20);
 });
 
-test('of three gods the first is counted at once and the others unheard, and none is missing meanwhile', async () => {
-  const player = await play({ save: { level: 8 } });
-  const make = async (gods: number) => {
-    player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
-    await player.advance(200);
-    expect(player.stored.fiveBlessCar).toBe(gods);
-  };
-  player.services.answer('vrkSynthesis.action', { delay: 300 }, 1);
-  player.services.answer('vrkSynthesis.action', 'nothing', 2);
-  await make(1);
-  await make(2);
-  await make(3);
-  await player.advance(MINUTE);
-  expect([player.services.player(player.openid).blessings.gods, player.stored.fiveBlessCar]).toEqual([3, 3]);
-});
+test.each(['nothing', 'lost'] as const)(
+  'of three gods the first is counted at once, the others are answered with "%s", and none is missing meanwhile',
+  async order => {
+    const player = await play({ save: { level: 8 } });
+    const make = async (gods: number) => {
+      player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
+      await player.advance(200);
+      expect(player.stored.fiveBlessCar).toBe(gods);
+    };
+    player.services.answer('vrkSynthesis.action', { delay: 300 }, 1);
+    player.services.answer('vrkSynthesis.action', order, 2);
+    await make(1);
+    await make(2);
+    await make(3);
+    await player.advance(MINUTE);
+    expect([player.services.player(player.openid).blessings.gods, player.stored.fiveBlessCar]).toEqual([
+      3, 3,
+    ]);
+  },
+);
 
 test('a god whose report was lost counts once, but not in the next period', async () => {
   const player = await play({ save: { level: 8 } });
