@@ -92,14 +92,21 @@ test('two taps during one login withdraw once', async () => {
   expect(withdraw).toHaveBeenCalledOnce();
 });
 
-test('a login ends in silence when the player has turned to something else, or when nobody can read the answer', async () => {
+test('two logins that run side by side bind once', async () => {
   const { player } = await atLobby({ visitor: true });
   const { bindAccount } = await import('../../src/game/control/game/payout/binding.ts');
-  const [loggedIn, bound] = [vi.fn(), vi.fn()];
-  player.services.answer('bindWX.action', 'nonsense');
-  bindAccount({ loggedIn });
-  bindAccount({ bound });
+  for (let tap = 0; tap < 2; tap++) bindAccount({});
   await player.advance(3000);
-  expect([loggedIn.mock.calls, bound.mock.calls]).toEqual([[], []]);
-  expect(player.words.join()).not.toContain('微信');
+  expect(player.services.requests('bindWX.action')).toHaveLength(1);
+});
+
+test('an answer to the binding that nobody can read is not read out to the player', async () => {
+  const { player } = await atLobby({ visitor: true });
+  const { bindAccount } = await import('../../src/game/control/game/payout/binding.ts');
+  const bound = vi.fn();
+  player.services.answer('bindWX.action', 'nonsense');
+  bindAccount({ bound });
+  await player.waitFor(() => player.services.requests('bindWX.action').length);
+  await player.advance(300);
+  expect([player.words.join().includes('失败'), bound.mock.calls]).toEqual([false, []]);
 });

@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest';
 import { atCenter, CASH } from '../cashOut/steps.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { DAY, MINUTE } from '../player/time.ts';
+import { DAY, HOUR, MINUTE } from '../player/time.ts';
 import { holdUp, OPENED_MS, pickPacket, wallet } from './steps.ts';
 
 interface Kind {
@@ -235,6 +235,40 @@ test.each([
   await player.restart();
   await player.advance(5000);
   expect(isPaidBy(player.stored, player)).toBe(true);
+});
+
+test('who has heard nothing of his draw is told so, also when the counters are nonsense', async () => {
+  const { action, ready, button } = KINDS['a draw of the second day'];
+  const player = await ready();
+  player.services.answer(action, 'lost', 1);
+  player.services.answer('newPlayerDataLogin.action', 'nonsense');
+  await player.tap(button, 2500);
+  expect(player.words).toContain('未收到提现结果，请留意微信零钱');
+});
+
+test("a prize of the blessings that nobody has answered is not taken for the next period's", async () => {
+  const { action, ready, button } = KINDS["the blessings' prize"];
+  const player = await ready();
+  player.services.answer(action, 'nothing', 1);
+  await player.tap(button, 5000);
+  const activityData = { activeRankKey: '1_3', startDataTime: 1, stopReportDataTime: 2, endDataTime: 3 };
+  const reply = { error: 0, activityData, lastActiveKey: '1_2', lastActiveReward: 5 };
+  player.services.answer('vrkGetActiveData.action', { reply });
+  player.game.GameMgr.Inst.initActiveData();
+  await player.advance(500);
+  player.game.GameMgr.Inst.loginAgain();
+  await player.advance(1000);
+  expect([player.services.requests(action).length, player.stored.lastActiveGet]).toEqual([1, false]);
+});
+
+test('a clock that is set back after a draw keeps nobody from the next', async () => {
+  const { action, ready, button } = KINDS['a draw of the second day'];
+  const player = await ready();
+  player.services.answer(action, { error: 1 }, 1);
+  await player.tap(button, 1000);
+  player.run.host.jumpWallTime(-HOUR);
+  await player.tap(button, 1000);
+  expect(wallet(player)).toEqual([0.3]);
 });
 
 test('a main packet that was paid unheard is listed, though videos have begun to fill the next one', async () => {

@@ -123,7 +123,7 @@ export class NewCashOutMgr {
     const remaining = lastTime === undefined ? 0 : lastTime + interval - qj_common.servertime.now;
     serverdata.RegisterUserCashLastTime = lastTime;
     cashServerMessage.RegisterUserCashCountDown = Math.max(0, remaining);
-    if (remaining > 0 && !timers.has(this._followWait, this)) timers.loop(SECOND, this._followWait, this);
+    if (remaining > 0) timers.loop(SECOND, this._followWait, this);
   }
 
   /** By the clock and not by counting seconds, which would leave out the hours in the background. */
