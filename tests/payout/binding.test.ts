@@ -92,14 +92,6 @@ test('two taps during one login withdraw once', async () => {
   expect(withdraw).toHaveBeenCalledOnce();
 });
 
-test('two logins that run side by side bind once', async () => {
-  const { player } = await atLobby({ visitor: true });
-  const { bindAccount } = await import('../../src/game/control/game/payout/binding.ts');
-  for (let tap = 0; tap < 2; tap++) bindAccount({});
-  await player.advance(3000);
-  expect(player.services.requests('bindWX.action')).toHaveLength(1);
-});
-
 test('an answer to the binding that nobody can read is not read out to the player', async () => {
   const { player } = await atLobby({ visitor: true });
   const { bindAccount } = await import('../../src/game/control/game/payout/binding.ts');

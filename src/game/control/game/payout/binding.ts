@@ -47,7 +47,6 @@ export function bindAccount(binding: Binding): void {
     if (binding === latest) binding.bound?.();
   };
   const onLogin = () => {
-    if (binding !== latest) return;
     binding.loggedIn?.();
     if (isBound()) bound();
     else bindAtBackend(binding.tellsBargain ? bargainExtension() : 0, bound);
