@@ -88,6 +88,23 @@ test('no interstitial joins a video, from the tap on its offer until it has left
   expect(await ask()).toBe(0);
   video.tell('close');
   expect(await ask()).toBe(1);
+
+  await player.advance(3000);
+  player.screen.adOutcomes.rewarded = 'none';
+  player.game.QJCommonMgr.Inst.playVideo({ id: 301 });
+  await player.advance(2000);
+  expect(await ask()).toBe(2);
+});
+
+test('while packets rain, only the interstitial of the rain comes', async () => {
+  const player = await withInterstitials();
+  await player.open('RedBagRainScene');
+  await player.tap('redBagRainSecen.readyComp', 3000);
+  player.game.QJCommonMgr.Inst.showInterstitial(2);
+  await player.advance(5000);
+  expect(interstitials(player)).toBe(0);
+  await player.advance(4000);
+  expect(interstitials(player)).toBe(1);
 });
 
 test('a newcomer who takes all that he is offered meets no ad over it, nor two at once', async () => {

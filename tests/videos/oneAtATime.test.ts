@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
 import { atLobby, SHAKE, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { withoutBlessings } from '../player/steps.ts';
+import { askForVideo } from './steps.ts';
 
 const DOUBLE = 'winGetCoinDoubleCommon.btn_doubleGet';
 const WAIT = '上一个视频还未结束，请稍候';
@@ -40,6 +41,36 @@ test.each([
   await player.advance(125_000);
   await player.tap(DOUBLE, VIDEO_OVER_MS);
   expect(player.text('winGetCoin.t_count')).toBe('200');
+});
+
+test('a video counts as on its way from its start on, whatever one that was given up does', async () => {
+  const { player } = await atLobby();
+  const ads = () => player.screen.ads.length;
+  // The two come from different units, or the shell would take the one for the other.
+  let firstUnit: string | undefined;
+  player.screen.adOutcomes.rewarded = code => {
+    firstUnit ??= code;
+    return code === firstUnit ? 'none' : 'waiting';
+  };
+  askForVideo(player);
+  await player.advance(61_000);
+  player.screen.adOutcomes.rewarded = 'waiting';
+  askForVideo(player);
+  await player.advance(50_000);
+  const [late, current] = player.screen.ads;
+  current.start();
+  await player.advance(20_000);
+  late.start();
+  late.finish();
+  await player.advance(100);
+  askForVideo(player);
+  await player.advance(1000);
+  expect(ads()).toBe(2);
+  current.finish();
+  await player.advance(100);
+  askForVideo(player);
+  await player.advance(1000);
+  expect(ads()).toBe(3);
 });
 
 test('a packet of a new level opens without its video while another is on its way', async () => {

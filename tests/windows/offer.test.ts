@@ -18,9 +18,32 @@ test('a reward that waits for the backend keeps the plain button dead until the 
   await player.waitFor(() => player.stored.endVideoCount);
   offer.renew();
   offer.take(plain);
+  offer.video({ id: 301, accepted });
   expect(accepted).not.toHaveBeenCalled();
   await player.advance(2000);
-  expect([accepted.mock.calls.length, plain.mock.calls.length]).toEqual([1, 0]);
+  expect([accepted.mock.calls.length, plain.mock.calls.length, player.screen.ads.length]).toEqual([1, 0, 1]);
+});
+
+test('what a video has paid is not to be had plainly too', async () => {
+  const { player, offer } = await withOffer();
+  const [watched, plain] = [vi.fn(), vi.fn()];
+  offer.video({ id: 301, watched });
+  await player.advance(VIDEO_OVER_MS);
+  offer.take(plain);
+  expect([watched.mock.calls.length, plain.mock.calls.length]).toEqual([1, 0]);
+});
+
+test('an ad that ends when its offer was taken plainly pays no more, and the player reads so', async () => {
+  const { player, offer } = await withOffer();
+  const [watched, plain] = [vi.fn(), vi.fn()];
+  player.screen.adOutcomes.rewarded = 'waiting';
+  offer.video({ id: 301, watched });
+  await player.advance(61_000);
+  offer.take(plain);
+  player.screen.ads[0].finish();
+  await player.advance(100);
+  expect([watched.mock.calls.length, plain.mock.calls.length]).toEqual([0, 1]);
+  expect(player.words).toContain('该奖励已领取，无法再次领取');
 });
 
 test('when the backend refuses the video, nothing is paid and the offer stands', async () => {

@@ -1,5 +1,5 @@
 import { MathUtils, parseRecord, qj_common, TimeUtils, trace } from '../../../com/index.ts';
-import { callSafely, clock, sound, timers } from '../../../engine/index.ts';
+import { callSafely, sound, timers } from '../../../engine/index.ts';
 import { ActiveFrom } from '../../def/ActiveFrom.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
@@ -12,16 +12,16 @@ import type { Reply } from '../../model/netvo/reply.ts';
 import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../model/netvo/video.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
-import { listen } from '../event/listen.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
-import { ViewMgr } from '../ViewMgr.ts';
 import { ActiveMgr } from './ActiveMgr.ts';
 import { askForCounters } from './cashOut/askForCounters.ts';
+import { takeCounters } from './cashOut/counters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { Unheard } from './payout/Unheard.ts';
 import { gameTime } from './save/gameTime.ts';
+import { AdScreen, LONGEST_WAIT_MS } from './shared/AdScreen.ts';
 import { Question } from './shared/Question.ts';
 import {
   type InterstitialGate,
@@ -71,10 +71,6 @@ export interface VideoEnd {
   isSought?: boolean;
 }
 
-/** An ad that never answers must not keep the player from all others. */
-const LONGEST_WAIT_MS = 60_000;
-/** Coins and packets fly from the dialog to their counter, which then adds them. */
-const LANDING_MS = 1500;
 const NO_CAP = 99_999;
 const VOICE_MUSIC_VOLUME = 0.1;
 // Answers to the end report.
@@ -119,13 +115,7 @@ export class QJCommonMgr {
 
   /** The video that was asked for and is not over. */
   private _current?: VideoRequest;
-  private _isCoveredUntil = 0;
-  /** When the last reward will have reached its counter. */
-  private _landsAt = 0;
-
-  constructor() {
-    listen([EventDef.FLY_MONEY_INLOBBY, EventDef.FLY_REDBAG_INLOBBY], this._letLand, this);
-  }
+  readonly adScreen = new AdScreen();
 
   get nowTime(): number {
     return gameTime();
@@ -133,11 +123,6 @@ export class QJCommonMgr {
 
   private get _isVideoCapReached(): boolean {
     return GameDataMgr.Inst.getDailyVideoCountByLimit() >= this.getVideo_times_max();
-  }
-
-  /** One fills the screen, or is about to. */
-  get isAdDue(): boolean {
-    return clock.now < this._isCoveredUntil;
   }
 
   isOnItsWay(video: VideoRequest | undefined): boolean {
@@ -198,11 +183,11 @@ export class QJCommonMgr {
         if (this._current === video) this._await(video);
       },
       click: () => this._onAdTapped(),
-      close: () => this._uncover(),
+      close: this.adScreen.leave,
       success: over(() => this._onWatched(video, isCapped)),
       skip: over(video.skipped),
       error: over(() => {
-        this._uncover();
+        this.adScreen.leave();
         video.failed?.();
       }),
     });
@@ -210,21 +195,13 @@ export class QJCommonMgr {
 
   private _await(video: VideoRequest): void {
     this._current = video;
-    this._cover();
+    this.adScreen.take();
     timers.once(LONGEST_WAIT_MS, this._forget, this);
   }
 
   private _forget(): void {
     this._current = undefined;
     timers.clear(this._forget, this);
-  }
-
-  private _cover(): void {
-    this._isCoveredUntil = clock.now + LONGEST_WAIT_MS;
-  }
-
-  private _uncover(): void {
-    this._isCoveredUntil = 0;
   }
 
   private _onAdTapped(): void {
@@ -326,9 +303,7 @@ export class QJCommonMgr {
   }
 
   private _takeCounters(reply: Reply): void {
-    GameMgr.Inst.updateCashServerMessage(reply);
-    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
-    EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+    takeCounters(reply);
     EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
     const videos = GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
     qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, videos);
@@ -338,14 +313,7 @@ export class QJCommonMgr {
     return numberAt('video_times') ?? NO_CAP;
   }
 
-  private _letLand(): void {
-    this._landsAt = clock.now + LANDING_MS;
-  }
-
-  /**
-   * Shows up to two interstitials a little later, as the switchboard's chances fall. Nobody waits for it. One whose moment
-   * finds another ad, a reward or anything else before the scene is left out. A reward that was just taken lands first.
-   */
+  /** Shows up to two interstitials a little later, as the switchboard's chances fall. Nobody waits for it. */
   async showInterstitial(occasion: OpenInterstitialType): Promise<void> {
     if (!this._maySeeInterstitials()) return;
     if (occasion === OpenInterstitialType.rain) {
@@ -368,17 +336,7 @@ export class QJCommonMgr {
 
   private _showInterstitialAfter(minMs: number, maxMs: number, inPlay = false): void {
     // A function of its own each time, or this timer would replace the one before.
-    const show = () => {
-      const { mayAnnounce, showWindowNum } = ViewMgr.Inst;
-      if (this.isAdDue || showWindowNum > 0 || !(mayAnnounce || inPlay)) return;
-      if (clock.now < this._landsAt) {
-        timers.once(this._landsAt - clock.now, show, this);
-        return;
-      }
-      const end = () => this._uncover();
-      this._cover();
-      qj_common.rule_interstitial.show({ end, error: end });
-    };
+    const show = () => this.adScreen.showInterstitial(inPlay);
     TimeMgr.Inst.addNativeTimer(MathUtils.randomBetween_Int(minMs, maxMs), TimeBindType.Delay, show, this);
   }
 

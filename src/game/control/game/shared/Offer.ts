@@ -105,8 +105,6 @@ export class Offer {
     const gateway = QJCommonMgr.Inst;
     const asked = this._current;
     const tell = report ?? ((step: VideoStep) => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]));
-    /** The offers that this video has used up, once it is known to pay. */
-    let used: { isPaid: boolean }[] | undefined;
     const miss = (step: VideoStep) => () => {
       missed?.();
       tell(step);
@@ -116,12 +114,12 @@ export class Offer {
       isSought: true,
       callBack: () => {
         this._isReporting = false;
-        if (used) accepted();
+        asked.isPaid = !repeats;
+        accepted();
         end?.callBack?.();
       },
       failed: (isLost: boolean) => {
         this._isReporting = false;
-        for (const offer of used ?? []) offer.isPaid = false;
         if (isLost) Notice.show('网络不稳定，视频已看完，奖励稍后自动到账');
         end?.failed?.(isLost);
       },
@@ -132,12 +130,10 @@ export class Offer {
     this._video = {
       id,
       watched: () => {
-        // Without a record to ask, the offer that is open now tells of a very late video.
-        if (asked.isPaid || !(isLeft?.() ?? !this._current.isPaid)) Notice.show('该奖励已领取，无法再次领取');
+        if (accepted) this._isReporting = true;
+        else if (asked.isPaid || isLeft?.() === false) Notice.show('该奖励已领取，无法再次领取');
         else {
-          used = repeats ? [] : [asked, this._current];
-          for (const offer of used) offer.isPaid = true;
-          this._isReporting = Boolean(accepted);
+          asked.isPaid = !repeats;
           watched?.(QJCommonMgr.isClickVideo);
         }
         tell('watched');

@@ -66,7 +66,6 @@ export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
     const watched = (isClickAd: boolean) => {
       // It may pay for an earlier gift, which was left. The one that is open now stays.
       if (gift === this._gift) this._end();
-      else this._offer.renew();
       pay(isClickAd);
     };
     this._offer.video({ id, silent: true, watched });

@@ -71,7 +71,7 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     const asksForVideo =
       level > LAST_LEVEL_WITHOUT_VIDEO && this._packet.from === EnumRedBagChangeType.LevelUp;
     // One that the player waits for must not be taken over by this one.
-    if (asksForVideo && !QJCommonMgr.Inst.isAdDue) this._openAfterVideo();
+    if (asksForVideo && !QJCommonMgr.Inst.adScreen.isTaken) this._openAfterVideo();
     else this._seal.turnOnce(() => this._handOver());
   }
 

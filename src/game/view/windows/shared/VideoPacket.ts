@@ -59,7 +59,6 @@ export class VideoPacket extends PartHolder {
       pay(withAdTap(yuan, isClickAd), isClickAd);
       // The video of a packet that was given up leaves the next one open.
       if (source === this._terms?.source) this._close();
-      else this._offer.renew();
     };
     this._offer.video({ id, report, watched });
   }

@@ -1,0 +1,51 @@
+import { qj_common } from '../../../../com/index.ts';
+import { clock, timers } from '../../../../engine/index.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { listen } from '../../event/listen.ts';
+import { ViewMgr } from '../../ViewMgr.ts';
+
+/** An ad that never ends must not keep all others away for ever. */
+export const LONGEST_WAIT_MS = 60_000;
+/** Coins and packets fly from their dialog to the counter, which then adds them. */
+const LANDING_MS = 1500;
+
+/** Keeps the ads that fill the screen apart, and those that nobody has asked for away from what the player reads. */
+export class AdScreen {
+  private _takenUntil = 0;
+  /** When the last reward will have reached its counter. */
+  private _landsAt = 0;
+
+  constructor() {
+    listen([EventDef.FLY_MONEY_INLOBBY, EventDef.FLY_REDBAG_INLOBBY], this._letLand, this);
+  }
+
+  /** An ad shows, or is on its way. */
+  get isTaken(): boolean {
+    return clock.now < this._takenUntil;
+  }
+
+  take(): void {
+    this._takenUntil = clock.now + LONGEST_WAIT_MS;
+  }
+
+  /** Bound, since ads are given it to call. */
+  readonly leave = (): void => {
+    this._takenUntil = 0;
+  };
+
+  /** Left out when its moment finds another ad, or anything before the scene. A reward that was just taken lands first. */
+  showInterstitial(comesInPlay: boolean): void {
+    const { mayAnnounce, showWindowNum } = ViewMgr.Inst;
+    if (this.isTaken || showWindowNum > 0 || !(mayAnnounce || comesInPlay)) return;
+    if (clock.now < this._landsAt)
+      timers.once(this._landsAt - clock.now, this.showInterstitial, this, comesInPlay);
+    else {
+      this.take();
+      qj_common.rule_interstitial.show({ end: this.leave, error: this.leave });
+    }
+  }
+
+  private _letLand(): void {
+    this._landsAt = clock.now + LANDING_MS;
+  }
+}
