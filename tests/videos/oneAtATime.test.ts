@@ -82,3 +82,14 @@ test('a packet of a new level opens without its video while another is on its wa
   expect(player.sees('winHasGetRedBag')).toBe(true);
   expect(player.screen.ads.map(({ kind }) => kind)).not.toContain('fullScreen');
 });
+
+test('a player who asks for a video while no network has one reads so, and the offer stands', async () => {
+  const { player, open } = await atLobby();
+  player.screen.adOutcomes.rewarded = 'none';
+  await open('WinGetCoinDoubleCommon', { value: 100, from: SHAKE });
+  await player.tap(DOUBLE);
+  expect(player.words).toContain('暂无可观看视频，请稍后再来');
+  player.screen.adOutcomes.rewarded = 'watched';
+  await player.tap(DOUBLE, VIDEO_OVER_MS);
+  expect(player.text('winGetCoin.t_count')).toBe('200');
+});

@@ -106,7 +106,9 @@ export class Offer {
     const asked = this._current;
     const tell = report ?? ((step: VideoStep) => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]));
     const miss = (step: VideoStep) => () => {
-      missed?.();
+      if (missed) missed();
+      // Who closes an ad knows why nothing came.
+      else if (step === 'failed') Notice.show('暂无可观看视频，请稍后再来');
       tell(step);
     };
     const counted = accepted && {

@@ -123,7 +123,7 @@ export class FiveBlessTasks extends PartHolder {
 
   /** The gateway counts the video and a tap on its ad, and the page hears of it. */
   private _watch(id: number): void {
-    this._offer.video({ id, repeats: true });
+    if (mayOpenFiveBlessTasks()) this._offer.video({ id, repeats: true });
   }
 }
 
