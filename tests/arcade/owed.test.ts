@@ -173,7 +173,12 @@ test.each([
   ['the answer to its throw is lost', 'lost', 1],
   ['the answers to throw and catch are lost', 'lost', 2],
 ] as const)('a cash ox pays, and costs one try, when %s', async (_, order, times) => {
-  const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+  const { player, onBackend } = await atGame('cattle', {
+    cashCattle: 9,
+    outcome: 1,
+    // The outcome of a throw at another ox is not told.
+    isUnderWay: true,
+  });
   player.services.answer('cattle.action', order, times);
   await player.tap(FIELD, 1000);
   await player.tap(FIELD);
@@ -181,6 +186,15 @@ test.each([
   await player.advance(300);
   await player.tap('winGetExtraRedBag', OPENED_MS);
   expect([wallet(player), onBackend().tries]).toEqual([[1], 4]);
+});
+
+test('a cash ox that was just caught when the app ends pays its yuan alone', async () => {
+  const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+  await player.tap(FIELD, 1000);
+  await player.tap(FIELD, 3000);
+  expect([player.stored.cashPrizes.length, player.windows]).toEqual([1, []]);
+  await startAnew(player, 'cattle');
+  expect(player.windows).toEqual(['winGetExtraRedBag']);
 });
 
 test('the yuan of an ox whose catch was heard unanswered costs no try of the next day', async () => {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { Component } from '../../src/ui/index.ts';
 import { atGame } from '../arcade/steps.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
@@ -47,6 +48,23 @@ test('a cash ox that is not pulled gets away', async () => {
   const { player, onBackend } = await atGame('cattle', ALL_CASH);
   await throwAndWait(player, false);
   expect([player.windows.includes('winGetExtraRedBag'), onBackend().prizes]).toEqual([false, []]);
+});
+
+test('who taps on after his last catch is offered no other throw before its prize', async () => {
+  const { player } = await atGame('cattle', { ...ALL_CASH, tries: 1 });
+  for (const thenMs of [600, 3000, 1000]) await player.tap(FIELD, thenMs);
+  expect([player.text('CattleGame.cattle_top.t_remainCount'), player.windows]).toEqual(['0次', []]);
+});
+
+test('no other ox comes while one is on the rope, though the answer for the new herd was late', async () => {
+  const { player } = await atGame('cattle');
+  await player.tap(FIELD, 4000);
+  player.services.answer('cattle.action', { delay: 1900 }, 1);
+  await player.waitFor(() => player.windows.length);
+  player.closeWindows();
+  await player.tap(FIELD, 600);
+  await player.advance(2800);
+  expect(player.find<Component>('CattleGame.comCattle').numChildren).toBeLessThanOrEqual(1);
 });
 
 test('a new herd comes though the first request for it is lost', async () => {

@@ -58,13 +58,18 @@ describe('a shot', () => {
   });
 
   test.each([
-    ['no pull', 0],
-    ['a weak pull', 44],
-  ])('with %s costs the try, which the next real pull uses', async (_, px) => {
+    ['no pull', 0, 0],
+    ['a weak pull', 44, 1],
+  ])('with %s costs the try, which the next real pull uses', async (_, px, flights) => {
     const { player, pull, shots, paid } = await atTable();
     await pull(px);
     await player.advance(FLIGHT_MS + RESULT_MS);
-    expect([shots(), paid(), player.text('hoodleScene.t_remainCount')]).toEqual([1, 0, '4次']);
+    expect([shots(), launches(player), paid(), player.text('hoodleScene.t_remainCount')]).toEqual([
+      1,
+      flights,
+      0,
+      '4次',
+    ]);
     await pull(45);
     await player.advance(FLIGHT_MS);
     expect([shots(), paid()]).toEqual([1, 1]);
@@ -187,6 +192,17 @@ describe('the scene', () => {
     await player.tap('hoodleScene.btn_addGameCount');
     await player.tap('winToVideoPlayHoodle.btn_VideoGet');
     expect(player.reports(4405)).toEqual(['0']);
+  });
+
+  test('offers none either when a shot was the last that the backend allows for videos', async () => {
+    const { player, pull, answerNext } = await atTable();
+    answerNext({ reply: { error: 3, index: 1, leftCount: 0 } });
+    await pull();
+    await player.waitFor('winGetCoin');
+    player.closeWindows();
+    await player.advance(RESULT_MS);
+    await player.tap('hoodleScene.btn_addGameCount');
+    expect([player.windows, player.words.includes(NO_VIDEOS)]).toEqual([[], true]);
   });
 
   test('points at a full milestone, and pays it once', async () => {

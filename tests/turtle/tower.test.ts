@@ -44,6 +44,18 @@ test('six floors that the backend rewards with cash are paid to the wallet', asy
   expect(wallet(player)).toEqual([0.5]);
 });
 
+test('six floors that the backend refuses end the game', async () => {
+  const { player } = await atGame('turtle');
+  await player.tap(START);
+  const played = stack(player, smallest);
+  player.services.answer('tortoise.action', { error: 1 });
+  await player.waitFor(() => player.words.includes('数据错误'));
+  player.services.lift();
+  await played;
+  await player.tap(START, 1000);
+  expect(player.sees('TurtleScene.t_countdown')).toBe(true);
+});
+
 test('a double tap starts one game, and the player stays while the start is out', async () => {
   const { player, onBackend } = await atGame('turtle');
   player.services.answer('tortoise.action', { delay: 1000 }, 1);

@@ -129,9 +129,10 @@ export class CattleRules {
 
   /** From here on the player is owed its yuan. */
   catchCashCattle(hasTapped: boolean): void {
-    const { openTry, prizes } = this.game;
-    const { before, videos, exchanges } = openTry ?? {};
-    prizes.win({ yuan: CASH_CATTLE_YUAN, pull: Number(hasTapped), before, videos, exchanges });
+    const { game } = this;
+    const { before, videos, exchanges } = game.openTry ?? {};
+    game.prizes.win({ yuan: CASH_CATTLE_YUAN, pull: Number(hasTapped), before, videos, exchanges });
+    game.openTry = undefined;
     this.reportCatch();
   }
 
@@ -163,21 +164,21 @@ export class CattleRules {
       heard?.();
       return;
     }
-    const onReply = (reply: MiniGameServerMessage) => {
-      if (reply.error !== 0 && prize.before !== undefined) {
-        this._reportThrowOf(prize, () => this.reportCatch(heard, unanswered), unanswered);
-        return;
-      }
+    if (prize.before !== undefined) {
+      this._reportThrowOf(prize, () => this.reportCatch(heard, unanswered), unanswered);
+      return;
+    }
+    const onHeard = () => {
       prize.pull = undefined;
-      prize.before = undefined;
       store();
-      if (reply.error === 0) game.state = reply;
       heard?.();
     };
-    game.ask(CSCattleNetVO.creat(CattleRequest.cashResult, prize.pull), onReply, unanswered);
+    // It is refused when it was heard before.
+    const failed = (isLost: boolean) => (isLost ? unanswered?.() : onHeard());
+    game.update(CSCattleNetVO.creat(CattleRequest.cashResult, prize.pull), onHeard, failed);
   }
 
-  /** A catch is refused when its throw was never heard of, or when it was itself heard before. */
+  /** The backend takes no catch whose throw it doesn't know. */
   private _reportThrowOf(prize: CashPrize, known: () => void, unanswered?: () => void): void {
     const { game } = this;
     const onKnown = () => {

@@ -114,7 +114,7 @@ export class CattleScene extends SceneBase {
   private _offerTries(videoReportId: number): void {
     if (!this.isShowing) return;
     const callBack = (granted: boolean) => {
-      if (granted && this.isShowing) this._herd.renew();
+      if (granted) this._herd.renew();
     };
     ViewMgr.Inst.showWindow(WinToVideoPlayCattle, { videoReportId, callBack });
   }
