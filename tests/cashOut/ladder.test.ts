@@ -69,7 +69,7 @@ test('a step whose double is on offer says what it pays now', async () => {
   player.closeWindows();
   await player.open('WinCash');
   await player.tap('wincash.btn_newPlayer', 500);
-  expect(player.text(row(0))).toBe('2元 观看视频30次(30/30)可立即提现 双倍提现');
+  expect(player.text(row(0))).toBe('2元 观看视频20次(20/20)可立即提现 双倍提现');
   await player.tap(`${row(0)}.btn_cashOut`, 500);
   expect(wallet(player)).toEqual([2]);
 });

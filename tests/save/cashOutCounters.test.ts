@@ -60,17 +60,17 @@ test('a player-show reply changes only what it gives a value, and the next login
   expect(counters).toMatchObject({ IsSigned: 0, NewCashOutVideoCount1: 4, FriendCount: 1 });
 });
 
-test('a step of the ladder names its next condition and knows when it is met', async () => {
+test('a step of the ladder names what it takes and knows when it is met', async () => {
   const rules = (await play({ save: { currency: { RedBag: 0.6 } } })).game.GameMgr.Inst;
   const [noDays, noVideos] = ['登陆天数不足，无法提现', '观看视频次数不足，无法提现'];
   const cases = [
-    { state: 0, tips: noDays, text: '额外登录2天(0/2)可立即提现' },
+    { state: 0, tips: noDays, text: '额外登录2天(0/2)，\n观看视频10次(0/10)可立即提现' },
     { done: [2, 9], state: 0, tips: noVideos, text: '观看视频10次(9/10)可立即提现' },
     { done: [2, 10], state: 1, text: '观看视频10次(10/10)可立即提现' },
     { row: { days: 0, video: 0 }, state: 1, text: '可立即提现到微信' },
-    { done: [2, 10], extra: [2, 20], state: 1, text: '额外登录3天(2/3)可立即提现' },
+    { done: [2, 10], extra: [2, 20], state: 1, text: '额外登录3天(2/3)可双倍提现' },
     { done: [2, 10], extra: [3, 20], state: 2, text: '观看视频20次(20/20)可立即提现' },
-    { row: { login: 0 }, done: [2, 10], extra: [], state: 1, text: '观看视频20次(0/20)可立即提现' },
+    { row: { login: 0 }, done: [2, 10], extra: [], state: 1, text: '观看视频20次(0/20)可双倍提现' },
     { row: { login: 0, doubleVideo: 0 }, done: [2, 10], extra: [], state: 2, text: '可立即提现到微信' },
   ];
   for (const { row, done, extra, state, tips = '', text } of cases) {

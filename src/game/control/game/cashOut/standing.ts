@@ -89,19 +89,20 @@ export function standingIn({ id, money }: CashOutRow): Standing | undefined {
   return judge(money, conditions, counters.DoubleCashTimes[key] ? doubled : undefined);
 }
 
-export function standingOfStep(step: NewPlayerCashOutRow): Standing {
+/** The days of a step begin only after those that open the ladder. */
+export function standingOfStep(step: NewPlayerCashOutRow, daysToLadder = 0): Standing {
   const counters = GameMgr.Inst.cashServerMessage;
   const key = step.serverID;
-  const daysToLadder = Math.max(0, GameDef.GetCash_Need10.loginDay - loginDays());
-  const days = condition('days', counters.CashOutNormalLoginDayCounts[key], daysToLadder + step.days);
-  const videos = condition('videos', counters.CashOutNormalVideoCounts[key], step.video);
+  const conditions = [
+    condition('days', counters.CashOutNormalLoginDayCounts[key], daysToLadder + step.days),
+    condition('videos', counters.CashOutNormalVideoCounts[key], step.video),
+  ];
   const doubled = [
     condition('days', counters.DoubleCashLoginDayCounts[key], step.login),
-    days,
     condition('videos', counters.DoubleCashVideoCounts[key], step.doubleVideo),
-    videos,
+    ...conditions,
   ];
-  return judge(step.money, [days, videos], counters.DoubleCashTimes[key] ? doubled : undefined);
+  return judge(step.money, conditions, counters.DoubleCashTimes[key] ? doubled : undefined);
 }
 
 export function standingOfOffer({ money, video }: NewCashOutRow): Standing {
@@ -134,5 +135,5 @@ export function standingOfNewcomer(): Standing | undefined {
 /** In its next step: the tier itself pays nothing. */
 function standingOnLadder(): Standing | undefined {
   const step = ConfigMgr.Inst.GetNewPlayerCashOutConfigList()[record().newPlayerCashOutList.length];
-  return step && standingOfStep(step);
+  return step && standingOfStep(step, Math.max(0, GameDef.GetCash_Need10.loginDay - loginDays()));
 }

@@ -40,11 +40,12 @@ export class CashOutLadder {
   /** What the step still takes, and then what its double would take. */
   newPlayerCashOutConditionDes(step?: NewPlayerCashOutData | null): string {
     if (!step) return '';
-    const { conditions, missing, missingForDouble } = standingOfStep(step.config);
+    const { conditions, doubled = [], isDouble, missing, missingForDouble } = standingOfStep(step.config);
     const isOpen = step.state === 0;
     if (isOpen && missing.length > 0) return `${inTwoLines(missing)}可立即提现`;
     if (isOpen && missingForDouble.length > 0) return `${inTwoLines(missingForDouble)}可双倍提现`;
-    const last = conditions.findLast(({ asked }) => asked > 0);
+    // The first two of a double are its own.
+    const last = (isDouble ? doubled.slice(0, 2) : conditions).findLast(({ asked }) => asked > 0);
     return last ? `${progressIn(last)}可立即提现` : '可立即提现到微信';
   }
 }

@@ -51,7 +51,7 @@ export default class WinLottery extends WindowBase {
     }
     this._light = new LotteryLight(CELLS.map(cell => page[`item${cell}`]));
     this.use({ onHide: () => page.t1.stop() });
-    this.use(new WhileOpen(this)).on(EventDef.GAME_NEXTDAY, this._refresh);
+    this.use(new WhileOpen(this)).on(EventDef.GAME_NEXTDAY, this._showDay);
   }
 
   override onAllEvent(): void {
@@ -69,12 +69,17 @@ export default class WinLottery extends WindowBase {
 
   override show(): void {
     super.show();
-    const { canSign, phoneCount, redCount } = LotteryMgr.inst;
-    if (canSign) this.contentPane.page.scrollPane!.scrollTop();
-    else this._scrollToBoard();
-    this._refresh();
+    const { phoneCount, redCount } = LotteryMgr.inst;
+    this._showDay();
     qj_common.tovik.reportEvent(ReportDef.EVENT_WinPhone_Open, phoneCount, redCount);
     this._offer.force(() => this._askToDraw());
+  }
+
+  /** The sign-in lies above the board. */
+  private _showDay(): void {
+    if (LotteryMgr.inst.canSign && !this._isRolling) this.contentPane.page.scrollPane!.scrollTop();
+    else this._scrollToBoard();
+    this._refresh();
   }
 
   private _refresh(): void {
