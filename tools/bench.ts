@@ -11,11 +11,13 @@ import {
   countOfAFrame,
   enterScene,
   type FrameCount,
+  openAsPlayer,
   openWindow,
   SCENES,
   screensOfAFrame,
   WINDOWS,
   watchGraphicsCard,
+  watchTasks,
 } from '../tests/bench/tour.ts';
 import { beforeTheGuide } from '../tests/player/quietLobby.ts';
 import { launchBrowser } from './browser.ts';
@@ -35,6 +37,8 @@ const FRAME_ASKS: Record<string, [keyof FrameCount, number]> = {
 };
 /** What the lobby has asked for by then counts as needed for it. */
 const SETTLING_MS = 2000;
+/** Its processor takes so many times as long, and what it opens is there after so many ms. */
+const CHEAP_PHONE = { slowness: 6, openingMs: 2000 };
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1];
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
@@ -108,6 +112,51 @@ async function measureTour(page: Page): Promise<Figure[]> {
   return [...figures, await textures('after the tour', 160)];
 }
 
+/** Opens the built game with a watch that runs from its first line, and resolves when the lobby shows. */
+async function openLobby(page: Page, address: string, watch: () => void): Promise<void> {
+  // The functions that are sent to the page call this helper of the compiler.
+  await page.addInitScript('window.__name = method => method');
+  await page.addInitScript(watch);
+  // The quiz is open then.
+  await page.request.post(`${address}services/control/state`, {
+    data: { do: 'setClock', time: new Date().setHours(10) },
+  });
+  const save = beforeTheGuide(JSON.stringify(PREPARED_SAVES.settled));
+  await page.goto(`${address}?half&save=${save}`);
+  await page.waitForFunction(() => window.player?.sees('lobbyscene'), null, { timeout: 0 });
+}
+
+/** How long a cheap phone stands still at most: during the start, and when something comes up for the first time. */
+async function measureFreezes(browser: Browser, address: string): Promise<Figure[]> {
+  const page = await browser.newPage(PHONE);
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: CHEAP_PHONE.slowness });
+  await openLobby(page, address, watchTasks);
+  await page.waitForTimeout(CHEAP_PHONE.openingMs);
+  const start = await page.evaluate(() => window.longestTask());
+  await page.evaluate(() => window.game.skipTheGuide(window.player, window.game));
+  const openings: Figure[] = [];
+  for (const [name, record] of [...WINDOWS, ...SCENES.map(([name]): [string] => [name])]) {
+    await page.evaluate(() => window.player.closeWindows());
+    await page.waitForTimeout(CHEAP_PHONE.openingMs / 10);
+    await page.evaluate(() => window.longestTask());
+    await page.evaluate(openAsPlayer, [name, record] as [string, unknown]);
+    await page.waitForTimeout(CHEAP_PHONE.openingMs);
+    const value = await page.evaluate(() => window.longestTask());
+    openings.push({
+      what: `cheap phone: longest task of an opening, ${name}`,
+      value,
+      budget: 600,
+      unit: 'ms',
+    });
+  }
+  await page.close();
+  return [
+    { what: 'cheap phone: longest task of the start', value: start, budget: 1500, unit: 'ms' },
+    largest(openings),
+  ];
+}
+
 async function measureGame(browser: Browser, folder: string): Promise<Figure[]> {
   await bundle(folder);
   const scripts = readdirSync(join(folder, 'assets')).filter(file => file.endsWith('.js'));
@@ -118,17 +167,8 @@ async function measureGame(browser: Browser, folder: string): Promise<Figure[]> 
   const page = await browser.newPage(PHONE);
   const fetched = new Set<string>();
   page.on('request', request => fetched.add(new URL(request.url()).pathname));
-  // The functions that are sent to the page call this helper of the compiler.
-  await page.addInitScript('window.__name = method => method');
-  await page.addInitScript(watchGraphicsCard);
-  // The quiz is open then.
-  await page.request.post(`${addressOf(server)}services/control/state`, {
-    data: { do: 'setClock', time: new Date().setHours(10) },
-  });
-  const save = beforeTheGuide(JSON.stringify(PREPARED_SAVES.settled));
-  await page.goto(`${addressOf(server)}?half&save=${save}`);
-  const opened = await page.waitForFunction(() => window.player?.sees('lobbyscene') && performance.now());
-  const toLobby = Number(await opened.jsonValue());
+  await openLobby(page, addressOf(server), watchGraphicsCard);
+  const toLobby = await page.evaluate(() => performance.now());
   await page.evaluate(() => window.game.skipTheGuide(window.player, window.game));
   await page.waitForTimeout(SETTLING_MS);
   const weigh = (path: RegExp) =>
@@ -142,7 +182,9 @@ async function measureGame(browser: Browser, folder: string): Promise<Figure[]> 
     return (performance.now() - start) / 1000;
   });
   const tour = await measureTour(page);
-  await Promise.all([page.close(), server.close()]);
+  await page.close();
+  const freezes = await measureFreezes(browser, addressOf(server));
+  await server.close();
 
   const files = readdirSync(join(folder, 'res'), { recursive: true, withFileTypes: true }).filter(entry =>
     entry.isFile(),
@@ -157,6 +199,7 @@ async function measureGame(browser: Browser, folder: string): Promise<Figure[]> 
     { what: 'all resources', value: all / 1e6, budget: 20, unit: 'MB' },
     { what: 'storing the save record', value: storing, budget: 0.3, unit: 'ms' },
     ...tour,
+    ...freezes,
   ];
 }
 

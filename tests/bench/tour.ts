@@ -3,6 +3,8 @@
 declare global {
   interface Window {
     card: { count: FrameCount; textureBytes(): number };
+    /** The ms that the page's longest task has taken since it was last read. */
+    longestTask(): number;
   }
 }
 
@@ -50,6 +52,22 @@ export function watchGraphicsCard(): void {
   }
 }
 
+/** Before the game starts: while a task runs, the picture stands still. The browser tells of those over 50 ms. */
+export function watchTasks(): void {
+  let longest = 0;
+  const note = (tasks: PerformanceEntryList) => {
+    longest = Math.max(longest, ...tasks.map(({ duration }) => duration));
+  };
+  const observer = new PerformanceObserver(list => note(list.getEntries()));
+  observer.observe({ type: 'longtask' });
+  window.longestTask = () => {
+    note(observer.takeRecords());
+    const ms = longest;
+    longest = 0;
+    return ms;
+  };
+}
+
 /** A scene, and what sets it going: a tap, or a drag downward. Then so many ms pass before it is measured. */
 export const SCENES: [name: string, start?: string, afterMs?: number][] = [
   ['CattleScene', 'CattleGame.clickMask', 600],
@@ -83,12 +101,20 @@ export async function enterScene([name, start, afterMs = 0]: (typeof SCENES)[num
   game.open(name);
   await player.advance(2500);
   await player.waitFor(curtainIsOpen);
-  // What the last game has paid would lie over this scene.
+  // What the last game has paid, or a god that was won, would lie over this scene.
   game.GameMgr.Inst.data.owed.length = 0;
+  game.ActiveMgr.getfivecar = null;
   player.closeWindows();
+  await player.waitFor(() => player.windows.length === 0);
   if (start) await (name === 'HoodleScene' ? player.drag(start, { y: 100 }) : player.tap(start));
   await player.advance(afterMs);
   await player.waitFor(curtainIsOpen);
+}
+
+/** In a task of its own, and in the time that it takes a player. */
+export async function openAsPlayer([name, record]: [name: string, record?: unknown]): Promise<void> {
+  await new Promise(resolve => setTimeout(resolve));
+  window.game.open(name, record);
 }
 
 /** Returns the ms of script that the first opening takes. */
