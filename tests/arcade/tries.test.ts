@@ -71,6 +71,22 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
+  test('takes no yuan for a try that was never bought, though nothing was heard since the last one', async () => {
+    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
+    await player.tap(`${bar}.btn_addGameCount`);
+    player.services.clearRequests();
+    await player.tap(`${offer}.btn_dealCount`, 0);
+    await player.waitFor(() => onBackend().tries === 1);
+    player.services.answer(STATES[game], 'nothing');
+    await player.advance(3000);
+    player.closeWindows();
+    await player.open(offer === 'winTurtleToGetCount' ? 'WinTurtleToGetCount' : 'WinToVideoPlayCattle', {});
+    await player.tap(`${offer}.btn_dealCount`, 1000);
+    player.services.lift();
+    await player.advance(20_000);
+    expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
+  });
+
   test('confirms a try before the next game can begin, and counts it though the first answer is lost', async () => {
     const { player, onBackend } = await atGame(game, { tries: 0 });
     await player.tap(`${bar}.btn_addGameCount`);

@@ -1,9 +1,11 @@
 import type { OpenDraw } from '../../../model/datavo/entries.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { type Told, Unheard } from '../payout/Unheard.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
 import { type CashGame, NO_ANSWER } from './CashGame.ts';
+import { MiniGameServerMessage } from './MiniGameServerMessage.ts';
 import { report } from './terms.ts';
 
 const YUAN_PER_TRY = 1;
@@ -43,7 +45,13 @@ export class TryPurchase {
         yuan: YUAN_PER_TRY,
         before: state.ExchangeTimes,
       };
-      this._purchases.send(this._draw, request, purchase, { paid: bought, refused: '兑换失败', lost });
+      const paid = (reply: Reply) => {
+        const answer = MiniGameServerMessage.of(reply);
+        // By its count the next purchase is judged. A look has brought the state already.
+        if (answer.error === 0) this._game.state = answer;
+        bought();
+      };
+      this._purchases.send(this._draw, request, purchase, { paid, refused: '兑换失败', lost });
     }
   }
 
