@@ -96,6 +96,19 @@ test('no interstitial joins a video, from the tap on its offer until it has left
   expect(await ask()).toBe(2);
 });
 
+test('an interstitial that no network has keeps none away', async () => {
+  const player = await withInterstitials();
+  for (const [outcome, shown] of [
+    ['none', 0],
+    ['watched', 1],
+  ] as const) {
+    player.screen.adOutcomes.interstitial = outcome;
+    player.game.QJCommonMgr.Inst.showInterstitial(2);
+    await player.advance(1500);
+    expect(interstitials(player)).toBe(shown);
+  }
+});
+
 test('while packets rain, only the interstitial of the rain comes', async () => {
   const player = await withInterstitials();
   await player.open('RedBagRainScene');
