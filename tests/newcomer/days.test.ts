@@ -172,13 +172,13 @@ test('a paid draw makes way for the next, also when the new counters are lost', 
 });
 
 test.each([
-  ['the first day', ENTRANCE, `${OFFER}.btn_cashout`, '两次提现至少间隔'],
+  ['the first day', ENTRANCE, undefined, '两次提现至少间隔'],
   ['the first week', 'lobbyscene.btn_newPlayerWelfare', 'winNewPlayerWelfare.btnList.1', '等级达到20级'],
 ])('the window of %s, left open over midnight, goes on with the second day', async (_, way, tap, words) => {
   const player = await withVideos(10, { save: { level: 10 }, switches: { active: '0' } });
   await player.tap(way, UNROLLED_MS);
   await sleepOverNight(player);
-  await player.tap(tap);
+  if (tap) await player.tap(tap);
   await player.waitFor(() => player.words.includes(words), 2000);
 });
 

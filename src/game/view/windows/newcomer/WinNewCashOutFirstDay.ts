@@ -75,7 +75,8 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     this.use(new DayScroll(pane));
     this.use(new WhileOpen(this))
       .on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate)
-      .on(EventDef.GAME_REDBAGCHANGE, this._list);
+      .on(EventDef.GAME_REDBAGCHANGE, this._list)
+      .on(EventDef.GAME_NEXTDAY, this._turnPage);
   }
 
   override onAllEvent(): void {
@@ -88,8 +89,19 @@ export default class WinNewCashOutFirstDay extends WindowBase {
 
   override show(): void {
     super.show();
+    if (this._turnPage()) return;
     this._countdown.until(NewCashOutMgr.Inst.firstDayDeadline);
     this._list();
+  }
+
+  /** Whether the first day is over. The second day's window then takes this one's place, also overnight. */
+  private _turnPage(): boolean {
+    const isOver = NewCashOutMgr.Inst.getNewCashOutState() === NewCashOutState.Second;
+    if (isOver) {
+      this.hide();
+      ViewMgr.Inst.showWindow(WinNewCashOutSecondDay);
+    }
+    return isOver;
   }
 
   private _onUpdate(): void {
@@ -137,12 +149,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     item.btn_goto.setClick(() => this._askForVideo(row));
     item.btn_cashout.setClick(() => {
       click();
-      if (NewCashOutMgr.Inst.getNewCashOutState() !== NewCashOutState.Second) withdraw();
-      else {
-        // The window was left open until the next day.
-        this.hide();
-        ViewMgr.Inst.showWindow(WinNewCashOutSecondDay);
-      }
+      if (!this._turnPage()) withdraw();
     });
   }
 
