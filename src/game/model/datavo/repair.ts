@@ -89,6 +89,7 @@ function dropUnreadableParts(record: Fields): void {
   for (const name of OPTIONAL_LISTS) {
     if (!Array.isArray(record[name])) delete record[name];
   }
+  if (typeof record.wifeCountAfterFree !== 'number') delete record.wifeCountAfterFree;
   for (const name of LISTS_OF_RECORDS) {
     const entries = record[name];
     if (Array.isArray(entries)) record[name] = entries.filter(isRecord);

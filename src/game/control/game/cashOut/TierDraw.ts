@@ -124,7 +124,7 @@ export class TierDraw {
   private _onRefused(row: Withdrawable, isDouble: boolean, error = Number.NaN): void {
     Notice.show(refusalsOf(row, isDouble)[error] ?? FAILED);
     if (error !== DRAWN_BEFORE) return;
-    if (isStep(row) || row.isOnlyOne) strikeOff(row);
+    strikeOff(row);
     announceCounters();
   }
 }
