@@ -144,3 +144,19 @@ test('a newcomer who takes all that he is offered meets no ad over it, nor two a
   expect(covered.length).toBeGreaterThan(1);
   expect(new Set(covered)).toEqual(new Set(['']));
 });
+
+test('an interstitial that loaded slowly does not let another join the video that came after it', async () => {
+  const player = await withInterstitials();
+  player.screen.adOutcomes.interstitial = 'waiting';
+  player.screen.adOutcomes.rewarded = 'waiting';
+  player.game.QJCommonMgr.Inst.showInterstitial(2);
+  await player.advance(1000);
+  player.game.QJCommonMgr.Inst.playVideo({ id: 301 });
+  await player.advance(100);
+  const [interstitial] = player.screen.ads;
+  interstitial.start();
+  interstitial.finish();
+  player.game.QJCommonMgr.Inst.showInterstitial(2);
+  await player.advance(1000);
+  expect(interstitials(player)).toBe(1);
+});

@@ -183,11 +183,11 @@ export class QJCommonMgr {
         if (this._current === video) this._await(video);
       },
       click: () => this._onAdTapped(),
-      close: this.adScreen.leave,
+      close: () => this.adScreen.leave(video),
       success: over(() => this._onWatched(video, isCapped)),
       skip: over(video.skipped),
       error: over(() => {
-        this.adScreen.leave();
+        this.adScreen.leave(video);
         video.failed?.();
       }),
     });
@@ -195,7 +195,7 @@ export class QJCommonMgr {
 
   private _await(video: VideoRequest): void {
     this._current = video;
-    this.adScreen.take();
+    this.adScreen.take(video);
     timers.once(LONGEST_WAIT_MS, this._forget, this);
   }
 

@@ -11,7 +11,8 @@ const LANDING_MS = 1500;
 
 /** Keeps the ads that fill the screen apart, and those that nobody has asked for away from what the player reads. */
 export class AdScreen {
-  private _takenUntil = 0;
+  /** By ad: one that loads slowly may still come when the next has been asked for. */
+  private readonly _takenUntil = new Map<unknown, number>();
   /** When the last reward will have reached its counter. */
   private _landsAt = 0;
 
@@ -21,17 +22,16 @@ export class AdScreen {
 
   /** An ad shows, or is on its way. */
   get isTaken(): boolean {
-    return clock.now < this._takenUntil;
+    return [...this._takenUntil.values()].some(until => clock.now < until);
   }
 
-  take(): void {
-    this._takenUntil = clock.now + LONGEST_WAIT_MS;
+  take(ad: unknown): void {
+    this._takenUntil.set(ad, clock.now + LONGEST_WAIT_MS);
   }
 
-  /** Bound, since ads are given it to call. */
-  readonly leave = (): void => {
-    this._takenUntil = 0;
-  };
+  leave(ad: unknown): void {
+    this._takenUntil.delete(ad);
+  }
 
   /** Left out when its moment finds another ad, or anything before the scene. A reward that was just taken lands first. */
   showInterstitial(comesInPlay: boolean): void {
@@ -40,8 +40,15 @@ export class AdScreen {
     if (clock.now < this._landsAt)
       timers.once(this._landsAt - clock.now, this.showInterstitial, this, comesInPlay);
     else {
-      this.take();
-      qj_common.rule_interstitial.show({ end: this.leave, error: this.leave });
+      const ad = {};
+      const error = () => this.leave(ad);
+      const end = () => {
+        this.leave(ad);
+        // One that had to load first would come when the player reads something else.
+        qj_common.rule_interstitial.preload();
+      };
+      this.take(ad);
+      qj_common.rule_interstitial.show({ end, error });
     }
   }
 
