@@ -53,6 +53,8 @@ test('a box that was taken plainly while its ad did not come is paid once', asyn
   player.screen.adOutcomes.rewarded = 'waiting';
   await player.open('WinWifeBoxReward', { id });
   await player.tap('winWifeBoxReward.btn_tenGet', 61_000);
+  await player.tap('winWifeBoxReward.btn_back');
+  await player.open('WinWifeBoxReward', { id });
   await player.tap('winWifeBoxReward.btn_normalGet');
   await takeCoins(player);
   const video = player.screen.ads.find(({ kind }) => kind === 'rewarded')!;

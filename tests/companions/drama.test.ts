@@ -80,6 +80,22 @@ test('a drama pays once, though the video of its first showing ends just before 
   expect(player.stored.owed.map(({ window }) => window)).toEqual(['WinGetRedBag']);
 });
 
+test('a drama that has paid coins pays no packet for the late ad of its first showing', async () => {
+  const player = await withDrama();
+  player.screen.adOutcomes.rewarded = 'waiting';
+  await reply(player, 'btnGold', PACKET);
+  await player.advance(1000);
+  await player.tap('WinWifeDrama.btn_close');
+  await reply(player, 'btnGold', COINS);
+  await player.advance(1200);
+  await takeCoins(player);
+  const ad = player.screen.ads.findLast(({ kind }) => kind === 'rewarded')!;
+  ad.start();
+  ad.finish();
+  await player.advance(1000);
+  expect([player.windows, player.stored.owed]).toEqual([[], []]);
+});
+
 test('a drama that the table lacks ends at once', async () => {
   const player = await withDrama(999);
   await begin(player);

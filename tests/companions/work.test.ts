@@ -96,6 +96,33 @@ test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seate
   ]);
 });
 
+test('who is seated while the ad for the fourth place is on its way keeps her place', async () => {
+  const player = await start({ save: owning(...PILGRIMS) });
+  await player.open('WinWork', WorkType.fishing);
+  await choose(player, 0, 1, 2, 3);
+  player.screen.adOutcomes.rewarded = 'slow';
+  await player.tap(UNLOCK);
+  await player.tap('winGetWorkChance.btn_close');
+  await choose(player, 0, 3);
+  await player.advance(10_000);
+  const seats = [0, 1, 2, 3].map(place => player.sees(`WinWork.workList.${place}.role`));
+  expect(seats).toEqual([true, true, true, false]);
+});
+
+test("the ad for one work's fourth place leaves that of another to be had", async () => {
+  const player = await start({ save: owning(...PILGRIMS) });
+  player.screen.adOutcomes.rewarded = 'slow';
+  for (const workType of [WorkType.fishing, WorkType.felling]) {
+    await player.open('WinGetWorkChance', { workType, wifeId: 0 });
+    if (workType === WorkType.fishing) await player.tap(UNLOCK);
+  }
+  await player.advance(10_000);
+  await player.tap('winAddExtraRedProgCommon.btn_sure');
+  player.screen.adOutcomes.rewarded = 'watched';
+  await player.tap(UNLOCK, VIDEO_OVER_MS);
+  expect(player.stored).toMatchObject({ fishingExtraChanceFlag: true, fellingExtraChanceFlag: true });
+});
+
 test('who is in a crew that waits for its pay joins no other; the others come and go', async () => {
   const player = await start({
     save: { ...owning('tang', 'bajie'), fellingData: { arr: ids('tang'), startTime: 1 } },

@@ -141,12 +141,15 @@ test('a free deed whose answer the app did not live to see is still free', async
   }
 });
 
-test('a free deed that is refused because an unheard one has counted is done', async () => {
+test.each([
+  ['refused, since an unheard one has counted', 'lost'],
+  ['accepted, while an earlier one is still in doubt', 'nothing'],
+] as const)('a free deed that is %s, is done once', async (_, order) => {
   const player = await inHall();
   const isSent = () => player.services.requests('sectLevel.action').at(-1)?.params.type === '3';
   await travelTo(player, FOE);
   // The hall asks first.
-  player.services.answer('sectLevel.action', 'lost', 2);
+  player.services.answer('sectLevel.action', order, 2);
   await player.tap(OPERATE, 0);
   await player.waitFor(isSent);
   player.services.answer('sectLevel.action', 'nothing');
@@ -154,8 +157,24 @@ test('a free deed that is refused because an unheard one has counted is done', a
   await travelTo(player, FOE);
   await player.tap(OPERATE, 1900);
   player.services.lift();
+  player.services.answer('sectLevel.action', 'nothing', 1);
   await player.waitFor(STORY);
-  expect(player.stored.sect_dailyPlunderCount).toBe(1);
+  await closeWindows(player);
+  await player.advance(MINUTE);
+  expect([player.windows, player.stored.sect_dailyPlunderCount]).toEqual([[], 1]);
+});
+
+test('a free visit and a free plunder that nobody has heard of say so once each', async () => {
+  const player = await inHall();
+  const told = () => player.words.filter(words => words === '网络异常，请重试').length;
+  for (const sect of [FRIEND, FOE]) {
+    await travelTo(player, sect);
+    await player.tap(OPERATE, sect === FRIEND ? 1900 : 2100);
+    player.services.answer('sectLevel.action', 'nothing', 2);
+    await player.waitFor(told);
+    expect(told()).toBe(1);
+    await player.advance(3000);
+  }
 });
 
 test('ten free visits in an outage ask no more often than one, and the one that was heard counts once', async () => {

@@ -72,6 +72,7 @@ test('a full extra red packet is offered on the way in from the lobby, not on th
     expect(player.words.includes('恭喜获得宗门红包')).toBe(offers);
     await closeWindows(player);
   }
+  player.services.setPlayer(player.openid, { sect: { packetCents: 30 } });
   player.services.answer('sectLevel.action', { delay: 1000 });
   await player.open('LobbyScene');
   await player.open('SectScene', true);

@@ -42,20 +42,19 @@ export default class WinGetWorkChance extends WindowBase<Vacancy> {
   }
 
   private _askForVideo(): void {
-    const asked = this._vacancy;
+    const { workType } = this._vacancy;
     this._offer.video({
       id: ReportDef.EVENT_WIFE_EXTRAWORKPLACE,
       end: SectMgr.Inst.pot.videoEnd(VideoParma.Work),
-      watched: () => this._openPlace(asked),
+      watched: () => this._openPlace(workType),
     });
   }
 
   /** A slow video may end when another work's place is offered, or the same one for another companion. */
-  private _openPlace(asked: Vacancy): void {
-    const isSameWork = this._vacancy.workType === asked.workType;
-    GameDataMgr.Inst.setWorkExtraChanceFlag(asked.workType);
-    if (isSameWork) this.hide();
-    else this._offer.renew();
-    EventMgr.Inst.SendEvent(EventDef.Game_WifeWorkChance, isSameWork ? this._vacancy : asked);
+  private _openPlace(workType: WorkType): void {
+    GameDataMgr.Inst.setWorkExtraChanceFlag(workType);
+    if (workType !== this._vacancy.workType) return;
+    this.hide();
+    EventMgr.Inst.SendEvent(EventDef.Game_WifeWorkChance, this._vacancy);
   }
 }

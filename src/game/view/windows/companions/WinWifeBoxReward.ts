@@ -40,11 +40,7 @@ export default class WinWifeBoxReward extends WindowBase<{ id: number }> {
   private _askForVideo(): void {
     const id = this._id;
     const isLeft = () => !WifeMgr.Inst.checkHasGetWifeBoxByID(id);
-    const watched = () => {
-      // A slow one may end when another box is open.
-      if (id !== this._id) this._offer.renew();
-      this._pay(id, forVideo());
-    };
+    const watched = () => this._pay(id, forVideo());
     this._offer.video({ id: ReportDef.EVENT_WIFE_GETBOXVIDEO, isLeft, watched });
   }
 

@@ -153,8 +153,7 @@ export default class WinWifeDrama extends WindowBase<number> {
   }
 
   private _payCoins(): void {
-    // That video may also still be on its way.
-    if (this._offer.isPending || !this._isUnpaid) return;
+    if (!this._isUnpaid) return;
     const value = this._drama.gold * LevelMgr.Inst.config.gold_video;
     qj_common.tovik.reportEvent(ReportDef.EVENT_WIFEDRAMA_SELECT_1);
     ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack: () => this._leave() });

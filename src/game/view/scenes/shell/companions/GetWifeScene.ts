@@ -154,7 +154,6 @@ export class GetWifeScene extends SceneBase {
       closeOffer(level);
       // The pick of a player who has left meanwhile waits for a visit of its own.
       if (visit === this._candidates) this._enter(State.chooseHero);
-      else this._offer.renew();
     };
     this._offer.video({ id: ReportDef.EVENT_GETWIFE_NEXT_VIDEO, watched });
   }
