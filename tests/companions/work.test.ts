@@ -109,6 +109,24 @@ test('who is seated while the ad for the fourth place is on its way keeps her pl
   expect(seats).toEqual([true, true, true, false]);
 });
 
+test.each([
+  ['in another crew', (player: HeadlessPlayer) => player.open('WinWork', WorkType.felling)],
+  ['in one that has set out', (player: HeadlessPlayer) => player.tap('WinWork.btnWork')],
+])('a late ad for the fourth place seats nobody %s', async (_, act) => {
+  const player = await start({ save: owning(...PILGRIMS) });
+  await player.open('WinWork', WorkType.fishing);
+  await choose(player, 0, 1, 2, 3);
+  player.screen.adOutcomes.rewarded = 'slow';
+  await player.tap(UNLOCK);
+  await player.tap('winGetWorkChance.btn_close');
+  await act(player);
+  const seen = () => [player.text('WinWork.list.3'), player.page('WinWork.list.3', 'select')];
+  const before = seen();
+  const toast = player.words.filter(words => words === '工作中').length;
+  await player.waitFor(() => player.stored.fishingExtraChanceFlag);
+  expect([seen(), player.words.filter(words => words === '工作中').length]).toEqual([before, toast]);
+});
+
 test("the ad for one work's fourth place leaves that of another to be had", async () => {
   const player = await start({ save: owning(...PILGRIMS) });
   player.screen.adOutcomes.rewarded = 'slow';

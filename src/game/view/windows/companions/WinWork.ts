@@ -142,10 +142,10 @@ export default class WinWork extends WindowBase<WorkType> {
     ViewMgr.Inst.showWindow(WinGetWorkChance, { workType: this._crew.kind, wifeId });
   }
 
-  /** She takes the place if three others still wait with her for the start of that work. */
+  /** She takes the place if that work has not begun and she still waits for it. */
   private _onFourthPlace({ workType, wifeId }: { workType: number; wifeId: number }): void {
     const { kind, arr, isOut } = this._crew;
-    const isAwaited = !this.isHide && workType === kind && !isOut && arr.length === WinWork.FREE_WORKNUM;
+    const isAwaited = workType === kind && !isOut;
     const isFree = !arr.includes(wifeId) && !WifeMgr.Inst.checkOnWork(wifeId);
     if (wifeId > 0 && isAwaited && isFree) this._choose(wifeId);
     else this._redraw();
