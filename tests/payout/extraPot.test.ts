@@ -57,6 +57,14 @@ test.each<[string, Order]>([
   expect(wallet(player)).toEqual([0.3]);
 });
 
+test('an answer without its fields does not say that a draw was paid', async () => {
+  const { player } = await withPot(30);
+  player.services.answer(DRAW, 'nothing', 1);
+  player.services.answer('sectLevel.action', { reply: { error: 0 } });
+  await player.tap(PACKET, 12_000);
+  expect([player.words.includes('提现成功'), player.stored.sectCashList]).toEqual([false, []]);
+});
+
 test('a draw that is paid is announced and listed also when its reply is lost', async () => {
   const { player } = await withPot(30);
   player.services.answer(DRAW, 'lost', 1);

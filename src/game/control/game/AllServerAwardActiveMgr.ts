@@ -317,7 +317,7 @@ export class AllServerAwardActiveMgr {
 function askForPlayer(read: (player?: AllServerAwardActivePlayerData) => void): void {
   const onReply = (reply?: Reply) => {
     const player = new AllServerAwardActivePlayerData();
-    if (!reply || !isAccepted(reply)) return read();
+    if (!reply || !isAccepted(reply) || reply.WorthyDrawState === undefined) return read();
     player.update(reply);
     read(player);
   };

@@ -20,7 +20,7 @@ export class MiniGameServerMessage {
   /** Yuan in the extra red packet. */
   WorthyMoney = 0;
   /** 1: it can be drawn. */
-  WorthyDrawState = 0;
+  WorthyDrawState = -1;
 
   /** Cash cattle in the next turn. */
   CattleNum = 0;

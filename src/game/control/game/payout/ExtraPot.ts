@@ -16,7 +16,7 @@ const LOOK_AGAIN_MS = 500;
 interface PotState {
   /** In yuan. */
   WorthyMoney: number;
-  /** 1 when it may be drawn. */
+  /** 1 when it may be drawn; -1 while no answer has told of it. */
   WorthyDrawState: number;
 }
 
@@ -53,7 +53,10 @@ export class ExtraPot {
     pots.set(_rules.kind, this);
     // A pot that has been paid is no longer full.
     const look = (_: OpenDraw, told: Told) => {
-      const read = () => told(this._state?.WorthyDrawState !== 1);
+      const read = () => {
+        const { WorthyDrawState: state = -1 } = this._state ?? {};
+        told(state < 0 ? undefined : state !== 1);
+      };
       _rules.refresh(read, () => told());
     };
     const book = (pot: OpenDraw, isLate: boolean) => {

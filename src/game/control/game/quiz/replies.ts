@@ -49,7 +49,7 @@ export function messageOf(reply: Reply): JudgeServerMessage {
     rewardValue: countOf(reply.rewardValue),
     rewardIsGet: countOf(reply.rewardIsGet),
     WorthyMoney: countOf(reply.WorthyMoney),
-    WorthyDrawState: countOf(reply.WorthyDrawState),
+    WorthyDrawState: numberOf(reply.WorthyDrawState) ?? -1,
   };
 }
 

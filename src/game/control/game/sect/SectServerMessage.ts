@@ -26,7 +26,7 @@ export class SectServerMessage {
   /** Yuan in the extra red packet. */
   WorthyMoney = 0;
   /** 1: it can be drawn. */
-  WorthyDrawState = 0;
+  WorthyDrawState = -1;
 
   static of(reply: Reply): SectServerMessage {
     return takeNumbers(new SectServerMessage(), reply);
