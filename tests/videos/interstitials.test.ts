@@ -1,6 +1,7 @@
 // At rates that leave nothing to chance.
 import { expect, test } from 'vitest';
 import type { ShownAd } from '../../hosts/shell/ShownAd.ts';
+import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
 import { BOWL, FREE_COINS, LEVEL_UP, PACKET } from '../lobby/steps.ts';
 import { atLobby } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
@@ -156,6 +157,21 @@ test('an interstitial that loaded slowly does not let another join the video tha
   const [interstitial] = player.screen.ads;
   interstitial.start();
   interstitial.finish();
+  player.game.QJCommonMgr.Inst.showInterstitial(2);
+  await player.advance(1000);
+  expect(interstitials(player)).toBe(1);
+});
+
+test('no interstitial comes while the video of a level packet still loads, though the packet has opened', async () => {
+  const player = await withInterstitials({ save: { level: 20 } });
+  player.screen.adOutcomes.fullScreen = 'waiting';
+  await player.open('WinGetRedBag', { redBagValue: 0.3, from: EnumRedBagChangeType.LevelUp });
+  await player.tap('winGetRedBag');
+  await player.tapWhenThere('winHasGetRedBag.btn_sure', 4000);
+  expect(interstitials(player)).toBe(0);
+  const video = player.screen.ads.find(({ kind }) => kind === 'fullScreen')!;
+  video.start();
+  video.finish();
   player.game.QJCommonMgr.Inst.showInterstitial(2);
   await player.advance(1000);
   expect(interstitials(player)).toBe(1);

@@ -84,12 +84,20 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
       timers.clear(open, this);
       this._handOver();
     };
+    const { adScreen } = QJCommonMgr.Inst;
+    const leave = () => adScreen.leave(open);
+    const end = () => {
+      leave();
+      open();
+    };
     this._seal.keepTurning();
     timers.once(WAIT_FOR_START_MS, open, this);
+    adScreen.take(open);
     qj_common.rule_fullad.show({
       start: () => timers.once(WAIT_FOR_END_MS, open, this),
-      end: open,
-      close: open,
+      end,
+      close: end,
+      error: leave,
     });
     qj_common.rule_fullad.preload();
   }
