@@ -33,7 +33,10 @@ export class WebPlatform implements Platform {
   readonly storage = pageStorage;
   readonly browser = pageFacilities();
   readonly audio = openAudio();
-  readonly files = webFiles(load => this.loop.track(load));
+  readonly files = webFiles(
+    load => this.loop.track(load),
+    source => this.surface.uploadInStrips(source),
+  );
 
   private readonly loop = new FrameLoop(() => this.draw());
   private readonly measuringPen = document.createElement('canvas').getContext('2d')!;

@@ -24,7 +24,10 @@ async function fetchBlob(url: string, { signal, came }: Fetching = {}): Promise<
 }
 
 /** Files over the network. `track` is told of each load that is under way. */
-export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
+export function webFiles(
+  track: (load: Promise<unknown>) => void,
+  upload: (source: ImageSource) => Promise<void>,
+): FileSource {
   function deliver<Content>(
     load: (fetching: Fetching) => Promise<Content>,
     done: (content?: Content) => void,
@@ -40,7 +43,7 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
     bytes: (url, done, came) =>
       deliver(async fetching => new Uint8Array(await fetchBytes(url, fetching)), done, came),
     image: (url, done, came) =>
-      deliver(async fetching => decodeImage(await fetchBlob(url, fetching)), done, came),
+      deliver(async fetching => decodeImage(await fetchBlob(url, fetching), upload), done, came),
     font: (url, family, done, came) =>
       deliver(async fetching => addFont(family, await fetchBytes(url, fetching)), done, came),
   };
@@ -53,7 +56,7 @@ const UNPACKED_MS = 5000;
  * The browser tells the format by the content, whatever the name ends in. It unpacks the picture beside the game; given a
  * packed one, the card would hold up a frame until that is done.
  */
-async function decodeImage(file: Blob): Promise<ImageSource> {
+async function decodeImage(file: Blob, upload: (source: ImageSource) => Promise<void>): Promise<ImageSource> {
   const image = new Image();
   const url = URL.createObjectURL(file);
   await new Promise((resolve, reject) => {
@@ -64,11 +67,13 @@ async function decodeImage(file: Blob): Promise<ImageSource> {
   const unpacked = await unpack(file);
   // Without mipmaps a picture that is shown small has jagged edges. WebGL 1 makes none for sizes like ours.
   const source = new ImageSource({ resource: unpacked ?? image, autoGenerateMipmaps: true });
-  if (unpacked)
+  if (unpacked) {
+    await upload(source);
     setTimeout(() => {
       if (!source.destroyed) source.resource = image;
       unpacked.close();
     }, UNPACKED_MS);
+  }
   return source;
 }
 
