@@ -93,3 +93,15 @@ test('a player who asks for a video while no network has one reads so, and the o
   await player.tap(DOUBLE, VIDEO_OVER_MS);
   expect(player.text('winGetCoin.t_count')).toBe('200');
 });
+
+test('a double tap on an offer asks for one video, and tells of no other', async () => {
+  const { player, open } = await atLobby();
+  player.screen.adOutcomes.rewarded = 'waiting';
+  await open('WinGetCoinDoubleCommon', { value: 100, from: SHAKE });
+  await player.doubleTap(DOUBLE);
+  expect(player.screen.ads.filter(({ kind }) => kind === 'rewarded')).toHaveLength(1);
+  expect(player.words).not.toContain(WAIT);
+  await player.advance(1000);
+  await player.tap(DOUBLE);
+  expect(player.words).toContain(WAIT);
+});

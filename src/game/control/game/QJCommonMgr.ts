@@ -1,5 +1,5 @@
 import { MathUtils, parseRecord, qj_common, TimeUtils, trace } from '../../../com/index.ts';
-import { callSafely, sound, timers } from '../../../engine/index.ts';
+import { callSafely, clock, sound, timers } from '../../../engine/index.ts';
 import { ActiveFrom } from '../../def/ActiveFrom.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
@@ -71,6 +71,8 @@ export interface VideoEnd {
   isSought?: boolean;
 }
 
+/** The second tap of a double one comes sooner. */
+const DOUBLE_TAP_MS = 500;
 const NO_CAP = 99_999;
 const VOICE_MUSIC_VOLUME = 0.1;
 // Answers to the end report.
@@ -115,6 +117,7 @@ export class QJCommonMgr {
 
   /** The video that was asked for and is not over. */
   private _current?: VideoRequest;
+  private _askedAt = 0;
   readonly adScreen = new AdScreen();
 
   get nowTime(): number {
@@ -131,7 +134,7 @@ export class QJCommonMgr {
 
   /** Whether the player may ask for a video. If one is on its way, he reads so. */
   mayAsk(): boolean {
-    if (this._current) Notice.show('上一个视频还未结束，请稍候');
+    if (this._current && clock.now - this._askedAt > DOUBLE_TAP_MS) Notice.show('上一个视频还未结束，请稍候');
     return !this._current;
   }
 
@@ -173,6 +176,7 @@ export class QJCommonMgr {
       if (this._current === video) this._forget();
       then?.();
     };
+    this._askedAt = clock.now;
     this._await(video);
     this.videoStart(base);
     qj_common.rule_rewardad.show({
