@@ -113,6 +113,7 @@ test('the guide promises nothing before it has heard what the last payout has ch
   await withdrawFirst(player);
   await player.tap(ENTRANCE, 3000);
   expect(player.text('winGuideToCash')).not.toContain('元');
+  expect(advice(player)).toBe('网络连接失败，正在重试…');
   player.services.lift('vrkGetPlayerShow2.action');
   await player.waitFor(() => advice(player).endsWith('可立即提现0.5元'));
 });

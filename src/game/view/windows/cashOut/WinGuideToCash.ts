@@ -24,6 +24,9 @@ enum Way {
   ask,
 }
 
+/** Longer than any request waits for its answer. */
+const SILENCE_MS = 3000;
+
 const marked = (words: string) => `[color=#FF1015]${words}[/color]`;
 
 /** Tells what is missing for the cheapest tier that is still open. */
@@ -35,7 +38,9 @@ export default class WinGuideToCash extends WindowBase {
   override onConstructor(): void {
     this.contentPane = fui_winGuideToCash.createInstance();
     this.use(new Sweep(this.contentPane.btn_signup.effectContainer));
-    this.use(new WhileOpen(this)).on(EventDef.UI_NEWCASHOUT_UPDATE, this._updateMsg);
+    this.use(new WhileOpen(this))
+      .on(EventDef.UI_NEWCASHOUT_UPDATE, this._updateMsg)
+      .every(SILENCE_MS, this._tellSilence);
   }
 
   override onAllEvent(): void {
@@ -55,6 +60,10 @@ export default class WinGuideToCash extends WindowBase {
     if (counters.isOpen) this._write(0, '', '正在查询提现条件…', Way.ask);
     else if (goal) this._write(goal.page, `￥${goal.yuan}元现金`, wordsFor(goal), wayTo(goal));
     else this.hide();
+  }
+
+  private _tellSilence(): void {
+    if (counters.isOpen) this._write(0, '', '网络连接失败，正在重试…', Way.ask);
   }
 
   private _write(page: number, amount: string, words: string, way: Way): void {
