@@ -3,6 +3,7 @@ import { june } from '../../services/game/testBackend.ts';
 import { overhearEvents, overhearReports, overhearWindows } from '../player/overhear.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/replies.ts';
+import { MINUTE } from '../player/time.ts';
 import { World } from '../player/World.ts';
 
 const POLL = 'millionCash.action';
@@ -134,6 +135,21 @@ test('a period that has not started is asked for a second later, and then ever m
   await player.advance(3300);
   expect(player.services.requests(POLL)).toEqual([]);
 });
+
+test.each([
+  { reply: {}, polls: 15 },
+  { reply: { ActiveStartTime: june(12, 20) }, polls: 0 },
+])(
+  'a campaign that names no end, and $reply, is asked calmly, and ends nothing',
+  async ({ reply, polls }) => {
+    const player = await polledWith({ error: 4008, ActiveEndTime: undefined, ...reply });
+    const reports = overhearReports(player, 4802);
+    player.services.clearRequests();
+    await player.advance(10 * MINUTE);
+    expect(player.services.requests(POLL).length).toBeLessThanOrEqual(polls);
+    expect(reports()).toEqual([]);
+  },
+);
 
 test('winners are paged once in a period, and the first three are broadcast with harmless names', async () => {
   const player = await polledWith({ rankList: winners(13, '<b>[b]'), luckyRankList: winners(13) });

@@ -39,7 +39,7 @@ import { SingleRequest } from './shared/SingleRequest.ts';
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
 
 const TICK_MS = 1000;
-const [FIRST_POLL_MS, LAST_POLL_MS] = [5000, 60_000];
+const [FIRST_POLL_MS, LAST_POLL_MS] = [1000, 60_000];
 /** The daily limit of ticket videos is brake enough, so nobody has to wait between two. */
 const TICKET_COOLDOWN_MS = 0;
 export const EXTRA_RED_TYPE = 3;
@@ -69,14 +69,11 @@ export class AllServerAwardActiveMgr {
       }),
     CAMPAIGN,
   );
-  /** Nothing else would set the countdown going again. While the campaign pauses, that may take days. */
   private readonly _nextPeriod = new Question(
     answered =>
       this.requestActiveData(() => {
         answered();
-        const isRunning = this.requestActiveDataCallBack();
-        if (!isRunning) timers.once(this._pollMs, this._nextPeriod.ask, this._nextPeriod);
-        this._pollMs = isRunning ? FIRST_POLL_MS : Math.min(2 * this._pollMs, LAST_POLL_MS);
+        this.requestActiveDataCallBack();
       }),
     new Line(),
   );
@@ -140,8 +137,8 @@ export class AllServerAwardActiveMgr {
     });
   }
 
-  /** Follows the poll at the end of a countdown. False when there is nothing to count down. */
-  requestActiveDataCallBack(): boolean {
+  /** Follows the poll at the end of a countdown. */
+  requestActiveDataCallBack(): void {
     const period = this.allSerAwardActiveData;
     if (period && period.phase !== record().allServerAwardPhase) {
       broadcast(this._top3Lines);
@@ -150,10 +147,8 @@ export class AllServerAwardActiveMgr {
         store();
       }
     }
-    const isRunning = this._armCountDown();
-    if (isRunning) EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_LOTTERY);
+    if (this._armCountDown()) EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_LOTTERY);
     EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_CHECK);
-    return isRunning;
   }
 
   /** Adds the rows of a reply to the pages of the prize winners (`isBig`) or of the lucky ones. */
@@ -185,12 +180,12 @@ export class AllServerAwardActiveMgr {
   countDown(): void {
     const period = this.allSerAwardActiveData;
     if (!period) return;
-    if (period.startCountDown > 0) {
-      period.startCountDown = Math.max(0, period.startCountDown - TICK_MS);
-      if (period.startCountDown === 0) this._nextPeriod.ask();
-    }
+    const hasStarted = period.startCountDown === 0;
+    period.startCountDown = Math.max(0, period.startCountDown - TICK_MS);
     period.countDown = Math.max(0, period.countDown - TICK_MS);
-    if (period.countDown === 0) this._endPeriod(period);
+    // One that is yet to start may name no end.
+    if (hasStarted && period.countDown === 0) this._endPeriod(period);
+    else if (!hasStarted && period.startCountDown === 0) this._askForNext();
     EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_COUNTDOWN);
   }
 
@@ -295,10 +290,19 @@ export class AllServerAwardActiveMgr {
 
   /** False when there is nothing to count down. */
   private _armCountDown(): boolean {
-    const period = this.allSerAwardActiveData;
-    if (!period?.countDown && !period?.startCountDown) return false;
-    TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this.countDown, this);
-    return true;
+    const { countDown = 0, startCountDown = 0, error } = this.allSerAwardActiveData ?? {};
+    const isCounting = countDown > 0 || startCountDown > 0;
+    if (isCounting) TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this.countDown, this);
+    // Without a start nothing else would ask for the next period. While the campaign pauses, that may take days.
+    const isAwaited = startCountDown === 0 && (countDown === 0 || error === NOT_STARTED);
+    if (isAwaited) timers.once(this._pollMs, this._nextPeriod.ask, this._nextPeriod);
+    this._pollMs = isAwaited ? Math.min(2 * this._pollMs, LAST_POLL_MS) : FIRST_POLL_MS;
+    return isCounting;
+  }
+
+  private _askForNext(): void {
+    TimeMgr.Inst.removeNativeTimer(this.countDown, this);
+    this._nextPeriod.ask();
   }
 
   private _endPeriod(period: AllServerAwardActiveData): void {
@@ -307,9 +311,8 @@ export class AllServerAwardActiveMgr {
     qj_common.tovik.reportEvent(report, currentTicketCount, lotteryCount);
     if (!ViewMgr.Inst.isWindowShow(screens.WinAllServerAwardActive))
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER, true);
-    TimeMgr.Inst.removeNativeTimer(this.countDown, this);
     period.forgetWinners();
-    this._nextPeriod.ask();
+    this._askForNext();
   }
 }
 

@@ -4,9 +4,6 @@ import type { Reply } from '../../../model/netvo/reply.ts';
 export const NOT_STARTED = 4008;
 /** Tickets end this long before the period does. */
 const SETTLING_MS = 300_000;
-// A period that has not started and names no start is asked for again after so long, and then ever more seldom.
-const SHORTEST_WAIT_MS = 1000;
-const LONGEST_WAIT_MS = 60_000;
 
 /** The player in the jackpot. Money is in yuan. */
 export class AllServerAwardActivePlayerData {
@@ -54,7 +51,6 @@ export class AllServerAwardActiveData {
   // The winners of the period drawn last, in pages.
   lastAwardList: AllServerAwardData[][] = [];
   luckyAwardList: AllServerAwardData[][] = [];
-  private nextWait = SHORTEST_WAIT_MS;
 
   update(reply: Reply, now: number): void {
     const start = numberOf(reply.ActiveStartTime);
@@ -65,14 +61,7 @@ export class AllServerAwardActiveData {
     this.baseTicketNum = numberOf(reply.BaseTicketNum) ?? 0;
     this.countDown = Math.max(0, (end ?? now) - now);
     this.getLotteryEndTime = end === undefined ? 0 : end - SETTLING_MS;
-    const wait = Math.max(0, (start ?? now) - now);
-    if (wait > 0 || numberOf(reply.error) !== NOT_STARTED) {
-      this.startCountDown = wait;
-      this.nextWait = SHORTEST_WAIT_MS;
-    } else if (this.startCountDown === 0) {
-      this.startCountDown = this.nextWait;
-      this.nextWait = Math.min(2 * this.nextWait, LONGEST_WAIT_MS);
-    }
+    this.startCountDown = Math.max(0, (start ?? now) - now);
   }
 
   forgetWinners(): void {
