@@ -6,7 +6,7 @@ import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { PhoneAsker } from '../../def/PhoneAsker.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
-import type { OpenDraw } from '../../model/datavo/entries.ts';
+import type { OpenDeed } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import type { CSBaseNetVO } from '../../model/netvo/CSBaseNetVO.ts';
 import {
@@ -207,7 +207,7 @@ export class AllServerAwardActiveMgr {
       else
         ViewMgr.Inst.showWindow(screens.WinGetAllServerAwardRedBagSuccess, { value: money, callBack: done });
     };
-    const payout: OpenDraw = { kind: 'jackpot', id, yuan: money };
+    const payout: OpenDeed = { kind: 'jackpot', id, yuan: money };
     this._payouts.send(this._draw, CSAllServerAwardCashOutNetVO.creat(id), payout, {
       paid,
       refused: () => tell('提现失败'),
@@ -219,7 +219,7 @@ export class AllServerAwardActiveMgr {
   /** For the video that brings a ticket. `heard` runs when the campaign has counted it and no answer has told of it. */
   ticketVideo(heard: () => void): Pick<VideoRequest, 'watched' | 'end'> {
     const { currentTicketCount: before = 0 } = this.allSerAwardPlayerData ?? {};
-    const ticket: OpenDraw = { kind: 'ticket', id: 0, yuan: 0, before, heard };
+    const ticket: OpenDeed = { kind: 'ticket', id: 0, yuan: 0, before, heard };
     let tell: Told = () => {};
     return {
       watched: () =>
@@ -230,7 +230,7 @@ export class AllServerAwardActiveMgr {
     };
   }
 
-  private _bookPayout(payout: OpenDraw, isLate: boolean): void {
+  private _bookPayout(payout: OpenDeed, isLate: boolean): void {
     const { allSerAwardPlayerData: player } = this;
     if (player) player.gotAward = true;
     GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Wanyuan, payout.yuan);
@@ -328,7 +328,7 @@ function askForPlayer(read: (player?: AllServerAwardActivePlayerData) => void): 
 }
 
 /** An answer brings an event, by which the ticket is counted. */
-function endOf(ticket: OpenDraw, told: Told): VideoEnd {
+function endOf(ticket: OpenDeed, told: Told): VideoEnd {
   return {
     callBack() {
       ticket.heard = undefined;

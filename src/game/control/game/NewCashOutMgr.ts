@@ -6,7 +6,7 @@ import { NewCashOut_RegistTyp } from '../../def/NewCashOut_RegistTyp.ts';
 import { NewCashOutState } from '../../def/NewCashOutState.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { NewCashOutRow } from '../../model/confvo/moneyRows.ts';
-import type { OpenDraw } from '../../model/datavo/entries.ts';
+import type { OpenDeed } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSNewPlayerCashOutDataLoginNetVO, CSNewPlayerCashOutNetVO } from '../../model/netvo/cashOut.ts';
 import type { Reply } from '../../model/netvo/reply.ts';
@@ -161,7 +161,7 @@ export class NewCashOutMgr {
       this._conditions.ask();
     };
     const ledger = id === SECOND_DAY_ID ? this._draws : this._offers;
-    const draw: OpenDraw =
+    const draw: OpenDeed =
       id === SECOND_DAY_ID
         ? { kind: 'draw', id: record().newCashOutSecondDayIndex, yuan: money }
         : { kind: 'offer', id, yuan: money };
@@ -202,7 +202,7 @@ export class NewCashOutMgr {
       counters[name] = numberOf(reply[name]) ?? counters[name];
   }
 
-  private _book(draw: OpenDraw, isLate: boolean): void {
+  private _book(draw: OpenDeed, isLate: boolean): void {
     debit(draw.yuan);
     if (draw.kind === 'draw') this._markDraw(draw.yuan);
     else this._markOffer(draw.id, draw.yuan);

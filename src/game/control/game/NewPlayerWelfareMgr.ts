@@ -5,7 +5,7 @@ import { MissionState } from '../../def/MissionState.ts';
 import { NewPlayerWelfareType } from '../../def/NewPlayerWelfareType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { NewPlayerWelfareRow } from '../../model/confvo/missionRows.ts';
-import type { OpenDraw } from '../../model/datavo/entries.ts';
+import type { OpenDeed } from '../../model/datavo/entries.ts';
 import { CSNewPlayerWelfareCashOutNetVO } from '../../model/netvo/cashOut.ts';
 import { atHour } from '../../utils/atHour.ts';
 import { Notice } from '../../view/component/Notice.ts';
@@ -34,7 +34,7 @@ const GOAL = 100;
 const DAYS_BEFORE_THE_LAST = 6;
 /** Only reported: the backend decides what it pays. */
 const CASH = 5;
-const WITHDRAWAL: OpenDraw = { kind: 'welfare', id: 0, yuan: CASH };
+const WITHDRAWAL: OpenDeed = { kind: 'welfare', id: 0, yuan: CASH };
 
 const withdrawal = new Unheard('welfare', {
   again: () => CSNewPlayerWelfareCashOutNetVO.creat(),

@@ -6,7 +6,7 @@ import { GameDef } from '../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
-import type { OpenDraw } from '../../model/datavo/entries.ts';
+import type { OpenDeed } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import type { Reply } from '../../model/netvo/reply.ts';
 import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../model/netvo/video.ts';
@@ -263,7 +263,7 @@ export class QJCommonMgr {
       });
       return;
     }
-    const video: OpenDraw = { kind: 'video', id, yuan: 0, before: GameMgr.Inst.videosCounted, heard };
+    const video: OpenDeed = { kind: 'video', id, yuan: 0, before: GameMgr.Inst.videosCounted, heard };
     const afterOneLook = (isCounted?: boolean) => {
       if (isCounted === undefined && !isSought) this._videos.tell(video, false);
       told(isCounted);

@@ -5,7 +5,7 @@ import type { CashLogVO } from './CashLogVO.ts';
 import type {
   AchievementClaims,
   CashPrize,
-  OpenDraw,
+  OpenDeed,
   OpenTry,
   OwedReward,
   OwnedWife,
@@ -61,7 +61,8 @@ const general = (now: number) => ({
 const money = () => ({
   /** In the order in which they are announced. */
   owed: list<OwedReward>(),
-  openDraws: list<OpenDraw>(),
+  /** Their name is from a time when they were withdrawals only. */
+  openDraws: list<OpenDeed>(),
   redBagChangeRecord: list<RedBagChange>(),
   /** Yuan of the balance that were spent in the game. */
   redBagSpent: 0,

@@ -62,40 +62,39 @@ export interface CashPrize extends TriesBefore {
 }
 
 /** What the backend was asked to do, from the request until it is known whether it has done it. */
-export interface OpenDraw {
-  /**
-   * A tier or a step of the ladder; an offer of the first day; a draw of those that follow it; the first week's cash; a
-   * try or the milestone of a cash game; an extra red packet; the main one; a friend's; a bargain; a prize or the packet
-   * of the jackpot; the blessings' prize, that of the quiz's ranking, or of a promotion in the sect. A video that was
-   * watched, or one for a ticket of the jackpot; a god that was composed; the balance that was told; an answer or the end of
-   * a quiz.
-   */
+export interface OpenDeed {
   kind:
-    | 'tier'
-    | 'offer'
-    | 'draw'
-    | 'welfare'
-    | 'try'
-    | 'pot'
-    | 'milestone'
-    | 'main'
-    | 'friend'
+    | 'tier' // or a step of the ladder
+    | 'offer' // of a newcomer's first day
+    | 'draw' // of those that follow the offers
+    | 'welfare' // the first week's cash
+    | 'try' // of a cash game, bought from the balance
+    | 'milestone' // the sure cash of a cash game
+    | 'pot' // a feature's extra red packet
+    | 'main' // the lobby's red packet
+    | 'friend' // the packet that a friend brings
     | 'bargain'
-    | 'jackpot'
-    | 'blessings'
-    | 'rank'
-    | 'post'
-    | 'video'
-    | 'ticket'
-    | 'god'
-    | 'balance'
-    | 'answer';
-  /** At the backend. Of a `draw`, its place among them; of a `try`, `pot` or `milestone`, the `ExtraRedType`; of a `god`, when its period began. */
+    | 'jackpot' // its prize, or its extra red packet
+    | 'blessings' // the cash of their ranking
+    | 'rank' // the cash of the quiz's ranking
+    | 'post' // the cash of a promotion in the sect
+    | 'video' // that was watched
+    | 'ticket' // of the jackpot, for a video
+    | 'god' // that was composed of the blessings
+    | 'balance' // that the backend was told
+    | 'answer'; // in the quiz, or its end
+  /**
+   * At the backend. Of a `draw`, its place among them; of a `try`, `pot` or `milestone`, the `ExtraRedType`; of a `god`,
+   * when its period began.
+   */
   id: number;
   /** Whose packet: his openid. */
   friend?: string;
   yuan: number;
-  /** The backend's count that tells: of a `try`, how many could still be bought; of a `video`, `ticket` or `god`, those counted. */
+  /**
+   * The backend's count that tells: of a `try`, how many could still be bought; of a `video`, `ticket` or `god`, those
+   * counted.
+   */
   before?: number;
   /** What is to be sent again as it was. */
   request?: CSBaseNetVO;

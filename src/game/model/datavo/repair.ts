@@ -1,6 +1,6 @@
 import { isRecord } from '../../../com/index.ts';
 import { defaultFields } from './defaultFields.ts';
-import type { OpenDraw } from './entries.ts';
+import type { OpenDeed } from './entries.ts';
 import type { GameDataVO } from './GameDataVO.ts';
 import { maskCode, maskName } from './identityMask.ts';
 import { numberOf } from './numberOf.ts';
@@ -106,6 +106,6 @@ function bringInGods(record: Fields): void {
   const id = Number(record.startDataTime);
   const before = Number(record.fiveBlessCar) - count;
   for (let god = 0; god < count; god++)
-    (record.openDraws as OpenDraw[]).push({ kind: 'god', id, yuan: 0, before });
+    (record.openDraws as OpenDeed[]).push({ kind: 'god', id, yuan: 0, before });
   delete record.unansweredGods;
 }

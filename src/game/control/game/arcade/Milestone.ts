@@ -1,4 +1,4 @@
-import type { OpenDraw } from '../../../model/datavo/entries.ts';
+import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
@@ -17,12 +17,12 @@ export class Milestone {
   constructor(private readonly _game: CashGame) {
     const { kind, milestone } = _game.terms;
     // One that has been paid can't be claimed any more.
-    const look = (_: OpenDraw, told: Told) =>
+    const look = (_: OpenDeed, told: Told) =>
       _game.refresh(
         () => told(!this.canClaim),
         () => told(),
       );
-    const book = (draw: OpenDraw, isLate: boolean) => {
+    const book = (draw: OpenDeed, isLate: boolean) => {
       GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, draw.yuan);
       report(milestone.reportOfPayout, String(draw.yuan));
       if (isLate) tellPaid(draw);

@@ -1,4 +1,4 @@
-import type { OpenDraw } from '../../../model/datavo/entries.ts';
+import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
@@ -16,12 +16,12 @@ export class TryPurchase {
   private readonly _purchases: Unheard;
 
   constructor(private readonly _game: CashGame) {
-    const look = (purchase: OpenDraw, told: Told) =>
+    const look = (purchase: OpenDeed, told: Told) =>
       _game.refresh(
         () => told(this._isSold(purchase)),
         () => told(),
       );
-    const book = ({ yuan }: OpenDraw) => this._pay(yuan);
+    const book = ({ yuan }: OpenDeed) => this._pay(yuan);
     this._purchases = new Unheard('try', { look, book }, _game.terms.kind);
   }
 
@@ -39,7 +39,7 @@ export class TryPurchase {
     else if (state.ExchangeTimes < 1) Notice.show('兑换次数不足');
     else {
       const request = terms.stateRequest(terms.exchange.type);
-      const purchase: OpenDraw = {
+      const purchase: OpenDeed = {
         kind: 'try',
         id: terms.kind,
         yuan: YUAN_PER_TRY,
@@ -55,7 +55,7 @@ export class TryPurchase {
     }
   }
 
-  private _isSold({ before = 0 }: OpenDraw): boolean {
+  private _isSold({ before = 0 }: OpenDeed): boolean {
     return this._game.state.ExchangeTimes < before;
   }
 

@@ -2,7 +2,7 @@ import { isRecord, parseJson, qj_common } from '../../../../com/index.ts';
 import { ConfigDef } from '../../../def/ConfigDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { CashOutRow, NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
-import type { OpenDraw } from '../../../model/datavo/entries.ts';
+import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import { CSRedMoneyDrawNetVO } from '../../../model/netvo/cashOut.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
@@ -93,7 +93,7 @@ export class TierDraw {
 
   send(row: Withdrawable, isDouble: boolean): void {
     this.lastRequestTime = gameTime();
-    const draw: OpenDraw = { kind: 'tier', id: cashIdOf(row), yuan: row.money * (isDouble ? 2 : 1) };
+    const draw: OpenDeed = { kind: 'tier', id: cashIdOf(row), yuan: row.money * (isDouble ? 2 : 1) };
     const outcomes: Outcomes = {
       isReadable: ({ Draw: words }) => typeof words !== 'string' || parseJson(words) !== undefined,
       paid: reply => this._onPaid(row, isDouble, draw, String(reply.RedMoney ?? '')),
@@ -106,7 +106,7 @@ export class TierDraw {
     withdrawals.send(sender, CSRedMoneyDrawNetVO.creat(draw.id, isDouble), draw, outcomes);
   }
 
-  private _onPaid(row: Withdrawable, isDouble: boolean, draw: OpenDraw, redMoney: string): void {
+  private _onPaid(row: Withdrawable, isDouble: boolean, draw: OpenDeed, redMoney: string): void {
     const game = GameMgr.Inst;
     const { tovik } = qj_common;
     const { yuan } = draw;

@@ -1,6 +1,6 @@
 import { timers } from '../../../../engine/index.ts';
 import type { ExtraRedType } from '../../../def/ExtraRedType.ts';
-import type { OpenDraw } from '../../../model/datavo/entries.ts';
+import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
@@ -52,14 +52,14 @@ export class ExtraPot {
   constructor(private readonly _rules: PotRules) {
     pots.set(_rules.kind, this);
     // A pot that has been paid is no longer full.
-    const look = (_: OpenDraw, told: Told) => {
+    const look = (_: OpenDeed, told: Told) => {
       const read = () => {
         const { WorthyDrawState: state = -1 } = this._state ?? {};
         told(state < 0 ? undefined : state !== 1);
       };
       _rules.refresh(read, () => told());
     };
-    const book = (pot: OpenDraw, isLate: boolean) => {
+    const book = (pot: OpenDeed, isLate: boolean) => {
       GameDataMgr.Inst.AddOtherRedBagCashRecord(pot.id, pot.yuan);
       if (isLate) tellPaid(pot);
     };

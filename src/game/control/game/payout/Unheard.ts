@@ -2,7 +2,7 @@
 // record holds each such deed from before its request until the outcome is known, and it is booked once.
 import { parseRecord } from '../../../../com/index.ts';
 import { clock } from '../../../../engine/index.ts';
-import type { OpenDraw } from '../../../model/datavo/entries.ts';
+import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { Notice } from '../../../view/component/Notice.ts';
@@ -17,11 +17,11 @@ export type Told = (isDone?: boolean) => void;
 
 interface Rules {
   /** Fetches the count by which the backend shows it, or tells the backend of it once more. */
-  look?(deed: OpenDraw, told: Told): void;
+  look?(deed: OpenDeed, told: Told): void;
   /** Where nothing shows it: the same request, which the backend does once however often it is asked. Sent at a login. */
-  again?(deed: OpenDraw): CSBaseNetVO;
+  again?(deed: OpenDeed): CSBaseNetVO;
   /** Runs once. `isLate`: nobody waits for it any more. */
-  book?(deed: OpenDraw, isLate: boolean): void;
+  book?(deed: OpenDeed, isLate: boolean): void;
   /** Of another service than the backend. */
   line?: Line;
 }
@@ -37,15 +37,15 @@ let hasBegun = false;
 export class Unheard {
   private readonly _search: Question;
   /** Their own requests are out, and will tell. */
-  private readonly _out = new Set<OpenDraw>();
-  private readonly _notedAt = new WeakMap<OpenDraw, number>();
+  private readonly _out = new Set<OpenDeed>();
+  private readonly _notedAt = new WeakMap<OpenDeed, number>();
   private _isLooking = false;
   /** Looks for whose outcome somebody waits. */
   private _awaited = 0;
   private _afterAll?: () => void;
 
   constructor(
-    private readonly _kind: OpenDraw['kind'],
+    private readonly _kind: OpenDeed['kind'],
     private readonly _rules: Rules,
     /** Where features share a kind. */
     private readonly _id?: number,
@@ -56,7 +56,7 @@ export class Unheard {
   }
 
   /** Whose outcome is not known, the oldest first. */
-  get deeds(): OpenDraw[] {
+  get deeds(): OpenDeed[] {
     const { _kind, _id } = this;
     return record().openDraws.filter(({ kind, id }) => kind === _kind && (_id ?? id) === id);
   }
@@ -70,7 +70,7 @@ export class Unheard {
    * Asks for something of value, in place of any earlier request for the same. `lost` runs when the first look doesn't show
    * that it was paid; if it does, `paid` gets an empty reply.
    */
-  send(draw: SingleRequest, request: CSBaseNetVO, deed: OpenDraw, outcomes: Outcomes): void {
+  send(draw: SingleRequest, request: CSBaseNetVO, deed: OpenDeed, outcomes: Outcomes): void {
     if (draw.isOut) return;
     const isFirst = !this._forgetLike(deed);
     this._note(deed);
@@ -96,19 +96,19 @@ export class Unheard {
   }
 
   /** Tells the backend, by `look`, of what it has to know. It hears one after another, in their order. */
-  report(deed: OpenDraw): void {
+  report(deed: OpenDeed): void {
     this._note(deed);
     if (!this._isLooking) this._search.ask();
   }
 
   /** The same, of what has only one present state. */
-  reportLatest(deed: OpenDraw): void {
+  reportLatest(deed: OpenDeed): void {
     this._forgetLike(deed);
     this.report(deed);
   }
 
   /** Has the feature send its own first request, beside others. `told` hears of the answer, or of the first look. */
-  attempt(deed: OpenDraw, request: (told: Told) => void, told?: Told): void {
+  attempt(deed: OpenDeed, request: (told: Told) => void, told?: Told): void {
     this._note(deed);
     this._out.add(deed);
     request(isDone => {
@@ -126,7 +126,7 @@ export class Unheard {
   }
 
   /** The next look is at once if somebody waits for it. The search goes on until the outcome is known. */
-  search(deed: OpenDraw, told?: Told): void {
+  search(deed: OpenDeed, told?: Told): void {
     this._out.delete(deed);
     if (!this._rules.look) told?.();
     else if (told) {
@@ -140,7 +140,7 @@ export class Unheard {
   }
 
   /** What a look, or any other record of the backend, says of a deed. Gives what is then known. */
-  tell(deed: OpenDraw, isDone?: boolean, isLate = true): boolean | undefined {
+  tell(deed: OpenDeed, isDone?: boolean, isLate = true): boolean | undefined {
     const age = clock.now - (this._notedAt.get(deed) ?? Number.NEGATIVE_INFINITY);
     if (isDone === undefined || (!isDone && deed.yuan > 0 && age < DENIED_AFTER_MS)) return undefined;
     this._settle(deed, isDone, isLate);
@@ -158,7 +158,7 @@ export class Unheard {
     if (this._next) this._search.ask();
   }
 
-  private get _next(): OpenDraw | undefined {
+  private get _next(): OpenDeed | undefined {
     return this.deeds.find(deed => !this._out.has(deed));
   }
 
@@ -177,28 +177,28 @@ export class Unheard {
     });
   }
 
-  private _look(deed: OpenDraw, isLate: boolean, told: Told): void {
+  private _look(deed: OpenDeed, isLate: boolean, told: Told): void {
     const { look, again } = this._rules;
     const found = (isDone?: boolean) => told(this.tell(deed, isDone, isLate));
     if (look) look(deed, found);
     else if (again) repeat(again(deed), found);
   }
 
-  private _note(deed: OpenDraw): void {
+  private _note(deed: OpenDeed): void {
     record().openDraws.push(deed);
     this._notedAt.set(deed, clock.now);
     store();
   }
 
   /** Whether there was one. */
-  private _forgetLike({ id, friend }: OpenDraw): boolean {
+  private _forgetLike({ id, friend }: OpenDeed): boolean {
     const earlier = this.deeds.filter(deed => deed.id === id && deed.friend === friend);
     earlier.forEach(forget);
     return earlier.length > 0;
   }
 
   /** The outcome is known. Whoever tells it later changes nothing. */
-  private _settle(deed: OpenDraw, isDone: boolean, isLate: boolean): void {
+  private _settle(deed: OpenDeed, isDone: boolean, isLate: boolean): void {
     this._out.delete(deed);
     if (!forget(deed)) return;
     if (isDone) this._rules.book?.(deed, isLate);
@@ -231,11 +231,11 @@ export function repeat(request: CSBaseNetVO, told: Told): void {
 }
 
 /** For a player who waits for it no more. */
-export function tellPaid({ yuan }: OpenDraw): void {
+export function tellPaid({ yuan }: OpenDeed): void {
   Notice.show(`提现成功+${yuan}元`);
 }
 
-function forget(deed: OpenDraw): boolean {
+function forget(deed: OpenDeed): boolean {
   const { openDraws } = record();
   const place = openDraws.indexOf(deed);
   if (place >= 0) openDraws.splice(place, 1);

@@ -18,7 +18,7 @@ import { GameDef } from '../../../../def/GameDef.ts';
 import { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
-import type { OpenDraw } from '../../../../model/datavo/entries.ts';
+import type { OpenDeed } from '../../../../model/datavo/entries.ts';
 import { HaggleData, HaggleStatus } from '../../../../model/datavo/HaggleData.ts';
 import { numberOf } from '../../../../model/datavo/numberOf.ts';
 import { CSHaggleCashOutNetVO, CSHaggleNetVO } from '../../../../model/netvo/activities.ts';
@@ -237,7 +237,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       Notice.show(UNANSWERED);
       this._backToGoals();
     };
-    const payout: OpenDraw = { kind: 'bargain', id: bargain.id, yuan: row.money };
+    const payout: OpenDeed = { kind: 'bargain', id: bargain.id, yuan: row.money };
     bargainPayouts.send(this._draw, CSHaggleCashOutNetVO.creat(bargain.id), payout, {
       isReadable: hasOutcome,
       paid: () => {
