@@ -20,7 +20,8 @@ async function fetchBlob(url: string, { signal, came }: Fetching = {}): Promise<
     pieces.push(piece.value);
     came?.();
   }
-  return new Blob(pieces);
+  // Drawings such as SVG are known by their type alone.
+  return new Blob(pieces, { type: response.headers.get('content-type') ?? '' });
 }
 
 /** Files over the network. `track` is told of each load that is under way. */
