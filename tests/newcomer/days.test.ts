@@ -95,6 +95,16 @@ test('a video counts for the offers although the reply to its report was lost', 
   expect(player.text(OFFER)).toBe('0.30元 条件已达成 提现');
 });
 
+test('a video for the offers whose end is unheard is not lost without a word', async () => {
+  const player = await withVideos(1);
+  await player.tap(ENTRANCE, UNROLLED_MS);
+  player.services.answer('*', 'lost');
+  await player.tap(`${OFFER}.btn_goto`);
+  await player.waitFor(() => player.words.includes('网络不稳定，视频已看完，奖励稍后自动到账'));
+  player.services.lift();
+  await player.waitFor(() => player.text(OFFER).includes('条件已达成'), 60_000);
+});
+
 test('a lone offer of the first day stands 59 px lower than the first of several', async () => {
   const player = await withVideos(0);
   await player.tap(ENTRANCE, UNROLLED_MS);

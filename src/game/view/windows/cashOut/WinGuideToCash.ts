@@ -86,13 +86,14 @@ export default class WinGuideToCash extends WindowBase {
 
   private _askForVideo(): void {
     const id = ReportDef.EVENT_GUIDECASH_VIDEO;
-    const callBack = () => {
+    const accepted = () => {
       if (!this.isHide) this._updateMsg();
     };
     this._offer.video({
       id,
       repeats: true,
-      end: this._goal?.tier.id === SIGN_IN_TIER ? { parma: VideoParma.CashOutSign, callBack } : undefined,
+      accepted,
+      end: this._goal?.tier.id === SIGN_IN_TIER ? { parma: VideoParma.CashOutSign } : undefined,
       report(step) {
         if (step !== 'asked') qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]);
       },

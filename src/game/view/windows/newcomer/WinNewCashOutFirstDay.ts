@@ -153,12 +153,12 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     });
   }
 
-  /** It pays nothing here: the backend counts it, and the new counters refresh the lists. */
+  /** The backend counts it, which is all that it pays. If that is unheard, the player reads so. */
   private _askForVideo(row: NewCashOutRow): void {
     const id = ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO;
     const report = (step: VideoStep) => qj_common.tovik.reportEvent(id, row.id, STEP_NUMBERS[step]);
     click();
-    this._offer.video({ id, report, repeats: true, silent: true });
+    this._offer.video({ id, report, accepted: () => this._list(), repeats: true, silent: true });
   }
 }
 
