@@ -80,6 +80,22 @@ test('a prize is noted once, though its answer was lost and the app has ended', 
   expect(player.stored.openDraws).toEqual([]);
 });
 
+test('a prize that was paid unheard is noted when a second request is refused for that', async () => {
+  const player = await onOwnPage({ post: { prizeCents: 30 } });
+  player.services.answer('sectLevel.action', 'nothing');
+  for (const order of ['lost', { error: 44 }] as const) {
+    player.services.answer('sectDraw.action', order, 1);
+    await player.tap(PRIZE);
+    await pickPacket(player);
+    await player.tap('winCashLottery.btn_cash', 4500);
+  }
+  expect([wallet(player), player.stored.sectCashList, player.reports(4513)]).toMatchObject([
+    [0.3],
+    [{ money: 0.3 }],
+    ['30'],
+  ]);
+});
+
 test('a lost promotion frees its button, and a visitor must bind before he draws', async () => {
   const player = await onOwnPage({ post: { points: 50, prizeCents: 30 }, visitor: true });
   player.services.answer('sectLevel.action', 'nothing', 1);

@@ -68,10 +68,11 @@ export class SectMgr {
         () => told(this._sectServerMessage.CanDraw !== 0),
         () => told(),
       ),
-    book: (prize, isLate) => {
-      if (!isLate) return;
-      this.notePostPrize(prize.yuan * CENTS);
-      tellPaid(prize);
+    book(prize, isLate) {
+      const { yuan } = prize;
+      qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, Math.round(yuan * CENTS));
+      GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, yuan);
+      if (isLate) tellPaid(prize);
     },
   });
 
@@ -249,11 +250,6 @@ export class SectMgr {
 
   showExtraRed(showProgress = true): void {
     this.pot.offer(showProgress);
-  }
-
-  notePostPrize(cents: number): void {
-    qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, cents);
-    GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, cents / CENTS);
   }
 
   /** The record that promised the money may be out of date. */

@@ -75,8 +75,8 @@ export class Unheard {
     const isFirst = !this._forgetLike(deed);
     this._note(deed);
     this._out.add(deed);
-    const ended = (error?: number) => {
-      outcomes.ended?.(error);
+    const ended: Outcomes['ended'] = (error, reply) => {
+      outcomes.ended?.(error, reply);
       const wasPaid = wasPaidBefore(error) && !(isFirst && this._rules.look);
       if (error === 0 || wasPaid) this._settle(deed, true, false);
       // Any other refusal of a second request says nothing of the first.

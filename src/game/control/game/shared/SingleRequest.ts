@@ -24,7 +24,7 @@ export interface Outcomes extends Failures {
   /** Where being JSON is not enough. */
   isReadable?(reply: Reply): boolean;
   /** Before `paid` or a refusal, for what has to be booked first. */
-  ended?(error?: number): void;
+  ended?(error: number | undefined, reply: Reply): void;
 }
 
 /** What must not be asked for twice by a double tap: one request at a time, each of which ends in exactly one outcome. */
@@ -58,7 +58,7 @@ function judge(text: string, outcomes: Outcomes): void {
   const record = parseRecord(text);
   const reply = record && outcomes.isReadable?.(record) !== false ? record : undefined;
   const error = numberOf(reply?.error);
-  if (reply) outcomes.ended?.(error);
+  if (reply) outcomes.ended?.(error, reply);
   if (!reply) react(outcomes.unreadable, text);
   else if (error === 0) outcomes.paid(reply);
   else react(outcomes.refusals?.[error ?? Number.NaN] ?? outcomes.refused, error, reply);

@@ -5,7 +5,6 @@ import { UpState } from '../../../control/game/sect/SectServerMessage.ts';
 import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
-import type { Reply } from '../../../model/netvo/reply.ts';
 import { CSSectDrawNetVO } from '../../../model/netvo/sect.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
@@ -55,15 +54,21 @@ export class PostPrize {
 
   private _cashOut(): void {
     const sect = SectMgr.Inst;
-    const cents = sect.sectServerMessage.DrawMoney;
     const refused = () => sect.onDrawRefused();
-    const paid = (reply: Reply) => {
-      sect.notePostPrize(numberOf(reply.DrawMoney) ?? cents);
-      sect.reqSectServerMessage();
-      announcePayout();
-    };
-    const prize = { kind: 'post', id: 0, yuan: cents / CENTS } as const;
-    const outcomes = { paid, refused, unreadable: refused, lost: UNANSWERED };
-    sect.postPrizes.send(this._draw, CSSectDrawNetVO.creat(), prize, outcomes);
+    const prize = { kind: 'post' as const, id: 0, yuan: sect.sectServerMessage.DrawMoney / CENTS };
+    sect.postPrizes.send(this._draw, CSSectDrawNetVO.creat(), prize, {
+      // What was paid is noted, not what was promised.
+      ended(_, { DrawMoney }) {
+        const cents = numberOf(DrawMoney);
+        if (cents !== undefined) prize.yuan = cents / CENTS;
+      },
+      paid() {
+        sect.reqSectServerMessage();
+        announcePayout();
+      },
+      refused,
+      unreadable: refused,
+      lost: UNANSWERED,
+    });
   }
 }
