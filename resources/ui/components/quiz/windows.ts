@@ -97,7 +97,7 @@ export const winJudgeResult = gameDialog('winJudgeResult', {
   t_addextra: label('满血通关 +20%', { y: 432, size: 44, color: '#fff0a8', edge: edgeOf('red') }),
   btn_get: put('btn_getMoneyOne', DECLINING),
   btn_doubleGet: put('btn_getMoneyTwo', ACCEPTING),
-  btn_leave: button('知道了', 'gold', { width: 420, y: BUTTON_Y }),
+  btn_leave: button('知道了', 'gold', { width: 420, y: BUTTON_Y, visible: false }),
   fireworks: anchor({ center: 360, y: 640 }),
 });
 
