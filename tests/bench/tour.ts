@@ -43,7 +43,7 @@ export function watchGraphicsCard(): void {
       if (/^(activeTexture|bindTexture)$/.test(name)) count.textureChanges++;
       if (name === 'bindTexture') textures.add(args[1]);
       if (name === 'deleteTexture') bytes.delete(args[0]);
-      if (name === 'texImage2D') {
+      if (name === 'texImage2D' && args[1] === 0) {
         const { width = args[3], height = args[4] } = (args[5] ?? {}) as { width?: number; height?: number };
         bytes.set(this.getParameter(this.TEXTURE_BINDING_2D), 4 * Number(width) * Number(height));
       }
