@@ -53,6 +53,15 @@ test('videos pay each low threshold once, and the four kinds evenly', async () =
   expect(player.game.ActiveMgr.Inst.getLowFiveBlessVideo()).toBe(160);
 });
 
+test('thresholds that videos reach while nobody tells of the period are paid once it is known', async () => {
+  const player = await collector(NO_HIGH_PART);
+  const { data } = player.game.GameMgr.Inst;
+  data.activeStatus = false;
+  expect(countVideos(player, 7).low).toEqual([]);
+  data.activeStatus = true;
+  expect(countVideos(player, 13).low).toEqual([1, 2, 3, 13]);
+});
+
 test('resting on the last threshold turns no tap into a sure part', async () => {
   const player = await collector(NO_HIGH_PART);
   countVideos(player, 160);

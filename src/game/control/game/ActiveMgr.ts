@@ -194,10 +194,14 @@ export class ActiveMgr {
     return HIGH_PART;
   }
 
-  /** The last threshold pays once too, or every tap would bring a part while the count rests on it. */
+  /**
+   * The last threshold pays once too, or every tap would bring a part while the count rests on it. One that was passed while
+   * nobody could tell of the period pays later.
+   */
   private _passLowThreshold(): FiveBlessCarPartType | undefined {
     const data = record();
-    if (data.lowFiveBlessCarPartVideo !== LOW_PART_VIDEOS[data.lowFiveBlessCarPartVideoNum]) return undefined;
+    if (!(data.lowFiveBlessCarPartVideo >= LOW_PART_VIDEOS[data.lowFiveBlessCarPartVideoNum]))
+      return undefined;
     data.lowFiveBlessCarPartVideoNum++;
     return this.randomFiveCarPart();
   }
