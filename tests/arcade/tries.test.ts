@@ -62,7 +62,7 @@ describe.each([
     player.services.answer(STATES[game], 'nothing', 1);
     await buy();
     player.services.answer(STATES[game], { error: 1 }, 1);
-    await player.advance(12_000);
+    await player.advance(50_000);
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([2.5, 0]);
     player.services.answer(STATES[game], 'lost', 1);
     await buy();

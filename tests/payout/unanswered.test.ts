@@ -183,7 +183,7 @@ test.each(CASES)(
     await player.advance(300);
     expect([isPaidBy(player.stored, player), player.stored.openDraws.length]).toEqual([false, 1]);
 
-    await player.restart({ awayMs: isOfToday ? 0 : DAY });
+    await player.restart({ awayMs: isOfToday ? MINUTE : DAY });
     await player.advance(5000);
     const { currency, openDraws } = player.stored;
     const isPaid = order === 'lost' || isRepeated;
@@ -198,7 +198,7 @@ test.each(CASES)(
 
 test.each(
   ['a tier', 'a step of the ladder', 'a draw of the second day'].flatMap(kind =>
-    [3000, 5000].map(ms => ({ kind, ms })),
+    [3000, 20_000].map(ms => ({ kind, ms })),
   ),
 )('$kind that takes the backend $ms ms is not called a failure, and is booked once', async ({ kind, ms }) => {
   const { action, ready, button, isPaidBy } = KINDS[kind];
@@ -207,13 +207,33 @@ test.each(
   await player.tap(button, 2500);
   expect(player.words).toContain('未收到提现结果，请留意微信零钱');
   expect(player.words.join()).not.toContain('提现失败');
-  await player.advance(20_000);
+  await player.advance(MINUTE);
   const [yuan] = wallet(player);
   expect([isPaidBy(player.stored, player), wallet(player), player.stored.currency.RedBag]).toEqual([
     true,
     [yuan],
     5 - yuan,
   ]);
+});
+
+test('a tier that is paid only after the app has ended and started anew is taken off the balance', async () => {
+  const { action, ready, button } = KINDS['a tier'];
+  const player = await ready();
+  const { services } = player.run.world;
+  const { handle } = services;
+  let pay = () => {};
+  services.handle = request => {
+    if (!request.url?.includes(action)) return handle(request);
+    pay = () => handle(request);
+    return undefined;
+  };
+  await player.tap(button, 1000);
+  services.handle = handle;
+  await player.restart();
+  await player.advance(5000);
+  pay();
+  await player.advance(MINUTE);
+  expect([wallet(player), player.stored.currency.RedBag]).toEqual([[0.3], 4.7]);
 });
 
 test.each([

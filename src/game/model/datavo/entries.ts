@@ -96,6 +96,8 @@ export interface OpenDeed {
    * counted.
    */
   before?: number;
+  /** When it was asked for. */
+  time?: number;
   /** What is to be sent again as it was. */
   request?: CSBaseNetVO;
   /** Lives as long as the run. */

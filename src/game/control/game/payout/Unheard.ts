@@ -1,13 +1,12 @@
 // What the backend was asked to do and may have done unheard: the answer was lost, or the app ended before it. The save
 // record holds each such deed from before its request until the outcome is known, and it is booked once.
 import { parseRecord } from '../../../../com/index.ts';
-import { clock } from '../../../../engine/index.ts';
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { NetMgr } from '../../NetMgr.ts';
-import { record, store } from '../save/access.ts';
+import { gameTime, record, store } from '../save/access.ts';
 import { type Line, Question } from '../shared/Question.ts';
 import { type Outcomes, react, type SingleRequest } from '../shared/SingleRequest.ts';
 import { wasPaidBefore } from './refusals.ts';
@@ -26,8 +25,8 @@ interface Rules {
   line?: Line;
 }
 
-/** A payment can take the backend longer than the game waits for its answer, so no earlier look can deny it. */
-const DENIED_AFTER_MS = 6000;
+/** A payment can take the backend far longer than the game waits for its answer, so no earlier look can deny it. */
+const DENIED_AFTER_MS = 30_000;
 
 const ledgers: Unheard[] = [];
 /** There is a record to search in. A ledger that is made later searches by itself. */
@@ -38,7 +37,6 @@ export class Unheard {
   private readonly _search: Question;
   /** Their own requests are out, and will tell. */
   private readonly _out = new Set<OpenDeed>();
-  private readonly _notedAt = new WeakMap<OpenDeed, number>();
   private _isLooking = false;
   /** Looks for whose outcome somebody waits. */
   private _awaited = 0;
@@ -141,7 +139,8 @@ export class Unheard {
 
   /** What a look, or any other record of the backend, says of a deed. Gives what is then known. */
   tell(deed: OpenDeed, isDone?: boolean, isLate = true): boolean | undefined {
-    const age = clock.now - (this._notedAt.get(deed) ?? Number.NEGATIVE_INFINITY);
+    // The player may have set the clock back.
+    const age = Math.abs(gameTime() - (deed.time ?? 0));
     if (isDone === undefined || (!isDone && deed.yuan > 0 && age < DENIED_AFTER_MS)) return undefined;
     this._settle(deed, isDone, isLate);
     return isDone;
@@ -185,8 +184,8 @@ export class Unheard {
   }
 
   private _note(deed: OpenDeed): void {
+    deed.time = gameTime();
     record().openDraws.push(deed);
-    this._notedAt.set(deed, clock.now);
     store();
   }
 
