@@ -1,4 +1,4 @@
-import type { VideoEnd } from '../../src/game/control/game/QJCommonMgr.ts';
+import type { VideoEnd } from '../../src/game/control/game/shared/videoReports.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 

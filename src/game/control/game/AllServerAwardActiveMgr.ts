@@ -31,10 +31,11 @@ import {
 } from './jackpot/records.ts';
 import { UNANSWERED } from './payout/refusals.ts';
 import { type Told, tellPaid, Unheard } from './payout/Unheard.ts';
-import { QJCommonMgr, type VideoEnd, type VideoRequest } from './QJCommonMgr.ts';
+import type { VideoRequest } from './QJCommonMgr.ts';
 import { record, store } from './save/access.ts';
 import { CAMPAIGN, Line, Question } from './shared/Question.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
+import { reportVideoEnd, type VideoEnd } from './shared/videoReports.ts';
 
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
 
@@ -104,7 +105,7 @@ export class AllServerAwardActiveMgr {
       askForPlayer(player => {
         if (!player) told();
         else if (player.currentTicketCount > (ticket.before ?? 0)) told(true);
-        else QJCommonMgr.Inst.videoEnd(endOf(ticket, told), platform.URL_AllServerActive);
+        else reportVideoEnd(endOf(ticket, told), platform.URL_AllServerActive);
       }),
     book: ({ heard }) => {
       this._tickets.countOn();

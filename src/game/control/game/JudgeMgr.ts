@@ -15,9 +15,9 @@ import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { ExtraPot } from './payout/ExtraPot.ts';
 import { type Told, tellPaid, Unheard } from './payout/Unheard.ts';
-import type { VideoEnd } from './QJCommonMgr.ts';
 import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
 import { record } from './save/access.ts';
+import type { VideoEnd } from './shared/videoReports.ts';
 
 const EXTRA_PACKET = 1;
 

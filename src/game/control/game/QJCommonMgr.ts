@@ -1,4 +1,4 @@
-import { MathUtils, parseRecord, qj_common, TimeUtils, trace } from '../../../com/index.ts';
+import { MathUtils, qj_common, TimeUtils, trace } from '../../../com/index.ts';
 import { callSafely, clock, sound, timers } from '../../../engine/index.ts';
 import { ActiveFrom } from '../../def/ActiveFrom.ts';
 import { EventDef } from '../../def/EventDef.ts';
@@ -6,23 +6,14 @@ import { GameDef } from '../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
-import type { OpenDeed } from '../../model/datavo/entries.ts';
-import { numberOf } from '../../model/datavo/numberOf.ts';
-import type { Reply } from '../../model/netvo/reply.ts';
-import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../model/netvo/video.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
-import { NetMgr } from '../NetMgr.ts';
 import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ActiveMgr } from './ActiveMgr.ts';
-import { askForCounters } from './cashOut/askForCounters.ts';
-import { takeCounters } from './cashOut/counters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
-import { Unheard } from './payout/Unheard.ts';
 import { gameTime } from './save/gameTime.ts';
 import { AdScreen, LONGEST_WAIT_MS } from './shared/AdScreen.ts';
-import { Question } from './shared/Question.ts';
 import {
   type InterstitialGate,
   type InterstitialRate,
@@ -34,6 +25,7 @@ import {
   readInterstitialRates,
   readNoticeReward,
 } from './shared/switchboard.ts';
+import { reportVideoEnd, reportVideoStart, type VideoEnd } from './shared/videoReports.ts';
 
 export { OpenInterstitialType };
 
@@ -59,25 +51,10 @@ export interface VideoRequest {
   isCapped?: boolean;
 }
 
-/** For a feature whose videos the backend counts. */
-export interface VideoEnd {
-  /** A `VideoParma`, or a code of the feature's own. */
-  parma?: number;
-  /** Runs once the backend has counted the video. An unheard one is looked for, so that may be minutes later. */
-  callBack?: (() => void) | null;
-  /** The backend has refused it, or `isLost`: then the feature takes it over, and may report it anew. */
-  failed?: (isLost: boolean) => void;
-  /** A lost one is not taken over: `callBack` runs when it counts at last. */
-  isSought?: boolean;
-}
-
 /** The second tap of a double one comes sooner. */
 const DOUBLE_TAP_MS = 500;
 const NO_CAP = 99_999;
 const VOICE_MUSIC_VOLUME = 0.1;
-// Answers to the end report.
-const SERVER_LIMIT_REACHED = 102;
-const JACKPOT_TICKET_EARNED = 301;
 
 /** The one gateway to rewarded videos and interstitials. It also keeps the game's clock. */
 export class QJCommonMgr {
@@ -90,30 +67,6 @@ export class QJCommonMgr {
 
   /** Whether the player tapped the ad of the video asked for last. Read it first thing on success. */
   static isClickVideo = false;
-
-  /** After every video: it brings cash-outs nearer, and the next one, if it gets lost, is found by these counts. */
-  private readonly _counters = new Question(answered =>
-    askForCounters(reply => {
-      answered();
-      this._takeCounters(reply);
-    }),
-  );
-  /** A report that didn't count is repeated. */
-  private readonly _videos = new Unheard('video', {
-    look: ({ id, before = 0 }, told) =>
-      this._fetchCounters(
-        () => {
-          if (GameMgr.Inst.videosCounted > before) told(true);
-          else this._reportEnd(id, undefined, told);
-        },
-        () => told(),
-      ),
-    book: ({ heard }) => {
-      // It is among the counts that will tell of the others.
-      this._videos.countOn();
-      if (heard) callSafely(heard);
-    },
-  });
 
   /** The video that was asked for and is not over. */
   private _current?: VideoRequest;
@@ -178,7 +131,7 @@ export class QJCommonMgr {
     };
     this._askedAt = clock.now;
     this._await(video);
-    this.videoStart(base);
+    reportVideoStart(base);
     qj_common.rule_rewardad.show({
       serial: id,
       idgroup: GameMgr.Inst.getGroupId(id) ?? undefined,
@@ -238,79 +191,11 @@ export class QJCommonMgr {
   /** The reward comes first: the player doesn't wait for the backend. */
   videoSuccess({ watched, end, base }: VideoRequest, isCapped: boolean): void {
     if (watched) callSafely(watched);
-    this.videoEnd(end, base);
+    reportVideoEnd(end, base);
     const fields = GameDataMgr.Inst;
     fields.setDailyPlayVideoCount(fields.getDailyPlayVideoCount() + 1);
     fields.setDailyFBPlayVideoCount(fields.getDailyFBPlayVideoCount() + 1);
     if (isCapped) fields.setDailyVideoCountByLimit(fields.getDailyVideoCountByLimit() + 1);
-  }
-
-  videoStart(base?: string): void {
-    NetMgr.Inst.sendMsg(CSvrkstartVideoNetVO.creat(), null, null, null, 'get', base).catch(traceLostReport);
-  }
-
-  /** A video whose answer was lost is looked for until it counts, unless somebody takes it over. */
-  videoEnd(end?: VideoEnd | null, base?: string): void {
-    const { callBack: heard, failed, isSought, parma: id = 0 } = end ?? {};
-    const told = (isCounted?: boolean) => {
-      if (failed && !isCounted) callSafely(failed, undefined, [isCounted === undefined]);
-    };
-    if (base) {
-      // Of another service's videos the backend cannot tell.
-      this._reportEnd(id, base, isCounted => {
-        if (isCounted && heard) callSafely(heard);
-        told(isCounted);
-      });
-      return;
-    }
-    const video: OpenDeed = { kind: 'video', id, yuan: 0, before: GameMgr.Inst.videosCounted, heard };
-    const afterOneLook = (isCounted?: boolean) => {
-      if (isCounted === undefined && !isSought) this._videos.tell(video, false);
-      told(isCounted);
-    };
-    this._videos.attempt(video, answered => this._reportEnd(id, undefined, answered), failed && afterOneLook);
-  }
-
-  private _reportEnd(parma: number, base: string | undefined, told: (isCounted?: boolean) => void): void {
-    const report = CSEndVideoNetVO.creat(GameMgr.Inst.serverdata.ttTime ?? 0, parma);
-    NetMgr.Inst.sendMsg(report, null, null, null, 'get', base)
-      .then(readEndAnswer)
-      .then(
-        reply => {
-          told(reply !== undefined);
-          if (reply) this._onEndAccepted(reply, parma);
-        },
-        error => {
-          traceLostReport(error);
-          told();
-        },
-      );
-  }
-
-  private _onEndAccepted(reply: Reply, parma: number): void {
-    if (Number(reply.error) === JACKPOT_TICKET_EARNED) {
-      EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
-      return;
-    }
-    const splitVideos = numberOf(reply.RegisterUserSplitVideoCount);
-    if (splitVideos !== undefined) GameMgr.Inst.cashServerMessage.RegisterUserSplitVideoCount = splitVideos;
-    if (!parma) EventMgr.Inst.SendEvent(EventDef.Game_toUpdateMainWorthyMessage);
-    this._counters.ask();
-  }
-
-  private _fetchCounters(told: () => void, lost?: () => void): void {
-    askForCounters(reply => {
-      this._takeCounters(reply);
-      if (reply.error) lost?.();
-      else told();
-    }, lost);
-  }
-
-  private _takeCounters(reply: Reply): void {
-    takeCounters(reply);
-    EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
-    const videos = GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
-    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, videos);
   }
 
   getVideo_times_max(): number {
@@ -420,18 +305,4 @@ function rollUnder(percent: number): boolean {
 function speakOverMusic(url: string): void {
   qj_common.sound.setMusicVolume(VOICE_MUSIC_VOLUME);
   sound.playEffect(url, { done: () => qj_common.sound.setMusicVolume(1) });
-}
-
-/** The answer, when it says that the video counts. */
-function readEndAnswer(text: string): Reply | undefined {
-  const reply = parseRecord(text);
-  if (!reply) throw new Error('The answer to the end report cannot be read.');
-  if (reply.error === undefined) return undefined;
-  if (Number(reply.error) !== SERVER_LIMIT_REACHED) return reply;
-  Notice.show('今日视频次数已达上限，请明日再来哦！');
-  return undefined;
-}
-
-function traceLostReport(error: unknown): void {
-  trace('网络连接问题', error);
 }

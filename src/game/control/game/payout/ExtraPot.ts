@@ -5,8 +5,8 @@ import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import type { VideoEnd } from '../QJCommonMgr.ts';
 import { type Failures, SingleRequest } from '../shared/SingleRequest.ts';
+import type { VideoEnd } from '../shared/videoReports.ts';
 import { UNANSWERED } from './refusals.ts';
 import { type Told, tellPaid, Unheard } from './Unheard.ts';
 

@@ -11,11 +11,11 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
-import { QJCommonMgr, type VideoEnd } from '../QJCommonMgr.ts';
 import { SectMgr } from '../SectMgr.ts';
-import { record, store } from '../save/access.ts';
+import { gameTime, record, store } from '../save/access.ts';
 import type { Reward } from '../save/owed.ts';
 import { Offer } from '../shared/Offer.ts';
+import { reportVideoEnd, type VideoEnd } from '../shared/videoReports.ts';
 
 export interface Errand {
   sectId: number;
@@ -120,7 +120,7 @@ export function carryOut(deed: Deed, errand: Errand): void {
   if (before === 0) sect.reqFreeDeed(deed.kind, doneFreely, () => findOut(deed, before, doneFreely));
   // The backend has counted it, but the app ended before the answer.
   else if (isAsked(deed)) doneFreely();
-  else if (isPaid(deed)) QJCommonMgr.Inst.videoEnd(endOf(deed, before, done));
+  else if (isPaid(deed)) reportVideoEnd(endOf(deed, before, done));
   else
     offer.video({
       id: deed.videoIds[errand.from],
@@ -176,7 +176,7 @@ function finish(deed: Deed, { sectId, from, name: host, callBack }: Errand, isVi
   deed.count(GameDataMgr.Inst);
   sect.setSect_curContribution(sect.getSect_curContribution() + 1);
   sect.setSect_totalContribution(sect.getSect_totalContribution() + 1);
-  const time = QJCommonMgr.Inst.nowTime;
+  const time = gameTime();
   sect.addSect_VisitPlunderMessageList({ time, sectId, type: outcome.type, name, contributionValue: 1 });
   ViewMgr.Inst.showWindow(screens.WinSectInteraction, { ...outcome, sectId, name, from, isClick, isVideo });
   callBack?.();

@@ -1,6 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { Notice } from '../../../view/component/Notice.ts';
-import { QJCommonMgr, type VideoEnd, type VideoRequest } from '../QJCommonMgr.ts';
+import { QJCommonMgr, type VideoRequest } from '../QJCommonMgr.ts';
+import type { VideoEnd } from './videoReports.ts';
 
 export type VideoStep = 'asked' | 'watched' | 'skipped' | 'failed';
 

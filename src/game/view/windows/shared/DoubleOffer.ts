@@ -1,8 +1,9 @@
 import type { Controller, TextField, UIObject } from '../../../../ui/index.ts';
-import { QJCommonMgr, type VideoEnd } from '../../../control/game/QJCommonMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { type Reward, settle } from '../../../control/game/save/owed.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
+import type { VideoEnd } from '../../../control/game/shared/videoReports.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';

@@ -1,0 +1,133 @@
+import { parseRecord, qj_common, trace } from '../../../../com/index.ts';
+import { callSafely } from '../../../../engine/index.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import type { OpenDeed } from '../../../model/datavo/entries.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
+import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../../model/netvo/video.ts';
+import { Notice } from '../../../view/component/Notice.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
+import { NetMgr } from '../../NetMgr.ts';
+import { askForCounters } from '../cashOut/askForCounters.ts';
+import { takeCounters } from '../cashOut/counters.ts';
+import { GameMgr } from '../GameMgr.ts';
+import { type Told, Unheard } from '../payout/Unheard.ts';
+import { Question } from './Question.ts';
+
+/** For a feature whose videos the backend counts. */
+export interface VideoEnd {
+  /** A `VideoParma`, or a code of the feature's own. */
+  parma?: number;
+  /** Runs once the backend has counted the video. An unheard one is looked for, so that may be minutes later. */
+  callBack?: (() => void) | null;
+  /** The backend has refused it, or `isLost`: then the feature takes it over, and may report it anew. */
+  failed?: (isLost: boolean) => void;
+  /** A lost one is not taken over: `callBack` runs when it counts at last. */
+  isSought?: boolean;
+}
+
+// Answers to the end report.
+const SERVER_LIMIT_REACHED = 102;
+const JACKPOT_TICKET_EARNED = 301;
+
+/** After every video: it brings cash-outs nearer, and the next one, if it gets lost, is found by these counts. */
+const counts = new Question(answered =>
+  askForCounters(reply => {
+    answered();
+    takeCounts(reply);
+  }),
+);
+
+/** A report that didn't count is repeated. */
+const videos = new Unheard('video', {
+  look({ id, before = 0 }, told) {
+    const read = (reply: Reply) => {
+      takeCounts(reply);
+      if (reply.error) told();
+      else if (GameMgr.Inst.videosCounted > before) told(true);
+      else sendEnd(id, undefined, told);
+    };
+    askForCounters(read, () => told());
+  },
+  book({ heard }) {
+    // It is among the counts that will tell of the others.
+    videos.countOn();
+    if (heard) callSafely(heard);
+  },
+});
+
+/** `base` is the service that counts the video, by default the game's backend. */
+export function reportVideoStart(base?: string): void {
+  NetMgr.Inst.sendMsg(CSvrkstartVideoNetVO.creat(), null, null, null, 'get', base).catch(traceLostReport);
+}
+
+/** A video whose answer was lost is looked for until it counts, unless somebody takes it over. */
+export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
+  const { callBack: heard, failed, isSought, parma: id = 0 } = end ?? {};
+  const told = (isCounted?: boolean) => {
+    if (failed && !isCounted) callSafely(failed, undefined, [isCounted === undefined]);
+  };
+  if (base) {
+    // Of another service's videos the backend cannot tell.
+    sendEnd(id, base, isCounted => {
+      if (isCounted && heard) callSafely(heard);
+      told(isCounted);
+    });
+    return;
+  }
+  const video: OpenDeed = { kind: 'video', id, yuan: 0, before: GameMgr.Inst.videosCounted, heard };
+  const afterOneLook = (isCounted?: boolean) => {
+    if (isCounted === undefined && !isSought) videos.tell(video, false);
+    told(isCounted);
+  };
+  videos.attempt(video, answered => sendEnd(id, undefined, answered), failed && afterOneLook);
+}
+
+function sendEnd(parma: number, base: string | undefined, told: Told): void {
+  const report = CSEndVideoNetVO.creat(GameMgr.Inst.serverdata.ttTime ?? 0, parma);
+  NetMgr.Inst.sendMsg(report, null, null, null, 'get', base)
+    .then(readEndAnswer)
+    .then(
+      reply => {
+        told(reply !== undefined);
+        if (reply) onEndAccepted(reply, parma);
+      },
+      error => {
+        traceLostReport(error);
+        told();
+      },
+    );
+}
+
+/** The answer, when it says that the video counts. */
+function readEndAnswer(text: string): Reply | undefined {
+  const reply = parseRecord(text);
+  if (!reply) throw new Error('The answer to the end report cannot be read.');
+  if (reply.error === undefined) return undefined;
+  if (Number(reply.error) !== SERVER_LIMIT_REACHED) return reply;
+  Notice.show('今日视频次数已达上限，请明日再来哦！');
+  return undefined;
+}
+
+function onEndAccepted(reply: Reply, parma: number): void {
+  if (Number(reply.error) === JACKPOT_TICKET_EARNED) {
+    EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
+    return;
+  }
+  const splitVideos = numberOf(reply.RegisterUserSplitVideoCount);
+  if (splitVideos !== undefined) GameMgr.Inst.cashServerMessage.RegisterUserSplitVideoCount = splitVideos;
+  if (!parma) EventMgr.Inst.SendEvent(EventDef.Game_toUpdateMainWorthyMessage);
+  counts.ask();
+}
+
+function takeCounts(reply: Reply): void {
+  takeCounters(reply);
+  EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
+  const watched = GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
+  qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, watched);
+}
+
+function traceLostReport(error: unknown): void {
+  trace('网络连接问题', error);
+}
