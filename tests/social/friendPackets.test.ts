@@ -44,6 +44,17 @@ test('whoever follows the link from an empty slot fills it, and sees who his mas
   expect(player.words.at(-1)).toBe('需要好友完成一次提现');
 });
 
+test('friends stay in sight when a later answer cannot be read, which is asked for again', async () => {
+  const player = await atFriends();
+  const list = 'vrkGetPlayerShow2.action';
+  player.services.clearRequests();
+  player.services.answer(list, 'nonsense', 1);
+  await player.waitFor(() => player.services.requests(list).length === 1, 61_000);
+  await player.advance(ANSWER_MS);
+  expect(player.text(FIRST)).toContain('12级');
+  await player.waitFor(() => player.services.requests(list).length === 2, 5000);
+});
+
 test("a friend's rewards are drawn one after another, past the balance, and are listed", async () => {
   const player = await atFriends();
   for (const words of ['12级 可立即到账', '已完成 可立即到账']) {

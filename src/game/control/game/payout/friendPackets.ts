@@ -32,19 +32,16 @@ export const friendPackets = new Unheard('friend', {
   },
 });
 
-/** All whom the player has invited. A reply that cannot be read names none, and is none itself. */
+/** All whom the player has invited. `failed`: lost, or not readable. */
 export function askForFriends(
-  read: (friends: DiscipleData[], reply?: Reply) => void,
-  lost?: () => void,
+  read: (friends: DiscipleData[], reply: Reply) => void,
+  failed?: () => void,
 ): void {
-  NetMgr.Inst.sendMsg(
-    CSGetPlayerShow2VO.creat('disciple'),
-    null,
-    text => {
-      const reply = parseRecord(text);
-      const friends = Array.isArray(reply?.Data) ? reply.Data.filter(isRecord) : [];
-      read(friends.map(readDisciple), reply);
-    },
-    lost,
-  );
+  const onReply = (text: string) => {
+    const reply = parseRecord(text);
+    const friends = Array.isArray(reply?.Data) ? reply.Data.filter(isRecord) : [];
+    if (reply) read(friends.map(readDisciple), reply);
+    else failed?.();
+  };
+  NetMgr.Inst.sendMsg(CSGetPlayerShow2VO.creat('disciple'), null, onReply, failed);
 }

@@ -88,10 +88,9 @@ export default class WinFriendRedBag extends WindowBase {
     this._list.ask();
   }
 
-  private _onFriends(friends: DiscipleData[], reply?: Reply): void {
+  private _onFriends(friends: DiscipleData[], reply: Reply): void {
     const { tovik } = qj_common;
-    const atTop = numberOf(reply?.MaxLevelFriendCount) ?? 0;
-    if (reply) tovik.reportEvent(ReportDef.EVENT_Invite_FriendGetLevel49, atTop);
+    tovik.reportEvent(ReportDef.EVENT_Invite_FriendGetLevel49, numberOf(reply.MaxLevelFriendCount) ?? 0);
     this._showFriends(friends);
     for (const { openId, RMDrawTimes, UserLevel } of this._friends.slice(0, SLOTS)) {
       tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_GetCash, openId, RMDrawTimes);
