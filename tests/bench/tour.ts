@@ -127,8 +127,8 @@ export async function openWindow([name, record]: (typeof WINDOWS)[number]): Prom
 }
 
 /**
- * Of several frames the least, since now and then one also brings new pictures to the card. Textures stay bound from frame to
- * frame: only where the renderer has forgotten them does it bind all that it draws with.
+ * Of several frames the least, since now and then one also brings new pictures to the card. Textures stay bound from frame
+ * to frame: only where the renderer has forgotten them does it bind all that it draws with.
  */
 export async function countOfAFrame(): Promise<FrameCount> {
   const { texture } = window.host.surface.renderer;

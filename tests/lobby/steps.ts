@@ -22,7 +22,7 @@ export async function buyLevel(player: HeadlessPlayer): Promise<void> {
   await closeWindows(player);
 }
 
-/** Leaves whatever is open, and whatever that brings up, until the lobby takes taps again, or one of `wanted` can be tapped. */
+/** Leaves whatever is open, or comes up then, until the lobby takes taps again, or one of `wanted` can be tapped. */
 export async function closeWindows(player: HeadlessPlayer, wanted: string[] = []): Promise<void> {
   const ways = [
     'btn_close',

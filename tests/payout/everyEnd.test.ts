@@ -1,5 +1,5 @@
-// An app can end at any moment. Whatever phone and backend hold by then, a reward comes once: its claim is marked in the step in
-// which it is announced, and a payout is noted in the step in which it is asked for.
+// An app can end at any moment. Whatever phone and backend hold by then, a reward comes once: its claim is marked in the
+// step in which it is announced, and a payout is noted in the step in which it is asked for.
 import { expect, test } from 'vitest';
 import { closeWindows } from '../lobby/steps.ts';
 import { type HeadlessPlayer, play, SAVE_KEY } from '../player/play.ts';

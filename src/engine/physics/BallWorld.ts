@@ -94,7 +94,7 @@ export class BallWorld<Tag> {
   }
 }
 
-/** Script engines differ in the last digit of a sine, and bounces magnify that: so the corners are turned here, and snapped. */
+/** Script engines differ in the last digit of a sine, and bounces magnify that: so corners are turned here, and snapped. */
 function boxOf({ width, height, angle }: { width: number; height: number; angle: number }): Polygon {
   const snap = (length: number) => Math.round(length * GRID) / GRID;
   const [cos, sin] = [Math.cos(angle), Math.sin(angle)];

@@ -9,7 +9,7 @@ export function pageDevice(): DeviceFacts {
   return { ios, desktop: !ios && !/Android|Mobile/.test(userAgent) };
 }
 
-/** Where the browser forbids storage: it remembers for the run, and says of each text, as a full one does, that it isn't kept. */
+/** Where the browser forbids storage: it remembers for the run, and refuses each text as a full one does. */
 class ForbiddenStorage extends Map<string, string> {
   override set(key: string, text: string): never {
     super.set(key, text);

@@ -14,7 +14,7 @@ function announce(reply: unknown): void {
   print('tovik 建议更新SDK，详情：', `${settings.sdk.versionServer}/tovik`);
 }
 
-/** Tells developers of a newer SDK: in the messenger's developer tool and under other engines only, and at most twice a day. */
+/** Tells developers of a newer SDK: only in the messenger's developer tool and under other engines, at most twice a day. */
 export function checkUpdate(): void {
   const host = Platform.instance;
   const halfDay = `${getFormatNowDate()}/${Math.floor(currentHour() / 12)}`;

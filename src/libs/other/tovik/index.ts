@@ -28,7 +28,7 @@ export type * from './platform/MessengerApi.ts';
 export { ask, messenger } from './platform/messenger.ts';
 export type * from './types.ts';
 
-/** The client of our account, switchboard, analytics, promotion, share and friend services, on every host. More in `extras.ts`. */
+/** The client of our account, switchboard, analytics, promotion, share and friend services. More in `extras.ts`. */
 export const tovik = {
   Env,
   utils,

@@ -5,7 +5,7 @@ const SET_UP_DELAY_MS = 1000;
 const LAST_COPY_DELAY_MS = 200;
 const FRAMES_PER_COPY = 2;
 
-/** Shows what the open-data script draws. That script tells nobody when it has drawn, so its canvas is copied over and over. */
+/** Shows what the open-data script draws. That tells nobody when it has drawn, so its canvas is copied over and over. */
 export class qj_platform_sharecanvas_wx {
   readonly shareSprite = Object.assign(new Picture(), { name: 'guntain', zIndex: 10086, touchable: false });
   private _stoptime = 0;

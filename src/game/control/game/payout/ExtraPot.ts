@@ -127,7 +127,7 @@ export class ExtraPot {
     this.refresh();
   }
 
-  /** What a game has brought is read first. Its windows may follow one another, so one look at a free screen isn't enough. */
+  /** What a game has brought is read first. Its windows may follow one another, so one free screen isn't enough. */
   private _offerLater(showsProgress?: boolean, wasFree = false): void {
     const isFree = ViewMgr.Inst.mayAnnounce && ViewMgr.Inst.showWindowNum === 0;
     if (isFree && wasFree) this.offer(showsProgress);

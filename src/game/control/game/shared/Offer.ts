@@ -25,8 +25,8 @@ export type Video = Reward & {
   /** The feature's `ReportDef` id. */
   id: number;
   /**
-   * Asked of the record when the video ends: by then the reward may have been taken plainly in a window that was opened anew,
-   * or in another. The player reads so.
+   * Asked of the record when the video ends: by then the reward may have been taken plainly in a window that was opened
+   * anew, or in another. The player reads so.
    */
   isLeft?(): boolean;
   /** Skipped, or no ad. The offer stands. */

@@ -85,7 +85,7 @@ export class Switches {
     return numberAt('newPlayerWelfare') === 1;
   }
 
-  /** Reward dialogs offer more to who tries the app in the video's ad, with a voice. Never under the strongest protection. */
+  /** Reward dialogs, with a voice, offer more to who tries the app in a video's ad. Never under the strongest protection. */
   get misleadVideoFlag(): boolean {
     if (!qj_common.platform.offersOtherApps) return false;
     const [isOn, aboveLevel, fromVideos] = numbersAt('guide_video') ?? [];

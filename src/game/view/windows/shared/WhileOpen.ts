@@ -8,7 +8,7 @@ import type { WindowPart } from '../WindowBase.ts';
 /** Longer than any request waits for its answer. */
 const SILENCE_MS = 3000;
 
-/** The listeners, ticks and questions of a window or scene. They are named once, and run from every show to the next close. */
+/** Listeners, ticks and questions of a window or scene. They are named once, and run from every show to the next close. */
 export class WhileOpen implements WindowPart {
   private readonly _listeners: [GameEvent, Listener<GameEvent>][] = [];
   private readonly _ticks: [number, () => unknown][] = [];

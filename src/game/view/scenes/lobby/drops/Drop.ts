@@ -44,7 +44,7 @@ export class Drop {
   }
 }
 
-/** For a drop that the lobby's design doesn't hold. Its gift moves, so the press catches it; it passes beneath the drawer. */
+/** For a drop that the lobby's design lacks. Its gift moves, so the press catches it; it passes beneath the drawer. */
 export function addToLobby(
   lobby: fui_lobbyscene,
   view: UIObject & { grip: UIObject; outline: UIObject },
