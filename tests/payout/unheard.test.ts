@@ -24,6 +24,24 @@ test.each(['nothing', 'lost'] as const)('ten videos answered with "%s" count onc
   expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([10, []]);
 });
 
+test('two videos of an outage that began before the counters of an earlier one came count, too', async () => {
+  const player = await play();
+  player.services.setPlayer(player.openid, { cashOut: { videos: { 9: 50 } } });
+  await player.restart();
+  const watch = async () => {
+    await watchVideo(player);
+    await player.advance(VIDEO_OVER_MS);
+  };
+  player.services.answer('vrkGetPlayerShow2.action', 'nothing');
+  await watch();
+  player.services.answer('game', 'nothing');
+  await watch();
+  await watch();
+  player.services.lift();
+  await player.advance(MINUTE);
+  expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([3, []]);
+});
+
 test('a video that a feature takes over after lost answers is reported by nobody else', async () => {
   const player = await play();
   const failed = vi.fn();

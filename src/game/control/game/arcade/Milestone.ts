@@ -16,10 +16,14 @@ export class Milestone {
 
   constructor(private readonly _game: CashGame) {
     const { kind, milestone } = _game.terms;
-    // One that has been paid can't be claimed any more.
+    // An answer without its fields says nothing of it.
+    const isPaid = () => {
+      const { topCashTag, WorthyDrawState } = _game.state;
+      return WorthyDrawState < 0 ? undefined : topCashTag === 1;
+    };
     const look = (_: OpenDeed, told: Told) =>
       _game.refresh(
-        () => told(!this.canClaim),
+        () => told(isPaid()),
         () => told(),
       );
     const book = (draw: OpenDeed, isLate: boolean) => {

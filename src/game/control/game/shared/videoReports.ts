@@ -39,6 +39,10 @@ const counts = new Question(answered =>
   }),
 );
 
+/** The backend's count, with the videos that it has accepted since it last told of its counters. */
+let accepted = 0;
+const videosCounted = () => Math.max(accepted, GameMgr.Inst.videosCounted);
+
 /** A report that didn't count is repeated. */
 const videos = new Unheard('video', {
   look({ id, before = 0 }, told) {
@@ -76,7 +80,7 @@ export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
     });
     return;
   }
-  const video: OpenDeed = { kind: 'video', id, yuan: 0, before: GameMgr.Inst.videosCounted, heard };
+  const video: OpenDeed = { kind: 'video', id, yuan: 0, before: videosCounted(), heard };
   const afterOneLook = (isCounted?: boolean) => {
     if (isCounted === undefined && !isSought) videos.tell(video, false);
     told(isCounted);
@@ -115,6 +119,7 @@ function onEndAccepted(reply: Reply, parma: number): void {
     EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
     return;
   }
+  accepted = videosCounted() + 1;
   const splitVideos = numberOf(reply.RegisterUserSplitVideoCount);
   if (splitVideos !== undefined) GameMgr.Inst.cashServerMessage.RegisterUserSplitVideoCount = splitVideos;
   if (!parma) EventMgr.Inst.SendEvent(EventDef.Game_toUpdateMainWorthyMessage);
@@ -123,6 +128,7 @@ function onEndAccepted(reply: Reply, parma: number): void {
 
 function takeCounts(reply: Reply): void {
   takeCounters(reply);
+  if (!reply.error) accepted = 0;
   EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
   const watched = GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
   qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, watched);
