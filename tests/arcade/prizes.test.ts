@@ -144,3 +144,13 @@ test.each(
     expect([booked.length, booked, player.stored.openDraws]).toEqual([1, wallet(player), []]);
   },
 );
+
+test('a milestone that nobody has paid is not listed, though an answer comes without its fields', async () => {
+  const { player } = await atGame('turtle', { videos: 66 });
+  player.services.answer(DRAWS.turtle, 'nothing', 1);
+  await player.tap(PACKETS.turtle);
+  await pickPacket(player);
+  player.services.answer('tortoise.action', { reply: { error: 0 } });
+  await player.tap('winCashLottery.btn_cash', 60_000);
+  expect([player.stored.turtleCashList, wallet(player)]).toEqual([[], []]);
+});
