@@ -5,6 +5,7 @@ import { closeWindows } from '../lobby/steps.ts';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
+import { sleepOverNight } from '../player/steps.ts';
 import { DAY } from '../player/time.ts';
 import { drop, START, smallest, stack } from '../turtle/steps.ts';
 import { atGame, launches, MORE, SCENES, STATES } from './steps.ts';
@@ -24,8 +25,8 @@ const GAMES = {
   },
 };
 
-async function startAnew(player: HeadlessPlayer, game: keyof typeof SCENES): Promise<void> {
-  await player.restart(WITHOUT_BLESSINGS);
+async function startAnew(player: HeadlessPlayer, game: keyof typeof SCENES, awayMs = 0): Promise<void> {
+  await player.restart({ ...WITHOUT_BLESSINGS, awayMs });
   await player.open(SCENES[game]);
   await player.advance(3000);
 }
@@ -204,12 +205,60 @@ test('the yuan of an ox whose catch was heard unanswered costs no try of the nex
   await player.tap(FIELD);
   await player.waitFor('winGetExtraRedBag');
   player.services.lift();
-  await player.restart({ ...WITHOUT_BLESSINGS, awayMs: DAY });
-  await player.open(SCENES.cattle);
-  await player.advance(3000);
+  await startAnew(player, 'cattle', DAY);
   await player.tap('winGetExtraRedBag', OPENED_MS);
   expect([wallet(player), onBackend().tries]).toEqual([[1], 5]);
 });
+
+const ANOTHER_HERD = { isHerdOld: false, cashCattle: 0, outcome: 0 };
+
+test.each([
+  ['was heard unanswered', 'lost', ANOTHER_HERD, 5],
+  ['was not heard of', 'nothing', {}, 4],
+] as const)('the yuan of an ox whose throw %s is paid on the next day', async (_, order, herd, triesLeft) => {
+  const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1, isUnderWay: true });
+  player.services.answer('cattle.action', order, 1);
+  await player.tap(FIELD, 1000);
+  player.services.answer('cattle.action', 'nothing');
+  await player.tap(FIELD);
+  await player.waitFor('winGetExtraRedBag');
+  player.services.lift();
+  player.services.setPlayer(player.openid, { arcade: { cattle: herd } });
+  await startAnew(player, 'cattle', DAY);
+  await player.tap('winGetExtraRedBag', OPENED_MS);
+  expect([wallet(player), onBackend().tries]).toEqual([[1], triesLeft]);
+});
+
+test.each(['pinball', 'turtle'] as const)(
+  'a try of the %s that was taken unheard is played on the next day, though purchases count anew',
+  async game => {
+    const { begin, isPlayed } = GAMES[game];
+    const { player, onBackend } = await atGame(game, { tries: 8, exchanges: 1 });
+    player.services.answer(STATES[game], 'lost', 1);
+    await begin(player);
+    await startAnew(player, game, DAY);
+    await begin(player);
+    await player.advance(A_FLIGHT_MS);
+    expect([isPlayed(player), onBackend().tries]).toEqual([true, 7]);
+  },
+);
+
+test.each(['pinball', 'turtle'] as const)(
+  'a try of the %s that is taken unheard right after midnight is played',
+  async game => {
+    const { begin, isPlayed } = GAMES[game];
+    const { player, onBackend } = await atGame(game, { tries: 2 });
+    player.services.answer(STATES[game], 'nothing');
+    await sleepOverNight(player);
+    player.services.lift();
+    player.services.answer(STATES[game], 'lost', 1);
+    for (let taps = 0; taps < 2 && !isPlayed(player); taps++) {
+      await begin(player);
+      await player.advance(A_FLIGHT_MS);
+    }
+    expect([isPlayed(player), onBackend().tries]).toEqual([true, 4]);
+  },
+);
 
 test.each([
   ['he throws again', false],

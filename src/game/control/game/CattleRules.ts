@@ -86,10 +86,9 @@ export class CattleRules {
 
   /** Decides both outcomes of a throw, since it is known only afterwards whether the player has pulled. */
   getCattleIsWin(cellId: number): void {
-    const { CattleLastResult } = this.severMessage;
     this._outcome =
       cellId === CASH_CATTLE_CELLID
-        ? { ClickSuccess: CattleLastResult === 1, NoClickSuccess: CattleLastResult === 2 }
+        ? { ClickSuccess: this._winsCash(true), NoClickSuccess: this._winsCash(false) }
         : {
             ClickSuccess: Math.random() < CHANCE_WHEN_TAPPED,
             NoClickSuccess: Math.random() < CHANCE_WHEN_LEFT_ALONE,
@@ -178,7 +177,10 @@ export class CattleRules {
     game.update(CSCattleNetVO.creat(CattleRequest.cashResult, prize.pull), onHeard, failed);
   }
 
-  /** The backend takes no catch whose throw it doesn't know. */
+  /**
+   * The backend takes no catch whose throw it doesn't know. After midnight its tries may hide whether it does, but a herd
+   * that wouldn't win this cash again shows that the one of that throw is gone.
+   */
   private _reportThrowOf(prize: CashPrize, known: () => void, unanswered?: () => void): void {
     const { game } = this;
     const onKnown = () => {
@@ -186,9 +188,14 @@ export class CattleRules {
       known();
     };
     game.refresh(() => {
-      if (game.hasTaken(prize)) onKnown();
+      if (game.hasTaken(prize) || !this._winsCash(prize.pull === 1)) onKnown();
       else game.update(CSCattleNetVO.creat(CattleRequest.throw), onKnown, unanswered);
     }, unanswered);
+  }
+
+  /** Of the herd that the backend has told of last. */
+  private _winsCash(hasTapped: boolean): boolean {
+    return this.severMessage.CattleLastResult === (hasTapped ? 1 : 2);
   }
 
   private get _isMultiplierDue(): boolean {

@@ -119,7 +119,7 @@ export class CashGame {
 
   /** Plays, or offers another try. Before that the backend is asked, since a lost reply may have hidden one. */
   playOr(offer: () => void, play: () => void): void {
-    const mayPlay = () => this.openTry !== undefined || this.tries > 0;
+    const mayPlay = () => this.openTry !== undefined || (this.isKnown && this.tries > 0);
     if (mayPlay()) play();
     else this._look(() => (mayPlay() ? play() : offer()));
   }
@@ -147,11 +147,14 @@ export class CashGame {
     return { before: this.tries, videos, exchanges };
   }
 
-  /** Whether the backend has taken a try since then. Videos and purchases may have brought others. */
+  /**
+   * Whether the backend has surely taken a try since then. Videos and purchases may have brought others, and midnight may
+   * have topped the tries up or begun those counts anew.
+   */
   hasTaken({ before = 0, videos, exchanges }: TriesBefore): boolean {
     const { leftCount, topVideoCount, ExchangeTimes } = this._state;
-    const watched = topVideoCount - (videos ?? topVideoCount);
-    const bought = (exchanges ?? ExchangeTimes) - ExchangeTimes;
+    const watched = Math.max(0, topVideoCount - (videos ?? topVideoCount));
+    const bought = Math.max(0, (exchanges ?? ExchangeTimes) - ExchangeTimes);
     return leftCount < before + watched + bought;
   }
 
