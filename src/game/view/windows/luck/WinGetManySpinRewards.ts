@@ -40,23 +40,24 @@ export default class WinGetManySpinRewards extends WindowBase<Reward> {
   }
 
   private _askForVideo(): void {
-    this._offer.video({
-      id: ReportDef.EVENT_SpinTable_10RewardsVideo,
-      watched: () => this._grant(),
-      silent: true,
-    });
-  }
-
-  private _grant(): void {
-    const fields = GameDataMgr.Inst;
-    fields.setSpinTable_isForceSpecial(true);
-    fields.setSpinTableCount(fields.getSpinTableCount() + 1);
-    Notice.show('下次转盘会获得10倍奖励');
-    this._leave();
+    const reward = this._reward;
+    const watched = () => {
+      grant();
+      // It may pay for an offer that was left. The one that is open now stays.
+      if (reward === this._reward) this._leave();
+    };
+    this._offer.video({ id: ReportDef.EVENT_SpinTable_10RewardsVideo, watched, silent: true });
   }
 
   private _leave(): void {
     settle(this._reward);
     this.hide();
   }
+}
+
+function grant(): void {
+  const fields = GameDataMgr.Inst;
+  fields.setSpinTable_isForceSpecial(true);
+  fields.setSpinTableCount(fields.getSpinTableCount() + 1);
+  Notice.show('下次转盘会获得10倍奖励');
 }

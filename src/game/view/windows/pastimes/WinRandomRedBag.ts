@@ -59,8 +59,12 @@ export default class WinRandomRedBag extends WindowBase<RipePacket> {
   }
 
   private _askForVideo(): void {
-    const id = ReportDef.EVENT_RandomRedBagInLobby_Video;
-    this._offer.video({ id, silent: true, watched: isClickAd => this._handOver(isClickAd) });
+    this._offer.video({
+      id: ReportDef.EVENT_RandomRedBagInLobby_Video,
+      silent: true,
+      isLeft: () => GameDataMgr.Inst.getRandomRedBagValue() > 0,
+      watched: isClickAd => this._handOver(isClickAd),
+    });
   }
 
   private _handOver(isClickAd: boolean): void {

@@ -29,6 +29,8 @@ interface PacketTerms extends Pick<Video, 'id' | 'report'> {
 export class VideoPacket extends PartHolder {
   private readonly _offer = this.use(new Offer());
   private _terms?: PacketTerms;
+  /** By source, until it brings the next. */
+  private readonly _paid = new WeakSet<object>();
 
   constructor(
     private readonly _pane: VideoPacketPane,
@@ -41,6 +43,7 @@ export class VideoPacket extends PartHolder {
 
   present(terms: PacketTerms): void {
     this._terms = terms;
+    this._paid.delete(terms.source);
     this._pane.t_number.text = terms.words;
     this._pane.c1.selectedIndex = misleadPage();
     this._pane.reveal.play();
@@ -56,11 +59,12 @@ export class VideoPacket extends PartHolder {
     if (!this._terms) return;
     const { id, report, source, yuan, pay } = this._terms;
     const watched = (isClickAd: boolean) => {
+      this._paid.add(source);
       pay(withAdTap(yuan, isClickAd), isClickAd);
       // The video of a packet that was given up leaves the next one open.
       if (source === this._terms?.source) this._close();
     };
-    this._offer.video({ id, report, watched });
+    this._offer.video({ id, report, isLeft: () => !this._paid.has(source), watched });
   }
 
   private _askToGiveUp(): void {
