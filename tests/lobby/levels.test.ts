@@ -133,7 +133,7 @@ test.each([
   { level: 8, full: false, opens: ['WinNewPlayerWelfare'] },
   { level: 10, full: false, opens: ['WinLevelReward'] },
   { level: 10, full: true, opens: ['WinGetLevelUpRedBag'] },
-])('the coins of level $level are followed by $opens', async ({ level, full, opens }) => {
+])('the coins of level $level are counted, and followed by $opens', async ({ level, full, opens }) => {
   const player = await play({
     save: { level: level - 1, currency: { Coin: levelRow(level).gold_lv } },
     switches: { active: '0', treasurebox: '0' },
@@ -146,7 +146,9 @@ test.each([
       LevelFailRewardState: 1,
     });
   const opened = interceptScreens(player);
-  await player.tap('winGetCoin.btn_sure');
+  await player.tap('winGetCoin.btn_sure', 1600);
+  expect([opened(), player.canTap(LEVEL_UP)]).toEqual([[], false]);
+  await player.advance(200);
   expect(opened().map(([name]) => name)).toEqual(opens);
 });
 

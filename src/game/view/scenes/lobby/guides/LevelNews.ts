@@ -1,4 +1,5 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
+import { timers } from '../../../../../engine/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
@@ -17,6 +18,8 @@ import type { CashProgress } from '../sights/CashProgress.ts';
 
 const FULL_PERCENT = 100;
 const MAY_BE_DRAWN = 1;
+/** The coins burst, fly over and are added up. */
+const COUNTED_MS = 1700;
 
 /**
  * The windows that follow a level's coins: a full main packet, and the features that some levels introduce. The record
@@ -38,28 +41,48 @@ export class LevelNews implements LobbyPart {
   open(): void {
     // All of them pay money. They wait for the lobby when the coins were taken over another scene.
     if (platform.noMoney || !this._lobby.shown) return;
-    const { level, cashServerMessage, newCashOutOpenFlag } = GameMgr.Inst;
-    const first = record().levelToIntroduce || level;
-    const isNew = (at: number) => first <= at && at <= level;
-    const packet = MainRedMgr.Inst;
-    const callback = () => this._introduceFeatures(isNew);
-    if (packet.getMainRedProgress >= FULL_PERCENT && cashServerMessage.LevelFailRewardState === MAY_BE_DRAWN)
-      ViewMgr.Inst.showWindow(WinGetLevelUpRedBag, { callback });
-    else callback();
-    if (isNew(GameDef.ForceOpenNewCashOutLevel) && newCashOutOpenFlag) btnNewCashEnterEvent(false);
-    if (isNew(GameDef.ForceOpenCashOutRed)) this._cashProgress.open();
+    const features = this._newFeatures;
+    const introduce = () => {
+      record().levelToIntroduce = 0;
+      store();
+      for (const open of features) open();
+    };
+    const isPacketDue =
+      MainRedMgr.Inst.getMainRedProgress >= FULL_PERCENT &&
+      GameMgr.Inst.cashServerMessage.LevelFailRewardState === MAY_BE_DRAWN;
+    if (isPacketDue)
+      this._whenCounted(() => ViewMgr.Inst.showWindow(WinGetLevelUpRedBag, { callback: introduce }));
+    else if (features.length > 0) this._whenCounted(introduce);
+    else introduce();
   }
 
-  private _introduceFeatures(isNew: (level: number) => boolean): void {
-    const { btn_timeLimitGetCash, btn_newPlayerWelfare, btn_levelReward } = this._lobby;
-    const features: [level: number, entrance: UIObject, window: WindowClass][] = [
-      [GameDef.TimeLimitGetCashOpenLV, btn_timeLimitGetCash, WinGuideToCash],
-      [GameDef.NewPlayerWelfareOpenLV, btn_newPlayerWelfare, WinNewPlayerWelfare],
-      [GameDef.LevelRewardOpenLV, btn_levelReward, WinLevelReward],
+  /** Until then the lobby takes no taps, or the next level would come first. */
+  private _whenCounted(open: () => void): void {
+    const { touchmaskByUpCar: mask } = this._lobby;
+    const go = () => {
+      mask.visible = false;
+      open();
+    };
+    mask.visible = true;
+    timers.once(COUNTED_MS, go, this);
+  }
+
+  /** Those whose entrances show. */
+  private get _newFeatures(): (() => void)[] {
+    const { btn_newCashEnter, btn_timeLimitGetCash, btn_cashcomp, btn_newPlayerWelfare, btn_levelReward } =
+      this._lobby;
+    const { level } = GameMgr.Inst;
+    const first = record().levelToIntroduce || level;
+    const show = (window: WindowClass) => () => ViewMgr.Inst.showWindow(window);
+    const features: [level: number, entrance: UIObject, open: () => void][] = [
+      [GameDef.ForceOpenNewCashOutLevel, btn_newCashEnter, () => btnNewCashEnterEvent(false)],
+      [GameDef.TimeLimitGetCashOpenLV, btn_timeLimitGetCash, show(WinGuideToCash)],
+      [GameDef.ForceOpenCashOutRed, btn_cashcomp, () => this._cashProgress.open()],
+      [GameDef.NewPlayerWelfareOpenLV, btn_newPlayerWelfare, show(WinNewPlayerWelfare)],
+      [GameDef.LevelRewardOpenLV, btn_levelReward, show(WinLevelReward)],
     ];
-    record().levelToIntroduce = 0;
-    store();
-    for (const [level, entrance, window] of features)
-      if (isNew(level) && entrance.visible) ViewMgr.Inst.showWindow(window);
+    return features
+      .filter(([at, { visible }]) => visible && first <= at && at <= level)
+      .map(([, , open]) => open);
   }
 }
