@@ -118,6 +118,18 @@ test('the guide promises nothing before it has heard what the last payout has ch
   await player.waitFor(() => advice(player).endsWith('可立即提现0.5元'));
 });
 
+test('the guide asks for no second video while it has not heard what the first has changed', async () => {
+  const player = await oldPlayer({});
+  await player.open('WinGuideToCash');
+  player.services.answer('vrkGetPlayerShow2.action', 'nothing');
+  await player.tap(BUTTON, 0);
+  await player.waitFor(() => player.services.requests('vrkendVideo2.action').length);
+  await player.advance(100);
+  expect(advice(player)).toBe('正在查询提现条件…');
+  player.services.lift('vrkGetPlayerShow2.action');
+  await player.waitFor(() => advice(player) === '可立即提现0.3元');
+});
+
 test('with nothing left to guide toward it closes', async () => {
   const player = await oldPlayer({ cashOut: { draws } }, { save: { cashlist: [1, 2, 3, 30, 31] } });
   await player.open('WinGuideToCash');

@@ -1,11 +1,13 @@
+import { qj_common } from '../../../../com/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { Question } from '../shared/Question.ts';
 import { askForCounters } from './askForCounters.ts';
 
-/** By what the backend counts, withdrawals are judged. A payout changes it, and no sum is promised while this is open. */
+/** By what the backend counts, withdrawals are judged. Payouts and videos change it, and no sum is promised while this is open. */
 export const counters = new Question(answered =>
   askForCounters(reply => {
     answered();
@@ -13,9 +15,24 @@ export const counters = new Question(answered =>
   }),
 );
 
+/** The backend's count, with the videos that it has accepted since it last told of its counters. */
+let accepted = 0;
+export const videosCounted = () => Math.max(accepted, GameMgr.Inst.videosCounted);
+
+/** Another one has been accepted. */
+export function countVideo(): void {
+  accepted = videosCounted() + 1;
+  counters.ask();
+}
+
 export function takeCounters(reply: Reply): void {
-  GameMgr.Inst.updateCashServerMessage(reply);
+  const game = GameMgr.Inst;
+  game.updateCashServerMessage(reply);
   announceCounters();
+  if (reply.error || accepted === 0) return;
+  accepted = 0;
+  const watched = game.cashServerMessage.RegisterUserVideoCount;
+  qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, watched);
 }
 
 /** To all that shows withdrawals. */
@@ -23,4 +40,5 @@ export function announceCounters(): void {
   EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
   EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);
   EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+  EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
 }

@@ -1,7 +1,6 @@
-import { parseRecord, qj_common, trace } from '../../../../com/index.ts';
+import { parseRecord, trace } from '../../../../com/index.ts';
 import { callSafely } from '../../../../engine/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
-import { ReportDef } from '../../../def/ReportDef.ts';
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
@@ -10,10 +9,9 @@ import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { askForCounters } from '../cashOut/askForCounters.ts';
-import { takeCounters } from '../cashOut/counters.ts';
+import { countVideo, takeCounters, videosCounted } from '../cashOut/counters.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { type Told, Unheard } from '../payout/Unheard.ts';
-import { Question } from './Question.ts';
 
 /** For a feature whose videos the backend counts. */
 export interface VideoEnd {
@@ -31,26 +29,14 @@ export interface VideoEnd {
 const SERVER_LIMIT_REACHED = 102;
 const JACKPOT_TICKET_EARNED = 301;
 
-/** After every video: it brings cash-outs nearer, and the next one, if it gets lost, is found by these counts. */
-const counts = new Question(answered =>
-  askForCounters(reply => {
-    answered();
-    takeCounts(reply);
-  }),
-);
-
-/** The backend's count, with the videos that it has accepted since it last told of its counters. */
-let accepted = 0;
-const videosCounted = () => Math.max(accepted, GameMgr.Inst.videosCounted);
-
 /** A report that didn't count is repeated. */
 const videos = new Unheard('video', {
   look({ id, before = 0 }, told) {
     const read = (reply: Reply) => {
-      takeCounts(reply);
+      takeCounters(reply);
       if (reply.error) told();
       else if (GameMgr.Inst.videosCounted > before) told(true);
-      else sendEnd(id, undefined, told);
+      else sendVideoEnd(id, undefined, told);
     };
     askForCounters(read, () => told());
   },
@@ -74,7 +60,7 @@ export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
   };
   if (base) {
     // Of another service's videos the backend cannot tell.
-    sendEnd(id, base, isCounted => {
+    sendVideoEnd(id, base, isCounted => {
       if (isCounted && heard) callSafely(heard);
       told(isCounted);
     });
@@ -85,10 +71,11 @@ export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
     if (isCounted === undefined && !isSought) videos.tell(video, false);
     told(isCounted);
   };
-  videos.attempt(video, answered => sendEnd(id, undefined, answered), failed && afterOneLook);
+  videos.attempt(video, answered => sendVideoEnd(id, undefined, answered), failed && afterOneLook);
 }
 
-function sendEnd(parma: number, base: string | undefined, told: Told): void {
+/** One report; `told` whether the video counts. */
+export function sendVideoEnd(parma: number, base: string | undefined, told: Told): void {
   const report = CSEndVideoNetVO.creat(GameMgr.Inst.serverdata.ttTime ?? 0, parma);
   NetMgr.Inst.sendMsg(report, null, null, null, 'get', base)
     .then(readEndAnswer)
@@ -119,19 +106,10 @@ function onEndAccepted(reply: Reply, parma: number): void {
     EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
     return;
   }
-  accepted = videosCounted() + 1;
+  countVideo();
   const splitVideos = numberOf(reply.RegisterUserSplitVideoCount);
   if (splitVideos !== undefined) GameMgr.Inst.cashServerMessage.RegisterUserSplitVideoCount = splitVideos;
   if (!parma) EventMgr.Inst.SendEvent(EventDef.Game_toUpdateMainWorthyMessage);
-  counts.ask();
-}
-
-function takeCounts(reply: Reply): void {
-  takeCounters(reply);
-  if (!reply.error) accepted = 0;
-  EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
-  const watched = GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
-  qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, watched);
 }
 
 function traceLostReport(error: unknown): void {

@@ -1,4 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
+import { timers } from '../../../../engine/index.ts';
 import { FIRST_TIER, SIGN_IN_TIER } from '../../../control/game/cashOut/cashTiers.ts';
 import { conditionText, inPairs } from '../../../control/game/cashOut/conditionText.ts';
 import { counters } from '../../../control/game/cashOut/counters.ts';
@@ -86,13 +87,14 @@ export default class WinGuideToCash extends WindowBase {
 
   private _askForVideo(): void {
     const id = ReportDef.EVENT_GUIDECASH_VIDEO;
-    const accepted = () => {
+    const showChange = () => {
       if (!this.isHide) this._updateMsg();
     };
     this._offer.video({
       id,
       repeats: true,
-      accepted,
+      // By then the counters have been asked for.
+      accepted: () => timers.once(0, showChange, this),
       end: this._goal?.tier.id === SIGN_IN_TIER ? { parma: VideoParma.CashOutSign } : undefined,
       report(step) {
         if (step !== 'asked') qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]);
