@@ -17,9 +17,10 @@ import { ExtraPot } from './payout/ExtraPot.ts';
 import { type Told, tellPaid, Unheard } from './payout/Unheard.ts';
 import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
 import { record } from './save/access.ts';
+import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
 import type { VideoEnd } from './shared/videoReports.ts';
 
-const EXTRA_PACKET = 1;
+const [RANK_CASH, EXTRA_PACKET] = [0, 1];
 
 /** What the backend knows of the player's idiom quiz: his questions, his place, and the extra red packet. */
 export class JudgeMgr {
@@ -44,7 +45,7 @@ export class JudgeMgr {
     look: ({ request }, told) => (request ? this._tell(request, told) : told(false)),
   });
   /** The cash that the place in the last season has won. */
-  readonly rankCash = new Unheard('rank', {
+  private readonly _rankCash = new Unheard('rank', {
     look: (_, told) =>
       this.sendUpdateServerMsg(
         () => told(this._message.rewardIsGet > 0),
@@ -94,6 +95,11 @@ export class JudgeMgr {
       else failed?.(!parseRecord(text));
     };
     NetMgr.Inst.sendMsg(CSMkIndexNetVO.creat(), this, onReply, () => failed?.(true));
+  }
+
+  /** Has the cash of the last season's place paid to the wallet. */
+  drawRankCash(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
+    this._rankCash.send(draw, CSMkDrawNetVO.creat(RANK_CASH), { kind: 'rank', id: 0, yuan }, outcomes);
   }
 
   tellAnswer(request: CSMkAnswerNetVO): void {

@@ -6,7 +6,8 @@ import { GameDef } from '../../def/GameDef.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { SectOrigin } from '../../def/SectOrigin.ts';
 import type { SectAdvancedRow, SectRow } from '../../model/confvo/peopleRows.ts';
-import type { SectDeed, SectEvent, SectMessage } from '../../model/datavo/entries.ts';
+import type { OpenDeed, SectDeed, SectEvent, SectMessage } from '../../model/datavo/entries.ts';
+import { numberOf } from '../../model/datavo/numberOf.ts';
 import { accepted, errorOf } from '../../model/netvo/reply.ts';
 import { CSSectDrawNetVO, CSSectLevelNetVO } from '../../model/netvo/sect.ts';
 import { Notice } from '../../view/component/Notice.ts';
@@ -24,6 +25,7 @@ import { deliverEvents, MESSAGES_KEPT } from './sect/deliverEvents.ts';
 import { drawDay, drawMissedDays } from './sect/drawEvents.ts';
 import { SectServerMessage } from './sect/SectServerMessage.ts';
 import { Question } from './shared/Question.ts';
+import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
 
 export { EnumBtnSectOperateState } from '../../def/EnumBtnSectOperateState.ts';
 export { EnumInteractType } from '../../def/EnumInteractType.ts';
@@ -62,7 +64,7 @@ export class SectMgr {
   });
 
   /** The cash that promotions bring. One that has been paid is no longer there. */
-  readonly postPrizes = new Unheard('post', {
+  private readonly _postPrizes = new Unheard('post', {
     look: (_, told) =>
       this.reqSectServerMessage(
         () => told(this._sectServerMessage.CanDraw !== 0),
@@ -250,6 +252,17 @@ export class SectMgr {
 
   showExtraRed(showProgress = true): void {
     this.pot.offer(showProgress);
+  }
+
+  /** Has the cash of a promotion paid to the wallet. */
+  drawPostPrize(draw: SingleRequest, outcomes: Outcomes): void {
+    const prize: OpenDeed = { kind: 'post', id: 0, yuan: this._sectServerMessage.DrawMoney / CENTS };
+    // What was paid is noted, not what was promised.
+    const ended: Outcomes['ended'] = (_, { DrawMoney }) => {
+      const cents = numberOf(DrawMoney);
+      if (cents !== undefined) prize.yuan = cents / CENTS;
+    };
+    this._postPrizes.send(draw, CSSectDrawNetVO.creat(), prize, { ...outcomes, ended });
   }
 
   /** The record that promised the money may be out of date. */

@@ -1,13 +1,15 @@
 import { isRecord, parseRecord, qj_common } from '../../../../com/index.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
+import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import { HaggleStatus } from '../../../model/datavo/HaggleData.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
-import { CSHaggleListNetVO } from '../../../model/netvo/activities.ts';
+import { CSHaggleCashOutNetVO, CSHaggleListNetVO } from '../../../model/netvo/activities.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
 import { NetMgr } from '../../NetMgr.ts';
+import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { tellPaid, Unheard } from './Unheard.ts';
 
-/** The cash of bargains that have reached their goal. */
-export const bargainPayouts = new Unheard('bargain', {
+const payouts = new Unheard('bargain', {
   // One that waits for its draw never runs out.
   look: ({ id }, told) =>
     askForBargains(
@@ -22,6 +24,19 @@ export const bargainPayouts = new Unheard('bargain', {
     if (isLate) tellPaid(bargain);
   },
 });
+
+/** Has the cash of a bargain that has reached its goal paid to the wallet. */
+export function drawBargain(draw: SingleRequest, id: number, yuan: number, outcomes: Outcomes): void {
+  const payout: OpenDeed = { kind: 'bargain', id, yuan };
+  payouts.send(draw, CSHaggleCashOutNetVO.creat(id), payout, { ...outcomes, isReadable: hasOutcome });
+}
+
+/** The wallet has a word of its own in the reply to a draw. */
+function hasOutcome({ error, Draw: draw }: Reply): boolean {
+  return (
+    numberOf(error) !== 0 || (isRecord(draw) && isRecord(draw.data) && draw.data.result_code === 'SUCCESS')
+  );
+}
 
 /** The bargains for the four goals, in their order. */
 export function askForBargains(read: (list?: Record<string, unknown>[]) => void, lost?: () => void): void {

@@ -1,16 +1,18 @@
 import { isRecord, parseRecord, qj_common } from '../../../../com/index.ts';
 import { clock } from '../../../../engine/index.ts';
+import type { FriendStage } from '../../../def/friendStages.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { type DiscipleData, readDisciple } from '../../../model/datavo/DiscipleData.ts';
 import { CSGetPlayerShow2VO } from '../../../model/netvo/account.ts';
+import { CSRedBagDrawNetVO } from '../../../model/netvo/cashOut.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { record } from '../save/access.ts';
+import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { tellPaid, Unheard } from './Unheard.ts';
 
-/** The red packets that invited friends bring. They go straight to the wallet, and never touch the balance. */
-export const friendPackets = new Unheard('friend', {
+const payouts = new Unheard('friend', {
   look: ({ id, friend }, told) =>
     askForFriends(
       friends => {
@@ -31,6 +33,16 @@ export const friendPackets = new Unheard('friend', {
     if (isLate) tellPaid(packet);
   },
 });
+
+/** Has the red packet that a friend brings paid to the wallet. It never touches the balance. */
+export function drawFriendPacket(
+  draw: SingleRequest,
+  friend: string,
+  { cashId: id, yuan }: FriendStage,
+  outcomes: Outcomes,
+): void {
+  payouts.send(draw, CSRedBagDrawNetVO.creat(friend, id), { kind: 'friend', id, friend, yuan }, outcomes);
+}
 
 /** All whom the player has invited. `failed`: lost, or not readable. */
 export function askForFriends(

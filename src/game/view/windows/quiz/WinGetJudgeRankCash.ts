@@ -1,14 +1,11 @@
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { RANK_FAILURES, UNANSWERED } from '../../../control/game/payout/refusals.ts';
 import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
-import { CSMkDrawNetVO } from '../../../model/netvo/quiz.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winGetJudgeRankCash } from '../../fui/game.ts';
 import { CashPacket } from '../payout/CashPacket.ts';
 import { announcePayout } from '../payout/Receipt.ts';
 import WindowBase from '../WindowBase.ts';
-
-const RANK_REWARD = 0;
 
 interface RankCash {
   /** In yuan. */
@@ -34,16 +31,11 @@ export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
 
   private _withdraw(yuan: number): void {
     this.hide();
-    JudgeMgr.Inst.rankCash.send(
-      this._draw,
-      CSMkDrawNetVO.creat(RANK_REWARD),
-      { kind: 'rank', id: 0, yuan },
-      {
-        ...RANK_FAILURES,
-        unreadable: text => Notice.show(`提现出错:${text}`),
-        lost: UNANSWERED,
-        paid: () => announcePayout(`提现成功+${yuan}元`),
-      },
-    );
+    JudgeMgr.Inst.drawRankCash(this._draw, yuan, {
+      ...RANK_FAILURES,
+      unreadable: text => Notice.show(`提现出错:${text}`),
+      lost: UNANSWERED,
+      paid: () => announcePayout(`提现成功+${yuan}元`),
+    });
   }
 }

@@ -4,8 +4,6 @@ import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { UpState } from '../../../control/game/sect/SectServerMessage.ts';
 import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
-import { numberOf } from '../../../model/datavo/numberOf.ts';
-import { CSSectDrawNetVO } from '../../../model/netvo/sect.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { fui_winSectPersonalMessage } from '../../fui/game.ts';
@@ -55,13 +53,7 @@ export class PostPrize {
   private _cashOut(): void {
     const sect = SectMgr.Inst;
     const refused = () => sect.onDrawRefused();
-    const prize = { kind: 'post' as const, id: 0, yuan: sect.sectServerMessage.DrawMoney / CENTS };
-    sect.postPrizes.send(this._draw, CSSectDrawNetVO.creat(), prize, {
-      // What was paid is noted, not what was promised.
-      ended(_, { DrawMoney }) {
-        const cents = numberOf(DrawMoney);
-        if (cents !== undefined) prize.yuan = cents / CENTS;
-      },
+    sect.drawPostPrize(this._draw, {
       paid() {
         sect.reqSectServerMessage();
         announcePayout();

@@ -1,7 +1,7 @@
 import { isRecord, parseRecord, qj_common } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { askForBargains, bargainPayouts } from '../../../../control/game/payout/bargains.ts';
+import { askForBargains, drawBargain } from '../../../../control/game/payout/bargains.ts';
 import { askToBind } from '../../../../control/game/payout/binding.ts';
 import { LIMIT_REFUSALS, UNANSWERED } from '../../../../control/game/payout/refusals.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
@@ -18,11 +18,9 @@ import { GameDef } from '../../../../def/GameDef.ts';
 import { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
-import type { OpenDeed } from '../../../../model/datavo/entries.ts';
 import { HaggleData, HaggleStatus } from '../../../../model/datavo/HaggleData.ts';
 import { numberOf } from '../../../../model/datavo/numberOf.ts';
-import { CSHaggleCashOutNetVO, CSHaggleNetVO } from '../../../../model/netvo/activities.ts';
-import type { Reply } from '../../../../model/netvo/reply.ts';
+import { CSHaggleNetVO } from '../../../../model/netvo/activities.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { type fui_haggleItem, fui_winHaggle } from '../../../fui/game.ts';
@@ -41,13 +39,6 @@ import WinHaggleRule from './WinHaggleRule.ts';
 const FIRST_CUT_AFTER_MS = 200;
 /** A poll may be under way for so long. */
 const LAST_POLL_MS = 3000;
-
-/** The wallet has a word of its own in the reply to a draw. */
-function hasOutcome({ error, Draw: draw }: Reply): boolean {
-  return (
-    numberOf(error) !== 0 || (isRecord(draw) && isRecord(draw.data) && draw.data.result_code === 'SUCCESS')
-  );
-}
 
 function report(id: number, first: number, second?: number | string): void {
   qj_common.tovik.reportEvent(id, first, second?.toString());
@@ -237,9 +228,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       Notice.show(UNANSWERED);
       this._backToGoals();
     };
-    const payout: OpenDeed = { kind: 'bargain', id: bargain.id, yuan: row.money };
-    bargainPayouts.send(this._draw, CSHaggleCashOutNetVO.creat(bargain.id), payout, {
-      isReadable: hasOutcome,
+    drawBargain(this._draw, bargain.id, row.money, {
       paid: () => {
         this._backToGoals();
         announcePayout();

@@ -1,7 +1,7 @@
 import { qj_common, qj_common_def_platformtype } from '../../../../../com/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { bindAccount } from '../../../../control/game/payout/binding.ts';
-import { askForFriends, friendPackets } from '../../../../control/game/payout/friendPackets.ts';
+import { askForFriends, drawFriendPacket } from '../../../../control/game/payout/friendPackets.ts';
 import {
   DRAWN_BEFORE,
   LIMIT_REFUSALS,
@@ -20,7 +20,6 @@ import { SoundDef } from '../../../../def/SoundDef.ts';
 import { TOP_LEVEL } from '../../../../def/topLevel.ts';
 import type { DiscipleData } from '../../../../model/datavo/DiscipleData.ts';
 import { numberOf } from '../../../../model/datavo/numberOf.ts';
-import { CSRedBagDrawNetVO } from '../../../../model/netvo/cashOut.ts';
 import type { Reply } from '../../../../model/netvo/reply.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { Notice } from '../../../component/Notice.ts';
@@ -121,24 +120,19 @@ export default class WinFriendRedBag extends WindowBase {
     else bindAccount({ bound, tellsBargain: true });
   }
 
-  private _drawReward({ openId: friend }: DiscipleData, { cashId: id, yuan }: FriendStage): void {
-    friendPackets.send(
-      this._draw,
-      CSRedBagDrawNetVO.creat(friend, id),
-      { kind: 'friend', id, friend, yuan },
-      {
-        paid: () => {
-          this._askForFriends();
-          ViewMgr.Inst.showWindow(WinGetCashSuccess);
-        },
-        refusals: { 47: '好友还未达到要求', ...LIMIT_REFUSALS },
-        refused: error => this._onRefused(error),
-        unreadable(text) {
-          if (text) Notice.show(TRY_AGAIN);
-        },
-        lost: UNANSWERED,
+  private _drawReward({ openId }: DiscipleData, stage: FriendStage): void {
+    drawFriendPacket(this._draw, openId, stage, {
+      paid: () => {
+        this._askForFriends();
+        ViewMgr.Inst.showWindow(WinGetCashSuccess);
       },
-    );
+      refusals: { 47: '好友还未达到要求', ...LIMIT_REFUSALS },
+      refused: error => this._onRefused(error),
+      unreadable(text) {
+        if (text) Notice.show(TRY_AGAIN);
+      },
+      lost: UNANSWERED,
+    });
   }
 
   private _onRefused(error = Number.NaN): void {
