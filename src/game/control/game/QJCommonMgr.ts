@@ -1,4 +1,4 @@
-import { MathUtils, qj_common, TimeUtils, trace } from '../../../com/index.ts';
+import { qj_common, trace } from '../../../com/index.ts';
 import { callSafely, clock, sound, timers } from '../../../engine/index.ts';
 import { ActiveFrom } from '../../def/ActiveFrom.ts';
 import { EventDef } from '../../def/EventDef.ts';
@@ -8,21 +8,18 @@ import { ReportDef } from '../../def/ReportDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
-import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ActiveMgr } from './ActiveMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { gameTime } from './save/gameTime.ts';
 import { AdScreen, LONGEST_WAIT_MS } from './shared/AdScreen.ts';
+import { Interstitials } from './shared/Interstitials.ts';
 import {
   type InterstitialGate,
   type InterstitialRate,
   type NoticeReward,
   numberAt,
   readForcedVideoCount,
-  readInterstitialDelays,
-  readInterstitialGate,
-  readInterstitialRates,
   readNoticeReward,
 } from './shared/switchboard.ts';
 import { reportVideoEnd, reportVideoStart, type VideoEnd } from './shared/videoReports.ts';
@@ -45,6 +42,8 @@ export interface VideoRequest {
   /** There was no ad. */
   failed?(): void;
   end?: VideoEnd;
+  /** In place of the usual report, for a feature that keeps account of the video itself. */
+  reportEnd?(): void;
   /** The service that gets its reports, by default the game's backend. */
   base?: string;
   /** Whether the daily cap counts it, which it does by default. */
@@ -56,7 +55,7 @@ const DOUBLE_TAP_MS = 500;
 const NO_CAP = 99_999;
 const VOICE_MUSIC_VOLUME = 0.1;
 
-/** The one gateway to rewarded videos and interstitials. It also keeps the game's clock. */
+/** The one gateway to rewarded videos. Interstitials and the game's clock have homes of their own, and names here. */
 export class QJCommonMgr {
   private static _inst: QJCommonMgr | undefined;
 
@@ -72,6 +71,7 @@ export class QJCommonMgr {
   private _current?: VideoRequest;
   private _askedAt = 0;
   readonly adScreen = new AdScreen();
+  private readonly _interstitials = new Interstitials(this.adScreen);
 
   get nowTime(): number {
     return gameTime();
@@ -189,9 +189,10 @@ export class QJCommonMgr {
   }
 
   /** The reward comes first: the player doesn't wait for the backend. */
-  videoSuccess({ watched, end, base }: VideoRequest, isCapped: boolean): void {
+  videoSuccess({ watched, end, base, reportEnd }: VideoRequest, isCapped: boolean): void {
     if (watched) callSafely(watched);
-    reportVideoEnd(end, base);
+    if (reportEnd) reportEnd();
+    else reportVideoEnd(end, base);
     const fields = GameDataMgr.Inst;
     fields.setDailyPlayVideoCount(fields.getDailyPlayVideoCount() + 1);
     fields.setDailyFBPlayVideoCount(fields.getDailyFBPlayVideoCount() + 1);
@@ -202,44 +203,16 @@ export class QJCommonMgr {
     return numberAt('video_times') ?? NO_CAP;
   }
 
-  /** Shows up to two interstitials a little later, as the switchboard's chances fall. Nobody waits for it. */
-  async showInterstitial(occasion: OpenInterstitialType): Promise<void> {
-    if (!this._maySeeInterstitials()) return;
-    if (occasion === OpenInterstitialType.rain) {
-      this._showInterstitialAfter(GameDef.Duration_InRain_ms - 2000, GameDef.Duration_InRain_ms - 1000, true);
-      return;
-    }
-    const rates = await this.chapingRetaConfig();
-    const [, firstChance, secondChance] = rates.find(([type]) => type === occasion) ?? [occasion, 0, 0];
-    if (!rollUnder(firstChance)) return;
-    const delays = readInterstitialDelays(qj_common.config.text('chaping_time'));
-    this._showInterstitialAfter(...delays);
-    if (rollUnder(secondChance)) this._showInterstitialAfter(...delays);
+  showInterstitial(occasion: OpenInterstitialType): Promise<void> {
+    return this._interstitials.show(occasion);
   }
 
-  private _maySeeInterstitials(): boolean {
-    const [onFirstDay, fromLevel, fromVideosToday] = this.ad_lateConfig();
-    if (onFirstDay === 0 && TimeUtils.IsSameDay(GameMgr.Inst.CreateTime ?? 0, this.nowTime)) return false;
-    return GameMgr.Inst.level >= fromLevel && GameDataMgr.Inst.getDailyPlayVideoCount() >= fromVideosToday;
-  }
-
-  private _showInterstitialAfter(minMs: number, maxMs: number, inPlay = false): void {
-    // A function of its own each time, or this timer would replace the one before.
-    const show = () => this.adScreen.showInterstitial(inPlay);
-    TimeMgr.Inst.addNativeTimer(MathUtils.randomBetween_Int(minMs, maxMs), TimeBindType.Delay, show, this);
-  }
-
-  /** The chances of interstitials for this player's ad tag, in percent. Never rejects. */
   chapingRetaConfig(): Promise<InterstitialRate[]> {
-    const { config, tovik } = qj_common;
-    return tovik.getADTag().then(
-      tag => readInterstitialRates(config.text(`chaping_reta_${tag}`) ?? config.text('chaping_reta')),
-      () => readInterstitialRates(),
-    );
+    return this._interstitials.rates();
   }
 
   ad_lateConfig(): InterstitialGate {
-    return readInterstitialGate(qj_common.config.text('ad_late'));
+    return this._interstitials.gate;
   }
 
   getForceVideoTime(tag: number | string): number {
@@ -296,10 +269,6 @@ export class QJCommonMgr {
   playButton(): void {
     qj_common.sound.playSound(SoundDef.BTN2);
   }
-}
-
-function rollUnder(percent: number): boolean {
-  return MathUtils.randomBetween_Int(0, 100) < percent;
 }
 
 function speakOverMusic(url: string): void {

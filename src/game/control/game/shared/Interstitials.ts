@@ -1,0 +1,64 @@
+import { MathUtils, qj_common, TimeUtils } from '../../../../com/index.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
+import { TimeBindType, TimeMgr } from '../../TimeMgr.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+import { GameMgr } from '../GameMgr.ts';
+import { gameTime } from '../save/gameTime.ts';
+import type { AdScreen } from './AdScreen.ts';
+import {
+  type InterstitialGate,
+  type InterstitialRate,
+  readInterstitialDelays,
+  readInterstitialGate,
+  readInterstitialRates,
+} from './switchboard.ts';
+
+/** The ads that nobody has asked for. Who sees them, how often and when, is for the switchboard to say. */
+export class Interstitials {
+  constructor(private readonly _screen: AdScreen) {}
+
+  get gate(): InterstitialGate {
+    return readInterstitialGate(qj_common.config.text('ad_late'));
+  }
+
+  /** The chances for this player's ad tag, in percent. Never rejects. */
+  rates(): Promise<InterstitialRate[]> {
+    const { config, tovik } = qj_common;
+    return tovik.getADTag().then(
+      tag => readInterstitialRates(config.text(`chaping_reta_${tag}`) ?? config.text('chaping_reta')),
+      () => readInterstitialRates(),
+    );
+  }
+
+  /** Up to two, a little later, as the chances fall. Nobody waits for it. */
+  async show(occasion: OpenInterstitialType): Promise<void> {
+    if (!this._mayCome()) return;
+    if (occasion === OpenInterstitialType.rain) {
+      this._showAfter(GameDef.Duration_InRain_ms - 2000, GameDef.Duration_InRain_ms - 1000, true);
+      return;
+    }
+    const rates = await this.rates();
+    const [, firstChance, secondChance] = rates.find(([type]) => type === occasion) ?? [occasion, 0, 0];
+    if (!rollUnder(firstChance)) return;
+    const delays = readInterstitialDelays(qj_common.config.text('chaping_time'));
+    this._showAfter(...delays);
+    if (rollUnder(secondChance)) this._showAfter(...delays);
+  }
+
+  private _mayCome(): boolean {
+    const [onFirstDay, fromLevel, fromVideosToday] = this.gate;
+    if (onFirstDay === 0 && TimeUtils.IsSameDay(GameMgr.Inst.CreateTime ?? 0, gameTime())) return false;
+    return GameMgr.Inst.level >= fromLevel && GameDataMgr.Inst.getDailyPlayVideoCount() >= fromVideosToday;
+  }
+
+  private _showAfter(minMs: number, maxMs: number, inPlay = false): void {
+    // A function of its own each time, or this timer would replace the one before.
+    const show = () => this._screen.showInterstitial(inPlay);
+    TimeMgr.Inst.addNativeTimer(MathUtils.randomBetween_Int(minMs, maxMs), TimeBindType.Delay, show, this);
+  }
+}
+
+function rollUnder(percent: number): boolean {
+  return MathUtils.randomBetween_Int(0, 100) < percent;
+}
