@@ -31,11 +31,10 @@ import {
 } from './jackpot/records.ts';
 import { UNANSWERED } from './payout/refusals.ts';
 import { type Told, tellPaid, Unheard } from './payout/Unheard.ts';
-import type { VideoRequest } from './QJCommonMgr.ts';
 import { record, store } from './save/access.ts';
 import { CAMPAIGN, Line, Question } from './shared/Question.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
-import { reportVideoEnd, type VideoEnd } from './shared/videoReports.ts';
+import { sendVideoEnd } from './shared/videoReports.ts';
 
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
 
@@ -105,7 +104,7 @@ export class AllServerAwardActiveMgr {
       askForPlayer(player => {
         if (!player) told();
         else if (player.currentTicketCount > (ticket.before ?? 0)) told(true);
-        else reportVideoEnd(endOf(ticket, told), platform.URL_AllServerActive);
+        else reportTicket(ticket, told);
       }),
     book: ({ heard }) => {
       this._tickets.countOn();
@@ -217,18 +216,11 @@ export class AllServerAwardActiveMgr {
     });
   }
 
-  /** For the video that brings a ticket. `heard` runs when the campaign has counted it and no answer has told of it. */
-  ticketVideo(heard: () => void): Pick<VideoRequest, 'watched' | 'end'> {
+  /** At the end of a video that brings one. `heard` runs when the campaign has counted it and no answer has told of it. */
+  earnTicket(heard: () => void): void {
     const { currentTicketCount: before = 0 } = this.allSerAwardPlayerData ?? {};
     const ticket: OpenDeed = { kind: 'ticket', id: 0, yuan: 0, before, heard };
-    let tell: Told = () => {};
-    return {
-      watched: () =>
-        this._tickets.attempt(ticket, told => {
-          tell = told;
-        }),
-      end: endOf(ticket, isCounted => tell(isCounted)),
-    };
+    this._tickets.attempt(ticket, told => reportTicket(ticket, told));
   }
 
   private _bookPayout(payout: OpenDeed, isLate: boolean): void {
@@ -329,14 +321,11 @@ function askForPlayer(read: (player?: AllServerAwardActivePlayerData) => void): 
 }
 
 /** An answer brings an event, by which the ticket is counted. */
-function endOf(ticket: OpenDeed, told: Told): VideoEnd {
-  return {
-    callBack() {
-      ticket.heard = undefined;
-      told(true);
-    },
-    failed: isLost => told(isLost ? undefined : false),
-  };
+function reportTicket(ticket: OpenDeed, told: Told): void {
+  sendVideoEnd(0, platform.URL_AllServerActive, isCounted => {
+    if (isCounted) ticket.heard = undefined;
+    told(isCounted);
+  });
 }
 
 /** The reply is undefined when it cannot be read. */

@@ -1,7 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { QJCommonMgr, type VideoRequest } from '../QJCommonMgr.ts';
-import type { VideoEnd } from './videoReports.ts';
 
 export type VideoStep = 'asked' | 'watched' | 'skipped' | 'failed';
 
@@ -21,9 +20,7 @@ type Reward =
       watched?: undefined;
     };
 
-export type Video = Reward & {
-  /** The feature's `ReportDef` id. */
-  id: number;
+interface VideoTerms extends Pick<VideoRequest, 'id' | 'end' | 'reportEnd' | 'base'> {
   /**
    * Asked of the record when the video ends: by then the reward may have been taken plainly in a window that was opened
    * anew, or in another. The player reads so.
@@ -33,14 +30,13 @@ export type Video = Reward & {
   missed?(): void;
   /** Takes the place of the usual report, which is the step's number under `id`. */
   report?(step: VideoStep): void;
-  end?: VideoEnd;
-  /** Where the video's start and end are reported, when that is not the game's backend. */
-  base?: string;
   /** The video doesn't use the offer up: the player may watch one after another. */
   repeats?: boolean;
   /** No click. */
   silent?: boolean;
-};
+}
+
+export type Video = Reward & VideoTerms;
 
 export const STEP_NUMBERS: Record<VideoStep, string> = {
   asked: '0',
@@ -102,7 +98,7 @@ export class Offer {
   /** The video button. A video that is watched pays also when the window has closed meanwhile. */
   video(video: Video): void {
     if (this._current.isPaid || this._isReporting) return;
-    const { id, watched, accepted, isLeft, missed, report, end, base, repeats, silent } = video;
+    const { id, watched, accepted, isLeft, missed, report, end, reportEnd, base, repeats, silent } = video;
     const gateway = QJCommonMgr.Inst;
     const asked = this._current;
     const tell = report ?? ((step: VideoStep) => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]));
@@ -144,6 +140,7 @@ export class Offer {
       skipped: miss('skipped'),
       failed: miss('failed'),
       end: counted ?? end,
+      reportEnd,
       base,
     };
     gateway.playVideo(this._video);

@@ -135,17 +135,17 @@ export default class WinAllServerAwardActive extends WindowBase {
     };
     const refusal = whyNoTicket();
     const { worthyMoney = 0 } = jackpot().allSerAwardPlayerData ?? {};
-    const ticket = jackpot().ticketVideo(() => {
+    const heard = () => {
       this._countTicket();
       jackpot().requestActiveData(() => showTicket(worthyMoney));
-    });
+    };
     QJCommonMgr.Inst.playButton();
     if (refusal) Notice.show(refusal);
     else
       this._offer.video({
         id,
         report,
-        ...ticket,
+        reportEnd: () => jackpot().earnTicket(heard),
         base: platform.URL_AllServerActive,
         repeats: true,
         silent: true,
