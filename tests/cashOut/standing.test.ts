@@ -2,8 +2,10 @@ import { expect, test } from 'vitest';
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
 import type { CashServerMessage } from '../../src/game/model/datavo/CashServerMessage.ts';
+import { LEVEL_UP } from '../lobby/steps.ts';
 import { play } from '../player/play.ts';
-import { atCenter, CASH, DRAW } from './steps.ts';
+import { levelRow } from '../player/steps.ts';
+import { atCenter, CASH, DRAW, oldPlayer } from './steps.ts';
 
 const doubled = (key: number, days?: number, videos?: number) => ({
   DoubleCashTimes: { [key]: 1 },
@@ -99,4 +101,16 @@ test.each<[string, Patch<PlayerRecord>, object, string, string, number]>([
     Boolean(payouts),
     0,
   ]);
+});
+
+test('the level that a withdrawal needs counts though the first answer to it was lost', async () => {
+  const player = await oldPlayer(
+    { ...top, profile: { loginDays: 5, level: 39, isOld: false }, cashOut: { draws: { 1: 1, 18: 1 } } },
+    { save: { level: 39, cashlist: [1], currency: { Coin: levelRow(40).gold_lv, RedBag: 5 } } },
+  );
+  const banner = () => player.text('lobbyscene.btn_newCashEnter');
+  expect(banner()).toBe('0.5元 等级达到40级可立即提现');
+  player.services.answer('vrkGetPlayerShow2.action', 'nothing', 1);
+  await player.tap(LEVEL_UP);
+  await player.waitFor(() => banner() === '0.5元 可立即提现');
 });

@@ -2,12 +2,11 @@ import { qj_common } from '../../../../com/index.ts';
 import type { EnumFunctionOpenID } from '../../../def/EnumFunctionOpenID.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
-import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
-import { askForCounters } from '../cashOut/askForCounters.ts';
+import { counters } from '../cashOut/counters.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
@@ -28,7 +27,8 @@ export class Levels {
     EventMgr.Inst.SendEvent(EventDef.GAME_LEVELUP);
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
     fields.addRedCarPbByLevelUp();
-    NetMgr.Inst.sendMsg(CSSyncUserDataNetVO.creat(level, fields.RedBag), this, this._askForBackendLevel);
+    // Withdrawals go by the level that the backend has accepted.
+    NetMgr.Inst.sendMsg(CSSyncUserDataNetVO.creat(level, fields.RedBag), this, () => counters.ask());
     reportLevel(level);
     LotteryMgr.inst.lotteryCount++;
     GameMgr.Inst.SaveData(true);
@@ -66,16 +66,6 @@ export class Levels {
     return ConfigMgr.Inst.GetLevelConfigList()
       .filter(row => row.wife && row.level <= level && !isPicked(row.level))
       .map(row => row.level);
-  }
-
-  /** Cash-out tiers go by the level that the backend has accepted. */
-  private _askForBackendLevel(): void {
-    askForCounters(({ UserLevel }) => {
-      const level = numberOf(UserLevel);
-      if (!level) return;
-      GameMgr.Inst.cashServerMessage.UserLevel = level;
-      EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
-    });
   }
 }
 
