@@ -1,6 +1,7 @@
 // What a backend that is down or slow hears of its idle players, and how soon they are up to date when it returns.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/index.ts';
+import { SCENES, STATES, TRIES } from '../arcade/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { wakeAt } from '../player/steps.ts';
@@ -77,8 +78,8 @@ test('counters that are refused after a video are not asked for again', async ()
 
 test.each<[how: string, withinMs: number, act: (player: HeadlessPlayer) => unknown]>([
   ['nobody touches', MINUTE, () => {}],
-  ['wakes up', 1000, player => wakeAt(player, player.run.world.now() + MINUTE)],
-  ['shows another window', 1000, player => player.open('WinSetting')],
+  ['wakes up', 4000, player => wakeAt(player, player.run.world.now() + MINUTE)],
+  ['shows another window', 4000, player => player.open('WinSetting')],
 ])('after an outage of a week a phone that %s is up to date in %d ms', async (_, withinMs, act) => {
   const player = await play({ save: { level: 30 } });
   await player.advance(1000);
@@ -95,4 +96,43 @@ test.each<[how: string, withinMs: number, act: (player: HeadlessPlayer) => unkno
     expect.not.stringContaining(String(period)),
     Number(round) + 7,
   ]);
+});
+
+test('a phone that wakes up before its network is up to date soon after it', async () => {
+  const player = await play({ save: { level: 30 } });
+  await player.advance(1000);
+  const [days] = knownBy(player);
+  player.services.answer('*', 'nothing');
+  wakeAt(player, player.run.world.now() + DAY);
+  await player.advance(5 * MINUTE);
+  wakeAt(player, player.run.world.now() + MINUTE);
+  await player.advance(1000);
+  player.services.lift();
+  await player.advance(6000);
+  expect(knownBy(player)[0]).toBe(Number(days) + 1);
+});
+
+test('phones that lose the backend in the same second do not ask for it in the same', async () => {
+  const seconds = new Set<number>();
+  for (let phone = 0; phone < 3; phone++) {
+    const player = await play({ save: { level: 30 } });
+    const lostAt = player.run.world.now() + DAY;
+    player.services.answer('game', 'nothing');
+    wakeAt(player, lostAt);
+    await player.advance(3 * MINUTE);
+    const [last] = player.services.requests('vrkLogin.action').slice(-1);
+    seconds.add(Math.floor((last.time - lostAt) / 1000));
+  }
+  expect(seconds.size).toBeGreaterThan(1);
+});
+
+test('what one action never answers holds up no other question', async () => {
+  const player = await play({ save: { level: 30 }, switches: { active: '0' } });
+  player.services.answer('vrkLogin.action', 'nothing');
+  wakeAt(player, player.run.world.now() + DAY);
+  await player.advance(MINUTE);
+  player.services.answer(STATES.turtle, 'nothing', 1);
+  await player.open(SCENES.turtle);
+  await player.advance(MINUTE);
+  expect(player.text(TRIES.turtle)).toBe('5次');
 });
