@@ -123,6 +123,17 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
+  test('sells a try to who taps again, though the backend has never heard of his first tap', async () => {
+    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
+    await player.tap(`${bar}.btn_addGameCount`);
+    player.services.answer(STATES[game], 'nothing', 1);
+    await player.tap(`${offer}.btn_dealCount`);
+    await player.waitFor(() => player.words.includes('网络异常，请重试'));
+    await player.doubleTap(`${offer}.btn_dealCount`, 1000);
+    await player.advance(60_000);
+    expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
+  });
+
   test.each([
     ['lost', 1.5, 1],
     ['nothing', 2.5, 0],

@@ -31,11 +31,22 @@ export class TryPurchase {
 
   /** One that was bought unheard is found first. */
   buy(bought: () => void): void {
+    const { _game: game, _purchases: purchases } = this;
+    const { state } = game;
+    const [open] = purchases.deeds;
+    const looked = (isSold?: boolean) => {
+      if (isSold) bought();
+      // The backend has told meanwhile, and it hasn't sold that one. Now it would hardly hear of it.
+      else if (game.state !== state) this._order(bought);
+      else Notice.show(NO_ANSWER);
+    };
+    if (open) purchases.search(open, looked);
+    else this._order(bought);
+  }
+
+  private _order(bought: () => void): void {
     const { terms, state } = this._game;
-    const [open] = this._purchases.deeds;
-    const lost = () => Notice.show(NO_ANSWER);
-    if (open) this._purchases.search(open, isSold => (isSold ? bought() : lost()));
-    else if (GameDataMgr.Inst.RedBag < YUAN_PER_TRY) Notice.show('红包余额不足');
+    if (GameDataMgr.Inst.RedBag < YUAN_PER_TRY) Notice.show('红包余额不足');
     else if (state.ExchangeTimes < 1) Notice.show('兑换次数不足');
     else {
       const request = terms.stateRequest(terms.exchange.type);
@@ -51,7 +62,7 @@ export class TryPurchase {
         if (answer.error === 0) this._game.state = answer;
         bought();
       };
-      this._purchases.send(this._draw, request, purchase, { paid, refused: '兑换失败', lost });
+      this._purchases.send(this._draw, request, purchase, { paid, refused: '兑换失败', lost: NO_ANSWER });
     }
   }
 
