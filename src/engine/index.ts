@@ -44,6 +44,7 @@ export { Cover } from './stage/Cover.ts';
 export { type ColorMatrix, GREYSCALE, silhouette } from './stage/colorFilters.ts';
 export { boxAround, type Point } from './stage/geometry.ts';
 export { Node } from './stage/Node.ts';
+export { bringPictures } from './stage/onCard.ts';
 export { Picture, type Slice } from './stage/Picture.ts';
 export { Shape, type ShapeLook } from './stage/Shape.ts';
 export { stage } from './stage/stage.ts';

@@ -5,21 +5,26 @@ import { setHidden } from './visibility.ts';
 
 const PATIENTLY = { timeout: 30_000 };
 
-/** Runs in the page: all that goes to the speakers passes a meter too. */
+/** Runs in the page: all that goes to the speakers passes a meter too, one for each context. */
 function installMeter(): void {
   const samples = new Float32Array(2048);
-  let meter: AnalyserNode | undefined;
+  const meters = new Map<BaseAudioContext, AnalyserNode>();
   const { connect } = AudioNode.prototype;
   const connectWithMeter = function (this: AudioNode, target: AudioNode) {
-    meter ??= this.context.createAnalyser();
-    if (target === this.context.destination) Reflect.apply(connect, this, [meter]);
+    const { context } = this;
+    const meter = meters.get(context) ?? context.createAnalyser();
+    meters.set(context, meter);
+    if (target === context.destination) Reflect.apply(connect, this, [meter]);
     return Reflect.apply(connect, this, [target]);
   };
-  const hear = () => {
-    if (!meter) return 'nothing started';
+  const isHeard = (meter: AnalyserNode) => {
     meter.getFloatTimeDomainData(samples);
-    if (samples.some(sample => sample !== 0)) return 'sound';
-    return meter.context.state === 'running' ? 'silence' : 'locked';
+    return samples.some(sample => sample !== 0);
+  };
+  const hear = () => {
+    if (!meters.size) return 'nothing started';
+    if ([...meters.values()].some(isHeard)) return 'sound';
+    return [...meters.keys()].every(({ state }) => state === 'running') ? 'silence' : 'locked';
   };
   Object.assign(AudioNode.prototype, { connect: connectWithMeter });
   Object.assign(window, { hear });

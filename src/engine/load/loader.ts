@@ -1,6 +1,7 @@
 import { Emitter } from '../events/Emitter.ts';
 import { Texture } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
+import { residents } from '../stage/onCard.ts';
 import { SharedPage } from '../stage/SharedPage.ts';
 import { settle } from '../stage/smallPictures.ts';
 import { clock } from '../time/clock.ts';
@@ -22,6 +23,8 @@ export interface FileRequest {
 export interface LoadOptions {
   /** Lower numbers load first; 1 by default. */
   priority?: number;
+  /** Most screens show these pictures: they never leave the graphics card. */
+  stays?: boolean;
   /** After each file, with the share of the list that has arrived. */
   progress?: (share: number) => void;
 }
@@ -50,16 +53,28 @@ class Loader extends Emitter {
   private running = 0;
 
   /** Resolves when every file is in the cache; rejects as soon as one fails. */
-  async load(files: readonly FileRequest[], { priority, progress }: LoadOptions = {}): Promise<void> {
+  async load(files: readonly FileRequest[], { priority, stays, progress }: LoadOptions = {}): Promise<void> {
     let arrived = 0;
     const loadOne = async (file: FileRequest) => {
-      await this.fetch(file, priority);
+      if (file.kind !== 'image') await this.fetch(file, priority);
+      else {
+        const { source } = await this.image(file.url, priority);
+        if (stays) residents.add(source);
+      }
       progress?.(++arrived / files.length);
     };
     await Promise.all(files.map(loadOne));
   }
 
-  image(url: string, priority?: number): Promise<Texture> {
+  /** Resolves when a frame can show it at once. */
+  async image(url: string, priority?: number): Promise<Texture> {
+    const texture = await this.picture(url, priority);
+    await platform().surface?.bring(texture.source);
+    return texture;
+  }
+
+  /** For who only paints with it: it stays away from the graphics card until a frame wants it. */
+  picture(url: string, priority?: number): Promise<Texture> {
     return this.fetch({ url, kind: 'image' }, priority) as Promise<Texture>;
   }
 

@@ -173,8 +173,10 @@ export interface Surface {
   /** Device pixels per stage pixel. */
   readonly resolution: number;
   createCanvas(width: number, height: number): PaintCanvas;
-  /** Brings a picture to the graphics card before a frame needs it. */
-  upload(source: TextureSource): void;
+  /** Brings a picture to the graphics card, which may have lost it since. Until it is there, a frame shows nothing of it. */
+  bring(source: TextureSource): Promise<void> | undefined;
+  /** Makes it ready for a pen, for some seconds. */
+  unpack(source: TextureSource): Promise<void>;
 }
 
 /** A picture that the engine paints itself. Call `source.update()` after painting. */

@@ -1,17 +1,20 @@
 import { ImageSource, Ticker, type WebGLRenderer } from '../pixi.ts';
 import { liftClipsForFilters } from '../stage/Clip.ts';
 import { spareWhatIsCovered } from '../stage/Cover.ts';
+import { residents } from '../stage/onCard.ts';
 
 const SETTINGS = {
   // A scene whose pictures are late stands before plain sky.
   background: 0xbde5e4,
   skipExtensionImports: true,
-  // Every feature has atlases of its own. Kept for the usual minute, a round through them takes 300 MB of a phone.
+  // What features have painted for themselves. Their pictures go by the room that they take.
   gcMaxUnusedTime: 6000,
   gcFrequency: 2000,
 };
 /** In pixels. As many stay on the card however long they are unused: whoever comes back would wait for them. */
 const ROOM_FOR_PICTURES = 24e6;
+/** A picture that blinks must not come anew each time. */
+const IN_USE_MS = 1000;
 /**
  * For every pixel the shader asks of each texture of a draw call whether it is the wanted one. With the 32 that a
  * card may offer, a pixel costs twice as much; with fewer than these, only the draw calls grow.
@@ -38,16 +41,20 @@ export async function openRenderer(
   Ticker.system.stop();
 }
 
-/** The clean-up takes only what was used longest ago, as far as the pictures have outgrown their room. */
-function keepWhatFits({ gc, texture }: WebGLRenderer): void {
-  const cleanUp = gc.run;
-  gc.run = () => {
+/** Pictures leave the card not by their age, but those used longest ago, as far as all have outgrown their room. */
+function keepWhatFits({ gc, texture, runners }: WebGLRenderer): void {
+  let lookedAt = 0;
+  const unusedFor = (picture: ImageSource) => (residents.has(picture) ? 0 : gc.now - picture._gcLastUsed);
+  const postrender = () => {
+    if (gc.now - lookedAt < IN_USE_MS) return;
+    lookedAt = gc.now;
     let room = ROOM_FOR_PICTURES;
     const pictures = texture.managedTextures.filter(source => source instanceof ImageSource);
-    for (const picture of pictures.sort((a, b) => b._gcLastUsed - a._gcLastUsed)) {
+    for (const picture of pictures.sort((a, b) => unusedFor(a) - unusedFor(b))) {
       room -= picture.pixelWidth * picture.pixelHeight;
-      picture.autoGarbageCollect = room < 0;
+      picture.autoGarbageCollect = false;
+      if (room < 0 && unusedFor(picture) > IN_USE_MS) picture.unload();
     }
-    cleanUp.call(gc);
   };
+  runners.postrender.add({ postrender });
 }

@@ -123,11 +123,16 @@ export class Skeleton extends Node {
   load(url: string, done?: () => void, failed?: (error: unknown) => void): this {
     const load = ++this.latestLoad;
     const isWanted = () => load === this.latestLoad && !this.destroyed;
-    const ask = () =>
-      SkeletonTemplate.load(url).catch(error => {
+    const ask = async () => {
+      try {
+        const template = await SkeletonTemplate.read(url);
+        await (this.flatColor ? template.unpack() : template.bring());
+        return template;
+      } catch (error) {
         log.warn(error);
         throw error;
-      });
+      }
+    };
     (failed ? ask() : insist(ask, isWanted)).then(
       template => {
         if (!template || !isWanted()) return;
@@ -220,7 +225,8 @@ export class Skeleton extends Node {
 
   private paintSilhouette(): void {
     const { silhouette, puppet, flatColor } = this;
-    if (!silhouette || silhouette.intact || !puppet || !flatColor || !this.shown) return;
+    if (!silhouette || silhouette.intact || !puppet || !flatColor || !this.shown || !Silhouette.mayPaint)
+      return;
     silhouette.show(puppet, flatColor, platform().surface!);
   }
 }

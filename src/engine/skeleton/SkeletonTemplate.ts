@@ -1,6 +1,7 @@
 import { unpackJson } from '../codec/zip.ts';
 import { loader } from '../load/loader.ts';
 import type { Texture } from '../pixi.ts';
+import { platform } from '../platform/current.ts';
 import { type Armature, readArmatures } from './armature.ts';
 
 /** By the bytes in the loader's cache, so that releasing a file lets its template go too. */
@@ -13,7 +14,7 @@ export class SkeletonTemplate {
   private constructor(
     readonly url: string,
     bytes: Uint8Array,
-    picture: Texture,
+    private readonly picture: Texture,
   ) {
     try {
       this.armatures = readArmatures(unpackJson(bytes), picture);
@@ -22,14 +23,31 @@ export class SkeletonTemplate {
     }
   }
 
-  /** Rejects when one of the two files is missing or cannot be played. */
+  /** Resolves when a frame can show it at once. Rejects when one of the two files is missing or cannot be played. */
   static async load(url: string): Promise<SkeletonTemplate> {
+    const template = await SkeletonTemplate.read(url);
+    await template.bring();
+    return template;
+  }
+
+  /** For who may only paint with it. */
+  static async read(url: string): Promise<SkeletonTemplate> {
     const [bytes, picture] = await Promise.all([
       loader.bytes(url),
-      loader.image(url.replace(/\.sk$/, '.png')),
+      loader.picture(url.replace(/\.sk$/, '.png')),
     ]);
     const template = parsed.get(bytes) ?? new SkeletonTemplate(url, bytes, picture);
     parsed.set(bytes, template);
     return template;
+  }
+
+  /** To the graphics card. */
+  async bring(): Promise<void> {
+    await platform().surface?.bring(this.picture.source);
+  }
+
+  /** For silhouettes, which are painted. */
+  async unpack(): Promise<void> {
+    await platform().surface?.unpack(this.picture.source);
   }
 }

@@ -11,19 +11,13 @@ const BORDER = 4;
 
 const pages = new SharedPages(BORDER, PicturePage, 2);
 
-/**
- * The texture of a loaded picture. A small one moves to the pages that all such share, while these have room. A large one
- * comes to the card at once, or the frame that first shows a scene would wait for all of its pictures.
- */
+/** The texture of a loaded picture. A small one moves to the pages that all such share, while these have room. */
 export function settle(source: TextureSource): Texture {
   const { surface } = platform();
   const { width, height } = source;
   const pixels = surface && width * height <= LARGEST && readPixels(surface, source);
   const print = pixels && pages.add(width + 2 * BORDER, height + 2 * BORDER, pixels);
-  if (!print) {
-    surface?.upload(source);
-    return new Texture({ source });
-  }
+  if (!print) return new Texture({ source });
   source.destroy();
   return print.texture;
 }

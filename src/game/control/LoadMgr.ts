@@ -36,7 +36,7 @@ export class LoadMgr {
   }
 
   async loadGame(): Promise<void> {
-    await this._loadFirst(LoadDef.RES_GAME, 'LoadMgr::Res_Game=>加载异常');
+    await this._loadFirst(LoadDef.RES_GAME, 'LoadMgr::Res_Game=>加载异常', true);
     // A text laid out before its font keeps the wrong shape; but the phone's own font is better than no game.
     await this.fonts;
     EventMgr.Inst.SendEvent(EventDef.RES_GAMEOVER);
@@ -80,9 +80,9 @@ export class LoadMgr {
     return `${LoadDef.GAME_BG}${name}.jpg`;
   }
 
-  private async _loadFirst(files: readonly FileRequest[], failure: string): Promise<void> {
+  private async _loadFirst(files: readonly FileRequest[], failure: string, stays = false): Promise<void> {
     try {
-      await loader.load(files, FIRST);
+      await loader.load(files, { ...FIRST, stays });
     } catch (error) {
       traceError(failure, error);
       throw error;

@@ -1,5 +1,5 @@
 import { platform, qj_common, traceError } from '../../com/index.ts';
-import { clock, loader, Node, stage, Text, timers } from '../../engine/index.ts';
+import { bringPictures, clock, loader, Node, stage, Text, timers } from '../../engine/index.ts';
 import {
   addPackage,
   Component,
@@ -111,10 +111,10 @@ export class ViewMgr {
     scene.show(param);
     this._currentScene = scene;
     askAgainNow();
-    const missing = picturesMissingIn(scene.view);
+    const files = picturesMissingIn(scene.view).map(url => loader.image(url).catch(() => {}));
+    const missing = [...files, ...bringPictures(scene.view.displayObject)];
     if (missing.length) {
-      const whole = Promise.all(missing.map(url => loader.image(url).catch(() => {})));
-      screens.LoadingCompent.Inst.cover(Promise.race([whole, clock.wait(LONGEST_COVER_MS)]));
+      screens.LoadingCompent.Inst.cover(Promise.race([Promise.all(missing), clock.wait(LONGEST_COVER_MS)]));
     }
     return scene;
   }

@@ -84,9 +84,12 @@ export class MessengerScreen implements Surface {
     if (border.side || border.top) renderer.render({ container: borders, clear: false });
   }
 
-  upload(source: TextureSource): void {
+  bring(source: TextureSource): undefined {
     this.renderer.texture.initSource(source);
   }
+
+  /** The host can't beside the game. */
+  async unpack(): Promise<void> {}
 
   createCanvas(width: number, height: number): PaintCanvas & { pen: HostPen } {
     const canvas = Object.assign(this.host.createCanvas(), { width, height });

@@ -80,10 +80,14 @@ export class FrameLoop {
       this.engine.frame(length);
       await this.settle();
     }
+    if (!unseen) {
+      this.draw();
+      // The frame may have asked for pictures that the card had lost.
+      if (this.underWay.size) await this.settle().then(this.draw);
+    }
     this.advancing--;
     this.freezeOrThaw();
     this.lastTime = performance.now();
-    if (!unseen) this.draw();
   }
 
   private get runsByItself(): boolean {

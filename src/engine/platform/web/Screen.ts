@@ -2,10 +2,7 @@ import { CanvasSource, type Container, type TextureSource, Ticker, WebGLRenderer
 import { openRenderer } from '../openRenderer.ts';
 import { MIN_STAGE_HEIGHT, type PaintCanvas, STAGE_WIDTH, type Surface } from '../Platform.ts';
 import { FINEST_RESOLUTION, type PhoneShape, phoneShapeIn } from '../phoneShape.ts';
-import { nextTask } from './FrameLoop.ts';
-
-/** In pixels. */
-const STRIP = 512 * 1024;
+import { FilePicture } from './FilePicture.ts';
 
 /** The canvas in the shape of a phone, in the middle of its parent, and the renderer that draws on it. */
 export class Screen implements Surface {
@@ -58,31 +55,14 @@ export class Screen implements Surface {
     this.renderer.render({ container: stage });
   }
 
-  upload(source: TextureSource): void {
-    if (!this.renderer.gl.isContextLost()) this.renderer.texture.initSource(source);
+  bring(source: TextureSource): Promise<void> | undefined {
+    if (this.renderer.gl.isContextLost()) return undefined;
+    this.renderer.texture.initSource(source);
+    return source instanceof FilePicture ? source.arrival : undefined;
   }
 
-  /** A large one in strips, each in a task of its own: whole, an atlas would hold up a cheap phone for some hundred ms. */
-  async uploadInStrips(source: TextureSource): Promise<void> {
-    const { gl, texture } = this.renderer;
-    const { resource, width, height, uploadMethodId } = source;
-    const rows = Math.ceil(STRIP / width);
-    if (!('UNPACK_SKIP_ROWS' in gl) || rows >= height || gl.isContextLost()) return;
-    // Unknown to the renderer, it only makes room.
-    source.uploadMethodId = 'strips';
-    texture.initSource(source);
-    source.uploadMethodId = uploadMethodId;
-    for (let top = 0; top < height; top += rows) {
-      await nextTask();
-      // The texture must be the one that is bound and active, whatever a frame has left.
-      texture.resetState();
-      texture.bind(source);
-      gl.pixelStorei(gl.UNPACK_SKIP_ROWS, top);
-      const box = [0, top, width, Math.min(rows, height - top)] as const;
-      gl.texSubImage2D(gl.TEXTURE_2D, 0, ...box, gl.RGBA, gl.UNSIGNED_BYTE, resource);
-      gl.pixelStorei(gl.UNPACK_SKIP_ROWS, 0);
-    }
-    source.updateMipmaps();
+  async unpack(source: TextureSource): Promise<void> {
+    if (source instanceof FilePicture) await source.unpack();
   }
 
   createCanvas(width: number, height: number): PaintCanvas {

@@ -2,6 +2,14 @@ import { FADE_OUT_MS, fade } from '../fader.ts';
 import type { AudioOutput, SoundRequest, Voice } from '../Platform.ts';
 import { fetchBytes } from './webFiles.ts';
 
+/**
+ * Music has no finer sound. In a context that has, a piece takes twice the memory, and a frame waits twice as long until it
+ * is handed over.
+ */
+const MUSIC_RATE = 24_000;
+/** Of 17 MB each: that of the scene, and that of the lobby, to which the player returns. */
+const KEPT_PIECES = 2;
+
 const SILENT: Voice = { setVolume: () => {}, stop: () => {} };
 
 /** For a browser that has no sound to give. */
@@ -14,25 +22,35 @@ const MUTE: AudioOutput = {
 
 export function openAudio(): AudioOutput {
   try {
-    return new WebAudio(new AudioContext());
+    return new WebAudio({ effect: new AudioContext(), music: openMusicContext() });
   } catch (error) {
     console.warn('The browser has no sound:', error);
     return MUTE;
   }
 }
 
+/** Old browsers know one rate only. */
+function openMusicContext(): AudioContext {
+  try {
+    return new AudioContext({ sampleRate: MUSIC_RATE });
+  } catch {
+    return new AudioContext();
+  }
+}
+
 /** Sound through Web Audio. Before the first touch a browser is silent: music and loops wait, effects are dropped. */
 class WebAudio implements AudioOutput {
   private readonly effects = new Map<string, Promise<AudioBuffer>>();
-  /** A decoded piece takes 20 MB, so only the last is kept. */
+  /** The last one used is the last. */
   private readonly music = new Map<string, Promise<AudioBuffer>>();
   private touched = false;
 
-  constructor(private readonly context: AudioContext) {
+  constructor(private readonly contexts: Record<SoundRequest['kind'], AudioContext>) {
     // Not only once: a phone call suspends the context again.
     const unlock = () => {
       this.touched = true;
-      if (this.context.state !== 'running') this.context.resume().catch(() => {});
+      for (const context of Object.values(contexts))
+        if (context.state !== 'running') context.resume().catch(() => {});
     };
     for (const type of ['pointerdown', 'pointerup', 'touchend', 'keydown']) {
       window.addEventListener(type, unlock, { capture: true });
@@ -40,12 +58,13 @@ class WebAudio implements AudioOutput {
   }
 
   play(request: SoundRequest, ended: () => void): Voice {
-    const locked = !this.touched && this.context.state !== 'running';
+    const context = this.contexts[request.kind];
+    const locked = !this.touched && context.state !== 'running';
     if (locked && request.kind === 'effect' && !request.loop) {
       ended();
       return SILENT;
     }
-    const gain = this.context.createGain();
+    const gain = context.createGain();
     gain.gain.value = request.volume;
     let source: AudioBufferSourceNode | undefined;
     let stopped = false;
@@ -61,12 +80,12 @@ class WebAudio implements AudioOutput {
     return {
       setVolume: volume => {
         // The first notes sound at the volume that was asked for, and not on the way to it.
-        if (source) fade(gain, volume, this.context.currentTime);
+        if (source) fade(gain, volume, context.currentTime);
         else gain.gain.value = volume;
       },
       stop: () => {
         stopped = true;
-        const { currentTime, state } = this.context;
+        const { currentTime, state } = context;
         fade(gain, 0, currentTime, FADE_OUT_MS);
         // What still waits for the first touch must not be heard when it comes.
         source?.stop(state === 'running' ? currentTime + FADE_OUT_MS / 1000 : 0);
@@ -74,27 +93,28 @@ class WebAudio implements AudioOutput {
     };
   }
 
-  private startSource(buffer: AudioBuffer, { loop, loopPoints }: SoundRequest, gain: GainNode) {
-    const source = this.context.createBufferSource();
+  private startSource(buffer: AudioBuffer, { kind, loop, loopPoints }: SoundRequest, gain: GainNode) {
+    const context = this.contexts[kind];
+    const source = context.createBufferSource();
     source.buffer = buffer;
     source.loop = loop;
     if (loopPoints) {
       source.loopStart = loopPoints.start;
       source.loopEnd = loopPoints.start + loopPoints.length;
     }
-    source.connect(gain).connect(this.context.destination);
+    source.connect(gain).connect(context.destination);
     source.start(0, loopPoints?.start ?? 0, loop ? undefined : loopPoints?.length);
     return source;
   }
 
   private decoded({ url, kind }: SoundRequest): Promise<AudioBuffer> {
     const cache = kind === 'music' ? this.music : this.effects;
-    const known = cache.get(url);
-    if (known) return known;
-    if (kind === 'music') cache.clear();
-    const buffer = fetchBytes(url).then(bytes => this.context.decodeAudioData(bytes));
+    const buffer =
+      cache.get(url) ?? fetchBytes(url).then(bytes => this.contexts[kind].decodeAudioData(bytes));
+    cache.delete(url);
     cache.set(url, buffer);
     buffer.catch(() => cache.delete(url));
+    if (this.music.size > KEPT_PIECES) this.music.delete([...this.music.keys()][0]);
     return buffer;
   }
 }

@@ -33,10 +33,7 @@ export class WebPlatform implements Platform {
   readonly storage = pageStorage;
   readonly browser = pageFacilities();
   readonly audio = openAudio();
-  readonly files = webFiles(
-    load => this.loop.track(load),
-    source => this.surface.uploadInStrips(source),
-  );
+  readonly files = webFiles(load => this.loop.track(load));
 
   private readonly loop = new FrameLoop(() => this.draw());
   private readonly measuringPen = document.createElement('canvas').getContext('2d')!;

@@ -1,5 +1,6 @@
 import { ImageSource } from '../../pixi.ts';
 import type { FileSource } from '../Platform.ts';
+import { FilePicture } from './FilePicture.ts';
 
 interface Fetching {
   signal?: AbortSignal;
@@ -24,11 +25,8 @@ async function fetchBlob(url: string, { signal, came }: Fetching = {}): Promise<
   return new Blob(pieces, { type: response.headers.get('content-type') ?? '' });
 }
 
-/** Files over the network. `track` is told of each load that is under way. */
-export function webFiles(
-  track: (load: Promise<unknown>) => void,
-  upload: (source: ImageSource) => Promise<void>,
-): FileSource {
+/** Files over the network. `track` is told of all that is under way. */
+export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
   function deliver<Content>(
     load: (fetching: Fetching) => Promise<Content>,
     done: (content?: Content) => void,
@@ -44,20 +42,21 @@ export function webFiles(
     bytes: (url, done, came) =>
       deliver(async fetching => new Uint8Array(await fetchBytes(url, fetching)), done, came),
     image: (url, done, came) =>
-      deliver(async fetching => decodeImage(await fetchBlob(url, fetching), upload), done, came),
+      deliver(async fetching => decodeImage(await fetchBlob(url, fetching), track), done, came),
     font: (url, family, done, came) =>
       deliver(async fetching => addFont(family, await fetchBytes(url, fetching)), done, came),
   };
 }
 
-/** For so long a picture stays unpacked for whoever has waited for it. */
-const UNPACKED_MS = 5000;
+async function decodeImage(file: Blob, track: (work: Promise<unknown>) => void): Promise<ImageSource> {
+  const [image, unpacked] = await Promise.all([openImage(file), unpack(file)]);
+  return unpacked
+    ? new FilePicture(file, image, unpacked, track)
+    : new ImageSource({ resource: image, autoGenerateMipmaps: true });
+}
 
-/**
- * The browser tells the format by the content, whatever the name ends in. It unpacks the picture beside the game; given a
- * packed one, the card would hold up a frame until that is done.
- */
-async function decodeImage(file: Blob, upload: (source: ImageSource) => Promise<void>): Promise<ImageSource> {
+/** The browser tells the format by the content, whatever the name ends in. */
+async function openImage(file: Blob): Promise<HTMLImageElement> {
   const image = new Image();
   const url = URL.createObjectURL(file);
   await new Promise((resolve, reject) => {
@@ -65,20 +64,10 @@ async function decodeImage(file: Blob, upload: (source: ImageSource) => Promise<
     image.onerror = reject;
     image.src = url;
   }).finally(() => URL.revokeObjectURL(url));
-  const unpacked = await unpack(file);
-  // Without mipmaps a picture that is shown small has jagged edges. WebGL 1 makes none for sizes like ours.
-  const source = new ImageSource({ resource: unpacked ?? image, autoGenerateMipmaps: true });
-  if (unpacked) {
-    await upload(source);
-    setTimeout(() => {
-      if (!source.destroyed) source.resource = image;
-      unpacked.close();
-    }, UNPACKED_MS);
-  }
-  return source;
+  return image;
 }
 
-/** Nothing where the browser can't. */
+/** Nothing where the browser can't, as with a drawing such as SVG: a frame will have to. */
 async function unpack(file: Blob): Promise<ImageBitmap | undefined> {
   try {
     return await createImageBitmap(file);
