@@ -39,6 +39,8 @@ export interface TriesBefore {
   /** The videos that had brought one, and how many could still be bought. */
   videos?: number;
   exchanges?: number;
+  /** Of the pinball: the yuan of the last shot. */
+  won?: number;
 }
 
 /** A try of a cash game, from its request until it is played out. */
@@ -92,8 +94,8 @@ export interface OpenDeed {
   friend?: string;
   yuan: number;
   /**
-   * The backend's count that tells: of a `try`, how many could still be bought; of a `video`, `ticket` or `god`, those
-   * counted.
+   * The backend's count that tells: of a `try`, how many could still be bought; of a `milestone`, the videos toward it; of
+   * a `video`, `ticket` or `god`, those counted.
    */
   before?: number;
   /** When it was asked for. */
