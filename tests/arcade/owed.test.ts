@@ -243,6 +243,18 @@ test.each(['pinball', 'turtle'] as const)(
   },
 );
 
+test('the cash of a shot that was taken unheard is won on the next day', async () => {
+  const { player, onBackend } = await atGame('pinball');
+  player.services.answer(STATES.pinball, 'lost', 1);
+  await GAMES.pinball.begin(player);
+  const cash = { slot: 5, wonCents: 30, prizes: [30], hasWonToday: true };
+  player.services.setPlayer(player.openid, { arcade: { pinball: cash } });
+  await startAnew(player, 'pinball', DAY);
+  await GAMES.pinball.begin(player);
+  await player.advance(A_FLIGHT_MS);
+  expect([player.windows, onBackend().tries]).toEqual([['winGetRedBagCashByHoodle'], 5]);
+});
+
 test.each(['pinball', 'turtle'] as const)(
   'a try of the %s that is taken unheard right after midnight is played',
   async game => {

@@ -143,19 +143,19 @@ export class CashGame {
 
   /** To be kept with a try that is asked for now. */
   get triesBefore(): TriesBefore {
-    const { topVideoCount: videos, ExchangeTimes: exchanges } = this._state;
-    return { before: this.tries, videos, exchanges };
+    const { topVideoCount: videos, ExchangeTimes: exchanges, value: won } = this._state;
+    return { before: this.tries, videos, exchanges, won };
   }
 
   /**
    * Whether the backend has surely taken a try since then. Videos and purchases may have brought others, and midnight may
-   * have topped the tries up or begun those counts anew.
+   * have topped the tries up or begun those counts anew; cash that it has won shows it all the same.
    */
-  hasTaken({ before = 0, videos, exchanges }: TriesBefore): boolean {
-    const { leftCount, topVideoCount, ExchangeTimes } = this._state;
+  hasTaken({ before = 0, videos, exchanges, won }: TriesBefore): boolean {
+    const { leftCount, topVideoCount, ExchangeTimes, value } = this._state;
     const watched = Math.max(0, topVideoCount - (videos ?? topVideoCount));
     const bought = Math.max(0, (exchanges ?? ExchangeTimes) - ExchangeTimes);
-    return leftCount < before + watched + bought;
+    return leftCount < before + watched + bought || value > (won ?? value);
   }
 
   /** One that has brought a try. */
