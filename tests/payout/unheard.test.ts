@@ -170,3 +170,19 @@ test.each([
     expect([player.services.player(player.openid).jackpot.tickets, player.stored.openDraws]).toEqual([2, []]);
   },
 );
+
+test('a prize that was asked for unheard is asked for once at the start of a new day, which logs in twice', async () => {
+  const action = 'vrkActiveRankDraw.action';
+  const player = await play({ save: { level: 10 } });
+  player.services.setPlayer(player.openid, { blessings: { lastGods: 40 } });
+  await player.restart();
+  await player.waitFor(() => player.game.GameMgr.Inst.data.lastActiveReward);
+  await player.open('WinFiveBlessCar');
+  player.services.answer(action, 'nothing', 1);
+  await player.tap('winGetRankRedBag', 0);
+  await player.waitFor(() => player.services.requests(action).length);
+  player.services.clearRequests();
+  await player.restart({ awayMs: DAY });
+  await player.advance(10_000);
+  expect(player.services.requests(action)).toHaveLength(1);
+});

@@ -154,7 +154,7 @@ export class Unheard {
 
   /** For what is left of an earlier run or day. */
   searchAll(): void {
-    if (this._next) this._search.ask();
+    if (this._next && !this._isLooking) this._search.ask();
   }
 
   private get _next(): OpenDeed | undefined {
