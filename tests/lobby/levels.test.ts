@@ -7,7 +7,6 @@ import {
   BOWL,
   buyLevel,
   COINS,
-  interceptScreens,
   LEVEL_UP,
   openLevelPacket,
   PACKET,
@@ -145,11 +144,24 @@ test.each([
       LevelFailReward: 0.3,
       LevelFailRewardState: 1,
     });
-  const opened = interceptScreens(player);
   await player.tap('winGetCoin.btn_sure', 1600);
-  expect([opened(), player.canTap(LEVEL_UP)]).toEqual([[], false]);
+  expect([player.classesShown, player.canTap(LEVEL_UP)]).toEqual([['LobbyScene'], false]);
   await player.advance(200);
-  expect(opened().map(([name]) => name)).toEqual(opens);
+  expect(player.classesShown).toEqual(['LobbyScene', ...opens]);
+});
+
+test('what a level brings covers nothing that has come while its coins were counted', async () => {
+  const player = await play({
+    save: { level: 7, currency: { Coin: levelRow(8).gold_lv } },
+    switches: { treasurebox: '0' },
+  });
+  await player.tap(LEVEL_UP);
+  await takeDoubleOffer(player, 'winGetCoinDouble');
+  for (let presses = 0; presses < 2; presses++) player.run.shell!.pressBack();
+  await player.advance(3000);
+  expect(player.windows).toEqual(['winExitGame']);
+  player.closeWindows();
+  await player.waitFor('winNewPlayerWelfare');
 });
 
 test.each([

@@ -95,7 +95,7 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     const levelNews = new LevelNews(view, cashProgress);
     const levelUpShow = new LevelUpShow(view, guide, () => {
       packet.gather();
-      levelNews.open();
+      levelNews.follow();
     });
     const news = new News(view);
     const newCash = new NewCashEntrance(view.btn_newCashEnter);

@@ -31,40 +31,47 @@ export class LevelNews implements LobbyPart {
     private readonly _cashProgress: CashProgress,
   ) {}
 
-  /** After a restart nobody else calls for them. The switchboard decides which entrances there are. */
+  /** Nobody else calls for them after a restart, or when something stood before the lobby. */
   tick(): void {
     const { levelToIntroduce, owed } = record();
+    // The switchboard decides which entrances there are.
     if (!levelToIntroduce || owed.length || !qj_common.config.OPXConfig) return;
-    if (ViewMgr.Inst.isInSight(screens.LobbyScene) && ViewMgr.Inst.mayAnnounce) this.open();
+    if (ViewMgr.Inst.isInSight(screens.LobbyScene) && ViewMgr.Inst.mayAnnounce) this._open();
   }
 
-  open(): void {
+  /** Until its coins are counted the lobby takes no taps, or the next level would come first. */
+  follow(): void {
     // All of them pay money. They wait for the lobby when the coins were taken over another scene.
     if (platform.noMoney || !this._lobby.shown) return;
-    const features = this._newFeatures;
-    const introduce = () => {
-      record().levelToIntroduce = 0;
-      store();
-      for (const open of features) open();
-    };
-    const isPacketDue =
-      MainRedMgr.Inst.getMainRedProgress >= FULL_PERCENT &&
-      GameMgr.Inst.cashServerMessage.LevelFailRewardState === MAY_BE_DRAWN;
-    if (isPacketDue)
-      this._whenCounted(() => ViewMgr.Inst.showWindow(WinGetLevelUpRedBag, { callback: introduce }));
-    else if (features.length > 0) this._whenCounted(introduce);
-    else introduce();
+    if (!this._isPacketDue && this._newFeatures.length === 0) {
+      this._introduce([]);
+      return;
+    }
+    this._lobby.touchmaskByUpCar.visible = true;
+    timers.once(COUNTED_MS, this._onCounted, this);
   }
 
-  /** Until then the lobby takes no taps, or the next level would come first. */
-  private _whenCounted(open: () => void): void {
-    const { touchmaskByUpCar: mask } = this._lobby;
-    const go = () => {
-      mask.visible = false;
-      open();
-    };
-    mask.visible = true;
-    timers.once(COUNTED_MS, go, this);
+  private _onCounted(): void {
+    this._lobby.touchmaskByUpCar.visible = false;
+    this.tick();
+  }
+
+  private _open(): void {
+    const features = this._newFeatures;
+    const callback = () => this._introduce(features);
+    if (this._isPacketDue) ViewMgr.Inst.showWindow(WinGetLevelUpRedBag, { callback });
+    else callback();
+  }
+
+  private _introduce(features: (() => void)[]): void {
+    record().levelToIntroduce = 0;
+    store();
+    for (const open of features) open();
+  }
+
+  private get _isPacketDue(): boolean {
+    const isFull = MainRedMgr.Inst.getMainRedProgress >= FULL_PERCENT;
+    return isFull && GameMgr.Inst.cashServerMessage.LevelFailRewardState === MAY_BE_DRAWN;
   }
 
   /** Those whose entrances show. */
