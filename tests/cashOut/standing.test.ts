@@ -103,14 +103,17 @@ test.each<[string, Patch<PlayerRecord>, object, string, string, number]>([
   ]);
 });
 
-test('the level that a withdrawal needs counts though the first answer to it was lost', async () => {
+test.each([
+  ['the report of it', 'zubSyncData.action'],
+  ['the first answer to it', 'vrkGetPlayerShow2.action'],
+])('the level that a withdrawal needs counts though %s was lost', async (_, action) => {
   const player = await oldPlayer(
     { ...top, profile: { loginDays: 5, level: 39, isOld: false }, cashOut: { draws: { 1: 1, 18: 1 } } },
     { save: { level: 39, cashlist: [1], currency: { Coin: levelRow(40).gold_lv, RedBag: 5 } } },
   );
   const banner = () => player.text('lobbyscene.btn_newCashEnter');
   expect(banner()).toBe('0.5元 等级达到40级可立即提现');
-  player.services.answer('vrkGetPlayerShow2.action', 'nothing', 1);
+  player.services.answer(action, 'nothing', 1);
   await player.tap(LEVEL_UP);
   await player.waitFor(() => banner() === '0.5元 可立即提现');
 });

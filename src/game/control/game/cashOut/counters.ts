@@ -7,7 +7,7 @@ import { GameMgr } from '../GameMgr.ts';
 import { Question } from '../shared/Question.ts';
 import { askForCounters } from './askForCounters.ts';
 
-/** By what the backend counts, withdrawals are judged. Payouts and videos change it, and no sum is promised while this is open. */
+/** Withdrawals are judged by what the backend counts. Levels, videos and payouts change it; no sum is promised meanwhile. */
 export const counters = new Question(answered =>
   askForCounters(reply => {
     answered();

@@ -5,7 +5,9 @@ import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
+import { counters } from '../cashOut/counters.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
+import { GameMgr } from '../GameMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
 import { repeat, Unheard } from '../payout/Unheard.ts';
 import { gameTime, record, store } from '../save/access.ts';
@@ -17,10 +19,17 @@ const CHANGES_KEPT = 20;
 /** Replies and operations settings carry amounts as text too. */
 type Amount = number | string;
 
-/** The backend pays no more than it knows of. */
-const balances = new Unheard('balance', {
+const standings = new Unheard('balance', {
   look: (_, told) => repeat(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), told),
+  book() {
+    if (GameMgr.Inst.cashServerMessage.UserLevel !== record().level) counters.ask();
+  },
 });
+
+/** Balance and level: the backend pays no more than it knows of. */
+export function reportStanding(): void {
+  standings.reportLatest({ kind: 'balance', id: 0, yuan: 0 });
+}
 
 /** Coins, the bowl, and the balance in yuan. */
 export class Ledger {
@@ -136,7 +145,7 @@ export class Ledger {
   private _announceBalance(source: EnumRedBagChangeType, yuan: number): void {
     this.AddRedBagChangeRecord(source, yuan, gameTime());
     EventMgr.Inst.SendEvent(EventDef.GAME_REDBAGCHANGE);
-    balances.reportLatest({ kind: 'balance', id: 0, yuan: 0 });
+    reportStanding();
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
   }
 }

@@ -2,11 +2,9 @@ import { qj_common } from '../../../../com/index.ts';
 import type { EnumFunctionOpenID } from '../../../def/EnumFunctionOpenID.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
-import { CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
-import { NetMgr } from '../../NetMgr.ts';
-import { counters } from '../cashOut/counters.ts';
+import { reportStanding } from '../fields/Ledger.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
@@ -27,8 +25,7 @@ export class Levels {
     EventMgr.Inst.SendEvent(EventDef.GAME_LEVELUP);
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
     fields.addRedCarPbByLevelUp();
-    // Withdrawals go by the level that the backend has accepted.
-    NetMgr.Inst.sendMsg(CSSyncUserDataNetVO.creat(level, fields.RedBag), this, () => counters.ask());
+    reportStanding();
     reportLevel(level);
     LotteryMgr.inst.lotteryCount++;
     GameMgr.Inst.SaveData(true);
