@@ -30,10 +30,31 @@ function installMeter(): void {
   Object.assign(window, { hear });
 }
 
-test('the music waits for the first touch, and is silent in the background', async () => {
+/** Runs in the page. */
+function refuseSecondContext(): void {
+  const Native = window.AudioContext;
+  window.AudioContext = class extends Native {
+    constructor(options?: AudioContextOptions) {
+      super(options);
+      window.AudioContext = class {
+        constructor() {
+          throw new DOMException('There is one already', 'NotSupportedError');
+        }
+      } as never;
+    }
+  };
+}
+
+test.each([
+  ['two contexts', () => {}],
+  ['one context', refuseSecondContext],
+])('with %s the music waits for the first touch, and is silent in the background', async (_, restrict) => {
   const { page, peek } = await openLobby({
     hasTouch: true,
-    prepare: page => page.addInitScript(installMeter),
+    prepare: async page => {
+      await page.addInitScript(installMeter);
+      await page.addInitScript(restrict);
+    },
   });
   const heard = () => expect.poll(() => peek('hear()'), PATIENTLY);
   await heard().toBe('locked');

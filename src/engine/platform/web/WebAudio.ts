@@ -22,19 +22,20 @@ const MUTE: AudioOutput = {
 
 export function openAudio(): AudioOutput {
   try {
-    return new WebAudio({ effect: new AudioContext(), music: openMusicContext() });
+    const effect = new AudioContext();
+    return new WebAudio({ effect, music: openMusicContext() ?? effect });
   } catch (error) {
     console.warn('The browser has no sound:', error);
     return MUTE;
   }
 }
 
-/** Old browsers know one rate only. */
-function openMusicContext(): AudioContext {
+/** Nothing where the browser knows one rate only, or has no second context to give. */
+function openMusicContext(): AudioContext | undefined {
   try {
     return new AudioContext({ sampleRate: MUSIC_RATE });
   } catch {
-    return new AudioContext();
+    return undefined;
   }
 }
 
