@@ -47,6 +47,8 @@ export function watchGraphicsCard(): void {
         const { width = args[3], height = args[4] } = (args[5] ?? {}) as { width?: number; height?: number };
         bytes.set(this.getParameter(this.TEXTURE_BINDING_2D), 4 * Number(width) * Number(height));
       }
+      if (name === 'texStorage2D')
+        bytes.set(this.getParameter(this.TEXTURE_BINDING_2D), 4 * Number(args[3]) * Number(args[4]));
       return call.apply(this, args);
     };
   }

@@ -232,6 +232,34 @@ test('after ten minutes in the background the picture is whole, also what was no
   expect(difference(await pixelsOf(page), missions)).toBeLessThan(0.001);
 });
 
+test('what has left the graphics card is blurred for a moment, but never missing', async () => {
+  const { page } = await openLobby({ prepare: page => page.clock.install() });
+  await page.evaluate(holdStill);
+  // The browser packs its pictures again.
+  await page.clock.fastForward(6000);
+  const blur = await page.evaluate(async () => {
+    const { canvas, surface } = window.host;
+    const { renderer } = surface;
+    const gl = canvas.getContext('webgl2')!;
+    const drawn = () => {
+      const pixels = new Uint8Array(4 * canvas.width * canvas.height);
+      renderer.render(renderer.lastObjectRendered);
+      gl.readPixels(0, 0, canvas.width, canvas.height, gl.RGBA, gl.UNSIGNED_BYTE, pixels);
+      return pixels;
+    };
+    const whole = drawn();
+    const changed = () =>
+      drawn().reduce((sum, value, at) => sum + Math.abs(value - whole[at]), 0) / whole.length;
+    for (const source of renderer.texture.managedTextures) source?.unload();
+    const atOnce = changed();
+    await window.player.advance(0);
+    return { atOnce, soon: changed() };
+  });
+  expect(blur.atOnce).toBeGreaterThan(0);
+  expect(blur.atOnce).toBeLessThan(8);
+  expect(blur.soon).toBe(0);
+});
+
 test.each([
   ['sect-hall-1', 'res/later/sect.png', 0.05],
   ['backdrop-night', 'res/bg/backdrop-night.jpg', 0.2],

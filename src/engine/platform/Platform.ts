@@ -173,7 +173,7 @@ export interface Surface {
   /** Device pixels per stage pixel. */
   readonly resolution: number;
   createCanvas(width: number, height: number): PaintCanvas;
-  /** Brings a picture to the graphics card, which may have lost it since. Until it is there, a frame shows nothing of it. */
+  /** Brings a picture to the graphics card, which may have lost it since. Ends when a frame has something of it to show. */
   bring(source: TextureSource): Promise<void> | undefined;
   /** Makes it ready for a pen, for some seconds. */
   unpack(source: TextureSource): Promise<void>;

@@ -5,18 +5,19 @@ import { nextTask } from './FrameLoop.ts';
 const STRIP = 512 * 1024;
 /** For so long a picture stays unpacked for whoever has waited for it. */
 const UNPACKED_MS = 5000;
+/** The mipmap that a sketch takes the place of. Each has half the width and height of the one before. */
+const SKETCH_LEVEL = 3;
 
 /**
  * A picture that the browser unpacks beside the game, and that comes to the card in strips, each in a task of its own:
  * whole, an atlas would hold up a cheap phone for some hundred ms. It comes when a frame wants it or before, also after the
- * clean-up has taken it from the card. Until all of it is there, nothing of it is seen.
+ * clean-up has taken it from the card. Until all of it is there, a blurred sketch of it is seen, once there is one.
  */
 export class FilePicture extends ImageSource {
   /** Until the card has all of it. */
-  arrival?: Promise<void>;
-
-  private onCard?: GlTexture;
+  private filling?: Promise<void>;
   private unpacked?: ImageBitmap;
+  private sketch?: ImageBitmap;
 
   constructor(
     private readonly file: Blob,
@@ -27,10 +28,12 @@ export class FilePicture extends ImageSource {
     // Without mipmaps a picture that is shown small has jagged edges. WebGL 1 makes none for sizes like ours.
     super({ resource: unpacked, autoGenerateMipmaps: true });
     this.uploadMethodId = 'file';
-    this.on('unload', () => {
-      this.onCard = undefined;
-    });
     this.keep(unpacked);
+  }
+
+  /** Until a frame that shows it has something to show. */
+  get arrival(): Promise<void> | undefined {
+    return this.sketch ? undefined : this.filling;
   }
 
   /** A pen would wait for a packed picture as the card does. */
@@ -40,50 +43,60 @@ export class FilePicture extends ImageSource {
     if (unpacked) this.keep(unpacked);
   }
 
-  upload(texture: GlTexture, gl: WebGLRenderingContext | WebGL2RenderingContext): void {
-    if (texture === this.onCard) return;
-    this.onCard = texture;
-    const { pixelWidth, pixelHeight } = this;
-    const { target, internalFormat, format, type } = texture;
+  upload(card: GlTexture, gl: WebGLRenderingContext | WebGL2RenderingContext): void {
+    const { pixelWidth, pixelHeight, mipLevelCount, sketch } = this;
+    const { target, internalFormat, format, type } = card;
     if (!(gl instanceof WebGL2RenderingContext)) {
       // It knows no strips.
       gl.texImage2D(target, 0, internalFormat, format, type, this.resource as TexImageSource);
       return;
     }
-    gl.texImage2D(target, 0, internalFormat, pixelWidth, pixelHeight, 0, format, type, null);
-    const arrival = this.fill(texture, gl)
+    gl.texStorage2D(target, mipLevelCount, gl.RGBA8, pixelWidth, pixelHeight);
+    if (sketch) {
+      gl.texSubImage2D(target, SKETCH_LEVEL, 0, 0, format, type, sketch);
+      gl.texParameteri(target, gl.TEXTURE_BASE_LEVEL, SKETCH_LEVEL);
+    }
+    // The renderer would make mipmaps of the empty picture.
+    this.mipLevelCount = 1;
+    const filling = this.fill(card, gl, mipLevelCount)
       .catch(() => {
         this.uploadMethodId = 'image';
-        this.update();
+        this.unload();
       })
       .finally(() => {
-        if (arrival === this.arrival) this.arrival = undefined;
+        if (filling === this.filling) this.filling = undefined;
       });
-    this.arrival = arrival;
-    this.track(arrival);
+    this.filling = filling;
+    this.track(filling);
   }
 
-  private async fill(card: GlTexture, gl: WebGL2RenderingContext): Promise<void> {
+  private async fill(card: GlTexture, gl: WebGL2RenderingContext, mipLevelCount: number): Promise<void> {
     const { target, texture, format, type } = card;
-    const { pixelWidth, pixelHeight, mipLevelCount } = this;
-    const bitmap = this.unpacked ?? (await createImageBitmap(this.file));
+    const { pixelWidth, pixelHeight, unpacked } = this;
+    const picture = unpacked ?? (await createImageBitmap(this.file));
     const rows = Math.ceil(STRIP / pixelWidth);
     for (let top = 0; top < pixelHeight; top += rows) {
       await nextTask();
-      if (card !== this.onCard || gl.isContextLost()) break;
-      const isLast = top + rows >= pixelHeight;
+      // It may have left the card, or the card may have lost everything.
+      if (!Object.values(this._gpuData).includes(card) || gl.isContextLost()) break;
+      const height = Math.min(rows, pixelHeight - top);
       const bound = gl.getParameter(gl.TEXTURE_BINDING_2D);
       gl.bindTexture(target, texture);
-      // The coarsest mipmap is still empty.
-      gl.texParameteri(target, gl.TEXTURE_BASE_LEVEL, isLast ? 0 : mipLevelCount - 1);
       gl.pixelStorei(gl.UNPACK_SKIP_ROWS, top);
-      const height = Math.min(rows, pixelHeight - top);
-      gl.texSubImage2D(target, 0, 0, top, pixelWidth, height, format, type, bitmap);
+      gl.texSubImage2D(target, 0, 0, top, pixelWidth, height, format, type, picture);
       gl.pixelStorei(gl.UNPACK_SKIP_ROWS, 0);
-      if (isLast) gl.generateMipmap(target);
+      const isWhole = top + height === pixelHeight;
+      if (isWhole) {
+        gl.texParameteri(target, gl.TEXTURE_BASE_LEVEL, 0);
+        gl.generateMipmap(target);
+      }
       gl.bindTexture(target, bound);
+      if (isWhole) {
+        this.mipLevelCount = mipLevelCount;
+        this.style.update();
+      }
     }
-    if (bitmap !== this.unpacked) bitmap.close();
+    if (!unpacked) picture.close();
   }
 
   private keep(unpacked: ImageBitmap): void {
@@ -94,10 +107,18 @@ export class FilePicture extends ImageSource {
         this.unpacked = undefined;
         if (!this.destroyed) this.resource = this.image;
       }
-      await this.arrival;
+      await this.filling;
+      if (!this.destroyed) this.sketch ??= await sketchOf(unpacked);
       unpacked.close();
     }, UNPACKED_MS);
   }
+}
+
+function sketchOf(picture: ImageBitmap): Promise<ImageBitmap | undefined> {
+  const [resizeWidth, resizeHeight] = [picture.width, picture.height].map(side => side >> SKETCH_LEVEL);
+  return createImageBitmap(picture, { resizeWidth, resizeHeight, resizeQuality: 'medium' }).catch(
+    () => undefined,
+  );
 }
 
 extensions.add({
