@@ -113,6 +113,11 @@ test('one finger shows at a time, and a touch sends the idle ones away', async (
   player.game.GameDataMgr.Inst.AddCoin(levelRow(6).gold_lv);
   await player.advance(6100);
   expect(pointing()).toEqual([`${LEVEL_UP}.hand`]);
+
+  // The advice has a finger of its own.
+  await player.tap('lobbyscene.btn_cashcomp');
+  await player.tap('winCashProgress.btn_sure', 1100);
+  expect(pointing()).toEqual([]);
 });
 
 test.each([

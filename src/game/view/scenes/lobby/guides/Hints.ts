@@ -49,7 +49,8 @@ export class Hints implements LobbyPart {
   }
 
   refresh(): void {
-    const isBusy = GameMgr.Inst.isGuide || this._lobby.touchmaskByUpCar.visible;
+    const { touchmaskByUpCar, guide_redbag } = this._lobby;
+    const isBusy = GameMgr.Inst.isGuide || touchmaskByUpCar.visible || guide_redbag.visible;
     const due = isBusy
       ? undefined
       : this._fingers.find(([finger, isDue]) => finger.parent!.visible && isDue());
