@@ -5,8 +5,14 @@ import type { PlayerRecord } from '../../services/playerRecord.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { oneOf, sometimes } from './chance.ts';
 
-const ALMOST_FULL = { packetCents: 28 };
-const CASH_GAME = { ...ALMOST_FULL, tries: 20, videos: 65, hasWonToday: false };
+/** A full one stays full: if it had lost money, it would have been paid. */
+const almostFull = ({ packetCents }: { packetCents: number }) => ({ packetCents: Math.max(28, packetCents) });
+const cashGame = (game: { packetCents: number }) => ({
+  ...almostFull(game),
+  tries: 20,
+  videos: 65,
+  hasWonToday: false,
+});
 
 const each = (counts: object, value: number) =>
   Object.fromEntries(Object.keys(counts).map(id => [id, value]));
@@ -26,13 +32,15 @@ const WINDFALLS: ((now: PlayerRecord) => Patch<PlayerRecord>)[] = [
       doubleVideos: each(cashOut.doubleVideos, oneOf([0, 300])),
     },
   }),
-  () => ({ cashOut: ALMOST_FULL }),
+  ({ cashOut }) => ({ cashOut: almostFull(cashOut) }),
   ({ newcomer }) => ({ newcomer: { videos: newcomer.videos + 20, videosSinceDraw: 10 } }),
-  () => ({ jackpot: { ...ALMOST_FULL, prizeCents: 88, isPrizeDrawn: false } }),
+  ({ jackpot }) => ({ jackpot: { ...almostFull(jackpot), prizeCents: 88, isPrizeDrawn: false } }),
   () => ({ blessings: { gods: oneOf([1, 40]), lastGods: oneOf([1, 40]), isLastDrawn: false } }),
-  () => ({ quiz: { ...ALMOST_FULL, reward: { yuan: 1.5, from: 0, isTaken: false } } }),
-  () => ({ sect: { ...ALMOST_FULL, points: 500 } }),
-  () => ({ arcade: { cattle: CASH_GAME, pinball: CASH_GAME, turtle: CASH_GAME } }),
+  ({ quiz }) => ({ quiz: { ...almostFull(quiz), reward: { yuan: 1.5, from: 0, isTaken: false } } }),
+  ({ sect }) => ({ sect: { ...almostFull(sect), points: 500 } }),
+  ({ arcade: { cattle, pinball, turtle } }) => ({
+    arcade: { cattle: cashGame(cattle), pinball: cashGame(pinball), turtle: cashGame(turtle) },
+  }),
 ];
 
 /** Some of them, for the next start to find. The makers may have published a notice too. */
