@@ -3,7 +3,7 @@ import type { Order } from '../../services/control/Control.ts';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { sleepOverNight } from '../player/steps.ts';
+import { sleepOverNight, wakeAt } from '../player/steps.ts';
 import { atGame, MORE, PACKETS, SCENES, STATES, TRIES } from './steps.ts';
 
 describe.each([
@@ -130,6 +130,19 @@ describe.each([
     await player.tap(`${offer}.btn_dealCount`);
     await player.waitFor(() => player.words.includes('网络异常，请重试'));
     await player.doubleTap(`${offer}.btn_dealCount`, 1000);
+    await player.advance(60_000);
+    expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
+  });
+
+  test('sells no second try while another answer than that of the look shows the first', async () => {
+    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
+    await player.tap(`${bar}.btn_addGameCount`);
+    player.services.answer(STATES[game], 'lost', 1);
+    player.services.answer(STATES[game], 'nothing', 2);
+    await player.tap(`${offer}.btn_dealCount`);
+    await player.waitFor(() => player.words.includes('网络异常，请重试'));
+    await player.tap(`${offer}.btn_dealCount`);
+    wakeAt(player, player.run.world.now());
     await player.advance(60_000);
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });

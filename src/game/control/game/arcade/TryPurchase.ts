@@ -14,13 +14,20 @@ const YUAN_PER_TRY = 1;
 export class TryPurchase {
   private readonly _draw = new SingleRequest();
   private readonly _purchases: Unheard;
+  /** The last look was answered, and showed no sale. */
+  private _isUnsold = false;
 
   constructor(private readonly _game: CashGame) {
-    const look = (purchase: OpenDeed, told: Told) =>
+    const look = (purchase: OpenDeed, told: Told) => {
+      const looked = (isSold?: boolean) => {
+        this._isUnsold = isSold === false;
+        told(isSold);
+      };
       _game.refresh(
-        () => told(this._isSold(purchase)),
-        () => told(),
+        () => looked(this._isSold(purchase)),
+        () => looked(),
       );
+    };
     const book = ({ yuan }: OpenDeed) => this._pay(yuan);
     this._purchases = new Unheard('try', { look, book }, _game.terms.kind);
   }
@@ -31,16 +38,14 @@ export class TryPurchase {
 
   /** One that was bought unheard is found first. */
   buy(bought: () => void): void {
-    const { _game: game, _purchases: purchases } = this;
-    const { state } = game;
-    const [open] = purchases.deeds;
+    const [open] = this._purchases.deeds;
     const looked = (isSold?: boolean) => {
       if (isSold) bought();
-      // The backend has told meanwhile, and it hasn't sold that one. Now it would hardly hear of it.
-      else if (game.state !== state) this._order(bought);
+      // The ledger goes on waiting for that one, but the backend will hardly hear of it any more.
+      else if (this._isUnsold) this._order(bought);
       else Notice.show(NO_ANSWER);
     };
-    if (open) purchases.search(open, looked);
+    if (open) this._purchases.search(open, looked);
     else this._order(bought);
   }
 
