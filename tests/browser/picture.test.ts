@@ -207,6 +207,23 @@ test('a flat figure is one shape without a trace of its parts, and gets its colo
   expect(difference(await pixelsOf(page), lobby)).toBe(0);
 });
 
+test('a flat figure that becomes another one never shows the shape of the former', async () => {
+  const { page } = await openLobby();
+  const dress = (hasTimeToPaint: boolean) =>
+    page.evaluate(hasTimeToPaint => {
+      const { displayObject } = window.player.find('lobbyscene.comp_role.roleComp');
+      const figure = displayObject.children.at(-1) as Skeleton;
+      window.host.preciseTime = () => (hasTimeToPaint ? 0 : Number.POSITIVE_INFINITY);
+      figure.flat = '#ff00ff';
+      return new Promise<void>(resolve => figure.load(figure.url!, resolve));
+    }, hasTimeToPaint);
+  const shape = async () => shareOf(await pixelsOf(page), [255, 0, 255]);
+  await dress(true);
+  expect(await shape()).toBeGreaterThan(0.04);
+  await dress(false);
+  expect(await shape()).toBe(0);
+});
+
 test('after ten minutes in the background the picture is whole, also what was not drawn meanwhile', async () => {
   const { page } = await openLobby({ prepare: page => page.clock.install() });
   const setManual = (manual: boolean) =>

@@ -195,7 +195,7 @@ export class Skeleton extends Node {
     this.puppet = this.addChildAt(new Puppet(template.armatures[armature]), 0);
     this.puppet.visible = !this.flatColor;
     this.blank = this.isBlank;
-    if (this.silhouette) this.silhouette.intact = false;
+    this.silhouette?.release();
   }
 
   private catchUp(): void {

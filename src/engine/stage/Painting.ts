@@ -28,13 +28,16 @@ export class Painting {
     timers.loop(RELEASE_CHECK_INTERVAL, this.releaseIfUnseen, this);
   }
 
-  private releaseIfUnseen(): void {
-    const { owner, view } = this;
-    if (owner.shown && !view.destroyed) return;
+  /** Shows nothing until it is painted anew. */
+  release(): void {
     this.intact = false;
     timers.clearAll(this);
-    if (!view.destroyed) view.texture = Texture.EMPTY;
+    if (!this.view.destroyed) this.view.texture = Texture.EMPTY;
     this.print?.giveBack();
     this.print = undefined;
+  }
+
+  private releaseIfUnseen(): void {
+    if (!this.owner.shown || this.view.destroyed) this.release();
   }
 }
