@@ -5,11 +5,11 @@ import { CSMkAnswerNetVO } from '../../src/game/model/netvo/quiz.ts';
 import { atGame } from '../arcade/steps.ts';
 import { openLevelPacket } from '../lobby/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
-import { play } from '../player/play.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
 import { DAY, MINUTE } from '../player/time.ts';
 import { atCourt } from '../quiz/steps.ts';
 import { askForVideo, watchVideo } from '../videos/steps.ts';
-import { holdUp } from './steps.ts';
+import { holdUp, pickPacket, wallet } from './steps.ts';
 
 test.each(['nothing', 'lost'] as const)('ten videos answered with "%s" count once each', async order => {
   const player = await play();
@@ -186,3 +186,37 @@ test('a prize that was asked for unheard is asked for once at the start of a new
   await player.advance(10_000);
   expect(player.services.requests(action)).toHaveLength(1);
 });
+
+const withdrawPostPrize = async (player: HeadlessPlayer) => {
+  player.game.SectMgr.Inst.reqSectServerMessage();
+  await player.advance(500);
+  await player.open('WinSectPersonalMessage');
+  await player.tap('winSectPersonalMessage.prog_reward');
+  await pickPacket(player);
+  await player.tap('winCashLottery.btn_cash', 500);
+};
+const withdrawRankCash = async (player: HeadlessPlayer) => {
+  await player.open('WinGetJudgeRankCash', { redBagValue: 1.5 });
+  await player.tap('winGetJudgeRankCash', 1000);
+};
+const postPrize = { sect: { prizeCents: 30 } };
+const rankCash = { quiz: { reward: { yuan: 1.5, from: 0, isTaken: false } } };
+
+test.each([
+  ["the sect's prize", 'nothing', postPrize, withdrawPostPrize, 'sectDraw.action', 'sectLevel.action'],
+  ["the quiz's prize", 'lost', rankCash, withdrawRankCash, 'mkDraw.action', 'mkIndex.action'],
+] as const)(
+  'an answer without its fields does not tell whether %s was paid',
+  async (_, order, backend, withdraw, draw, state) => {
+    const player = await play({ save: { level: 11, sect_belong: 1 } });
+    player.services.setPlayer(player.openid, backend);
+    player.services.answer(draw, order, 1);
+    await withdraw(player);
+    player.services.answer(state, { reply: { error: 0 } });
+    await player.advance(2 * MINUTE);
+    player.services.lift();
+    await player.advance(2 * MINUTE);
+    const { sectCashList, judgeCashList, openDraws } = player.stored;
+    expect([sectCashList.length + judgeCashList.length, openDraws]).toEqual([wallet(player).length, []]);
+  },
+);
