@@ -41,7 +41,7 @@ export class TryPurchase {
     const [open] = this._purchases.deeds;
     const looked = (isSold?: boolean) => {
       if (isSold) bought();
-      // The ledger goes on waiting for that one, but the backend will hardly hear of it any more.
+      // The backend will hardly hear of that one any more: another request takes its place.
       else if (this._isUnsold) this._order(bought);
       else Notice.show(NO_ANSWER);
     };
