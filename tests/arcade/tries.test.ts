@@ -71,6 +71,18 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
+  test('takes no yuan for a try that was never bought, though an answer lacks all its fields', async () => {
+    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
+    await player.tap(`${bar}.btn_addGameCount`);
+    player.services.answer(STATES[game], 'nothing', 1);
+    await player.tap(`${offer}.btn_dealCount`, 100);
+    player.services.answer(STATES[game], { reply: { error: 0 } });
+    await player.advance(10_000);
+    player.services.lift();
+    await player.advance(60_000);
+    expect([player.stored.currency.RedBag, onBackend().tries, player.stored.openDraws]).toEqual([2.5, 0, []]);
+  });
+
   test('takes no yuan for a try that was never bought, though nothing was heard since the last one', async () => {
     const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
     await player.tap(`${bar}.btn_addGameCount`);

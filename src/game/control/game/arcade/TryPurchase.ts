@@ -71,8 +71,10 @@ export class TryPurchase {
     }
   }
 
-  private _isSold({ before = 0 }: OpenDeed): boolean {
-    return this._game.state.ExchangeTimes < before;
+  private _isSold({ before = 0 }: OpenDeed): boolean | undefined {
+    const { ExchangeTimes, WorthyDrawState } = this._game.state;
+    // An answer without its fields says nothing of it.
+    return WorthyDrawState < 0 ? undefined : ExchangeTimes < before;
   }
 
   private _pay(yuan: number): void {
