@@ -77,6 +77,28 @@ test('a new herd comes though the first request for it is lost', async () => {
   expect(onBackend().tries).toBe(4);
 });
 
+test('who cannot hear of the next herd throws at none, and is promised no cash that the last one has used up', async () => {
+  const { player, onBackend } = await atGame('cattle', ALL_CASH);
+  player.services.answer('cattle.action', 'lost');
+  await throwAndWait(player, false);
+  player.closeWindows();
+  await player.tap(FIELD, 2100);
+  expect([player.words.includes('网络异常，请重试'), player.stored.CattleAllCount]).toEqual([true, 1]);
+  player.services.lift();
+  await throwAndWait(player, true);
+  expect([player.stored.cashPrizes.length, onBackend().tries]).toEqual([onBackend().prizes.length, 3]);
+});
+
+test('who has spent his last try unheard is offered another, and throws at no further ox', async () => {
+  const { player } = await atGame('cattle', { tries: 1 });
+  player.services.answer('cattle.action', 'lost');
+  await throwAndWait(player, true);
+  player.closeWindows();
+  player.services.lift();
+  await player.doubleTap(FIELD, 1000);
+  expect([player.windows, player.stored.CattleAllCount]).toEqual([['winToVideoPlayCattle'], 1]);
+});
+
 test('without the file of the lasso a throw still ends', async () => {
   const { player } = await atGame(
     'cattle',

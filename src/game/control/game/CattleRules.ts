@@ -39,12 +39,16 @@ export class CattleRules {
     return CattleRules._inst;
   }
 
-  readonly game = new CashGame(CATTLE);
+  readonly game = new CashGame(CATTLE, () => {
+    this._isHerdKnown = true;
+  });
   /** The turn's cattle, in the order in which they come. */
   gameCattles: CattleRewardRow[] = [];
   /** The multiplier of the turn that carries one. */
   mulpPro = 0;
 
+  /** The backend has told of the herd that follows the last throw. */
+  private _isHerdKnown = false;
   private _plays = 0;
   private _playsPerMultiplier = 2;
   private _outcome = { ClickSuccess: false, NoClickSuccess: false };
@@ -117,9 +121,16 @@ export class CattleRules {
     }
   }
 
+  /** The last catch must be heard of, and the next herd known: the cash of the oxen that stand ready may be gone. */
+  prepareThrow(ready: () => void, unanswered: () => void): void {
+    const onHeard = () => (this._isHerdKnown ? ready() : this.game.refresh(ready, unanswered));
+    this.reportCatch(onHeard, unanswered);
+  }
+
   /** Spends a try. Nobody waits for the answer, so it may be unknown for a while whether the backend has taken it. */
   throwAt(ox: number): void {
     const { game } = this;
+    this._isHerdKnown = false;
     game.openTry = { ox, ...game.triesBefore };
     game.update(CSCattleNetVO.creat(CattleRequest.throw), () => {
       if (game.openTry) game.openTry = { ox };

@@ -105,10 +105,9 @@ export class CattleScene extends SceneBase {
       if (cattle && !this._lasso.isPlaying) this._lasso.throwAt(cattle);
     };
     if (this._lasso.isPlaying) return;
-    rules.game.playOr(
-      () => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO),
-      () => rules.reportCatch(throwAtNearest, () => Notice.show(NO_ANSWER)),
-    );
+    const play = () =>
+      rules.game.playOr(() => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO), throwAtNearest);
+    rules.prepareThrow(play, () => Notice.show(NO_ANSWER));
   }
 
   private _offerTries(videoReportId: number): void {
