@@ -123,13 +123,17 @@ test('cash whose draw is refused for an unknown reason is offered again, until i
 
 const DRAWS = { cattle: 'cattleDraw.action', pinball: 'pelletDraw.action', turtle: 'tortoiseDraw.action' };
 
-test.each(
-  (['cattle', 'pinball', 'turtle'] as const).flatMap(game =>
-    (['lost', 'nothing'] as const).map(order => [game, order] as const),
+const LOSSES = ['lost', 'nothing'] as const;
+const SOON = 10_000;
+
+test.each([
+  ...(['cattle', 'pinball', 'turtle'] as const).flatMap(game =>
+    LOSSES.map(order => [game, order, SOON] as const),
   ),
-)(
-  'the milestone of the %s is paid and booked once though the app ends with its draw "%s"',
-  async (game, order) => {
+  ...LOSSES.map(order => ['turtle', order, DAY] as const),
+])(
+  'the milestone of the %s is paid and booked once though the app ends with its draw "%s" for %d ms',
+  async (game, order, awayMs) => {
     const { player } = await atGame(game, { videos: 66 });
     player.services.answer(DRAWS[game], order, 1);
     for (let draw = 0; draw < 2; draw++) {
@@ -137,7 +141,7 @@ test.each(
       if (!player.windows.length) continue;
       await pickPacket(player);
       await player.tap('winCashLottery.btn_cash', draw ? 1000 : 100);
-      await player.restart({ ...WITHOUT_BLESSINGS, awayMs: 10_000 });
+      await player.restart({ ...WITHOUT_BLESSINGS, awayMs });
       await enter(player, game);
     }
     const booked = player.stored[GAMES[game].list].map(({ money }) => money);

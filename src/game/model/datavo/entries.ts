@@ -94,8 +94,8 @@ export interface OpenDeed {
   friend?: string;
   yuan: number;
   /**
-   * The backend's count that tells: of a `try`, how many could still be bought; of a `video`, `ticket` or `god`, those
-   * counted.
+   * The backend's count that tells: of a `try`, how many could still be bought; of a `milestone`, the videos toward it; of
+   * a `video`, `ticket` or `god`, those counted.
    */
   before?: number;
   /** When it was asked for. */

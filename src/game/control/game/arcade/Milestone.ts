@@ -16,14 +16,14 @@ export class Milestone {
 
   constructor(private readonly _game: CashGame) {
     const { kind, milestone } = _game.terms;
-    // An answer without its fields says nothing of it.
-    const isPaid = () => {
-      const { topCashTag, WorthyDrawState } = _game.state;
-      return WorthyDrawState < 0 ? undefined : topCashTag === 1;
+    const isPaid = ({ before = 0 }: OpenDeed) => {
+      const { topCashTag, topVideoCount, WorthyDrawState } = _game.state;
+      // An answer without its fields says nothing of it. The day after a payout, the videos count anew.
+      return WorthyDrawState < 0 ? undefined : topCashTag === 1 || topVideoCount < before;
     };
-    const look = (_: OpenDeed, told: Told) =>
+    const look = (draw: OpenDeed, told: Told) =>
       _game.refresh(
-        () => told(isPaid()),
+        () => told(isPaid(draw)),
         () => told(),
       );
     const book = (draw: OpenDeed, isLate: boolean) => {
@@ -57,7 +57,8 @@ export class Milestone {
   }
 
   draw(): void {
-    const { kind, drawRequest } = this._game.terms;
+    const { terms, state } = this._game;
+    const { kind, drawRequest } = terms;
     const paid = () => {
       ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
       this._game.refresh();
@@ -65,7 +66,7 @@ export class Milestone {
     this._draws.send(
       this._draw,
       drawRequest(CashId.milestone),
-      { kind: 'milestone', id: kind, yuan: this.yuan },
+      { kind: 'milestone', id: kind, yuan: this.yuan, before: state.topVideoCount },
       { paid, refusals: { [DRAWN_BEFORE]: PAID_BEFORE }, refused: '提现失败', lost: UNANSWERED },
     );
   }
