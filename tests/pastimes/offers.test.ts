@@ -122,6 +122,14 @@ describe('the treasure box', () => {
     expect([callBack.mock.calls.length, player.stored.getBoxRewardCount]).toEqual([1, 0]);
   });
 
+  test('tells its opener, too, when the player leaves it for another scene', async () => {
+    const { player, open } = await atLobby();
+    const callBack = vi.fn();
+    await open('WinGetBox', { callBack });
+    await open('SectScene');
+    expect([player.windows, callBack.mock.calls.length]).toEqual([[], 1]);
+  });
+
   test('gives coins the seventh time and a red packet the eighth', async () => {
     const { player, open, coinsGained } = await atLobby({ save: { getBoxRewardCount: 6 } });
     const callBack = vi.fn();

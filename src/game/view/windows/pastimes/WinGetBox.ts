@@ -18,7 +18,7 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface BoxVisit {
-  /** Runs when the player leaves, or has taken what the box held. */
+  /** Runs when the player leaves, also for another scene, or has taken what the box held. */
   callBack?: () => void;
 }
 
@@ -88,6 +88,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
     this._chest.hide();
     this._barGlow.hide();
     this._isOpen = false;
+    this._takeCallBack()?.();
   }
 
   private _drain(): void {
@@ -124,7 +125,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
   private _giveCoins(): void {
     const value = LevelMgr.Inst.config.gold_click;
     GameDataMgr.Inst.setGetBoxRewardCount(GameDataMgr.Inst.getGetBoxRewardCount() + 1);
-    ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack: this._callBack });
+    ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack: this._takeCallBack() });
     qj_common.tovik.reportEvent(ReportDef.EVENT_Box_GetReward, '1', value);
   }
 
@@ -136,14 +137,19 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
     ViewMgr.Inst.showWindow(WinHasGetRedBag, {
       value,
       from: EnumRedBagChangeType.Box,
-      callBack: this._callBack,
+      callBack: this._takeCallBack(),
     });
     qj_common.tovik.reportEvent(ReportDef.EVENT_Box_GetReward, '2', value);
   }
 
+  private _takeCallBack(): BoxVisit['callBack'] {
+    const callBack = this._callBack;
+    this._callBack = undefined;
+    return callBack;
+  }
+
   private _leave(): void {
     if (this._isOpen) return;
-    this._callBack?.();
     qj_common.tovik.reportEvent(ReportDef.EVENT_ClickCloseWinBox);
     this.hide();
   }
