@@ -22,6 +22,13 @@ describe.each([
     start: 'TurtleScene.btn_start',
   },
 ] as const)('the $game game', ({ game, bar, offer, button, start }) => {
+  /** Without a try, but with money for two. */
+  async function atOffer() {
+    const visit = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
+    await visit.player.tap(`${bar}.btn_addGameCount`);
+    return visit;
+  }
+
   test('is entered from the hub, and leads back to it', async () => {
     const player = await play({ save: { level: 30 } });
     await player.tap('lobbyscene.btn_gameCity');
@@ -72,8 +79,7 @@ describe.each([
   });
 
   test('takes no yuan for a try that was never bought, though an answer lacks all its fields', async () => {
-    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
-    await player.tap(`${bar}.btn_addGameCount`);
+    const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], 'nothing', 1);
     await player.tap(`${offer}.btn_dealCount`, 100);
     player.services.answer(STATES[game], { reply: { error: 0 } });
@@ -84,8 +90,7 @@ describe.each([
   });
 
   test('takes no yuan for a try that was never bought, though nothing was heard since the last one', async () => {
-    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
-    await player.tap(`${bar}.btn_addGameCount`);
+    const { player, onBackend } = await atOffer();
     player.services.clearRequests();
     await player.tap(`${offer}.btn_dealCount`, 0);
     await player.waitFor(() => onBackend().tries === 1);
@@ -115,8 +120,7 @@ describe.each([
   });
 
   test('sells one try for one yuan, however often the buttons are tapped until it is confirmed', async () => {
-    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
-    await player.tap(`${bar}.btn_addGameCount`);
+    const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], { delay: 1000 }, 2);
     for (const button of ['btn_dealCount', 'btn_close', 'btn_dealCount', 'btn_close'])
       await player.tap(`${offer}.${button}`, 450);
@@ -126,8 +130,7 @@ describe.each([
   });
 
   test('finds a try that was bought unheard before it sells another', async () => {
-    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
-    await player.tap(`${bar}.btn_addGameCount`);
+    const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], 'lost', 2);
     await player.tap(`${offer}.btn_dealCount`);
     await player.waitFor(() => player.words.includes('网络异常，请重试'));
@@ -136,8 +139,7 @@ describe.each([
   });
 
   test('sells a try to who taps again, though the backend has never heard of his first tap', async () => {
-    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
-    await player.tap(`${bar}.btn_addGameCount`);
+    const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], 'nothing', 1);
     await player.tap(`${offer}.btn_dealCount`);
     await player.waitFor(() => player.words.includes('网络异常，请重试'));
@@ -147,8 +149,7 @@ describe.each([
   });
 
   test('sells no second try while another answer than that of the look shows the first', async () => {
-    const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
-    await player.tap(`${bar}.btn_addGameCount`);
+    const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], 'lost', 1);
     player.services.answer(STATES[game], 'nothing', 2);
     await player.tap(`${offer}.btn_dealCount`);

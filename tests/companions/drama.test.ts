@@ -21,6 +21,24 @@ async function reply(player: HeadlessPlayer, button: string, luck: number): Prom
   random.mockRestore();
 }
 
+/** The ad for the packet of a first showing is on its way, and a second one gives coins. */
+async function withLateAd(): Promise<HeadlessPlayer> {
+  const player = await withDrama();
+  player.screen.adOutcomes.rewarded = 'waiting';
+  await reply(player, 'btnGold', PACKET);
+  await player.advance(1000);
+  await player.tap('WinWifeDrama.btn_close');
+  await reply(player, 'btnGold', COINS);
+  return player;
+}
+
+async function endAd(player: HeadlessPlayer): Promise<void> {
+  const ad = player.screen.ads.findLast(({ kind }) => kind === 'rewarded')!;
+  ad.start();
+  ad.finish();
+  await player.advance(1000);
+}
+
 test('lines come by taps, and by themselves from 5 s after the last one', async () => {
   const player = await withDrama();
   await begin(player);
@@ -67,32 +85,16 @@ test('a drama stays pending when it is closed early or its video is skipped, unt
 });
 
 test('a drama pays once, though the video of its first showing ends just before the coins of its second', async () => {
-  const player = await withDrama();
-  player.screen.adOutcomes.rewarded = 'waiting';
-  await reply(player, 'btnGold', PACKET);
-  await player.advance(1000);
-  await player.tap('WinWifeDrama.btn_close');
-  await reply(player, 'btnGold', COINS);
-  const ad = player.screen.ads.findLast(({ kind }) => kind === 'rewarded')!;
-  ad.start();
-  ad.finish();
-  await player.advance(1000);
+  const player = await withLateAd();
+  await endAd(player);
   expect(player.stored.owed.map(({ window }) => window)).toEqual(['WinGetRedBag']);
 });
 
 test('a drama that has paid coins pays no packet for the late ad of its first showing', async () => {
-  const player = await withDrama();
-  player.screen.adOutcomes.rewarded = 'waiting';
-  await reply(player, 'btnGold', PACKET);
-  await player.advance(1000);
-  await player.tap('WinWifeDrama.btn_close');
-  await reply(player, 'btnGold', COINS);
+  const player = await withLateAd();
   await player.advance(1200);
   await takeCoins(player);
-  const ad = player.screen.ads.findLast(({ kind }) => kind === 'rewarded')!;
-  ad.start();
-  ad.finish();
-  await player.advance(1000);
+  await endAd(player);
   expect([player.windows, player.stored.owed]).toEqual([[], []]);
 });
 

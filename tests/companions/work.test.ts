@@ -15,6 +15,17 @@ async function choose(player: HeadlessPlayer, ...positions: number[]): Promise<v
   for (const position of positions) await player.tap(`WinWork.list.${position}.btn_work`);
 }
 
+/** Three sit at their fishing, and the ad for the fourth place is on its way. */
+async function withSlowAd(): Promise<HeadlessPlayer> {
+  const player = await start({ save: owning(...PILGRIMS) });
+  await player.open('WinWork', WorkType.fishing);
+  await choose(player, 0, 1, 2, 3);
+  player.screen.adOutcomes.rewarded = 'slow';
+  await player.tap(UNLOCK);
+  await player.tap('winGetWorkChance.btn_close');
+  return player;
+}
+
 test('a crew of four works while the game is closed, and is paid with its talents and its set', async () => {
   const player = await inHall({ save: { ...owning(...PILGRIMS, 'yutu'), patrolingExtraChanceFlag: true } });
   const call = () => player.text('SectScene.btn_patroling.call');
@@ -80,12 +91,7 @@ test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seate
     },
   },
 ])('a slow video opens the fourth place of its own work: $meanwhile', async ({ act, seated = false }) => {
-  const player = await start({ save: owning(...PILGRIMS) });
-  await player.open('WinWork', WorkType.fishing);
-  await choose(player, 0, 1, 2, 3);
-  player.screen.adOutcomes.rewarded = 'slow';
-  await player.tap(UNLOCK);
-  await player.tap('winGetWorkChance.btn_close');
+  const player = await withSlowAd();
   await act(player);
   const before = player.windows;
   await player.advance(10_000);
@@ -97,12 +103,7 @@ test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seate
 });
 
 test('who is seated while the ad for the fourth place is on its way keeps her place', async () => {
-  const player = await start({ save: owning(...PILGRIMS) });
-  await player.open('WinWork', WorkType.fishing);
-  await choose(player, 0, 1, 2, 3);
-  player.screen.adOutcomes.rewarded = 'slow';
-  await player.tap(UNLOCK);
-  await player.tap('winGetWorkChance.btn_close');
+  const player = await withSlowAd();
   await choose(player, 0, 3);
   await player.advance(10_000);
   const seats = [0, 1, 2, 3].map(place => player.sees(`WinWork.workList.${place}.role`));
@@ -113,12 +114,7 @@ test.each([
   ['in another crew', (player: HeadlessPlayer) => player.open('WinWork', WorkType.felling)],
   ['in one that has set out', (player: HeadlessPlayer) => player.tap('WinWork.btnWork')],
 ])('a late ad for the fourth place seats nobody %s', async (_, act) => {
-  const player = await start({ save: owning(...PILGRIMS) });
-  await player.open('WinWork', WorkType.fishing);
-  await choose(player, 0, 1, 2, 3);
-  player.screen.adOutcomes.rewarded = 'slow';
-  await player.tap(UNLOCK);
-  await player.tap('winGetWorkChance.btn_close');
+  const player = await withSlowAd();
   await act(player);
   const seen = () => [player.text('WinWork.list.3'), player.page('WinWork.list.3', 'select')];
   const before = seen();

@@ -21,6 +21,16 @@ async function floorsOf(player: HeadlessPlayer, aim: Aim, games: number): Promis
   return player.reports(EVENT_TURTLE_OVERLEVEL).map(values => Number.parseInt(values, 10));
 }
 
+/** He has watched the video for a replay, and the backend has not heard of it. */
+async function withUnheardReplay(): Promise<HeadlessPlayer> {
+  const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
+  await player.tap(START);
+  await stack(player, widest);
+  player.services.answer('vrkendVideo2.action', 'nothing');
+  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS + 5000);
+  return player;
+}
+
 test('who taps at the smallest pulse reaches six floors, and who taps blindly mostly does not', async () => {
   const games = 10;
   const sixes = async (aim: Aim) => {
@@ -138,11 +148,7 @@ test('a start that is answered after the scene was left keeps its game for the n
 });
 
 test('a replay is granted when the backend hears of its video at last', async () => {
-  const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
-  await player.tap(START);
-  await stack(player, widest);
-  player.services.answer('vrkendVideo2.action', 'nothing');
-  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS + 5000);
+  const player = await withUnheardReplay();
   expect(player.windows).toEqual([REPLAY]);
   player.services.lift('vrkendVideo2.action');
   await player.waitFor('TurtleScene.t_countdown');
@@ -151,11 +157,7 @@ test('a replay is granted when the backend hears of its video at last', async ()
 });
 
 test('who does without a replay whose video was not heard of is not called back to the game', async () => {
-  const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
-  await player.tap(START);
-  await stack(player, widest);
-  player.services.answer('vrkendVideo2.action', 'nothing');
-  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS + 5000);
+  const player = await withUnheardReplay();
   await player.tap(`${REPLAY}.btn_noNeed`);
   await player.waitFor(START);
   await closeWindows(player);

@@ -93,6 +93,7 @@ export class FilePicture extends ImageSource {
       gl.bindTexture(target, bound);
       if (isWhole) {
         this.mipLevelCount = mipLevelCount;
+        // For that the renderer binds it itself, and takes note.
         this.style.update();
       }
     }

@@ -46,14 +46,7 @@ export class JudgeMgr {
   });
   /** The cash that the place in the last season has won. */
   private readonly _rankCash = new Unheard('rank', {
-    look: (_, told) => {
-      // An answer without its fields says nothing of it.
-      const read = () => {
-        const { rewardIsGet, WorthyDrawState } = this._message;
-        told(WorthyDrawState < 0 ? undefined : rewardIsGet > 0);
-      };
-      this.sendUpdateServerMsg(read, () => told());
-    },
+    look: (_, told) => this.pot.look(() => this._message.rewardIsGet > 0, told),
     book(cash, isLate) {
       GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Meihouwang, cash.yuan);
       qj_common.tovik.reportEvent(ReportDef.Event_judge_getRankCash, cash.yuan);

@@ -65,14 +65,7 @@ export class SectMgr {
 
   /** The cash that promotions bring. One that has been paid is no longer there. */
   private readonly _postPrizes = new Unheard('post', {
-    look: (_, told) => {
-      // An answer without its fields says nothing of it.
-      const read = () => {
-        const { CanDraw, WorthyDrawState } = this._sectServerMessage;
-        told(WorthyDrawState < 0 ? undefined : CanDraw !== 0);
-      };
-      this.reqSectServerMessage(read, () => told());
-    },
+    look: (_, told) => this.pot.look(() => this._sectServerMessage.CanDraw !== 0, told),
     book(prize, isLate) {
       const { yuan } = prize;
       qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, Math.round(yuan * CENTS));

@@ -16,16 +16,9 @@ export class Milestone {
 
   constructor(private readonly _game: CashGame) {
     const { kind, milestone } = _game.terms;
-    const isPaid = ({ before = 0 }: OpenDeed) => {
-      const { topCashTag, topVideoCount, WorthyDrawState } = _game.state;
-      // An answer without its fields says nothing of it. The day after a payout, the videos count anew.
-      return WorthyDrawState < 0 ? undefined : topCashTag === 1 || topVideoCount < before;
-    };
-    const look = (draw: OpenDeed, told: Told) =>
-      _game.refresh(
-        () => told(isPaid(draw)),
-        () => told(),
-      );
+    // The day after a payout, the videos count anew.
+    const isPaid = (before: number) => _game.state.topCashTag === 1 || _game.state.topVideoCount < before;
+    const look = ({ before = 0 }: OpenDeed, told: Told) => _game.pot.look(() => isPaid(before), told);
     const book = (draw: OpenDeed, isLate: boolean) => {
       GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, draw.yuan);
       report(milestone.reportOfPayout, String(draw.yuan));

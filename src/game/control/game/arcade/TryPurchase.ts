@@ -18,16 +18,14 @@ export class TryPurchase {
   private _isUnsold = false;
 
   constructor(private readonly _game: CashGame) {
-    const look = (purchase: OpenDeed, told: Told) => {
-      const looked = (isSold?: boolean) => {
-        this._isUnsold = isSold === false;
-        told(isSold);
-      };
-      _game.refresh(
-        () => looked(this._isSold(purchase)),
-        () => looked(),
+    const look = ({ before = 0 }: OpenDeed, told: Told) =>
+      _game.pot.look(
+        () => _game.state.ExchangeTimes < before,
+        isSold => {
+          this._isUnsold = isSold === false;
+          told(isSold);
+        },
       );
-    };
     const book = ({ yuan }: OpenDeed) => this._pay(yuan);
     this._purchases = new Unheard('try', { look, book }, _game.terms.kind);
   }
@@ -69,12 +67,6 @@ export class TryPurchase {
       };
       this._purchases.send(this._draw, request, purchase, { paid, refused: '兑换失败', lost: NO_ANSWER });
     }
-  }
-
-  private _isSold({ before = 0 }: OpenDeed): boolean | undefined {
-    const { ExchangeTimes, WorthyDrawState } = this._game.state;
-    // An answer without its fields says nothing of it.
-    return WorthyDrawState < 0 ? undefined : ExchangeTimes < before;
   }
 
   private _pay(yuan: number): void {

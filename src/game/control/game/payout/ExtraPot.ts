@@ -52,13 +52,7 @@ export class ExtraPot {
   constructor(private readonly _rules: PotRules) {
     pots.set(_rules.kind, this);
     // A pot that has been paid is no longer full.
-    const look = (_: OpenDeed, told: Told) => {
-      const read = () => {
-        const { WorthyDrawState: state = -1 } = this._state ?? {};
-        told(state < 0 ? undefined : state !== 1);
-      };
-      _rules.refresh(read, () => told());
-    };
+    const look = (_: OpenDeed, told: Told) => this.look(() => this._state?.WorthyDrawState !== 1, told);
     const book = (pot: OpenDeed, isLate: boolean) => {
       GameDataMgr.Inst.AddOtherRedBagCashRecord(pot.id, pot.yuan);
       if (isLate) tellPaid(pot);
@@ -89,6 +83,12 @@ export class ExtraPot {
     if (!this.isShowWorthMoneyAddAni || this.money <= this.lastWorthyMoney) return this.money;
     this.isShowWorthMoneyAddAni = false;
     return this.lastWorthyMoney;
+  }
+
+  /** What the feature's record says of a deed. An answer without its fields says nothing. */
+  look(isDone: () => boolean, told: Told): void {
+    const read = () => told((this._state?.WorthyDrawState ?? -1) < 0 ? undefined : isDone());
+    this._rules.refresh(read, () => told());
   }
 
   refresh(done?: () => void): void {
