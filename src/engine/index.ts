@@ -21,6 +21,7 @@ export { type KeyEvent, StageEvent, type StageEventType } from './input/StageEve
 export { insist } from './load/insist.ts';
 export { type FileKind, type FileRequest, type LoadOptions, loader } from './load/loader.ts';
 export { pools } from './load/pools.ts';
+export { AnswerTime } from './net/AnswerTime.ts';
 export { HttpError } from './net/HttpError.ts';
 export { type HttpOptions, http } from './net/http.ts';
 export type { Texture } from './pixi.ts';

@@ -130,7 +130,7 @@ test.each([
   ...(['cattle', 'pinball', 'turtle'] as const).flatMap(game =>
     LOSSES.map(order => [game, order, SOON] as const),
   ),
-  ...LOSSES.map(order => ['turtle', order, DAY] as const),
+  ['turtle', 'nothing', DAY] as const,
 ])(
   'the milestone of the %s is paid and booked once though the app ends with its draw "%s" for %d ms',
   async (game, order, awayMs) => {

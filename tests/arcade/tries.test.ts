@@ -85,6 +85,8 @@ describe.each([
     player.services.answer(STATES[game], { reply: { error: 0 } });
     await player.advance(10_000);
     player.services.lift();
+    await player.restart();
+    await player.open(SCENES[game]);
     await player.advance(60_000);
     expect([player.stored.currency.RedBag, onBackend().tries, player.stored.openDraws]).toEqual([2.5, 0, []]);
   });

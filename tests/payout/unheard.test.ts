@@ -215,6 +215,7 @@ test.each([
     player.services.answer(state, { reply: { error: 0 } });
     await player.advance(2 * MINUTE);
     player.services.lift();
+    await player.restart();
     await player.advance(2 * MINUTE);
     const { sectCashList, judgeCashList, openDraws } = player.stored;
     expect([sectCashList.length + judgeCashList.length, openDraws]).toEqual([wallet(player).length, []]);

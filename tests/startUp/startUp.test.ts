@@ -76,7 +76,7 @@ describe('the player is told of a failure, and the start goes on by itself', () 
     ['the host refuses the login', refusedByHost, LOGIN_FAILED],
     ['the account service is down', service('setAccountLogin.action', { status: 500 }), LOGIN_FAILED],
     ['the backend is silent', service('vrkLogin.action', 'nothing'), LOGIN_FAILED],
-    ['the backend answers too late', service('vrkLogin.action', { delay: 2500 }), LOGIN_FAILED],
+    ['the backend answers too late', service('vrkLogin.action', { delay: 20_000 }), LOGIN_FAILED],
     ['the backend talks nonsense', service('vrkLogin.action', 'nonsense'), LOGIN_FAILED],
     ['the backend answers with null', service('vrkLogin.action', { reply: null }), LOGIN_FAILED],
     ['the remote save is down', service('save', { status: 503 }), NO_NETWORK],

@@ -1,5 +1,5 @@
 import { platform, qj_common, trace } from '../../com/index.ts';
-import { callSafely, http } from '../../engine/index.ts';
+import { AnswerTime, callSafely, http } from '../../engine/index.ts';
 import { EventDef } from '../def/EventDef.ts';
 import type { CSBaseNetVO } from '../model/netvo/CSBaseNetVO.ts';
 import { EventMgr } from './event/EventMgr.ts';
@@ -20,6 +20,10 @@ export class NetMgr {
     NetMgr._inst ??= new NetMgr();
     return NetMgr._inst;
   }
+
+  /** Of patient requests, by action. */
+  private readonly _answerTimes = new Map<string, AnswerTime>();
+  private _isPatient = false;
 
   /** Without callbacks the reply is a promise, and the caller handles its failure. */
   sendMsg(
@@ -70,10 +74,23 @@ export class NetMgr {
     return handOn(this._request(base, record, method), record, caller, onComplete, onError);
   }
 
+  /**
+   * Has all that `send` asks for at once wait longer whenever the last answer came too late. For what is repeated until it
+   * is known: a player who stands by a button would rather hear soon that nobody answers.
+   */
+  patiently<Result>(send: () => Result): Result {
+    this._isPatient = true;
+    try {
+      return send();
+    } finally {
+      this._isPatient = false;
+    }
+  }
+
   /** A request to a full address. */
   async send(url: string, body?: string | null, method: HttpMethod = 'get'): Promise<string> {
     try {
-      const reply = await ask(url, body ?? '', method);
+      const reply = await ask(url, body ?? '', method, TIMEOUT_MS);
       trace('send success: ', reply);
       return reply;
     } catch (error) {
@@ -98,13 +115,20 @@ export class NetMgr {
     const line = `${base}${msgType}?${this._getParamStr(record)}`;
     note('[发送]', '服务器消息: ', line);
     try {
-      const reply = await ask(line, '', method);
+      const reply = await this._answerTime(msgType).wait(timeout => ask(line, '', method, timeout));
       note('[接收]', '服务器消息: ', reply);
       return reply;
     } catch (error) {
       note('[error]', '服务器消息错误: ', error);
       throw error;
     }
+  }
+
+  private _answerTime(action: string): AnswerTime {
+    const known = this._isPatient ? this._answerTimes.get(action) : undefined;
+    const answerTime = known ?? new AnswerTime(TIMEOUT_MS);
+    if (this._isPatient) this._answerTimes.set(action, answerTime);
+    return answerTime;
   }
 
   /** Nothing is encoded here: senders encode what needs it. */
@@ -137,7 +161,7 @@ function handOn(
   );
 }
 
-function ask(url: string, body: string, method: HttpMethod): Promise<string> {
-  const options = { timeout: TIMEOUT_MS };
+function ask(url: string, body: string, method: HttpMethod, timeout: number): Promise<string> {
+  const options = { timeout };
   return method === 'get' ? http.get(url, options) : http.post(url, body, options);
 }

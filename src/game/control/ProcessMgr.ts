@@ -81,7 +81,7 @@ export class ProcessMgr {
   }
 
   private async _serverLogin(): Promise<void> {
-    const request = NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser());
+    const request = NetMgr.Inst.patiently(() => NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser()));
     GameMgr.Inst.askForInvites();
     const text = await request;
     const reply = readLoginReply(text);

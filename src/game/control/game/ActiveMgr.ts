@@ -1,4 +1,4 @@
-import { parseRecord, platform, qj_common } from '../../../com/index.ts';
+import { platform, qj_common } from '../../../com/index.ts';
 import { ActiveFrom } from '../../def/ActiveFrom.ts';
 import { ConfigDef } from '../../def/ConfigDef.ts';
 import { EnumFBTaskID } from '../../def/EnumFBTaskID.ts';
@@ -11,7 +11,7 @@ import type { ActiveRateRow } from '../../model/confvo/activityRows.ts';
 import { drawHighPartVideos, HIGH_PART_VIDEO_RANGES } from '../../model/datavo/defaultFields.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSSynthesisNetVO } from '../../model/netvo/activities.ts';
-import { accepted } from '../../model/netvo/reply.ts';
+import { readReply, shown } from '../../model/netvo/reply.ts';
 import { shuffled } from '../../utils/chance.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
@@ -51,15 +51,19 @@ export class ActiveMgr {
   static getfivecar: FiveBlessGrant | null = null;
 
   private readonly _gods = new Unheard('god', {
-    // A report that didn't count is repeated. In another period it would count once more.
-    look: ({ id, before = 0 }, told) => {
-      if (id !== record().startDataTime || !this.isActiving()) return told(false);
+    look: ({ before = 0 }, told, lost) => {
       const read = (ranking?: Collector[]) => {
-        if (!ranking) told();
-        else if ((ranking[ownPlace(ranking) - 1]?.gods ?? 0) > before) told(true);
-        else this._reportGod(told);
+        // Only the best are listed.
+        const own = ranking?.[ownPlace(ranking) - 1];
+        if (ranking) told(own && own.gods > before);
+        else lost();
       };
-      askForRanking('current', read, () => told());
+      askForRanking('current', read, lost);
+    },
+    request: ({ id }, told, lost) => {
+      // In another period it would count once more.
+      if (id === record().startDataTime && this.isActiving()) this._reportGod(told, lost);
+      else told(false);
     },
     book: () => this._gods.countOn(),
   });
@@ -127,9 +131,7 @@ export class ActiveMgr {
     record().fiveBlessCar = this.currencyCalculate(record().fiveBlessCar, n, op);
     ActiveMgr.getfivecar = { type: 0 };
     GameMgr.Inst.SaveData(true);
-    this._gods.attempt({ kind: 'god', id: record().startDataTime, yuan: 0, before }, told =>
-      this._reportGod(told),
-    );
+    this._gods.attempt({ kind: 'god', id: record().startDataTime, yuan: 0, before });
   }
 
   currencyCalculate(value: number, n: number, op: MathType): number {
@@ -232,15 +234,16 @@ export class ActiveMgr {
     this.changeCurrencyPart(id, MathType.add, from);
   }
 
-  private _reportGod(told: Told): void {
+  private _reportGod(told: Told, lost: () => void): void {
     const onReply = (text: string) => {
-      const reply = parseRecord(text);
-      const count = numberOf(accepted(text)?.CarNum) ?? -1;
-      told(reply && numberOf(reply.error) === 0);
-      if (count < 0) return;
+      const reply = readReply(text);
+      const isCounted = shown(reply?.error, error => error === 0);
+      told(isCounted);
+      const count = numberOf(reply?.CarNum) ?? -1;
+      if (!isCounted || count < 0) return;
       record().fiveBlessCar = count + this._gods.deeds.length;
       store(EventDef.Game_FiveBlessCar_Change);
     };
-    NetMgr.Inst.sendMsg(CSSynthesisNetVO.creat(), this, onReply, () => told());
+    NetMgr.Inst.sendMsg(CSSynthesisNetVO.creat(), this, onReply, lost);
   }
 }

@@ -1,4 +1,4 @@
-import { isRecord, parseRecord, platform, qj_common } from '../../../com/index.ts';
+import { isRecord, platform, qj_common } from '../../../com/index.ts';
 import { timers } from '../../../engine/index.ts';
 import { plainName } from '../../../ui/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
@@ -7,14 +7,13 @@ import { GameDef } from '../../def/GameDef.ts';
 import { PhoneAsker } from '../../def/PhoneAsker.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { OpenDeed } from '../../model/datavo/entries.ts';
-import { numberOf } from '../../model/datavo/numberOf.ts';
 import type { CSBaseNetVO } from '../../model/netvo/CSBaseNetVO.ts';
 import {
   CSAllServerAwardBroadcastNetVO,
   CSAllServerAwardCashOutNetVO,
   CSAllServerAwardNetVO,
 } from '../../model/netvo/campaign.ts';
-import type { Reply } from '../../model/netvo/reply.ts';
+import { type Reply, readReply, shown } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
@@ -30,7 +29,8 @@ import {
   NOT_STARTED,
 } from './jackpot/records.ts';
 import { UNANSWERED } from './payout/refusals.ts';
-import { type Told, tellPaid, Unheard } from './payout/Unheard.ts';
+import { tellPaid } from './payout/requests.ts';
+import { type Told, Unheard } from './payout/Unheard.ts';
 import { record, store } from './save/access.ts';
 import { CAMPAIGN, Line, Question } from './shared/Question.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
@@ -91,21 +91,21 @@ export class AllServerAwardActiveMgr {
   private readonly _draw = new SingleRequest(platform.URL_AllServerActive);
   private readonly _payouts = new Unheard('jackpot', {
     line: CAMPAIGN,
-    look: ({ id }, told) =>
-      askForPlayer(player => {
-        if (!player) told();
-        else told(id === EXTRA_RED_CASH_ID ? player.worthyDrawState !== 1 : player.gotAward);
-      }),
+    look: ({ id }, ...outcome) =>
+      askForPlayer(
+        ({ LastActiveDrawTag, WorthyDrawState }) => {
+          const isDrawn = shown(LastActiveDrawTag, tag => tag > 0);
+          return id === EXTRA_RED_CASH_ID ? shown(WorthyDrawState, state => state !== 1) : isDrawn;
+        },
+        ...outcome,
+      ),
     book: (payout, isLate) => this._bookPayout(payout, isLate),
   });
   private readonly _tickets = new Unheard('ticket', {
     line: CAMPAIGN,
-    look: (ticket, told) =>
-      askForPlayer(player => {
-        if (!player) told();
-        else if (player.currentTicketCount > (ticket.before ?? 0)) told(true);
-        else reportTicket(ticket, told);
-      }),
+    look: ({ before = 0 }, ...outcome) =>
+      askForPlayer(({ CurrTicketCount }) => shown(CurrTicketCount, count => count > before), ...outcome),
+    request: reportTicket,
     book: ({ heard }) => {
       this._tickets.countOn();
       heard?.();
@@ -132,7 +132,7 @@ export class AllServerAwardActiveMgr {
     askCampaign(CSAllServerAwardNetVO.creat(), reply => {
       if (!reply) return;
       if (isAccepted(reply)) this._takePeriod(reply);
-      if (this.allSerAwardActiveData) this.allSerAwardActiveData.error = numberOf(reply.error) ?? -1;
+      if (this.allSerAwardActiveData) this.allSerAwardActiveData.error = reply.error ?? -1;
       done?.();
     });
   }
@@ -172,7 +172,7 @@ export class AllServerAwardActiveMgr {
   requestBroadCast(): void {
     if (!GameMgr.Inst.allServerAwardOpenFlag) return;
     askCampaign(CSAllServerAwardBroadcastNetVO.creat(), reply => {
-      if (numberOf(reply?.error) !== 0 || !Array.isArray(reply?.msgList)) return;
+      if (reply?.error !== 0 || !Array.isArray(reply?.msgList)) return;
       broadcast(reply.msgList.filter(line => typeof line === 'string'));
     });
   }
@@ -220,7 +220,7 @@ export class AllServerAwardActiveMgr {
   earnTicket(heard: () => void): void {
     const { currentTicketCount: before = 0 } = this.allSerAwardPlayerData ?? {};
     const ticket: OpenDeed = { kind: 'ticket', id: 0, yuan: 0, before, heard };
-    this._tickets.attempt(ticket, told => reportTicket(ticket, told));
+    this._tickets.attempt(ticket);
   }
 
   private _bookPayout(payout: OpenDeed, isLate: boolean): void {
@@ -310,33 +310,29 @@ export class AllServerAwardActiveMgr {
 }
 
 /** Past the data that is shown, which only a poll may turn to another period. */
-function askForPlayer(read: (player?: AllServerAwardActivePlayerData) => void): void {
-  const onReply = (reply?: Reply) => {
-    const player = new AllServerAwardActivePlayerData();
-    if (!reply || !isAccepted(reply) || reply.WorthyDrawState === undefined) return read();
-    player.update(reply);
-    read(player);
-  };
-  askCampaign(CSAllServerAwardNetVO.creat(), onReply, () => read());
+function askForPlayer(isDone: (reply: Reply) => boolean | undefined, told: Told, lost: () => void): void {
+  const onReply = (reply?: Reply) => told(reply && isAccepted(reply) ? isDone(reply) : undefined);
+  askCampaign(CSAllServerAwardNetVO.creat(), onReply, lost);
 }
 
 /** An answer brings an event, by which the ticket is counted. */
-function reportTicket(ticket: OpenDeed, told: Told): void {
-  sendVideoEnd(0, platform.URL_AllServerActive, isCounted => {
+function reportTicket(ticket: OpenDeed, told: Told, lost: () => void): void {
+  const answered = (isCounted?: boolean) => {
     if (isCounted) ticket.heard = undefined;
     told(isCounted);
-  });
+  };
+  sendVideoEnd(0, platform.URL_AllServerActive, answered, lost);
 }
 
 /** The reply is undefined when it cannot be read. */
 function askCampaign(request: CSBaseNetVO, onReply: (reply?: Reply) => void, lost?: () => void): void {
-  const read = (text: string) => onReply(parseRecord(text));
+  const read = (text: string) => onReply(readReply(text));
   NetMgr.Inst.sendMsg(request, null, read, lost, 'get', platform.URL_AllServerActive);
 }
 
 /** It tells of a period, which may not have started. */
 function isAccepted({ error }: Reply): boolean {
-  return [0, NOT_STARTED].includes(numberOf(error) ?? -1);
+  return error === 0 || error === NOT_STARTED;
 }
 
 function broadcast(lines: string[]): void {

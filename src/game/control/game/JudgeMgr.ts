@@ -1,4 +1,4 @@
-import { parseRecord, qj_common } from '../../../com/index.ts';
+import { qj_common } from '../../../com/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { GameDef } from '../../def/GameDef.ts';
@@ -7,14 +7,15 @@ import { VideoParma } from '../../def/VideoParma.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import type { CSBaseNetVO } from '../../model/netvo/CSBaseNetVO.ts';
 import { type CSMkAnswerNetVO, CSMkDrawNetVO, CSMkEndNetVO, CSMkIndexNetVO } from '../../model/netvo/quiz.ts';
-import { accepted } from '../../model/netvo/reply.ts';
+import { accepted, type Reply, readReply, shown } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { ExtraPot } from './payout/ExtraPot.ts';
-import { type Told, tellPaid, Unheard } from './payout/Unheard.ts';
+import { tellBackend, tellPaid } from './payout/requests.ts';
+import { Unheard } from './payout/Unheard.ts';
 import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
 import { record } from './save/access.ts';
 import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
@@ -42,11 +43,15 @@ export class JudgeMgr {
 
   /** What the backend must hear of a game: its answers in their order, and then its end, after which it takes no more. */
   private readonly _game = new Unheard('answer', {
-    look: ({ request }, told) => (request ? this._tell(request, told) : told(false)),
+    request: ({ request }, told, lost) => {
+      if (request) tellBackend(request, told, lost, ({ useTime }) => (this._seconds = numberOf(useTime)));
+      else told(false);
+    },
   });
   /** The cash that the place in the last season has won. */
   private readonly _rankCash = new Unheard('rank', {
-    look: (_, told) => this.pot.look(() => this._message.rewardIsGet > 0, told),
+    look: (_, ...outcome) =>
+      this.pot.look(({ rewardIsGet }) => shown(rewardIsGet, state => state > 0), ...outcome),
     book(cash, isLate) {
       GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Meihouwang, cash.yuan);
       qj_common.tovik.reportEvent(ReportDef.Event_judge_getRankCash, cash.yuan);
@@ -83,12 +88,12 @@ export class JudgeMgr {
   }
 
   /** `failed` runs in place of `done`. A refusal is an answer, so nothing is lost then. */
-  sendUpdateServerMsg(done?: () => void, failed?: (isLost: boolean) => void): void {
+  sendUpdateServerMsg(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
     const onReply = (text: string) => {
       const reply = accepted(text);
       if (reply) this.severJudgeMessage = messageOf(reply);
-      if (reply) done?.();
-      else failed?.(!parseRecord(text));
+      if (reply) done?.(reply);
+      else failed?.(!readReply(text));
     };
     NetMgr.Inst.sendMsg(CSMkIndexNetVO.creat(), this, onReply, () => failed?.(true));
   }
@@ -136,13 +141,5 @@ export class JudgeMgr {
 
   private _report(request: CSBaseNetVO): void {
     this._game.report({ kind: 'answer', id: 0, yuan: 0, request });
-  }
-
-  private _tell(request: CSBaseNetVO, told: Told): void {
-    const onReply = (text: string) => {
-      this._seconds = numberOf(accepted(text)?.useTime);
-      told(parseRecord(text) ? true : undefined);
-    };
-    NetMgr.Inst.sendMsg(request, this, onReply, () => told());
   }
 }

@@ -1,29 +1,23 @@
 import { cutDecimals } from '../../../com/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
-import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSLevelUpFailDrawNetVO } from '../../model/netvo/cashOut.ts';
-import type { Reply } from '../../model/netvo/reply.ts';
+import { type Reply, shown } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { askForCounters } from './cashOut/askForCounters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
-import { tellPaid, Unheard } from './payout/Unheard.ts';
+import { tellPaid } from './payout/requests.ts';
+import { Unheard } from './payout/Unheard.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 
 const FULL_YUAN = 0.3;
 
 const withdrawals = new Unheard('main', {
   // Videos may have begun to fill the next one.
-  look: ({ yuan }, told) =>
-    askForCounters(
-      ({ LevelFailReward }) => {
-        const left = numberOf(LevelFailReward);
-        told(left === undefined ? undefined : left < yuan);
-      },
-      () => told(),
-    ),
+  look: ({ yuan }, told, lost) =>
+    askForCounters(({ LevelFailReward }) => told(shown(LevelFailReward, left => left < yuan)), lost),
   book(packet, isLate) {
     GameDataMgr.Inst.AddLevelUpRedBagCashRecord(packet.yuan);
     EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);

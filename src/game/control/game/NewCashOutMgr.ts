@@ -1,4 +1,4 @@
-import { parseRecord, qj_common } from '../../../com/index.ts';
+import { qj_common } from '../../../com/index.ts';
 import { timers } from '../../../engine/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
@@ -9,7 +9,7 @@ import type { NewCashOutRow } from '../../model/confvo/moneyRows.ts';
 import type { OpenDeed } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSNewPlayerCashOutDataLoginNetVO, CSNewPlayerCashOutNetVO } from '../../model/netvo/cashOut.ts';
-import type { Reply } from '../../model/netvo/reply.ts';
+import { type Reply, readReply, shown } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
@@ -23,7 +23,8 @@ import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
 import { GameMgr } from './GameMgr.ts';
 import { debit } from './payout/debit.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
-import { tellPaid, Unheard } from './payout/Unheard.ts';
+import { payAgain, tellPaid } from './payout/requests.ts';
+import { Unheard } from './payout/Unheard.ts';
 import { gameTime, record } from './save/access.ts';
 import { Question } from './shared/Question.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
@@ -44,15 +45,12 @@ export class NewCashOutMgr {
   private _lastRequestTime = 0;
   private readonly _draw = new SingleRequest();
   private readonly _offers = new Unheard('offer', {
-    again: ({ id }) => CSNewPlayerCashOutNetVO.creat(id),
+    request: ({ id }, ...outcome) => payAgain(CSNewPlayerCashOutNetVO.creat(id), ...outcome),
     book: (offer, isLate) => this._book(offer, isLate),
   });
   private readonly _draws = new Unheard('draw', {
-    look: ({ id }, told) =>
-      this.requestNewPlayerCashOutDataLogin(
-        index => told(index === undefined ? undefined : id < index),
-        () => told(),
-      ),
+    look: ({ id }, told, lost) =>
+      this.requestNewPlayerCashOutDataLogin(index => told(shown(index, next => id < next)), lost),
     book: (draw, isLate) => this._book(draw, isLate),
   });
   /** What comes next, once a draw is made or the wait for it is over. */
@@ -143,7 +141,7 @@ export class NewCashOutMgr {
   /** Fetches the counters of the second day. Calls back after every readable reply, whatever its `error`. */
   requestNewPlayerCashOutDataLogin(callback?: (nextDraw?: number) => void, lost?: () => void): void {
     const onReply = (text: string) => {
-      const reply = parseRecord(text);
+      const reply = readReply(text);
       if (!reply) return lost?.();
       this._takeCounters(reply);
       EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
@@ -168,7 +166,9 @@ export class NewCashOutMgr {
     ledger.send(this._draw, CSNewPlayerCashOutNetVO.creat(id), draw, {
       paid: () => {
         ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
-        this._conditions.ask();
+        if (draw.kind === 'draw')
+          this._conditions.askUntil(() => record().newCashOutSecondDayIndex > draw.id);
+        else this._conditions.ask();
       },
       refused: error => failed(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
       unreadable: () => failed(UNANSWERED),

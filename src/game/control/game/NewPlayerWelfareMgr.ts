@@ -17,7 +17,8 @@ import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { missionStateOf } from './missions/missionStateOf.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
-import { tellPaid, Unheard } from './payout/Unheard.ts';
+import { payAgain, tellPaid } from './payout/requests.ts';
+import { Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { roundToCents } from './save/money.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
@@ -37,7 +38,7 @@ const CASH = 5;
 const WITHDRAWAL: OpenDeed = { kind: 'welfare', id: 0, yuan: CASH };
 
 const withdrawal = new Unheard('welfare', {
-  again: () => CSNewPlayerWelfareCashOutNetVO.creat(),
+  request: (_, ...outcome) => payAgain(CSNewPlayerWelfareCashOutNetVO.creat(), ...outcome),
   book(draw, isLate) {
     endWelfare();
     const { realDay } = NewPlayerWelfareMgr.Inst.getDay();

@@ -1,4 +1,4 @@
-import { parseRecord, qj_common, TimeUtils } from '../../../com/index.ts';
+import { qj_common, TimeUtils } from '../../../com/index.ts';
 import { EnumInteractType } from '../../def/EnumInteractType.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ExtraRedType } from '../../def/ExtraRedType.ts';
@@ -8,7 +8,7 @@ import type { SectOrigin } from '../../def/SectOrigin.ts';
 import type { SectAdvancedRow, SectRow } from '../../model/confvo/peopleRows.ts';
 import type { OpenDeed, SectDeed, SectEvent, SectMessage } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
-import { accepted, errorOf } from '../../model/netvo/reply.ts';
+import { accepted, type Reply, readReply, shown } from '../../model/netvo/reply.ts';
 import { CSSectDrawNetVO, CSSectLevelNetVO } from '../../model/netvo/sect.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
@@ -19,7 +19,8 @@ import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { ExtraPot } from './payout/ExtraPot.ts';
-import { tellPaid, Unheard } from './payout/Unheard.ts';
+import { tellPaid } from './payout/requests.ts';
+import { Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { deliverEvents, MESSAGES_KEPT } from './sect/deliverEvents.ts';
 import { drawDay, drawMissedDays } from './sect/drawEvents.ts';
@@ -65,7 +66,7 @@ export class SectMgr {
 
   /** The cash that promotions bring. One that has been paid is no longer there. */
   private readonly _postPrizes = new Unheard('post', {
-    look: (_, told) => this.pot.look(() => this._sectServerMessage.CanDraw !== 0, told),
+    look: (_, ...outcome) => this.pot.look(({ CanDraw }) => shown(CanDraw, state => state !== 0), ...outcome),
     book(prize, isLate) {
       const { yuan } = prize;
       qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, Math.round(yuan * CENTS));
@@ -79,7 +80,7 @@ export class SectMgr {
   private _sectServerMessage = new SectServerMessage();
   private readonly _post = new Question(answered =>
     NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, text => {
-      if (!parseRecord(text)) return;
+      if (!readReply(text)) return;
       answered();
       const waiting = [...this._waiting];
       this._waiting.clear();
@@ -119,7 +120,7 @@ export class SectMgr {
   }
 
   /** `failed` runs in place of the callback. Without it a refusal is a toast. */
-  reqSectServerMessage(callback?: () => void, failed?: (isLost: boolean) => void): void {
+  reqSectServerMessage(callback?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
     const onReply = (text: string) => this._onServerMessage(text, callback, failed);
     NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, onReply, () => failed?.(true));
   }
@@ -137,7 +138,7 @@ export class SectMgr {
     const wasAsked = sect_askedDeeds[deed];
     const onReply = (text: string) => {
       if (this._takeServerMessage(text)) callback();
-      else if (parseRecord(text) && !wasAsked) {
+      else if (readReply(text) && !wasAsked) {
         delete sect_askedDeeds[deed];
         Notice.show('数据错误');
       } else lost();
@@ -156,7 +157,7 @@ export class SectMgr {
     };
     const onReply = (text: string) => {
       if (this._takeServerMessage(text)) succeed();
-      else if (errorOf(text) === TOO_LITTLE_CONTRIBUTION) {
+      else if (readReply(text)?.error === TOO_LITTLE_CONTRIBUTION) {
         Notice.show('宗门贡献不足，参与每日拜访与掠夺可获得贡献');
       } else Notice.show('数据错误');
       onDone?.();
@@ -292,8 +293,13 @@ export class SectMgr {
     this._planDay(record().sect_belong ? [{ time: gameTime(), type: EnumInteractType.visit }] : []);
   }
 
-  private _onServerMessage(text: string, callback?: () => void, failed?: (isLost: boolean) => void): void {
-    if (this._takeServerMessage(text)) callback?.();
+  private _onServerMessage(
+    text: string,
+    callback?: (reply: Reply) => void,
+    failed?: (isLost: boolean) => void,
+  ): void {
+    const reply = this._takeServerMessage(text);
+    if (reply) callback?.(reply);
     else if (failed) failed(false);
     else Notice.show('数据错误');
   }
@@ -308,11 +314,10 @@ export class SectMgr {
     store();
   }
 
-  private _takeServerMessage(text: string): boolean {
+  private _takeServerMessage(text: string): Reply | undefined {
     const reply = accepted(text);
-    if (!reply) return false;
-    this.sectServerMessage = SectServerMessage.of(reply);
-    return true;
+    if (reply) this.sectServerMessage = SectServerMessage.of(reply);
+    return reply;
   }
 }
 

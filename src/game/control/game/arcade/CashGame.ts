@@ -1,6 +1,7 @@
-import { parseRecord, trace } from '../../../../com/index.ts';
+import { trace } from '../../../../com/index.ts';
 import type { OpenTry, TriesBefore } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
+import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
@@ -73,10 +74,14 @@ export class CashGame {
   }
 
   /** Sends a request that is answered with a state, and stores nothing. `failed`: lost, or not readable. */
-  ask(request: CSBaseNetVO, answered: (reply: MiniGameServerMessage) => void, failed?: () => void): void {
+  ask(
+    request: CSBaseNetVO,
+    answered: (state: MiniGameServerMessage, reply: Reply) => void,
+    failed?: () => void,
+  ): void {
     const onReply = (text: string) => {
-      const reply = parseRecord(text);
-      if (reply) return answered(MiniGameServerMessage.of(reply));
+      const reply = readReply(text);
+      if (reply) return answered(MiniGameServerMessage.of(reply), reply);
       trace('CashGame::ask->', request.msgType, 'cannot be read: ', text);
       failed?.();
     };
@@ -84,23 +89,23 @@ export class CashGame {
   }
 
   /** Stores the reply and calls back, if it holds the game's state. Otherwise it has `failed`. */
-  update(request: CSBaseNetVO, stored?: () => void, failed?: (isLost: boolean) => void): void {
+  update(request: CSBaseNetVO, stored?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
     const known = this._state;
-    const onReply = (reply: MiniGameServerMessage) => {
-      if (!WITH_STATE.includes(reply.error)) return failed?.(false);
+    const onReply = (state: MiniGameServerMessage, reply: Reply) => {
+      if (!WITH_STATE.includes(state.error)) return failed?.(false);
       // Another answer has come meanwhile. Of two that differ, either may be the older.
-      const isDoubtful = this._state !== known && this._state.leftCount !== reply.leftCount;
-      this.state = reply;
+      const isDoubtful = this._state !== known && this._state.leftCount !== state.leftCount;
+      this.state = state;
       if (isDoubtful) this.stateQuestion.ask();
-      stored?.();
+      stored?.(reply);
     };
     this.ask(request, onReply, () => failed?.(true));
   }
 
-  refresh(done?: () => void, failed?: (isLost: boolean) => void): void {
-    const onStored = () => {
+  refresh(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
+    const onStored = (reply: Reply) => {
       this._refreshed?.(this._state);
-      done?.();
+      done?.(reply);
     };
     this.update(this.terms.stateRequest(REFRESH), onStored, failed);
   }

@@ -1,9 +1,11 @@
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
+import { type Reply, shown } from '../../../model/netvo/reply.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from '../payout/refusals.ts';
-import { type Told, tellPaid, Unheard } from '../payout/Unheard.ts';
+import { tellPaid } from '../payout/requests.ts';
+import { type Told, Unheard } from '../payout/Unheard.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
 import type { CashGame } from './CashGame.ts';
 import { USUAL_MILESTONE_VIDEOS } from './MiniGameServerMessage.ts';
@@ -16,9 +18,8 @@ export class Milestone {
 
   constructor(private readonly _game: CashGame) {
     const { kind, milestone } = _game.terms;
-    // The day after a payout, the videos count anew.
-    const isPaid = (before: number) => _game.state.topCashTag === 1 || _game.state.topVideoCount < before;
-    const look = ({ before = 0 }: OpenDeed, told: Told) => _game.pot.look(() => isPaid(before), told);
+    const isPaid = ({ topCashTag }: Reply) => shown(topCashTag, tag => tag === 1);
+    const look = (_: OpenDeed, told: Told, lost: () => void) => _game.pot.look(isPaid, told, lost);
     const book = (draw: OpenDeed, isLate: boolean) => {
       GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, draw.yuan);
       report(milestone.reportOfPayout, String(draw.yuan));

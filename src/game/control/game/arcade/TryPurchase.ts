@@ -1,5 +1,5 @@
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
-import type { Reply } from '../../../model/netvo/reply.ts';
+import { type Reply, shown } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { type Told, Unheard } from '../payout/Unheard.ts';
@@ -18,13 +18,14 @@ export class TryPurchase {
   private _isUnsold = false;
 
   constructor(private readonly _game: CashGame) {
-    const look = ({ before = 0 }: OpenDeed, told: Told) =>
+    const look = ({ before = 0 }: OpenDeed, told: Told, lost: () => void) =>
       _game.pot.look(
-        () => _game.state.ExchangeTimes < before,
+        ({ ExchangeTimes }) => shown(ExchangeTimes, left => left < before),
         isSold => {
           this._isUnsold = isSold === false;
           told(isSold);
         },
+        lost,
       );
     const book = ({ yuan }: OpenDeed) => this._pay(yuan);
     this._purchases = new Unheard('try', { look, book }, _game.terms.kind);

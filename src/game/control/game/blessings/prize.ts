@@ -2,15 +2,16 @@ import { qj_common } from '../../../../com/index.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { CSGetActiveRankDrawNetVO } from '../../../model/netvo/activities.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { tellPaid, Unheard } from '../payout/Unheard.ts';
+import { PRIZE_TAKEN } from '../payout/refusals.ts';
+import { payAgain, tellPaid } from '../payout/requests.ts';
+import { Unheard } from '../payout/Unheard.ts';
 import { record } from '../save/access.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 
 const payouts = new Unheard('blessings', {
-  again: () => requestPrize(),
+  request: (_, ...outcome) => payAgain(requestPrize(), ...outcome),
   book(prize, isLate) {
-    record().lastActiveGet = true;
-    GameMgr.Inst.SaveData(true);
+    closeOffer();
     qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_Deposit_GET, '1', prize.yuan);
     if (isLate) tellPaid(prize);
   },
@@ -18,8 +19,17 @@ const payouts = new Unheard('blessings', {
 
 const requestPrize = () => CSGetActiveRankDrawNetVO.creat(record().lastActiveKey);
 
+function closeOffer(): void {
+  record().lastActiveGet = true;
+  GameMgr.Inst.SaveData(true);
+}
+
 /** Has the last period's cash prize paid to the wallet. */
 export function drawPrize(draw: SingleRequest, outcomes: Outcomes): void {
   const { lastActiveReward: yuan } = record();
-  payouts.send(draw, requestPrize(), { kind: 'blessings', id: 0, yuan }, outcomes);
+  // Whoever has taken it, there is one prize for each ranking.
+  const ended: Outcomes['ended'] = error => {
+    if (error === PRIZE_TAKEN) closeOffer();
+  };
+  payouts.send(draw, requestPrize(), { kind: 'blessings', id: 0, yuan }, { ...outcomes, ended });
 }

@@ -3,6 +3,7 @@ import { ConfigDef } from '../../../def/ConfigDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { CashOutRow, NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSRedMoneyDrawNetVO } from '../../../model/netvo/cashOut.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
@@ -11,7 +12,8 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { debit } from '../payout/debit.ts';
 import { DRAWN_BEFORE, LIMIT_REFUSALS, UNANSWERED } from '../payout/refusals.ts';
-import { tellPaid, Unheard } from '../payout/Unheard.ts';
+import { tellPaid } from '../payout/requests.ts';
+import { Unheard } from '../payout/Unheard.ts';
 import { gameTime, record } from '../save/access.ts';
 import { type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { askForCounters } from './askForCounters.ts';
@@ -54,15 +56,13 @@ const cashIdOf = (row: Withdrawable): number =>
 
 const withdrawals = new Unheard('tier', {
   // Soon, since the backend counts some tiers as drawn after another payout too.
-  look: ({ id }, told) =>
-    askForCounters(
-      reply => {
-        const { CashOutCountNew: counts } = reply;
-        takeCounters(reply);
-        told(isRecord(counts) ? Boolean(counts[id]) : undefined);
-      },
-      () => told(),
-    ),
+  look: ({ id }, told, lost) =>
+    askForCounters(reply => {
+      const { CashOutCountNew: counts } = reply;
+      takeCounters(reply);
+      // Those that were drawn may be all that it lists.
+      told(counts === undefined ? undefined : isRecord(counts) && Boolean(numberOf(counts[id])));
+    }, lost),
   book(draw, isLate) {
     const tables = ConfigMgr.Inst;
     const rows = [

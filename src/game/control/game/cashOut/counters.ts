@@ -8,28 +8,24 @@ import { Question } from '../shared/Question.ts';
 import { askForCounters } from './askForCounters.ts';
 
 /** Withdrawals are judged by what the backend counts. Levels, videos and payouts change it; no sum is promised meanwhile. */
-export const counters = new Question(answered =>
-  askForCounters(reply => {
-    answered();
-    takeCounters(reply);
-  }),
-);
+export const counters = new Question(answered => askForCounters(reply => takeCounters(reply, answered)));
 
-/** The backend's count, with the videos that it has accepted since it last told of its counters. */
+/** The backend's count, with the videos that it has accepted since it last told of them. */
 let accepted = 0;
 export const videosCounted = () => Math.max(accepted, GameMgr.Inst.videosCounted);
 
 /** Another one has been accepted. */
 export function countVideo(): void {
   accepted = videosCounted() + 1;
-  counters.ask();
+  counters.askUntil(() => GameMgr.Inst.videosCounted >= accepted);
 }
 
-export function takeCounters(reply: Reply): void {
+export function takeCounters(reply: Reply, taken?: () => void): void {
   const game = GameMgr.Inst;
   game.updateCashServerMessage(reply);
+  taken?.();
   announceCounters();
-  if (reply.error || accepted === 0) return;
+  if (reply.error || accepted === 0 || game.videosCounted < accepted) return;
   accepted = 0;
   const watched = game.cashServerMessage.RegisterUserVideoCount;
   qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, watched);

@@ -9,7 +9,8 @@ import { counters } from '../cashOut/counters.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
-import { repeat, Unheard } from '../payout/Unheard.ts';
+import { tellBackend } from '../payout/requests.ts';
+import { Unheard } from '../payout/Unheard.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { debugCheck } from '../save/debugCheck.ts';
 import { bandOf, CENT, drawYuan, roundToCents } from '../save/money.ts';
@@ -20,9 +21,11 @@ const CHANGES_KEPT = 20;
 type Amount = number | string;
 
 const standings = new Unheard('balance', {
-  look: (_, told) => repeat(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), told),
+  request: (_, ...outcome) =>
+    tellBackend(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), ...outcome),
   book() {
-    if (GameMgr.Inst.cashServerMessage.UserLevel !== record().level) counters.ask();
+    const isLevelCounted = () => GameMgr.Inst.cashServerMessage.UserLevel === record().level;
+    if (!isLevelCounted()) counters.askUntil(isLevelCounted);
   },
 });
 

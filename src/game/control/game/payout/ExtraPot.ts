@@ -2,13 +2,15 @@ import { timers } from '../../../../engine/index.ts';
 import type { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
+import { type Reply, shown } from '../../../model/netvo/reply.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { type Failures, SingleRequest } from '../shared/SingleRequest.ts';
 import type { VideoEnd } from '../shared/videoReports.ts';
 import { UNANSWERED } from './refusals.ts';
-import { type Told, tellPaid, Unheard } from './Unheard.ts';
+import { tellPaid } from './requests.ts';
+import { type Told, Unheard } from './Unheard.ts';
 
 const LOOK_AGAIN_MS = 500;
 
@@ -26,8 +28,8 @@ interface PotRules extends Failures {
   title: string;
   /** The draw of the full pot. It is sent at once, so a report that goes before it belongs here too. */
   request(yuan: number): CSBaseNetVO;
-  /** Fetches the feature's record, and calls back when it has come, or that it hasn't. */
-  refresh(done?: () => void, failed?: () => void): void;
+  /** Fetches the feature's record, and calls back when it has come, or that it hasn't: `isLost` without an answer. */
+  refresh(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void;
   /** Every offer is followed by the window with the bar. */
   showsProgress?: boolean;
 }
@@ -52,7 +54,8 @@ export class ExtraPot {
   constructor(private readonly _rules: PotRules) {
     pots.set(_rules.kind, this);
     // A pot that has been paid is no longer full.
-    const look = (_: OpenDeed, told: Told) => this.look(() => this._state?.WorthyDrawState !== 1, told);
+    const isPaid = ({ WorthyDrawState }: Reply) => shown(WorthyDrawState, state => state !== 1);
+    const look = (_: OpenDeed, told: Told, lost: () => void) => this.look(isPaid, told, lost);
     const book = (pot: OpenDeed, isLate: boolean) => {
       GameDataMgr.Inst.AddOtherRedBagCashRecord(pot.id, pot.yuan);
       if (isLate) tellPaid(pot);
@@ -85,14 +88,16 @@ export class ExtraPot {
     return this.lastWorthyMoney;
   }
 
-  /** What the feature's record says of a deed. An answer without its fields says nothing. */
-  look(isDone: () => boolean, told: Told): void {
-    const read = () => told((this._state?.WorthyDrawState ?? -1) < 0 ? undefined : isDone());
-    this._rules.refresh(read, () => told());
+  /** What the feature's record says of a deed. */
+  look(isDone: (reply: Reply) => boolean | undefined, told: Told, lost: () => void): void {
+    this._rules.refresh(
+      reply => told(isDone(reply)),
+      isLost => (isLost ? lost() : told()),
+    );
   }
 
   refresh(done?: () => void): void {
-    this._rules.refresh(done);
+    this._rules.refresh(done && (() => done()));
   }
 
   /** Has the backend count a video under this code, and then offers what the pot holds. */

@@ -1,24 +1,25 @@
 // What the backend was asked to do and may have done unheard: the answer was lost, or the app ended before it. The save
 // record holds each such deed from before its request until the outcome is known, and it is booked once.
-import { parseRecord } from '../../../../com/index.ts';
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
-import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
-import { Notice } from '../../../view/component/Notice.ts';
-import { NetMgr } from '../../NetMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { type Line, Question } from '../shared/Question.ts';
 import { type Outcomes, react, type SingleRequest } from '../shared/SingleRequest.ts';
 import { wasPaidBefore } from './refusals.ts';
 
-/** Whether the backend has done it; undefined while nobody can tell. */
+/** Whether the backend has done it; undefined when its answer doesn't say. */
 export type Told = (isDone?: boolean) => void;
+/** Ends in one of the two: `lost` without an answer. */
+type Inquiry = (deed: OpenDeed, told: Told, lost: () => void) => void;
 
 interface Rules {
-  /** Fetches the count by which the backend shows it, or tells the backend of it once more. */
-  look?(deed: OpenDeed, told: Told): void;
-  /** Where nothing shows it: the same request, which the backend does once however often it is asked. Sent at a login. */
-  again?(deed: OpenDeed): CSBaseNetVO;
+  /** Fetches what shows whether it was done. */
+  look?: Inquiry;
+  /**
+   * Asks the backend for it: again for a payment that nothing shows, once at a login, since it might be paid each time; for
+   * what the backend has to count or to hear, until it has.
+   */
+  request?: Inquiry;
   /** Runs once. `isLate`: nobody waits for it any more. */
   book?(deed: OpenDeed, isLate: boolean): void;
   /** Of another service than the backend. */
@@ -27,16 +28,22 @@ interface Rules {
 
 /** A payment can take the backend far longer than the game waits for its answer, so no earlier look can deny it. */
 const DENIED_AFTER_MS = 30_000;
+/** An answer that says nothing of a deed is asked for once more. */
+const MOST_SILENCES = 2;
 
 const ledgers: Unheard[] = [];
 /** There is a record to search in. A ledger that is made later searches by itself. */
 let hasBegun = false;
 
-/** One kind of deed: how one sees that the backend has done it, and what follows. Made at import, or with its feature. */
+const isPayment = ({ yuan }: OpenDeed) => yuan > 0;
+
+/** One kind of deed: how one learns whether the backend has done it, and what follows. Made at import, or with its feature. */
 export class Unheard {
   private readonly _search: Question;
   /** Their own requests are out, and will tell. */
   private readonly _out = new Set<OpenDeed>();
+  /** How many answers have said nothing of a deed. After the last of them a payment rests until the next login. */
+  private readonly _silences = new Map<OpenDeed, number>();
   private _isLooking = false;
   /** Looks for whose outcome somebody waits. */
   private _awaited = 0;
@@ -75,10 +82,10 @@ export class Unheard {
     this._out.add(deed);
     const ended: Outcomes['ended'] = (error, reply) => {
       outcomes.ended?.(error, reply);
-      const wasPaid = wasPaidBefore(error) && !(isFirst && this._rules.look);
-      if (error === 0 || wasPaid) this._settle(deed, true, false);
+      // Only an earlier request can have been paid before.
+      if (error === 0 || (wasPaidBefore(error) && !isFirst)) this._settle(deed, true, false);
       // Any other refusal of a second request says nothing of the first.
-      else if (isFirst) this._settle(deed, false, false);
+      else if (isFirst && error !== undefined) this._settle(deed, false, false);
       else this.search(deed);
     };
     const unreadable = (text: string) => {
@@ -93,7 +100,7 @@ export class Unheard {
     draw.send(request, { ...outcomes, ended, unreadable, lost });
   }
 
-  /** Tells the backend, by `look`, of what it has to know. It hears one after another, in their order. */
+  /** What the backend has to hear. It hears one after another, in their order. */
   report(deed: OpenDeed): void {
     this._note(deed);
     if (!this._isLooking) this._search.ask();
@@ -105,17 +112,16 @@ export class Unheard {
     this.report(deed);
   }
 
-  /** Has the feature send its own first request, beside others. `told` hears of the answer, or of the first look. */
-  attempt(deed: OpenDeed, request: (told: Told) => void, told?: Told): void {
+  /** What the backend has to count, beside others. `told` hears of the answer, or of the first look. */
+  attempt(deed: OpenDeed, told?: Told): void {
     this._note(deed);
     this._out.add(deed);
-    request(isDone => {
-      if (isDone === undefined) this.search(deed, told);
-      else {
-        this._settle(deed, isDone, false);
-        told?.(isDone);
-      }
-    });
+    const answered = (isDone?: boolean) => {
+      if (isDone === undefined) return this.search(deed, told);
+      this._settle(deed, isDone, false);
+      told?.(isDone);
+    };
+    this._rules.request?.(deed, answered, () => answered());
   }
 
   /** The backend has counted one more, which is among the counts that will tell of the others. */
@@ -126,11 +132,13 @@ export class Unheard {
   /** The next look is at once if somebody waits for it. The search goes on until the outcome is known. */
   search(deed: OpenDeed, told?: Told): void {
     this._out.delete(deed);
-    if (!this._rules.look) told?.();
-    else if (told) {
+    if (!this._rules.look && isPayment(deed)) {
+      this._rest(deed);
+      told?.();
+    } else if (told) {
       this._awaited++;
       this._search.askLater();
-      this._look(deed, false, isDone => {
+      this._find(deed, false, isDone => {
         this._awaited--;
         told(isDone);
       });
@@ -141,7 +149,7 @@ export class Unheard {
   tell(deed: OpenDeed, isDone?: boolean, isLate = true): boolean | undefined {
     // The player may have set the clock back.
     const age = Math.abs(gameTime() - (deed.time ?? 0));
-    if (isDone === undefined || (!isDone && deed.yuan > 0 && age < DENIED_AFTER_MS)) return undefined;
+    if (isDone === undefined || (!isDone && isPayment(deed) && age < DENIED_AFTER_MS)) return undefined;
     this._settle(deed, isDone, isLate);
     return isDone;
   }
@@ -157,30 +165,58 @@ export class Unheard {
     if (this._next && !this._isLooking) this._search.ask();
   }
 
+  /** For what rests since the last login, too. */
+  searchAnew(): void {
+    this._silences.clear();
+    this.searchAll();
+  }
+
   private get _next(): OpenDeed | undefined {
-    return this.deeds.find(deed => !this._out.has(deed));
+    const isResting = (deed: OpenDeed) => (this._silences.get(deed) ?? 0) >= MOST_SILENCES;
+    return this.deeds.find(deed => !this._out.has(deed) && !isResting(deed));
   }
 
   private _lookForNext(answered: () => void): void {
     const { _next: deed } = this;
-    if (!deed) {
-      this._search.drop();
-      return;
-    }
+    if (!deed) this._search.drop();
+    if (!deed || this._isLooking) return;
     this._isLooking = true;
-    this._look(deed, true, isDone => {
+    this._find(deed, true, () => {
       this._isLooking = false;
-      if (isDone === undefined) return;
+      if (this._next === deed) return;
       answered();
       this.searchAll();
     });
   }
 
-  private _look(deed: OpenDeed, isLate: boolean, told: Told): void {
-    const { look, again } = this._rules;
+  private _find(deed: OpenDeed, isLate: boolean, told: Told): void {
+    const { look, request } = this._rules;
     const found = (isDone?: boolean) => told(this.tell(deed, isDone, isLate));
-    if (look) look(deed, found);
-    else if (again) repeat(again(deed), found);
+    const answered = (isDone?: boolean) => found(isDone ?? this._judgeSilence(deed));
+    const lost = () => told();
+    if (look && request) {
+      const looked = (isDone?: boolean) => {
+        if (isDone ?? this._judgeSilence(deed)) found(true);
+        else request(deed, found, lost);
+      };
+      look(deed, looked, lost);
+    } else if (look) look(deed, answered, lost);
+    else {
+      // Nobody promises that the backend pays but once.
+      if (isPayment(deed)) this._rest(deed);
+      request?.(deed, answered, lost);
+    }
+  }
+
+  /** What was told twice has been heard. Money needs a better proof. */
+  private _judgeSilence(deed: OpenDeed): boolean | undefined {
+    const silences = (this._silences.get(deed) ?? 0) + 1;
+    this._silences.set(deed, silences);
+    return !isPayment(deed) && silences >= MOST_SILENCES ? true : undefined;
+  }
+
+  private _rest(deed: OpenDeed): void {
+    this._silences.set(deed, MOST_SILENCES);
   }
 
   private _note(deed: OpenDeed): void {
@@ -192,17 +228,25 @@ export class Unheard {
   /** Whether there was one. */
   private _forgetLike({ id, friend }: OpenDeed): boolean {
     const earlier = this.deeds.filter(deed => deed.id === id && deed.friend === friend);
-    earlier.forEach(forget);
+    for (const deed of earlier) this._forget(deed);
     return earlier.length > 0;
   }
 
   /** The outcome is known. Whoever tells it later changes nothing. */
   private _settle(deed: OpenDeed, isDone: boolean, isLate: boolean): void {
     this._out.delete(deed);
-    if (!forget(deed)) return;
+    if (!this._forget(deed)) return;
     if (isDone) this._rules.book?.(deed, isLate);
     store();
     this._tellEnd();
+  }
+
+  private _forget(deed: OpenDeed): boolean {
+    this._silences.delete(deed);
+    const { openDraws } = record();
+    const place = openDraws.indexOf(deed);
+    if (place >= 0) openDraws.splice(place, 1);
+    return place >= 0;
   }
 
   private _tellEnd(): void {
@@ -216,27 +260,5 @@ export class Unheard {
 /** At every login. */
 export function searchForUnheard(): void {
   hasBegun = true;
-  for (const ledger of ledgers) ledger.searchAll();
-}
-
-/** For a `look` at what the backend does only once, or may do again. */
-export function repeat(request: CSBaseNetVO, told: Told): void {
-  const read = (text: string) => {
-    const reply = parseRecord(text);
-    const error = numberOf(reply?.error);
-    told(reply && (error === 0 || wasPaidBefore(error)));
-  };
-  NetMgr.Inst.sendMsg(request, null, read, () => told());
-}
-
-/** For a player who waits for it no more. */
-export function tellPaid({ yuan }: OpenDeed): void {
-  Notice.show(`提现成功+${yuan}元`);
-}
-
-function forget(deed: OpenDeed): boolean {
-  const { openDraws } = record();
-  const place = openDraws.indexOf(deed);
-  if (place >= 0) openDraws.splice(place, 1);
-  return place >= 0;
+  for (const ledger of ledgers) ledger.searchAnew();
 }

@@ -4,21 +4,19 @@ import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import { HaggleStatus } from '../../../model/datavo/HaggleData.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSHaggleCashOutNetVO, CSHaggleListNetVO } from '../../../model/netvo/activities.ts';
-import type { Reply } from '../../../model/netvo/reply.ts';
+import { type Reply, shown } from '../../../model/netvo/reply.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
-import { tellPaid, Unheard } from './Unheard.ts';
+import { tellPaid } from './requests.ts';
+import { Unheard } from './Unheard.ts';
 
 const payouts = new Unheard('bargain', {
   // One that waits for its draw never runs out.
-  look: ({ id }, told) =>
-    askForBargains(
-      list => {
-        const bargain = list?.find(entry => numberOf(entry.id) === id);
-        told(bargain && numberOf(bargain.status) !== HaggleStatus.reached);
-      },
-      () => told(),
-    ),
+  look: ({ id }, told, lost) =>
+    askForBargains(list => {
+      const bargain = list?.find(entry => numberOf(entry.id) === id);
+      told(shown(bargain?.status, status => status !== HaggleStatus.reached));
+    }, lost),
   book(bargain, isLate) {
     qj_common.tovik.reportEvent(ReportDef.Event_Haggle_CashOut, bargain.yuan);
     if (isLate) tellPaid(bargain);

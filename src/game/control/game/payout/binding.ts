@@ -1,10 +1,10 @@
-import { parseRecord, qj_common, qj_common_def_platformtype } from '../../../../com/index.ts';
+import { qj_common, qj_common_def_platformtype } from '../../../../com/index.ts';
 import { callSafely } from '../../../../engine/index.ts';
 import { bargainCode } from '../../../def/bargainCode.ts';
 import { DataDef } from '../../../def/DataDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { CSBindWXNetVO } from '../../../model/netvo/account.ts';
-import { errorOf } from '../../../model/netvo/reply.ts';
+import { readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { DataMgr, EDataType } from '../../DataMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
@@ -69,9 +69,9 @@ export function askToBind({ tellsBargain = false } = {}): boolean {
 
 function bindAtBackend(extId: number, bound: () => void): void {
   const onReply = (text: string) => {
-    if (!parseRecord(text)) return;
-    const error = errorOf(text);
-    if (error !== 0 && error !== ALREADY_BOUND) {
+    const reply = readReply(text);
+    if (!reply) return;
+    if (reply.error !== 0 && reply.error !== ALREADY_BOUND) {
       Notice.show(`绑定微信失败${text}`);
       return;
     }

@@ -1,26 +1,24 @@
-import { isRecord, parseRecord, qj_common } from '../../../../com/index.ts';
+import { isRecord, qj_common } from '../../../../com/index.ts';
 import { clock } from '../../../../engine/index.ts';
 import type { FriendStage } from '../../../def/friendStages.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { type DiscipleData, readDisciple } from '../../../model/datavo/DiscipleData.ts';
 import { CSGetPlayerShow2VO } from '../../../model/netvo/account.ts';
 import { CSRedBagDrawNetVO } from '../../../model/netvo/cashOut.ts';
-import type { Reply } from '../../../model/netvo/reply.ts';
+import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { record } from '../save/access.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
-import { tellPaid, Unheard } from './Unheard.ts';
+import { tellPaid } from './requests.ts';
+import { Unheard } from './Unheard.ts';
 
 const payouts = new Unheard('friend', {
-  look: ({ id, friend }, told) =>
-    askForFriends(
-      friends => {
-        const shown = friends.find(({ openId }) => openId === friend);
-        told(shown && shown.stage?.cashId !== id);
-      },
-      () => told(),
-    ),
+  look: ({ id, friend }, told, lost) =>
+    askForFriends(friends => {
+      const known = friends.find(({ openId }) => openId === friend);
+      told(known && known.stage?.cashId !== id);
+    }, lost),
   book(packet, isLate) {
     const { friend, yuan } = packet;
     const data = record();
@@ -50,7 +48,7 @@ export function askForFriends(
   failed?: () => void,
 ): void {
   const onReply = (text: string) => {
-    const reply = parseRecord(text);
+    const reply = readReply(text);
     const friends = Array.isArray(reply?.Data) ? reply.Data.filter(isRecord) : [];
     if (reply) read(friends.map(readDisciple), reply);
     else failed?.();

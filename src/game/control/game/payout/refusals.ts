@@ -4,7 +4,7 @@ import type { Failures } from '../shared/SingleRequest.ts';
 /** The `error` of a claim that was paid before, mostly by a request whose reply was lost. */
 export const DRAWN_BEFORE = 44;
 /** The same of the cash prize of a ranking. */
-const PRIZE_TAKEN = 2009;
+export const PRIZE_TAKEN = 2009;
 export const wasPaidBefore = (error?: number) => error === DRAWN_BEFORE || error === PRIZE_TAKEN;
 export const PAID_BEFORE = '已提现过，无法重复提现';
 /** Where nobody can tell yet whether the money is on its way. */

@@ -1,9 +1,12 @@
 import { clock, timers } from '../../../../engine/index.ts';
+import { NetMgr } from '../../NetMgr.ts';
 
 const FIRST_PAUSE_MS = 3000;
 const LONGEST_PAUSE_MS = 60_000;
 /** A request has been answered or given up by then. */
 const GIVEN_UP_MS = 2200;
+/** For a change that the service has confirmed: it may count seconds later. */
+const MOST_LOOKS = 4;
 
 /**
  * All that wait for an answer of one service. One of them asks at a time, ever more seldom, and any answer lets the next one
@@ -72,6 +75,9 @@ export const CAMPAIGN = new Line();
 /** What the game cannot do without: it is asked again until the sender calls it answered. A refusal is an answer. */
 export class Question {
   askedAt = Number.NEGATIVE_INFINITY;
+  /** Changes that no answer has shown yet. */
+  private _awaited: (() => boolean)[] = [];
+  private _looks = 0;
 
   constructor(
     private readonly _send: (answered: () => void) => void,
@@ -87,10 +93,19 @@ export class Question {
   ask(): void {
     this.askedAt = clock.now;
     this.askLater();
-    this._send(() => {
-      this.drop();
+    const answered = () => {
+      this._awaited = this._awaited.filter(isShown => !isShown());
+      if (this._awaited.length === 0 || --this._looks <= 0) this.drop();
       this._line.hurry();
-    });
+    };
+    NetMgr.Inst.patiently(() => this._send(answered));
+  }
+
+  /** The same, until what it has brought shows a change that the service has confirmed, or a few times. */
+  askUntil(isShown: () => boolean): void {
+    this._awaited.push(isShown);
+    this._looks = MOST_LOOKS;
+    this.ask();
   }
 
   /** In its turn. */
@@ -100,6 +115,7 @@ export class Question {
 
   /** The answer would come too late. */
   drop(): void {
+    this._awaited = [];
     this._line.leave(this);
   }
 }

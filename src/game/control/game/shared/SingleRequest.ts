@@ -1,7 +1,5 @@
-import { parseRecord } from '../../../../com/index.ts';
-import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
-import type { Reply } from '../../../model/netvo/reply.ts';
+import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { NetMgr } from '../../NetMgr.ts';
 
@@ -55,12 +53,14 @@ export class SingleRequest {
 }
 
 function judge(text: string, outcomes: Outcomes): void {
-  const record = parseRecord(text);
-  const reply = record && outcomes.isReadable?.(record) !== false ? record : undefined;
-  const error = numberOf(reply?.error);
-  if (reply) outcomes.ended?.(error, reply);
-  if (!reply) react(outcomes.unreadable, text);
-  else if (error === 0) outcomes.paid(reply);
+  const reply = readReply(text);
+  if (!reply || outcomes.isReadable?.(reply) === false) {
+    react(outcomes.unreadable, text);
+    return;
+  }
+  const { error } = reply;
+  outcomes.ended?.(error, reply);
+  if (error === 0) outcomes.paid(reply);
   else react(outcomes.refusals?.[error ?? Number.NaN] ?? outcomes.refused, error, reply);
 }
 

@@ -1,9 +1,9 @@
-import { parseRecord, trace } from '../../../../com/index.ts';
+import { trace } from '../../../../com/index.ts';
 import { callSafely } from '../../../../engine/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
-import type { Reply } from '../../../model/netvo/reply.ts';
+import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../../model/netvo/video.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
@@ -29,17 +29,13 @@ export interface VideoEnd {
 const SERVER_LIMIT_REACHED = 102;
 const JACKPOT_TICKET_EARNED = 301;
 
-/** A report that didn't count is repeated. */
 const videos = new Unheard('video', {
-  look({ id, before = 0 }, told) {
-    const read = (reply: Reply) => {
+  look: ({ before = 0 }, told, lost) =>
+    askForCounters(reply => {
       takeCounters(reply);
-      if (reply.error) told();
-      else if (GameMgr.Inst.videosCounted > before) told(true);
-      else sendVideoEnd(id, undefined, told);
-    };
-    askForCounters(read, () => told());
-  },
+      told(reply.error ? undefined : GameMgr.Inst.videosCounted > before);
+    }, lost),
+  request: ({ id }, ...outcome) => sendVideoEnd(id, undefined, ...outcome),
   book({ heard }) {
     // It is among the counts that will tell of the others.
     videos.countOn();
@@ -60,10 +56,11 @@ export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
   };
   if (base) {
     // Of another service's videos the backend cannot tell.
-    sendVideoEnd(id, base, isCounted => {
+    const ended = (isCounted?: boolean) => {
       if (isCounted && heard) callSafely(heard);
       told(isCounted);
-    });
+    };
+    sendVideoEnd(id, base, ended, () => ended());
     return;
   }
   const video: OpenDeed = { kind: 'video', id, yuan: 0, before: videosCounted(), heard };
@@ -71,38 +68,34 @@ export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
     if (isCounted === undefined && !isSought) videos.tell(video, false);
     told(isCounted);
   };
-  videos.attempt(video, answered => sendVideoEnd(id, undefined, answered), failed && afterOneLook);
+  videos.attempt(video, failed && afterOneLook);
 }
 
-/** One report; `told` whether the video counts. */
-export function sendVideoEnd(parma: number, base: string | undefined, told: Told): void {
-  const report = CSEndVideoNetVO.creat(GameMgr.Inst.serverdata.ttTime ?? 0, parma);
-  NetMgr.Inst.sendMsg(report, null, null, null, 'get', base)
-    .then(readEndAnswer)
-    .then(
-      reply => {
-        told(reply !== undefined);
-        if (reply) onEndAccepted(reply, parma);
-      },
-      error => {
-        traceLostReport(error);
-        told();
-      },
-    );
-}
-
-/** The answer, when it says that the video counts. */
-function readEndAnswer(text: string): Reply | undefined {
-  const reply = parseRecord(text);
-  if (!reply) throw new Error('The answer to the end report cannot be read.');
-  if (reply.error === undefined) return undefined;
-  if (Number(reply.error) !== SERVER_LIMIT_REACHED) return reply;
-  Notice.show('今日视频次数已达上限，请明日再来哦！');
-  return undefined;
+/** One report. Without the login's time none can be signed. */
+export function sendVideoEnd(parma: number, base: string | undefined, told: Told, lost: () => void): void {
+  const { ttTime } = GameMgr.Inst.serverdata;
+  if (ttTime === undefined) {
+    lost();
+    return;
+  }
+  const onReply = (text: string) => {
+    const reply = readReply(text);
+    if (!reply) return onError(text);
+    const { error } = reply;
+    const isCounted = error !== undefined && error !== SERVER_LIMIT_REACHED;
+    if (error === SERVER_LIMIT_REACHED) Notice.show('今日视频次数已达上限，请明日再来哦！');
+    told(isCounted);
+    if (isCounted) onEndAccepted(reply, parma);
+  };
+  const onError = (error: unknown) => {
+    traceLostReport(error);
+    lost();
+  };
+  NetMgr.Inst.sendMsg(CSEndVideoNetVO.creat(ttTime, parma), null, onReply, onError, 'get', base);
 }
 
 function onEndAccepted(reply: Reply, parma: number): void {
-  if (Number(reply.error) === JACKPOT_TICKET_EARNED) {
+  if (reply.error === JACKPOT_TICKET_EARNED) {
     EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
     return;
   }

@@ -4,7 +4,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { type LoginReply, readLoginReply } from '../../../model/datavo/LoginReply.ts';
 import { CSCheckUserDataNetVO, CSLoginNetVO } from '../../../model/netvo/account.ts';
 import { CSAllServerActiveLoginNetVO } from '../../../model/netvo/campaign.ts';
-import { errorOf } from '../../../model/netvo/reply.ts';
+import { readReply } from '../../../model/netvo/reply.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { DataMgr, EDataType } from '../../DataMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
@@ -30,7 +30,7 @@ export class Session {
   private readonly _jackpotLogin = new Question(answered => {
     const onReply = (text: string) => {
       answered();
-      if (errorOf(text) === 0) AllServerAwardActiveMgr.Inst.init();
+      if (readReply(text)?.error === 0) AllServerAwardActiveMgr.Inst.init();
     };
     const request = CSAllServerActiveLoginNetVO.creat();
     NetMgr.Inst.sendMsg(request, null, onReply, null, 'get', platform.URL_AllServerActive);

@@ -1,0 +1,39 @@
+// What the ledgers of unheard deeds ask for, and what an answer to it means.
+import { HttpError } from '../../../../engine/index.ts';
+import type { OpenDeed } from '../../../model/datavo/entries.ts';
+import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
+import { type Reply, readReply } from '../../../model/netvo/reply.ts';
+import { Notice } from '../../../view/component/Notice.ts';
+import { NetMgr } from '../../NetMgr.ts';
+import { wasPaidBefore } from './refusals.ts';
+import type { Told } from './Unheard.ts';
+
+/** The `request` of a payment that nothing shows: the backend refuses to make it a second time. */
+export function payAgain(request: CSBaseNetVO, told: Told, lost: () => void): void {
+  const read = (text: string) => {
+    const reply = readReply(text);
+    told(reply && (reply.error === 0 || wasPaidBefore(reply.error)));
+  };
+  NetMgr.Inst.sendMsg(request, null, read, lost);
+}
+
+/** The `request` of what the backend has only to hear. Nobody needs what it answers, so any answer will do. */
+export function tellBackend(
+  request: CSBaseNetVO,
+  told: Told,
+  lost: () => void,
+  read?: (reply: Reply) => void,
+): void {
+  const heard = (text: string) => {
+    read?.(readReply(text) ?? {});
+    told(true);
+  };
+  // A service that fails may have heard it all the same.
+  const failed = (failure: unknown) => (failure instanceof HttpError && failure.status ? told() : lost());
+  NetMgr.Inst.sendMsg(request, null, heard, failed);
+}
+
+/** For a player who waits for it no more. */
+export function tellPaid({ yuan }: OpenDeed): void {
+  Notice.show(`提现成功+${yuan}元`);
+}
