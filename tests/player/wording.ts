@@ -1,0 +1,34 @@
+// A backend that keeps its promises in other words than the stand-ins'.
+import { Answer } from '../../services/http.ts';
+import type { HeadlessPlayer } from './play.ts';
+
+type Reply = Record<string, unknown>;
+
+/** From now on the backend acts on these requests as ever, but answers so. A number is a status without a body. */
+export function reword(
+  { run }: HeadlessPlayer,
+  action: string,
+  say: (reply: Reply, query: URLSearchParams) => Reply | string | number,
+): void {
+  const { services } = run.world;
+  const { handle } = services;
+  services.handle = request => {
+    const answer = handle(request);
+    const { pathname, searchParams } = new URL(request.url, 'http://localhost');
+    if (!answer || !pathname.endsWith(`/${action}`)) return answer;
+    const words = say(JSON.parse(answer.body), searchParams);
+    if (typeof words === 'number') return new Answer(words, '');
+    return { ...answer, body: typeof words === 'string' ? words : JSON.stringify(words) };
+  };
+}
+
+/** It says yes to these requests at once, but what it tells and pays shows it only three seconds later. */
+export function countLate({ run }: HeadlessPlayer, action: string): void {
+  const { services } = run.world;
+  const { handle } = services;
+  services.handle = request => {
+    if (!request.url.includes(`/${action}`)) return handle(request);
+    run.engine.clock.setTimeout(() => handle(request), 3000);
+    return Answer.json({ error: 0 });
+  };
+}
