@@ -1,7 +1,8 @@
 import { build } from 'vite';
 import { copyInto, makeAll } from '../resources/build/deliver.ts';
 import { type Entry, Workshop } from '../resources/build/Workshop.ts';
-import { viteConfig } from './viteConfig.ts';
+import { plainMembers } from './plainMembers.ts';
+import { OLDEST_WEB_VIEWS, viteConfig } from './viteConfig.ts';
 
 /** Every resource, made. */
 export async function allResources(): Promise<Entry[]> {
@@ -17,10 +18,12 @@ export async function bundle(outDir: string, { withPlayer = false } = {}): Promi
   await build({
     ...viteConfig,
     base: './',
+    plugins: [plainMembers()],
     define: { 'import.meta.env.DEV': withPlayer },
     logLevel: 'warn',
     build: {
       outDir,
+      target: OLDEST_WEB_VIEWS,
       emptyOutDir: true,
       chunkSizeWarningLimit: 2000,
       // One script: a mini-game host cannot load a second.

@@ -1,16 +1,25 @@
-// npm run shots -- SCRIPT.js [--tall] [--large] [--out FOLDER]
+// npm run shots -- SCRIPT.js [--tall] [--large] [--old VERSION] [--out FOLDER]
 // Plays a script on the development page and puts its pictures side by side. The script is the body of an async
 // function that runs on the page, with `player`, `game` and all that `STUDIO` defines. Its first line may hold the page's
 // query, as in "// ?save=settled&login=visitor", and its second a save record of its own, as in '// {"level":20}'.
 // The guide and the windows of the start are skipped, unless the query holds "trueStart".
+// With --old the built page plays it, here and in a Chromium as old as the web views of many phones, whose pictures stand
+// below. `tools/oldChromium.ts` tells which there are.
+import { mkdtempSync, rmSync } from 'node:fs';
 import { mkdir, readFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import sharp from 'sharp';
+import { transformWithOxc } from 'vite';
 import { PREPARED_SAVES } from '../hosts/saves.ts';
 import { beforeTheGuide } from '../tests/player/quietLobby.ts';
 import { launchBrowser } from './browser.ts';
-import { addressOf, startServer } from './server.ts';
+import { bundle } from './bundle.ts';
+import { type OldPage, openInOldChromium } from './oldChromium.ts';
+import { addressOf, startPreview, startServer } from './server.ts';
+import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
 
 /** On a new machine the atlases are drawn first. */
 const OPENING_MS = 280_000;
@@ -19,6 +28,7 @@ const { values, positionals } = parseArgs({
   options: {
     tall: { type: 'boolean' },
     large: { type: 'boolean' },
+    old: { type: 'string' },
     out: { type: 'string', default: 'shots' },
   },
   allowPositionals: true,
@@ -43,49 +53,90 @@ const STUDIO = `
     body: JSON.stringify({ openid: game.qj_common.tovik.openid, ...command }),
   }).then(reply => reply.json());
   host.manual = true;
+  // Time draws where it is moved. Sixty more pictures in a second would take every core.
+  const nextFrame = requestAnimationFrame.bind(window);
+  window.requestAnimationFrame = frame => setTimeout(() => nextFrame(frame), 500);
   await player.waitFor('lobbyscene', 120000);
   if (!${isTrueStart}) await game.skipTheGuide(player, game);
   await player.advance(500);
 `;
 
-async function writeSheets(pictures: Buffer[]): Promise<void> {
+const viewport = { width: 720, height: values.tall ? 1560 : 1280 };
+
+/** Plays the script on a page of any browser. What was seen until a failure is shown too. */
+async function play(page: Omit<OldPage, 'close'>): Promise<Buffer[]> {
+  const pictures: Buffer[] = [];
+  try {
+    const giveUpAt = Date.now() + OPENING_MS;
+    while (!(await page.evaluate('"host" in window'))) {
+      if (Date.now() > giveUpAt) throw new Error('The game does not start.');
+      await setTimeout(100);
+    }
+    await page.exposeFunction('takePicture', async () => void pictures.push(await page.screenshot()));
+    const whole = `(async () => {${STUDIO}\n{${script}\n}})()`;
+    const { code } = await transformWithOxc(whole, 'script.js', { target: OLDEST_WEB_VIEWS });
+    const told = await page.evaluate(code);
+    if (told !== undefined) console.log(told);
+  } catch (error) {
+    console.error(error instanceof Error ? error.message : error);
+    process.exitCode = 1;
+  }
+  return pictures;
+}
+
+async function playHere(address: string): Promise<Buffer[]> {
+  const browser = await launchBrowser();
+  const page = await browser.newPage({ viewport });
+  page.on('pageerror', error => console.error(error.stack));
+  page.on('console', message => {
+    if (message.type() === 'error') console.error(message.text(), message.location().url);
+  });
+  await page.goto(address, { timeout: OPENING_MS });
+  const pictures = await play({
+    evaluate: expression => page.evaluate(expression),
+    screenshot: () => page.screenshot({ type: 'jpeg', quality: 92, timeout: OPENING_MS }),
+    exposeFunction: async (name, call) => void (await page.exposeFunction(name, call)),
+  });
+  await browser.close();
+  return pictures;
+}
+
+async function playInBoth(version: string): Promise<Buffer[][]> {
+  const folder = mkdtempSync(join(tmpdir(), 'shots-'));
+  await bundle(folder, { withPlayer: true });
+  const server = await startPreview(folder);
+  const address = `${addressOf(server)}?${query}`;
+  const here = await playHere(address);
+  const oldPage = await openInOldChromium(version, address, viewport, console.error);
+  const there = await play(oldPage);
+  await oldPage.close();
+  await server.close();
+  rmSync(folder, { recursive: true });
+  return [here, there];
+}
+
+async function playInDevelopment(): Promise<Buffer[][]> {
+  const server = await startServer({ watch: false });
+  const pictures = await playHere(`${addressOf(server)}?${query}`);
+  await server.close();
+  return [pictures];
+}
+
+/** Each browser's pictures have rows of their own. */
+async function writeSheets(plays: Buffer[][]): Promise<void> {
   const { width, across, perSheet } = values.large
     ? { width: 720, across: 3, perSheet: 3 }
-    : { width: 400, across: 5, perSheet: 10 };
+    : { width: 400, across: 5, perSheet: 10 / plays.length };
   const name = basename(positionals[0], '.js') + (values.tall ? '-tall' : '');
   await mkdir(values.out, { recursive: true });
-  for (let first = 0; first < pictures.length; first += perSheet) {
-    const sized = await Promise.all(
-      pictures.slice(first, first + perSheet).map(picture => sharp(picture).resize(width).toBuffer()),
-    );
+  for (let first = 0; first < plays[0].length; first += perSheet) {
+    const pictures = plays.flatMap(taken => taken.slice(first, first + perSheet));
+    const sized = await Promise.all(pictures.map(picture => sharp(picture).resize(width).toBuffer()));
     const file = join(values.out, `${name}-${first / perSheet + 1}.png`);
-    const joined = { join: { across: Math.min(across, sized.length), shim: 6 } };
+    const joined = { join: { across: Math.min(across, sized.length / plays.length), shim: 6 } };
     await (sized.length > 1 ? sharp(sized, joined) : sharp(sized[0])).toFile(file);
     console.log(file);
   }
 }
 
-const server = await startServer({ watch: false });
-const browser = await launchBrowser();
-const pictures: Buffer[] = [];
-try {
-  const page = await browser.newPage({ viewport: { width: 720, height: values.tall ? 1560 : 1280 } });
-  page.on('pageerror', error => console.error(error.stack));
-  page.on('console', message => {
-    if (message.type() === 'error') console.error(message.text(), message.location().url);
-  });
-  await page.exposeFunction('takePicture', async () => {
-    pictures.push(await page.screenshot({ type: 'jpeg', quality: 92, timeout: OPENING_MS }));
-  });
-  await page.goto(`${addressOf(server)}?${query}`, { timeout: OPENING_MS });
-  await page.waitForFunction(() => window.host, null, { timeout: OPENING_MS });
-  const told = await page.evaluate(`(async () => {${STUDIO}\n{${script}\n}})()`);
-  if (told !== undefined) console.log(told);
-} catch (error) {
-  console.error(error instanceof Error ? error.message : error);
-  process.exitCode = 1;
-} finally {
-  await writeSheets(pictures);
-  await browser.close();
-  await server.close();
-}
+await writeSheets(await (values.old ? playInBoth(values.old) : playInDevelopment()));

@@ -4,6 +4,9 @@ import { ROOT } from '../resources/build/cache.ts';
 
 const { SETTINGS } = process.env;
 
+/** Native shells show the built page in the phone's own web view, which many phones have never updated. */
+export const OLDEST_WEB_VIEWS = ['chrome70', 'ios15'];
+
 /** What serving and building have in common. */
 export const viteConfig: InlineConfig = {
   configFile: false,

@@ -32,7 +32,7 @@ export class PageScreen implements ShellScreen {
     new ResizeObserver(([{ contentRect }]) => {
       const scale = contentRect.width / stage.width;
       this.layer.style.height = `${contentRect.height / scale}px`;
-      this.layer.style.scale = String(scale);
+      this.layer.style.transform = `scale(${scale})`;
     }).observe(frame);
   }
 
@@ -115,7 +115,8 @@ export class PageScreen implements ShellScreen {
     sound.musicVolume = 0;
     sound.effectVolume = 0;
     const again = button('again', '重新打开', () => location.reload());
-    this.layer.replaceChildren(element('closed', '游戏已退出', again));
+    this.layer.textContent = '';
+    this.layer.append(element('closed', '游戏已退出', again));
   }
 
   private runDry(kind: AdKind): void {

@@ -22,5 +22,5 @@ export function tellFailure(): void {
 
 function fadeOrWaitOn(): void {
   if (!ViewMgr.Inst.currentScene) giveWayToFirstScene();
-  else opening.animate({ opacity: 0 }, FADE_MS).onfinish = () => opening.remove();
+  else opening.animate({ opacity: [1, 0] }, FADE_MS).onfinish = () => opening.remove();
 }

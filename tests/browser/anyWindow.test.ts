@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, inject, test } from 'vitest';
-import { newDevice, openPage, SMALL_PHONE } from './page.ts';
+import { newDevice, openPage, SMALL_PHONE, TALL_PHONE } from './page.ts';
 import { setHidden } from './visibility.ts';
 
 /** The page on a browser with a fault, which the script brings about before the page's own run. */
@@ -66,6 +66,16 @@ test.each([
   }
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   expect(await page.evaluate(() => window.visualViewport!.scale)).toBe(1);
+});
+
+test('in a web view that reaches behind the camera, the game and its ads begin beneath it', async () => {
+  const page = await (await newDevice({ viewport: TALL_PHONE })).newPage();
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 44, bottom: 34 } });
+  await page.goto(`${inject('address')}?half`);
+  const below = { x: 0, y: 44, width: 360, height: TALL_PHONE.height - 44 };
+  await expect.poll(() => page.locator('canvas').boundingBox(), { timeout: 60_000 }).toEqual(below);
+  await expect.poll(() => page.locator('.shell').boundingBox()).toEqual(below);
 });
 
 test('a window that comes to a finer screen is drawn finer', async () => {

@@ -1,11 +1,14 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
+import { transformWithOxc } from 'vite';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { DataDef } from '../../src/game/def/DataDef.ts';
 import { bundle } from '../../tools/bundle.ts';
 import { addressOf, startPreview } from '../../tools/server.ts';
+import { OLDEST_WEB_VIEWS } from '../../tools/viteConfig.ts';
+import { newStyles } from './oldWebView.ts';
 import { newDevice } from './page.ts';
 
 const folder = mkdtempSync(join(tmpdir(), 'built-'));
@@ -45,6 +48,22 @@ test('the built page starts, and coins gather in the bowl of its lobby', async (
   await vi.waitUntil(async () => (await inBowl()) > atFirst, patience);
   expect(faults).toEqual([]);
   expect(await page.evaluate(() => 'player' in window)).toBe(false);
+});
+
+test('the built page has no syntax and no styles that its oldest web views lack', async () => {
+  const read = (ending: string) => {
+    const name = readdirSync(join(folder, 'assets')).find(file => file.endsWith(ending))!;
+    return readFileSync(join(folder, 'assets', name), 'utf8');
+  };
+  const script = read('.js');
+  const lowered = (target: string | string[]) => transformWithOxc(script, 'built.js', { target });
+  const [asItIs, oldest] = await Promise.all([lowered('esnext'), lowered(OLDEST_WEB_VIEWS)]);
+  expect(asItIs.code === oldest.code).toBe(true);
+  // A pattern that looks behind can't be lowered.
+  expect(script).not.toMatch(/\(\?<[=!]/);
+
+  const [, ownStyles] = /<style>(.*?)<\/style>/s.exec(readFileSync(join(folder, 'index.html'), 'utf8'))!;
+  expect(newStyles(read('.css') + ownStyles)).toEqual([]);
 });
 
 test('a broken link is told and the page loads again, also where there is neither sound nor storage', async () => {

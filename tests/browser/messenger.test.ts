@@ -27,6 +27,8 @@ declare global {
 /** The guide stands at the level-up, and while it runs no window opens by itself. */
 const SAVE = { level: 5, guidelist: [1, 0, 0, 0], currency: { Coin: 5_000_000 } };
 const LEVEL_UP = 'lobbyscene.btn_LevelUp';
+/** What plays the messenger's phone is newer than that phone. */
+const SIMULATOR = { isNew: true };
 const PATIENCE = { timeout: 90_000, interval: 500 };
 
 const HOST_NAMES = 'wx, console, setTimeout, clearTimeout, setInterval, clearInterval, requestAnimationFrame';
@@ -113,7 +115,7 @@ test.each([
   'on %s the built script needs nothing but the host, up to a level-up by touch',
   async (_, width, hasWebGL2) => {
     // The built game can't be asked where its button is, but the same game on the development page can.
-    const { page } = await openPage(`?half&save=${JSON.stringify(SAVE)}`);
+    const { page } = await openPage(`?half&save=${JSON.stringify(SAVE)}`, SIMULATOR);
     const button = await levelUpButtonOn(page);
 
     await page.setViewportSize({ width, height: 640 });
@@ -162,7 +164,7 @@ test('the built folder has the scripts that its manifest names', () => {
 });
 
 test('the development page plays on the simulated messenger, with its own panels above the game', async () => {
-  const { page } = await openPage(`?host=messenger&save=${JSON.stringify(SAVE)}`);
+  const { page } = await openPage(`?host=messenger&save=${JSON.stringify(SAVE)}`, SIMULATOR);
   await page.evaluate(() => window.player.waitFor('lobbyscene', 90_000));
   const outcome = page.evaluate(
     () =>

@@ -1,6 +1,7 @@
 import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, expect, inject, onTestFinished, vi } from 'vitest';
 import { launchBrowser } from '../../tools/browser.ts';
+import { forget, newMembers } from './oldWebView.ts';
 
 /** Half of a stage of 720 x 1280: with `?half` the canvas has these very pixels. */
 export const SMALL_PHONE = { width: 360, height: 640 };
@@ -19,7 +20,12 @@ export interface OpenPage {
   peek<Value>(expression: string): Promise<Value>;
 }
 
-export interface Opening extends BrowserContextOptions {
+interface DeviceOptions extends BrowserContextOptions {
+  /** Knows all that this browser does. */
+  isNew?: boolean;
+}
+
+export interface Opening extends DeviceOptions {
   /** Before the page loads. */
   prepare?: (page: Page) => Promise<unknown>;
 }
@@ -35,14 +41,18 @@ let browser: Promise<Browser> | undefined;
 
 afterAll(async () => (await browser)?.close());
 
-/** A device of its own, for this test: the pages on it share what is stored. */
-export async function newDevice(options: BrowserContextOptions = {}): Promise<BrowserContext> {
+/**
+ * A device of its own, for this test: the pages on it share what is stored. It knows no function that the oldest web views
+ * lack, so whatever a test does with the game was done as on them.
+ */
+export async function newDevice({ isNew, ...options }: DeviceOptions = {}): Promise<BrowserContext> {
   browser ??= launchBrowser();
   const device = await (await browser).newContext({ viewport: SMALL_PHONE, ...options });
   device.setDefaultTimeout(OPENING_MS);
   // Else its game would go on, and take the time of the tests that follow.
   onTestFinished(() => device.close());
   await device.addInitScript(drawSeldom);
+  if (!isNew) await device.addInitScript(forget, newMembers());
   return device;
 }
 

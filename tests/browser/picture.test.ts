@@ -96,7 +96,9 @@ test('while the player types, the keyboard leaves the picture its size, but a tu
   expect(await page.evaluate(() => window.player.text('winShortId.txt_input'))).toBe('88');
 });
 
+/** As in a web view that has never heard of it. */
 function refuseWebGL2(): void {
+  Reflect.deleteProperty(window, 'WebGL2RenderingContext');
   const page = HTMLCanvasElement.prototype as { getContext(kind: string, options?: object): unknown };
   const { getContext } = page;
   page.getContext = function (kind, options) {

@@ -7,6 +7,7 @@ import { FACES } from '../../resources/fonts/faces.ts';
 import { cut } from '../../resources/fonts/index.ts';
 import { type PackingList, packedPath } from '../../src/engine/platform/messenger/Packages.ts';
 import { allResources } from '../bundle.ts';
+import { plainMembers } from '../plainMembers.ts';
 import { viteConfig } from '../viteConfig.ts';
 import { unreachableAddressesIn } from './addresses.ts';
 import { type GameFile, pack } from './packing.ts';
@@ -43,6 +44,7 @@ async function compile(
   await build({
     ...viteConfig,
     resolve: { alias: { '#settings': resolve(settingsFile) } },
+    plugins: [plainMembers()],
     define: { PACKING_LIST: JSON.stringify(list) },
     logLevel: 'warn',
     build: {

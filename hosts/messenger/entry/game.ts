@@ -1,5 +1,5 @@
 // The script that the messenger starts: `game.js` of the built folder.
-import './polyfills.ts';
+import './globals.ts';
 import { createMessengerPlatform } from '../../../src/engine/platform/messenger/MessengerPlatform.ts';
 import type { MiniGameHost } from '../../../src/engine/platform/messenger/MiniGameHost.ts';
 import type { PackingList } from '../../../src/engine/platform/messenger/Packages.ts';

@@ -46,8 +46,8 @@ export class FilePicture extends ImageSource {
   upload(card: GlTexture, gl: WebGLRenderingContext | WebGL2RenderingContext): void {
     const { pixelWidth, pixelHeight, mipLevelCount, sketch } = this;
     const { target, internalFormat, format, type } = card;
-    if (!(gl instanceof WebGL2RenderingContext)) {
-      // It knows no strips.
+    if (!('texStorage2D' in gl)) {
+      // WebGL 1 knows no strips. Where it is all there is, the other's class has no name either.
       gl.texImage2D(target, 0, internalFormat, format, type, this.resource as TexImageSource);
       return;
     }

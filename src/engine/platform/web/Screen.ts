@@ -22,9 +22,9 @@ export class Screen implements Surface {
   async open(): Promise<void> {
     const { parent, frame, canvas } = this;
     if (getComputedStyle(parent).position === 'static') parent.style.position = 'relative';
-    frame.style.cssText = 'position:absolute;inset:0;margin:auto;overflow:hidden';
+    frame.style.cssText = 'position:absolute;top:0;right:0;bottom:0;left:0;margin:auto;overflow:hidden';
     canvas.style.cssText =
-      'display:block;width:100%;height:100%;touch-action:none;user-select:none;-webkit-tap-highlight-color:transparent';
+      'display:block;width:100%;height:100%;touch-action:none;-webkit-tap-highlight-color:transparent';
     frame.append(canvas);
     parent.append(frame);
     await openRenderer(this.renderer, { canvas });

@@ -5,8 +5,6 @@ import type { Screen } from './Screen.ts';
 export class WebTextField implements TextFieldHandle {
   private readonly element: HTMLInputElement | HTMLTextAreaElement;
 
-  private readonly listening = new AbortController();
-
   constructor(
     readonly request: TextFieldRequest,
     private readonly screen: Screen,
@@ -39,22 +37,20 @@ export class WebTextField implements TextFieldHandle {
   }
 
   close(): void {
-    this.listening.abort();
     this.element.remove();
     this.onClose();
   }
 
   private listen(element: HTMLElement): void {
     const { request } = this;
-    const { signal } = this.listening;
     const take = () => this.setText(request.typed(this.element.value));
     const leaveOnEnter = (event: KeyboardEvent) => {
       if (event.key === 'Enter' && !event.isComposing && !request.multiline) request.closed();
     };
     // Limits wait until a Chinese keyboard has turned its Latin letters into words.
-    element.addEventListener('input', event => (event as InputEvent).isComposing || take(), { signal });
-    element.addEventListener('compositionend', take, { signal });
-    element.addEventListener('keydown', leaveOnEnter, { signal });
-    element.addEventListener('blur', () => request.closed(), { signal });
+    element.addEventListener('input', event => (event as InputEvent).isComposing || take());
+    element.addEventListener('compositionend', take);
+    element.addEventListener('keydown', leaveOnEnter);
+    element.addEventListener('blur', () => request.closed());
   }
 }

@@ -9,7 +9,8 @@ interface Fetching {
 }
 
 export async function fetchBytes(url: string, fetching?: Fetching): Promise<ArrayBuffer> {
-  return (await fetchBlob(url, fetching)).arrayBuffer();
+  // Blobs have this method only since Chromium 76.
+  return new Response(await fetchBlob(url, fetching)).arrayBuffer();
 }
 
 async function fetchBlob(url: string, { signal, came }: Fetching = {}): Promise<Blob> {

@@ -1,0 +1,63 @@
+// What the oldest web views that the game is built for don't know, by the compatibility tables of all browsers.
+import data, { type Identifier } from '@mdn/browser-compat-data/forLegacyNode';
+import { OLDEST_WEB_VIEWS } from '../../tools/viteConfig.ts';
+
+const [chromium, ios] = OLDEST_WEB_VIEWS.map(name => Number(name.replace(/\D/g, '')));
+const OLDEST = { webview_android: chromium, webview_ios: ios };
+
+/** What is there only by another name, or behind a switch, doesn't count. */
+function isKnown({ __compat }: Identifier): boolean {
+  return Object.entries(OLDEST).every(([view, version]) =>
+    [__compat?.support[view as keyof typeof OLDEST] ?? []]
+      .flat()
+      .filter(support => !support.prefix && !support.flags && !support.alternative_name)
+      .some(({ version_added: since }) => since && parseFloat(since.replace('≤', '')) <= version),
+  );
+}
+
+/** By their owners, which are new themselves where a name is empty. */
+export function newMembers(): [owner: string, name: string][] {
+  // The driver of the browser's tests can't do without this one.
+  const { globalThis: _, ...builtins } = data.javascript.builtins;
+  const owners = { ...data.api, ...builtins } as Record<string, Identifier>;
+  return Object.entries(owners).flatMap(([owner, { __compat, ...members }]) =>
+    Object.entries({ '': { __compat } as Identifier, ...members })
+      .filter(([, member]) => member.__compat && !isKnown(member))
+      .map(([name]): [string, string] => [owner, name.replace(/_static$/, '')]),
+  );
+}
+
+/** Runs in the page, before its own scripts. */
+export function forget(members: [owner: string, name: string][]): void {
+  const scope = window as unknown as Record<string, { prototype?: object }>;
+  for (const [owner, name] of members) {
+    if (!name) Reflect.deleteProperty(scope, owner);
+    else if (owner === 'Window') Reflect.deleteProperty(scope, name);
+    else
+      for (const place of [scope[owner], scope[owner]?.prototype])
+        if (place) Reflect.deleteProperty(place, name);
+  }
+}
+
+/** Where these are ignored, as on phones that have no mouse, nothing is missing. */
+const DISPENSABLE = /^(cursor|resize|-webkit-touch-callout)$/;
+
+/** What they would ignore of a built stylesheet. */
+export function newStyles(css: string): string[] {
+  const { properties, selectors, types } = data.css;
+  const isNew = (feature?: Identifier) => feature?.__compat !== undefined && !isKnown(feature);
+  const rules = css.replace(/url\("[^"]*"\)/g, '').matchAll(/([^{}]*)\{([^{}]*)\}/g);
+  return [...rules].flatMap(([, selector, body]) => {
+    const newSelectors = [...selector.matchAll(/:([\w-]+)/g)].filter(([, name]) => isNew(selectors[name]));
+    const newDeclarations = body.split(';').filter(declaration => {
+      const [name, value = ''] = declaration.split(':');
+      const property = properties[name];
+      if (!property || DISPENSABLE.test(name) || body.includes(`-webkit-${name}:`)) return false;
+      // Grids have always known these two, other boxes have not.
+      const words = value.match(/[a-z][\w-]*/g)?.filter(word => !/^(start|end)$/.test(word)) ?? [];
+      const inFlex = body.includes('display:flex') ? property.flex_context : undefined;
+      return [property, inFlex, ...words.flatMap(word => [property[word], types[word]])].some(isNew);
+    });
+    return [...newSelectors.map(([found]) => found), ...newDeclarations];
+  });
+}

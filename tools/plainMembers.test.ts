@@ -1,0 +1,39 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { build, type Rolldown } from 'vite';
+import { expect, test } from 'vitest';
+import { plainMembers } from './plainMembers.ts';
+import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
+
+const SOURCE = `
+  class Base {
+    #name = 'base';
+    #greet() { return 'I am ' + this.#name; }
+    get greeting() { return this.#greet(); }
+    static knows(other: object) { return #name in other; }
+  }
+  class Heir extends Base {
+    #name = 'heir';
+    get both() { return this.greeting + ' of ' + this.#name; }
+  }
+  globalThis.told = [new Heir().both, Base.knows(new Heir()), Base.knows({})];
+`;
+
+test('lowered private members need no maps, and an heir has his own', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'members-'));
+  const input = join(folder, 'source.ts');
+  writeFileSync(input, SOURCE);
+  const { output } = (await build({
+    configFile: false,
+    root: folder,
+    logLevel: 'error',
+    plugins: [plainMembers()],
+    build: { write: false, target: OLDEST_WEB_VIEWS, rolldownOptions: { input } },
+  })) as Rolldown.RolldownOutput;
+  rmSync(folder, { recursive: true });
+  expect(output[0].code).not.toMatch(/#|WeakMap/);
+  const scope: { told?: unknown } = {};
+  new Function('globalThis', output[0].code)(scope);
+  expect(scope.told).toEqual(['I am base of heir', true, false]);
+});

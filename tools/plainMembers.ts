@@ -1,0 +1,53 @@
+import { type Plugin, parseAst } from 'vite';
+
+interface Syntax {
+  type: string;
+  start: number;
+  end: number;
+  name: string;
+  key?: Syntax;
+  body: Syntax[];
+}
+
+/** By the name in the source, the one that the built class has. */
+type Members = Record<string, string>;
+
+/**
+ * Old web views know no private members, and lowered to what they know, each would be looked up in a map at every use. Plain
+ * ones cost nothing. Each class has names of its own, so that no subclass takes them.
+ */
+export function plainMembers(): Plugin {
+  let classes = 0;
+
+  /** The places of all private names within a part of the syntax, with their new ones. */
+  function* renamed(part: Syntax, members: Members): Generator<[place: Syntax, name: string]> {
+    if (part.type === 'PrivateIdentifier') yield [part, members[part.name]];
+    if (part.type === 'ClassBody') {
+      const own = part.body.flatMap(({ key }) => (key?.type === 'PrivateIdentifier' ? key.name : []));
+      classes++;
+      members = { ...members, ...Object.fromEntries(own.map(name => [name, `$${name}${classes}`])) };
+    }
+    for (const [role, child] of Object.entries(part)) {
+      // Of "#name in object".
+      if (role === 'left' && child.type === 'PrivateIdentifier') yield [child, `'${members[child.name]}'`];
+      else if (child && typeof child === 'object') yield* renamed(child, members);
+    }
+  }
+
+  return {
+    name: 'plain-members',
+    enforce: 'pre',
+    transform: {
+      filter: { id: /\.ts$/, code: /\.#/ },
+      handler(code) {
+        let [plain, from] = ['', 0];
+        const program = parseAst(code, { lang: 'ts' }) as unknown as Syntax;
+        for (const [{ start, end }, name] of renamed(program, {})) {
+          plain += code.slice(from, start) + name;
+          from = end;
+        }
+        return { code: plain + code.slice(from), map: null };
+      },
+    },
+  };
+}
