@@ -12,8 +12,14 @@ function merged(base: unknown, patch: unknown): unknown {
   return Object.fromEntries([...names].map(name => [name, merged(base[name], patch[name])]));
 }
 
+/** For how long it is remembered what a record was before. */
+const PAST_KEPT_MS = 30_000;
+
 /** The players' records, read from and written to a store. */
 export class Players {
+  /** What was replaced lately, and when: the oldest first. */
+  private past: { openid: string; text: string; time: number }[] = [];
+
   constructor(
     private readonly store: Store,
     private readonly now: () => number,
@@ -25,12 +31,24 @@ export class Players {
 
   /** A copy of the record, with defaults for all that the stored one lacks. */
   read(openid: string): PlayerRecord {
-    return merged(newPlayerRecord(this.now()), JSON.parse(this.store.get(openid) ?? '{}')) as PlayerRecord;
+    return this.parse(this.store.get(openid));
+  }
+
+  /** A copy of the record as it was so many ms ago. */
+  readEarlier(openid: string, ms: number): PlayerRecord {
+    const since = this.now() - ms;
+    const replaced = this.past.find(entry => entry.openid === openid && entry.time > since);
+    return replaced ? this.parse(replaced.text) : this.read(openid);
   }
 
   write(openid: string, record: Patch<PlayerRecord>): void {
     const text = JSON.stringify(record);
-    if (text !== this.store.get(openid)) this.store.set(openid, text);
+    const former = this.store.get(openid);
+    if (text === former) return;
+    this.store.set(openid, text);
+    const time = this.now();
+    this.past = this.past.filter(entry => Math.abs(time - entry.time) < PAST_KEPT_MS);
+    if (former) this.past.push({ openid, text: former, time });
   }
 
   patch(openid: string, patch: Patch<PlayerRecord>): void {
@@ -39,5 +57,9 @@ export class Players {
 
   remove(openid: string): void {
     this.store.delete(openid);
+  }
+
+  private parse(text = '{}'): PlayerRecord {
+    return merged(newPlayerRecord(this.now()), JSON.parse(text)) as PlayerRecord;
   }
 }

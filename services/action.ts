@@ -7,8 +7,6 @@ import type { PlayerRecord } from './playerRecord.ts';
 export interface Call extends ParsedRequest {
   /** The services' clock, which the control page can set. */
   now: number;
-  /** The machine's own clock, which is also the device's. */
-  machineTime: number;
   /** The record of the request's `openId`, new at the first sight. Reading it without an `openId` answers 400. */
   player: PlayerRecord;
   playerOf(openid: string): PlayerRecord;

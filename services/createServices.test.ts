@@ -95,6 +95,7 @@ describe('control', () => {
     ['empty', { status: 200, body: '' }, 0],
     ['nonsense', { status: 200, body: expect.stringMatching(/^</) }, 0],
     ['nothing', undefined, 0],
+    [{ gateway: 504 }, { status: 504, body: '' }, 1],
     [{ delay: 3000 }, { delay: 3000, body: expect.stringContaining('openid') }, 1],
   ])('the order %j shapes the answer', (order, answer, accounts) => {
     const { control, ask } = open();
@@ -114,6 +115,22 @@ describe('control', () => {
     expect(errors()).toEqual([undefined, 0, undefined, undefined]);
     expect(control.requests('login')).toHaveLength(2);
   });
+});
+
+test('another manner changes the words and the age of an answer, but not what was done', () => {
+  const { control, ask, json, machine } = open();
+  const game = (action: string) => `game/${action}.action?openId=p&gameId=7`;
+  control.setPlayer('p', { cashOut: { signIns: 1 } });
+  machine.time += 5000;
+  control.setPlayer('p', { cashOut: { signIns: 2 } });
+  control.setManner({ numbersAsTexts: true, emptyIfUnread: true, countsLateMs: 3000 });
+  expect(ask(game('vrkstartVideo'))!.body).toBe('');
+  expect(json(game('vrkGetPlayerShow2'))).toMatchObject({ error: '0', SignInCount: '1' });
+  machine.time += 3000;
+  expect(json(game('vrkGetPlayerShow2')).SignInCount).toBe('2');
+  control.setManner({ slowMs: 1500 });
+  const times = Array.from({ length: 200 }, () => ask(game('vrkLogin'))!.delay);
+  expect(new Set(times)).toEqual(new Set([0, 1500, 3000]));
 });
 
 test.each([

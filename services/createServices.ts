@@ -1,6 +1,7 @@
-import { BadRequest, type Call } from './action.ts';
+import { type Action, BadRequest, type Call } from './action.ts';
 import { Control, type Order } from './control/Control.ts';
 import { Answer, type ParsedRequest, parseRequest, type ServiceRequest } from './http.ts';
+import { inManner, tellsCounters } from './manner.ts';
 import { Players } from './Players.ts';
 import type { PlayerRecord } from './playerRecord.ts';
 import { findAction } from './routes.ts';
@@ -23,19 +24,16 @@ export function createServices({
   const players: Players = new Players(store, () => control.now());
   const control = new Control(now, players);
 
-  function act(request: ParsedRequest): Answer {
-    const action = findAction(request.service, request.path);
-    if (!action) return new Answer(404, 'No such action');
-
+  /** Gives the reply, and the records that the action may have changed. */
+  function run(action: Action, request: ParsedRequest, read: (openid: string) => PlayerRecord) {
     const opened = new Map<string, PlayerRecord>();
     const playerOf = (openid: string) => {
-      if (!opened.has(openid)) opened.set(openid, players.read(openid));
+      if (!opened.has(openid)) opened.set(openid, read(openid));
       return opened.get(openid)!;
     };
     const call: Call = {
       ...request,
       now: control.now(),
-      machineTime: now(),
       operations: control.operations,
       textMessages: control.textMessages,
       openids: () => players.openids(),
@@ -45,10 +43,20 @@ export function createServices({
         return playerOf(request.params.openId);
       },
     };
+    return { reply: action(call), opened };
+  }
+
+  function act(request: ParsedRequest): Answer {
+    const action = findAction(request.service, request.path);
+    if (!action) return new Answer(404, 'No such action');
+    const { countsLateMs } = control.manner;
     try {
-      const reply = action(call);
+      const { reply, opened } = run(action, request, openid => players.read(openid));
       for (const [openid, record] of opened) players.write(openid, record);
-      return reply instanceof Answer ? reply : Answer.json(reply);
+      if (reply instanceof Answer) return reply;
+      const earlier = (openid: string) => players.readEarlier(openid, countsLateMs);
+      const isLate = countsLateMs > 0 && tellsCounters(request);
+      return inManner(control.manner, request, isLate ? run(action, request, earlier).reply : reply);
     } catch (error) {
       if (error instanceof BadRequest) return new Answer(400, error.message);
       throw error;
@@ -63,7 +71,9 @@ export function createServices({
     if ('error' in order) return Answer.json({ error: order.error });
     if ('reply' in order) return Answer.json(order.reply);
     if ('status' in order) return new Answer(order.status, '');
-    return Object.assign(act(request), { delay: order.delay });
+    const answer = act(request);
+    if ('gateway' in order) return new Answer(order.gateway, '');
+    return Object.assign(answer, { delay: order.delay });
   }
 
   function handle(request: ServiceRequest): Answer | undefined {

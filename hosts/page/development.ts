@@ -1,10 +1,9 @@
 import { parseRecord } from '../../src/com/index.ts';
 import type { Platform } from '../../src/engine/index.ts';
-import { DataDef } from '../../src/game/def/DataDef.ts';
 import * as game from '../../tests/player/game.ts';
 import { offerPlayer } from '../../tests/player/onPage.ts';
-import { PREPARED_SAVES, storedRecord } from '../saves.ts';
-import { keepIn } from './pageUser.ts';
+import { PREPARED_SAVES } from '../saves.ts';
+import { startFrom } from './preparedRecord.ts';
 
 declare global {
   interface Window {
@@ -19,6 +18,6 @@ export function equip(host: Platform, query: URLSearchParams): void {
   const name = query.get('save');
   if (name === null) return;
   const fields = Object.hasOwn(PREPARED_SAVES, name) ? PREPARED_SAVES[name] : parseRecord(name);
-  if (fields) keepIn(host.storage, DataDef.GAMEDATA, storedRecord(fields));
+  if (fields) startFrom(host, fields);
   else host.browser.alert(`?save= knows ${Object.keys(PREPARED_SAVES).join(', ')}, and fields as JSON.`);
 }

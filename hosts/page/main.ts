@@ -5,6 +5,7 @@
 //   login=ask      the usual login, but the shell asks first, so that it can be refused
 // and in development save=NAME and half.
 import { qj_common_def_platformtype } from '../../src/com/index.ts';
+import type { NativeRuntime } from '../../src/engine/platform/NativeRuntime.ts';
 import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { Main } from '../../src/Main.ts';
 import type { Phone } from '../shell/phone.ts';
@@ -13,9 +14,13 @@ import { giveWayToFirstScene, tellFailure } from './opening.ts';
 import { pageShell } from './pageShell.ts';
 import { forgetMessengerAccount, makeTestUser, pagePhone } from './pageUser.ts';
 
+/** What a real shell has put into the page before its script runs. Without it, the page simulates a shell. */
+const { nativeRuntime } = window as { nativeRuntime?: NativeRuntime };
+
 async function openHost(query: URLSearchParams, phone: Phone) {
   const wanted = query.get('host');
   const parent = document.getElementById('game')!;
+  if (nativeRuntime) return createWebPlatform({ parent, native: nativeRuntime });
   // Only in development: the real messenger gets a build of its own.
   if (import.meta.env.DEV && wanted === 'messenger') {
     const { messengerPage } = await import('./messengerPage.ts');

@@ -40,7 +40,7 @@ const SLIPS: Slip[] = [
     'LevelUpEffect has no row',
     'level(21,',
   ],
-  ['an unknown companion', t => set(t.SceneBg.rows[3], { friend: [33] }), 'without a row', 'stage(4,'],
+  ['an unknown companion', t => set(t.SceneBg.rows[3], { friend: [999] }), 'without a row', 'stage(4,'],
   [
     'a free pick more than Wifeob knows',
     t => set(t.Car.rows[39], { wife: [5] }),

@@ -1,4 +1,5 @@
 import type { Params, ParsedRequest, ServiceRequest } from '../http.ts';
+import { type Manner, OWN_MANNER } from '../manner.ts';
 import { defaultOperations, type Operations, type Region, type Switches } from '../outside/switchboard.ts';
 import type { TextMessage } from '../outside/textMessages.ts';
 import type { Patch, Players } from '../Players.ts';
@@ -6,7 +7,7 @@ import type { PlayerRecord } from '../playerRecord.ts';
 
 const REQUESTS_KEPT = 2000;
 
-/** What to answer instead. Only an action whose reply is delayed or lost still does its work. */
+/** What to answer instead. Only an action whose reply is delayed, lost or replaced by a gateway's status does its work. */
 export type Order =
   | 'nothing'
   | 'lost'
@@ -15,6 +16,7 @@ export type Order =
   | { error: number }
   | { reply: unknown }
   | { status: number }
+  | { gateway: number }
   | { delay: number };
 
 interface StandingOrder {
@@ -44,6 +46,7 @@ export class Control {
   readonly operations: Operations = defaultOperations();
   /** The last text message to each mobile number. */
   readonly textMessages = new Map<string, TextMessage>();
+  manner: Readonly<Manner> = OWN_MANNER;
   private clockOffset = 0;
   private standing: StandingOrder[] = [];
   private received: ReceivedRequest[] = [];
@@ -101,6 +104,11 @@ export class Control {
 
   setRegion(changes: Partial<Region>): void {
     Object.assign(this.operations.region, changes);
+  }
+
+  /** How all answers are worded and timed that no order changes. */
+  setManner(changes: Partial<Manner>): void {
+    this.manner = { ...this.manner, ...changes };
   }
 
   /** Orders an action's next answers. Of several orders that fit a request, the oldest is followed. */

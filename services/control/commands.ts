@@ -13,6 +13,7 @@ const order = v.union([
   v.picklist(['nothing', 'lost', 'empty', 'nonsense']),
   v.strictObject({ error: v.number() }),
   v.strictObject({ status: whole(200, 599) }),
+  v.strictObject({ gateway: whole(200, 599) }),
   v.strictObject({ delay: whole(0) }),
   v.strictObject({ reply: v.unknown() }),
 ]);
@@ -27,6 +28,15 @@ const region = v.partial(
   }),
 );
 
+const manner = v.partial(
+  v.strictObject({
+    numbersAsTexts: v.boolean(),
+    emptyIfUnread: v.boolean(),
+    countsLateMs: whole(0),
+    slowMs: whole(0),
+  }),
+);
+
 /** Each command is the method of `Control` that it names, with its arguments as fields. */
 const command = v.variant('do', [
   v.object({ do: v.literal('setClock'), time: whole(1) }),
@@ -35,6 +45,7 @@ const command = v.variant('do', [
   v.object({ do: v.literal('removePlayer'), openid: name }),
   v.object({ do: v.literal('setSwitches'), changes: v.nullable(v.record(name, v.nullable(v.string()))) }),
   v.object({ do: v.literal('setRegion'), changes: region }),
+  v.object({ do: v.literal('setManner'), changes: manner }),
   v.object({ do: v.literal('answer'), action: name, order, times: v.optional(whole(1)) }),
   v.object({ do: v.literal('lift'), action: v.optional(name) }),
   v.object({ do: v.literal('clearRequests') }),
@@ -48,6 +59,7 @@ function run(control: Control, given: Command): void {
   else if (given.do === 'removePlayer') control.removePlayer(given.openid);
   else if (given.do === 'setSwitches') control.setSwitches(given.changes);
   else if (given.do === 'setRegion') control.setRegion(given.changes);
+  else if (given.do === 'setManner') control.setManner(given.changes);
   else if (given.do === 'answer') control.answer(given.action, given.order, given.times);
   else if (given.do === 'lift') control.lift(given.action);
   else control[given.do]();
@@ -64,6 +76,7 @@ export function stateOf(control: Control) {
   return {
     now: control.now(),
     ...control.operations,
+    manner: control.manner,
     orders: control.orders(),
     actions: actionNames(),
     textMessages: [...control.textMessages],

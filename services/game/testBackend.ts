@@ -31,8 +31,8 @@ export function openBackend(fields: Patch<PlayerRecord> = {}, startTime = june(1
   control.setPlayer(OPENID, fields);
   const { ttTime } = game('vrkLogin');
 
-  function sign(deviceTime = machine.time, openid = OPENID): string {
-    const token = Math.floor((Math.floor(deviceTime / 1000) - ttTime) / settings.game.videoSignWindowSeconds);
+  function sign(time = control.now(), openid = OPENID): string {
+    const token = Math.floor((Math.floor(time / 1000) - ttTime) / settings.game.videoSignWindowSeconds);
     return createHash('md5').update(`${GAME_ID}${openid}vrkendVideo2.action${token}`).digest('hex');
   }
 

@@ -8,10 +8,16 @@ const FIRST_MORNING = new Date(2025, 5, 11, 10).getTime();
 export interface Device {
   storage: Map<string, string>;
   phone: Phone;
+  /** By how many ms its clock is fast. */
+  clockAhead: number;
 }
 
 /** With a user, a second phone of the same person. */
-export const newDevice = (user?: Phone['user']): Device => ({ storage: new Map(), phone: newPhone(user) });
+export const newDevice = (user?: Phone['user']): Device => ({
+  storage: new Map(),
+  phone: newPhone(user),
+  clockAhead: 0,
+});
 
 /** What all runs of a test share: the outside services, and the time of day, which the latest run keeps. */
 export class World {

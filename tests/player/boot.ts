@@ -70,7 +70,7 @@ export function setUp(engine: typeof Engine, options: BootOptions) {
 
   const host = watchedPlatform({
     storage: device.storage,
-    wallTime: world.now(),
+    wallTime: world.now() + device.clockAhead,
     stageHeight: options.stageHeight,
     frameRate: options.frameRate,
     native: shell,
@@ -87,7 +87,7 @@ export function setUp(engine: typeof Engine, options: BootOptions) {
       return found;
     },
   });
-  world.now = () => host.wallTime();
+  world.now = () => host.wallTime() - device.clockAhead;
   const setup = { phone: device.phone, screen, later, launchQuery };
   const messenger =
     system === 'messenger' ? installMessenger(host, world.services, setup, options.stageHeight) : undefined;

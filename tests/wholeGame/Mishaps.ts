@@ -1,7 +1,7 @@
 import type { AdOutcome } from '../../hosts/shell/ScriptedScreen.ts';
 import type { Order } from '../../services/index.ts';
 import type { Run } from '../player/boot.ts';
-import { MINUTE } from '../player/time.ts';
+import { DAY, HOUR, MINUTE } from '../player/time.ts';
 import { oneOf, sometimes } from './chance.ts';
 
 const ADS: AdOutcome[] = ['watched', 'watched', 'slow', 'slow', 'tapped', 'skipped', 'none'];
@@ -12,6 +12,7 @@ const REPLIES: Order[] = [
   'nonsense',
   { error: 1 },
   { status: 500 },
+  { gateway: 504 },
   { delay: 1800 },
   { delay: 4000 },
 ];
@@ -27,14 +28,29 @@ const OUTAGES: Order[] = [
   'nonsense',
   { error: 1 },
   { status: 500 },
+  { gateway: 504 },
   { delay: 3000 },
 ];
+
+const LOGIN = 'vrkLogin.action';
+const CLOCKS_AHEAD = [-30 * DAY, -HOUR, 20 * MINUTE, DAY];
 
 const replyFor = (action: string) => oneOf(MAY_DRAW.test(action) ? REPLIES : [...REPLIES, BARE_SUCCESS]);
 const someOf = (names: Set<string>) => [...names].filter(() => sometimes(0.15));
 
 /** Lets ads, replies and files fail at random. It learns of actions and files from what the game asks for. */
 export class Mishaps {
+  /** What the player's whole life has in common: other backends and other phones keep their promises too. */
+  readonly manner = {
+    services: {
+      numbersAsTexts: sometimes(0.4),
+      emptyIfUnread: sometimes(0.4),
+      countsLateMs: sometimes(0.4) ? 3000 : 0,
+      slowMs: sometimes(0.4) ? 3000 : 0,
+    },
+    refusesLogins: sometimes(0.4),
+    clockAhead: sometimes(0.4) ? oneOf(CLOCKS_AHEAD) : 0,
+  };
   private readonly actions = new Set<string>();
   private readonly files = new Set<string>();
   /** While a service is down, all that it is asked fails in the same way. */
@@ -48,6 +64,12 @@ export class Mishaps {
     services.clearRequests();
   }
 
+  /** Before the first start. */
+  begin({ services }: Run): void {
+    services.setManner(this.manner.services);
+    this.refuseLogin(services);
+  }
+
   spoilStep({ services, screen }: Run): void {
     screen.adOutcomes.rewarded = sometimes(0.02) ? 'silent' : oneOf(ADS);
     screen.adOutcomes.fullScreen = sometimes(0.1) ? 'silent' : oneOf(ADS);
@@ -55,6 +77,7 @@ export class Mishaps {
     screen.loginEnding = sometimes(0.7) ? 'complete' : 'cancel';
     screen.shareEnding = sometimes(0.7) ? 'complete' : 'cancel';
     if (this.isServiceDown(services) || !sometimes(0.1)) return;
+    if (sometimes(0.1)) this.refuseLogin(services);
     const orders = services.orders();
     if (orders.length >= ORDERS_AT_A_TIME) services.lift(orders[0].action);
     const actions = [...this.actions];
@@ -87,8 +110,14 @@ export class Mishaps {
   /** Leaves some features without their first answer. */
   spoilStart({ services }: Run): void {
     services.lift();
+    this.refuseLogin(services);
     if (sometimes(0.5))
       for (const action of someOf(this.actions)) services.answer(action, replyFor(action), 1);
+  }
+
+  /** The next one: that of a start, or of midnight. */
+  private refuseLogin(services: Run['services']): void {
+    if (this.manner.refusesLogins) services.answer(LOGIN, { error: 1 }, 1);
   }
 
   /** Once the lobby stands, since the start insists on its own files. */

@@ -3,7 +3,9 @@ import type * as UI from '../../src/ui/index.ts';
 import { SCENES, TRIES } from '../arcade/steps.ts';
 import { LEVEL_UP } from '../lobby/steps.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
-import { DAY, HOUR } from '../player/time.ts';
+import { DAY, HOUR, MINUTE } from '../player/time.ts';
+import { newDevice } from '../player/World.ts';
+import { watchVideo } from '../videos/steps.ts';
 import { Announcements } from './Announcements.ts';
 import { oneOf, sometimes } from './chance.ts';
 import { faultOf, leftoverOf, missingPayout } from './faults.ts';
@@ -30,6 +32,8 @@ const WITHDRAWS = /btn_(cash|cashout|getcash|welfare)$|winCashLottery\.red/i;
 const LURE_PASSED_ON = 0.6;
 /** Longer than any wait of the game, a silent video's 90 s too. */
 const LOCKED_AFTER_MS = 300 * SECOND;
+const REST_MINUTES = 10;
+const MOST_A_MINUTE = 6;
 const STEPS_BETWEEN_WAYS_HOME = 80;
 const STEPS_TOLD = 25;
 /** Of the pinball. Random fingers hardly ever pull it. */
@@ -50,7 +54,6 @@ export class RandomPlayer {
   private readonly taps = new Map<string, number>();
   /** By control: the strongest lure on the screen that it last led to. */
   private readonly luresBehind = new Map<string, number>();
-  private readonly mishaps = new Mishaps();
   private readonly steps: string[] = [];
   /** A control that he taps for a while whenever he can. */
   private habit?: string;
@@ -63,13 +66,20 @@ export class RandomPlayer {
     private readonly player: HeadlessPlayer,
     private ui: typeof UI,
     private readonly options: PlayOptions,
+    private readonly mishaps: Mishaps,
   ) {
     this.announcements = new Announcements(player);
   }
 
   static async start(options: PlayOptions): Promise<RandomPlayer> {
-    const player = await play(options);
-    return new RandomPlayer(player, await import('../../src/ui/index.ts'), options);
+    const mishaps = new Mishaps();
+    const device = { ...newDevice(), clockAhead: mishaps.manner.clockAhead };
+    const before: PlayOptions['before'] = (run, game) => {
+      options.before?.(run, game);
+      mishaps.begin(run);
+    };
+    const player = await play({ ...options, device, before });
+    return new RandomPlayer(player, await import('../../src/ui/index.ts'), options, mishaps);
   }
 
   async playFor(ms: number): Promise<void> {
@@ -197,12 +207,37 @@ export class RandomPlayer {
     await this.actUntil(isSettled, 'What is owed or withdrawn stays open');
     const missing = missingPayout(this.player);
     if (missing) this.fail(missing);
+    await this.findTheWayHome();
+    await this.seeVideoCount();
+    await this.rest();
+  }
+
+  private async seeVideoCount(): Promise<void> {
+    const { player } = this;
+    const counted = () => player.services.player(player.openid).newcomer.videos;
+    const before = counted();
+    await watchVideo(player);
+    await player.advance(10 * SECOND);
+    // Reports carry no id: one that was answered late may have come twice.
+    if (counted() === before) this.fail("A video doesn't count");
+  }
+
+  /** Nothing is open, so the phone has nothing to ask for, and little to say. */
+  private async rest(): Promise<void> {
+    const { player } = this;
+    player.services.clearRequests();
+    await player.advance(REST_MINUTES * MINUTE);
+    const { length } = player.services.requests('game');
+    const [draw] = player.services.requests().filter(({ path }) => path.includes('Draw'));
+    if (draw) this.fail(`${draw.url} is asked for by itself`);
+    if (length > REST_MINUTES * MOST_A_MINUTE) this.fail(`A resting phone has sent ${length} requests`);
   }
 
   private async settleGame(...[game, ownKind]: (typeof CASH_GAMES)[number]): Promise<void> {
     const { player } = this;
     await player.open(SCENES[game]);
     await this.wait(3 * SECOND);
+    await player.waitFor(() => /\d/.test(player.text(TRIES[game])), MINUTE);
     const { tries } = player.services.player(player.openid).arcade[game];
     const shown = player.text(TRIES[game]);
     if (shown !== `${tries}次`) this.fail(`The ${game} shows ${shown}, but the backend has ${tries} tries`);
@@ -340,7 +375,9 @@ export class RandomPlayer {
 
   private fail(what: string): never {
     const { windows, words } = this.player;
-    throw new Error([what, `Windows: ${windows}`, `Words: ${words.join(' | ')}`, ...this.steps].join('\n'));
+    const manner = `Manner: ${JSON.stringify(this.mishaps.manner)}`;
+    const state = [`Windows: ${windows}`, `Words: ${words.join(' | ')}`, manner];
+    throw new Error([what, ...state, ...this.steps].join('\n'));
   }
 }
 

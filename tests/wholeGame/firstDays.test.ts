@@ -77,11 +77,17 @@ async function visit(
   expect(player.classesShown).toEqual(['LobbyScene']);
 }
 
-async function findShut(player: HeadlessPlayer, { way: [path], isHiddenBefore }: Entrance, level: number) {
+async function findShut(
+  player: HeadlessPlayer,
+  { way: [path], leadsTo, isHiddenBefore }: Entrance,
+  level: number,
+) {
   if (isHiddenBefore) return expect(player.sees(path), path).toBe(false);
   await follow(player, [path]);
   expect(player.words.join()).toContain(`等级达到${level}级`);
-  expect(player.classesShown).toEqual(['LobbyScene']);
+  expect(player.classesShown).not.toContain(leadsTo);
+  // The videos may have filled the main packet, which comes by itself.
+  await closeWindows(player);
 }
 
 async function drawFirstCash(player: HeadlessPlayer): Promise<void> {

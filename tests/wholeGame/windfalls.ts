@@ -5,17 +5,17 @@ import type { PlayerRecord } from '../../services/playerRecord.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { oneOf, sometimes } from './chance.ts';
 
-/** A full one stays full: if it had lost money, it would have been paid. */
+// No count is ever lowered: only a payout could have done that.
 const almostFull = ({ packetCents }: { packetCents: number }) => ({ packetCents: Math.max(28, packetCents) });
-const cashGame = (game: { packetCents: number }) => ({
+const cashGame = (game: { packetCents: number; tries: number; videos: number }) => ({
   ...almostFull(game),
-  tries: 20,
-  videos: 65,
+  tries: Math.max(20, game.tries),
+  videos: Math.max(65, game.videos),
   hasWonToday: false,
 });
 
-const each = (counts: object, value: number) =>
-  Object.fromEntries(Object.keys(counts).map(id => [id, value]));
+const each = (counts: Record<string, number>, least: number) =>
+  Object.fromEntries(Object.entries(counts).map(([id, count]) => [id, Math.max(least, count)]));
 
 const WINDFALLS: ((now: PlayerRecord) => Patch<PlayerRecord>)[] = [
   ({ profile, cashOut }) => ({
@@ -35,7 +35,13 @@ const WINDFALLS: ((now: PlayerRecord) => Patch<PlayerRecord>)[] = [
   ({ cashOut }) => ({ cashOut: almostFull(cashOut) }),
   ({ newcomer }) => ({ newcomer: { videos: newcomer.videos + 20, videosSinceDraw: 10 } }),
   ({ jackpot }) => ({ jackpot: { ...almostFull(jackpot), prizeCents: 88, isPrizeDrawn: false } }),
-  () => ({ blessings: { gods: oneOf([1, 40]), lastGods: oneOf([1, 40]), isLastDrawn: false } }),
+  ({ blessings: { gods, lastGods } }) => ({
+    blessings: {
+      gods: Math.max(gods, oneOf([1, 40])),
+      lastGods: Math.max(lastGods, oneOf([1, 40])),
+      isLastDrawn: false,
+    },
+  }),
   ({ quiz }) => ({ quiz: { ...almostFull(quiz), reward: { yuan: 1.5, from: 0, isTaken: false } } }),
   ({ sect }) => ({ sect: { ...almostFull(sect), points: 500 } }),
   ({ arcade: { cattle, pinball, turtle } }) => ({

@@ -141,6 +141,9 @@ function show(): void {
     const set = (text: string | null): Command => ({ do: 'setSwitches', changes: { [key]: text } });
     return editable(key, value, set, quietButton('Remove', set(null)));
   });
+  fill('manner', Object.entries(state.manner), ([name, value]) =>
+    editable(name, String(value), text => ({ do: 'setManner', changes: { [name]: JSON.parse(text) } })),
+  );
   fill('region', Object.entries(state.region), ([key, value]) =>
     editable(key, String(value), text => ({
       do: 'setRegion',

@@ -34,6 +34,12 @@ test.each<[string, number, Patch<PlayerRecord>, number, number?]>([
 test.each<[number, number, number, Patch<PlayerRecord>]>([
   [2, 0, 0.5, { profile: veteran }],
   [1, 1, 0.6, { cashOut: doubled }],
+  [
+    3,
+    1,
+    2,
+    { profile: veteran, cashOut: { doubled: { 3: 1 }, doubleDays: { 3: 5 }, doubleVideos: { 3: 50 } } },
+  ],
   [11, 0, 1, { profile: veteran, cashOut: firstStep }],
 ])('tier %i (double: %i) pays %d yuan, once', (cashId, isDouble, yuan, fields) => {
   const { game, paid } = openBackend(fields);

@@ -55,15 +55,13 @@ function tierTerms(player: PlayerRecord, id: number, isDouble: boolean): Terms |
   if (!tier) return undefined;
   const { profile, cashOut } = player;
   const { row, loginDay, level = 0, video, singleVideo = video, after } = tier;
-  const common: Terms['unmet'] = [
-    [profile.level < level, Refusal.LevelTooLow],
-    [after !== undefined && !cashOut.draws[after], Refusal.EarlierTierFirst],
-  ];
+  const levelTooLow: Terms['unmet'][0] = [profile.level < level, Refusal.LevelTooLow];
   const unmet: Terms['unmet'] = isDouble
-    ? [...unmetForDouble(player, id, GameDef.GetCash_Double_extraNeedDay, video), ...common]
+    ? [...unmetForDouble(player, id, GameDef.GetCash_Double_extraNeedDay, video), levelTooLow]
     : [
         [profile.loginDays < loginDay, id === 1 ? Refusal.TooEarly : Refusal.TooFewDays],
-        ...common,
+        levelTooLow,
+        [after !== undefined && !cashOut.draws[after], Refusal.EarlierTierFirst],
         [cashOut.videos[id] < singleVideo, Refusal.TooFewVideos],
       ];
   return { yuan: yuanOf(row), unmet };

@@ -15,8 +15,10 @@ test("videos alone don't reach a goal; with the day's helpers it is paid once, a
 
   control.setClock(june(14));
   const { data } = game('vrkBargin', GOAL);
-  expect([data.cutAmount, data.status, data.endTime > june(14)]).toEqual([10, 2, true]);
-  expect(game('vrkBarginHelpTip').list).toMatchObject([{ barginId: 1, newBalance: 0 }]);
+  expect([data.cutAmount, data.status, data.endTime]).toEqual([10, 2, june(12)]);
+  for (let times = 0; times < 2; times++)
+    expect(game('vrkBarginHelpTip').list).toMatchObject([{ barginId: 1, newBalance: 0 }]);
+  control.setClock(june(14, 10, 1));
   expect(game('vrkBarginHelpTip').list).toEqual([]);
   expect(game('vrkBarginDraw', GOAL).Draw.data.result_code).toBe('SUCCESS');
   expect([game('vrkBarginDraw', GOAL).error, paid()]).toEqual([1, [10]]);

@@ -26,6 +26,7 @@ interface HelpNotice extends Helper {
   newBalance: number;
   barginHelpNum: number;
   barginCutAmount: number;
+  toldTime?: number;
 }
 
 interface Bargain {
@@ -43,6 +44,7 @@ const [VISITOR, NAMED] = [0, 1];
 const FIRST_CUT_PERCENT = [45, 55] as const;
 /** So that a player alone at a desk gets help too: enough of it in a day, if he also watches the videos. */
 const PASSERS_BY = { first: 2 * MINUTE, every: 90 * MINUTE };
+const TOLD_FOR_MS = MINUTE;
 
 export function newBargains() {
   /** The latest bargain for each goal, by its id. */
@@ -183,17 +185,20 @@ export const bargainActions: Actions = {
       firstAmount: bargain === known ? 0 : bargain.cents / 100,
       videoCount: bargain.videoCount,
       startTime: bargain.startTime,
-      // The game leaves a bargain whose time is up, so one that waits for its draw never runs out.
-      endTime: (status === REACHED ? now : bargain.startTime) + DAY,
+      endTime: bargain.startTime + DAY,
       helpList: bargain.helpers,
     };
     return { error: 0, data };
   },
 
-  // The game shows whatever it is sent, so each notice goes out once.
+  // An answer may be lost, so each notice goes out for a while.
   'vrkBarginHelpTip.action': call => {
     catchUp(call);
-    return { error: 0, list: call.player.bargains.notices.splice(0) };
+    const { bargains } = call.player;
+    const list = bargains.notices.filter(({ toldTime = call.now }) => call.now - toldTime < TOLD_FOR_MS);
+    for (const notice of list) notice.toldTime ??= call.now;
+    bargains.notices = list;
+    return { error: 0, list };
   },
 
   'vrkBarginDraw.action': call => {

@@ -21,21 +21,17 @@ test.each([
   [0, 1],
   [1, 1],
   [2, 0],
-])(
-  "a device %i windows off the machine has %i videos counted, whatever the services' clock",
-  (off, counted) => {
-    const { machine, control, game, sign, watch } = openBackend();
-    machine.time = june(11, 12);
-    control.setClock(june(18));
-    const reply = watch(1, { sign: sign(machine.time + off * settings.game.videoSignWindowSeconds * 1000) });
-    expect(reply.error).toBe(counted ? 0 : 5);
-    expect(game('vrkGetPlayerShow2').RegisterUserVideoCount).toBe(counted);
-  },
-);
+])("a video signed %i windows off the services' clock is counted %i times", (off, counted) => {
+  const { control, game, sign, watch } = openBackend();
+  control.setClock(june(18));
+  const reply = watch(1, { sign: sign(control.now() + off * settings.game.videoSignWindowSeconds * 1000) });
+  expect(reply.error).toBe(counted ? 0 : 5);
+  expect(game('vrkGetPlayerShow2').RegisterUserVideoCount).toBe(counted);
+});
 
 test("another player's signature counts nothing", () => {
-  const { machine, sign, watch } = openBackend();
-  expect(watch(1, { sign: sign(machine.time, 'somebody') }).error).toBe(5);
+  const { control, sign, watch } = openBackend();
+  expect(watch(1, { sign: sign(control.now(), 'somebody') }).error).toBe(5);
 });
 
 test('the daily cap holds for game and campaign together, until midnight', () => {

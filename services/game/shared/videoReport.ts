@@ -6,9 +6,8 @@ import { todayOf } from './today.ts';
 
 export const VIDEOS_PER_DAY = 300;
 
-/** The game signs by the device's clock, which knows nothing of a clock that the control page has set. */
-function isSigned({ params, path, player, machineTime }: Call): boolean {
-  const seconds = Math.floor(machineTime / 1000) - player.profile.signEpoch;
+function isSigned({ params, path, player, now }: Call): boolean {
+  const seconds = Math.floor(now / 1000) - player.profile.signEpoch;
   const token = Math.floor(seconds / settings.game.videoSignWindowSeconds);
   return [token - 1, token, token + 1].some(
     near => params.sign === digest(`${params.gameId}${params.openId}${path}${near}`),
