@@ -64,7 +64,7 @@ test('a new day logs in again and takes the backend’s counters', async () => {
   const player = await play({ world: justBeforeMidnight() });
   const game = player.game.GameMgr.Inst;
   const created = new Date('2025-06-10T23:00').getTime();
-  player.services.answer(LOGIN, { reply: { CreateTime: String(created), DiscipleNum: 4 } });
+  player.services.answer(LOGIN, { reply: { ttTime: 0, CreateTime: String(created), DiscipleNum: 4 } });
   await player.advance(21_000);
   expect([game.CreateTime, game.cashServerMessage.FriendCount, game.getDayByCreatTime()]).toEqual([
     created,

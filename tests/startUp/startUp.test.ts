@@ -174,11 +174,22 @@ describe("the Android shell's handshake", () => {
   );
 });
 
-test('only a new player is reported as one', async () => {
-  const player = await play();
-  await player.restart();
-  await player.advance(1000);
-  expect([reportsOf(player, 1).length, reportsOf(player, 4).length]).toEqual([1, 1]);
+test('only a new player is reported as one, also when he left while the game loaded', async () => {
+  const player = await start(({ files }) => files.late.set(ARCHIVE, 60_000));
+  await player.advance(5000);
+  expect(player.sees('lobbyscene')).toBe(false);
+  const counts = () => [1, 4, 5].map(id => reportsOf(player, id).length);
+  const next = async (device = player.run.device) => {
+    player.services.clearRequests();
+    await player.restart({ device });
+    player.game.GameMgr.Inst.LevelUp();
+    await player.advance(1000);
+    return counts();
+  };
+  const first = await next();
+  expect(first).toEqual([1, 1, 1]);
+  expect(await next()).toEqual([0, 0, 0]);
+  expect(await next(newDevice(player.run.device.phone.user))).toEqual([0, 0, 0]);
 });
 
 test.each([

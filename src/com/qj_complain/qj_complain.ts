@@ -8,4 +8,9 @@ export class qj_complain {
     qj_complain._page ??= new qj_complain1(gameId, gameName, iconUrl, offsetY);
     return qj_complain._page;
   }
+
+  /** For what must not open beneath it. */
+  static close(): void {
+    qj_complain._page?.removeFromParent();
+  }
 }

@@ -9,6 +9,8 @@ type OnComplete = ((reply: string) => void) | null;
 type OnError = ((error: unknown) => void) | null;
 
 const TIMEOUT_MS = 2000;
+/** For what works only once, such as the check of a code: who asks again would not learn of it. */
+const LONGEST_MS = 10_000;
 /** Sent after every change of the balance: its failure is no news. */
 const QUIET_ACTION = 'zubSyncData.action';
 
@@ -90,7 +92,7 @@ export class NetMgr {
   /** A request to a full address. */
   async send(url: string, body?: string | null, method: HttpMethod = 'get'): Promise<string> {
     try {
-      const reply = await ask(url, body ?? '', method, TIMEOUT_MS);
+      const reply = await ask(url, body ?? '', method, LONGEST_MS);
       trace('send success: ', reply);
       return reply;
     } catch (error) {

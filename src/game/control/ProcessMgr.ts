@@ -60,7 +60,7 @@ export class ProcessMgr {
   private _init(): void {
     const game = GameMgr.Inst;
     qj_common.event.on(qj_common_def_event.EVT_SD_SERVERDATA_OK, this, this._onServerData);
-    qj_common.event.once(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, game, game.checkAllServerActive);
+    qj_common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, game, game.checkAllServerActive);
     qj_common.event.once(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK, game, game.checkAllServerActive);
     qj_common.serverdata.setLocalRecordTest(openid => game.hasUsableRecordOf(openid));
     qj_common.init(GameDef.GAMEID, GameDef.GAMEPATH, null, null);
@@ -87,7 +87,9 @@ export class ProcessMgr {
     const reply = readLoginReply(text);
     if (!reply) throw new Error('The login reply cannot be read.');
     this._serverdata = reply;
-    if (platform.isServertimeFromServerURL) qj_common.servertime.setServertime(reply.nowTime);
+    const { servertime } = qj_common;
+    // The save service tells the time too, but it may be late.
+    if (platform.isServertimeFromServerURL || !servertime.loginTime) servertime.setServertime(reply.nowTime);
     GameMgr.Inst.CreateTime = reply.CreateTime;
     trace('ProcessMgr::Start->获取到服务器登录信息:', text);
     acceptInvitation(reply);
@@ -105,7 +107,7 @@ export class ProcessMgr {
     if (this._dataOK || !this._localdataOk || !this._serverdata) return;
     GameMgr.Inst.loadRecord();
     this._dataOK = true;
-    if (GameMgr.Inst.isNewUser) {
+    if (GameMgr.Inst.isNewUser && !this._localdata) {
       qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_LOGIN);
       qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICKWXBTN);
     }

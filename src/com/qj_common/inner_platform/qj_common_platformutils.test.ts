@@ -10,6 +10,10 @@ test.each([
     { openId: 'o1', icon: 'small.jpg', headimgurl: 'large.jpg' },
     { openid: 'o1', avatarUrl: 'large.jpg' },
   ],
+  [
+    { openId: 7_788_990, nickname: 666, sex: 1 },
+    { openid: '7788990', nickName: '666', gender: 1 },
+  ],
 ])("the shell's user %j becomes %j", (record, user) => {
   expect(qj_common_platformutils._convertUserInfo(record)).toEqual(user);
 });

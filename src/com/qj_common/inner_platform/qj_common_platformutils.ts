@@ -12,11 +12,17 @@ const FIELD_OF_KEY = new Map([
   ['uid', 'openid'],
 ]);
 
+/** A shell may write one that has digits only as a number. */
+const TEXTS = ['openid', 'unionid', 'nickName'];
+
 export class qj_common_platformutils {
   /** Gives a shell's user record our field names; of two keys for one field the later wins. */
   static _convertUserInfo(record: Record<string, unknown>): qj_common_userinfo {
     return Object.fromEntries(
-      Object.entries(record).map(([key, value]) => [FIELD_OF_KEY.get(key) ?? key, value]),
+      Object.entries(record).map(([key, value]) => {
+        const field = FIELD_OF_KEY.get(key) ?? key;
+        return [field, typeof value === 'number' && TEXTS.includes(field) ? String(value) : value];
+      }),
     );
   }
 }

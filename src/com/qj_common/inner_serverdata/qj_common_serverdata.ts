@@ -1,4 +1,12 @@
-import { clock, http, storage, unzipFromBase64, zipToBase64 } from '../../../engine/index.ts';
+import {
+  AnswerTime,
+  clock,
+  http,
+  insist,
+  storage,
+  unzipFromBase64,
+  zipToBase64,
+} from '../../../engine/index.ts';
 import { platform } from '../../platform.ts';
 import { qj_common_def_config as settings } from '../inner_config/qj_common_def_config.ts';
 import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
@@ -10,6 +18,8 @@ import type { Framework } from '../qj_common.ts';
 const TIMEOUT_MS = 2000;
 const QUIZ_TIMEOUT_MS = 5000;
 const RETRY_MS = 5000;
+/** Then a player who can do without the server's copy plays. */
+const PATIENCE_MS = 20_000;
 const TRIES_TO_OPEN_A_COPY = 3;
 const ARCHIVE_ENTRY = 'data.txt';
 const NETWORK_FAILURE = '网络连接失败，请重试';
@@ -25,6 +35,9 @@ interface ServerCopy {
 /** What one round of asking the service came to; "none" is a settled answer too. */
 type Outcome = ServerCopy | 'none' | 'failed';
 
+/** Of the server's copy, when that is newer than the device's record. */
+type NewerVersion = { version: number } | 'none' | 'failed';
+
 export interface RemoteSaveRecord {
   gameId: string;
   openId: string;
@@ -39,7 +52,9 @@ export class qj_common_serverdata {
   private startTime = 0;
   private _versionKey = '';
   private _hasLocalRecord: (openid: string) => boolean = () => true;
+  /** It is known which copy is the newer one. */
   private _isSettled = false;
+  private readonly _answerTime = new AnswerTime(TIMEOUT_MS);
   /** The version of a delivered copy that the game hasn't stored yet. */
   private _deliveredVersion?: number;
   /** That of the record which the run plays with. */
@@ -90,17 +105,19 @@ export class qj_common_serverdata {
       dataKey: String(config.gamePath),
     };
     const headers = { 'Content-Type': 'text/plain;charset=UTF-8' };
-    bodyOf(http.post(settings.URL_POST_SAVEEND, JSON.stringify(body), { headers, timeout: TIMEOUT_MS })).then(
-      reply => {
-        if (reply) trace('qj_common_serverdata::sendDataToServer->上传成功 ', version);
-        else traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version);
-      },
-    );
+    const send = (timeout: number) =>
+      http.post(settings.URL_POST_SAVEEND, JSON.stringify(body), { headers, timeout });
+    bodyOf(this._answerTime.wait(send)).then(reply => {
+      if (reply) trace('qj_common_serverdata::sendDataToServer->上传成功 ', version);
+      else traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version);
+    });
   }
 
   /** Rejects with the service's reply, or with error 1004 when there is none. */
   async loadQuiz(quizId: string | number): Promise<unknown> {
-    const reply = parseRecord(await this._get(settings.URL_GET_QUZI, `&quizId=${quizId}`, QUIZ_TIMEOUT_MS));
+    const reply = parseRecord(
+      await bodyOf(this._get(settings.URL_GET_QUZI, `&quizId=${quizId}`, QUIZ_TIMEOUT_MS)),
+    );
     this._common.tovik.reportEvent(report.REPORT_LOADQUIZ_OK, quizId, reply ? String(reply.error) : '1003');
     const quiz = isRecord(reply?.Ques) && reply.Ques.quiz;
     return quiz || Promise.reject(reply ?? { error: 1004 });
@@ -108,7 +125,7 @@ export class qj_common_serverdata {
 
   /** Claims the gift that customer service has left for the player. */
   async getOpenCSGift(): Promise<Fields> {
-    const reply = parseRecord(await this._get(settings.URL_GET_CSGIFT));
+    const reply = parseRecord(await bodyOf(this._get(settings.URL_GET_CSGIFT)));
     return reply && String(reply.result) === '1' ? reply : Promise.reject(reply);
   }
 
@@ -126,8 +143,7 @@ export class qj_common_serverdata {
       clock.setTimeout(() => event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK), 1);
       return;
     }
-    const copy = await this._askUntilSettled();
-    this._isSettled = true;
+    const copy = await this._askForCopy();
     // Of a copy that cannot be opened too, or the server would drop the uploads that are to replace it.
     this._deliveredVersion = copy?.version;
     event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, copy?.record);
@@ -138,14 +154,23 @@ export class qj_common_serverdata {
     );
   }
 
-  private async _askUntilSettled(): Promise<ServerCopy | undefined> {
+  /** The server's copy when it is newer than the device's record. */
+  private async _askForCopy(): Promise<ServerCopy | undefined> {
     const host = this._common.platform;
+    const patientUntil = clock.now + PATIENCE_MS;
     let damagedInARow = 0;
     for (let round = 0; ; round++) {
       const outcome = await this._askForNewerCopy();
-      if (outcome === 'none') return undefined;
-      if (outcome === 'failed') damagedInARow = 0;
-      else if (outcome.record || ++damagedInARow === TRIES_TO_OPEN_A_COPY) return outcome;
+      if (outcome === 'failed') {
+        damagedInARow = 0;
+        if (clock.now >= patientUntil && this._canPlayWithoutCopy) {
+          this._settleLater();
+          return undefined;
+        }
+      } else if (outcome === 'none' || outcome.record || ++damagedInARow === TRIES_TO_OPEN_A_COPY) {
+        this._isSettled = true;
+        return outcome === 'none' ? undefined : outcome;
+      }
       // One dialog is enough: they would pile up, and each offers to end the game.
       if (round === 0) host.showModal({ content: NETWORK_FAILURE, confirmCallback: () => host.exit() });
       if (!host.showsModals) host.showToast(NETWORK_FAILURE);
@@ -153,21 +178,53 @@ export class qj_common_serverdata {
     }
   }
 
+  /** Until it is known that they overwrite nothing newer, there are no uploads. A newer copy comes at the next start. */
+  private async _settleLater(): Promise<void> {
+    const ask = async () => {
+      const newer = await this._askForNewerVersion();
+      return newer === 'failed' ? undefined : newer;
+    };
+    this._isSettled = (await insist(ask, () => true)) === 'none';
+  }
+
+  private get _hasRecord(): boolean {
+    return this._hasLocalRecord(this._common.tovik.openid ?? '');
+  }
+
+  /** A player who may have progress elsewhere would find himself at the beginning. */
+  private get _canPlayWithoutCopy(): boolean {
+    return this._hasRecord || this._isFirstStart;
+  }
+
+  /** Without the account's answer every player looks like a new one. */
+  private get _isFirstStart(): boolean {
+    const { account, newPlayer } = this._common.tovik;
+    return newPlayer && Boolean(account?.createTime) && this._storedVersion === 0;
+  }
+
   private async _askForNewerCopy(): Promise<Outcome> {
+    const newer = await this._askForNewerVersion();
+    return typeof newer === 'string' ? newer : this._download(newer.version);
+  }
+
+  private async _askForNewerVersion(mayDoubt = true): Promise<NewerVersion> {
     const text = await this._getForGame(settings.URL_GET_VERSIONEND);
     if (!text) return 'failed';
     if (platform.testDebug) return 'none';
     const reply = parseRecord(text);
     // An error reply has neither field. Taken for "new player", it would cost him his copy.
     if (!reply || (reply.version == null && reply.server_time == null)) {
-      traceError('qj_common_serverdata::askForNewerCopy->版本应答无效 ', text);
+      traceError('qj_common_serverdata::askForNewerVersion->版本应答无效 ', text);
       return 'failed';
     }
     this._common.event.event(qj_common_def_event.EVT_SD_VERSION_OK, reply);
-    const local = this._hasLocalRecord(this._common.tovik.openid ?? '') ? this._storedVersion : 0;
+    const local = this._hasRecord ? this._storedVersion : 0;
     const server = Number(reply.version ?? 0);
+    // Who has uploaded, or has played on another phone, has a copy there: one answer isn't enough to deny it.
+    const isExpected = this._storedVersion > 0 || !(this._hasRecord || this._isFirstStart);
+    if (server === 0 && isExpected && mayDoubt) return this._askForNewerVersion(false);
     const isNewer = local === 0 ? server !== 0 : local < server;
-    return isNewer ? this._download(server || 0) : 'none';
+    return isNewer ? { version: server || 0 } : 'none';
   }
 
   private async _download(version: number): Promise<Outcome> {
@@ -200,12 +257,13 @@ export class qj_common_serverdata {
   }
 
   private _getForGame(url: string): Promise<string> {
-    return this._get(url, `&dataKey=${this._common.config.gamePath}`);
+    const query = `&dataKey=${this._common.config.gamePath}`;
+    return bodyOf(this._answerTime.wait(timeout => this._get(url, query, timeout)));
   }
 
   private _get(url: string, moreQuery = '', timeout = TIMEOUT_MS): Promise<string> {
     const { config, tovik } = this._common;
-    return bodyOf(http.get(`${url}?gameId=${config.gameid}&openId=${tovik.openid}${moreQuery}`, { timeout }));
+    return http.get(`${url}?gameId=${config.gameid}&openId=${tovik.openid}${moreQuery}`, { timeout });
   }
 }
 

@@ -26,10 +26,11 @@ test.each([undefined, null, '', 'soon', 0, -1, Number.NaN, true])('%o does not s
   expect(servertime.now).toBe(SERVER_TIME);
 });
 
-test('a second setting keeps the time that has passed since the first', async () => {
+test('a second setting holds from then on', async () => {
   const { host, servertime } = await freshClock();
   servertime.setServertime(SERVER_TIME);
   host.jumpWallTime(3000);
   servertime.setServertime(SERVER_TIME + 60_000);
-  expect(servertime.now).toBe(SERVER_TIME + 63_000);
+  host.jumpWallTime(1000);
+  expect(servertime.now).toBe(SERVER_TIME + 61_000);
 });

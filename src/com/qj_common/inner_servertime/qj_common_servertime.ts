@@ -5,7 +5,7 @@ import type { Framework } from '../qj_common.ts';
 /** The game's clock: the server's time, moved on by the device's. Until that is known, the device's own. */
 export class qj_common_servertime {
   private _base?: number;
-  private _deviceTimeAtFirstSetting = 0;
+  private _deviceTimeAtBase = 0;
 
   constructor(private readonly _common: Framework) {}
 
@@ -15,19 +15,19 @@ export class qj_common_servertime {
   }
 
   get now(): number {
-    return this._base ? this._base + clock.wallTime - this._deviceTimeAtFirstSetting : clock.wallTime;
+    return this._base ? this._base + clock.wallTime - this._deviceTimeAtBase : clock.wallTime;
   }
 
   _init(): void {
     this._common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this._onVersion);
   }
 
-  /** Takes epoch ms as a number or a text. A second call replaces the base and keeps the time elapsed. */
+  /** Takes epoch ms as a number or a text. */
   setServertime(time: unknown): void {
     const ms = typeof time === 'string' ? Number(time) : time;
     if (typeof ms !== 'number' || !Number.isFinite(ms) || ms <= 0) return;
-    if (!this._base) this._deviceTimeAtFirstSetting = clock.wallTime;
     this._base = ms;
+    this._deviceTimeAtBase = clock.wallTime;
   }
 
   private _onVersion(reply: FrameworkEvents['EVT_SD_VERSION_OK']): void {

@@ -1,4 +1,4 @@
-import { clock } from '../../../engine/index.ts';
+import { clock, insist } from '../../../engine/index.ts';
 import { type AccountRecord, type AdTag, type BoxItem, tovik } from '../../../libs/other/tovik/index.ts';
 import { platform } from '../../platform.ts';
 import { qj_common_def_config } from '../inner_config/qj_common_def_config.ts';
@@ -9,6 +9,8 @@ import type { Framework } from '../qj_common.ts';
 import { qj_common_def_report as report } from './qj_common_def_report.ts';
 
 const LOGIN_RETRY_MS = 5000;
+/** Then the game goes on with the openid that the host has told. */
+const LOGIN_PATIENCE_MS = 30_000;
 const FULL_OPENID_LENGTH = 28;
 
 type Value = string | number;
@@ -40,13 +42,16 @@ export class qj_common_tovik {
   get newPlayer(): boolean {
     if (qj_common_def_config.DEBUG_NEWPLAYER) return true;
     if (!this.account) return false;
-    const { lastLoginTime, createTime } = this.account;
-    return !lastLoginTime || lastLoginTime === createTime;
+    const [last, first] = [this.account.lastLoginTime, this.account.createTime].map(Number);
+    return !last || last === first;
   }
 
   _init(): void {
     this.startTime = clock.wallTime;
-    this._getOPXConfig();
+    insist(
+      () => this._askForOPXConfig(),
+      () => true,
+    );
   }
 
   /** The visitor login, in which the SDK finds the player's openid itself. */
@@ -86,14 +91,21 @@ export class qj_common_tovik {
   /** Repeats `_initWithAccount` until it succeeds: the host's login has resolved, so the game won't. */
   async _keepLoggingIn(openid?: string, unionid?: string): Promise<void> {
     const login = ++this._latestLogin;
-    while (login === this._latestLogin) {
+    const isLatest = () => login === this._latestLogin;
+    const patientUntil = clock.now + LOGIN_PATIENCE_MS;
+    while (isLatest()) {
       try {
         return await this._initWithAccount(openid, unionid);
       } catch {
+        if (openid && isLatest() && clock.now >= patientUntil) break;
         this._common.platform.showToast('登陆失败，5秒后尝试重新进入游戏');
         await clock.wait(LOGIN_RETRY_MS);
       }
     }
+    if (!isLatest()) return;
+    // The account service has yet to note where he came from.
+    this._onLoggedIn();
+    insist(() => this._initWithAccount(openid, unionid).then(() => true), isLatest);
   }
 
   _stopLoggingIn(): void {
@@ -142,12 +154,14 @@ export class qj_common_tovik {
     return clock.wallTime - this.startTime;
   }
 
-  private async _getOPXConfig(): Promise<void> {
-    const record = await tovik
-      .getOpenLevel(platform.version, this._common.config.gameid)
-      .catch(() => undefined);
-    if (record) this._common.config._setOPXConfig(record);
-    this._reportStep(report.REPORT_PLATFORMCONFIG_OK, !!record);
+  /** Without an answer the game begins under the defaults. */
+  private async _askForOPXConfig(): Promise<boolean> {
+    const { config } = this._common;
+    const isFirst = !config.OPXConfig;
+    const record = await tovik.getOpenLevel(platform.version, config.gameid);
+    if (isFirst || tovik.Hack.isAnswered) config._setOPXConfig(record);
+    if (isFirst) this._reportStep(report.REPORT_PLATFORMCONFIG_OK, true);
+    return tovik.Hack.isAnswered;
   }
 
   private _onLoggedIn(): void {

@@ -1,16 +1,17 @@
-import { qj_common, trace } from '../../../com/index.ts';
+import { isRecord, qj_common, trace } from '../../../com/index.ts';
 import { storage } from '../../../engine/index.ts';
 import { DataDef } from '../../def/DataDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import type { LoginReply } from '../../model/datavo/LoginReply.ts';
 import { visitorFlag } from '../../model/netvo/CSBaseNetVO.ts';
 import { GameMgr } from '../game/GameMgr.ts';
+import { Line, Question } from '../game/shared/Question.ts';
 
 const FRIEND = 0;
 const BARGAIN = 5;
 
-/** Most starts come from no invitation, which the framework tells by rejecting. */
-const notInvited = () => {};
+/** The friend service's. */
+const invitations = new Line();
 
 /** Accepts the invitation of the link that opened the game: to help with a bargain, or to become a disciple. */
 export function acceptInvitation(login: LoginReply): void {
@@ -21,21 +22,39 @@ export function acceptInvitation(login: LoginReply): void {
 
 function helpWithBargain(haggle: string): void {
   const extension = visitorFlag() ? GameDef.HAGGLE_INVITE_FRIEND_VISITOR : GameDef.HAGGLE_INVITE_FRIEND;
-  qj_common.tovik.invateAccept(haggle, BARGAIN, extension).catch(notInvited);
+  accept(haggle, BARGAIN, extension);
   if (!visitorFlag()) return;
   GameMgr.Inst.isTouristFromHaggleInvite = true;
   storage.set(DataDef.HAGGLE_TOURIST_HAGGLE_INVITE_DATA, haggle);
 }
 
 function becomeDisciple(master: string, login: LoginReply): void {
-  qj_common.tovik.invateAccept(null, FRIEND, GameDef.INVAITE_EXTEND).then(() => {
+  accept(null, FRIEND, GameDef.INVAITE_EXTEND, () => {
     login.Teacher = master;
     trace('ProcessMgr::Start->绑定师傅成功', master);
-  }, notInvited);
+  });
   const code = GameMgr.Inst.getInviteCode(master);
-  GameMgr.Inst.bindTeacher(
-    code,
-    () => trace('ProcessMgr::Start->绑定好友成功', code),
-    () => trace('ProcessMgr::Start->绑定好友失败', code),
-  );
+  const bond = new Question(answered => {
+    const told = (outcome: string) => () => {
+      answered();
+      trace('ProcessMgr::Start->绑定好友', outcome, code);
+    };
+    GameMgr.Inst.bindTeacher(code, told('成功'), told('失败'), () => {});
+  });
+  bond.ask();
+}
+
+/** The link comes only once, so a request that nobody has heard is repeated. */
+function accept(param: string | null, type: number, extension: string, accepted?: () => void): void {
+  const question = new Question(answered => {
+    const onFailure = (reason: unknown) => {
+      // Without a reason there was no invitation, as at most starts; a refusal names its error.
+      if (reason === undefined || (isRecord(reason) && 'error' in reason)) answered();
+    };
+    qj_common.tovik.invateAccept(param, type, extension).then(() => {
+      answered();
+      accepted?.();
+    }, onFailure);
+  }, invitations);
+  question.ask();
 }

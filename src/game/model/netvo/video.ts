@@ -1,6 +1,5 @@
 import settings from '#settings';
 import { Md5Utils, qj_common } from '../../../com/index.ts';
-import { clock } from '../../../engine/index.ts';
 import { CSBaseNetVO } from './CSBaseNetVO.ts';
 
 export class CSvrkstartVideoNetVO extends CSBaseNetVO {
@@ -18,7 +17,7 @@ export class CSEndVideoNetVO extends CSBaseNetVO {
   static creat(ttTime: number, extId = 0) {
     const record = new CSEndVideoNetVO();
     const token = Math.floor(
-      (Math.floor(clock.wallTime / 1000) - ttTime) / settings.game.videoSignWindowSeconds,
+      (Math.floor(qj_common.servertime.now / 1000) - ttTime) / settings.game.videoSignWindowSeconds,
     );
     const sign = Md5Utils.encode(
       `${qj_common.config.gameid}${qj_common.tovik.openid}${record.msgType}${token}`,

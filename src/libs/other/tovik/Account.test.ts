@@ -51,6 +51,15 @@ test.each([
   expect(await tovik.Account.getADTagSafe()).toBe(tag);
 });
 
+test('the ad tag outlasts a renewal that fails', async () => {
+  const { tovik, control, logIn, finish } = await runSdk();
+  control.answer('ad-tag', { reply: { code: 3 } }, 1);
+  await logIn();
+  control.answer('ad-tag', { status: 500 });
+  await finish(tovik.Account.fetchAgTag());
+  expect(tovik.Account.getADTag()).toBe(3);
+});
+
 test('the last share is the counted one, else the registration while it is today', async () => {
   const { tovik, host } = await runSdk();
   const lastShare = (fields: object) => {

@@ -205,11 +205,11 @@ export class Account {
     return whenKnown(Account.getADTag);
   }
 
-  /** Renews the ad tag. Every failure sets the default tag, so that no ad waits for it. */
+  /** Renews the ad tag. A failure leaves the last one, or sets the default tag, so that no ad waits for it. */
   static async fetchAgTag(): Promise<void> {
     const useDefault = (reason: string) => {
       log(`${reason},采用默认值`);
-      Account.setAdTag(DEFAULT_AD_TAG);
+      Account.setAdTag(Account.adTag || DEFAULT_AD_TAG);
     };
     const account = await Account.getAccountSafe().catch(() => undefined);
     if (!account) return useDefault('openid超时未就绪,获取ADTAG数据失败');

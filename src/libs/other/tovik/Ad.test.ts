@@ -71,12 +71,9 @@ test('shows an entry only to the players that it is meant for', async () => {
   expect(ids(await finish(tovik.Ad.getSuggestList()))).toEqual([0, 1, 2, 3, 4]);
 });
 
-test.each([
-  [[{ category: '12' }], '没有符合条件的项目'],
-  [{ error: 1 }, '获取推荐列表出错'],
-])('the lobby offer from %j rejects', async (list, reason) => {
+test.each([[[{ category: '12' }]], [{ error: 1 }]])('the lobby offer from %j rejects', async list => {
   const { tovik, finish } = await withCatalogue(list);
-  await expect(finish(tovik.Ad.getExcitationList())).rejects.toBe(reason);
+  await expect(finish(tovik.Ad.getExcitationList())).rejects.toBe('没有符合条件的项目');
 });
 
 test('under review only three games of both lists show, and no banner', async () => {
@@ -156,19 +153,23 @@ describe('in the messenger', () => {
     expect(answers).toEqual([false, true]);
   });
 
-  test('a new player whom an ad brought is reported as registered', async () => {
-    const { tovik, host, logIn, params } = await runSdkInMessenger();
-    await logIn();
-    tovik.Ad.trackAdConversion({ gdt_vid: 'g', weixinadinfo: '1.2' }, 'x=1');
-    await host.advance(50);
-    expect(params('conversion')[0]).toEqual({
-      product_id: '77',
-      openid: OPENID,
-      action_type: 'REGISTER',
-      url: 'x=1&gdt_vid=g&weixinadinfo=1.2',
-      source: '',
-    });
-  });
+  test.each([false, true])(
+    'a new player whom an ad brought is reported as registered (numbers as texts: %s)',
+    async numbersAsTexts => {
+      const { tovik, host, control, logIn, params } = await runSdkInMessenger();
+      control.setManner({ numbersAsTexts });
+      await logIn();
+      tovik.Ad.trackAdConversion({ gdt_vid: 'g', weixinadinfo: '1.2' }, 'x=1');
+      await host.advance(50);
+      expect(params('conversion')[0]).toEqual({
+        product_id: '77',
+        openid: OPENID,
+        action_type: 'REGISTER',
+        url: 'x=1&gdt_vid=g&weixinadinfo=1.2',
+        source: '',
+      });
+    },
+  );
 
   test('the prompt over a video counts when the player left for the app and answered it', async () => {
     const { tovik, wx, screen, host, control, logIn, params } = await runSdkInMessenger();

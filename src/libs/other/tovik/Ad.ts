@@ -112,8 +112,6 @@ async function open(item: BoxItem, clickType: ReportValue): Promise<boolean> {
 export class Ad {
   static userValue = 0;
   static crrentTimeout = 0;
-  private static _recommendList?: Promise<BoxItem[]>;
-  private static _suggestList?: Promise<BoxItem[]>;
   private static _boxList?: BoxList;
 
   static loadAdData(): void {
@@ -123,14 +121,12 @@ export class Ad {
 
   /** The floating icons, fetched once a run; the stored copy when that fails. */
   static loadRecommendData(): Promise<BoxItem[]> {
-    Ad._recommendList ??= fetchRecommendList();
-    return Ad._recommendList;
+    return fetchRecommendList();
   }
 
   /** All other entries, in the same way. */
   static loadSuggestData(): Promise<BoxItem[]> {
-    Ad._suggestList ??= fetchSuggestList();
-    return Ad._suggestList;
+    return fetchSuggestList();
   }
 
   static async loadFilterData(): Promise<filters.FilterData> {

@@ -24,17 +24,17 @@ test.each<[Record<string, string>, unknown, string]>([
 });
 
 test.each([
-  { status: 500 },
-  'nonsense',
-  { error: 1 },
-  { reply: { open: '{' } },
-  { reply: { open: '5' } },
-  { reply: { open: '[]' } },
-] as const)('has only level "0" for the whole run after the answer %j', async order => {
+  [{ status: 500 }, '2'],
+  ['nonsense', '2'],
+  [{ error: 1 }, '2'],
+  [{ reply: { open: '{' } }, '0'],
+  [{ reply: { open: '5' } }, '0'],
+  [{ reply: { open: '[]' } }, '0'],
+] as const)('has only level "0" after the answer %j, and %j when it is asked again', async (order, next) => {
   const { tovik, control, finish } = await runSdk();
   control.answer('switchboard', order, 1);
   expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toEqual({ level: '0' });
-  expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toEqual({ level: '0' });
+  expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toMatchObject({ level: next });
 });
 
 test('asks once, grades each call by its own version and keeps the versioned one as the status', async () => {

@@ -47,7 +47,6 @@ function levelOf(config: Fields, check: unknown, codeVer: string): [OPXConfig['l
 }
 
 function grade({ open, check, country, province, city, ip }: Fields, codeVer: string): OPXConfig {
-  if (!open) return withoutConfig('服务端参数未设置');
   const config = parseOr(textOf(open), undefined);
   if (!isRecord(config) || Array.isArray(config)) return withoutConfig('解析服务端参数错误');
   const [level, reason] = levelOf(config, check, codeVer);
@@ -56,9 +55,12 @@ function grade({ open, check, country, province, city, ip }: Fields, codeVer: st
   return { ...config, ipArea, ipAddr: textOf(ip), level };
 }
 
-/** The switchboard: fetches the operations configuration once a run, grades it and answers questions about it. */
+/** The switchboard: fetches the operations configuration, grades it and answers questions about it. */
 export class Hack {
-  static serverConfigPromise?: Promise<unknown>;
+  /** The request of the run, unless it has failed: then the next caller's is another one. */
+  static serverConfigPromise?: Promise<Fields>;
+  /** A configuration has come, and stands for the run. */
+  static isAnswered = false;
   /** The latest grading that was asked for with a version, so the game's own. */
   static appStatus?: OPXConfig;
   static isIntoAboutPage = false;
@@ -69,16 +71,35 @@ export class Hack {
   static async getOpenLevel(codeVer = '', gameId?: string | number): Promise<OPXConfig> {
     Env.codeVer = codeVer;
     const id = gameId || Env.gameId;
-    if (id) Hack.serverConfigPromise ??= askSwitchboard(id);
     const config = id
-      ? await Hack.serverConfigPromise!.then(
-          reply => grade(fieldsOf(reply), codeVer),
-          () => withoutConfig('拉取服务端配置失败'),
+      ? await Hack._fetch(id).then(
+          reply => grade(reply, codeVer),
+          (reason: string) => withoutConfig(reason),
         )
       : withoutConfig('请先初始化SDK或传入gameId参数');
     Env.openLevelData = config;
     if (codeVer) Hack.appStatus = config;
+    if (Hack.isAnswered) {
+      Env.shareUrl = textOf(config.shareUrl);
+      Env.wxpublicUrl = textOf(config.wxpublicUrl);
+    }
     return config;
+  }
+
+  private static _fetch(id: string | number): Promise<Fields> {
+    const fail = (reason: string) => {
+      Hack.serverConfigPromise = undefined;
+      throw reason;
+    };
+    Hack.serverConfigPromise ??= askSwitchboard(id).then(
+      reply => {
+        if (!fieldsOf(reply).open) return fail('服务端参数未设置');
+        Hack.isAnswered = true;
+        return fieldsOf(reply);
+      },
+      () => fail('拉取服务端配置失败'),
+    );
+    return Hack.serverConfigPromise;
   }
 
   static checkAdTimeLimit(config: OPXConfig): boolean {

@@ -4,7 +4,7 @@ import { Account } from './Account.ts';
 import { EngineUtility } from './EngineUtility.ts';
 import { Env } from './Env.ts';
 import { fieldsOf, isPresent, sameValue, textOf } from './fields.ts';
-import { refreshList, storedList } from './gameFiles.ts';
+import { askedOnce, refreshList, storedList } from './gameFiles.ts';
 import { Hack } from './Hack.ts';
 import { log, print } from './log.ts';
 import { composeSharePicture } from './platform/composeSharePicture.ts';
@@ -27,6 +27,12 @@ interface FilledShare extends ShareRequest {
 }
 
 const LIST_KEY = 'shareInfoList';
+const fetchShareList = askedOnce(async () => {
+  Share.shareInfoList = storedList(LIST_KEY);
+  const fresh = await refreshList<ShareConfigEntry>('share.json', LIST_KEY, '加载分享配置');
+  Share.shareInfoList = fresh ?? Share.shareInfoList;
+  return Share.shareInfoList;
+});
 
 const shareId = (serial?: Id) => `share_${Env.gameId}_${serial}`;
 const landingPage = () => Env.shareUrl || Env.landingPageServer;
@@ -112,17 +118,10 @@ export class Share {
   static shareInfoList: ShareConfigEntry[] = [];
   /** The mark on the last shared picture; 0 while none has been marked. */
   static ran = 0;
-  private static _loading?: Promise<ShareConfigEntry[]>;
 
   /** Fetches the configured texts once a run. The stored copy serves until they come, and when they don't. */
   static loadShareInfoList(): Promise<ShareConfigEntry[]> {
-    if (Share._loading) return Share._loading;
-    Share.shareInfoList = storedList(LIST_KEY);
-    Share._loading = refreshList<ShareConfigEntry>('share.json', LIST_KEY, '加载分享配置').then(fresh => {
-      Share.shareInfoList = fresh ?? Share.shareInfoList;
-      return Share.shareInfoList;
-    });
-    return Share._loading;
+    return fetchShareList();
   }
 
   static async getShareImage(id: Id): Promise<ShareConfigEntry> {
@@ -136,6 +135,7 @@ export class Share {
   static getShareInfo(nickName?: string): ShareConfigEntry | undefined {
     if (!entries().length) {
       log('分享配置未就绪，返回空');
+      Share.loadShareInfoList();
       return undefined;
     }
     const isProtected = Hack.appStatus?.level === '0';

@@ -29,12 +29,6 @@ function adoptGame(gameId: GameId, gamePath: string, isNeedUnionid: boolean): vo
   Env.isNeedUnionid = isNeedUnionid;
 }
 
-async function loadShareAddresses(gameId: GameId): Promise<void> {
-  const config = await Hack.getOpenLevel('', gameId);
-  Env.shareUrl = textOf(config.shareUrl);
-  Env.wxpublicUrl = textOf(config.wxpublicUrl);
-}
-
 /** Logs the player in through the host and resolves with the openid. Launch options always come from the host. */
 export function init(
   gameId: GameId,
@@ -69,7 +63,7 @@ function enter(gameId: GameId, reply: Partial<AccountRecord>): string {
   Share.loadShareInfoList();
   Ad.loadAdData();
   Account.fetchUserEarliestTimeSafe();
-  loadShareAddresses(gameId);
+  Hack.getOpenLevel('', gameId);
   Platform.instance.handleAfterLogin(reply, launchOptions);
   return textOf(reply.openid);
 }
@@ -88,7 +82,7 @@ export function initWithAccount(
   adoptGame(gameId, gamePath, isNeedUnionid);
   Share.loadShareInfoList();
   Ad.loadAdData();
-  loadShareAddresses(gameId);
+  Hack.getOpenLevel('', gameId);
   log('SDK初始化/启动参数', { gameId, gamePath, account, appLaunchOptions: Env.appLaunchOptions });
   if (!Account.setAccount(account)) {
     log(NO_ACCOUNT);

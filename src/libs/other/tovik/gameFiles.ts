@@ -4,7 +4,22 @@ import { log } from './log.ts';
 import { Platform } from './platform/Platform.ts';
 import { get } from './requests.ts';
 
-export const storedList = <T>(key: string) => (Platform.instance.getStorage(key) || []) as T[];
+/** One download a run. An empty list stands for a failure without a stored copy: the next caller asks again. */
+export function askedOnce<T>(ask: () => Promise<T[]>): () => Promise<T[]> {
+  let asked: Promise<T[]> | undefined;
+  return () => {
+    asked ??= ask().then(list => {
+      if (!list.length) asked = undefined;
+      return list;
+    });
+    return asked;
+  };
+}
+
+export function storedList<T>(key: string): T[] {
+  const list = Platform.instance.getStorage(key);
+  return Array.isArray(list) ? list : [];
+}
 
 /** A JSON file of the game's folder on the content network, or nothing, with the reason in the log. */
 export async function download(name: string, task: string): Promise<unknown> {
@@ -20,8 +35,8 @@ export async function download(name: string, task: string): Promise<unknown> {
 
 /** Downloads a list and stores it under the key. Nothing when that fails; the stored copy then stays. */
 export async function refreshList<T>(name: string, key: string, task: string): Promise<T[] | undefined> {
-  const list = (await download(name, task)) as T[] | undefined;
-  if (!list) return undefined;
+  const list = await download(name, task);
+  if (!Array.isArray(list)) return undefined;
   Platform.instance.setStorage(key, list);
   log(`${task}成功`, '共', list.length, '条');
   return list;

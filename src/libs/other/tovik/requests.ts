@@ -5,8 +5,10 @@ import { Platform } from './platform/Platform.ts';
 import type { AccountRecord, Fields } from './types.ts';
 
 export const friendAction = (name: string) => `${Env.friendServer}/MiniFriend/data/${name}.action`;
-export const gameLog = (name: string) => `${Env.reportServer1}/MiniGameLog/log/${name}.action`;
-export const promotionLog = (name: string) => `${Env.reportServer2}/MiniGameLog/log/${name}.action`;
+const LOG = '/MiniGameLog/log/';
+export const gameLog = (name: string) => `${Env.reportServer1}${LOG}${name}.action`;
+export const promotionLog = (name: string) => `${Env.reportServer2}${LOG}${name}.action`;
+export const isReport = (url: string) => url.includes(LOG);
 
 /** The two fields that open most requests. */
 export const asPlayer = ({ openid }: AccountRecord) => ({ gameId: Env.gameId, openId: openid });

@@ -1,4 +1,4 @@
-import { native } from '../../../../engine/index.ts';
+import { clock, native } from '../../../../engine/index.ts';
 import { type BoxItem, type LaunchOptions, tovik } from '../../../../libs/other/tovik/index.ts';
 import { qj_adapter } from '../../../qj_adapter/qj_adapter.ts';
 import { qj_common_def_config } from '../../inner_config/qj_common_def_config.ts';
@@ -26,6 +26,9 @@ import type { AdProtocols } from './AdProtocol.ts';
 import { ShellAds } from './ShellAds.ts';
 import { ShellApps } from './ShellApps.ts';
 import { ShellBridge } from './ShellBridge.ts';
+
+/** After the return from a login page, within which the shell tells how the login ended. */
+const LOGIN_ANSWER_MS = 8000;
 
 /** Where the two shells differ. */
 interface ShellDialect {
@@ -72,7 +75,8 @@ export abstract class ShellHost implements Host {
   login(type: string): Promise<unknown> {
     const wrapper = this._common.tovik;
     if (type === qj_common_def_platformtype.PF_TOVIK) return wrapper._initTovik();
-    return this._loginThroughShell(type, user => wrapper._keepLoggingIn(user.openid, user.unionid));
+    const login = this._loginThroughShell(type, user => wrapper._keepLoggingIn(user.openid, user.unionid));
+    return Promise.race([login, this._returnWithoutAnswer()]);
   }
 
   loginPlatform(type: string): Promise<unknown> {
@@ -232,6 +236,17 @@ export abstract class ShellHost implements Host {
 
   hideExpressAd(request?: AdRequest): void {
     this._ads.hideExpress(request);
+  }
+
+  /** Who leaves the login page by switching apps has neither logged in nor cancelled, and the shell says nothing. */
+  private _returnWithoutAnswer(): Promise<never> {
+    const { event } = this._common;
+    return new Promise((_, reject) => {
+      const giveUp = () => reject('The shell has not answered the login');
+      const onReturn = () => clock.setTimeout(giveUp, LOGIN_ANSWER_MS);
+      const onLeave = () => event.once(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, onReturn);
+      event.once(qj_common_def_event.EVT_PLATFORM_ONHIDE, this, onLeave);
+    });
   }
 
   /** Resolves with the user record under the shell's own keys. */

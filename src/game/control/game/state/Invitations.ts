@@ -5,11 +5,12 @@ import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSAddDiscipleNetVO } from '../../../model/netvo/account.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
+import { NetMgr } from '../../NetMgr.ts';
 import { askForCounters } from '../cashOut/askForCounters.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { Question } from '../shared/Question.ts';
-import { SingleRequest } from '../shared/SingleRequest.ts';
+import { type Failures, type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 
 const INVITE_CODE = /^[\w-]{8}$/;
 const REFUSALS: Record<string, string> = {
@@ -56,7 +57,12 @@ export class Invitations {
   }
 
   /** Without a readable reply neither callback is called. */
-  bindTeacher(code: string, onBound: () => void, onRefused: (reason: string) => void): void {
+  bindTeacher(
+    code: string,
+    onBound: () => void,
+    onRefused: (reason: string) => void,
+    lost: Failures['lost'] = '网络异常，请稍后再试',
+  ): void {
     if (gameTime() - record().CreateTime > GameDef.ONEDAY) {
       onRefused('您已不是新玩家，无法提交邀请码');
       return;
@@ -65,7 +71,8 @@ export class Invitations {
       onRefused('请输入正确的邀请码');
       return;
     }
-    this._bond.send(CSAddDiscipleNetVO.creat(code), {
+    const request = CSAddDiscipleNetVO.creat(code);
+    const outcomes: Outcomes = {
       paid(reply) {
         Notice.show('提交成功');
         onBound();
@@ -73,7 +80,8 @@ export class Invitations {
         store();
       },
       refused: error => onRefused(REFUSALS[Number(error)] ?? '该邀请码已被使用'),
-      lost: '网络异常，请稍后再试',
-    });
+      lost,
+    };
+    NetMgr.Inst.patiently(() => this._bond.send(request, outcomes));
   }
 }

@@ -27,14 +27,6 @@ export class Session {
   private _serverdata: LoginReply = {};
   private _isJackpotLoginSent = false;
   private readonly _login = new Question(answered => loginOnce(answered));
-  private readonly _jackpotLogin = new Question(answered => {
-    const onReply = (text: string) => {
-      answered();
-      if (readReply(text)?.error === 0) AllServerAwardActiveMgr.Inst.init();
-    };
-    const request = CSAllServerActiveLoginNetVO.creat();
-    NetMgr.Inst.sendMsg(request, null, onReply, null, 'get', platform.URL_AllServerActive);
-  }, CAMPAIGN);
 
   /** The latest login reply. */
   get serverdata(): LoginReply {
@@ -58,6 +50,7 @@ export class Session {
   initOther(): void {
     const game = GameMgr.Inst;
     game.checkDailyData();
+    if (!isComplete(this._serverdata) && !this._login.isOpen) this.loginAgain();
     // Only from here on: what the backend has told during this start is today's count already.
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, game.countInvitesAnew, game);
     // The dividends' report tells of yesterday's income and of today's new owners.
@@ -75,8 +68,9 @@ export class Session {
   }
 
   takeNewLogin(reply: LoginReply): void {
-    this._serverdata = reply;
-    this.CreateTime = reply.CreateTime;
+    const { Teacher, isBind } = this._serverdata;
+    this._serverdata = { Teacher, isBind, ...reply };
+    this.CreateTime = reply.CreateTime ?? this.CreateTime;
     GameMgr.Inst.createCashServerMessage();
     // To windows that were left open over midnight, too.
     announceCounters();
@@ -87,7 +81,7 @@ export class Session {
     if (this._isJackpotLoginSent || !qj_common.tovik.account?.openid || !GameMgr.Inst.allServerAwardOpenFlag)
       return;
     this._isJackpotLoginSent = true;
-    this._jackpotLogin.ask();
+    enterJackpot();
   }
 
   getLoginCountToday(): number {
@@ -99,10 +93,30 @@ export class Session {
   }
 }
 
+/** Of the answer nothing is needed: only a refusal keeps him out, and it has to be repeated. */
+function enterJackpot(): void {
+  let isIn = false;
+  const login = new Question(answered => {
+    const onReply = (text: string) => {
+      isIn = !readReply(text)?.error;
+      answered();
+      if (isIn) AllServerAwardActiveMgr.Inst.init();
+    };
+    const request = CSAllServerActiveLoginNetVO.creat();
+    NetMgr.Inst.sendMsg(request, null, onReply, null, 'get', platform.URL_AllServerActive);
+  }, CAMPAIGN);
+  login.askUntil(() => isIn);
+}
+
+/** One without the reference time is a refusal: no video could be signed, and the counters would start over. */
+function isComplete(reply?: LoginReply): reply is LoginReply {
+  return reply?.ttTime !== undefined;
+}
+
 async function loginOnce(answered: () => void): Promise<void> {
   try {
     const reply = readLoginReply(await NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser()));
-    if (!reply) return;
+    if (!isComplete(reply)) return;
     answered();
     GameMgr.Inst.takeNewLogin(reply);
   } catch (error) {

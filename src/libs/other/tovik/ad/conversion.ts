@@ -13,7 +13,7 @@ export function checkSecondaryRetention(time: number): boolean {
 }
 
 function actionOf({ lastLoginTime, createTime }: AccountRecord): string | undefined {
-  if (lastLoginTime === 0) return 'REGISTER';
+  if (Number(lastLoginTime) === 0) return 'REGISTER';
   return checkSecondaryRetention(Number(createTime)) ? 'START_APP' : undefined;
 }
 

@@ -5,7 +5,7 @@ import { fieldsOf, sameValue } from '../fields.ts';
 import { Hack } from '../Hack.ts';
 import { log } from '../log.ts';
 import { Report } from '../Report.ts';
-import { accountFor } from '../requests.ts';
+import { accountFor, isReport } from '../requests.ts';
 import { Share } from '../Share.ts';
 import type { BoxItem, Fields, HideOptions, HostUserInfo, LaunchOptions, ShareRequest } from '../types.ts';
 import { sourceParams } from '../utils/launch.ts';
@@ -51,7 +51,9 @@ function hidden(options?: HideOptions): void {
 export abstract class MiniHostPlatform extends BasePlatform {
   protected abstract readonly userFolder: UserFolder;
   protected readonly requestHeader: Record<string, string> = {};
-  private readonly _requests = new RequestLane(4);
+  private readonly _requests = new RequestLane(2);
+  /** Nobody waits for them, so they have a lane of their own, in which they hold up nothing. */
+  private readonly _reports = new RequestLane(2);
   private _isListening = false;
 
   protected abstract get host(): MessengerApi;
@@ -300,8 +302,9 @@ export abstract class MiniHostPlatform extends BasePlatform {
   }
 
   private async _sendOnce(request: HostRequest): Promise<unknown> {
+    const lane = isReport(request.url) ? this._reports : this._requests;
     const reply = await ask<{ statusCode: number; data: unknown }>(callbacks =>
-      this._requests.send(this.host, { ...request, ...callbacks }),
+      lane.send(this.host, { ...request, ...callbacks }),
     );
     if (reply.statusCode < 200 || reply.statusCode >= 400) throw reply;
     return reply.data;

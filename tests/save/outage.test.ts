@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest';
+import type { Order } from '../../services/index.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { MINUTE } from '../player/time.ts';
+import { newDevice, World } from '../player/World.ts';
+import { putServerCopy, serverCopy } from './steps.ts';
+
+const VERSION = 'getBigDataVersion.action';
+const REFUSED = { error: 1 };
+
+async function levelUp(player: HeadlessPlayer): Promise<void> {
+  player.game.GameMgr.Inst.LevelUp();
+  await player.advance(1000);
+}
+
+/** Plays through the outage and on after it. */
+async function outlast(player: HeadlessPlayer): Promise<void> {
+  await player.waitFor('lobbyscene', MINUTE);
+  await levelUp(player);
+  player.services.lift();
+  await player.advance(MINUTE);
+  await levelUp(player);
+}
+
+test.each([
+  ['a new player', 'android', undefined],
+  ['a new player', 'messenger', undefined],
+  ['a player whose record lies on the phone', 'ios', { level: 12 }],
+] as const)(
+  '%s on %s plays while the save service refuses him, and is uploaded once it answers',
+  async (_, host, save) => {
+    const world = new World();
+    world.services.control.answer(VERSION, REFUSED);
+    const player = await play({ world, host, save, toLobby: false });
+    await outlast(player);
+    expect(serverCopy(world, player.run.device)?.record.level).toBe(player.stored.level);
+  },
+);
+
+test.each<[string, Order]>([
+  [VERSION, REFUSED],
+  ['getBigData.action', { reply: { data: null } }],
+])('a newer copy that %s has held back with %j is neither overwritten nor lost', async (action, order) => {
+  const [world, device] = [new World(), newDevice()];
+  putServerCopy(world, device, 5, { level: 30, currency: {} });
+  world.services.control.answer(action, order);
+  const player = await play({ world, device, save: { level: 12 }, toLobby: false });
+  await outlast(player);
+  expect(serverCopy(world, device)).toMatchObject({ version: 5, record: { level: 30 } });
+  await player.restart();
+  expect(player.stored.level).toBe(30);
+});
+
+test.each([
+  ['a new phone', undefined],
+  ['a phone that has lost his record', 'GAMEDATA_KWB'],
+])('a known player keeps his level on %s, though the save service once finds no copy', async (_, lost) => {
+  const player = await play({ save: { level: 20 } });
+  await levelUp(player);
+  const { device, world } = player.run;
+  player.services.answer(VERSION, { reply: { server_time: world.now() } }, 1);
+  if (lost) device.storage.delete(lost);
+  await player.restart(lost ? {} : { device: newDevice(device.phone.user) });
+  expect(player.stored.level).toBe(21);
+});
+
+test('who may have progress elsewhere waits for it, however long the save service refuses', async () => {
+  const player = await play({ save: { level: 20 } });
+  await levelUp(player);
+  const { device } = player.run;
+  player.services.answer(VERSION, REFUSED);
+  await player.restart({ device: newDevice(device.phone.user), toLobby: false });
+  await player.advance(2 * MINUTE);
+  expect(player.sees('lobbyscene')).toBe(false);
+  player.services.lift();
+  await player.waitFor('lobbyscene');
+  expect(player.stored.level).toBe(21);
+});
