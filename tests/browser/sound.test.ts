@@ -69,3 +69,18 @@ test.each([
   await setHidden(page, false);
   await heard().toBe('sound');
 });
+
+test('music whose download stalls is heard as soon as it can be had', async () => {
+  const { page, peek } = await openLobby({
+    hasTouch: true,
+    prepare: async page => {
+      await page.addInitScript(installMeter);
+      await page.route(/bgm\.mp3/, () => {}, { times: 1 });
+    },
+  });
+  const finger = await touchOn(page);
+  await finger.down({ x: 180, y: 260 });
+  await finger.up();
+  const hearLater = () => peek('player.advance(5000).then(hear)');
+  await expect.poll(hearLater, { timeout: 60_000 }).toBe('sound');
+});

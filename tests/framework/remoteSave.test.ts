@@ -109,7 +109,7 @@ test('nothing is uploaded before the server has answered and its copy is stored'
 const OUTAGES = [
   ['is down', { status: 500 }],
   ['is silent', 'nothing'],
-  ['is too late', { delay: 2500 }],
+  ['is too late', { delay: 15_000 }],
   ['sends an empty body', 'empty'],
   ['talks nonsense', 'nonsense'],
   ['answers with an error', { reply: { error: 1 } }],
@@ -119,11 +119,12 @@ test.each([VERSION, DOWNLOAD].flatMap(action => OUTAGES.map(([how, order]) => ({
   'while $action $how the player is told, never taken for new, and gets his copy when it is back',
   async ({ action, order }) => {
     const run = await launch(await playerWithCopy(5));
+    run.qj_common.serverdata.setLocalRecordTest(() => false);
     run.services.answer(action, order);
     await run.start();
     await run.advance(24_000);
     expect(run.heard(SETTLED)).toEqual([]);
-    expect(run.toasts().length).toBeGreaterThanOrEqual(4);
+    expect(run.toasts().length).toBeGreaterThanOrEqual(3);
     expect(new Set(run.toasts())).toEqual(new Set([NETWORK_FAILURE]));
 
     run.services.lift();

@@ -24,8 +24,13 @@ test.each(
     { host, ...KINDS[0], outcome: 'skipped', expected: ['start', 'skip', 'close'] } as const,
     { host, ...KINDS[0], outcome: 'silent', expected: ['start'] } as const,
     { host, ...KINDS[0], outcome: 'none', expected: ['error'] } as const,
-    { host, ...KINDS[1], outcome: 'watched', expected: ['start', 'end', 'close'] } as const,
-    { host, ...KINDS[1], outcome: 'tapped', expected: ['start', 'click', 'end', 'close'] } as const,
+    { host, ...KINDS[1], outcome: 'watched', expected: ['start', 'end', 'success', 'close'] } as const,
+    {
+      host,
+      ...KINDS[1],
+      outcome: 'tapped',
+      expected: ['start', 'click', 'end', 'success', 'close'],
+    } as const,
     { host, ...KINDS[1], outcome: 'skipped', expected: ['start', 'skip', 'close'] } as const,
     { host, ...KINDS[1], outcome: 'none', expected: ['error'] } as const,
   ]),
@@ -110,26 +115,25 @@ test("a group's ids come first, and one in both lists takes the plain list's pla
   expect(run.reports().slice(0, 2)).toEqual(['999337 2 55', '-101 3 rewardads_2_3']);
 });
 
-test('without an ad tag a show takes the plain list after 30 s, and nothing is preloaded', async () => {
+test('without an ad tag a show soon takes the plain list, and nothing is preloaded', async () => {
   const run = await launch({ switches: VIDEOS });
   run.services.answer('ad-tag', { reply: { code: 0 } });
   await run.start();
   run.qj_common.rule_rewardad.preload();
   run.qj_common.rule_rewardad.show({ idgroup: 1, serial: 55 });
-  await run.advance(29_000);
-  expect(codes(run, SHOW_REWARDED)).toEqual([]);
-  await run.advance(2000);
+  await run.advance(2500);
   expect(codes(run, SHOW_REWARDED)).toEqual(['A']);
+  await run.advance(30_000);
   expect(codes(run, LOAD_REWARDED)).toEqual([]);
   expect(run.reports()).toContain('-102 55 1');
 });
 
-test('the default list serves when none is configured; without any list nobody is told', async () => {
+test('the default list serves when none is configured; without any list the caller is told', async () => {
   const run = await loggedIn();
   const heard: string[] = [];
   run.qj_common.rule_fullad.show(outcomesInto(heard));
   await run.advance(100);
-  expect(heard).toEqual([]);
+  expect(heard).toEqual(['error']);
   run.qj_common_def_config.DEFAULT_PFCONFIG_FULLADS = ids('D');
   run.qj_common.rule_fullad.show(outcomesInto(heard));
   await run.advance(100);

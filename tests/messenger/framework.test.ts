@@ -166,20 +166,49 @@ describe('ads', () => {
     expect(heard).toEqual(['start', 'success', 'end', 'close']);
   });
 
-  test('a banner that has failed shows nothing until it is refreshed', async () => {
+  test('a banner that has failed is made anew by the next show, and each show hears of its own failure', async () => {
     const { platform, advance, screen } = await inMessenger();
-    const request = { code: 'b', channel: 'wx', error: vi.fn() };
-    const show = async () => {
-      platform.showBannerAd(request);
+    const heard: string[] = [];
+    const show = async (name: string) => {
+      platform.showBannerAd({ code: 'b', channel: 'wx', error: () => heard.push(name) });
       await advance(50);
       return screen.adsOnScreen.length;
     };
     screen.adOutcomes.banner = 'none';
-    await show();
+    platform.loadBannerAd({ code: 'b', channel: 'wx' });
+    await advance(50);
+    expect([await show('first'), await show('second'), heard]).toEqual([0, 0, ['first', 'second']]);
     screen.adOutcomes.banner = 'watched';
-    expect([await show(), request.error.mock.calls.length]).toEqual([0, 1]);
-    platform.refreshBannerAd(request);
-    expect([await show(), platform.isBannerAdShowing(request)]).toEqual([1, true]);
+    expect([await show('third'), platform.isBannerAdShowing({ code: 'b' }), heard.length]).toEqual([
+      1,
+      true,
+      2,
+    ]);
+  });
+
+  test('an interstitial that was loaded ahead comes at once, and without one whoever asks is told', async () => {
+    const { wx, platform, advance, screen, engine } = await inMessenger();
+    screen.adOutcomes.interstitial = 'watched';
+    const create = wx.api.createInterstitialAd!;
+    wx.api.createInterstitialAd = options => {
+      const ad = create(options)!;
+      const readyAt = engine.clock.now + 3000;
+      const isReady = () => engine.clock.now >= readyAt;
+      const load = () => engine.clock.wait(3000).then(ad.load);
+      return { ...ad, load, show: () => (isReady() ? ad.show() : Promise.reject()) };
+    };
+    const request = { code: 'i', channel: 'wx', end: vi.fn() };
+    platform.loadInterstitialAd(request);
+    await advance(3100);
+    platform.showInterstitialAd(request);
+    await advance(50);
+    expect(screen.adsOnScreen).toHaveLength(1);
+    await advance(3500);
+    request.end.mockClear();
+
+    Reflect.deleteProperty(wx.api, 'createInterstitialAd');
+    platform.showInterstitialAd(request);
+    expect(request.end).toHaveBeenCalledOnce();
   });
 
   test('the one interstitial serves every code, and reports each close for its own occasion', async () => {

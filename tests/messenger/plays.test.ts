@@ -49,6 +49,16 @@ describe('the login', () => {
   });
 });
 
+test('neither a video nor an invitation waits for reports that nobody answers', async () => {
+  const master = await inMessenger();
+  const { query } = master.run.messenger!.menuShare!();
+  master.services.answer('log', 'nothing');
+  const friend = await inMessenger({ world: master.run.world, device: newDevice(), launchQuery: query });
+  const told = await watchVideo(friend);
+  const { invitations } = friend.services.player(friend.openid);
+  expect([told, invitations]).toMatchObject([['watched'], [{ inviter: master.openid }]]);
+});
+
 test.each<[AdOutcome, string]>([
   ['watched', 'watched'],
   ['tapped', 'watched'],

@@ -41,16 +41,58 @@ async function withInterstitials(options: PlayOptions = {}): Promise<HeadlessPla
 const interstitials = ({ screen }: HeadlessPlayer) =>
   screen.ads.filter(({ kind }) => kind === 'interstitial').length;
 
-test('no interstitial comes over a reward, and none is saved up for its end', async () => {
+const fillsScreen = ({ kind }: ShownAd) => kind !== 'banner' && kind !== 'express';
+
+/** Grows by the windows, and the ads that fill the screen, beneath each interstitial. */
+function whatIsCovered(player: HeadlessPlayer): string[][] {
+  const { screen } = player;
+  const covered: string[][] = [];
+  const showAd = screen.showAd.bind(screen);
+  screen.showAd = ad => {
+    const ads = screen.adsOnScreen.filter(fillsScreen).map(({ kind }) => kind);
+    if (ad.kind === 'interstitial') covered.push([...player.windows, ...ads]);
+    showAd(ad);
+  };
+  return covered;
+}
+
+test('of the interstitials that are due while the player reads, one comes when he is through', async () => {
   const player = await withInterstitials();
   await player.open('WinGetCoinDouble', { value: 100 });
   await player.advance(3000);
-  await player.tap('winGetCoinDouble.btn_get');
-  await player.advance(3000);
-  await player.tap('winGetCoin.btn_sure');
-  await player.advance(3000);
+  await player.tap('winGetCoinDouble.btn_get', 3000);
+  expect(interstitials(player)).toBe(0);
+  await player.tap('winGetCoin.btn_sure', 5000);
+  expect(interstitials(player)).toBe(1);
+});
+
+test('an interstitial that has waited for a minute is left out', async () => {
+  const player = await withInterstitials();
+  await player.open('WinNewMission');
+  player.game.QJCommonMgr.Inst.showInterstitial(2);
+  await player.advance(2 * MINUTE);
+  player.closeWindows();
+  await player.advance(5000);
   expect(interstitials(player)).toBe(0);
 });
+
+test.each(['android', 'messenger'] as const)(
+  'on %s, most interstitials come at the pace of a person who reads, and none over a reward',
+  async host => {
+    const player = await withInterstitials({ host });
+    const covered = whatIsCovered(player);
+    const read = () => player.advance(700 + 2800 * Math.random());
+    for (let reward = 0; reward < 30; reward++) {
+      await player.open('WinGetCoin', { value: 100 });
+      await read();
+      await player.tap('winGetCoin.btn_sure');
+      await read();
+      await player.waitFor(() => player.screen.adsOnScreen.every(({ kind }) => kind !== 'interstitial'));
+    }
+    expect(covered.length).toBeGreaterThanOrEqual(15);
+    expect(covered.flat()).toEqual([]);
+  },
+);
 
 test('coins that were just taken reach their counter before an interstitial comes', async () => {
   const player = await withInterstitials();
@@ -125,25 +167,18 @@ test('a newcomer who takes all that he is offered meets no ad over it, nor two a
   const player = await play({ trueStart: true, switches });
   const { screen } = player;
   const { clock } = player.run.engine;
-  const covered: string[] = [];
-  const coversAll = ({ kind }: ShownAd) => kind !== 'banner' && kind !== 'express';
-  const showAd = screen.showAd.bind(screen);
+  const covered = whatIsCovered(player);
   screen.adOutcomes.interstitial = 'watched';
-  screen.showAd = ad => {
-    const beneath = [...player.windows, ...screen.adsOnScreen.filter(coversAll).map(({ kind }) => kind)];
-    if (ad.kind === 'interstitial') covered.push(beneath.join(' '));
-    showAd(ad);
-  };
   for (let turn = 0; clock.now < 3 * MINUTE; turn++) {
     const lures = [BOWL, LEVEL_UP, PACKET, FREE_COINS, 'lobbyscene.btn_shake'].filter(path =>
       player.canTap(path),
     );
     const answer = ANSWERS.find(path => player.canTap(path)) ?? lures[turn % lures.length];
-    if (answer && !screen.adsOnScreen.some(coversAll)) await player.tap(answer);
+    if (answer && !screen.adsOnScreen.some(fillsScreen)) await player.tap(answer);
     await player.advance(1000);
   }
   expect(covered.length).toBeGreaterThan(1);
-  expect(new Set(covered)).toEqual(new Set(['']));
+  expect(covered.flat()).toEqual([]);
 });
 
 test('an interstitial that loaded slowly does not let another join the video that came after it', async () => {

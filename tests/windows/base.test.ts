@@ -53,16 +53,41 @@ test('after many openings a tap still runs its handler once', async () => {
   }
 });
 
-test('a window blocks the lobby, and the banner of the one beneath does not lie over it', async () => {
-  const { player, open, adsOnScreen } = await atLobby();
-  await open('WinGetRedBag', { redBagValue: 1, from: 5 });
-  expect(adsOnScreen('banner')).toHaveLength(1);
+test('a window blocks the lobby', async () => {
+  const { player, open } = await atLobby();
   await open('WinTipCommon', { desc: '你好' });
   expect(player.canTap('lobbyscene.btn_LevelUp')).toBe(false);
-  expect(adsOnScreen('banner')).toHaveLength(0);
-  await player.tap('winTipCommon.btn_sure');
-  expect(player.windows).toEqual(['winGetRedBag']);
 });
+
+test.each([
+  { name: 'WinTipCommon', why: 'its foot is free', banners: 1 },
+  { name: 'WinWork', why: 'its button would lie beneath', record: 1, banners: 0 },
+  { name: 'WinGetCoin', why: 'it has an ad of its own', record: { value: 1 }, banners: 0 },
+])('$banners banner of the window beneath stays under $name: $why', async ({ name, record, banners }) => {
+  const { player, open, adsOnScreen } = await atLobby({ save: { level: 14 } });
+  await open('WinSign');
+  expect(adsOnScreen('banner')).toHaveLength(1);
+  await open(name, record);
+  expect(adsOnScreen('banner')).toHaveLength(banners);
+  player.closeWindows();
+  expect(player.screen.adsOnScreen).toEqual([]);
+});
+
+test.each(['android', 'messenger'] as const)(
+  'on %s a window that closes after the next has opened leaves that one its native ad',
+  async host => {
+    const { player, open } = await atLobby({ host });
+    await open('WinSign');
+    const { uiRoot } = await import('../../src/ui/index.ts');
+    const [lower] = uiRoot.windows;
+    await open('WinGetCoin', { value: 1 });
+    for (const _close of ['while it shows', 'once more']) lower.hide();
+    await player.advance(500);
+    expect([player.windows, player.screen.adsOnScreen.length]).toEqual([['winGetCoin'], 1]);
+    await player.tap('winGetCoin.btn_sure');
+    expect(player.screen.adsOnScreen).toEqual([]);
+  },
+);
 
 test('an ad waits until the finger that was told to tap fast has come to rest', async () => {
   const { player, open, adsOnScreen } = await atLobby();

@@ -219,11 +219,7 @@ export class qj_platform_wx implements Host {
 
   loadBannerAd(request?: AdRequest): void {
     if (!request) traceError('qj_platform_wx::loadBannerAd->加载广告信息不能为空');
-    else if (!this._bannerAdMap.has(request.code)) {
-      const banner = new BannerADInfo(this._common, request, this._sysInfo);
-      this._bannerAdMap.set(request.code, banner);
-      banner.init();
-    }
+    else if (!this._bannerAdMap.has(request.code)) this._bannerFor(request).init();
   }
 
   isBannerAdShowing({ code }: AdRequest): boolean {
@@ -235,8 +231,7 @@ export class qj_platform_wx implements Host {
   }
 
   showBannerAd(request: AdRequest): void {
-    this.loadBannerAd(request);
-    this._bannerAdMap.get(request.code)?.show();
+    this._bannerFor(request).show(request);
   }
 
   hideBannerAd(request?: AdRequest): void {
@@ -253,6 +248,10 @@ export class qj_platform_wx implements Host {
 
   hideExpressAd(request?: AdRequest): void {
     this.hideBannerAd(request);
+  }
+
+  loadInterstitialAd(request: AdRequest): void {
+    this._interstitial.load(request);
   }
 
   showInterstitialAd(request: AdRequest): void {
@@ -279,6 +278,13 @@ export class qj_platform_wx implements Host {
   }
 
   showFullScreenVideo(): void {}
+
+  private _bannerFor(request: AdRequest): BannerADInfo {
+    const banner =
+      this._bannerAdMap.get(request.code) ?? new BannerADInfo(this._common, request, this._sysInfo);
+    this._bannerAdMap.set(request.code, banner);
+    return banner;
+  }
 
   private _followWindow(): void {
     Object.assign(this._sysInfo, this._wx.getSystemInfoSync());

@@ -42,10 +42,10 @@ export abstract class AdRule {
   /** Runs after the caller has been told that the host refused the list's last id. */
   protected afterLastRefusal(_request: AdRequest): void {}
 
-  /** Shows the id that the request names, or else the first of the list that the host accepts. */
+  /** Shows the id that the request names, or else the first of the list that the host accepts. A kind may have no ids. */
   protected showFrom(list: readonly AdIdEntry[] | undefined, request: AdRequest): void {
     if (isSelected(request)) this._showSelect(request);
-    else if (list?.length) this._showNext(list, request, this.watchClosing());
+    else this._showNext(list ?? [], request, this.watchClosing());
   }
 
   protected mayLoad({ channel }: AdIdEntry): boolean {

@@ -1,3 +1,5 @@
+import { insist } from '../../load/insist.ts';
+import { Patience } from '../../load/Patience.ts';
 import { FADE_OUT_MS, fade } from '../fader.ts';
 import type { AudioOutput, SoundRequest, Voice } from '../Platform.ts';
 import { fetchBytes } from './webFiles.ts';
@@ -9,6 +11,8 @@ import { fetchBytes } from './webFiles.ts';
 const MUSIC_RATE = 24_000;
 /** Of 17 MB each: that of the scene, and that of the lobby, to which the player returns. */
 const KEPT_PIECES = 2;
+/** A browser waits for ever for a download that has stalled. */
+const LONGEST_SILENCE_MS = 20_000;
 
 const SILENT: Voice = { setVolume: () => {}, stop: () => {} };
 
@@ -77,7 +81,13 @@ class WebAudio implements AudioOutput {
         if (!stopped) ended();
       };
     };
-    this.decoded(request).then(begin).catch(ended);
+    const coming = request.loop
+      ? insist(
+          () => this.decoded(request),
+          () => !stopped,
+        )
+      : this.decoded(request);
+    coming.then(buffer => buffer && begin(buffer)).catch(ended);
     return {
       setVolume: volume => {
         // The first notes sound at the volume that was asked for, and not on the way to it.
@@ -92,6 +102,15 @@ class WebAudio implements AudioOutput {
         source?.stop(state === 'running' ? currentTime + FADE_OUT_MS / 1000 : 0);
       },
     };
+  }
+
+  /** A file that the browser can't read is not fetched again. */
+  private async load(url: string, kind: SoundRequest['kind'], failed: () => void): Promise<AudioBuffer> {
+    const stalled = new AbortController();
+    const patience = new Patience(LONGEST_SILENCE_MS, () => stalled.abort());
+    const fetching = fetchBytes(url, { signal: stalled.signal, came: () => patience.renew() });
+    fetching.catch(failed).finally(() => patience.end());
+    return this.contexts[kind].decodeAudioData(await fetching);
   }
 
   private startSource(buffer: AudioBuffer, { kind, loop, loopPoints }: SoundRequest, gain: GainNode) {
@@ -110,11 +129,9 @@ class WebAudio implements AudioOutput {
 
   private decoded({ url, kind }: SoundRequest): Promise<AudioBuffer> {
     const cache = kind === 'music' ? this.music : this.effects;
-    const buffer =
-      cache.get(url) ?? fetchBytes(url).then(bytes => this.contexts[kind].decodeAudioData(bytes));
+    const buffer = cache.get(url) ?? this.load(url, kind, () => cache.delete(url));
     cache.delete(url);
     cache.set(url, buffer);
-    buffer.catch(() => cache.delete(url));
     if (this.music.size > KEPT_PIECES) this.music.delete([...this.music.keys()][0]);
     return buffer;
   }

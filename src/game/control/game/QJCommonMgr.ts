@@ -52,6 +52,8 @@ export interface VideoRequest {
 
 /** The second tap of a double one comes sooner. */
 const DOUBLE_TAP_MS = 500;
+/** For a reward that comes after the video has closed. One that comes later still counts. */
+const LAST_WORDS_MS = 3000;
 const NO_CAP = 99_999;
 const VOICE_MUSIC_VOLUME = 0.1;
 
@@ -140,7 +142,11 @@ export class QJCommonMgr {
         if (this._current === video) this._await(video);
       },
       click: () => this._onAdTapped(),
-      close: () => this.adScreen.leave(video),
+      end: () => this._awaitLastWords(video),
+      close: () => {
+        this.adScreen.leave(video);
+        this._awaitLastWords(video);
+      },
       success: over(() => this._onWatched(video, isCapped)),
       skip: over(video.skipped),
       error: over(() => {
@@ -154,6 +160,11 @@ export class QJCommonMgr {
     this._current = video;
     this.adScreen.take(video);
     timers.once(LONGEST_WAIT_MS, this._forget, this);
+  }
+
+  /** A video may end without a word of its reward, and the player then goes on. */
+  private _awaitLastWords(video: VideoRequest): void {
+    if (this._current === video) timers.once(LAST_WORDS_MS, this._forget, this);
   }
 
   private _forget(): void {

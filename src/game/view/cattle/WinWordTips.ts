@@ -1,7 +1,7 @@
 import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
 import { OpenInterstitialType } from '../../def/OpenInterstitialType.ts';
 import { fui_winWordTips } from '../fui/game.ts';
-import { NativeAd } from '../windows/shared/NativeAd.ts';
+import { showNativeAd } from '../windows/shared/showNativeAd.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
 const GAP_TO_AD = 50;
@@ -13,7 +13,6 @@ interface WordTips {
 /** A short piece of bad news from the lasso game. */
 export default class WinWordTips extends WindowBase<WordTips> {
   declare contentPane: fui_winWordTips;
-  private readonly _ad = this.use(new NativeAd());
 
   override onConstructor(): void {
     this.contentPane = fui_winWordTips.createInstance();
@@ -26,7 +25,7 @@ export default class WinWordTips extends WindowBase<WordTips> {
   override show({ wordTips }: WordTips = {}): void {
     super.show();
     const { g_All, t_wordTips } = this.contentPane;
-    this._ad.showUnder(g_All, g_All.height + GAP_TO_AD);
+    showNativeAd(g_All, g_All.height + GAP_TO_AD);
     if (!wordTips) return;
     t_wordTips.text = wordTips;
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.sure);

@@ -1,4 +1,4 @@
-import { Node, Skeleton, timers } from '../../../engine/index.ts';
+import { clock, Node, Skeleton, timers } from '../../../engine/index.ts';
 import type { UIObject } from '../../../ui/index.ts';
 
 export interface EffectLook {
@@ -19,16 +19,19 @@ export interface EffectLook {
 
 /** The name of the clip in files that have only one. */
 const ONLY_CLIP = 'newAnimation';
+/** Once its file has been on its way for so long, nobody waits for a clip's end. */
+const PATIENCE_MS = 4000;
 
 /**
  * A skeleton in a container. Its file is fetched when it is first played. A `done` runs at the clip's end, and also
- * when the file cannot be had, so nothing waits for ever; another play or `hide` drops it.
+ * when the file can't be had or takes long, so nothing waits for it; another play or `hide` drops it.
  */
 export class Effect {
   /** For moving and fading it. */
   readonly node = new Skeleton();
   private readonly _still?: UIObject;
   private _isAsked = false;
+  private _askedAt = 0;
   /** The latest wish, which waits for the file. */
   private _wish?: { start(): void; done?(): void };
 
@@ -65,6 +68,7 @@ export class Effect {
   load(): void {
     if (this._isAsked) return;
     this._isAsked = true;
+    this._askedAt = clock.now;
     this.node.load(
       this._url,
       () => this._onLoaded(),
@@ -92,20 +96,21 @@ export class Effect {
 
   /** Flashes again and again, until `hide`. */
   repeat(restMs: number): void {
-    this.flash(() => {
-      if (this.node.loaded) timers.once(restMs, this.repeat, this, restMs);
-    });
+    const rest = () => {
+      this.node.blank = true;
+      timers.once(restMs, this.repeat, this, restMs);
+    };
+    this._show(() => this.node.play(ONLY_CLIP, { done: rest }));
   }
 
   hide(): void {
-    timers.clear(this.repeat, this);
-    this._wish = undefined;
+    this._forget();
     this.node.stop();
     this.node.visible = false;
   }
 
   private _show(start: () => void, done?: () => void): void {
-    timers.clear(this.repeat, this);
+    this._forget();
     this.node.visible = true;
     this.node.blank = false;
     if (this.node.loaded) {
@@ -114,6 +119,13 @@ export class Effect {
     }
     this._wish = { start, done };
     this.load();
+    if (this._wish?.done)
+      timers.once(Math.max(0, this._askedAt + PATIENCE_MS - clock.now), this._giveUp, this);
+  }
+
+  private _forget(): void {
+    timers.clearAll(this);
+    this._wish = undefined;
   }
 
   /** Whatever has moved the node since. */
@@ -128,15 +140,19 @@ export class Effect {
   private _onLoaded(): void {
     if (this._still) this._still.visible = false;
     const wish = this._wish;
-    this._wish = undefined;
+    this._forget();
     if (wish) wish.start();
     else this.hide();
   }
 
   private _onFailed(): void {
     this._isAsked = false;
+    this._giveUp();
+  }
+
+  private _giveUp(): void {
     const done = this._wish?.done;
-    this._wish = undefined;
+    this._forget();
     done?.();
   }
 }

@@ -1,8 +1,14 @@
 import { EngineUtility, qj_common } from '../../../com/index.ts';
+import { hitTest } from '../../../engine/index.ts';
 import { uiRoot, Window } from '../../../ui/index.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
 import type { RewardWindow } from '../../model/datavo/entries.ts';
 import { pop } from '../component/pop.ts';
+
+/** The highest banner reaches so many px up from the foot of the stage. */
+const BANNER_TOP = 240;
+/** Between two points at which a finger looks for controls: none is smaller. */
+const FINGER = 60;
 
 /** Something that a window uses and that must know when the window opens and closes. */
 export interface WindowPart {
@@ -42,7 +48,10 @@ export default class WindowBase<Param = void> extends Window {
 
   /** Runs at every close, before the window's own closing code. */
   static afterHide?: () => void;
+  /** The window that was opened last. What ads there are lie over it, and go with it. */
+  private static _underAds?: WindowBase<unknown>;
 
+  /** False where no banner of a window beneath is to show. */
   showbanner = true;
   playShowAnim = true;
   /** The pane takes the size of the stage. */
@@ -52,8 +61,9 @@ export default class WindowBase<Param = void> extends Window {
 
   private readonly _parts = new PartHolder();
 
+  /** Whether a banner may stay at its foot: nothing that a finger could want lies there. */
   get showbannerstatus(): boolean {
-    return this.showbanner;
+    return this.showbanner && !this._hasControlsAtFoot;
   }
 
   onConstructor(): void {}
@@ -62,14 +72,10 @@ export default class WindowBase<Param = void> extends Window {
 
   offAllEvent(): void {}
 
-  /**
-   * An override calls this first and then reads its record. A window that is open does not pop again. The ads of the
-   * window beneath go, since they would lie over this one.
-   */
+  /** An override calls this first and then reads its record. A window that is open does not pop again. */
   override show(_param?: Param): void {
     super.show();
-    qj_common.platform.hideBannerAd();
-    qj_common.platform.hideExpressAd();
+    this._takeAds();
     this.isHide = false;
     this._parts.onShow();
   }
@@ -79,8 +85,8 @@ export default class WindowBase<Param = void> extends Window {
     this.isHide = true;
     qj_common.sound.playSound(SoundDef.BTN2);
     this._parts.onHide();
+    this._removeAds();
     WindowBase.afterHide?.();
-    qj_common.platform.hideBannerAd();
   }
 
   /** Takes the window off the screen to the sound of coins. Always goes with `hide`, which does the closing. */
@@ -106,6 +112,33 @@ export default class WindowBase<Param = void> extends Window {
     if (record && amount !== undefined && amount >= 0) return true;
     this.hide();
     EngineUtility.assert(false, `${name} no param`);
+    return false;
+  }
+
+  /** Of the window beneath. Only a banner can stay, and in the messenger every ad is one. */
+  private _takeAds(): void {
+    const { platform } = qj_common;
+    const isFirst = !WindowBase._underAds;
+    WindowBase._underAds = this;
+    if (isFirst) return;
+    if (!this.showbannerstatus) platform.hideBannerAd();
+    if (!platform.iswxgame) platform.hideExpressAd();
+  }
+
+  /** Unless another window has been opened since, whose ads they are now. */
+  private _removeAds(): void {
+    if (WindowBase._underAds && WindowBase._underAds !== this) return;
+    WindowBase._underAds = undefined;
+    qj_common.platform.hideBannerAd();
+    qj_common.platform.hideExpressAd();
+  }
+
+  private get _hasControlsAtFoot(): boolean {
+    for (let y = this.height - BANNER_TOP; y < this.height; y += FINGER)
+      for (let x = FINGER / 2; x < this.width; x += FINGER) {
+        const point = this.localToStage(x, y);
+        if (this.displayObject.contains(hitTest(point.x, point.y))) return true;
+      }
     return false;
   }
 

@@ -15,15 +15,15 @@ const LEAST_WIDTH = 300;
 /** The windows have no buttons in so many px at the foot of the stage. */
 const FREE_FOOT = 250;
 
-/** The banner of one ad code, at the foot of the screen. After an error it shows nothing until it is refreshed. */
+/** The banner of one ad code, at the foot of the screen. After an error the next show makes another. */
 export class BannerADInfo {
   showing = false;
   private _bannerAd?: BannerAd;
 
   constructor(
     private readonly _common: Framework,
-    /** Serves every later show and reload. */
-    private readonly _info: AdRequest,
+    /** Of the load or the latest show. */
+    private _info: AdRequest,
     private readonly _screen: SystemInfo,
   ) {}
 
@@ -54,11 +54,14 @@ export class BannerADInfo {
     if (showing) this.show();
   }
 
-  show(): void {
-    if (!this._bannerAd) return;
+  /** Whoever asked last hears when there is no ad, and goes on to another code. */
+  show(request = this._info): void {
+    this._info = { ...this._info, error: request.error };
+    if (!this._bannerAd) this.init();
+    const banner = this._bannerAd;
+    if (!banner) return;
     this.showing = true;
-    // The error handler hears of a refusal too.
-    this._bannerAd.show().catch(() => {});
+    banner.show().catch(error => this._onError(banner, error));
     trace('qj_platform_wx::BannerADInfo.show->', this._info.code);
     reportNumbered(this._common, report.EVENT_EXPRESS_START, this._info, countAdShow(COUNTER_KEY) || 1);
   }
@@ -85,10 +88,7 @@ export class BannerADInfo {
       if (size) banner.style.top = this._screen.screenHeight - size.height - GAP_BELOW;
       trace('qj_platform_wx::BannerADInfo.onResize->', size);
     });
-    banner.onError(error => {
-      traceWarning('qj_platform_wx::BannerADInfo.onError->', error);
-      this.fail();
-    });
+    banner.onError(error => this._onError(banner, error));
     banner.onLoad(() => {
       trace('qj_platform_wx::BannerADInfo.onLoad->', code);
       this._info.loadsuccess?.();
@@ -96,9 +96,15 @@ export class BannerADInfo {
     });
   }
 
+  /** The host may tell of one failure twice. */
+  private _onError(banner: BannerAd, error: unknown): void {
+    traceWarning('qj_platform_wx::BannerADInfo.onError->', error);
+    if (banner === this._bannerAd) this.fail();
+  }
+
   private fail(): void {
-    this._info.error?.();
     this.destroy();
+    this._info.error?.();
     this._common.tovik.reportEvent(report.REPORT_EXPRESSAD_ERROR, this._info.code, '2');
   }
 

@@ -19,9 +19,19 @@ export class Interstitial {
     private readonly _wx: MessengerApi,
   ) {}
 
+  /** The host fills a new object by itself. One that is made only for its show would come when the player reads again. */
+  load(request: AdRequest): void {
+    try {
+      if (this._wx.createInterstitialAd) this._make(request);
+    } catch (error) {
+      traceWarning(TAG, '创建失败', error);
+    }
+  }
+
   show(request: AdRequest): void {
     if (!this._wx.createInterstitialAd) {
       traceWarning(TAG, '版本低,不显示插屏广告');
+      tell(request, 'end');
       return;
     }
     const step = (id: number, words: string, detail: unknown = '') => {
@@ -34,9 +44,11 @@ export class Interstitial {
     };
     try {
       reportStep(this._common, report.REPORT_INTERSAD_START, request);
-      this._ad ??= adFactories().createInterstitialAd({ adUnitId: request.code ?? '' });
-      const ad = this._ad;
-      if (!ad) return;
+      const ad = this._make(request);
+      if (!ad) {
+        tell(request, 'end');
+        return;
+      }
       this._listen(ad, {
         close: () => over(report.REPORT_INTERSAD_END, '关闭'),
         error: error => step(report.REPORT_INTERSAD_ERROR, '出错 ', error),
@@ -51,8 +63,13 @@ export class Interstitial {
           reason => over(report.REPORT_INTERSAD_ERROR, '显示失败 ', reason),
         );
     } catch (error) {
-      step(report.REPORT_INTERSAD_ERROR, ' 未知错误', error);
+      over(report.REPORT_INTERSAD_ERROR, ' 未知错误', error);
     }
+  }
+
+  private _make({ code = '' }: AdRequest): InterstitialAd | undefined {
+    this._ad ??= adFactories().createInterstitialAd({ adUnitId: code });
+    return this._ad;
   }
 
   /** In place of the previous show's listeners, which would report its occasion again. */

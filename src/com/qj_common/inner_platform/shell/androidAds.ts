@@ -183,7 +183,10 @@ const fullScreenVideo: AdProtocol = {
         ad.report(id.EVENT_FULL_CLICK, ad.request.code, ad.numberOfDay);
       },
       end: ad => ad.tell('end'),
-      reward: ad => ad.report(id.REPORT_FULLVIDEOAD_REWARD),
+      reward(ad) {
+        ad.tell('success');
+        ad.report(id.REPORT_FULLVIDEOAD_REWARD);
+      },
       skip(ad) {
         ad.tell('skip');
         ad.report(id.REPORT_FULLVIDEOAD_SKIP);

@@ -1,3 +1,4 @@
+import { clock } from '../../../../engine/index.ts';
 import { qj_common_def_event } from '../../inner_event/qj_common_def_event.ts';
 import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_report.ts';
 import { trace } from '../../inner_utils/trace.ts';
@@ -7,6 +8,9 @@ import { type AdIdEntry, type AdRequest, parseIdList } from '../adRequest.ts';
 import { VideoRequests } from '../VideoRequests.ts';
 
 type IdList = readonly AdIdEntry[];
+
+/** A player who has asked for a video waits no longer for the list that suits him best. */
+const TAG_PATIENCE_MS = 2000;
 
 /** Rewarded videos, from a list that depends on the occasion's group and the player's ad tag. */
 export class qj_rule_rewardvideo_android extends AdRule {
@@ -65,10 +69,11 @@ export class qj_rule_rewardvideo_android extends AdRule {
     if (this._isPreloadPending) this._toPreLoad();
   }
 
-  /** The configuration key of the request's group, or undefined when no ad tag comes. */
+  /** The configuration key of the request's group, or undefined when no ad tag comes in time. */
   private async _listKeyFor({ idgroup, serial }: AdRequest): Promise<string | undefined> {
     const { tovik } = this.common;
-    const tag = await tovik.getADTag().catch(() => undefined);
+    const tooLate = clock.wait(TAG_PATIENCE_MS).then(() => undefined);
+    const tag = await Promise.race([tovik.getADTag().catch(() => undefined), tooLate]);
     if (tag === undefined) {
       tovik.reportEvent(report.REPORT_ADTAG_ERROR, serial ?? '', idgroup);
       return undefined;

@@ -1,11 +1,14 @@
 import { qj_common } from '../../../../com/index.ts';
 import { clock, timers } from '../../../../engine/index.ts';
+import { uiRoot } from '../../../../ui/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { listen } from '../../event/listen.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 
 /** An ad that never ends must not keep all others away for ever. */
 export const LONGEST_WAIT_MS = 60_000;
+/** Another window may follow the one that was closed. */
+const GLANCE_MS = 100;
 /** Coins and packets fly from their dialog to the counter, which then adds them. */
 const LANDING_MS = 1500;
 
@@ -15,6 +18,8 @@ export class AdScreen {
   private readonly _takenUntil = new Map<unknown, number>();
   /** When the last reward will have reached its counter. */
   private _landsAt = 0;
+  /** An interstitial waits for the player to close what he reads. */
+  private _isAwaited = false;
 
   constructor() {
     listen([EventDef.FLY_MONEY_INLOBBY, EventDef.FLY_REDBAG_INLOBBY], this._letLand, this);
@@ -33,23 +38,45 @@ export class AdScreen {
     this._takenUntil.delete(ad);
   }
 
-  /** Left out when its moment finds another ad, or anything before the scene. A reward that was just taken lands first. */
+  /**
+   * Left out when its moment finds another ad, or a game. One that finds a window waits until the player has read, and only
+   * one does, unless that takes long. What he has taken lands first.
+   */
   showInterstitial(comesInPlay: boolean): void {
-    const { mayAnnounce, showWindowNum } = ViewMgr.Inst;
-    if (this.isTaken || showWindowNum > 0 || !(mayAnnounce || comesInPlay)) return;
-    if (clock.now < this._landsAt)
-      timers.once(this._landsAt - clock.now, this.showInterstitial, this, comesInPlay);
-    else {
-      const ad = {};
-      const error = () => this.leave(ad);
-      const end = () => {
-        this.leave(ad);
-        // One that had to load first would come when the player reads something else.
-        qj_common.rule_interstitial.preload();
-      };
-      this.take(ad);
-      qj_common.rule_interstitial.show({ end, error });
+    if (!this._isRead) this._show(comesInPlay);
+    else if (!this._isAwaited) {
+      this._isAwaited = true;
+      this._await(comesInPlay, clock.now + LONGEST_WAIT_MS);
     }
+  }
+
+  /** The player reads, or looks after what flies to its counter. */
+  private get _isRead(): boolean {
+    return ViewMgr.Inst.showWindowNum > 0 || clock.now < this._landsAt;
+  }
+
+  private _await(comesInPlay: boolean, latest: number, wasFree = false): void {
+    const isFree = !this._isRead;
+    if (clock.now < latest && !(isFree && wasFree)) {
+      const next = () => this._await(comesInPlay, latest, isFree);
+      timers.once(GLANCE_MS, () => uiRoot.whenFree(next), this);
+      return;
+    }
+    this._isAwaited = false;
+    if (isFree) this._show(comesInPlay);
+  }
+
+  private _show(comesInPlay: boolean): void {
+    if (this.isTaken || !(ViewMgr.Inst.mayAnnounce || comesInPlay)) return;
+    const ad = {};
+    const error = () => this.leave(ad);
+    const end = () => {
+      this.leave(ad);
+      // One that had to load first would come when the player reads something else.
+      qj_common.rule_interstitial.preload();
+    };
+    this.take(ad);
+    qj_common.rule_interstitial.show({ end, error });
   }
 
   private _letLand(): void {

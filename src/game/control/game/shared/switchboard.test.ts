@@ -7,20 +7,35 @@ import {
   readNoticeReward,
 } from './switchboard.ts';
 
-test.each([undefined, '', ' ', 'many', '1,', '1,x,3', '1,2,3,4'])(
-  'the value "%s" counts as not set',
-  text => {
-    expect(readInterstitialGate(text)).toEqual([1, 1, 1]);
-    expect(readInterstitialDelays(text)).toEqual([500, 2000]);
-    expect(readInterstitialRates(text).join(';')).toBe('1,35,50;2,40,70;3,50,90');
-    expect(readForcedVideoCount(text, 1)).toBe(0);
-  },
-);
+test.each([undefined, '', ' ', 'many', ',', 'a,b;c'])('the value "%s" counts as not set', text => {
+  expect(readInterstitialGate(text)).toEqual([1, 1, 1]);
+  expect(readInterstitialDelays(text)).toEqual([500, 2000]);
+  expect(readInterstitialRates(text).join(';')).toBe('1,35,50;2,40,70;3,50,90');
+  expect(readForcedVideoCount(text, 1)).toBe(0);
+});
 
 test('zeros are values, and a slip in one row leaves the other rows', () => {
   expect(readInterstitialGate('0, 5, 0')).toEqual([0, 5, 0]);
-  expect(readInterstitialRates('1,0,0;2,x,1;3,10,20;').join(';')).toBe('1,0,0;3,10,20');
+  expect(readInterstitialRates('1,0,0;x;3,10,20;').join(';')).toBe('1,0,0;3,10,20');
   expect([1, '3', 4].map(tag => readForcedVideoCount('1,;3,2', tag))).toEqual([0, 2, 0]);
+});
+
+test.each([
+  ['0', '0,0,0'],
+  ['2,100,50,', '2,100,50'],
+  ['2,,100,50', '2,100,50'],
+  ['2,100', '2,100,0'],
+  ['1，35，50；2，40，70', '1,35,50;2,40,70'],
+])('the rates "%s" mean %s', (text, rates) => {
+  expect(readInterstitialRates(text).join(';')).toBe(rates);
+});
+
+test.each([
+  ['1,1,0,', [1, 1, 0]],
+  ['1,,0', [1, 1, 0]],
+  ['0', [0, 1, 1]],
+])('the gate "%s" means %o', (text, gate) => {
+  expect(readInterstitialGate(text)).toEqual(gate);
 });
 
 test.each([

@@ -21,25 +21,26 @@ export function numberAt(key: string): number | undefined {
 
 /** The items of a list with commas; one that is no number keeps its place. */
 export function readList(text: string | undefined): (number | undefined)[] | undefined {
-  return text?.split(',').map(numberOf);
+  return text?.split(/[,，]/).map(numberOf);
 }
 
 export function readInterstitialGate(text: string | undefined): InterstitialGate {
-  return readNumbers<InterstitialGate>(text, 3) ?? [1, 1, 1];
+  return readNumbers<InterstitialGate>(text, [1, 1, 1]) ?? [1, 1, 1];
 }
 
 export function readInterstitialDelays(text: string | undefined): [min: number, max: number] {
-  return readNumbers<[number, number]>(text, 2) ?? [500, 2000];
+  return readNumbers<[number, number]>(text, [500, 2000]) ?? [500, 2000];
 }
 
+/** A value without any occasion, such as "0", is one without interstitials. */
 export function readInterstitialRates(text = DEFAULT_RATES): InterstitialRate[] {
-  const rates = readRows<InterstitialRate>(text, 3);
+  const rates = readRows<InterstitialRate>(text, [0, 0, 0]);
   return rates.length > 0 ? rates : readInterstitialRates();
 }
 
 /** The offers that a player of this ad tag may pass over before a video starts by itself; 0 is never. */
 export function readForcedVideoCount(text: string | undefined, tag: number | string): number {
-  const counts = new Map(readRows<[tag: number, count: number]>(text, 2));
+  const counts = new Map(readRows<[tag: number, count: number]>(text, [0, 0]));
   return counts.get(Number(tag)) ?? 0;
 }
 
@@ -50,12 +51,15 @@ export function readNoticeReward(text: string | undefined): NoticeReward | undef
   return { type, value: type === RED_PACKET ? Math.min(value, MOST_NOTICE_YUAN) : value };
 }
 
-function readRows<Row extends number[]>(text: string | undefined, length: Row['length']): Row[] {
-  const rows = text?.split(';').map(row => readNumbers<Row>(row, length)) ?? [];
+function readRows<Row extends number[]>(text: string | undefined, defaults: Row): Row[] {
+  const rows = text?.split(/[;；]/).map(row => readNumbers(row, defaults)) ?? [];
   return rows.filter(row => row !== undefined);
 }
 
-function readNumbers<Row extends number[]>(text: string | undefined, length: Row['length']): Row | undefined {
-  const numbers = readList(text);
-  return numbers?.length === length && numbers.every(Number.isFinite) ? (numbers as Row) : undefined;
+/** What is there counts: a place without a number has its default, and a comma too many makes no place. */
+function readNumbers<Row extends number[]>(text: string | undefined, defaults: Row): Row | undefined {
+  const items = readList(text) ?? [];
+  const numbers = items.filter(item => item !== undefined);
+  const places = items.length > defaults.length ? numbers : items;
+  return numbers.length > 0 ? (defaults.map((usual, place) => places[place] ?? usual) as Row) : undefined;
 }

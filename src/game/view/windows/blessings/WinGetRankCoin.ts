@@ -1,13 +1,12 @@
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { onTap } from '../../component/taps.ts';
 import { fui_winGetCoin } from '../../fui/game.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** The coins of a player who won no cash in the last period. They are his from the moment it shows. */
 export default class WinGetRankCoin extends WindowBase<{ value: number }> {
   declare contentPane: fui_winGetCoin;
-  private readonly _ad = this.use(new NativeAd());
 
   override onConstructor(): void {
     this.contentPane = fui_winGetCoin.createInstance();
@@ -20,7 +19,7 @@ export default class WinGetRankCoin extends WindowBase<{ value: number }> {
   override show(coins?: { value: number }): void {
     super.show();
     const pane = this.contentPane;
-    this._ad.showUnder(pane.g_All);
+    showNativeAd(pane.g_All);
     if (!coins || !(coins.value >= 0)) return;
     GameDataMgr.Inst.AddCoin(coins.value);
     pane.t_count.text = Math.floor(coins.value);

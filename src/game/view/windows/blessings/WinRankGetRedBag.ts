@@ -3,7 +3,6 @@ import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { onTap } from '../../component/taps.ts';
 import { fui_winHasGetRankRedBag } from '../../fui/game.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** The last period's cash prize has been paid out. */
@@ -12,7 +11,6 @@ export default class WinRankGetRedBag extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winHasGetRankRedBag.createInstance();
-    this.use(new NativeAd());
   }
 
   override onAllEvent(): void {

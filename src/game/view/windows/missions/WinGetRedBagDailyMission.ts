@@ -8,7 +8,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import type { AchievementMissionRow, DailyMissionRow } from '../../../model/confvo/missionRows.ts';
 import { fui_winGetRedBagDailyMission } from '../../fui/game.ts';
 import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import { VideoPacket } from '../shared/VideoPacket.ts';
 import WindowBase from '../WindowBase.ts';
 import { markMissionClaimed, reportMission } from './markMissionClaimed.ts';
@@ -23,7 +23,6 @@ const DIALOG_HEIGHT = 550;
 /** The red packet of a daily mission or an achievement. One that is given up keeps its amount for the next. */
 export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> {
   declare contentPane: fui_winGetRedBagDailyMission;
-  private readonly _ad = this.use(new NativeAd());
   private _packet!: VideoPacket;
 
   override onConstructor(): void {
@@ -34,7 +33,7 @@ export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> 
   override show(mission?: MissionPacket): void {
     super.show();
     const yuan = pendingAmount();
-    this._ad.showUnder(this.contentPane.g_All, DIALOG_HEIGHT);
+    showNativeAd(this.contentPane.g_All, DIALOG_HEIGHT);
     if (!this.accepts(mission, mission?.config?.id, 'WinGetRedBagDailyMission')) return;
     const { config, isDaily } = mission;
     const mark = () => markMissionClaimed(config.id, isDaily);

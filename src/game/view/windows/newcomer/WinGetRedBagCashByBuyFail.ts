@@ -1,17 +1,14 @@
-import { qj_common } from '../../../../com/index.ts';
 import { MainRedMgr } from '../../../control/game/MainRedMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { ReportDef } from '../../../def/ReportDef.ts';
 import { paidText } from '../../component/wording.ts';
 import { fui_winGetRedBagCashByBuyFail } from '../../fui/game.ts';
 import { announcePayout } from '../payout/Receipt.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** The consolation's amount. Its button withdraws it, and doesn't wait for the answer. */
 export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: number }> {
   declare contentPane: fui_winGetRedBagCashByBuyFail;
-  private readonly _ad = this.use(new NativeAd());
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRedBagCashByBuyFail.createInstance();
@@ -23,7 +20,7 @@ export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: numbe
 
   override show(cash?: { value: number }): void {
     super.show();
-    this._ad.showUnder(this.contentPane.g_All);
+    showNativeAd(this.contentPane.g_All);
     if (!this.accepts(cash, cash?.value, 'WinGetRedBagCashByBuyFail')) return;
     this.contentPane.t_number.text = paidText(cash.value);
     this.contentPane.reveal.play();
@@ -31,12 +28,7 @@ export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: numbe
 
   private _withdraw(): void {
     QJCommonMgr.Inst.playButton();
-    MainRedMgr.Inst.withdraw(announceConsolation);
+    MainRedMgr.Inst.withdraw(() => announcePayout());
     this.hide();
   }
-}
-
-function announceConsolation(yuan: number): void {
-  qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail_GetCash, yuan);
-  announcePayout();
 }

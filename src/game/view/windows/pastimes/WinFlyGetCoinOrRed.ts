@@ -12,7 +12,7 @@ import { SoundDef } from '../../../def/SoundDef.ts';
 import { fui_winFlyGetCoinOrRed } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import { misleadPage } from '../shared/misleadPage.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** The gift of an ascension: coins or a red packet, each for a video. Owed until it is answered. */
@@ -20,7 +20,6 @@ export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
   declare contentPane: fui_winFlyGetCoinOrRed;
   override readonly announces = 'WinFlyGetCoinOrRed';
   override showbanner = false;
-  private readonly _ad = this.use(new NativeAd());
   private readonly _offer = this.use(new Offer());
   private _gift?: Reward;
 
@@ -38,7 +37,7 @@ export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
   override show(gift?: Reward): void {
     super.show();
     this._gift = gift;
-    this._ad.showUnder(this.contentPane.g_All);
+    showNativeAd(this.contentPane.g_All);
     this.contentPane.c1.selectedIndex = misleadPage();
     QJCommonMgr.Inst.playGetRedBagMisleadVideo();
   }

@@ -9,7 +9,7 @@ import { NoticeType3 } from '../../component/Notice.ts';
 import { yuanText } from '../../component/wording.ts';
 import { fui_winGetRedBagShake } from '../../fui/game.ts';
 import { misleadPage } from '../shared/misleadPage.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import { VideoPacket } from '../shared/VideoPacket.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -22,7 +22,6 @@ interface ShakenPacket extends Reward {
 export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
   declare contentPane: fui_winGetRedBagShake;
   override readonly announces = 'WinGetRedBagShake';
-  private readonly _ad = this.use(new NativeAd());
   private _packet!: VideoPacket;
   private _shaken?: ShakenPacket;
 
@@ -34,7 +33,7 @@ export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
   override show(packet?: ShakenPacket): void {
     super.show();
     this._shaken = packet;
-    this._ad.showUnder(this.contentPane.g_All);
+    showNativeAd(this.contentPane.g_All);
     if (!this.accepts(packet, packet?.value, 'WinGetRedBagShake')) return;
     const yuan = packet.value;
     this._packet.present({

@@ -1,11 +1,10 @@
 import { fui_winWait } from '../../fui/game.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** Tells that the free coins are resting. */
 export default class WinWait extends WindowBase {
   declare contentPane: fui_winWait;
-  private readonly _ad = this.use(new NativeAd());
 
   override onConstructor(): void {
     this.contentPane = fui_winWait.createInstance();
@@ -18,6 +17,6 @@ export default class WinWait extends WindowBase {
 
   override show(): void {
     super.show();
-    this._ad.showUnder(this.contentPane.g_All);
+    showNativeAd(this.contentPane.g_All);
   }
 }

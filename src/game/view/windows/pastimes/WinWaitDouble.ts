@@ -12,7 +12,7 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import { Attention } from '../shared/Attention.ts';
 import { Countdown } from '../shared/Countdown.ts';
 import { misleadPage } from '../shared/misleadPage.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface RestingCoins {
@@ -29,7 +29,6 @@ const HALF_SECOND = 500;
 /** While the free coins rest, a video pays the last ones once more. */
 export default class WinWaitDouble extends WindowBase<RestingCoins> {
   declare contentPane: fui_winWaitDouble;
-  private readonly _ad = this.use(new NativeAd());
   private readonly _offer = this.use(new Offer());
   private readonly _countdown = this.use(new Countdown(left => this._showTime(left)));
   private _coins = 0;
@@ -46,7 +45,7 @@ export default class WinWaitDouble extends WindowBase<RestingCoins> {
 
   override show({ time, money }: RestingCoins): void {
     super.show();
-    this._ad.showUnder(this.contentPane.g_All);
+    showNativeAd(this.contentPane.g_All);
     this._countdown.from(REST_MS - time);
     if (this.isHide) return;
     this._coins = Math.floor(money);

@@ -4,7 +4,7 @@ import { askToBind } from '../../../control/game/payout/binding.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import type { WindowClass } from '../../../control/screens.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import type WindowBase from '../WindowBase.ts';
 import { PartHolder } from '../WindowBase.ts';
 import { announcePayout, type CashDialogPane } from './Receipt.ts';
@@ -15,7 +15,6 @@ import { revealPrize } from './revealPrize.ts';
  * he next enters the game.
  */
 export class CashPrize extends PartHolder {
-  private readonly _ad = this.use(new NativeAd());
   private _yuan = 0;
 
   constructor(
@@ -32,7 +31,7 @@ export class CashPrize extends PartHolder {
 
   present(yuan: number): void {
     this._yuan = yuan;
-    this._ad.showUnder(this._pane.g_All);
+    showNativeAd(this._pane.g_All);
     this._pane.reveal.play();
   }
 

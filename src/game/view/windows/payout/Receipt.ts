@@ -3,7 +3,7 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { Notice } from '../../component/Notice.ts';
 import { paidText } from '../../component/wording.ts';
 import WinGetCashSuccess from '../reward/WinGetCashSuccess.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import type WindowBase from '../WindowBase.ts';
 import { PartHolder } from '../WindowBase.ts';
 
@@ -23,7 +23,6 @@ export function announcePayout(toast = '提现成功'): void {
 
 /** Shows an amount that the backend has paid. Its button closes it, and the success follows. */
 export class Receipt extends PartHolder {
-  private readonly _ad = this.use(new NativeAd());
   private _isPresented = false;
 
   constructor(
@@ -38,7 +37,7 @@ export class Receipt extends PartHolder {
   present(yuan?: number): void {
     const pane = this._pane;
     this._isPresented = true;
-    this._ad.showUnder(pane.g_All);
+    showNativeAd(pane.g_All);
     if (yuan !== undefined && yuan >= 0) pane.t_number.text = paidText(yuan);
     pane.reveal.play();
   }

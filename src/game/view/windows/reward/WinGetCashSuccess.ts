@@ -1,13 +1,12 @@
 import { counters } from '../../../control/game/cashOut/counters.ts';
 import { redPacketEffects } from '../../component/RedPacketEffects.ts';
 import { fui_winGetCashSuccess } from '../../fui/game.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** The end of every withdrawal that went through. */
 export default class WinGetCashSuccess extends WindowBase {
   declare contentPane: fui_winGetCashSuccess;
-  private readonly _ad = this.use(new NativeAd());
 
   override onConstructor(): void {
     this.contentPane = fui_winGetCashSuccess.createInstance();
@@ -20,7 +19,7 @@ export default class WinGetCashSuccess extends WindowBase {
   override show(): void {
     super.show();
     counters.ask();
-    this._ad.showUnder(this.contentPane.g_All);
+    showNativeAd(this.contentPane.g_All);
     redPacketEffects.playFireworkIcon(true);
   }
 }

@@ -7,7 +7,7 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { fui_winGetCoin } from '../../fui/game.ts';
 import { misleadPage } from '../shared/misleadPage.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface CoinReward extends Reward {
@@ -27,7 +27,6 @@ interface CoinReward extends Reward {
 export default class WinGetCoin extends WindowBase<CoinReward> {
   declare contentPane: fui_winGetCoin;
   override readonly announces = 'WinGetCoin';
-  private readonly _ad = this.use(new NativeAd());
   private _usualWords = '';
   private _callBack: CoinReward['callBack'];
 
@@ -43,7 +42,7 @@ export default class WinGetCoin extends WindowBase<CoinReward> {
   override show(reward?: CoinReward): void {
     super.show();
     const pane = this.contentPane;
-    this._ad.showUnder(pane.g_All);
+    showNativeAd(pane.g_All);
     settle(reward);
     if (!this.accepts(reward, reward?.value, 'WinGetCoin')) return;
     this._callBack = reward.callBack;

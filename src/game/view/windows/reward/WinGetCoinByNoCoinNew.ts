@@ -7,8 +7,8 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winGetCoinByNoCoinNew } from '../../fui/game.ts';
 import { Attention } from '../shared/Attention.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
 import { playNoCoinVideo } from '../shared/noCoinVideo.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface VideoCoins {
@@ -23,7 +23,6 @@ const EMPTY = 1;
 export default class WinGetCoinByNoCoinNew extends WindowBase<VideoCoins> {
   declare contentPane: fui_winGetCoinByNoCoinNew;
   private readonly _offer = this.use(new Offer());
-  private readonly _ad = this.use(new NativeAd());
   private _value = 0;
 
   override onConstructor(): void {
@@ -40,7 +39,7 @@ export default class WinGetCoinByNoCoinNew extends WindowBase<VideoCoins> {
   override show(coins?: VideoCoins): void {
     super.show();
     const pane = this.contentPane;
-    this._ad.showUnder(pane.g_All);
+    showNativeAd(pane.g_All);
     qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp_NoCoin);
     if (!this.accepts(coins, coins?.value, 'WinGetCoinByNoCoinNew')) return;
     this._value = coins.value;

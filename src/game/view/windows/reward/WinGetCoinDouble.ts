@@ -7,14 +7,13 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winGetCoinDouble } from '../../fui/game.ts';
 import WinGetBox from '../pastimes/WinGetBox.ts';
 import { type DoubleCoins, DoubleOffer } from '../shared/DoubleOffer.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** The coins of a new level, to take as they are or doubled for a video. Their opener is told after the treasure box. */
 export default class WinGetCoinDouble extends WindowBase<DoubleCoins> {
   declare contentPane: fui_winGetCoinDouble;
   override readonly announces = 'WinGetCoinDouble';
-  private readonly _ad = this.use(new NativeAd());
   private _offer!: DoubleOffer;
 
   override onConstructor(): void {
@@ -24,7 +23,7 @@ export default class WinGetCoinDouble extends WindowBase<DoubleCoins> {
 
   override show(coins?: DoubleCoins): void {
     super.show();
-    this._ad.showUnder(this.contentPane.g_All);
+    showNativeAd(this.contentPane.g_All);
     if (!this.accepts(coins, coins?.value, 'WinGetCoinDouble')) return;
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
     this._offer.present(coins, {

@@ -12,7 +12,7 @@ import { VideoParma } from '../../../def/VideoParma.ts';
 import { ExtraRed } from '../../component/ExtraRed.ts';
 import { fui_winGetCoinDoubleCommon } from '../../fui/game.ts';
 import { type DoubleCoins, DoubleOffer } from '../shared/DoubleOffer.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 export { EnumGetCoinDoubleFrom };
@@ -41,7 +41,6 @@ const VIDEO_IDS = {
 export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
   declare contentPane: fui_winGetCoinDoubleCommon;
   override readonly announces = 'WinGetCoinDoubleCommon';
-  private readonly _ad = this.use(new NativeAd());
   private _offer!: DoubleOffer;
   private _extraRed?: ExtraRed;
 
@@ -65,12 +64,12 @@ export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
     });
 
     this.contentPane.c2.selectedIndex = showExtraRed === undefined ? 0 : 1;
-    if (showExtraRed === undefined) this._ad.showUnder(this.contentPane.g_All);
+    if (showExtraRed === undefined) showNativeAd(this.contentPane.g_All);
     else this._showExtraRed(showExtraRed, pot);
   }
 
   private _showExtraRed(kind: ExtraRedType, pot?: ExtraPot): void {
-    this._ad.hide();
+    qj_common.platform.hideExpressAd();
     this._extraRed ??= ExtraRed.create(this.contentPane.extraRed, kind);
     const bar = this._extraRed;
     bar.showType = kind;

@@ -13,7 +13,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { yuanText } from '../../component/wording.ts';
 import { fui_winHasGetRedBag } from '../../fui/game.ts';
 import { misleadPage } from '../shared/misleadPage.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface MoneyReward extends Reward {
@@ -32,7 +32,6 @@ interface MoneyReward extends Reward {
 export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
   declare contentPane: fui_winHasGetRedBag;
   override readonly announces = 'WinHasGetRedBag';
-  private readonly _ad = this.use(new NativeAd());
   private _usualWords = '';
   private _callBack: MoneyReward['callBack'];
 
@@ -47,7 +46,7 @@ export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
 
   override show(reward?: MoneyReward): void {
     super.show();
-    this._ad.showUnder(this.contentPane.g_All);
+    showNativeAd(this.contentPane.g_All);
     settle(reward);
     if (this.accepts(reward, reward?.value, 'WinHasGetRedBag')) this._credit(reward);
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.RedPackRain);

@@ -12,7 +12,7 @@ import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { fui_winSectInteraction } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
-import { NativeAd } from '../shared/NativeAd.ts';
+import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 import { hallOf, shoreOf } from './pictures.ts';
 import { sectNameOf } from './wording.ts';
@@ -29,7 +29,6 @@ const STORIES: Record<EnumInteractType, (host: string) => string> = {
 export default class WinSectInteraction extends WindowBase<Outcome> {
   declare contentPane: fui_winSectInteraction;
   override readonly announces = 'WinSectInteraction';
-  private readonly _ad = this.use(new NativeAd());
   private _outcome?: Outcome;
 
   override onConstructor(): void {
@@ -42,7 +41,7 @@ export default class WinSectInteraction extends WindowBase<Outcome> {
 
   override show(outcome?: Outcome): void {
     super.show();
-    this._ad.showUnder(this.contentPane.g_All);
+    showNativeAd(this.contentPane.g_All);
     this._outcome = outcome;
     if (!outcome) return;
     const { type, sectId, name } = outcome;

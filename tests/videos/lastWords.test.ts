@@ -1,0 +1,111 @@
+// Networks differ in what they say of a video's end, and may say it late or not at all.
+import { expect, test } from 'vitest';
+import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
+import { atLobby, SHAKE } from '../player/atLobby.ts';
+import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
+
+const OFFER = 'winGetCoinDoubleCommon';
+const PATIENCE_MS = 5000;
+
+/** Of 100 coins, or 200 for a video. */
+async function atOffer(options?: PlayOptions) {
+  const lobby = await atLobby(options);
+  lobby.player.screen.adOutcomes.rewarded = 'waiting';
+  await lobby.open('WinGetCoinDoubleCommon', { value: 100, from: SHAKE });
+  return lobby;
+}
+
+/** The one that waits to start. */
+async function playVideo(player: HeadlessPlayer, lastWords: string) {
+  const video = player.screen.adsOnScreen.find(ad => ad.isVideo)!;
+  video.start();
+  await player.advance(3000);
+  video.end(...lastWords.split(' '));
+  return video;
+}
+
+test.each(['close', 'end close', 'end'])(
+  'a video whose last words are "%s" soon leaves its offer free, and a late reward is not paid on top',
+  async words => {
+    const { player, coinsGained } = await atOffer();
+    await player.tap(`${OFFER}.btn_doubleGet`);
+    const video = await playVideo(player, words);
+    await player.advance(PATIENCE_MS);
+    await player.tap(`${OFFER}.btn_get`);
+    video.tell('reward');
+    await player.tapWhenThere('winGetCoin.btn_sure', 2000);
+    expect(coinsGained()).toBe(100);
+  },
+);
+
+test('a reward that comes when the next video has been asked for belongs to the video before', async () => {
+  const { player, coinsGained } = await atOffer();
+  await player.tap(`${OFFER}.btn_doubleGet`);
+  const first = await playVideo(player, 'close');
+  await player.advance(PATIENCE_MS);
+  player.closeWindows();
+  const told: string[] = [];
+  player.game.QJCommonMgr.Inst.playVideo({ id: 301, watched: () => told.push('watched') });
+  await player.advance(500);
+  first.tell('reward');
+  await player.tapWhenThere('winGetCoin.btn_sure', 2000);
+  expect([coinsGained(), told]).toEqual([200, []]);
+  await playVideo(player, 'reward reward close');
+  await player.advance(100);
+  expect(told).toEqual(['watched']);
+});
+
+test('an error after the reward brings no second video, and keeps no other ad away', async () => {
+  const { player, adsOnScreen } = await atOffer();
+  await player.tap(`${OFFER}.btn_doubleGet`);
+  await playVideo(player, 'reward error');
+  await player.advance(1000);
+  expect([player.text('winGetCoin.t_count'), adsOnScreen('rewarded')]).toEqual(['200', []]);
+  expect(player.game.QJCommonMgr.Inst.adScreen.isTaken).toBe(false);
+});
+
+test.each([{ reply: { code: 0 } }, { delay: 20_000 }])(
+  'a video starts within 3 s though the ad tag is answered with %j',
+  async order => {
+    const { player, adsOnScreen } = await atOffer({ before: run => run.services.answer('ad-tag', order) });
+    await player.tap(`${OFFER}.btn_doubleGet`, 3000);
+    expect(adsOnScreen('rewarded')).toHaveLength(1);
+  },
+);
+
+test.each(['android', 'messenger'] as const)(
+  'on %s, without any video to ask for, the player reads so and takes his coins plainly',
+  async host => {
+    const { player } = await atOffer({ host, switches: { rewardads: '[]' } });
+    await player.tap(`${OFFER}.btn_doubleGet`);
+    expect(player.words).toContain('暂无可观看视频，请稍后再来');
+    await player.tap(`${OFFER}.btn_get`);
+    expect(player.text('winGetCoin.t_count')).toBe('100');
+  },
+);
+
+test('a kind of ad that is switched off keeps no other away', async () => {
+  const { player, adsOnScreen } = await atLobby({
+    save: { level: 20 },
+    switches: { ad_late: '1,1,0', chaping_reta: '2,100,0', interstitialads: '[]' },
+  });
+  player.game.QJCommonMgr.Inst.showInterstitial(2);
+  await player.advance(3000);
+  await player.open('WinGetRedBag', { redBagValue: 0.3, from: EnumRedBagChangeType.LevelUp });
+  await player.tap('winGetRedBag');
+  expect(adsOnScreen('fullScreen')).toHaveLength(1);
+});
+
+test.each(['skip', 'reward', 'error', 'end'])(
+  'the packet of a level opens within seconds after a video whose last word is "%s"',
+  async lastWord => {
+    const { player } = await atLobby({ save: { level: 20 } });
+    player.screen.adOutcomes.fullScreen = 'waiting';
+    await player.open('WinGetRedBag', { redBagValue: 0.3, from: EnumRedBagChangeType.LevelUp });
+    await player.tap('winGetRedBag');
+    const isFirst = (code: string) => code === player.screen.ads[0].code;
+    player.screen.adOutcomes.fullScreen = code => (isFirst(code) ? 'waiting' : 'none');
+    await playVideo(player, lastWord);
+    await player.waitFor('winHasGetRedBag', PATIENCE_MS);
+  },
+);
