@@ -8,21 +8,15 @@ import type { HeadlessPlayer } from '../player/play.ts';
 import { sleepOverNight } from '../player/steps.ts';
 import { DAY } from '../player/time.ts';
 import { drop, START, smallest, stack } from '../turtle/steps.ts';
-import { atGame, launches, MORE, SCENES, STATES } from './steps.ts';
+import { atGame, BEGIN, launches, MORE, SCENES, STATES } from './steps.ts';
 
 const FIELD = 'CattleGame.clickMask';
 const WITHOUT_BLESSINGS = { switches: { active: '0' } };
 const A_FLIGHT_MS = 8000;
 
-const GAMES = {
-  pinball: {
-    begin: (player: HeadlessPlayer) => player.drag('hoodleScene.hoodleView.progForce', { y: 100 }),
-    isPlayed: (player: HeadlessPlayer) => player.stored.HoodleAllCount === 1,
-  },
-  turtle: {
-    begin: (player: HeadlessPlayer) => player.tap(START),
-    isPlayed: (player: HeadlessPlayer) => player.sees('TurtleScene.t_countdown'),
-  },
+const IS_PLAYED = {
+  pinball: (player: HeadlessPlayer) => player.stored.HoodleAllCount === 1,
+  turtle: (player: HeadlessPlayer) => player.sees('TurtleScene.t_countdown'),
 };
 
 async function startAnew(player: HeadlessPlayer, game: keyof typeof SCENES, awayMs = 0): Promise<void> {
@@ -39,46 +33,43 @@ const LOSSES: [string, Order, boolean][] = [
 const CASES = (['pinball', 'turtle'] as const).flatMap(game => LOSSES.map(loss => [game, ...loss] as const));
 
 test.each(CASES)('a try of the %s that is %s is played, and costs one', async (game, _, order, ends) => {
-  const { begin, isPlayed } = GAMES[game];
   const { player, onBackend } = await atGame(game, { tries: 2 });
   player.services.answer(STATES[game], order, 1);
-  await begin(player);
+  await BEGIN[game](player);
   if (ends) {
     await startAnew(player, game);
-    await begin(player);
+    await BEGIN[game](player);
   }
   await player.advance(A_FLIGHT_MS);
-  expect([isPlayed(player), onBackend().tries]).toEqual([true, 1]);
+  expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 1]);
 });
 
 test.each(['pinball', 'turtle'] as const)(
   'a try of the %s that the backend never heard of is taken by the next tap',
   async game => {
-    const { begin, isPlayed } = GAMES[game];
     const { player, onBackend } = await atGame(game, { tries: 2 });
     player.services.answer(STATES[game], 'nothing', 2);
-    await begin(player);
+    await BEGIN[game](player);
     await player.advance(4500);
-    await begin(player);
+    await BEGIN[game](player);
     await player.advance(A_FLIGHT_MS);
-    expect([isPlayed(player), onBackend().tries]).toEqual([true, 1]);
+    expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 1]);
   },
 );
 
 test.each(['pinball', 'turtle'] as const)(
   'a try of the %s that was cut off is played beside the one that a video brings',
   async game => {
-    const { begin, isPlayed } = GAMES[game];
     const { player, onBackend } = await atGame(game, { tries: 1 });
     player.services.answer(STATES[game], 'lost', 1);
-    await begin(player);
+    await BEGIN[game](player);
     await startAnew(player, game);
     await player.tap(MORE[game]);
     await player.tap(`${player.windows[0]}.btn_VideoGet`, VIDEO_OVER_MS);
     await player.tap(`${player.windows[0]}.btn_sure`);
-    await begin(player);
+    await BEGIN[game](player);
     await player.advance(A_FLIGHT_MS);
-    expect([isPlayed(player), onBackend().tries]).toEqual([true, 1]);
+    expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 1]);
   },
 );
 
@@ -117,9 +108,9 @@ test('a hidden try is begun once, however often he asks while it is looked for',
   const { player, onBackend } = await atGame('pinball', { tries: 0 });
   player.services.setPlayer(player.openid, { arcade: { pinball: { tries: 2 } } });
   player.services.answer(STATES.pinball, { delay: 1500 }, 2);
-  for (let pull = 0; pull < 2; pull++) await GAMES.pinball.begin(player);
+  for (let pull = 0; pull < 2; pull++) await BEGIN.pinball(player);
   await player.advance(A_FLIGHT_MS);
-  expect([launches(player), GAMES.pinball.isPlayed(player), onBackend().tries]).toEqual([1, true, 1]);
+  expect([launches(player), IS_PLAYED.pinball(player), onBackend().tries]).toEqual([1, true, 1]);
 });
 
 test('a throw that the end of the app cuts off is paid at the next entry, once', async () => {
@@ -173,6 +164,7 @@ test.each([
   ['the throw is never heard of', 'nothing', 1],
   ['the answer to its throw is lost', 'lost', 1],
   ['the answers to throw and catch are lost', 'lost', 2],
+  ['the throw is answered, but was not taken', 'empty', 1],
 ] as const)('a cash ox pays, and costs one try, when %s', async (_, order, times) => {
   const { player, onBackend } = await atGame('cattle', {
     cashCattle: 9,
@@ -232,25 +224,24 @@ test.each([
 test.each(['pinball', 'turtle'] as const)(
   'a try of the %s that was taken unheard is played on the next day, though purchases count anew',
   async game => {
-    const { begin, isPlayed } = GAMES[game];
     const { player, onBackend } = await atGame(game, { tries: 8, exchanges: 1 });
     player.services.answer(STATES[game], 'lost', 1);
-    await begin(player);
+    await BEGIN[game](player);
     await startAnew(player, game, DAY);
-    await begin(player);
+    await BEGIN[game](player);
     await player.advance(A_FLIGHT_MS);
-    expect([isPlayed(player), onBackend().tries]).toEqual([true, 7]);
+    expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 7]);
   },
 );
 
 test('the cash of a shot that was taken unheard is won on the next day', async () => {
   const { player, onBackend } = await atGame('pinball');
   player.services.answer(STATES.pinball, 'lost', 1);
-  await GAMES.pinball.begin(player);
+  await BEGIN.pinball(player);
   const cash = { slot: 5, wonCents: 30, prizes: [30], hasWonToday: true };
   player.services.setPlayer(player.openid, { arcade: { pinball: cash } });
   await startAnew(player, 'pinball', DAY);
-  await GAMES.pinball.begin(player);
+  await BEGIN.pinball(player);
   await player.advance(A_FLIGHT_MS);
   expect([player.windows, onBackend().tries]).toEqual([['winGetRedBagCashByHoodle'], 5]);
 });
@@ -258,17 +249,16 @@ test('the cash of a shot that was taken unheard is won on the next day', async (
 test.each(['pinball', 'turtle'] as const)(
   'a try of the %s that is taken unheard right after midnight is played',
   async game => {
-    const { begin, isPlayed } = GAMES[game];
     const { player, onBackend } = await atGame(game, { tries: 2 });
     player.services.answer(STATES[game], 'nothing');
     await sleepOverNight(player);
     player.services.lift();
     player.services.answer(STATES[game], 'lost', 1);
-    for (let taps = 0; taps < 2 && !isPlayed(player); taps++) {
-      await begin(player);
+    for (let taps = 0; taps < 2 && !IS_PLAYED[game](player); taps++) {
+      await BEGIN[game](player);
       await player.advance(A_FLIGHT_MS);
     }
-    expect([isPlayed(player), onBackend().tries]).toEqual([true, 4]);
+    expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 4]);
   },
 );
 

@@ -1,6 +1,6 @@
 // A draw of cash names no prize. So each has to be told to the backend, kept, offered and booked on its own.
 import { expect, test } from 'vitest';
-import { Refusal } from '../../services/game/shared/Refusal.ts';
+import type { Order } from '../../services/control/Control.ts';
 import { ExtraRedType } from '../../src/game/def/ExtraRedType.ts';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
@@ -104,22 +104,62 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
   },
 );
 
-test('cash whose draw is refused for an unknown reason is offered again, until it was drawn before', async () => {
+test.each<[string, number[], (Order | undefined)[], number[]]>([
+  [
+    'until all of it was paid',
+    [30, 50],
+    [{ error: 999 }, { error: 1 }, 'lost', undefined, undefined],
+    [0.3, 0.5],
+  ],
+  ['and one unheard draw has paid but one', [30], ['lost', undefined, undefined], [0.3]],
+])('cash whose draw is refused or not answered is offered again, %s', async (_, prizes, orders, paid) => {
   const [kind, dialog] = [ExtraRedType.Tanqiu, GAMES.pinball.dialog];
   const cashPrizes = [0.3, 0.5].map(yuan => ({ kind, yuan }));
-  const { player } = await atGame('pinball', { prizes: [30] }, { save: { cashPrizes } });
-  const refusals = [999, 1, undefined, Refusal.DrawnBefore];
-  for (const error of refusals) {
-    if (error) player.services.answer('pelletDraw.action', { error }, 1);
+  const { player } = await atGame('pinball', { prizes }, { save: { cashPrizes } });
+  for (const order of orders) {
+    if (order) player.services.answer('pelletDraw.action', order, 1);
     await player.waitFor(dialog);
+    await player.advance(400);
     await player.tap(`${dialog}.btn_GetCash`);
     await pickPacket(player);
-    await player.tap('winCashLottery.btn_cash', 1000);
-    if (error) await enter(player, 'pinball');
-    else await player.tap('winGetCashSuccess.btn_sure');
+    await player.tap('winCashLottery.btn_cash', 2500);
+    await enter(player, 'pinball');
   }
-  expect([wallet(player), player.stored.hoodleCashList.length, player.windows]).toEqual([[0.3], 2, []]);
+  const booked = player.stored.hoodleCashList.map(({ money }) => money);
+  expect([wallet(player), booked, player.sees(dialog)]).toEqual([
+    paid,
+    paid,
+    paid.length < cashPrizes.length,
+  ]);
 });
+
+test.each([
+  ['paid before, though it never was', 44],
+  ['not to be paid', 1],
+])(
+  'cash that the backend calls %s is not celebrated, can be put off, and stays away after some days',
+  async (_, error) => {
+    const ox = GAMES.cattle.dialog;
+    const cashPrizes = [{ kind: ExtraRedType.Cattle, yuan: 1 }];
+    const { player } = await atGame('cattle', {}, { save: { cashPrizes } });
+    player.services.answer('cattleDraw.action', { error });
+    const days = [];
+    for (let day = 0; day < 7; day++) {
+      days.push(player.sees(ox) && player.canTap(`${ox}.btn_later`) ? 'again' : player.windows.length);
+      // His second tap of a day changes nothing.
+      for (let visit = 0; visit < 2; visit++) {
+        if (player.sees(ox)) await player.tap(ox, OPENED_MS);
+        expect([player.windows, player.stored.cattleCashList]).toEqual([[], []]);
+        await enter(player, 'cattle');
+      }
+      if (player.sees(ox)) await player.tap(`${ox}.btn_later`);
+      expect(player.windows).toEqual([]);
+      await player.restart({ ...WITHOUT_BLESSINGS, awayMs: DAY });
+      await enter(player, 'cattle');
+    }
+    expect(days).toEqual([1, 'again', 'again', 'again', 'again', 0, 0]);
+  },
+);
 
 const DRAWS = { cattle: 'cattleDraw.action', pinball: 'pelletDraw.action', turtle: 'tortoiseDraw.action' };
 

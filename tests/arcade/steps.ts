@@ -1,5 +1,6 @@
 import { atLobby } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
+import { START } from '../turtle/steps.ts';
 
 export const SCENES = { cattle: 'CattleScene', pinball: 'HoodleScene', turtle: 'TurtleScene' };
 export const STATES = { cattle: 'cattle.action', pinball: 'pelletNew.action', turtle: 'tortoise.action' };
@@ -20,6 +21,13 @@ export const PACKETS = {
   cattle: 'CattleGame.cattle_top.btn_redbagTouch',
   pinball: 'hoodleScene.btn_redbagTouch',
   turtle: 'TurtleScene.topCamp.btn_redbagTouch',
+};
+
+/** Takes a try, where there is one. */
+export const BEGIN = {
+  cattle: (player: HeadlessPlayer) => player.tap('CattleGame.clickMask'),
+  pinball: (player: HeadlessPlayer) => player.drag('hoodleScene.hoodleView.progForce', { y: 100 }),
+  turtle: (player: HeadlessPlayer) => player.tap(START),
 };
 
 /** How often the pinball's spring has sent a ball up. */

@@ -2,9 +2,9 @@ import { describe, expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
-import { type HeadlessPlayer, play } from '../player/play.ts';
+import { play } from '../player/play.ts';
 import { sleepOverNight, wakeAt } from '../player/steps.ts';
-import { atGame, MORE, PACKETS, SCENES, STATES, TRIES } from './steps.ts';
+import { atGame, BEGIN, MORE, PACKETS, SCENES, STATES, TRIES } from './steps.ts';
 
 describe.each([
   {
@@ -211,12 +211,6 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
   },
 );
 
-const STARTS = {
-  cattle: (player: HeadlessPlayer) => player.tap('CattleGame.clickMask'),
-  pinball: (player: HeadlessPlayer) => player.drag('hoodleScene.hoodleView.progForce', { y: 100 }),
-  turtle: (player: HeadlessPlayer) => player.tap('TurtleScene.btn_start'),
-};
-
 const SILENCES: [string, Order, boolean][] = [
   ['is silent', 'nothing', false],
   ['refuses to', { error: 1 }, false],
@@ -241,7 +235,7 @@ test.each(
     player.windows,
     player.words.includes('网络异常，请重试'),
   ];
-  await STARTS[game](player);
+  await BEGIN[game](player);
   await player.advance(2000);
   expect(tellsNothing()).toEqual(['…', [], true]);
   await player.advance(5000);
@@ -262,7 +256,7 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
     for (const isThere of [false, true]) {
       if (isThere) player.services.setPlayer(player.openid, { arcade: { [game]: { tries: 1 } } });
       player.services.answer(STATES[game], { delay: 1500 }, 1);
-      await STARTS[game](player);
+      await BEGIN[game](player);
       await player.open('LobbyScene');
       await player.advance(3000);
       expect(player.windows).toEqual([]);
@@ -295,7 +289,7 @@ test.each(['pinball', 'turtle'] as const)(
   async game => {
     const { player } = await atGame(game, { tries: 2 });
     player.services.answer(STATES[game], 'lost', 2);
-    await STARTS[game](player);
+    await BEGIN[game](player);
     await player.advance(15_000);
     expect(player.text(TRIES[game])).toBe('1次');
     await player.restart({ switches: { active: '0' } });
@@ -303,7 +297,7 @@ test.each(['pinball', 'turtle'] as const)(
     await player.advance(1000);
     player.services.setPlayer(player.openid, { arcade: { [game]: { tries: 0 } } });
     player.game.GameMgr.Inst.data.openTries = [];
-    await STARTS[game](player);
+    await BEGIN[game](player);
     await player.advance(1000);
     expect(player.text(TRIES[game])).toBe('0次');
   },

@@ -6,6 +6,7 @@ import { closeWindows } from '../lobby/steps.ts';
 import { overhearReports } from '../player/overhear.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/replies.ts';
+import { MINUTE } from '../player/time.ts';
 import { watchVideo } from '../videos/steps.ts';
 import { collector } from './steps.ts';
 
@@ -198,6 +199,16 @@ test.each([
     expect(player.stored.fiveBlessCar).toBe(gods);
   },
 );
+
+test('a god whose reports are always answered late is reported twice at most, though he brings no place in the ranking', async () => {
+  const player = await collector();
+  const list = JSON.stringify([{ openId: 'rival', show: '白鹤', dataValue: 99 }]);
+  player.services.answer('vrkGetActiveRank.action', { reply: { error: 0, list } });
+  player.services.answer('vrkSynthesis.action', { delay: 3000 });
+  player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
+  await player.advance(10 * MINUTE);
+  expect(player.services.player(player.openid).blessings.gods).toBeLessThanOrEqual(2);
+});
 
 const { all, invite, playOtherGame, video } = EnumFBTaskID;
 const claims = (...tasks: number[]) => ({

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { june } from '../../services/game/testBackend.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { HOUR } from '../player/time.ts';
+import { sleepOverNight } from '../player/steps.ts';
+import { HOUR, MINUTE } from '../player/time.ts';
 import { World } from '../player/World.ts';
 import { collector, enter, MAIN } from './steps.ts';
 
@@ -72,6 +73,27 @@ test.each([{ reply: { error: 0 } }, { reply: { error: 0, list: '{' } }, { error:
   },
 );
 
+test.each(['nothing', 'nonsense'] as const)(
+  'rankings whose first answers were %j show while they are open',
+  async order => {
+    const player = await collector();
+    player.services.setPlayer(player.openid, { blessings: { gods: 39 } });
+    answer(player, order);
+    await enter(player);
+    await player.tap(`${MAIN}.btn_rank`, 5000);
+    expect([player.text(`${MAIN}.my_rank`), player.sees(`${BOARD}.empty`)]).toEqual([
+      '实时排名:未上榜',
+      true,
+    ]);
+    player.services.lift();
+    await player.advance(MINUTE);
+    expect([player.text(`${MAIN}.my_rank`), player.text(`${BOARD}.myself.rank`)]).toEqual([
+      '实时排名:1',
+      '1',
+    ]);
+  },
+);
+
 test('a ranking that is open when the week ends turns to the new one', async () => {
   const player = await collector({ fiveBlessCar: 3 }, { world: new World(june(15, 23, 59)) });
   await player.open('WinFiveBlessCarNewRank');
@@ -135,6 +157,25 @@ test('the first fifty owners fill eight pages, and the window reopens on the pag
   expect(player.text('winrank.list.0')).toBe('50 一二三四五六七 Lv.50 3.00元 分红神*2');
   expect(player.run.files.asked.filter(url => url.includes('..'))).toEqual([]);
 });
+
+test.each([{ error: 1 }, { reply: {} }])(
+  'the last dividends stay when the backend answers with %j, until there are new ones',
+  async order => {
+    const player = await play({ save: { level: 20 } });
+    const figures = async () => {
+      await player.open('WinShareBonusDetails');
+      return player.text('winShareBonusDetails.t_total');
+    };
+    await player.advance(2000);
+    const before = await figures();
+    player.services.answer('redTowerRank.action', order);
+    await sleepOverNight(player);
+    expect(await figures()).toBe(before);
+    player.services.lift();
+    await player.advance(MINUTE);
+    expect(await figures()).not.toBe(before);
+  },
+);
 
 test('a report of the dividends that was lost comes later, also to windows opened without it', async () => {
   const player = await play({ before: run => run.services.answer('redTowerRank.action', 'nothing', 1) });

@@ -159,7 +159,8 @@ test.each([
   { order: { error: 2009 }, told: /^已经领取过奖励啦~2009$/, isOver: true },
   { order: { error: 7 }, told: /^提现出错:7$/ },
   { order: 'nonsense' as const, told: /^提现出错:/ },
-  { order: 'nothing' as const, told: /^提现出错:/ },
+  { order: 'nothing' as const, told: /^未收到提现结果/ },
+  { order: { delay: 8000 }, told: /^未收到提现结果/ },
 ])(
   'after a draw that is answered with $order the packet comes back, unless it was paid',
   async ({ order, told, isOver }) => {

@@ -43,6 +43,15 @@ test.each([
   expect(player.text('winRedBagDetails.list.0.txt_money')).toBe(`-${yuan}元`);
 });
 
+test('a tier that is earned doubled is paid so, though the one before it is still open', async () => {
+  const double = { doubled: { 3: 1 }, doubleDays: { 3: 5 }, doubleVideos: { 3: 50 } };
+  const known = { profile: { loginDays: 20, level: 49 }, cashOut: double };
+  const player = await atCenter(known, { save: { level: 49, cashlist: [1] } });
+  await player.tap('wincash.list.1', 3000);
+  await withdraw(player, 1000);
+  expect([wallet(player), player.stored.currency.RedBag]).toEqual([[2], 3]);
+});
+
 test.each<[Patch<PlayerRecord>, number, number, string]>([
   [{}, 3, 0, '需要累计登录2天 （已累计登录1天）'],
   [READY, 3, 0, '最高10元！累计观看1次视频，即可以提现 （已观看视频:1次）'],
@@ -145,13 +154,23 @@ test('a late reply with counters leaves the player his choice', async () => {
   expect(player.text('winCashLottery.red1.t_money')).toBe('0.5元');
 });
 
-test('what a sign-in has earned is withdrawn before the first tier, whose card it takes', async () => {
+test('what a sign-in has earned is withdrawn before the first tier', async () => {
   const player = await atCenter({ cashOut: { signIns: 1 } });
-  const cards = () => player.text('wincash.list').split(' ').slice(0, 2);
-  expect(cards()).toEqual(['0.3元', '可提现']);
+  const cards = () => player.text('wincash.list').split(' ').slice(0, 4);
+  expect(cards()).toEqual(['0.3元', '可提现', '0.3元', '登录2天']);
   await withdraw(player);
   await player.tapWhenThere('winGetCashSuccess.btn_sure');
-  expect([wallet(player), cards()]).toEqual([[0.3], ['0.3元', '登录2天']]);
+  expect([wallet(player), cards()]).toEqual([[0.3], ['0.3元', '登录2天', '???元', '登录5天']]);
+});
+
+test('whoever is refused the tier of the sign-in is paid the first one at the next try', async () => {
+  const player = await atCenter({ ...READY, cashOut: { ...READY.cashOut, signIns: 1 } });
+  player.services.answer(DRAW, { error: 2102 }, 1);
+  await withdraw(player, 31_000);
+  await withdraw(player);
+  expect([wallet(player), player.stored.cashlist]).toEqual([[0.3], [1]]);
+  await player.open('WinGuideToCash');
+  expect(player.text('winGuideToCash.t_desc')).toContain('视频打卡1次');
 });
 
 test('a late answer is booked although the center has closed', async () => {

@@ -45,6 +45,14 @@ test.each<[Patch<PlayerRecord>, string]>([
   expect(player.windows).toEqual(['wincash']);
 });
 
+test('a video in the guide counts within ten seconds, though the backend counts slowly', async () => {
+  const player = await oldPlayer({});
+  player.services.setManner({ countsLateMs: 3000 });
+  await player.open('WinGuideToCash');
+  await player.tap(BUTTON, VIDEO_OVER_MS + 10_000);
+  expect(advice(player)).toBe('可立即提现0.3元');
+});
+
 test.each<[Patch<PlayerRecord>, number[], string]>([
   [
     { profile: { loginDays: 3 }, cashOut: { draws } },

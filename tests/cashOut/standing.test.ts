@@ -3,9 +3,12 @@ import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
 import type { CashServerMessage } from '../../src/game/model/datavo/CashServerMessage.ts';
 import { LEVEL_UP } from '../lobby/steps.ts';
-import { play } from '../player/play.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
 import { levelRow } from '../player/steps.ts';
+import { reword } from '../player/wording.ts';
 import { atCenter, CASH, DRAW, oldPlayer } from './steps.ts';
+
+const COUNTERS = 'vrkGetPlayerShow2.action';
 
 const doubled = (key: number, days?: number, videos?: number) => ({
   DoubleCashTimes: { [key]: 1 },
@@ -103,17 +106,18 @@ test.each<[string, Patch<PlayerRecord>, object, string, string, number]>([
   ]);
 });
 
-test.each([
-  ['the report of it', 'zubSyncData.action'],
-  ['the first answer to it', 'vrkGetPlayerShow2.action'],
-])('the level that a withdrawal needs counts though %s was lost', async (_, action) => {
+test.each<[string, (player: HeadlessPlayer) => void]>([
+  ['the report of it is lost', ({ services }) => services.answer('zubSyncData.action', 'nothing', 1)],
+  ['its report is answered with nothing', player => reword(player, 'zubSyncData.action', () => '')],
+  ['the first answer to it is lost', ({ services }) => services.answer(COUNTERS, 'nothing', 1)],
+])('the level that a withdrawal needs counts though %s', async (_, spoil) => {
   const player = await oldPlayer(
     { ...top, profile: { loginDays: 5, level: 39, isOld: false }, cashOut: { draws: { 1: 1, 18: 1 } } },
     { save: { level: 39, cashlist: [1], currency: { Coin: levelRow(40).gold_lv, RedBag: 5 } } },
   );
   const banner = () => player.text('lobbyscene.btn_newCashEnter');
   expect(banner()).toBe('0.5元 等级达到40级可立即提现');
-  player.services.answer(action, 'nothing', 1);
+  spoil(player);
   await player.tap(LEVEL_UP);
   await player.waitFor(() => banner() === '0.5元 可立即提现');
 });

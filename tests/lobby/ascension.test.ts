@@ -72,16 +72,16 @@ test.each([
   expect(await ascend(player)).toEqual(OFFER);
 });
 
-test.each([
-  { lateMs: 3000, opens: OFFER },
-  { lateMs: 5000, opens: [] },
-])('a landscape that takes $lateMs ms opens the curtain once', async ({ lateMs, opens }) => {
-  const player = await play({ save: { level: 3 } });
-  player.run.files.late.set('res/bg/bg002.jpg', lateMs);
-  expect(await ascend(player)).toEqual(opens);
-  expect(player.sees('loadingComp')).toBe(false);
-  expect(player.find('lobbyscene.comp_bg.loader')).toHaveProperty('url', 'res/bg/bg002.jpg');
-});
+test.each([3000, 5000])(
+  'a landscape that takes %i ms opens the curtain once, and brings its gift',
+  async lateMs => {
+    const player = await play({ save: { level: 3 } });
+    player.run.files.late.set('res/bg/bg002.jpg', lateMs);
+    expect(await ascend(player)).toEqual(OFFER);
+    expect(player.sees('loadingComp')).toBe(false);
+    expect(player.find('lobbyscene.comp_bg.loader')).toHaveProperty('url', 'res/bg/bg002.jpg');
+  },
+);
 
 test('the video of a gift that was left pays, and keeps the next one open', async () => {
   const player = withoutBlessings(await play());

@@ -136,6 +136,15 @@ test.each([
   },
 );
 
+test('the back key asks whether to leave where the player can see it, also over the complaint form', async () => {
+  const player = await play({ host: 'android', save: { level: 12 } });
+  await player.open('WinCash');
+  await player.tap('wincash.btn_contact');
+  for (const _press of [1, 2]) player.run.shell!.pressBack();
+  await player.advance(500);
+  expect(player.canTap('winExitGame.btn_goonGame')).toBe(true);
+});
+
 test('until the first withdrawal the hand prefers the packet to the next level', async () => {
   const player = await play({ save: { level: 3, LevelRedBagCache: [3], currency: { Coin: 99_000 } } });
   const pointing = () => [`${PACKET}.finderComp`, `${LEVEL_UP}.hand`].filter(path => player.sees(path));

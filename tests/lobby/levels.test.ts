@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
 import { levelRow, sleepOverNight } from '../player/steps.ts';
+import { watchVideo } from '../videos/steps.ts';
 import {
   BALANCE,
   BOWL,
@@ -177,6 +178,21 @@ test.each([
     expect(changed).toHaveBeenCalledWith('hyad');
   },
 );
+
+test.each([0, 6000])('nor does it show a video before, though the switchboard takes %i ms', async delay => {
+  const rewardads = [
+    { code: 'off', channel: 'hyad' },
+    { code: 'on', channel: 'csj' },
+  ];
+  const player = await play({
+    switches: { gamefuncopen: 'usehyad:0', rewardads: JSON.stringify(rewardads) },
+    before: ({ services }) => services.answer('getIp.action', { delay }),
+  });
+  await player.advance(delay);
+  await watchVideo(player);
+  const shown = player.run.calls.filter(({ name }) => name === 'qj_jsbridge_showrewardvideo');
+  expect(shown.map(({ text }) => JSON.parse(text).id)).toEqual(['on']);
+});
 
 test('once the offer is declined, the main button clicks once and plays the video itself', async () => {
   const player = await play({ save: { level: 6, currency: { Coin: 0 } } });

@@ -4,8 +4,10 @@ import { june } from '../../services/game/testBackend.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
-import { DAY } from '../player/time.ts';
+import { wakeAt } from '../player/steps.ts';
+import { DAY, MINUTE } from '../player/time.ts';
 import { World } from '../player/World.ts';
+import { reword } from '../player/wording.ts';
 
 const MAIN = 'SuperRewardMain';
 const WINNERS = 'SuperRewardRank';
@@ -120,17 +122,70 @@ test('a payout whose reply was lost is announced and listed as soon as the campa
   expect(player.windows.at(-1)).toBe('winGetAllServerAwardRedBagSuccess');
 });
 
-test.each(['lost', 'nothing'] as const)('a ticket comes when the answer to its video is %j', async order => {
-  const player = await entrant();
-  player.services.answer('vrkendVideo2.action', order, 1);
-  await player.tap(`${MAIN}.btn_lottery`);
-  await player.tapWhenThere('SuperRewardReward.btn_sure');
-  await player.advance(10_000);
-  expect([player.stored.allServerAwardDailyCount, player.text(`${MAIN}.lotteryCountLabel`)]).toEqual([
-    1,
-    '1',
-  ]);
-  expect(player.windows).toEqual([MAIN]);
+test.each(['lost', 'nothing', { reply: { error: 0 } }] as const)(
+  'a ticket comes when the answer to its video is %j',
+  async order => {
+    const player = await entrant();
+    // Nor need the campaign tell of the extra red packet.
+    reword(player, 'millionCash.action', reply => ({ ...reply, WorthyDrawState: undefined }));
+    player.services.answer('vrkendVideo2.action', order, 1);
+    await player.tap(`${MAIN}.btn_lottery`);
+    await player.tapWhenThere('SuperRewardReward.btn_sure');
+    await player.advance(10_000);
+    expect([player.stored.allServerAwardDailyCount, player.text(`${MAIN}.lotteryCountLabel`)]).toEqual([
+      1,
+      '1',
+    ]);
+    expect(player.windows).toEqual([MAIN]);
+  },
+);
+
+test.each([
+  ['lost', 0, 'android'],
+  ['nothing', 0, 'messenger'],
+  ['lost', DAY, 'ios'],
+] as const)(
+  'a ticket whose video was answered with %j when the app ended counts once, %d ms later, on %s',
+  async (order, awayMs, host) => {
+    const player = await entrant({}, {}, { host });
+    player.services.answer('vrkendVideo2.action', order, 1);
+    await player.tap(`${MAIN}.btn_lottery`);
+    await player.waitFor(() => player.services.requests('vrkendVideo2.action').length);
+    for (const away of [awayMs, 0]) {
+      await player.restart({ awayMs: away });
+      await player.advance(MINUTE);
+    }
+    const { tickets, lastTickets } = player.services.player(player.openid).jackpot;
+    expect([tickets + lastTickets, player.stored.allServerAwardTotalCount]).toEqual([1, 1]);
+    expect(player.reports(4801)).toEqual(['star', expect.stringMatching(/^end \d+$/)]);
+  },
+);
+
+test('a prize that is found paid at the next start is listed and reported once', async () => {
+  const player = await entrant({ prizeCents: 150 });
+  player.services.answer('millionCashDraw.action', 'lost', 1);
+  await player.tap(PRIZE, 0);
+  await player.waitFor(() => wallet(player).length);
+  for (const _ of ['found', 'known']) {
+    await player.restart();
+    await player.advance(5000);
+  }
+  expect([player.stored.wanyuanCashList, player.reports(4803)]).toMatchObject([[{ money: 1.5 }], ['1.5 1']]);
+});
+
+test('a campaign that takes four seconds to answer still tells, draws and pays', async () => {
+  const player = await entrant({}, {}, { world: new World(june(11, 19, 40)) });
+  player.services.setPlayer(player.openid, { jackpot: { videos: 29 } });
+  player.services.answer('campaign', { delay: 4000 });
+  await player.tap(`${MAIN}.btn_back`);
+  await enter(player);
+  await player.tap(`${MAIN}.btn_lottery`, MINUTE);
+  await player.tap('SuperRewardReward.btn_sure');
+  expect(player.text(`${MAIN}.videoProcess`)).toBe('30/30');
+  wakeAt(player, june(11, 20, 1));
+  await player.waitFor(PRIZE, MINUTE);
+  await player.tap(PRIZE, MINUTE);
+  expect([wallet(player).length, player.stored.wanyuanCashList.length]).toEqual([1, 1]);
 });
 
 test("a campaign that is down hears of a ticket's video twice", async () => {

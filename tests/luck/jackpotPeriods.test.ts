@@ -201,16 +201,9 @@ test('a first poll that ends before the lobby stands leaves a flag, one that end
   expect(jackpotOf(late).needInitAllSerAwardEnterInLobby).toBe(false);
 });
 
-test('the jackpot sleeps when the campaign refuses at first', async () => {
-  const player = await play({ before: run => run.services.answer(POLL, REFUSAL.order) });
-  await player.advance(6000);
-  expect(jackpotOf(player).allSerAwardActiveData).toBeNull();
-  expect(player.services.requests(POLL)).toHaveLength(1);
-  expect(player.services.requests(NEWS)).toEqual([]);
-});
-
 test.each([
   { action: 'campaign/userLogin.action', ...SILENCE },
+  { action: POLL, ...REFUSAL },
   { action: POLL, ...NONSENSE },
   { action: POLL, ...SILENCE },
 ])('a campaign that $backend to $action is asked again until it answers', async ({ action, order }) => {
@@ -221,6 +214,7 @@ test.each([
 test.each([
   { ...REFUSAL, error: 7, calls: 1 },
   { ...NONSENSE, error: 0, calls: 0 },
+  { backend: 'only says yes', order: { reply: { error: 0 } }, error: 0, calls: 0 },
   { ...SILENCE, error: 0, calls: 0 },
 ])('the period stays when the campaign $backend later', async ({ order, error, calls }) => {
   const player = await entrant();

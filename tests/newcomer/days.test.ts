@@ -13,7 +13,8 @@ import { wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { openPacket, sleepOverNight } from '../player/steps.ts';
-import { DAY, HOUR } from '../player/time.ts';
+import { DAY, HOUR, MINUTE } from '../player/time.ts';
+import { countLate } from '../player/wording.ts';
 
 const ENTRANCE = 'lobbyscene.btn_newCashEnter';
 const OFFER = 'newCashMainOne.first_list.0';
@@ -114,15 +115,52 @@ test('a lone offer of the first day stands 59 px lower than the first of several
   expect(offers.y - y).toBe(59);
 });
 
-test('a first-day offer whose reply was lost is struck off at the next try, and is paid once', async () => {
+test.each<[string, number, (player: HeadlessPlayer) => Promise<void>]>([
+  ['the next try', 30_000, player => player.tap(`${OFFER}.btn_cashout`, 1000)],
+  [
+    'the next look at it',
+    2300,
+    async player => {
+      await player.tap('newCashMainOne.btn_back');
+      await player.tap(ENTRANCE, 1000);
+    },
+  ],
+])('a first-day offer whose reply was lost is struck off at %s, and is paid once', async (_, ms, act) => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', 'lost', 1);
   await player.tap(ENTRANCE, UNROLLED_MS);
-  await player.tap(`${OFFER}.btn_cashout`, 30_000);
-  await player.tap(`${OFFER}.btn_cashout`, 1000);
+  await player.tap(`${OFFER}.btn_cashout`, ms);
+  await act(player);
   expect([wallet(player), player.stored.newCashOutList.length]).toEqual([[0.3], 1]);
   expect(player.text('newCashMainOne.first_list.1')).toContain('已提现');
 });
+
+test('an offer that nobody answers is asked for once more at a login, and not all the time', async () => {
+  const player = await withVideos(2);
+  player.services.answer('newPlayerDrawNew.action', 'nothing');
+  await player.tap(ENTRANCE, UNROLLED_MS);
+  await player.tap(`${OFFER}.btn_cashout`, MINUTE);
+  player.services.clearRequests();
+  await player.restart();
+  await player.advance(10 * MINUTE);
+  expect(player.services.requests('newPlayerDrawNew.action')).toHaveLength(1);
+});
+
+test.each([
+  ['the video for an offer', 0, 'vrkendVideo2.action', OFFER, 'btn_goto', '条件已达成'],
+  ['a paid draw', DAY, 'newPlayerDrawNew.action', DRAW, 'btn_cashout', '0.50元'],
+])(
+  '%s shows within ten seconds, though the backend counts slowly',
+  async (_, awayMs, action, row, button, words) => {
+    const player = await withVideos(1);
+    player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
+    await player.restart({ awayMs });
+    countLate(player, action);
+    await player.tap(ENTRANCE, UNROLLED_MS);
+    await player.tap(`${row}.${button}`, VIDEO_OVER_MS + 10_000);
+    expect(player.text(row)).toContain(words);
+  },
+);
 
 test('whoever has withdrawn all of the first day reads what tomorrow takes, the balance too', async () => {
   const save = { level: 5, newCashOutList: [1, 2], currency: { RedBag: 0.3 } };

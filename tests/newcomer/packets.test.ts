@@ -1,8 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { LEVEL_UP } from '../lobby/steps.ts';
+import { closeWindows, LEVEL_UP } from '../lobby/steps.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
 import { type PlayOptions, play } from '../player/play.ts';
 import { levelRow } from '../player/steps.ts';
+import { countLate } from '../player/wording.ts';
 
 const DRAW = 'levelUpFailDraw.action';
 
@@ -36,6 +37,20 @@ test('the full main packet is paid once, and calls back once', async () => {
     1,
   ]);
   expect(callback).toHaveBeenCalledOnce();
+});
+
+test('a paid main packet is not on offer again, though the backend counts slowly', async () => {
+  const player = await withMainPacket(30);
+  countLate(player, DRAW);
+  await player.open('WinGetLevelUpRedBag');
+  await player.tap('winGetLevelUpRedBag', OPENED_MS);
+  await closeWindows(player);
+  for (const ms of [1000, 10_000]) {
+    await player.advance(ms);
+    await player.tap('lobbyscene.btn_cashcomp');
+    expect(player.words).not.toContain('已累计提现金额：0.3元');
+    await player.tap('winCashProgress.btn_close');
+  }
 });
 
 const UNANSWERED = '未收到提现结果，请留意微信零钱';

@@ -66,7 +66,7 @@ test.each<[Order, string[]]>([
   player.services.answer('sms/index', order);
   await player.tap(at('btn_getCode'));
   expect(player.words).toEqual(expect.arrayContaining(toasts));
-  await player.advance(2200);
+  await player.advance(10_200);
   expect(player.canTap(at('btn_getCode'))).toBe(true);
 });
 
@@ -101,4 +101,13 @@ test('an answer to the binding that nobody can read is not read out to the playe
   await player.waitFor(() => player.services.requests('bindWX.action').length);
   await player.advance(300);
   expect([player.words.join().includes('失败'), bound.mock.calls]).toEqual([false, []]);
+});
+
+test('a phone is bound though each text message takes 3 s', async () => {
+  const player = await atForm();
+  player.services.answer('text-message', { delay: 3000 });
+  await player.tap(at('btn_getCode'), 5000);
+  await player.type(at('t_code'), player.services.textMessages.get(MOBILE)!.code);
+  await player.tap(at('btn_sure'), 5000);
+  expect(player.stored.phoneNum).toBe(MOBILE);
 });

@@ -244,6 +244,11 @@ export const FLOWS: Record<string, Flow> = {
     take: through('WinAllServerAwardActive', 'winGetAllServerAwardRedBag'),
     left: (_, { jackpot }) => jackpot.isPrizeDrawn,
   },
+  "the jackpot's ticket": {
+    save: { level: 30, phoneNum: '13812345678' },
+    take: through('WinAllServerAwardActive', 'SuperRewardMain.btn_lottery', 'SuperRewardReward.btn_sure'),
+    left: (record, { jackpot }) => [record.allServerAwardDailyCount, jackpot.tickets],
+  },
   "the blessings' coins": {
     take: through('WinFiveBlessCar', 'winGetCoin.btn_sure'),
     left: record => record.lastActiveGet,

@@ -6,7 +6,6 @@ import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { wakeAt } from '../player/steps.ts';
 import { DAY } from '../player/time.ts';
-import { inHall } from '../sect/steps.ts';
 import { watchVideo } from '../videos/steps.ts';
 
 const MINUTE = 60_000;
@@ -51,21 +50,6 @@ test('ten lost videos ask no more often than one, and all count within a minute 
   player.services.lift();
   await player.advance(MINUTE);
   expect(player.services.player(player.openid).newcomer.videos).toBe(10);
-});
-
-test('ten free visits whose answers are lost ask for the sect no more often than one', async () => {
-  const player = await inHall();
-  player.services.answer('game', 'nothing');
-  for (let visit = 0; visit < 10; visit++) {
-    player.game.SectMgr.Inst.reqFreeDeed(
-      'visit',
-      () => {},
-      () => player.game.SectMgr.Inst.awaitServerMessage(),
-    );
-    await player.advance(2500);
-  }
-  await player.advance(2 * MINUTE);
-  expect(await requestsInAMinute(player, 'sectLevel.action')).toBeLessThanOrEqual(2);
 });
 
 test('counters that are refused after a video are not asked for again', async () => {

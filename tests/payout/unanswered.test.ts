@@ -11,6 +11,8 @@ interface Kind {
   ready(): Promise<HeadlessPlayer>;
   button: string;
   isPaidBy(record: HeadlessPlayer['stored'], player: HeadlessPlayer): boolean;
+  /** By which the makers hear of it. */
+  report: number;
   /** The game asks for it again. The offers of the first day are over by then. */
   isRepeated?: boolean;
   /** The balance stays as it is. */
@@ -42,6 +44,7 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'newCashMainOne.first_list.0.btn_cashout',
     isPaidBy: record => record.newCashOutList.includes(1),
+    report: 4203,
   },
   'a draw of the second day': {
     action: NEWCOMERS,
@@ -52,6 +55,7 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'newCashMainTwo.cash_list.0.btn_cashout',
     isPaidBy: record => record.newCashOutSecondDayIndex === 1,
+    report: 4205,
   },
   'a tier': {
     action: TIERS,
@@ -63,6 +67,7 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winCashLottery.btn_cash',
     isPaidBy: record => record.cashlist?.includes(1) ?? false,
+    report: 3300,
   },
   'a step of the ladder': {
     action: TIERS,
@@ -74,6 +79,7 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winNewPlayerCashOut.itemList.0.btn_cashOut',
     isPaidBy: record => record.newPlayerCashOutList.includes(1),
+    report: 4101,
   },
   "the first week's cash": {
     action: 'missionDraw.action',
@@ -85,6 +91,7 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winNewPlayerWelfare.btn_welfare',
     isPaidBy: record => record.newPlayerWelfareCashOut === 1,
+    report: 4902,
     isRepeated: true,
     isPastBalance: true,
   },
@@ -99,6 +106,7 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winGetLevelUpRedBag',
     isPaidBy: record => record.levelUpCashList.length === 1,
+    report: 109,
     isPastBalance: true,
   },
   "the jackpot's prize": {
@@ -106,6 +114,7 @@ const KINDS: Record<string, Kind> = {
     ready: () => atJackpot({ prizeCents: 150 }),
     button: 'winGetAllServerAwardRedBag',
     isPaidBy: record => record.wanyuanCashList.length === 1,
+    report: 4803,
     isPastBalance: true,
     isOfToday: true,
   },
@@ -114,6 +123,22 @@ const KINDS: Record<string, Kind> = {
     ready: () => atJackpot({ packetCents: 30 }),
     button: 'winGetExtraRedBag',
     isPaidBy: record => record.wanyuanCashList.length === 1,
+    report: 4904,
+    isPastBalance: true,
+  },
+  "the sect's packet": {
+    action: 'sectDraw.action',
+    async ready() {
+      const player = await play({ save: { ...save, level: 11, sect_belong: 1 }, switches: { active: '0' } });
+      const { pot } = player.game.SectMgr.Inst;
+      player.services.setPlayer(player.openid, { sect: { packetCents: 30 } });
+      pot.refresh(() => pot.offer(false));
+      await player.waitFor('winGetExtraRedBag');
+      return player;
+    },
+    button: 'winGetExtraRedBag',
+    isPaidBy: record => record.sectCashList.length === 1,
+    report: 4515,
     isPastBalance: true,
   },
   "a friend's packet": {
@@ -128,6 +153,7 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winfriendredbag.group_0.list.0.btn_get',
     isPaidBy: record => record.friendcashlog?.length === 1,
+    report: 706,
     isPastBalance: true,
   },
   "the blessings' prize": {
@@ -142,6 +168,7 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winGetRankRedBag',
     isPaidBy: record => record.lastActiveGet,
+    report: 3404,
     isRepeated: true,
     isPastBalance: true,
   },
@@ -157,6 +184,7 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winHaggle.info.btn_cashout',
     isPaidBy: (_, player) => player.reports(3707).length === 1,
+    report: 3707,
     isPastBalance: true,
   },
 };
@@ -175,7 +203,16 @@ const CASES = Object.keys(KINDS).flatMap(kind =>
 test.each(CASES)(
   'the app ends before the answer ("$order") to $kind, and starts on the next day',
   async ({ kind, order }) => {
-    const { action, ready, button, isPaidBy, isRepeated = false, isPastBalance, isOfToday } = KINDS[kind];
+    const {
+      action,
+      ready,
+      button,
+      isPaidBy,
+      report,
+      isRepeated = false,
+      isPastBalance,
+      isOfToday,
+    } = KINDS[kind];
     const player = await ready();
     player.services.answer(action, order, 1);
     await player.tap(button, 0);
@@ -192,6 +229,7 @@ test.each(CASES)(
       Number(isPaid),
       [],
     ]);
+    expect(player.reports(report)).toHaveLength(Number(isPaid));
     expect(currency.RedBag).toBe(5 - (isPaid && !isPastBalance ? wallet(player)[0] : 0));
   },
 );
@@ -351,12 +389,18 @@ test.each([{ error: 2002 }, { error: 44 }, 'nonsense'] as const)(
   },
 );
 
-test('a tier that the backend calls drawn is not taken off the balance by the first request for it', async () => {
-  const { action, button, ready } = KINDS['a tier'];
+test.each([
+  ['a tier', 44],
+  ['an offer of the first day', 44],
+  ["the first week's cash", 2009],
+])('%s is not booked when its first request is refused with %d', async (kind, error) => {
+  const { action, button, ready } = KINDS[kind];
   const player = await ready();
-  player.services.answer(action, { error: 44 }, 1);
+  player.services.answer(action, { error }, 1);
   await player.tap(button, 1000);
-  expect(player.stored.currency).toMatchObject({ RedBag: 5, RedBaged: 0 });
+  const { currency, newCashOutList, newPlayerWelfareCashOut } = player.stored;
+  expect(currency).toMatchObject({ RedBag: 5, RedBaged: 0 });
+  expect([newCashOutList, newPlayerWelfareCashOut]).toEqual([[], 0]);
 });
 
 test("a friend's packet that was paid unheard is not forgotten for the same one of another friend", async () => {

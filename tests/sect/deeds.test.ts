@@ -4,7 +4,8 @@ import { closeWindows } from '../lobby/steps.ts';
 import { overhearWindows } from '../player/overhear.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { openPacket, withoutBlessings } from '../player/steps.ts';
-import { MINUTE } from '../player/time.ts';
+import { DAY, MINUTE } from '../player/time.ts';
+import { countLate } from '../player/wording.ts';
 import { doDeed, FOE, FRIEND, inHall, OPERATE, onTerrace, STORY, travelTo, VIDEO_COINS } from './steps.ts';
 
 const TAKE = `${STORY}.btn_sure`;
@@ -103,11 +104,8 @@ test('a refusal or a missing ad counts nothing, and a lost answer costs neither 
   await fails(() => Object.assign(player.screen.adOutcomes, { rewarded: 'none' }), 1);
   await succeeds(() => player.services.answer(END_OF_VIDEO, 'lost'), 2);
   await fails(() => player.services.answer(END_OF_VIDEO, 'nothing'), 2);
-  await player.restart();
-  withoutBlessings(player);
-  await player.open('SectScene', true);
-  await succeeds(() => {}, 3);
-  expect(player.screen.ads.filter(({ kind }) => kind === 'rewarded')).toEqual([]);
+  await player.waitFor(STORY);
+  expect(counted()).toBe(3);
 });
 
 test('what a deed brings outlives the app', async () => {
@@ -122,24 +120,39 @@ test('what a deed brings outlives the app', async () => {
   expect([player.stored.sect_VisitPlunderMessageList.length, player.windows]).toEqual([1, []]);
 });
 
-test('a free deed whose answer the app did not live to see is still free', async () => {
-  const player = await inHall();
-  const videos = () => player.screen.ads.filter(({ kind }) => kind === 'rewarded').length;
-  await travelTo(player, FOE);
-  player.services.answer('sectLevel.action', 'lost');
-  await player.tap(OPERATE, 4000);
-  player.services.lift();
-  await player.restart();
-  withoutBlessings(player);
-  await player.open('SectScene', true);
-  for (const paid of [0, 1]) {
-    expect(player.text('SectScene.t_plunderCount')).toBe('1');
-    await travelTo(player, FOE);
-    await doDeed(player);
-    expect([videos(), player.stored.sect_dailyPlunderCount]).toEqual([paid, paid + 1]);
+test.each([
+  ['free visit', FRIEND, 'sectLevel.action', 0, 'android'],
+  ['free plunder on the day before', FOE, 'sectLevel.action', DAY, 'ios'],
+  ['plunder for a video', FOE, END_OF_VIDEO, 0, 'android'],
+  ['visit for a video on the day before', FRIEND, END_OF_VIDEO, DAY, 'messenger'],
+] as const)(
+  'a %s whose answer the app did not live to see is told of once, at the next start',
+  async (_, sect, action, awayMs, host) => {
+    const player = await inHall({ host });
+    const isPaid = action === END_OF_VIDEO;
+    const done = () => player.stored.sect_totalVisitCount + player.stored.sect_totalPlunderCount;
+    if (isPaid) {
+      await travelTo(player, sect);
+      await doDeed(player);
+      await closeWindows(player);
+    }
+    player.screen.adOutcomes.rewarded = 'tapped';
+    await travelTo(player, sect);
+    const before = done();
+    const { length: asked } = player.services.requests(action);
+    player.services.answer(action, 'lost');
+    await player.tap(OPERATE, 0);
+    await player.waitFor(() => player.services.requests(action).length > asked + (isPaid ? 0 : 1));
+    player.services.lift();
+    await player.restart({ awayMs });
+    withoutBlessings(player);
+    await player.waitFor(STORY);
     await closeWindows(player);
-  }
-});
+    await player.restart();
+    await player.advance(5000);
+    expect([done() - before, player.services.player(player.openid).sect.points]).toEqual([1, done()]);
+  },
+);
 
 test.each([
   ['refused, since an unheard one has counted', 'lost'],
@@ -175,6 +188,33 @@ test('a free visit and a free plunder that nobody has heard of say so once each'
     expect(told()).toBe(1);
     await player.advance(3000);
   }
+});
+
+test.each([FRIEND, FOE])(
+  'in sect %i a video that is one too many today blames the limit, and not the network',
+  async sect => {
+    const player = await inHall();
+    await travelTo(player, sect);
+    await doDeed(player);
+    await closeWindows(player);
+    player.services.answer(END_OF_VIDEO, { error: 102 });
+    await travelTo(player, sect);
+    await player.tap(OPERATE);
+    await player.waitFor(() => player.words.includes('今日视频次数已达上限，请明日再来哦！'));
+    await player.advance(1000);
+    expect(player.words.join()).not.toContain('网络');
+  },
+);
+
+test('a backend that counts late asks for no second free visit, but for a video', async () => {
+  const player = await inHall();
+  countLate(player, 'sectLevel.action');
+  for (const _ of ['free', 'paid']) {
+    await travelTo(player, FRIEND);
+    await doDeed(player);
+    await closeWindows(player);
+  }
+  expect([player.reports(4503), player.services.player(player.openid).sect.points]).toEqual([['0', '1'], 2]);
 });
 
 test('ten free visits in an outage ask no more often than one, and the one that was heard counts once', async () => {

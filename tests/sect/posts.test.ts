@@ -75,7 +75,11 @@ test('a prize is noted once, though its answer was lost and the app has ended', 
   for (const _ of ['settled', 'known']) {
     await player.restart();
     await player.advance(1000);
-    expect([wallet(player), player.stored.sectCashList]).toMatchObject([[0.3], [{ money: 0.3 }]]);
+    expect([wallet(player), player.stored.sectCashList, player.reports(4513)]).toMatchObject([
+      [0.3],
+      [{ money: 0.3 }],
+      ['30'],
+    ]);
   }
   expect(player.stored.openDraws).toEqual([]);
 });
@@ -123,6 +127,17 @@ test('nobody is paid the salary of the lowest post because the backend was silen
   await player.advance(5000);
   expect(player.text('SectScene.t_postDesc')).toBe('职位:长老');
   await player.tap(SALARY);
+  expect(player.text('winGetSectSalaryMuch.t_count')).toBe(String(VIDEO_COINS));
+});
+
+test('a backend that refuses to tell of the post keeps nobody from the salary of the one that he has had', async () => {
+  const player = await onOwnPage({ post: { post: 6 } });
+  await player.advance(6000);
+  await player.restart();
+  player.services.answer('sectLevel.action', { error: 5 });
+  await player.open('SectScene');
+  await player.tap('SectScene.btn_sectUp');
+  await player.tap(SALARY, 500);
   expect(player.text('winGetSectSalaryMuch.t_count')).toBe(String(VIDEO_COINS));
 });
 

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import type { TextField } from '../../src/ui/index.ts';
 import { BOWL, returnToLobby } from '../lobby/steps.ts';
+import { wallet } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
-import { DAY } from '../player/time.ts';
+import { DAY, MINUTE } from '../player/time.ts';
+import { reword } from '../player/wording.ts';
 import { ANSWER_MS, EVIL_NAME, followLink } from './steps.ts';
 
 const INFO = 'winHaggle.info';
@@ -100,6 +102,23 @@ test("the news of a friend's cut waits until the player has closed what he is lo
   expect(player.windows).toEqual(['winHaggleFriend']);
 });
 
+test("a friend's cut is told of once, however often the backend repeats it, and another one after any way out", async () => {
+  const { player } = await atLobby({ save: { level: 20 } });
+  const cutBy = (nickName: string, newBalance: number) => ({
+    reply: { list: [{ openId: `o${nickName}`, nickName, cutAmount: 0.5, barginId: 1, newBalance }] },
+  });
+  for (const newBalance of [5, 4])
+    player.services.answer('vrkBarginHelpTip.action', cutBy('阿青', newBalance), 1);
+  await player.waitFor('winHaggleFriend', MINUTE);
+  await player.open('GarageScene');
+  await player.open('LobbyScene');
+  await player.advance(MINUTE);
+  expect([player.windows, player.services.orders()]).toEqual([[], []]);
+  player.services.answer('vrkBarginHelpTip.action', cutBy('小白', 3), 1);
+  await player.waitFor('winHaggleFriend', MINUTE);
+  expect(player.text('winHaggleFriend.nameAndMoney')).toContain('小白');
+});
+
 test.each([
   { who: 'a visitor', visitor: true, asked: ['winHaggleWX'] },
   { who: 'a player with an account', visitor: false, asked: [] },
@@ -134,6 +153,21 @@ test('a reached goal is paid once the visitor is bound and the wallet has said y
   expect(player.text('winHaggle.money_0')).toMatch(/^已提现.*免费砍价$/);
 });
 
+test.each([
+  ['at once, with an outcome that comes as a text', 0],
+  ['also on the day after its end', 2 * DAY],
+])('a bargain that was reached in time is paid %s, and no other begins by itself', async (_, agoMs) => {
+  const { player } = await atLobby();
+  const startTime = player.run.world.now() - agoMs;
+  player.services.setPlayer(player.openid, { bargains: { goals: { 1: { startTime, cents: 1000 } } } });
+  reword(player, 'vrkBarginDraw.action', ({ Draw, ...reply }) => ({ ...reply, Draw: JSON.stringify(Draw) }));
+  await player.open('WinHaggle');
+  await player.tap('winHaggle.money_0.n1', 12_000);
+  await player.tap(`${INFO}.btn_cashout`, 12_000);
+  expect([player.windows.at(-1), wallet(player)]).toEqual(['winGetCashSuccess', [10]]);
+  expect(bargainOf(player)).toMatchObject({ startTime, isDrawn: true });
+});
+
 test('a draw without an answer is paid once and told of, and no bargain begins that nobody has opened', async () => {
   for (const order of ['lost', { delay: 7000 }] as const) {
     const player = await bargaining({ cents: 1000 });
@@ -166,7 +200,9 @@ test('a video cuts also for a player who leaves the bargain before its report ha
   await player.tap(`${INFO}.btn_haggleVideo`);
   await player.waitFor(() => player.services.requests('vrkendVideo2.action').length);
   await player.tap('winHaggle.btn_back', 3000);
-  expect([player.sees(INFO), bargainOf(player).videoCount]).toEqual([false, 1]);
+  const { cents, videoCount } = bargainOf(player);
+  expect([player.sees(INFO), player.sees('winHaggle.red'), videoCount]).toEqual([false, false, 1]);
+  expect(player.reports(3704).at(-1)).toBe(`${cents / 100} 1`);
 });
 
 test('a reached goal is offered soon when the first list is lost', async () => {
@@ -196,4 +232,12 @@ test.each(['nothing', 'nonsense'] as const)('a backend that answers %s locks nob
   await player.tap('winHaggle.money_2.n1', 2500);
   await player.tap('winHaggle.btn_back');
   expect(player.windows).toEqual([]);
+});
+
+test('a bargain opens at the second tap at the latest though the backend always takes 3 s', async () => {
+  const { player } = await atLobby();
+  player.services.answer('vrkBargin.action', { delay: 3000 });
+  await player.open('WinHaggle');
+  for (let tap = 0; tap < 2; tap++) if (!player.sees(INFO)) await player.tap('winHaggle.money_0.n1', 6000);
+  expect(player.sees(INFO)).toBe(true);
 });

@@ -74,17 +74,34 @@ test('a list that is lost is asked for again, so that no friend is missing for l
   expect(player.canTap(`${FIRST}.btn_get`)).toBe(true);
 });
 
-test("a slot tells for how long a friend's account is too young, and then pays", async () => {
+test("whether a friend's account is too young, the backend decides at every tap", async () => {
   const player = await atFriends();
   player.services.setPlayer(FRIEND, { profile: { level: 20 } });
   player.services.setPlayer(player.openid, { friendPackets: { drawn: { [FRIEND]: [8, 9] } } });
   await player.advance(60_000);
-  expect([player.text(FIRST), player.canTap(`${FIRST}.btn_get`)]).toEqual([
-    expect.stringContaining('再等1天，即可到账'),
-    false,
+  await player.tap(`${FIRST}.btn_get`);
+  expect(player.words).toContain('请在好友创建账号1天后领取该奖励');
+  player.services.answer(DRAW, { error: 0 });
+  await player.tap(`${FIRST}.btn_get`);
+  expect([player.windows.at(-1), player.stored.friendcashlog]).toMatchObject([
+    'winGetCashSuccess',
+    [{ money: 0.3 }],
   ]);
-  await player.tap(FIRST);
-  expect(player.services.requests(DRAW)).toEqual([]);
+});
+
+test("a friend's packet that completes a task of the first week lights its entrance", async () => {
+  const player = await atFriends({ save: { level: 9, currency: { RedBag: 0.7 } } });
+  const isLit = () => player.game.NewPlayerWelfareMgr.Inst.checkRedPoint();
+  expect(isLit()).toBe(false);
+  await player.tap(`${FIRST}.btn_get`, ANSWER_MS);
+  expect(isLit()).toBe(true);
+});
+
+test('friends stay in sight when the backend refuses to tell of them', async () => {
+  const player = await atFriends();
+  player.services.answer('vrkGetPlayerShow2.action', { error: 1 });
+  await player.advance(61_000);
+  expect(player.text(FIRST)).toContain('12级');
 });
 
 test('a draw whose answer is lost is found paid in the list, and recorded once', async () => {
@@ -141,4 +158,15 @@ test("a typed invite code is checked, and then shows its owner's name", async ()
   await player.open('WinShortId');
   await player.advance(ANSWER_MS);
   expect(player.text('winShortId.txt_name')).toBe('师父');
+});
+
+test("a friend's packet is listed once though the list lags and the answer to a second tap is lost", async () => {
+  const player = await atFriends();
+  player.services.setManner({ countsLateMs: 3000 });
+  await player.tap(`${FIRST}.btn_get`, 1000);
+  await player.tap('winGetCashSuccess.btn_sure', 500);
+  player.services.answer(DRAW, 'lost', 1);
+  if (player.canTap(`${FIRST}.btn_get`)) await player.tap(`${FIRST}.btn_get`, 60_000);
+  const { payouts } = player.services.player(player.openid);
+  expect(player.stored.friendcashlog).toHaveLength(payouts.length);
 });

@@ -44,7 +44,7 @@ export interface Screens {
 
   WinBindWx: WindowClass<Done>;
   WinBindPhone: WindowClass<string>;
-  WinGetExtraRedBag: WindowClass<{ title: string; handler: Done }>;
+  WinGetExtraRedBag: WindowClass<{ title: string; handler: Done; mayWait?: boolean }>;
   WinGetExtraRedBagSuccess: WindowClass<{ value: number; type: ExtraRedType }>;
   WinAddExtraRedProgCommon: WindowClass<{ type: ExtraRedType }>;
 

@@ -1,5 +1,3 @@
-const DAY = 86_400_000;
-
 export interface FriendStage {
   /** The field of a friend's entry that tells whether this reward is drawn. */
   tag: string;
@@ -7,8 +5,6 @@ export interface FriendStage {
   yuan: number;
   /** The level that the friend must reach. The first stage has none: it asks for a cash-out. */
   level?: number;
-  /** The refusal for a friend who got there too fast to be believed. */
-  tooYoung?: number;
 }
 
 /** The value of a tag whose reward is drawn. */
@@ -18,19 +14,14 @@ export const DRAWN = 2;
 export const FRIEND_STAGES: readonly FriendStage[] = [
   { tag: 'FirstDrawTag', cashId: 8, yuan: 0.3 },
   { tag: 'TenLevelTag', cashId: 9, yuan: 0.3, level: 10 },
-  { tag: 'TwentyLevelTag', cashId: 10, yuan: 0.3, level: 20, tooYoung: 48 },
-  { tag: 'ThirtyLevelTag', cashId: 11, yuan: 0.5, level: 30, tooYoung: 49 },
-  { tag: 'FortyLevelTag', cashId: 12, yuan: 0.5, level: 40, tooYoung: 49 },
-  { tag: 'FullLevelTag', cashId: 13, yuan: 1, level: 49, tooYoung: 50 },
+  { tag: 'TwentyLevelTag', cashId: 10, yuan: 0.3, level: 20 },
+  { tag: 'ThirtyLevelTag', cashId: 11, yuan: 0.5, level: 30 },
+  { tag: 'FortyLevelTag', cashId: 12, yuan: 0.5, level: 40 },
+  { tag: 'FullLevelTag', cashId: 13, yuan: 1, level: 49 },
 ];
 
 /** How many days old an account must be, by the refusal of one that is too young. */
 export const WAITING_DAYS: Record<number, number | undefined> = { 48: 1, 49: 2, 50: 6 };
-
-/** The days until the friend's account is old enough for the stage. */
-export function daysToWait({ tooYoung = 0 }: FriendStage, createTime: number, now: number): number {
-  return Math.max(0, Math.ceil((WAITING_DAYS[tooYoung] ?? 0) - (now - createTime) / DAY));
-}
 
 export function hasReached(stage: FriendStage, friend: { UserLevel: number; RMDrawTimes: number }): boolean {
   return stage.level ? friend.UserLevel >= stage.level : friend.RMDrawTimes !== 0;

@@ -127,7 +127,6 @@ export const wincash = component('wincash', {
       height: CARD.height,
       layout: 'row',
       gapX: 11,
-      fixed: true,
     }),
     place: well({ ...CONTENT, top: TIP_TOP + 10, bottom: TIP_TOP + TIP_HEIGHT }),
     standing: title({ y: TIP_TOP + 62, size: 28, width: 580, height: 84, lines: 2, rich: true }),

@@ -58,7 +58,7 @@ export class ActiveMgr {
         if (ranking) told(own && own.gods > before);
         else lost();
       };
-      askForRanking('current', read, lost);
+      askForRanking('current', read, isLost => (isLost ? lost() : told()));
     },
     request: ({ id }, told, lost) => {
       // In another period it would count once more.

@@ -28,13 +28,14 @@ import {
   AllServerAwardData,
   NOT_STARTED,
 } from './jackpot/records.ts';
-import { UNANSWERED } from './payout/refusals.ts';
+import { reportPot } from './payout/ExtraPot.ts';
+import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { tellPaid } from './payout/requests.ts';
 import { type Told, Unheard } from './payout/Unheard.ts';
 import { record, store } from './save/access.ts';
 import { CAMPAIGN, Line, Question } from './shared/Question.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
-import { sendVideoEnd } from './shared/videoReports.ts';
+import { JACKPOT_TICKET_EARNED, sendVideoEnd } from './shared/videoReports.ts';
 
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
 
@@ -60,10 +61,10 @@ export class AllServerAwardActiveMgr {
   /** The first poll ended before there was a lobby to tell. The lobby clears it. */
   needInitAllSerAwardEnterInLobby = false;
 
-  /** A refusal is an answer: the jackpot then sleeps until the next start. */
   private readonly _firstPeriod = new Question(
     answered =>
       this.requestActiveData(() => {
+        if (!this.allSerAwardActiveData) return;
         answered();
         this._start();
       }),
@@ -103,13 +104,9 @@ export class AllServerAwardActiveMgr {
   });
   private readonly _tickets = new Unheard('ticket', {
     line: CAMPAIGN,
-    look: ({ before = 0 }, ...outcome) =>
-      askForPlayer(({ CurrTicketCount }) => shown(CurrTicketCount, count => count > before), ...outcome),
+    look: (ticket, ...outcome) => askForPlayer(reply => isAmongTickets(ticket, reply), ...outcome),
     request: reportTicket,
-    book: ({ heard }) => {
-      this._tickets.countOn();
-      heard?.();
-    },
+    book: ticket => this._bookTicket(ticket),
   });
   private _top3Lines: string[] = [];
   private _lotteryCD = 0;
@@ -127,14 +124,15 @@ export class AllServerAwardActiveMgr {
     if (GameMgr.Inst.allServerAwardOpenFlag) this._firstPeriod.ask();
   }
 
-  /** `done` runs after every readable reply, also after a refusal. */
-  requestActiveData(done?: () => void): void {
-    askCampaign(CSAllServerAwardNetVO.creat(), reply => {
-      if (!reply) return;
+  /** `done` runs after every reply that tells something, also after a refusal; `lost` without one. */
+  requestActiveData(done?: () => void, lost?: () => void): void {
+    const onReply = (reply?: Reply) => {
+      if (!reply || isBare(reply)) return lost?.();
       if (isAccepted(reply)) this._takePeriod(reply);
       if (this.allSerAwardActiveData) this.allSerAwardActiveData.error = reply.error ?? -1;
       done?.();
-    });
+    };
+    askCampaign(CSAllServerAwardNetVO.creat(), onReply, lost);
   }
 
   /** Follows the poll at the end of a countdown. */
@@ -198,7 +196,6 @@ export class AllServerAwardActiveMgr {
     };
     const paid = () => {
       if (isSilent) return;
-      qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_CASHOUT, money, type);
       if (isExtraRed)
         ViewMgr.Inst.showWindow(screens.WinGetExtraRedBagSuccess, {
           value: money,
@@ -210,22 +207,36 @@ export class AllServerAwardActiveMgr {
     const payout: OpenDeed = { kind: 'jackpot', id, yuan: money };
     this._payouts.send(this._draw, CSAllServerAwardCashOutNetVO.creat(id), payout, {
       paid,
-      refused: () => tell('提现失败'),
+      refused: error => tell(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
       unreadable: () => tell('提现失败'),
       lost: () => tell(UNANSWERED),
     });
   }
 
-  /** At the end of a video that brings one. `heard` runs when the campaign has counted it and no answer has told of it. */
+  /** At the end of a video that brings one. `heard` runs when the campaign has counted it. */
   earnTicket(heard: () => void): void {
     const { currentTicketCount: before = 0 } = this.allSerAwardPlayerData ?? {};
-    const ticket: OpenDeed = { kind: 'ticket', id: 0, yuan: 0, before, heard };
-    this._tickets.attempt(ticket);
+    const { phase: id = 0 } = this.allSerAwardActiveData ?? {};
+    this._tickets.attempt({ kind: 'ticket', id, yuan: 0, before, heard });
+  }
+
+  private _bookTicket({ id: phase, heard }: OpenDeed): void {
+    const fields = GameDataMgr.Inst;
+    this._tickets.countOn();
+    fields.setAllServerAwardVideoPerDay(record().allServerAwardVideoPerDay + 1);
+    fields.setAllServerAwardDailyCount(fields.getAllServerAwardDailyCount() + 1);
+    fields.setAllServerAwardTotalCount(fields.getAllServerAwardTotalCount() + 1);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_VIDEO, 'end', phase);
+    heard?.();
   }
 
   private _bookPayout(payout: OpenDeed, isLate: boolean): void {
     const { allSerAwardPlayerData: player } = this;
+    const isExtraRed = payout.id === EXTRA_RED_CASH_ID;
+    const type = isExtraRed ? EXTRA_RED_TYPE : (player?.type ?? 1);
     if (player) player.gotAward = true;
+    qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_CASHOUT, payout.yuan, type);
+    if (isExtraRed) reportPot(ExtraRedType.Wanyuan, payout.yuan);
     GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Wanyuan, payout.yuan);
     if (isLate) tellPaid(payout);
   }
@@ -259,7 +270,6 @@ export class AllServerAwardActiveMgr {
       broadcast(this._top3Lines);
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER_INIT);
     } else this.needInitAllSerAwardEnterInLobby = true;
-    if (!this.allSerAwardActiveData) return;
     this._armCountDown();
     EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, this._missedPeriod.ask, this._missedPeriod);
     const everyMs = GameDef.AllServerAwardActiveRequestTime;
@@ -311,17 +321,21 @@ export class AllServerAwardActiveMgr {
 
 /** Past the data that is shown, which only a poll may turn to another period. */
 function askForPlayer(isDone: (reply: Reply) => boolean | undefined, told: Told, lost: () => void): void {
-  const onReply = (reply?: Reply) => told(reply && isAccepted(reply) ? isDone(reply) : undefined);
+  const onReply = (reply?: Reply) => (reply ? told(isAccepted(reply) ? isDone(reply) : undefined) : lost());
   askCampaign(CSAllServerAwardNetVO.creat(), onReply, lost);
 }
 
-/** An answer brings an event, by which the ticket is counted. */
-function reportTicket(ticket: OpenDeed, told: Told, lost: () => void): void {
-  const answered = (isCounted?: boolean) => {
-    if (isCounted) ticket.heard = undefined;
-    told(isCounted);
-  };
+/** Only one `error` brings a ticket. After the closing of a period there is another. */
+function reportTicket(_: OpenDeed, told: Told, lost: () => void): void {
+  const answered = (_isCounted: boolean, error?: number) =>
+    told(error ? error === JACKPOT_TICKET_EARNED : undefined);
   sendVideoEnd(0, platform.URL_AllServerActive, answered, lost);
+}
+
+/** The counts begin anew with every period. */
+function isAmongTickets({ id, before = 0 }: OpenDeed, reply: Reply): boolean | undefined {
+  const isDrawn = id > 0 && shown(reply.ActiveNumber, phase => phase !== id);
+  return shown(isDrawn ? reply.LastTicketCount : reply.CurrTicketCount, count => count > before);
 }
 
 /** The reply is undefined when it cannot be read. */
@@ -333,6 +347,11 @@ function askCampaign(request: CSBaseNetVO, onReply: (reply?: Reply) => void, los
 /** It tells of a period, which may not have started. */
 function isAccepted({ error }: Reply): boolean {
   return error === 0 || error === NOT_STARTED;
+}
+
+/** Taken for a period, it would end the one that runs. */
+function isBare({ error, ActiveNumber, ActiveEndTime }: Reply): boolean {
+  return error === 0 && ActiveNumber === undefined && ActiveEndTime === undefined;
 }
 
 function broadcast(lines: string[]): void {

@@ -1,8 +1,10 @@
 import { EngineUtility, MathUtils } from '../../../com/index.ts';
 import { ConfigDef } from '../../def/ConfigDef.ts';
 import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
-import type { CashPrize } from '../../model/datavo/entries.ts';
+import type { OpenDeed } from '../../model/datavo/entries.ts';
+import type { CSBaseNetVO } from '../../model/netvo/CSBaseNetVO.ts';
 import { CSCattleNetVO } from '../../model/netvo/miniGames.ts';
+import type { Reply } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { CashGame } from './arcade/CashGame.ts';
@@ -11,9 +13,10 @@ import type { MiniGameServerMessage } from './arcade/MiniGameServerMessage.ts';
 import { CATTLE } from './arcade/terms.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { LevelMgr } from './LevelMgr.ts';
-import { store } from './save/access.ts';
+import { tellBackend } from './payout/requests.ts';
+import { type Told, Unheard } from './payout/Unheard.ts';
 
-export enum CattleRequest {
+enum CattleRequest {
   refresh,
   throw,
   cashResult,
@@ -49,6 +52,10 @@ export class CattleRules {
 
   /** The backend has told of the herd that follows the last throw. */
   private _isHerdKnown = false;
+  /** The backend pays for none that it hasn't heard of, and may hear of none after another throw. */
+  private readonly _catches = new Unheard('catch', {
+    request: (ox, told, lost) => this._tellThrowOf(ox, () => this._tell(resultOf(ox.id), told, lost), lost),
+  });
   private _plays = 0;
   private _playsPerMultiplier = 2;
   private _outcome = { ClickSuccess: false, NoClickSuccess: false };
@@ -57,8 +64,9 @@ export class CattleRules {
     return this.game.state;
   }
 
-  sendUpdateServerMsg(type = CattleRequest.refresh, isClick = 0): void {
-    this.game.update(CSCattleNetVO.creat(type, isClick));
+  /** Of a cash cattle that got away. */
+  tellEscape(hasTapped: boolean): void {
+    this._tell(resultOf(Number(hasTapped)));
   }
 
   /** Rolls a turn as soon as the backend has told how many cash cattle it holds. */
@@ -121,41 +129,44 @@ export class CattleRules {
     }
   }
 
-  /** The last catch must be heard of, and the next herd known: the cash of the oxen that stand ready may be gone. */
+  /** The next herd must be known: the cash of the oxen that stand ready may be gone. The last catch is told once more. */
   prepareThrow(ready: () => void, unanswered: () => void): void {
-    const onHeard = () => (this._isHerdKnown ? ready() : this.game.refresh(ready, unanswered));
-    this.reportCatch(onHeard, unanswered);
+    const onTold = () => (this._isHerdKnown ? ready() : this.game.look(ready, unanswered));
+    this._afterCatch(onTold, onTold);
   }
 
-  /** Spends a try. Nobody waits for the answer, so it may be unknown for a while whether the backend has taken it. */
+  /** Spends a try. Nobody waits for the answer. Without a state in it, the tries will show whether the backend has taken it. */
   throwAt(ox: number): void {
     const { game } = this;
     this._isHerdKnown = false;
     game.openTry = { ox, ...game.triesBefore };
-    game.update(CSCattleNetVO.creat(CattleRequest.throw), () => {
-      if (game.openTry) game.openTry = { ox };
-    });
+    const read = (reply: Reply) => {
+      if (game.hear(reply) && game.openTry) game.openTry = { ox };
+    };
+    tellBackend(CSCattleNetVO.creat(CattleRequest.throw), unawaited, unawaited, read);
   }
 
   /** From here on the player is owed its yuan. */
   catchCashCattle(hasTapped: boolean): void {
     const { game } = this;
     const { before, videos, exchanges } = game.openTry ?? {};
-    game.prizes.win({ yuan: CASH_CATTLE_YUAN, pull: Number(hasTapped), before, videos, exchanges });
+    game.prizes.win({ yuan: CASH_CATTLE_YUAN });
     game.openTry = undefined;
-    this.reportCatch();
+    this._catches.report({ kind: 'catch', id: Number(hasTapped), yuan: 0, before, videos, exchanges });
   }
 
   /** A cash cattle is paid in the same packet as the game's extra money. One that was put off is offered again. */
   offerCashCattle(): void {
     const { pot, prizes } = this.game;
+    const { next } = prizes;
     const paid = (yuan: number) => {
       // Beneath the window that tells of this one.
       this.offerCashCattle();
       pot.announce(yuan);
     };
     const unanswered = () => Notice.show('网络异常，下次进入可再领取');
-    if (prizes.next) pot.offerPrize(() => this.reportCatch(() => prizes.draw(paid), unanswered));
+    const draw = () => this._afterCatch(() => prizes.draw(paid), unanswered);
+    if (next) pot.offerPrize(draw, next.refusals !== undefined);
   }
 
   /** Of a throw that the end of the app has cut off. Nobody has pulled, so a cash cattle pays coins. */
@@ -166,42 +177,34 @@ export class CattleRules {
     return openTry && this.getGameAward(id, false);
   }
 
-  /** The backend pays for no catch that it hasn't heard of, and after another throw it hears of none. */
-  reportCatch(heard?: () => void, unanswered?: () => void): void {
-    const { game } = this;
-    const prize = game.prizes.all.find(({ pull }) => pull !== undefined);
-    if (!prize) {
-      heard?.();
-      return;
-    }
-    if (prize.before !== undefined) {
-      this._reportThrowOf(prize, () => this.reportCatch(heard, unanswered), unanswered);
-      return;
-    }
-    const onHeard = () => {
-      prize.pull = undefined;
-      store();
-      heard?.();
-    };
-    // It is refused when it was heard before.
-    const failed = (isLost: boolean) => (isLost ? unanswered?.() : onHeard());
-    game.update(CSCattleNetVO.creat(CattleRequest.cashResult, prize.pull), onHeard, failed);
+  /** Tells the last catch again if the backend may not have heard of it. */
+  private _afterCatch(heard: () => void, unanswered: () => void): void {
+    const [unheard] = this._catches.deeds;
+    if (unheard) this._catches.search(unheard, isHeard => (isHeard ? heard() : unanswered()));
+    else heard();
+  }
+
+  private _tell(request: CSBaseNetVO, told: Told = unawaited, lost = unawaited): void {
+    tellBackend(request, told, lost, reply => this.game.hear(reply));
   }
 
   /**
    * The backend takes no catch whose throw it doesn't know. After midnight its tries may hide whether it does, but a herd
    * that wouldn't win this cash again shows that the one of that throw is gone.
    */
-  private _reportThrowOf(prize: CashPrize, known: () => void, unanswered?: () => void): void {
+  private _tellThrowOf(ox: OpenDeed, known: () => void, lost: () => void): void {
     const { game } = this;
     const onKnown = () => {
-      prize.before = undefined;
+      ox.before = undefined;
       known();
     };
-    game.refresh(() => {
-      if (game.hasTaken(prize) || !this._winsCash(prize.pull === 1)) onKnown();
-      else game.update(CSCattleNetVO.creat(CattleRequest.throw), onKnown, unanswered);
-    }, unanswered);
+    const looked = () => {
+      const isKnown = game.hasTaken(ox) || !this._winsCash(ox.id === 1);
+      if (isKnown) onKnown();
+      else this._tell(CSCattleNetVO.creat(CattleRequest.throw), onKnown, lost);
+    };
+    if (ox.before === undefined) known();
+    else game.refresh(looked, isLost => (isLost ? lost() : onKnown()));
   }
 
   /** Of the herd that the backend has told of last. */
@@ -213,6 +216,9 @@ export class CattleRules {
     return this._plays >= this._playsPerMultiplier;
   }
 }
+
+const unawaited = () => {};
+const resultOf = (isClick: number) => CSCattleNetVO.creat(CattleRequest.cashResult, isClick);
 
 /** The first row of an award. */
 export function cattleEntry(id: number): CattleRewardRow {

@@ -8,6 +8,7 @@ import { PINBALL } from './arcade/terms.ts';
 const SHOOT = 1;
 const NO_MORE_VIDEOS = 3;
 const NO_TRIES = 4;
+const CASH_SLOTS = [0, 5];
 
 /** The pinball's tries and prizes, as the backend holds them. */
 export class HoodleMgr {
@@ -27,7 +28,11 @@ export class HoodleMgr {
   private readonly _shots = new TryStart(this.game, {
     request: () => CSPelletNetVO.creat(SHOOT),
     isRefusal: error => error === NO_TRIES,
-    fate: ({ error, index, value }) => ({ slot: error === 0 && index >= 0 ? index : undefined, yuan: value }),
+    fate({ error, index, value }) {
+      // An answer may tell of no slot, or of none that was won.
+      const isNamed = error === 0 && index >= 0 && (value > 0 || !CASH_SLOTS.includes(index));
+      return { slot: isNamed ? index : undefined, yuan: value };
+    },
   });
 
   get severPelletMessage(): MiniGameServerMessage {

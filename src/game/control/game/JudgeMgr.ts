@@ -91,7 +91,7 @@ export class JudgeMgr {
   sendUpdateServerMsg(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
     const onReply = (text: string) => {
       const reply = accepted(text);
-      if (reply) this.severJudgeMessage = messageOf(reply);
+      if (reply) this.severJudgeMessage = messageOf(reply, this._message);
       if (reply) done?.(reply);
       else failed?.(!readReply(text));
     };

@@ -1,26 +1,43 @@
-import { cutDecimals } from '../../../com/index.ts';
+import { cutDecimals, qj_common } from '../../../com/index.ts';
+import { clock } from '../../../engine/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
+import { ReportDef } from '../../def/ReportDef.ts';
+import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSLevelUpFailDrawNetVO } from '../../model/netvo/cashOut.ts';
-import { type Reply, shown } from '../../model/netvo/reply.ts';
+import { shown } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { askForCounters } from './cashOut/askForCounters.ts';
+import { counters } from './cashOut/counters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { tellPaid } from './payout/requests.ts';
 import { Unheard } from './payout/Unheard.ts';
+import { record } from './save/access.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 
 const FULL_YUAN = 0.3;
+/** For so long the backend may go on telling of a packet that it has paid. */
+const COUNTED_MS = 10_000;
+
+/** The last one. */
+const paid = { yuan: 0, at: -COUNTED_MS };
 
 const withdrawals = new Unheard('main', {
   // Videos may have begun to fill the next one.
   look: ({ yuan }, told, lost) =>
     askForCounters(({ LevelFailReward }) => told(shown(LevelFailReward, left => left < yuan)), lost),
-  book(packet, isLate) {
-    GameDataMgr.Inst.AddLevelUpRedBagCashRecord(packet.yuan);
+  book(packet, isLate, { VideoCount: videos }) {
+    const { yuan } = packet;
+    const { tovik } = qj_common;
+    Object.assign(paid, { yuan, at: clock.now });
+    GameDataMgr.Inst.AddLevelUpRedBagCashRecord(yuan);
     EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
+    counters.askUntil(() => GameMgr.Inst.cashServerMessage.LevelFailReward < yuan);
+    // Who has failed at the last level gets no more packets for levels, but one that consoles him.
+    if (record().levelUp50FailCount > 0) tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail_GetCash, yuan);
+    else tovik.reportEvent(ReportDef.EVENT_LevelUp_Cash, yuan, numberOf(videos) ?? 0);
     if (isLate) tellPaid(packet);
   },
 });
@@ -46,7 +63,7 @@ export class MainRedMgr {
   }
 
   /** Sends the full packet's money to the wallet. The player is told of a failure here. */
-  withdraw(paid: (yuan: number, reply: Reply) => void, failed?: () => void): void {
+  withdraw(paid: (yuan: number) => void, failed?: () => void): void {
     const yuan = this.getRedBagMoney;
     const fail = (toast: string) => {
       failed?.();
@@ -57,7 +74,7 @@ export class MainRedMgr {
       CSLevelUpFailDrawNetVO.creat(),
       { kind: 'main', id: 0, yuan },
       {
-        paid: reply => paid(yuan, reply),
+        paid: () => paid(yuan),
         refused: error => fail(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
         unreadable: () => fail('提现失败'),
         lost: () => fail(UNANSWERED),
@@ -66,6 +83,7 @@ export class MainRedMgr {
   }
 
   private get _yuan(): number {
-    return GameMgr.Inst.cashServerMessage.LevelFailReward || 0;
+    const yuan = GameMgr.Inst.cashServerMessage.LevelFailReward || 0;
+    return yuan >= paid.yuan && clock.now - paid.at < COUNTED_MS ? 0 : yuan;
   }
 }

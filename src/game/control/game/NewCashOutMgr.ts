@@ -176,6 +176,11 @@ export class NewCashOutMgr {
     });
   }
 
+  /** Asks about the offers whose payment is still unheard, and would be on offer again. */
+  settleOffers(): void {
+    this._offers.searchAnew();
+  }
+
   /** The next regular tier as the lobby shows it; undefined when none is left. */
   checkMainCashOut(): CashOutEntry | undefined {
     const game = GameMgr.Inst;
@@ -207,9 +212,8 @@ export class NewCashOutMgr {
     if (draw.kind === 'draw') this._markDraw(draw.yuan);
     else this._markOffer(draw.id, draw.yuan);
     GameMgr.Inst.SaveData(true);
-    if (!isLate) return;
-    tellPaid(draw);
     counters.ask();
+    if (isLate) tellPaid(draw);
   }
 
   private _markOffer(id: number, money: number): void {

@@ -19,6 +19,7 @@ import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { ExtraPot } from './payout/ExtraPot.ts';
+import { DRAWN_BEFORE, PAID_BEFORE } from './payout/refusals.ts';
 import { tellPaid } from './payout/requests.ts';
 import { Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
@@ -35,7 +36,6 @@ export { SectServerMessage };
 const REVEAL_MS = 5000;
 const QUERY = 0;
 const PROMOTION = 1;
-const FREE_DEEDS = { visit: 2, plunder: 3 };
 const EXTRA_RED_DRAW = 1;
 const TOO_LITTLE_CONTRIBUTION = 101;
 const CENTS = 100;
@@ -59,7 +59,7 @@ export class SectMgr {
     title: '恭喜获得宗门红包',
     request: () => CSSectDrawNetVO.creat(EXTRA_RED_DRAW),
     refresh: (done, failed) => this.reqSectServerMessage(done, failed),
-    refused: () => this.onDrawRefused(),
+    refused: error => this.onDrawRefused(error),
     unreadable: () => this.onDrawRefused(),
     showsProgress: true,
   });
@@ -97,6 +97,8 @@ export class SectMgr {
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, this._onNextDay, this);
     TimeMgr.Inst.addNativeTimer(REVEAL_MS, TimeBindType.Loop, this._reveal, this);
     this.updateConfig();
+    // Until the backend tells of his post, the player has that of last time.
+    this._sectServerMessage.SectLevel = record().sect_level;
     for (const message of this.getsect_showMessageList())
       message.headIcon ||= ConfigMgr.Inst.getRandomHeadIcon();
     record().sect_dailyMessageCache = this.getsect_dailyMessageCache();
@@ -114,9 +116,14 @@ export class SectMgr {
 
   set sectServerMessage(message: SectServerMessage) {
     this.pot.follow(message);
-    this.isPostKnown = true;
     this._sectServerMessage = message;
+    record().sect_level = message.SectLevel;
     EventMgr.Inst.SendEvent(EventDef.Game_Sect_ServerMessageChange);
+  }
+
+  takeServerMessage(reply: Reply): void {
+    this.isPostKnown ||= numberOf(reply.SectLevel) !== undefined;
+    this.sectServerMessage = SectServerMessage.of(reply, this._sectServerMessage);
   }
 
   /** `failed` runs in place of the callback. Without it a refusal is a toast. */
@@ -131,23 +138,6 @@ export class SectMgr {
     this._post.ask();
   }
 
-  /** The day's first visit or plunder, which costs no video. Nobody knows whether one that is `lost` has counted. */
-  reqFreeDeed(deed: keyof typeof FREE_DEEDS, callback: () => void, lost: () => void): void {
-    const { sect_askedDeeds } = record();
-    // If so, a refusal means that it has counted.
-    const wasAsked = sect_askedDeeds[deed];
-    const onReply = (text: string) => {
-      if (this._takeServerMessage(text)) callback();
-      else if (readReply(text) && !wasAsked) {
-        delete sect_askedDeeds[deed];
-        Notice.show('数据错误');
-      } else lost();
-    };
-    sect_askedDeeds[deed] = true;
-    store();
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(FREE_DEEDS[deed]), this, onReply, lost);
-  }
-
   /** `onDone` runs however it ends, so that the caller can free its button. */
   Sect_levelUp(onSuccess?: () => void, onDone?: () => void): void {
     const before = this.getSect_level();
@@ -155,19 +145,22 @@ export class SectMgr {
       EventMgr.Inst.SendEvent(EventDef.Game_Sect_levelUp);
       onSuccess?.();
     };
+    // The backend may have promoted him all the same.
+    const findOut = () =>
+      this.awaitServerMessage(() => {
+        if (this.getSect_level() > before) succeed();
+      });
     const onReply = (text: string) => {
       if (this._takeServerMessage(text)) succeed();
       else if (readReply(text)?.error === TOO_LITTLE_CONTRIBUTION) {
         Notice.show('宗门贡献不足，参与每日拜访与掠夺可获得贡献');
       } else Notice.show('数据错误');
+      if (!readReply(text)) findOut();
       onDone?.();
     };
     const onLost = () => {
       onDone?.();
-      // The backend may have promoted him all the same.
-      this.awaitServerMessage(() => {
-        if (this.getSect_level() > before) succeed();
-      });
+      findOut();
     };
     NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(PROMOTION), this, onReply, onLost);
   }
@@ -263,8 +256,8 @@ export class SectMgr {
   }
 
   /** The record that promised the money may be out of date. */
-  onDrawRefused(): void {
-    Notice.show('数据错误');
+  onDrawRefused(error?: number): void {
+    Notice.show(error === DRAWN_BEFORE ? PAID_BEFORE : '数据错误');
     this.reqSectServerMessage();
   }
 
@@ -306,7 +299,9 @@ export class SectMgr {
 
   /** The backend's counts of visits and plunders start over. */
   private _onNextDay(): void {
-    if (this.isPostKnown) this.awaitServerMessage();
+    if (!this.isPostKnown) return;
+    this.takeServerMessage({ VisitCount: 0, RavenCount: 0 });
+    this.awaitServerMessage();
   }
 
   private _planDay(list: SectEvent[]): void {
@@ -316,7 +311,7 @@ export class SectMgr {
 
   private _takeServerMessage(text: string): Reply | undefined {
     const reply = accepted(text);
-    if (reply) this.sectServerMessage = SectServerMessage.of(reply);
+    if (reply) this.takeServerMessage(reply);
     return reply;
   }
 }

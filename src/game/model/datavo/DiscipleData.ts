@@ -1,4 +1,5 @@
 import { DRAWN, FRIEND_STAGES, type FriendStage } from '../../def/friendStages.ts';
+import { shown } from '../netvo/reply.ts';
 import { numberOf } from './numberOf.ts';
 
 const VISITOR = '游客       ';
@@ -13,12 +14,17 @@ export interface DiscipleData {
   /** His cash-outs. */
   RMDrawTimes: number;
   CreateTime: number;
+  /** Whether a reward was drawn, by its `cashId`. Undefined where the entry doesn't say. */
+  drawn: Record<number, boolean | undefined>;
   /** The first of his rewards that is not drawn; none when all are. */
   stage?: FriendStage;
 }
 
 export function readDisciple(entry: Record<string, unknown>): DiscipleData {
   const name = String(entry.nickName ?? 'null');
+  const drawn = Object.fromEntries(
+    FRIEND_STAGES.map(({ cashId, tag }) => [cashId, shown(entry[tag], state => state === DRAWN)]),
+  );
   return {
     openId: String(entry.openId ?? ''),
     nickName: name === 'null' ? VISITOR : name,
@@ -27,6 +33,7 @@ export function readDisciple(entry: Record<string, unknown>): DiscipleData {
     RMDrawTimes: numberOf(entry.RMDrawTimes) ?? 0,
     // Without one the backend alone knows whether the account is old enough.
     CreateTime: numberOf(entry.CreateTime) ?? 0,
-    stage: FRIEND_STAGES.find(({ tag }) => numberOf(entry[tag]) !== DRAWN),
+    drawn,
+    stage: FRIEND_STAGES.find(({ cashId }) => !drawn[cashId]),
   };
 }

@@ -24,9 +24,9 @@ export interface HaggleFriendInfo {
   helpState: number;
 }
 
-const amountOf = (value: unknown) => Number((numberOf(value) ?? 0).toFixed(2));
+const amountOf = (value: unknown, known = 0) => Number((numberOf(value) ?? known).toFixed(2));
 
-/** The bargain for one goal, as the backend last told it. */
+/** The bargain for one goal, as the backend last told it. What a reply leaves out keeps its value. */
 export class HaggleData {
   id = 0;
   /** Yuan cut so far. */
@@ -38,18 +38,18 @@ export class HaggleData {
   haggleFriendArr: HaggleFriendInfo[] = [];
 
   readListEntry(entry: Record<string, unknown>): void {
-    this.id = numberOf(entry.id) ?? 0;
-    this.money = amountOf(entry.money);
-    this.status = statusOf(entry.status);
+    this.id = numberOf(entry.id) ?? this.id;
+    this.money = amountOf(entry.money, this.money);
+    this.status = statusOf(entry.status, this.status);
   }
 
   readDetails(data: Record<string, unknown>): void {
     const helpers = Array.isArray(data.helpList) ? data.helpList.filter(isRecord) : [];
-    this.money = amountOf(data.cutAmount);
-    this.startTime = numberOf(data.startTime) ?? 0;
-    this.endTime = numberOf(data.endTime) ?? 0;
-    this.videoCount = numberOf(data.videoCount) ?? 0;
-    this.status = statusOf(data.status);
+    this.money = amountOf(data.cutAmount, this.money);
+    this.startTime = numberOf(data.startTime) ?? this.startTime;
+    this.endTime = numberOf(data.endTime) ?? this.endTime;
+    this.videoCount = numberOf(data.videoCount) ?? this.videoCount;
+    this.status = statusOf(data.status, this.status);
     this.haggleFriendArr = helpers.map(helper => ({
       headIcon: String(helper.avatarUrl ?? ''),
       name: String(helper.nickName ?? ''),
@@ -61,7 +61,7 @@ export class HaggleData {
   }
 }
 
-function statusOf(value: unknown): HaggleStatus {
-  const status = numberOf(value) ?? HaggleStatus.fresh;
+function statusOf(value: unknown, known: HaggleStatus): HaggleStatus {
+  const status = numberOf(value) ?? known;
   return status in HaggleStatus ? status : HaggleStatus.fresh;
 }

@@ -30,5 +30,8 @@ export function readLoginReply(text: string): LoginReply | undefined {
   for (const name of ['CreateTime', 'nowTime', 'ttTime']) {
     if (name in reply) reply[name] = numberOf(reply[name]);
   }
+  // The text "0" would pass for a yes, and an id that has digits only may come as a number.
+  if ('isBind' in reply) reply.isBind = reply.isBind === true || String(reply.isBind) === '1';
+  if (typeof reply.Teacher === 'number') reply.Teacher = String(reply.Teacher);
   return reply;
 }

@@ -1,4 +1,5 @@
-import { isRecord, parseRecord } from '../../../com/index.ts';
+import { isRecord } from '../../../com/index.ts';
+import { readReply } from '../netvo/reply.ts';
 import { numberOf } from './numberOf.ts';
 
 interface DividendOwner {
@@ -21,11 +22,11 @@ export interface RedTowerRank {
   rankList: (DividendOwner & { level: number; income: number })[];
 }
 
-/** Undefined when the text is no JSON record. */
+/** Undefined when the text holds no report. */
 export function readRedTowerRank(text: string): RedTowerRank | undefined {
-  const reply = parseRecord(text);
-  if (!reply) return undefined;
-  return {
+  const reply = readReply(text);
+  if (!reply || reply.error) return undefined;
+  const report = {
     UnitIncome: numberOf(reply.UnitIncome),
     YesterdayIncome: numberOf(reply.YesterdayIncome),
     TotalIncome: numberOf(reply.TotalIncome),
@@ -39,8 +40,10 @@ export function readRedTowerRank(text: string): RedTowerRank | undefined {
       income: numberOf(owner.income) ?? 0,
     })),
   };
+  return Object.values(report).some(hasContent) ? report : undefined;
 }
 
+const hasContent = (field: unknown) => (Array.isArray(field) ? field.length > 0 : field !== undefined);
 const recordsIn = (list: unknown) => (Array.isArray(list) ? list.filter(isRecord) : []);
 
 function readOwner({ name, num, icon }: Record<string, unknown>): DividendOwner {

@@ -263,10 +263,6 @@ const sect = () => ({
   sect_totalPlunderCount: 0,
   sect_outSectCount: 0,
   sect_ShowMessageRedPoint: false,
-  /** Visits and plunders that a video has paid for and that are still to be done, with whether its ad was tapped. */
-  sect_paidDeeds: {} as { visit?: boolean; plunder?: boolean },
-  /** The free ones that the backend was asked for and whose outcome the player hasn't had. */
-  sect_askedDeeds: {} as { visit?: boolean; plunder?: boolean },
   sect_VisitPlunderMessageList: list<SectDeed>(),
 });
 

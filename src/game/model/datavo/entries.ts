@@ -1,6 +1,7 @@
 // What the lists and inner records of the save record hold.
 import type { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
 import type { ExtraRedType } from '../../def/ExtraRedType.ts';
+import type { SectOrigin } from '../../def/SectOrigin.ts';
 import type { CSBaseNetVO } from '../netvo/CSBaseNetVO.ts';
 
 export interface RedBagChange {
@@ -55,16 +56,19 @@ export interface OpenTry extends TriesBefore {
   isWon?: boolean;
 }
 
-/** Cash that was won in a game, until the backend has paid it. The tries are those before the throw of a cash ox. */
-export interface CashPrize extends TriesBefore {
+/** Cash that was won in a game, until the backend has paid it. */
+export interface CashPrize {
   kind: ExtraRedType;
   yuan: number;
-  /** Of a cash ox whose catch the backend hasn't confirmed: 1 when the player has pulled, else 0. */
-  pull?: number;
+  /** How many draws were never answered. Each may have paid one prize. */
+  unheard?: number;
+  /** On how many days its draw was refused, and the last of them, by its `loginTime`. */
+  refusals?: number;
+  refusedOn?: number;
 }
 
 /** What the backend was asked to do, from the request until it is known whether it has done it. */
-export interface OpenDeed {
+export interface OpenDeed extends TriesBefore {
   kind:
     | 'tier' // or a step of the ladder
     | 'offer' // of a newcomer's first day
@@ -82,20 +86,25 @@ export interface OpenDeed {
     | 'post' // the cash of a promotion in the sect
     | 'video' // that was watched
     | 'ticket' // of the jackpot, for a video
+    | 'errand' // the day's free visit or plunder in the sect
     | 'god' // that was composed of the blessings
     | 'balance' // that the backend was told
-    | 'answer'; // in the quiz, or its end
+    | 'answer' // in the quiz, or its end
+    | 'catch'; // of a cash ox
   /**
    * At the backend. Of a `draw`, its place among them; of a `try`, `pot` or `milestone`, the `ExtraRedType`; of a `god`,
-   * when its period began.
+   * when its period began; of a `catch`, 1 when the player has pulled, else 0.
    */
   id: number;
   /** Whose packet: his openid. */
   friend?: string;
+  /** Of an `errand`, and of a video for one. */
+  errand?: SectErrand;
   yuan: number;
   /**
-   * The backend's count that tells: of a `try`, how many could still be bought; of a `milestone`, the videos toward it; of
-   * a `video`, `ticket` or `god`, those counted.
+   * The backend's count that tells: of a `try`, how many could still be bought; of an
+   * `errand`, the contribution; of a `catch`, the tries before its throw, if nobody has answered to that; of a `video`,
+   * `ticket` or `god`, those counted.
    */
   before?: number;
   /** When it was asked for. */
@@ -137,6 +146,18 @@ export interface SectMessage extends SectEvent {
   /** How often the player has answered. */
   clickCount: number;
   headIcon: string;
+}
+
+/** What a visit or plunder was begun for, until its story is told. */
+export interface SectErrand {
+  sectId: number;
+  from: SectOrigin;
+  /** Of the host. */
+  name?: string | null;
+  /** Of one that costs a video: whether its ad was tapped. */
+  isClick?: boolean;
+  /** Runs when the story shows. Lives as long as the run. */
+  callBack?: (() => void) | null;
 }
 
 /** A visit or plunder of the player's own. */

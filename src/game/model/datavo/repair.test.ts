@@ -68,6 +68,11 @@ test.each<[string, Record<string, unknown>, Record<string, unknown>]>([
       fishingData: { arr: [], startTime: 9 },
     },
   ],
+  [
+    'nothing has begun after now',
+    { CreateTime: NOW + 9, wifeDramaTime: 0, fellingData: { arr: [1], startTime: NOW + 9 } },
+    { CreateTime: NOW, wifeDramaTime: 0, fellingData: { arr: [1], startTime: NOW } },
+  ],
   ['entries that are no records go', { wifes: [null, { id: 1 }, 4] }, { wifes: [{ id: 1 }] }],
   [
     'the currency holds numbers only',

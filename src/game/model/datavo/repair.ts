@@ -60,6 +60,7 @@ export function repairRecord(record: UsableRecord, now: number): GameDataVO {
     dailySpinTableCount: numberOf(record.spinTableCount) ?? 0,
   });
   repairCurrency(record.currency, now);
+  bringBackStarts(record, now);
   dropUnreadableParts(record);
   bringInGods(record);
   if (record.realName != null) record.realName = maskName(String(record.realName));
@@ -83,6 +84,16 @@ function repairCurrency(currency: Fields, now: number): void {
   for (const name of ['Coin', 'RedBag', 'RedBaged', 'TimeCoin'])
     currency[name] = numberOf(currency[name]) ?? 0;
   currency.LastTimeCoinTime = numberOf(currency.LastTimeCoinTime) ?? now;
+}
+
+/** What a phone's fast clock has dated ahead would otherwise last until that day. */
+function bringBackStarts(record: Fields, now: number): void {
+  const bringBack = (fields: Fields, name: string) => {
+    fields[name] = Math.min(Number(fields[name]), now);
+  };
+  for (const name of ['CreateTime', 'wifeDramaTime']) bringBack(record, name);
+  for (const work of ['fishingData', 'fellingData', 'patrolingData'])
+    bringBack(record[work] as Fields, 'startTime');
 }
 
 function dropUnreadableParts(record: Fields): void {

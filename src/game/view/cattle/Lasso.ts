@@ -1,7 +1,7 @@
 import { MathUtils, qj_common } from '../../../com/index.ts';
 import { timers } from '../../../engine/index.ts';
 import { CASH_CATTLE_CELLID } from '../../control/game/arcade/cattleAwards.ts';
-import { CattleRequest, CattleRules } from '../../control/game/CattleRules.ts';
+import { CattleRules } from '../../control/game/CattleRules.ts';
 import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../control/game/GameMgr.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
@@ -176,6 +176,6 @@ function decide(thrown: Throw): boolean {
   thrown.isCaught = rules.getIsSuccess(thrown.hasTapped);
   if (thrown.entry.CellID !== CASH_CATTLE_CELLID) return thrown.isCaught;
   if (thrown.isCaught) rules.catchCashCattle(thrown.hasTapped);
-  else rules.sendUpdateServerMsg(CattleRequest.cashResult, Number(thrown.hasTapped));
+  else rules.tellEscape(thrown.hasTapped);
   return thrown.isCaught;
 }

@@ -1,9 +1,10 @@
 // What a finished game of turtles pays.
 import { MathUtils, qj_common } from '../../../com/index.ts';
 import { ConfigMgr } from '../../control/ConfigMgr.ts';
-import type { MiniGameServerMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
+import { type MiniGameServerMessage, messageOf } from '../../control/game/arcade/MiniGameServerMessage.ts';
 import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../control/game/LevelMgr.ts';
+import { tellBackend } from '../../control/game/payout/requests.ts';
 import { PLAY, TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EnumGetCoinDoubleFrom } from '../../def/EnumGetCoinDoubleFrom.ts';
@@ -11,7 +12,9 @@ import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
 import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { TurtleRewardRow } from '../../model/confvo/miniGameRows.ts';
+import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSTortoiseNetVO } from '../../model/netvo/miniGames.ts';
+import type { Reply } from '../../model/netvo/reply.ts';
 import { Notice } from '../component/Notice.ts';
 import { offerPrize } from '../windows/payout/CashPrize.ts';
 import WinGetCoinDoubleCommon from '../windows/reward/WinGetCoinDoubleCommon.ts';
@@ -40,8 +43,6 @@ export function reportEnding(floors: number, ending: Ending): void {
  */
 export function resultAward(floors: number, ended: () => void): void {
   const { game } = TurtleMgr.Inst;
-  /** Without an answer: the backend may have heard it, and then refuses to hear it again. */
-  const wasReported = game.openTry?.isWon;
   const finish = (pay: () => void) => {
     // Who has left the scene and come back has reported the same floors twice.
     const isOpen = game.openTry !== undefined;
@@ -49,25 +50,38 @@ export function resultAward(floors: number, ended: () => void): void {
     if (isOpen) pay();
     ended();
   };
-  const payByState = () => finish(() => paySixFloors(game.state));
   const putOff = () => {
     Notice.show('网络异常，下次进入可再领取');
     ended();
   };
-  const onReply = (reply: MiniGameServerMessage) => {
-    if (reply.error === 0) {
-      game.state = reply;
-      payByState();
-    } else if (wasReported) game.refresh(payByState, putOff);
+  if (floors < FLOORS) finish(() => getClentReward(floors));
+  else reportSixFloors(finish, putOff);
+}
+
+function reportSixFloors(finish: (pay: () => void) => void, putOff: () => void, isRepeated = false): void {
+  const { game } = TurtleMgr.Inst;
+  /** The backend may have heard it, and then refuses to hear it again. */
+  const wasReported = game.openTry?.isWon;
+  const repeat = () => reportSixFloors(finish, putOff, true);
+  const payByState = () => game.look(() => finish(() => paySixFloors(game.state)), putOff);
+  let reply: Reply = {};
+  const told = (isHeard?: boolean) => {
+    const { error, rewardType } = reply;
+    if (!isHeard && !wasReported) repeat();
+    else if (error === 0 && numberOf(rewardType) !== undefined) finish(() => paySixFloors(messageOf(reply)));
+    else if (!error || wasReported) payByState();
     else finish(() => Notice.show('数据错误'));
   };
-  const onLost = () => (wasReported ? putOff() : resultAward(floors, ended));
-  if (floors < FLOORS) {
-    finish(() => getClentReward(floors));
-    return;
-  }
+  const lost = () => {
+    if (!wasReported) repeat();
+    else if (isRepeated) putOff();
+    else payByState();
+  };
   game.openTry = { isWon: true };
-  game.ask(CSTortoiseNetVO.creat(PLAY, true), onReply, onLost);
+  tellBackend(CSTortoiseNetVO.creat(PLAY, true), told, lost, answer => {
+    reply = answer;
+    game.hear(answer);
+  });
 }
 
 function paySixFloors({ rewardType, rewardValue }: MiniGameServerMessage): void {

@@ -1,6 +1,6 @@
 import { trace } from '../../../../com/index.ts';
 import type { OpenTry, TriesBefore } from '../../../model/datavo/entries.ts';
-import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
@@ -11,13 +11,13 @@ import { record, store } from '../save/access.ts';
 import { Question } from '../shared/Question.ts';
 import { CashPrizes } from './CashPrizes.ts';
 import { Milestone } from './Milestone.ts';
-import { MiniGameServerMessage } from './MiniGameServerMessage.ts';
+import { type MiniGameServerMessage, messageOf } from './MiniGameServerMessage.ts';
 import { TryPurchase } from './TryPurchase.ts';
 import { type CashGameTerms, CashId, report } from './terms.ts';
 
 const REFRESH = 0;
-/** The codes of replies that hold the game's state. Any other would read as a game without tries, already paid. */
-const WITH_STATE = [0, 2, 3];
+/** The codes of replies that the game goes by. */
+const ACCEPTED = [0, 2, 3];
 export const NO_ANSWER = '网络异常，请重试';
 
 /** One of the three cash games, as the backend sees it: its tries, and what hangs on its state. */
@@ -32,6 +32,8 @@ export class CashGame {
   private _state: MiniGameServerMessage;
   private _toldOn?: number;
   private _isLooking = false;
+  /** The state beyond which the last look didn't come. */
+  private _lookedInVainAt?: MiniGameServerMessage;
 
   /** `_refreshed` is told of every refresh that was stored, whoever sent it. */
   constructor(
@@ -39,7 +41,7 @@ export class CashGame {
     private readonly _refreshed?: (state: MiniGameServerMessage) => void,
   ) {
     const { kind, pot, atFirst } = terms;
-    this._state = MiniGameServerMessage.of({ error: 0, ...atFirst });
+    this._state = messageOf({ error: 0, ...atFirst });
     this.pot = new ExtraPot({
       kind,
       title: pot.title,
@@ -73,41 +75,44 @@ export class CashGame {
     return Math.max(0, Math.floor(this._state.leftCount));
   }
 
-  /** Sends a request that is answered with a state, and stores nothing. `failed`: lost, or not readable. */
-  ask(
-    request: CSBaseNetVO,
-    answered: (state: MiniGameServerMessage, reply: Reply) => void,
-    failed?: () => void,
-  ): void {
-    const onReply = (text: string) => {
-      const reply = readReply(text);
-      if (reply) return answered(MiniGameServerMessage.of(reply), reply);
-      trace('CashGame::ask->', request.msgType, 'cannot be read: ', text);
-      failed?.();
-    };
-    NetMgr.Inst.sendMsg(request, this, onReply, failed);
+  /** Takes over the state in a reply. False when the game can't go by what it tells. */
+  hear(reply: Reply): boolean {
+    const isAccepted = ACCEPTED.includes(reply.error ?? Number.NaN);
+    const namesTries = numberOf(reply.leftCount) !== undefined;
+    // The tries that a refusal names are better than none.
+    if (namesTries && (isAccepted || !this.isKnown)) this.state = messageOf(reply, this._state);
+    return namesTries && isAccepted;
   }
 
-  /** Stores the reply and calls back, if it holds the game's state. Otherwise it has `failed`. */
-  update(request: CSBaseNetVO, stored?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
-    const known = this._state;
-    const onReply = (state: MiniGameServerMessage, reply: Reply) => {
-      if (!WITH_STATE.includes(state.error)) return failed?.(false);
-      // Another answer has come meanwhile. Of two that differ, either may be the older.
-      const isDoubtful = this._state !== known && this._state.leftCount !== state.leftCount;
-      this.state = state;
-      if (isDoubtful) this.stateQuestion.ask();
-      stored?.(reply);
-    };
-    this.ask(request, onReply, () => failed?.(true));
-  }
-
+  /** Stores the state and calls back. Otherwise it has `failed`: `isLost` without a readable reply. */
   refresh(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
-    const onStored = (reply: Reply) => {
+    const known = this._state;
+    const onReply = (text: string) => {
+      const [reply, before] = [readReply(text), this._state];
+      if (!reply || !this.hear(reply)) {
+        trace('CashGame::refresh->', this.terms.kind, 'tells no state: ', text);
+        return failed?.(!reply);
+      }
+      // Another answer has come meanwhile. Of two that differ, either may be the older.
+      if (before !== known && before.leftCount !== this._state.leftCount) this.stateQuestion.ask();
       this._refreshed?.(this._state);
       done?.(reply);
     };
-    this.update(this.terms.stateRequest(REFRESH), onStored, failed);
+    NetMgr.Inst.sendMsg(this.terms.stateRequest(REFRESH), this, onReply, () => failed?.(true));
+  }
+
+  /** For a player who waits. The answer that is too late for him is there when he tries again. */
+  look(done: () => void, failed: () => void): void {
+    const lastInVain = this._lookedInVainAt;
+    const isThere = this.isKnown && lastInVain !== undefined && lastInVain !== this._state;
+    this._lookedInVainAt = undefined;
+    if (isThere) done();
+    else
+      this.refresh(done, () => {
+        this._lookedInVainAt = this._state;
+        this.stateQuestion.ask();
+        failed();
+      });
   }
 
   /** A try that the backend has taken, or may have taken, and that is not played out. Setting it ends the last one. */
@@ -143,7 +148,7 @@ export class CashGame {
       else Notice.show(NO_ANSWER);
     };
     this._isLooking = true;
-    this.refresh(looked, looked);
+    this.look(looked, looked);
   }
 
   /** To be kept with a try that is asked for now. */

@@ -5,7 +5,6 @@ import { GameDataMgr } from '../GameDataMgr.ts';
 import { type Told, Unheard } from '../payout/Unheard.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
 import { type CashGame, NO_ANSWER } from './CashGame.ts';
-import { MiniGameServerMessage } from './MiniGameServerMessage.ts';
 import { report } from './terms.ts';
 
 const YUAN_PER_TRY = 1;
@@ -16,6 +15,8 @@ export class TryPurchase {
   private readonly _purchases: Unheard;
   /** The last look was answered, and showed no sale. */
   private _isUnsold = false;
+  /** How many the last sale has left, though the backend's count may show it seconds later. */
+  private _left = Number.POSITIVE_INFINITY;
 
   constructor(private readonly _game: CashGame) {
     const look = ({ before = 0 }: OpenDeed, told: Told, lost: () => void) =>
@@ -50,20 +51,16 @@ export class TryPurchase {
 
   private _order(bought: () => void): void {
     const { terms, state } = this._game;
+    const before = Math.min(state.ExchangeTimes, this._left);
     if (GameDataMgr.Inst.RedBag < YUAN_PER_TRY) Notice.show('红包余额不足');
     else if (state.ExchangeTimes < 1) Notice.show('兑换次数不足');
     else {
       const request = terms.stateRequest(terms.exchange.type);
-      const purchase: OpenDeed = {
-        kind: 'try',
-        id: terms.kind,
-        yuan: YUAN_PER_TRY,
-        before: state.ExchangeTimes,
-      };
+      const purchase: OpenDeed = { kind: 'try', id: terms.kind, yuan: YUAN_PER_TRY, before };
       const paid = (reply: Reply) => {
-        const answer = MiniGameServerMessage.of(reply);
-        // By its count the next purchase is judged. A look has brought the state already.
-        if (answer.error === 0) this._game.state = answer;
+        this._left = before - 1;
+        // A look has brought the state already.
+        if (reply.error === 0) this._game.hear(reply);
         bought();
       };
       this._purchases.send(this._draw, request, purchase, { paid, refused: '兑换失败', lost: NO_ANSWER });

@@ -1,13 +1,15 @@
 import type { OpenTry } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
+import { readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
+import { NetMgr } from '../../NetMgr.ts';
 import { type CashGame, NO_ANSWER } from './CashGame.ts';
-import type { MiniGameServerMessage } from './MiniGameServerMessage.ts';
+import { type MiniGameServerMessage, messageOf } from './MiniGameServerMessage.ts';
 
 interface Rules {
   request(): CSBaseNetVO;
   /** Whether an answer with this code has taken no try. */
-  isRefusal(error: number): boolean;
+  isRefusal(error?: number): boolean;
   /** What the backend has decided of the try, to be kept until it is played out. */
   fate?(state: MiniGameServerMessage): Pick<OpenTry, 'slot' | 'yuan'>;
 }
@@ -36,40 +38,37 @@ export class TryStart {
 
   private _take(outcomes: Outcomes): void {
     const { _game: game, _rules: rules } = this;
-    const onReply = (reply: MiniGameServerMessage) => {
-      if (rules.isRefusal(reply.error)) {
+    const onReply = (text: string) => {
+      const reply = readReply(text);
+      if (!reply) this._look(outcomes, () => tellLost(outcomes));
+      else if (rules.isRefusal(reply.error)) {
         game.openTry = undefined;
         outcomes.refused();
         // The screen has shown a try that there isn't.
         game.stateQuestion.ask();
       } else {
-        game.state = reply;
-        outcomes.begun(this._openTaken());
+        const told = messageOf(reply, game.state);
+        if (!game.hear(reply)) game.stateQuestion.ask();
+        outcomes.begun(this._openTaken(told));
       }
     };
     game.openTry = game.triesBefore;
-    game.ask(rules.request(), onReply, () => this._look(outcomes, () => tellLost(outcomes)));
+    NetMgr.Inst.sendMsg(rules.request(), this, onReply, () => this._look(outcomes, () => tellLost(outcomes)));
   }
 
-  /** For a try that was asked for without an answer. */
+  /** For a try that was asked for without an answer. It may be taken seconds later, so it stays open until the next attempt. */
   private _look(outcomes: Outcomes, untaken: () => void): void {
     const { _game: game } = this;
     const looked = () => {
-      if (game.openTry && game.hasTaken(game.openTry)) outcomes.begun(this._openTaken());
-      else {
-        game.openTry = undefined;
-        untaken();
-      }
+      if (game.openTry && game.hasTaken(game.openTry)) outcomes.begun(this._openTaken(game.state));
+      else untaken();
     };
-    game.refresh(looked, () => {
-      game.stateQuestion.ask();
-      tellLost(outcomes);
-    });
+    game.look(looked, () => tellLost(outcomes));
   }
 
-  private _openTaken(): OpenTry {
+  private _openTaken(state: MiniGameServerMessage): OpenTry {
     const { _game: game, _rules: rules } = this;
-    const open = { kind: game.terms.kind, ...rules.fate?.(game.state) };
+    const open = { kind: game.terms.kind, ...rules.fate?.(state) };
     game.openTry = open;
     return open;
   }

@@ -1,6 +1,7 @@
-import { isRecord, parseJson, parseRecord, qj_common, trace } from '../../../../com/index.ts';
+import { isRecord, parseJson, qj_common, trace } from '../../../../com/index.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSGetActiveRankNetVO } from '../../../model/netvo/activities.ts';
+import { readReply } from '../../../model/netvo/reply.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { record } from '../save/access.ts';
 
@@ -16,20 +17,20 @@ export const CONSOLATION_COINS = 20_000;
 
 const REFUSED = { current: '读取世界排行出错 =====>', last: '读取上一轮世界排行出错 =====>' };
 
-/** Only a reply that says yes is `received`: with its ranking, best first, if it holds one. */
+/** Only a reply that says yes is `received`: with its ranking, best first, if it holds one. A refusal is not `isLost`. */
 export function askForRanking(
   period: 'current' | 'last',
   received: (ranking?: Collector[]) => void,
-  failed?: () => void,
+  failed?: (isLost: boolean) => void,
 ): void {
   const key = period === 'current' ? record().activeRankKey : record().lastActiveKey;
   const onReply = (text: string) => {
-    const reply = parseRecord(text);
-    if (reply && numberOf(reply.error) === 0) return received(readRanking(reply.list));
+    const reply = readReply(text);
+    if (reply?.error === 0) return received(readRanking(reply.list));
     trace(REFUSED[period], text);
-    failed?.();
+    failed?.(!reply);
   };
-  NetMgr.Inst.sendMsg(CSGetActiveRankNetVO.creat(key), null, onReply, failed);
+  NetMgr.Inst.sendMsg(CSGetActiveRankNetVO.creat(key), null, onReply, () => failed?.(true));
 }
 
 /** From 1; 0 for a player who is not in it. */

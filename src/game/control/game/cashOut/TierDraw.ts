@@ -17,8 +17,8 @@ import { Unheard } from '../payout/Unheard.ts';
 import { gameTime, record } from '../save/access.ts';
 import { type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { askForCounters } from './askForCounters.ts';
-import { LADDER_TIER } from './cashTiers.ts';
-import { announceCounters, takeCounters } from './counters.ts';
+import { LADDER_TIER, signIns } from './cashTiers.ts';
+import { announceCounters, counters, takeCounters } from './counters.ts';
 import { type Need, standingIn, standingOfStep } from './standing.ts';
 import { tierTerms } from './tierTerms.ts';
 
@@ -28,6 +28,7 @@ type Withdrawable = CashOutRow | NewPlayerCashOutRow;
 const REQUEST_GUARD_MS = 30_000;
 const FAILED = '提现失败，请重新尝试';
 const UNREADABLE = 'Json解析出错';
+const TOO_FEW_SIGN_INS = 2102;
 
 /** The reports of the single and of the double amount, by id. */
 const TIER_REPORTS: Record<number, number[] | undefined> = {
@@ -63,7 +64,7 @@ const withdrawals = new Unheard('tier', {
       // Those that were drawn may be all that it lists.
       told(counts === undefined ? undefined : isRecord(counts) && Boolean(numberOf(counts[id])));
     }, lost),
-  book(draw, isLate) {
+  book(draw, isLate, { RedMoney: redMoney = '' }) {
     const tables = ConfigMgr.Inst;
     const rows = [
       ...(tables.GetConfigByName(ConfigDef.CashOut) ?? []),
@@ -72,6 +73,8 @@ const withdrawals = new Unheard('tier', {
     const row = rows.find(candidate => cashIdOf(candidate) === draw.id);
     debit(draw.yuan);
     if (row) strikeOff(row);
+    report(draw, row, String(redMoney));
+    counters.askUntil(() => Boolean(GameMgr.Inst.cashServerMessage.CashOutCountNew[draw.id]));
     if (!isLate) return;
     tellPaid(draw);
     announceCounters();
@@ -95,8 +98,9 @@ export class TierDraw {
     this.lastRequestTime = gameTime();
     const draw: OpenDeed = { kind: 'tier', id: cashIdOf(row), yuan: row.money * (isDouble ? 2 : 1) };
     const outcomes: Outcomes = {
-      isReadable: ({ Draw: words }) => typeof words !== 'string' || parseJson(words) !== undefined,
-      paid: reply => this._onPaid(row, isDouble, draw, String(reply.RedMoney ?? '')),
+      isReadable: ({ error, Draw: words }) =>
+        error !== 0 || !words || typeof words !== 'string' || parseJson(words) !== undefined,
+      paid: () => this._onPaid(draw),
       refused: error => this._onRefused(row, isDouble, error),
       unreadable: text => {
         if (text) Notice.show(UNREADABLE);
@@ -106,27 +110,31 @@ export class TierDraw {
     withdrawals.send(sender, CSRedMoneyDrawNetVO.creat(draw.id, isDouble), draw, outcomes);
   }
 
-  private _onPaid(row: Withdrawable, isDouble: boolean, draw: OpenDeed, redMoney: string): void {
-    const game = GameMgr.Inst;
-    const { tovik } = qj_common;
-    const { yuan } = draw;
+  private _onPaid({ yuan }: OpenDeed): void {
     Notice.showOverDialog(`提现成功+${yuan}元`);
-    if (game.isNewUser) tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICK_CASH, game.level, redMoney);
-    tovik.reportEvent(ReportDef.EVENT_Cash_GetCash, yuan, redMoney);
     announceCounters();
     ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
-
-    const report = (isStep(row) ? STEP_REPORTS : TIER_REPORTS)[row.id]?.[Number(isDouble)];
-    const how = isStep(row) ? String(isDouble ? 3 : game.checkCondition(row).state) : redMoney;
-    if (report) tovik.reportEvent(report, yuan, how);
   }
 
   private _onRefused(row: Withdrawable, isDouble: boolean, error = Number.NaN): void {
     Notice.show(refusalsOf(row, isDouble)[error] ?? FAILED);
-    if (error !== DRAWN_BEFORE) return;
-    strikeOff(row);
+    if (error === DRAWN_BEFORE) strikeOff(row);
+    else if (error === TOO_FEW_SIGN_INS) signIns.needed = GameMgr.Inst.cashServerMessage.SignInCount + 1;
+    else return;
     announceCounters();
   }
+}
+
+function report({ yuan }: OpenDeed, row: Withdrawable | undefined, redMoney: string): void {
+  const game = GameMgr.Inst;
+  const { tovik } = qj_common;
+  if (game.isNewUser) tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICK_CASH, game.level, redMoney);
+  tovik.reportEvent(ReportDef.EVENT_Cash_GetCash, yuan, redMoney);
+  if (!row) return;
+  const isDouble = yuan > row.money;
+  const id = (isStep(row) ? STEP_REPORTS : TIER_REPORTS)[row.id]?.[Number(isDouble)];
+  const how = isStep(row) ? String(isDouble ? 3 : game.checkCondition(row).state) : redMoney;
+  if (id) tovik.reportEvent(id, yuan, how);
 }
 
 function strikeOff(row: Withdrawable): void {
@@ -159,7 +167,7 @@ function refusalsOf(row: Withdrawable, isDouble: boolean): Record<number, string
     2101: isDouble
       ? `额外观看${asked('videos')}次视频即可双倍提现`
       : `累计观看${asked('videos')}次视频，可立即提现到微信`,
-    2102: '签到次数还不够哦',
+    [TOO_FEW_SIGN_INS]: '签到次数还不够哦',
     2103: '请先完成上一档提现',
   };
 }

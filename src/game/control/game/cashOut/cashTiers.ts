@@ -26,6 +26,9 @@ const SIGN_IN_ROW: CashOutRow = {
   friendid: 0,
 };
 
+/** What the sign-in's tier takes. The backend may ask for more than the game knows of. */
+export const signIns = { needed: GameDef.SignCash_Need1.signInCount };
+
 export const loginDays = (): number => numberOf(GameMgr.Inst.serverdata.LoginDayCount) || 1;
 
 /** The tiers that are still open, cheapest first; that of the sign-in until the backend has counted it. */
@@ -40,13 +43,12 @@ export function cashTiers({ withSignIn = false } = {}): CashOutRow[] {
     .sort((a, b) => a.money - b.money);
 }
 
-/** Those of the center. What a sign-in has earned is withdrawn in the place of the first tier, and before it. */
+/** Those of the center. What a sign-in has earned comes before the first tier. */
 export function centerTiers(): CashOutRow[] {
   const { cashServerMessage, newCashOutOpenFlag } = GameMgr.Inst;
-  const tiers = cashTiers({ withSignIn: cashServerMessage.SignInCount > 0 });
-  const isFirstHidden =
-    tiers[0]?.id === SIGN_IN_TIER || (newCashOutOpenFlag && NewCashOutMgr.Inst.areDrawsDone);
-  return tiers.filter(({ id }) => id !== FIRST_TIER || !isFirstHidden);
+  const tiers = cashTiers({ withSignIn: cashServerMessage.SignInCount >= signIns.needed });
+  const isFirstDrawn = newCashOutOpenFlag && NewCashOutMgr.Inst.areDrawsDone;
+  return tiers.filter(({ id }) => id !== FIRST_TIER || !isFirstDrawn);
 }
 
 /** It leads to its steps as soon as its days are reached. */

@@ -8,7 +8,13 @@ import { Question } from '../shared/Question.ts';
 import { askForCounters } from './askForCounters.ts';
 
 /** Withdrawals are judged by what the backend counts. Levels, videos and payouts change it; no sum is promised meanwhile. */
-export const counters = new Question(answered => askForCounters(reply => takeCounters(reply, answered)));
+export const counters: Question = new Question(answered =>
+  askForCounters(reply => {
+    takeCounters(reply, answered);
+    // Whoever refuses to tell will show no change either.
+    if (reply.error) counters.drop();
+  }),
+);
 
 /** The backend's count, with the videos that it has accepted since it last told of them. */
 let accepted = 0;

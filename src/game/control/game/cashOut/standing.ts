@@ -8,7 +8,7 @@ import { GameMgr } from '../GameMgr.ts';
 import { NewCashOutMgr } from '../NewCashOutMgr.ts';
 import { record } from '../save/access.ts';
 import { roundToCents } from '../save/money.ts';
-import { FIRST_TIER, LADDER_TIER, loginDays, SIGN_IN_TIER } from './cashTiers.ts';
+import { FIRST_TIER, LADDER_TIER, loginDays, SIGN_IN_TIER, signIns } from './cashTiers.ts';
 import { tierTerms } from './tierTerms.ts';
 
 export type Need = 'signIns' | 'days' | 'waitMs' | 'level' | 'earlierTier' | 'videos' | 'balance';
@@ -37,7 +37,7 @@ export interface Standing {
   missingForDouble: Condition[];
 }
 
-/** The tier that has to be withdrawn before. */
+/** The tier that has to be withdrawn before the single amount. */
 const EARLIER: Record<number, number | undefined> = { 3: 2, 30: 3, 31: 30 };
 /** The tiers for which a new user needs no videos. */
 const EASED_FOR_NEW_USERS = [2, 3];
@@ -66,8 +66,7 @@ function judge(money: number, conditions: Condition[], doubled?: Condition[]): S
 /** Undefined for a tier that nobody can withdraw. */
 export function standingIn({ id, money }: CashOutRow): Standing | undefined {
   const { cashServerMessage: counters, serverdata } = GameMgr.Inst;
-  if (id === SIGN_IN_TIER)
-    return judge(money, [condition('signIns', counters.SignInCount, GameDef.SignCash_Need1.signInCount)]);
+  if (id === SIGN_IN_TIER) return judge(money, [condition('signIns', counters.SignInCount, signIns.needed)]);
   if (id === LADDER_TIER) return standingOnLadder();
   const forNewcomer = id === FIRST_TIER ? standingOfNewcomer() : undefined;
   const terms = tierTerms(id, counters);
@@ -77,15 +76,19 @@ export function standingIn({ id, money }: CashOutRow): Standing | undefined {
   const videos = condition('videos', watched, singleVideo);
   if (numberOf(serverdata.IsOldUser1) === 0 && EASED_FOR_NEW_USERS.includes(id)) videos.left = 0;
   const earlier = ConfigMgr.Inst.GetCashOutConfigByID(EARLIER[id] ?? 0);
-  const common: Condition[] = [];
-  if (level) common.push(condition('level', counters.UserLevel, level));
-  if (earlier && GameMgr.Inst.checkCanGot(earlier)) common.push(condition('earlierTier', 0, 1));
+  const isEarlierOpen = earlier && GameMgr.Inst.checkCanGot(earlier);
+  const levels = level ? [condition('level', counters.UserLevel, level)] : [];
   const doubled = [
     condition('days', counters.DoubleCashLoginDayCounts[key], GameDef.GetCash_Double_extraNeedDay),
     condition('videos', counters.DoubleCashVideoCounts[key], video),
-    ...common,
+    ...levels,
   ];
-  const conditions = [condition('days', loginDays(), loginDay), ...common, videos];
+  const conditions = [
+    condition('days', loginDays(), loginDay),
+    ...levels,
+    ...(isEarlierOpen ? [condition('earlierTier', 0, 1)] : []),
+    videos,
+  ];
   return judge(money, conditions, counters.DoubleCashTimes[key] ? doubled : undefined);
 }
 

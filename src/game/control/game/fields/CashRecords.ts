@@ -25,7 +25,7 @@ export class CashRecords {
     return lists[kind] ?? [];
   }
 
-  /** Also takes the offer off the counters, since the backend's 0 would not be believed. */
+  /** Also takes the offer off the counters, before the backend has told of it. */
   AddLevelUpRedBagCashRecord(money: number): void {
     record().levelUpCashList.push(withdrawal(money));
     const counters = GameMgr.Inst.cashServerMessage;

@@ -1,5 +1,7 @@
+import { qj_common } from '../../../../com/index.ts';
 import { timers } from '../../../../engine/index.ts';
-import type { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import { ExtraRedType } from '../../../def/ExtraRedType.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { type Reply, shown } from '../../../model/netvo/reply.ts';
@@ -34,6 +36,21 @@ interface PotRules extends Failures {
   showsProgress?: boolean;
 }
 
+/** The cattle game reports its draw instead. */
+const REPORTS: Partial<Record<ExtraRedType, number>> = {
+  [ExtraRedType.Tanqiu]: ReportDef.EVENT_HOODLE_GETEXTRACASH,
+  [ExtraRedType.Wanyuan]: ReportDef.EVENT_ALLSERVER_EXTRA_CASHOUT,
+  [ExtraRedType.Meihouwang]: ReportDef.Event_judge_getExtraCash,
+  [ExtraRedType.Zongmen]: ReportDef.EVENT_ZONGMEN_EXTRA_CASHOUT,
+  [ExtraRedType.Diewugui]: ReportDef.EVENT_TURTLE_EXTRA_CASHOUT,
+};
+
+/** Of one that was paid. */
+export function reportPot(kind: ExtraRedType, yuan: number): void {
+  const report = REPORTS[kind];
+  if (report) qj_common.tovik.reportEvent(report, yuan);
+}
+
 const pots = new Map<ExtraRedType, ExtraPot>();
 
 /** The extra red packet of a feature, which its videos fill. The feature's manager holds it. */
@@ -58,6 +75,7 @@ export class ExtraPot {
     const look = (_: OpenDeed, told: Told, lost: () => void) => this.look(isPaid, told, lost);
     const book = (pot: OpenDeed, isLate: boolean) => {
       GameDataMgr.Inst.AddOtherRedBagCashRecord(pot.id, pot.yuan);
+      reportPot(pot.id, pot.yuan);
       if (isLate) tellPaid(pot);
     };
     this._draws = new Unheard('pot', { look, book }, _rules.kind);
@@ -115,9 +133,9 @@ export class ExtraPot {
     if (showsProgress) ViewMgr.Inst.showWindow(screens.WinAddExtraRedProgCommon, { type: this.kind });
   }
 
-  /** Another prize of the feature, in the same packet. */
-  offerPrize(draw: () => void): void {
-    this._present(draw);
+  /** Another prize of the feature, in the same packet. One that was refused before can be put off at once. */
+  offerPrize(draw: () => void, mayWait: boolean): void {
+    this._present(draw, mayWait);
   }
 
   draw(yuan: number): void {
@@ -139,7 +157,7 @@ export class ExtraPot {
     else timers.once(LOOK_AGAIN_MS, this._offerLater, this, showsProgress, isFree);
   }
 
-  private _present(handler: () => void): void {
-    ViewMgr.Inst.showWindow(screens.WinGetExtraRedBag, { title: this._rules.title, handler });
+  private _present(handler: () => void, mayWait = false): void {
+    ViewMgr.Inst.showWindow(screens.WinGetExtraRedBag, { title: this._rules.title, handler, mayWait });
   }
 }

@@ -2,6 +2,7 @@
 // record holds each such deed from before its request until the outcome is known, and it is booked once.
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { type Line, Question } from '../shared/Question.ts';
 import { type Outcomes, react, type SingleRequest } from '../shared/SingleRequest.ts';
@@ -20,13 +21,16 @@ interface Rules {
    * what the backend has to count or to hear, until it has.
    */
   request?: Inquiry;
-  /** Runs once. `isLate`: nobody waits for it any more. */
-  book?(deed: OpenDeed, isLate: boolean): void;
+  /** Runs once. `isLate`: nobody waits for it any more. `reply`: to its own request, empty when another answer has told. */
+  book?(deed: OpenDeed, isLate: boolean, reply: Reply): void;
   /** Of another service than the backend. */
   line?: Line;
 }
 
-/** A payment can take the backend far longer than the game waits for its answer, so no earlier look can deny it. */
+/**
+ * A payment can take the backend far longer than the game waits for its answer, so no earlier look can deny it; nor what
+ * can't be asked for again, since counts lag.
+ */
 const DENIED_AFTER_MS = 30_000;
 /** An answer that says nothing of a deed is asked for once more. */
 const MOST_SILENCES = 2;
@@ -83,7 +87,7 @@ export class Unheard {
     const ended: Outcomes['ended'] = (error, reply) => {
       outcomes.ended?.(error, reply);
       // Only an earlier request can have been paid before.
-      if (error === 0 || (wasPaidBefore(error) && !isFirst)) this._settle(deed, true, false);
+      if (error === 0 || (wasPaidBefore(error) && !isFirst)) this._settle(deed, true, false, reply);
       // Any other refusal of a second request says nothing of the first.
       else if (isFirst && error !== undefined) this._settle(deed, false, false);
       else this.search(deed);
@@ -149,7 +153,8 @@ export class Unheard {
   tell(deed: OpenDeed, isDone?: boolean, isLate = true): boolean | undefined {
     // The player may have set the clock back.
     const age = Math.abs(gameTime() - (deed.time ?? 0));
-    if (isDone === undefined || (!isDone && isPayment(deed) && age < DENIED_AFTER_MS)) return undefined;
+    const isFinal = isPayment(deed) || !this._rules.request;
+    if (isDone === undefined || (!isDone && isFinal && age < DENIED_AFTER_MS)) return undefined;
     this._settle(deed, isDone, isLate);
     return isDone;
   }
@@ -233,10 +238,10 @@ export class Unheard {
   }
 
   /** The outcome is known. Whoever tells it later changes nothing. */
-  private _settle(deed: OpenDeed, isDone: boolean, isLate: boolean): void {
+  private _settle(deed: OpenDeed, isDone: boolean, isLate: boolean, reply: Reply = {}): void {
     this._out.delete(deed);
     if (!this._forget(deed)) return;
-    if (isDone) this._rules.book?.(deed, isLate);
+    if (isDone) this._rules.book?.(deed, isLate, reply);
     store();
     this._tellEnd();
   }

@@ -30,10 +30,9 @@ export function drawBargain(draw: SingleRequest, id: number, yuan: number, outco
 }
 
 /** The wallet has a word of its own in the reply to a draw. */
-function hasOutcome({ error, Draw: draw }: Reply): boolean {
-  return (
-    numberOf(error) !== 0 || (isRecord(draw) && isRecord(draw.data) && draw.data.result_code === 'SUCCESS')
-  );
+function hasOutcome({ error, Draw: words }: Reply): boolean {
+  const draw = typeof words === 'string' ? parseRecord(words) : words;
+  return error !== 0 || (isRecord(draw) && isRecord(draw.data) && draw.data.result_code === 'SUCCESS');
 }
 
 /** The bargains for the four goals, in their order. */

@@ -1,11 +1,13 @@
 import { isRecord, qj_common } from '../../../../com/index.ts';
 import { clock } from '../../../../engine/index.ts';
-import type { FriendStage } from '../../../def/friendStages.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { DRAWN, FRIEND_STAGES, type FriendStage } from '../../../def/friendStages.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { type DiscipleData, readDisciple } from '../../../model/datavo/DiscipleData.ts';
 import { CSGetPlayerShow2VO } from '../../../model/netvo/account.ts';
 import { CSRedBagDrawNetVO } from '../../../model/netvo/cashOut.ts';
 import { type Reply, readReply } from '../../../model/netvo/reply.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { record } from '../save/access.ts';
@@ -13,20 +15,23 @@ import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { tellPaid } from './requests.ts';
 import { Unheard } from './Unheard.ts';
 
+/** The tags of what was paid in this run, by friend: his entry may tell of it only seconds later. */
+const paid = new Map<string, Record<string, number>>();
+
 const payouts = new Unheard('friend', {
   look: ({ id, friend }, told, lost) =>
-    askForFriends(friends => {
-      const known = friends.find(({ openId }) => openId === friend);
-      told(known && known.stage?.cashId !== id);
-    }, lost),
+    askForFriends(friends => told(friends?.find(({ openId }) => openId === friend)?.drawn[id]), lost),
   book(packet, isLate) {
-    const { friend, yuan } = packet;
+    const { friend = '', id, yuan } = packet;
+    const tag = FRIEND_STAGES.find(({ cashId }) => cashId === id)?.tag;
+    if (tag) paid.set(friend, { ...paid.get(friend), [tag]: DRAWN });
     const data = record();
     data.currency.RedBaged += yuan;
     data.cashlist ??= [];
     data.friendcashlog ??= [];
     data.friendcashlog.push({ timestamp: clock.wallTime, money: yuan });
     GameMgr.Inst.SaveData(true);
+    EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
     qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_SelfState_GetCash2, friend, yuan);
     if (isLate) tellPaid(packet);
   },
@@ -42,16 +47,21 @@ export function drawFriendPacket(
   payouts.send(draw, CSRedBagDrawNetVO.creat(friend, id), { kind: 'friend', id, friend, yuan }, outcomes);
 }
 
-/** All whom the player has invited. `failed`: lost, or not readable. */
+/** All whom the player has invited; undefined when the backend refuses to tell. `failed`: lost, or not readable. */
 export function askForFriends(
-  read: (friends: DiscipleData[], reply: Reply) => void,
+  read: (friends: DiscipleData[] | undefined, reply: Reply) => void,
   failed?: () => void,
 ): void {
   const onReply = (text: string) => {
     const reply = readReply(text);
-    const friends = Array.isArray(reply?.Data) ? reply.Data.filter(isRecord) : [];
-    if (reply) read(friends.map(readDisciple), reply);
-    else failed?.();
+    if (!reply) return failed?.();
+    // Who has no friends may get no list.
+    const list = reply.Data ?? (reply.error ? undefined : []);
+    const friends = Array.isArray(list) ? list.filter(isRecord) : undefined;
+    read(
+      friends?.map(entry => readDisciple({ ...entry, ...paid.get(String(entry.openId)) })),
+      reply,
+    );
   };
   NetMgr.Inst.sendMsg(CSGetPlayerShow2VO.creat('disciple'), null, onReply, failed);
 }

@@ -41,14 +41,18 @@ const scoreOf = ({ rightCount, useTime }: Reply) => ({
   useTime: countOf(useTime),
 });
 
-export function messageOf(reply: Reply): JudgeServerMessage {
+const NOTHING = { wordList: [] as number[], currOrder: 0, currRewardValue: 0, WorthyMoney: 0 };
+
+/** What a reply leaves out of the game and its places stays as it was. A prize or a full packet has to be named each time. */
+export function messageOf(reply: Reply, known = NOTHING): JudgeServerMessage {
+  const { wordList, currOrder, currRewardValue, WorthyMoney } = { ...known, ...reply };
   return {
-    wordList: listOf(reply.wordList).flatMap(id => numberOf(id) ?? []),
-    currOrder: Math.floor(countOf(reply.currOrder)),
-    currRewardValue: countOf(reply.currRewardValue),
+    wordList: listOf(wordList).flatMap(id => numberOf(id) ?? []),
+    currOrder: Math.floor(countOf(currOrder)),
+    currRewardValue: countOf(currRewardValue),
     rewardValue: countOf(reply.rewardValue),
     rewardIsGet: countOf(reply.rewardIsGet),
-    WorthyMoney: countOf(reply.WorthyMoney),
+    WorthyMoney: countOf(WorthyMoney),
     WorthyDrawState: numberOf(reply.WorthyDrawState) ?? -1,
   };
 }

@@ -28,7 +28,8 @@ export class SectServerMessage {
   /** 1: it can be drawn. */
   WorthyDrawState = -1;
 
-  static of(reply: Reply): SectServerMessage {
-    return takeNumbers(new SectServerMessage(), reply);
+  /** What the reply leaves out stays as it was. */
+  static of(reply: Reply, known = new SectServerMessage()): SectServerMessage {
+    return takeNumbers(Object.assign(new SectServerMessage(), known), reply);
   }
 }

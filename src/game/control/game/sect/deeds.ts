@@ -5,26 +5,22 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { SectOrigin } from '../../../def/SectOrigin.ts';
 import { VideoParma } from '../../../def/VideoParma.ts';
+import type { SectErrand } from '../../../model/datavo/entries.ts';
+import { shown } from '../../../model/netvo/reply.ts';
+import { CSSectLevelNetVO } from '../../../model/netvo/sect.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
+import { Unheard } from '../payout/Unheard.ts';
 import { SectMgr } from '../SectMgr.ts';
-import { gameTime, record, store } from '../save/access.ts';
+import { gameTime, record } from '../save/access.ts';
 import type { Reward } from '../save/owed.ts';
 import { Offer } from '../shared/Offer.ts';
-import { reportVideoEnd, type VideoEnd } from '../shared/videoReports.ts';
-
-export interface Errand {
-  sectId: number;
-  from: SectOrigin;
-  /** Of the host. */
-  name?: string | null;
-  /** Runs when the deed is done and its story shows. */
-  callBack?: (() => void) | null;
-}
+import { SingleRequest } from '../shared/SingleRequest.ts';
+import { whenCounted } from '../shared/videoReports.ts';
 
 /** What the story tells, and pays. */
 export interface Outcome extends Reward {
@@ -45,6 +41,8 @@ export interface Deed {
   /** The backend's count of today. */
   counter: 'VisitCount' | 'RavenCount';
   perDay: number;
+  /** The backend's word for the day's first, which is free. */
+  freeType: number;
   parma: VideoParma;
   videoIds: Record<SectOrigin, number>;
   rewardIds: Record<SectOrigin, number>;
@@ -54,11 +52,13 @@ export interface Deed {
 }
 
 const PLUNDER_SUCCEEDS = 0.7;
+const UNHEARD = '网络异常，请重试';
 
 export const VISIT: Deed = {
   kind: 'visit',
   counter: 'VisitCount',
   perDay: GameDef.Sect_dailyVisitMax,
+  freeType: 2,
   parma: VideoParma.Visit,
   videoIds: {
     [SectOrigin.sect]: ReportDef.EVENT_SECT_VISIT_VIDEO,
@@ -76,6 +76,7 @@ export const PLUNDER: Deed = {
   kind: 'plunder',
   counter: 'RavenCount',
   perDay: GameDef.Sect_dailyPlunderMax,
+  freeType: 3,
   parma: VideoParma.Plunder,
   videoIds: {
     [SectOrigin.sect]: ReportDef.EVENT_SECT_PLUNDER_VIDEO,
@@ -106,73 +107,102 @@ export function deedOf(type: number): Deed {
   return type === EnumInteractType.visit ? VISIT : PLUNDER;
 }
 
-const offer = new Offer();
+const freeRequests = { visit: new SingleRequest(), plunder: new SingleRequest() };
 
-const isPaid = ({ kind }: Deed) => record().sect_paidDeeds[kind] !== undefined;
-const isAsked = ({ kind }: Deed) => record().sect_askedDeeds[kind] === true;
+/**
+ * Those that cost no video. Each visit and plunder adds to the contribution, which tells of them on the next day too, when the
+ * counts have begun anew.
+ */
+const freeErrands = new Unheard('errand', {
+  look: ({ before = 0 }, told, lost) =>
+    SectMgr.Inst.reqSectServerMessage(
+      // It brings money: no answer but one with the count proves it.
+      ({ SectPoint }) => told(shown(SectPoint, points => points > before) ?? false),
+      lost,
+    ),
+  book: ({ id, errand }) => finish(id === VISIT.freeType ? VISIT : PLUNDER, errand),
+});
+
+for (const deed of [VISIT, PLUNDER])
+  whenCounted(deed.parma, ({ errand }) => {
+    finish(deed, errand);
+    SectMgr.Inst.awaitServerMessage();
+  });
+
+/** The days of the last free ones, by their `loginTime`: the backend's count may follow seconds later. */
+const freeDays = new Map<Deed, number>();
 
 /** The day's first is free, every later one costs a video. Either counts only when the backend says so. */
-export function carryOut(deed: Deed, errand: Errand): void {
+export function carryOut(deed: Deed, errand: SectErrand): void {
   const sect = SectMgr.Inst;
-  const before = sect.sectServerMessage[deed.counter];
-  const doneFreely = () => finish(deed, errand, false);
-  const done = () => finish(deed, errand, true);
-  if (before === 0) sect.reqFreeDeed(deed.kind, doneFreely, () => findOut(deed, before, doneFreely));
-  // The backend has counted it, but the app ended before the answer.
-  else if (isAsked(deed)) doneFreely();
-  else if (isPaid(deed)) reportVideoEnd(endOf(deed, before, done));
-  else
-    offer.video({
-      id: deed.videoIds[errand.from],
-      silent: true,
-      repeats: true,
-      watched(isClickAd) {
-        record().sect_paidDeeds[deed.kind] = isClickAd;
-        store();
-      },
-      end: endOf(deed, before, done),
-    });
-}
-
-function endOf(deed: Deed, before: number, done: () => void): VideoEnd {
-  return {
-    parma: deed.parma,
-    callBack() {
-      done();
-      SectMgr.Inst.awaitServerMessage();
-    },
-    failed: () => findOut(deed, before, done),
+  const setOut = () => {
+    const isFree = sect.sectServerMessage[deed.counter] === 0 && freeDays.get(deed) !== record().loginTime;
+    if (isFree) askForFree(deed, errand);
+    else askForVideo(deed, errand);
   };
+  if (sect.isPostKnown) setOut();
+  else sect.reqSectServerMessage(setOut, isLost => (isLost ? Notice.show(UNHEARD) : setOut()));
 }
 
-/** The latest errand of each deed whose answer was lost. The backend may have counted it. */
-const doubts = new Map<Deed, () => void>();
-
-function findOut(deed: Deed, before: number, done: () => void): void {
+function askForFree(deed: Deed, errand: SectErrand): void {
   const sect = SectMgr.Inst;
-  doubts.set(deed, () => {
-    if (sect.sectServerMessage[deed.counter] > before) done();
-    else if (isPaid(deed)) Notice.show('网络不稳定，本次未能完成，下次无需再看视频');
-    else Notice.show('网络异常，请重试');
+  const { freeType: id } = deed;
+  const unanswered = () => freeErrands.deeds.find(other => other.id === id);
+  const { before = sect.sectServerMessage.SectPoint } = unanswered() ?? {};
+  const refused = () => {
+    // Unless an earlier request may have been heard.
+    if (unanswered()) return;
+    Notice.show('数据错误');
+    sect.awaitServerMessage();
+  };
+  const request = CSSectLevelNetVO.creat(id);
+  freeErrands.send(
+    freeRequests[deed.kind],
+    request,
+    { kind: 'errand', id, yuan: 0, before, errand },
+    {
+      ended(error, reply) {
+        if (error !== 0) return;
+        freeDays.set(deed, record().loginTime);
+        sect.takeServerMessage(reply);
+      },
+      paid() {},
+      refused,
+      unreadable: UNHEARD,
+      lost: UNHEARD,
+    },
+  );
+}
+
+function askForVideo(deed: Deed, errand: SectErrand): void {
+  const paid = { ...errand, isClick: false };
+  new Offer().video({
+    id: deed.videoIds[errand.from],
+    silent: true,
+    watched(isClickAd) {
+      paid.isClick = isClickAd;
+    },
+    end: {
+      parma: deed.parma,
+      errand: paid,
+      isSought: true,
+      failed(isLost) {
+        if (isLost) Notice.show('网络不稳定，视频已看完，奖励稍后自动到账');
+      },
+    },
   });
-  sect.awaitServerMessage(settleDoubts);
 }
 
-function settleDoubts(): void {
-  const settled = [...doubts.values()];
-  doubts.clear();
-  for (const settle of settled) settle();
-}
-
-function finish(deed: Deed, { sectId, from, name: host, callBack }: Errand, isVideo: boolean): void {
-  // Another errand may have been carried out in its place while an answer was missing.
-  if (!(isVideo ? isPaid(deed) : isAsked(deed))) return;
+/** The backend has counted it, be it that the app has ended since. */
+function finish(deed: Deed, errand?: SectErrand): void {
+  // It is among the contribution that will tell of the others.
+  freeErrands.countOn();
+  if (!errand) return;
+  const { sectId, from, name: host, isClick = false, callBack } = errand;
   const sect = SectMgr.Inst;
-  const { sect_paidDeeds, sect_askedDeeds } = record();
-  const isClick = (isVideo && sect_paidDeeds[deed.kind]) ?? false;
   const outcome = deed.draw();
   const name = host || ConfigMgr.Inst.getRandomName();
-  delete (isVideo ? sect_paidDeeds : sect_askedDeeds)[deed.kind];
+  const isVideo = errand.isClick !== undefined;
   deed.count(GameDataMgr.Inst);
   sect.setSect_curContribution(sect.getSect_curContribution() + 1);
   sect.setSect_totalContribution(sect.getSect_totalContribution() + 1);

@@ -1,6 +1,7 @@
 import { trace } from '../../../../com/index.ts';
 import { callSafely } from '../../../../engine/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
+import type { VideoParma } from '../../../def/VideoParma.ts';
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { type Reply, readReply } from '../../../model/netvo/reply.ts';
@@ -11,7 +12,7 @@ import { NetMgr } from '../../NetMgr.ts';
 import { askForCounters } from '../cashOut/askForCounters.ts';
 import { countVideo, takeCounters, videosCounted } from '../cashOut/counters.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { type Told, Unheard } from '../payout/Unheard.ts';
+import { Unheard } from '../payout/Unheard.ts';
 
 /** For a feature whose videos the backend counts. */
 export interface VideoEnd {
@@ -23,11 +24,24 @@ export interface VideoEnd {
   failed?: (isLost: boolean) => void;
   /** A lost one is not taken over: `callBack` runs when it counts at last. */
   isSought?: boolean;
+  /** For `whenCounted`. */
+  errand?: OpenDeed['errand'];
 }
 
 // Answers to the end report.
 const SERVER_LIMIT_REACHED = 102;
-const JACKPOT_TICKET_EARNED = 301;
+export const JACKPOT_TICKET_EARNED = 301;
+
+type Outcome = (video: OpenDeed) => void;
+const outcomes = new Map<number, Outcome>();
+
+/**
+ * What a feature's video brings once the backend has counted it, also when the app has ended meanwhile. To be said at import,
+ * in place of a `callBack`.
+ */
+export function whenCounted(parma: VideoParma, outcome: Outcome): void {
+  outcomes.set(parma, outcome);
+}
 
 const videos = new Unheard('video', {
   look: ({ before = 0 }, told, lost) =>
@@ -36,10 +50,12 @@ const videos = new Unheard('video', {
       told(reply.error ? undefined : GameMgr.Inst.videosCounted > before);
     }, lost),
   request: ({ id }, ...outcome) => sendVideoEnd(id, undefined, ...outcome),
-  book({ heard }) {
+  book(video) {
     // It is among the counts that will tell of the others.
     videos.countOn();
-    if (heard) callSafely(heard);
+    if (video.heard) callSafely(video.heard);
+    const outcome = outcomes.get(video.id);
+    if (outcome) callSafely(outcome, undefined, [video]);
   },
 });
 
@@ -50,7 +66,7 @@ export function reportVideoStart(base?: string): void {
 
 /** A video whose answer was lost is looked for until it counts, unless somebody takes it over. */
 export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
-  const { callBack: heard, failed, isSought, parma: id = 0 } = end ?? {};
+  const { callBack: heard, failed, isSought, parma: id = 0, errand } = end ?? {};
   const told = (isCounted?: boolean) => {
     if (failed && !isCounted) callSafely(failed, undefined, [isCounted === undefined]);
   };
@@ -63,7 +79,7 @@ export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
     sendVideoEnd(id, base, ended, () => ended());
     return;
   }
-  const video: OpenDeed = { kind: 'video', id, yuan: 0, before: videosCounted(), heard };
+  const video: OpenDeed = { kind: 'video', id, yuan: 0, before: videosCounted(), heard, errand };
   const afterOneLook = (isCounted?: boolean) => {
     if (isCounted === undefined && !isSought) videos.tell(video, false);
     told(isCounted);
@@ -72,7 +88,12 @@ export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
 }
 
 /** One report. Without the login's time none can be signed. */
-export function sendVideoEnd(parma: number, base: string | undefined, told: Told, lost: () => void): void {
+export function sendVideoEnd(
+  parma: number,
+  base: string | undefined,
+  told: (isCounted: boolean, error?: number) => void,
+  lost: () => void,
+): void {
   const { ttTime } = GameMgr.Inst.serverdata;
   if (ttTime === undefined) {
     lost();
@@ -84,7 +105,7 @@ export function sendVideoEnd(parma: number, base: string | undefined, told: Told
     const { error } = reply;
     const isCounted = error !== undefined && error !== SERVER_LIMIT_REACHED;
     if (error === SERVER_LIMIT_REACHED) Notice.show('今日视频次数已达上限，请明日再来哦！');
-    told(isCounted);
+    told(isCounted, error);
     if (isCounted) onEndAccepted(reply, parma);
   };
   const onError = (error: unknown) => {

@@ -1,15 +1,14 @@
-import { isRecord, parseRecord, qj_common, trace } from '../../../../com/index.ts';
+import { isRecord, qj_common, trace } from '../../../../com/index.ts';
 import { timers } from '../../../../engine/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { freshCollection } from '../../../model/datavo/defaultFields.ts';
-import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSGetActiveDataNetVO } from '../../../model/netvo/activities.ts';
-import type { Reply } from '../../../model/netvo/reply.ts';
+import { type Reply, readReply, takeNumbers } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { gameTime, record } from '../save/access.ts';
+import { record } from '../save/access.ts';
 import { Line, Question } from '../shared/Question.ts';
 
 /** Gives the backend time to open the next period after one has ended. */
@@ -28,8 +27,7 @@ export class ActivityPeriod {
   private readonly _question = new Question(
     answered =>
       NetMgr.Inst.sendMsg(CSGetActiveDataNetVO.creat()).then(text => {
-        answered();
-        GameMgr.Inst.takeActivityReply(text);
+        if (GameMgr.Inst.takeActivityReply(text)) answered();
       }, fail),
     new Line(),
   );
@@ -41,15 +39,15 @@ export class ActivityPeriod {
   }
 
   initActiveData(): void {
-    this._askedAt = gameTime();
+    this._askedAt = qj_common.servertime.now;
     this._question.ask();
   }
 
-  /** The end of collecting, and of the period, come by the clock, whatever is on the screen. */
+  /** A period's phases come by the clock, whatever is on the screen. */
   checkActivityPeriod(): void {
+    const { now } = qj_common.servertime;
     const data = record();
-    const now = gameTime();
-    data.canGetFIveCar &&= now < data.stopReportDataTime;
+    data.canGetFIveCar = isCollecting();
     const isKnown = data.activeStatus && now < data.endDataTime;
     if (!isKnown && Math.abs(now - this._askedAt) >= ASK_AGAIN_MS) this.initActiveData();
   }
@@ -66,42 +64,66 @@ export class ActivityPeriod {
     GameMgr.Inst.SaveData(true);
   }
 
-  takeActivityReply(text: string): void {
-    const reply = parseRecord(text);
+  /** False when it tells of no period. */
+  takeActivityReply(text: string): boolean {
+    const reply = readReply(text);
     const activity = reply && readActivity(reply);
     if (!activity) {
       fail(reply ? ` error = ${reply.error}` : text);
-      return;
+      return false;
     }
     const data = record();
     const { activityData, ...lastPeriod } = activity;
+    // One that is announced early doesn't end the one that runs.
+    if (isCollecting() && activityData.startDataTime > qj_common.servertime.now) return true;
     if (data.activeRankKey !== activityData.activeRankKey) this.clearFiveBlessCar(activity);
+    // Where nothing was won the player has had coins. Cash that was settled later is his all the same.
+    const isSameRanking = data.lastActiveKey === lastPeriod.lastActiveKey;
+    if (isSameRanking && data.lastActiveReward <= 0 && lastPeriod.lastActiveReward > 0)
+      data.lastActiveGet = false;
     Object.assign(data, activityData, lastPeriod);
     reopenLastReward();
-    const { now } = qj_common.servertime;
-    data.canGetFIveCar = data.startDataTime <= now && now < data.stopReportDataTime;
+    data.canGetFIveCar = isCollecting();
     data.activeStatus = true;
     trace('初始化活动数据成功====> ', text);
     EventMgr.Inst.SendEvent(EventDef.GAME_OVER_INIT_ACTIVE);
+    return true;
   }
 }
 
-/** A reply that names no period has failed: taken for a new period, it would wipe the collection. */
+/**
+ * A reply that names no period has failed: taken for a new period, it would wipe the collection. What it leaves out of a known
+ * one stays as it is.
+ */
 function readActivity(reply: Reply) {
   const period = reply.activityData;
-  if (numberOf(reply.error) !== 0 || !isRecord(period) || !period.activeRankKey) return undefined;
+  if (reply.error !== 0 || !isRecord(period) || !period.activeRankKey) return undefined;
+  const data = record();
+  const activeRankKey = String(period.activeRankKey);
+  const known = data.activeRankKey === activeRankKey ? data : undefined;
+  const {
+    startDataTime = 0,
+    endDataTime = 0,
+    stopReportDataTime = 0,
+    dau = 0,
+    isOldConfig = 1,
+  } = known ?? {};
+  const lastActiveKey = String(reply.lastActiveKey ?? known?.lastActiveKey ?? '');
+  const lastActiveReward = data.lastActiveKey === lastActiveKey ? data.lastActiveReward : 0;
   return {
     activityData: {
-      activeRankKey: String(period.activeRankKey),
-      startDataTime: numberOf(period.startDataTime) ?? 0,
-      endDataTime: numberOf(period.endDataTime) ?? 0,
-      stopReportDataTime: numberOf(period.stopReportDataTime) ?? 0,
+      activeRankKey,
+      ...takeNumbers({ startDataTime, endDataTime, stopReportDataTime }, period),
     },
-    lastActiveKey: String(reply.lastActiveKey ?? ''),
-    lastActiveReward: numberOf(reply.lastActiveReward) ?? 0,
-    dau: numberOf(reply.dau) ?? 0,
-    isOldConfig: numberOf(reply.isOldConfig) ?? 1,
+    lastActiveKey,
+    ...takeNumbers({ lastActiveReward, dau, isOldConfig }, reply),
   };
+}
+
+function isCollecting(): boolean {
+  const { startDataTime, stopReportDataTime } = record();
+  const { now } = qj_common.servertime;
+  return startDataTime <= now && now < stopReportDataTime;
 }
 
 function reopenLastReward(): void {
@@ -112,7 +134,8 @@ function reopenLastReward(): void {
   data.resetLastActiveNum++;
 }
 
+/** A period that is known to run goes on. */
 function fail(reason: unknown): void {
   trace('初始化活动数据失败!!! =====>', reason);
-  record().activeStatus = false;
+  record().activeStatus &&= qj_common.servertime.now < record().endDataTime;
 }

@@ -33,6 +33,8 @@ export class Bargaining {
   /** Cuts of friends that the player has yet to see, oldest first. Their window removes them. */
   readonly haggleFriendArr: HaggleHelpData[] = [];
 
+  /** The backend may tell of a cut more than once. */
+  private readonly _toldHelp = new Set<string>();
   private _haggleGetNumArr?: number[];
 
   get haggleGetNumArr(): number[] {
@@ -65,8 +67,17 @@ export class Bargaining {
   private _onHelpList(text: string, isAwaited: boolean): void {
     const reply = parseRecord(text);
     if (!reply) return;
-    if (Array.isArray(reply.list)) this.haggleFriendArr.push(...reply.list.filter(isRecord).map(readHelp));
+    const list = Array.isArray(reply.list) ? reply.list.filter(isRecord).map(readHelp) : [];
+    this.haggleFriendArr.push(...list.filter(help => this._isNews(help)));
     this._tellOfHelp(isAwaited);
+  }
+
+  /** What is left to cut changes with every other friend's help. */
+  private _isNews({ openId, name, id, money }: HaggleHelpData): boolean {
+    const cut = JSON.stringify([openId, name, id, money]);
+    const isNews = !this._toldHelp.has(cut);
+    this._toldHelp.add(cut);
+    return isNews;
   }
 
   /** Over the bargain's own window the news is welcome at once. For any other window, and for a game, it waits. */

@@ -16,6 +16,8 @@ interface Counter {
   patch?: string | false;
   /** A login reply without it clears it; the other counters keep their last value. */
   resets?: true;
+  /** A payment empties it, so the player-show reply can prove a 0. */
+  empties?: true;
 }
 
 /** How the two replies fill each counter. The countdown is `NewCashOutMgr`'s. */
@@ -44,8 +46,8 @@ const COUNTERS: Record<Exclude<Name, 'RegisterUserCashCountDown'>, Counter> = {
   RegisterUserVideoCount: { resets: true },
   RegisterUserSplitVideoCount: { resets: true },
   RegisterUserVideoCountLimit: { patch: 'RegisterUseVideoLimit' },
-  LevelFailReward: {},
-  LevelFailRewardState: {},
+  LevelFailReward: { empties: true },
+  LevelFailRewardState: { empties: true },
 };
 
 const FIRST_CASH_OUT = 0.3;
@@ -69,21 +71,27 @@ export class CashOutCounters {
     searchForUnheard();
   }
 
-  /** Takes what a player-show reply has to say. There a 0 says nothing. */
+  /** Takes what a player-show reply has to say. There most counters' 0 says nothing. */
   updateCashServerMessage(reply: Reply): void {
-    for (const [name, { patch = name }] of counters()) {
+    for (const [name, { patch = name, empties }] of counters()) {
       const value = patch && readLike(this.cashServerMessage[name], reply[patch]);
-      if (value) Reflect.set(this.cashServerMessage, name, value);
+      if (value || (empties && value === 0)) Reflect.set(this.cashServerMessage, name, value);
     }
     const friends = reply.Data;
     if (Array.isArray(friends) && friends.length > 0) this.cashServerMessage.FriendCount = friends.length;
   }
 
-  /** Rises by one with every video that the backend counts: some counters start over, or stop, but not the highest. */
+  /**
+   * Rises by one with every video that the backend counts: some counters start over, or stop, but not the highest. That of
+   * the second day's draws is told with the video itself, seconds before the others.
+   */
   get videosCounted(): number {
-    const counts = Object.entries(this.cashServerMessage).filter(([name]) => /VideoCounts?\d*$/.test(name));
+    const { RegisterUserSplitVideoCount: _, ...others } = this.cashServerMessage;
+    const counts = Object.entries(others).filter(([name]) => /VideoCounts?\d*$/.test(name));
     return Math.max(
-      ...counts.flatMap(([, count]) => (isRecord(count) ? Object.values(count) : count)).map(Number),
+      ...counts
+        .flatMap(([, count]) => (isRecord(count) ? Object.values(count) : count))
+        .map(count => count ?? 0),
     );
   }
 
@@ -104,7 +112,10 @@ function counters() {
 }
 
 /** The reply's value as the kind of thing that the counter holds, or undefined when it is no such thing. */
-function readLike(current: number | ByTier, value: unknown): unknown {
-  if (isRecord(current)) return isRecord(value) ? value : undefined;
-  return typeof value === 'boolean' ? Number(value) : numberOf(value);
+function readLike(current: number | ByTier, value: unknown): number | ByTier | undefined {
+  if (!isRecord(current)) return readCount(value);
+  if (!isRecord(value)) return undefined;
+  return Object.fromEntries(Object.entries(value).map(([tier, count]) => [tier, readCount(count)]));
 }
+
+const readCount = (value: unknown) => (typeof value === 'boolean' ? Number(value) : numberOf(value));

@@ -40,7 +40,7 @@ export class Dividends {
     this.rememberShareRedDay();
   }
 
-  /** Until a readable reply comes, the last report stays. */
+  /** Until the next report comes, the last one stays. */
   refreshRedTowerData(): void {
     this._report.ask();
   }

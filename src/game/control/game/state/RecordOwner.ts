@@ -42,7 +42,7 @@ export class RecordOwner {
     return this._data ?? this._setNullData();
   }
 
-  /** The first load found no record on the device. */
+  /** Neither the device nor the server had a record of his play. */
   get isNewUser(): boolean {
     return this._isNewUser;
   }
@@ -104,7 +104,7 @@ export class RecordOwner {
 
   private _setNullData(): GameDataVO {
     const stored = readRecord();
-    this._isNewUser = !stored;
+    this._isNewUser = !stored || stored.isProvisional === true;
     // Unmarked, a new record left by a run that ended while loading would pass for the player's progress.
     this._data = stored
       ? repairRecord(stored, gameTime())
@@ -116,6 +116,7 @@ export class RecordOwner {
 
   private _setServerData(copy: GameDataVO): void {
     this._data = copy;
+    this._isNewUser = false;
     // The older record must not stay behind under the newer one's version.
     if (!this._store()) forgetRecord();
   }

@@ -140,9 +140,11 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     // The companions' windows show it at once.
     SkeletonTemplate.load(LoadDef.SK_xiaobaoxiang).catch(() => {});
     answerBackKey(this);
+    filterAdChannel();
     listen([EventDef.GAME_LEVELUP], filterAdChannel, this);
     // The start doesn't wait for the switchboard, whose answer decides what these show.
-    qj_common.event.once(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, () => {
+    qj_common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, () => {
+      filterAdChannel();
       for (const part of [news, newCash, jackpot, entrances]) part.refresh();
     });
     timers.loop(SECOND, this.UpdateSecend, this);

@@ -1,4 +1,4 @@
-import { platform, trace } from '../../../../com/index.ts';
+import { platform, qj_complain, trace } from '../../../../com/index.ts';
 import { native, timers } from '../../../../engine/index.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import WinExitGame from '../../windows/pastimes/WinExitGame.ts';
@@ -17,6 +17,9 @@ export function answerBackKey(lobby: { readonly isShowing: boolean }): void {
     timers.once(FORGOTTEN_AFTER_MS, forget, lobby);
     if (--left > 0) return;
     if (platform.noMoney) native.exit();
-    else if (lobby.isShowing) ViewMgr.Inst.showWindow(WinExitGame);
+    else if (lobby.isShowing) {
+      qj_complain.close();
+      ViewMgr.Inst.showWindow(WinExitGame);
+    }
   });
 }

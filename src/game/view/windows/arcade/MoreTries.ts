@@ -66,6 +66,7 @@ export class MoreTries extends PartHolder {
   private _onVideoGet(): void {
     if (this._isBusy) return;
     const { game, confirm } = this._terms;
+    const { tries } = game;
     const { videoReportId, from } = this._wish;
     const id = videoReportId || this._terms.videoReportId;
     this._offer.video({
@@ -76,7 +77,7 @@ export class MoreTries extends PartHolder {
         game.countVideo();
         if (this._window.isHide) this._announceLateTry();
         else
-          this._closeWhenCounted(true, () => {
+          this._closeWhenCounted(true, tries, () => {
             game.checkGetExtraCash();
             confirm();
           });
@@ -93,22 +94,22 @@ export class MoreTries extends PartHolder {
   private _onDealCount(): void {
     if (this._isBusy) return;
     const { game, confirm } = this._terms;
-    game.purchase.buy(() => this._closeWhenCounted(false, confirm));
+    const { tries } = game;
+    game.purchase.buy(() => this._closeWhenCounted(false, tries, confirm));
   }
 
   /** What confirms the try follows at once, so that it doesn't come over a game that was begun meanwhile. */
-  private _closeWhenCounted(granted: boolean, confirm: () => void): void {
+  private _closeWhenCounted(granted: boolean, triesBefore: number, confirm: () => void): void {
+    const { game } = this._terms;
+    const isCounted = () => game.tries > triesBefore;
     const close = () => {
       this._isCounting = false;
       this._close(granted);
       confirm();
+      if (!isCounted()) game.stateQuestion.askUntil(isCounted);
     };
-    const { game } = this._terms;
     this._isCounting = true;
-    game.refresh(close, () => {
-      close();
-      game.stateQuestion.ask();
-    });
+    game.refresh(close, close);
   }
 
   private _decline(): void {

@@ -15,6 +15,8 @@ function spelled(ms: number): string {
 
 /** The phase of the period, and the time that is left of it. The lobby's entrance follows what it tells. */
 export class PeriodClock implements WindowPart {
+  /** To one that was announced before its start. */
+  private readonly _pause: Countdown;
   private readonly _collection: Countdown;
   private readonly _settlement = new Countdown(
     left => this._showSettlement(left),
@@ -23,11 +25,12 @@ export class PeriodClock implements WindowPart {
 
   constructor(
     private readonly _pane: fui_winfiveblesscar,
-    collectionEnded: () => void,
+    phaseEnded: () => void,
   ) {
+    this._pause = new Countdown(() => this._tellPause(), phaseEnded);
     this._collection = new Countdown(
       left => this._tell(`活动结束倒计时  ${spelled(left)}`, true),
-      collectionEnded,
+      phaseEnded,
     );
   }
 
@@ -41,12 +44,18 @@ export class PeriodClock implements WindowPart {
     this._pane.c1.selectedPage = isCollecting ? 'collection' : 'settlement';
     if (isCollecting) this._collection.until(stopReportDataTime);
     else if (stopReportDataTime <= now && now < endDataTime) this._settlement.until(endDataTime);
-    else this._tell('活动已结束', true);
+    else if (now < startDataTime) this._pause.until(startDataTime);
+    else this._tellPause();
   }
 
   onHide(): void {
+    this._pause.stop();
     this._collection.stop();
     this._settlement.stop();
+  }
+
+  private _tellPause(): void {
+    this._tell('活动已结束', true);
   }
 
   private _showSettlement(left: number): void {

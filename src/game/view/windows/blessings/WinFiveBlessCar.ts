@@ -1,10 +1,16 @@
 import { qj_common } from '../../../../com/index.ts';
 import { listen } from '../../../control/event/listen.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
-import { askForRanking, CONSOLATION_COINS, ownPlace } from '../../../control/game/blessings/ranking.ts';
+import {
+  askForRanking,
+  CONSOLATION_COINS,
+  type Collector,
+  ownPlace,
+} from '../../../control/game/blessings/ranking.ts';
 import { BLESSING_TASK_EVENTS } from '../../../control/game/blessings/tasks.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
+import { Question } from '../../../control/game/shared/Question.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
@@ -31,6 +37,13 @@ export default class WinFiveBlessCar extends WindowBase {
   declare contentPane: fui_winfiveblesscar;
   private readonly _offer = this.use(new Offer());
   private readonly _prizes = blessingPrizes();
+  private readonly _place = new Question(answered => {
+    const received = (ranking: Collector[] = []) => {
+      answered();
+      this._showPlace(ownPlace(ranking));
+    };
+    askForRanking('current', received, isLost => isLost || answered());
+  });
   private _circle!: BlessingCircle;
   private _clock!: PeriodClock;
   /** The period whose packet was offered since the window was opened last. */
@@ -48,7 +61,7 @@ export default class WinFiveBlessCar extends WindowBase {
     this._clock = this.use(new PeriodClock(pane, () => this._checkPhase()));
     for (const button of [pane.btn_get_part, pane.btn_get_redpack])
       this.use(new Attention(button, { file: LoadDef.SK_saoguang }));
-    this.use(new WhileOpen(this)).on(EventDef.GAME_AWAKE, this._showStanding);
+    this.use(new WhileOpen(this)).ask(this._place);
   }
 
   override onAllEvent(): void {
@@ -71,7 +84,7 @@ export default class WinFiveBlessCar extends WindowBase {
     super.show();
     this._offered = undefined;
     this._checkPhase();
-    this._showStanding();
+    this._showGods();
     qj_common.tovik.reportEvent(ReportDef.FIVE_TABLE_OPEN);
   }
 
@@ -83,7 +96,8 @@ export default class WinFiveBlessCar extends WindowBase {
       return;
     }
     this._checkPhase();
-    this._showStanding();
+    this._showGods();
+    this._place.ask();
   }
 
   private _checkPhase(): void {
@@ -123,15 +137,11 @@ export default class WinFiveBlessCar extends WindowBase {
     this.contentPane.my_five_car.text = `我的五福神数量:${GameMgr.Inst.data.fiveBlessCar}`;
   }
 
-  private _showStanding(): void {
-    this._showGods();
-    askForRanking('current', ranking => {
-      const { my_rank, get_money, c2 } = this.contentPane;
-      const place = ownPlace(ranking ?? []);
-      const prize = this._prizes.prizeOf(place);
-      my_rank.text = `实时排名:${prize ? place : '未上榜'}`;
-      showPrize({ c3: c2, money: get_money }, prize ?? { type: 1, num: CONSOLATION_COINS });
-    });
+  private _showPlace(place: number): void {
+    const { my_rank, get_money, c2 } = this.contentPane;
+    const prize = this._prizes.prizeOf(place);
+    my_rank.text = `实时排名:${prize ? place : '未上榜'}`;
+    showPrize({ c3: c2, money: get_money }, prize ?? { type: 1, num: CONSOLATION_COINS });
   }
 
   private _showTaskDot(): void {
@@ -142,7 +152,8 @@ export default class WinFiveBlessCar extends WindowBase {
     qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_CAR_GET);
     ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
     ViewMgr.Inst.openGetFiveCar();
-    this._showStanding();
+    this._showGods();
+    this._place.ask();
   }
 
   /** The gateway counts the video and grants the part that is due. */

@@ -1,7 +1,7 @@
 import { askForRanking, type Collector, ownPlace } from '../../../control/game/blessings/ranking.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { Question } from '../../../control/game/shared/Question.ts';
 import { EventDef } from '../../../def/EventDef.ts';
-import { Notice } from '../../component/Notice.ts';
 import { type fui_fiveblesscaritem, fui_winfiveblesscarnewrank } from '../../fui/game.ts';
 import { type Period, RankBoard } from '../shared/RankBoard.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
@@ -13,6 +13,8 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
   declare contentPane: fui_winfiveblesscarnewrank;
   private _board!: RankBoard<Collector, fui_fiveblesscaritem>;
   private readonly _rankings: Record<Period, Collector[]> = { current: [], last: [] };
+  private readonly _current = this._questionFor('current');
+  private readonly _last = this._questionFor('last');
 
   override onConstructor(): void {
     this.contentPane = fui_winfiveblesscarnewrank.createInstance();
@@ -22,26 +24,29 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
       }),
     );
     this.use(new WhileOpen(this))
-      .on(EventDef.GAME_OVER_INIT_ACTIVE, this._ask)
-      .on(EventDef.GAME_AWAKE, this._ask);
+      .ask(this._current)
+      .ask(this._last)
+      .on(EventDef.GAME_OVER_INIT_ACTIVE, this._askAnew);
   }
 
   override onAllEvent(): void {
     this.contentPane.btn_back.onClick(this.hide, this);
   }
 
-  override show(): void {
-    super.show();
-    this._ask();
+  private _questionFor(period: Period): Question {
+    return new Question(answered => {
+      const received = (ranking = this._rankings[period]) => {
+        answered();
+        this._showRanking(period, ranking);
+      };
+      // It may refuse to tell of a period that nobody has played.
+      askForRanking(period, received, isLost => isLost || answered());
+    });
   }
 
-  private _ask(): void {
-    const show =
-      (period: Period) =>
-      (ranking = this._rankings[period]) =>
-        this._showRanking(period, ranking);
-    askForRanking('current', show('current'), () => Notice.show('网络异常，请稍后再试'));
-    askForRanking('last', show('last'));
+  private _askAnew(): void {
+    this._current.ask();
+    this._last.ask();
   }
 
   private _showRanking(period: Period, ranking: Collector[]): void {

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { drawPrize } from '../../../control/game/blessings/prize.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { RANK_FAILURES } from '../../../control/game/payout/refusals.ts';
+import { RANK_FAILURES, UNANSWERED } from '../../../control/game/payout/refusals.ts';
 import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -24,13 +24,12 @@ export default class WinGetRankRedBag extends WindowBase {
   }
 
   private _drawPrize(): void {
-    const failed = (why: unknown) => Notice.show(`提现出错:${why}`);
     this.hide();
     drawPrize(this._draw, {
       ...RANK_FAILURES,
       paid: confirmPrize,
-      unreadable: failed,
-      lost: failed,
+      unreadable: text => Notice.show(`提现出错:${text}`),
+      lost: UNANSWERED,
     });
   }
 }

@@ -133,7 +133,7 @@ export default class WinCash extends WindowBase {
   private _renderList(index: number, item: fui_BtnMoney): void {
     const tier = this._tiers[index];
     const { yuan = tier.money, missing = [] } = standingIn(tier) ?? {};
-    const isVeiled = index > 0 && missing[0]?.need === 'days';
+    const isVeiled = index > 0 && tier.id !== FIRST_TIER && missing[0]?.need === 'days';
     item.txt_money.text = isVeiled ? '???元' : `${yuan}元`;
     item.new.selectedIndex = MAIN_TIERS.indexOf(tier.id) + 1;
     item.select.selectedIndex = Number(tier === this._current);

@@ -1,11 +1,10 @@
 import { platform, qj_common, TimeUtils } from '../../../../com/index.ts';
-import { listen } from '../../../control/event/listen.ts';
 import { AllServerAwardActiveMgr } from '../../../control/game/AllServerAwardActiveMgr.ts';
-import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NOT_STARTED } from '../../../control/game/jackpot/records.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { Offer, type VideoStep } from '../../../control/game/shared/Offer.ts';
+import { CAMPAIGN, Question } from '../../../control/game/shared/Question.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -43,8 +42,18 @@ const bright = (words: string | number) => `<font color='#FFF290'>${words}</font
 export default class WinAllServerAwardActive extends WindowBase {
   declare contentPane: fui_SuperRewardMain;
   private readonly _offer = this.use(new Offer());
+  private readonly _news = new Question(
+    answered =>
+      jackpot().requestActiveData(() => {
+        answered();
+        this._onNews();
+      }),
+    CAMPAIGN,
+  );
   private _attention!: Attention;
   private _handedOut?: string;
+  /** The period then. */
+  private _phase?: number;
 
   override onConstructor(): void {
     const pane = fui_SuperRewardMain.createInstance();
@@ -60,17 +69,17 @@ export default class WinAllServerAwardActive extends WindowBase {
     pane.btn_bind.onClick(bindPhone);
     pane.btn_awardList.onClick(this._openWinners, this);
     pane.btn_lottery.onClick(this._askForTicket, this);
-    // A ticket counts also when it comes after the window has closed.
-    listen([EventDef.Game_AllServerAwardVideoAdd], this._takeTicket, this);
     this.use(new WhileOpen(this))
+      .ask(this._news)
       .on(EventDef.UI_ALLSERVERAWARD_COUNTDOWN, this._showTime)
       .on(EventDef.UI_ALLSERVERAWARD_LOTTERY, this._showPeriod)
       .on(EventDef.UI_ALLSERVERAWARD_CHECK, this._handOutNews)
-      .every(GameDef.AllServerAwardActiveRequestTime, this._poll)
+      .every(GameDef.AllServerAwardActiveRequestTime, () => this._news.ask())
       .every(1000, this._showTicketButton);
   }
 
   override show(): void {
+    this._phase = undefined;
     super.show();
     if (!GameMgr.Inst.allServerAwardOpenFlag) {
       this.hide();
@@ -78,15 +87,12 @@ export default class WinAllServerAwardActive extends WindowBase {
     }
     qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_OPEN);
     this._showPeriod();
-    jackpot().requestActiveData(() => {
-      if (!this.isHide) this._handOut();
-      this._showPeriod();
-    });
     this._offer.force(() => this._askForTicket());
     qj_common.rule_banner.show();
   }
 
   private _handOut(): void {
+    this._phase = jackpot().allSerAwardActiveData?.phase;
     this._handedOut = resultsOfLastPeriod();
     handOutResults();
   }
@@ -96,8 +102,10 @@ export default class WinAllServerAwardActive extends WindowBase {
     if (resultsOfLastPeriod() !== this._handedOut) this._handOut();
   }
 
-  private _poll(): void {
-    jackpot().requestActiveData(() => this._showPeriod());
+  /** A round may have been drawn while the phone slept. */
+  private _onNews(): void {
+    if (!this.isHide && this._phase !== jackpot().allSerAwardActiveData?.phase) this._handOut();
+    this._showPeriod();
   }
 
   private _showPeriod(): void {
@@ -135,41 +143,29 @@ export default class WinAllServerAwardActive extends WindowBase {
     };
     const refusal = whyNoTicket();
     const { worthyMoney = 0 } = jackpot().allSerAwardPlayerData ?? {};
-    const heard = () => {
-      this._countTicket();
-      jackpot().requestActiveData(() => showTicket(worthyMoney));
-    };
     QJCommonMgr.Inst.playButton();
     if (refusal) Notice.show(refusal);
     else
       this._offer.video({
         id,
         report,
-        reportEnd: () => jackpot().earnTicket(heard),
+        reportEnd: () => jackpot().earnTicket(() => this._takeTicket(worthyMoney)),
         base: platform.URL_AllServerActive,
         repeats: true,
         silent: true,
       });
   }
 
-  private _takeTicket(): void {
+  /** Also when it comes after the window has closed. `worthyMoney` was in the extra red packet before it. */
+  private _takeTicket(worthyMoney: number): void {
     const player = jackpot().allSerAwardPlayerData;
-    if (!player) return;
-    const { worthyMoney } = player;
-    player.lotteryCount++;
-    player.currentTicketCount++;
-    this._countTicket();
-    jackpot().requestActiveData(() => showTicket(worthyMoney));
-  }
-
-  private _countTicket(): void {
-    const fields = GameDataMgr.Inst;
-    const phase = jackpot().allSerAwardActiveData?.phase;
-    fields.setAllServerAwardVideoPerDay(GameMgr.Inst.data.allServerAwardVideoPerDay + 1);
-    fields.setAllServerAwardDailyCount(fields.getAllServerAwardDailyCount() + 1);
-    fields.setAllServerAwardTotalCount(fields.getAllServerAwardTotalCount() + 1);
+    const show = () => showTicket(worthyMoney);
+    if (player) {
+      player.lotteryCount++;
+      player.currentTicketCount++;
+    }
     this._showPeriod();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_VIDEO, 'end', phase);
+    jackpot().requestActiveData(show, show);
   }
 
   private _openWinners(): void {

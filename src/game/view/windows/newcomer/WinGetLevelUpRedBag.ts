@@ -1,8 +1,5 @@
-import { qj_common } from '../../../../com/index.ts';
 import { MainRedMgr } from '../../../control/game/MainRedMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
-import { ReportDef } from '../../../def/ReportDef.ts';
-import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { fui_winGetLevelUpRedBag } from '../../fui/game.ts';
 import { CashPacket } from '../payout/CashPacket.ts';
 import WindowBase from '../WindowBase.ts';
@@ -34,12 +31,11 @@ export default class WinGetLevelUpRedBag extends WindowBase<FullPacket> {
       this._callBack();
       this.hide();
     };
-    MainRedMgr.Inst.withdraw((yuan, reply) => this._onPaid(yuan, numberOf(reply.VideoCount) ?? 0), failed);
+    MainRedMgr.Inst.withdraw(yuan => this._onPaid(yuan), failed);
   }
 
-  private _onPaid(value: number, videos: number): void {
+  private _onPaid(value: number): void {
     this._callBack();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp_Cash, value, videos);
     ViewMgr.Inst.showWindow(WinGetLevelUpRedBagSuccess, { value });
     this.hide();
   }

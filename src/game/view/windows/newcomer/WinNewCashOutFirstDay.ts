@@ -90,6 +90,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
   override show(): void {
     super.show();
     if (this._turnPage()) return;
+    NewCashOutMgr.Inst.settleOffers();
     this._countdown.until(NewCashOutMgr.Inst.firstDayDeadline);
     this._list();
   }

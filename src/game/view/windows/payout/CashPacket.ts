@@ -43,7 +43,11 @@ export class CashPacket extends PartHolder {
   override onShow(): void {
     qj_common.sound.playSound(SoundDef.COIN2);
     super.onShow();
-    this._offerWayOut(false);
+    this.offerWayOut(false);
+  }
+
+  offerWayOut(isOffered = true): void {
+    if (this._pane.btn_later) this._pane.btn_later.visible = isOffered;
   }
 
   private get _isWaiting(): boolean {
@@ -58,13 +62,13 @@ export class CashPacket extends PartHolder {
     }
     qj_common.sound.playSound(SoundDef.CLICK);
     // Who cannot or will not bind an account must not be held here for good.
-    this._offerWayOut(true);
+    this.offerWayOut();
     GameMgr.Inst.cashOut(null, () => this._open());
   }
 
   private _open(): void {
     if (!this._isWaiting) return;
-    this._offerWayOut(false);
+    this.offerWayOut(false);
     this._opening.tapped?.();
     this._seal.turnOnce(() => this._opening.opened());
   }
@@ -72,9 +76,5 @@ export class CashPacket extends PartHolder {
   private _putOff(): void {
     this._window.hide();
     this._opening.putOff?.();
-  }
-
-  private _offerWayOut(isOffered: boolean): void {
-    if (this._pane.btn_later) this._pane.btn_later.visible = isOffered;
   }
 }

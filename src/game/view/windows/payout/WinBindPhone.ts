@@ -67,7 +67,7 @@ export default class WinBindPhone extends WindowBase<string> {
       return;
     }
     button.touchable = true;
-    if (verdict?.message) Notice.show(verdict.message);
+    Notice.show(verdict?.message || '网络异常，请稍后再试');
   }
 
   private _showWait(leftMs: number): void {

@@ -32,6 +32,8 @@ interface ClosedPacket extends Reward {
 
 const LAST_LEVEL_WITHOUT_VIDEO = 10;
 const WAIT_FOR_START_MS = 3000;
+/** The video is over but for its last word, which may not come. */
+const WAIT_FOR_CLOSE_MS = 3000;
 /** The packet has no way out but its opening, so a video that never reports its end must not hold it for ever. */
 const WAIT_FOR_END_MS = 90_000;
 
@@ -90,14 +92,21 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
       leave();
       open();
     };
+    const openIn = (ms: number) => timers.once(ms, open, this);
+    let hasStarted = false;
     this._seal.keepTurning();
-    timers.once(WAIT_FOR_START_MS, open, this);
+    openIn(WAIT_FOR_START_MS);
     adScreen.take(open);
     qj_common.rule_fullad.show({
-      start: () => timers.once(WAIT_FOR_END_MS, open, this),
+      start: () => {
+        hasStarted = true;
+        openIn(WAIT_FOR_END_MS);
+      },
+      success: () => openIn(WAIT_FOR_CLOSE_MS),
+      skip: () => openIn(WAIT_FOR_CLOSE_MS),
       end,
       close: end,
-      error: leave,
+      error: () => (hasStarted ? end() : leave()),
     });
     qj_common.rule_fullad.preload();
   }

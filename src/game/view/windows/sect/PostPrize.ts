@@ -52,14 +52,13 @@ export class PostPrize {
 
   private _cashOut(): void {
     const sect = SectMgr.Inst;
-    const refused = () => sect.onDrawRefused();
     sect.drawPostPrize(this._draw, {
       paid() {
         sect.reqSectServerMessage();
         announcePayout();
       },
-      refused,
-      unreadable: refused,
+      refused: error => sect.onDrawRefused(error),
+      unreadable: () => sect.onDrawRefused(),
       lost: UNANSWERED,
     });
   }

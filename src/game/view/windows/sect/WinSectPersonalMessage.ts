@@ -121,7 +121,7 @@ export default class WinSectPersonalMessage extends WindowBase {
     QJCommonMgr.Inst.playButton();
     if (sect.getSect_isGetDailySalary()) Notice.show('今日俸禄已领取，请明日再来');
     else if (sect.isPostKnown) open();
-    // Until then he has the lowest post, and would get its salary.
-    else sect.reqSectServerMessage(open, isLost => Notice.show(isLost ? '网络异常，请稍后再试' : '数据错误'));
+    // He may have risen elsewhere. If the backend refuses to tell, he is paid for the post that he had.
+    else sect.reqSectServerMessage(open, isLost => (isLost ? Notice.show('网络异常，请稍后再试') : open()));
   }
 }

@@ -1,4 +1,5 @@
 import { type BoxItem, platform, qj_common, qj_common_def_event } from '../../../../../com/index.ts';
+import { insist } from '../../../../../engine/index.ts';
 import { tovik } from '../../../../../libs/other/tovik/index.ts';
 import { listen } from '../../../../control/event/listen.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -24,10 +25,7 @@ export class PromotedApps implements LobbyPart {
     onTap(_view, () => this._open());
     listen([EventDef.GAME_LEVELUP], this.refresh, this);
     qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._askWhichAreInstalled);
-    tovik.Ad.getExcitationList().then(
-      apps => this._takeApps(apps),
-      () => {},
-    );
+    this._askForApps();
   }
 
   refresh(): void {
@@ -35,8 +33,12 @@ export class PromotedApps implements LobbyPart {
     this._view.visible = isOpen && this._apps.length > 0;
   }
 
-  private _takeApps(apps: BoxItem[]): void {
-    this._apps = apps;
+  private async _askForApps(): Promise<void> {
+    const apps = await insist(
+      () => tovik.Ad.getExcitationList(),
+      () => true,
+    );
+    this._apps = apps ?? [];
     this._askWhichAreInstalled();
   }
 

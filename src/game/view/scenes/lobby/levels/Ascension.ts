@@ -4,7 +4,6 @@ import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
-import { type Reward, settle } from '../../../../control/game/save/owed.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
@@ -29,7 +28,6 @@ export class Ascension {
   private readonly _lotus: Ride;
   private readonly _crane: Ride;
   private readonly _controls: Controls;
-  private _gift: Reward = {};
 
   constructor(
     private readonly _lobby: fui_lobbyscene,
@@ -51,9 +49,8 @@ export class Ascension {
     GameDataMgr.Inst.BgLevel = next.id;
     qj_common.platform.showLoading('飞升中~');
     this._lobby.touchmaskByUpCar.visible = true;
-    this._gift = {};
     // It is offered when the show is over.
-    if (!platform.noMoney) ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed, this._gift);
+    if (!platform.noMoney) ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed, {});
     this._controls.leave();
     if (next.effects === BY_LOTUS) this._riseInPillar();
     else this._flyInGlow();
@@ -78,10 +75,10 @@ export class Ascension {
 
   private _travel(ride: Ride, putOutLight: () => void): void {
     const { scaleX } = this._lobby.comp_role.roleComp;
-    const land = (isWhole: boolean) =>
+    const land = () =>
       ride.back(() => {
         this._controls.return();
-        timers.once(PAUSE_MS, this._end, this, isWhole);
+        timers.once(PAUSE_MS, this._end, this);
       });
     this._rider.setScale(scaleX);
     RoleMgr.Inst.setPlayer(LevelMgr.Inst.config.level, this._rider.roleContainer.displayObject);
@@ -92,8 +89,7 @@ export class Ascension {
     });
   }
 
-  private _end(bringsOffer: boolean): void {
-    if (!bringsOffer) settle(this._gift);
+  private _end(): void {
     this._setRiding(false);
     this._lobby.touchmaskByUpCar.visible = false;
   }

@@ -21,8 +21,8 @@ export class Landscape {
     this.show();
   }
 
-  /** `revealed` runs when a closed curtain has opened, and is told whether the picture stood by then. */
-  show(revealed?: (isWhole: boolean) => void): void {
+  /** `revealed` runs when a closed curtain has opened, be it before the picture stands. */
+  show(revealed?: () => void): void {
     const tables = ConfigMgr.Inst;
     const stage = GameDataMgr.Inst.BgLevel;
     // A record may come from a version that has more stages.
@@ -34,7 +34,7 @@ export class Landscape {
       qj_common.platform.hideLoading();
       // The first landscape stays loaded: it stands in for stages that the table doesn't know.
       if (former && stage > 2 && this._scenery.isSettled) loader.release(former);
-      if (stage > 1) LoadingCompent.Inst.disperse(() => revealed?.(this._scenery.isSettled));
+      if (stage > 1) LoadingCompent.Inst.disperse(revealed);
     });
   }
 }

@@ -8,12 +8,14 @@ import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { QuizProgress } from '../../../../control/game/quiz/QuizProgress.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { Question } from '../../../../control/game/shared/Question.ts';
-import { SingleRequest } from '../../../../control/game/shared/SingleRequest.ts';
+import { type Outcomes, SingleRequest } from '../../../../control/game/shared/SingleRequest.ts';
+import { NetMgr } from '../../../../control/NetMgr.ts';
 import type { WindowClass } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { BGMSceneType, SoundDef } from '../../../../def/SoundDef.ts';
 import { CSMkStartNetVO } from '../../../../model/netvo/quiz.ts';
+import type { Reply } from '../../../../model/netvo/reply.ts';
 import { LoadingCompent } from '../../../component/LoadingCompent.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { fui_judgescene } from '../../../fui/game.ts';
@@ -132,7 +134,7 @@ export class JudgeScene extends SceneBase {
   }
 
   private _askForGame(ended: () => void, failed: () => void): void {
-    this._start.send(CSMkStartNetVO.creat(), {
+    const outcomes: Outcomes = {
       paid: () => this._judgeStart(ended, failed, true),
       refused() {
         Notice.show('数据错误');
@@ -140,7 +142,9 @@ export class JudgeScene extends SceneBase {
       },
       unreadable: failed,
       lost: failed,
-    });
+    };
+    // Or a slow backend would never let anybody play.
+    NetMgr.Inst.patiently(() => this._start.send(CSMkStartNetVO.creat(), outcomes));
   }
 
   /** Back to the start button, or on with the game that the save holds. */
@@ -194,10 +198,10 @@ export class JudgeScene extends SceneBase {
   /** Fetches the questions of the game that the save holds, or of a new one, which begins with them. */
   private _judgeStart(ended: () => void, failed: () => void, isNew = false): void {
     const manager = JudgeMgr.Inst;
-    manager.sendUpdateServerMsg(() => {
+    const onReply = ({ wordList }: Reply) => {
       const questions = questionsOf(manager.severJudgeMessage.wordList);
-      if (!questions.length) {
-        if (!isNew) this._giveBack();
+      if (!wordList || !questions.length) {
+        if (wordList && !isNew) this._giveBack();
         return failed();
       }
       if (isNew) this._progress.begin();
@@ -205,7 +209,8 @@ export class JudgeScene extends SceneBase {
       if (this.isShowing && this._progress.isRunning)
         this._game ??= new QuizGame(this._court, this._progress, questions, result => this._onOver(result));
       ended();
-    }, failed);
+    };
+    NetMgr.Inst.patiently(() => manager.sendUpdateServerMsg(onReply, failed));
   }
 
   /** The backend has lost the questions of the game in progress. */

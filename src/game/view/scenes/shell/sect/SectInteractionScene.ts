@@ -5,17 +5,11 @@ import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
-import {
-  carryOut,
-  type Deed,
-  deedAt,
-  type Errand,
-  PLUNDER,
-  VISIT,
-} from '../../../../control/game/sect/deeds.ts';
+import { carryOut, type Deed, deedAt, PLUNDER, VISIT } from '../../../../control/game/sect/deeds.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
+import type { SectErrand } from '../../../../model/datavo/entries.ts';
 import { oneOf, shuffled } from '../../../../utils/chance.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { LoadingCompent } from '../../../component/LoadingCompent.ts';
@@ -37,13 +31,13 @@ const STANDING = 0;
 const RIDING = 1;
 
 /** A member of another sect on his terrace. One tap visits or plunders him; what comes of it is told in the hall. */
-export class SectInteractionScene extends SceneBase<Errand> {
+export class SectInteractionScene extends SceneBase<SectErrand> {
   declare view: fui_SectInteractionScene;
   private _scenery!: Scenery;
   private _pillar!: Effect;
   private _blow!: Effect;
   private _daze!: Effect;
-  private _errand!: Errand;
+  private _errand!: SectErrand;
   private _deed?: Deed;
   /** From the tap until the hall shows. */
   private _isUnderWay = false;
@@ -68,7 +62,7 @@ export class SectInteractionScene extends SceneBase<Errand> {
     view.btn_close.onClick(this._onClose, this);
   }
 
-  override show(errand?: Errand): void {
+  override show(errand?: SectErrand): void {
     super.show();
     if (!errand) return;
     const tables = ConfigMgr.Inst;

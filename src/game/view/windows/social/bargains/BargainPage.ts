@@ -77,7 +77,9 @@ export class BargainPage {
     view.helpers.selectedPage = this._helpers.length ? 'some' : 'none';
     view.infoList.numItems = this._helpers.length;
     if (hasNewHelper) view.infoList.scrollToView(0);
-    this._countdown.until(bargain.endTime);
+    // What was reached in time waits for the player.
+    if (bargain.status === HaggleStatus.reached) this._countdown.stop();
+    else this._countdown.until(bargain.endTime);
   }
 
   moveBarTo(cut: number): void {

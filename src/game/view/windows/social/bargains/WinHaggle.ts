@@ -44,6 +44,15 @@ function report(id: number, first: number, second?: number | string): void {
   qj_common.tovik.reportEvent(id, first, second?.toString());
 }
 
+/**
+ * It may be asked for. Of one that is drawn or over, the same request would begin another; and one that is reached waits for
+ * nothing but its draw.
+ */
+function isUnderWay({ bargain }: Goal): boolean {
+  const { status, endTime } = bargain;
+  return status < HaggleStatus.reached && endTime - QJCommonMgr.Inst.nowTime >= LAST_POLL_MS;
+}
+
 /** Four cash goals, whose price videos and friends cut down to nothing. The backend decides every cut. */
 export default class WinHaggle extends WindowBase implements BargainWindow {
   declare contentPane: fui_winHaggle;
@@ -113,17 +122,16 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   /** The poll. */
   requestHaggleFriend(): void {
     const { _current: goal, _page: page } = this;
-    if (!this._isUnderWay) return;
+    if (!page.isOpen || !isUnderWay(goal)) return;
     this._askForBargain(goal, () => {
+      if (!this._isOpen(goal)) return;
       page.update(goal);
       if (!this._reveal.isDue) page.moveBarTo(goal.bargain.money);
     });
   }
 
-  /** The open bargain may be asked for. Of one that is drawn or over, the same request would begin another. */
-  private get _isUnderWay(): boolean {
-    if (!this._page.isOpen || this._draw.isOut) return false;
-    return this._current.bargain.endTime - QJCommonMgr.Inst.nowTime >= LAST_POLL_MS;
+  private _isOpen(goal: Goal): boolean {
+    return this._page.isOpen && goal === this._current;
   }
 
   private _onList(list?: Record<string, unknown>[]): void {
@@ -150,20 +158,23 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     // Until a list has come, no other id is known.
     goal.bargain.id ||= goal.row.id;
     this._current = goal;
-    this._askForBargain(goal, firstCut => {
-      if (!this._page.isOpen) this._openPage(firstCut);
-    });
+    const told = (firstCut: number) => {
+      if (goal === this._current && !this.isHide && !this._page.isOpen) this._openPage(firstCut);
+    };
+    this._askForBargain(goal, told, () => Notice.show('网络异常，请稍后再试'));
   }
 
-  /** `told` runs when the answer has come and the player still looks at that goal. Only a new bargain has a first cut. */
-  private _askForBargain(goal: Goal, told: (firstCut: number) => void): void {
-    NetMgr.Inst.sendMsg(CSHaggleNetVO.creat(goal.row.id), this, text => {
+  /** Only a new bargain has a first cut. `missed`: there is no answer, or none that can be read. */
+  private _askForBargain(goal: Goal, told: (firstCut: number) => void, missed?: () => void): void {
+    const onReply = (text: string) => {
       WinLoading.instance.close();
       const data = parseRecord(text)?.data;
-      if (!isRecord(data)) return;
+      if (!isRecord(data)) return missed?.();
       goal.bargain.readDetails(data);
-      if (goal === this._current && !this.isHide) told(numberOf(data.firstAmount) ?? 0);
-    });
+      told(numberOf(data.firstAmount) ?? 0);
+    };
+    const request = CSHaggleNetVO.creat(goal.row.id);
+    NetMgr.Inst.patiently(() => NetMgr.Inst.sendMsg(request, this, onReply, missed));
   }
 
   private _openPage(firstCut: number): void {
@@ -177,13 +188,11 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     this._page.open(this._current, firstCut > 0 ? 0 : bargain.money);
   }
 
-  private _showVideoCut(gain: number): void {
-    const { row, bargain } = this._current;
+  private _showCut(gain: number): void {
+    const { money } = this._current.bargain;
     this._page.update(this._current);
-    report(ReportDef.Event_Haggle_Video2, bargain.money, STEP_NUMBERS.watched);
-    report(ReportDef.Event_Haggle_Video, bargain.money, row.money);
     if (gain > 0) this._reveal.show(gain);
-    else if (!this._reveal.isDue) this._page.moveBarTo(bargain.money);
+    else if (!this._reveal.isDue) this._page.moveBarTo(money);
   }
 
   private _cutByVideo(): void {
@@ -196,7 +205,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     this._offer.video({
       id: ReportDef.Event_Haggle_Video,
       repeats: true,
-      end: { parma: bargainCode(goal.bargain.id), callBack: () => this._showCutOf(goal) },
+      end: { parma: bargainCode(goal.bargain.id), callBack: () => this._onVideoCounted(goal) },
       // A watched video is reported with what it has cut.
       report(step) {
         if (step !== 'watched') report(ReportDef.Event_Haggle_Video2, goal.bargain.money, STEP_NUMBERS[step]);
@@ -204,10 +213,21 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     });
   }
 
-  private _showCutOf(goal: Goal): void {
-    const before = goal.bargain.money;
-    if (goal !== this._current || !this._isUnderWay) return;
-    this._askForBargain(goal, () => this._showVideoCut(roundToCents(goal.bargain.money - before)));
+  /** The player may have left the bargain, or the window. */
+  private _onVideoCounted(goal: Goal): void {
+    const { row, bargain } = goal;
+    const before = bargain.money;
+    const reportCut = () => {
+      report(ReportDef.Event_Haggle_Video2, bargain.money, STEP_NUMBERS.watched);
+      report(ReportDef.Event_Haggle_Video, bargain.money, row.money);
+    };
+    const told = () => {
+      reportCut();
+      if (this._isOpen(goal)) this._showCut(roundToCents(bargain.money - before));
+      else this._showGoals();
+    };
+    if (isUnderWay(goal)) this._askForBargain(goal, told, reportCut);
+    else reportCut();
   }
 
   private _invite(): void {
@@ -230,7 +250,8 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     };
     drawBargain(this._draw, bargain.id, row.money, {
       paid: () => {
-        this._backToGoals();
+        this._closePage();
+        this._list.askUntil(() => bargain.status !== HaggleStatus.reached);
         announcePayout();
       },
       refusals: LIMIT_REFUSALS,

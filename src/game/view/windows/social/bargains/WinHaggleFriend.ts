@@ -58,14 +58,19 @@ export default class WinHaggleFriend extends WindowBase<HelpNews> {
     ViewMgr.Inst.showWindow(WinPromotion, { haggle: this._info });
   }
 
-  private _close(): void {
-    const queue = GameMgr.Inst.haggleFriendArr;
+  /** Also when another scene comes. */
+  override hide(): void {
+    super.hide();
+    if (!WinHaggleFriend.isOpenFlag) return;
     WinHaggleFriend.isOpenFlag = false;
     this._info = undefined;
+    GameMgr.Inst.haggleFriendArr.shift();
+  }
+
+  private _close(): void {
     this.hide();
     QJCommonMgr.Inst.playButton();
-    queue.shift();
-    if (queue.length) timers.once(NEXT_AFTER_MS, this._showNext, this);
+    if (GameMgr.Inst.haggleFriendArr.length) timers.once(NEXT_AFTER_MS, this._showNext, this);
     else EventMgr.Inst.SendEvent(EventDef.UI_HAGGLE_LIST);
   }
 

@@ -47,7 +47,7 @@ export default class WinFriendRedBag extends WindowBase {
   private readonly _list = new Question(answered =>
     askForFriends((friends, reply) => {
       answered();
-      this._onFriends(friends, reply);
+      if (friends) this._onFriends(friends, reply);
     }),
   );
   private _friends: DiscipleData[] = [];
@@ -123,7 +123,7 @@ export default class WinFriendRedBag extends WindowBase {
   private _drawReward({ openId }: DiscipleData, stage: FriendStage): void {
     drawFriendPacket(this._draw, openId, stage, {
       paid: () => {
-        this._askForFriends();
+        this._list.ask();
         ViewMgr.Inst.showWindow(WinGetCashSuccess);
       },
       refusals: { 47: '好友还未达到要求', ...LIMIT_REFUSALS },

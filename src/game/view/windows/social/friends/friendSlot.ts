@@ -1,5 +1,4 @@
-import { qj_common } from '../../../../../com/index.ts';
-import { daysToWait, hasReached } from '../../../../def/friendStages.ts';
+import { hasReached } from '../../../../def/friendStages.ts';
 import { TOP_LEVEL } from '../../../../def/topLevel.ts';
 import type { DiscipleData } from '../../../../model/datavo/DiscipleData.ts';
 import type { fui_friendredbagrender } from '../../../fui/game.ts';
@@ -12,15 +11,13 @@ enum Slot {
   waiting,
 }
 
-const isReached = (friend: DiscipleData) => Boolean(friend.stage && hasReached(friend.stage, friend));
-const waitOf = ({ stage, CreateTime }: DiscipleData) =>
-  stage ? daysToWait(stage, CreateTime, qj_common.servertime.now) : 0;
-export const isDrawable = (friend: DiscipleData) => isReached(friend) && waitOf(friend) === 0;
+/** The backend judges the rest, such as the age of the friend's account. */
+export const isDrawable = (friend: DiscipleData) => Boolean(friend.stage && hasReached(friend.stage, friend));
 
 /** What is still missing for the friend's next reward. */
 export function conditionOf(friend: DiscipleData): string {
   if (!friend.stage) return '';
-  if (isReached(friend)) return isDrawable(friend) ? '可立即到账' : `再等${waitOf(friend)}天，即可到账`;
+  if (isDrawable(friend)) return '可立即到账';
   return friend.stage.level ? `需要好友${friend.stage.level}级` : '需要好友完成一次提现';
 }
 
@@ -39,7 +36,7 @@ export function showFriendSlot(item: fui_friendredbagrender, index: number, frie
 
 function showFriend(item: fui_friendredbagrender, friend: DiscipleData): void {
   const { stage, UserLevel } = friend;
-  const isDone = isReached(friend);
+  const isDone = isDrawable(friend);
   const level = `${UserLevel}级`;
   showHead(item.gload_head.contain, friend.avatarUrl);
   item.txt_name.text = friend.nickName;

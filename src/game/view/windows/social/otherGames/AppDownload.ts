@@ -6,6 +6,7 @@ import {
   qj_common_def_event,
   traceWarning,
 } from '../../../../../com/index.ts';
+import { Patience } from '../../../../../engine/index.ts';
 import { tovik } from '../../../../../libs/other/tovik/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
@@ -32,6 +33,9 @@ export interface AppReports {
 /** `DOWNLOADINDEX` while nothing is loading, while this window's app is, and while another window's is. */
 const [IDLE, OWN, ELSEWHERE] = [-1, 0, 99_999];
 
+/** Without progress for so long, the app makes way for another. */
+const STALLED_MS = 60_000;
+
 export const percentOf = (fraction: number) => (fraction ? `${(fraction * 100).toFixed(2)}%` : '0%');
 
 export const idsOf = (apps: BoxItem[]) => apps.flatMap(app => app.appid ?? []);
@@ -45,6 +49,7 @@ export class AppDownload {
   fraction = 0;
   private DOWNLOADINDEX = IDLE;
   private _app?: BoxItem;
+  private _patience?: Patience;
 
   /** `_changed` gets the app that has just arrived, if one has. */
   constructor(
@@ -73,6 +78,7 @@ export class AppDownload {
     }
     this.DOWNLOADINDEX = OWN;
     this._app = app;
+    this._hearOfIt();
     this._changed();
     tovik.Ad.reportAppClick(app, this._reports.click);
     tovik.Report.reportEventDownloadBegin(app, this._reports.begin);
@@ -93,9 +99,11 @@ export class AppDownload {
   private _onProgress(text: string): void {
     const fraction = numberOf(text) ?? 0;
     const app = this._app;
+    this._hearOfIt();
     if (!app) {
       traceWarning(this.DOWNLOADINDEX === IDLE ? '没有游戏正在下载,但是触发了进度' : '其他地方正在下载');
-      this.DOWNLOADINDEX = fraction < 1 ? ELSEWHERE : IDLE;
+      if (fraction < 1) this.DOWNLOADINDEX = ELSEWHERE;
+      else this._end();
     } else if (fraction < 1) {
       this.fraction = fraction;
       this._changed();
@@ -105,6 +113,11 @@ export class AppDownload {
       this._end();
       this._changed(app);
     }
+  }
+
+  private _hearOfIt(): void {
+    this._patience?.end();
+    this._patience = new Patience(STALLED_MS, () => this._onFailure());
   }
 
   private _onFailure(): void {
@@ -117,6 +130,7 @@ export class AppDownload {
   }
 
   private _end(): void {
+    this._patience?.end();
     this.DOWNLOADINDEX = IDLE;
     this._app = undefined;
     this.fraction = 0;

@@ -1,0 +1,172 @@
+// The real backend keeps every promise, and words and times its answers as it likes.
+import { expect, test } from 'vitest';
+import { holdUp, OPENED_MS, wallet } from '../payout/steps.ts';
+import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
+import type { HeadlessPlayer } from '../player/play.ts';
+import { MINUTE } from '../player/time.ts';
+import { countLate, reword } from '../player/wording.ts';
+import { smallest, stack } from '../turtle/steps.ts';
+import { atGame, BEGIN, MORE, SCENES, STATES, TRIES } from './steps.ts';
+
+const ALL = ['cattle', 'pinball', 'turtle'] as const;
+const HOSTS = [
+  ['cattle', 'android'],
+  ['pinball', 'ios'],
+  ['turtle', 'messenger'],
+] as const;
+const FIELD = 'CattleGame.clickMask';
+const OX = 'winGetExtraRedBag';
+const WITHOUT_BLESSINGS = { switches: { active: '0' } };
+const A_GAME_MS = 12_000;
+
+const IS_PLAYED = {
+  cattle: (player: HeadlessPlayer) => player.stored.CattleAllCount > 0,
+  pinball: (player: HeadlessPlayer) => player.stored.HoodleAllCount > 0,
+  turtle: (player: HeadlessPlayer) => player.reports(5808).length > 0,
+};
+
+/** The answer to what has won cash, and then the next game. */
+test.each((['cattle', 'turtle'] as const).flatMap(game => [200, 500].map(status => [game, status] as const)))(
+  'the cash of the %s is paid, and the next game begins, though its report is answered with a bare %i',
+  async (game, status) => {
+    const { player, onBackend } = await atGame(game, { cashCattle: 9, outcome: 1 });
+    const isReport = (query: URLSearchParams) => query.get('type') === '2' || query.get('isSix') === '1';
+    reword(player, STATES[game], (reply, query) => (isReport(query) ? status : reply));
+    await BEGIN[game](player);
+    if (game === 'turtle') {
+      player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: 50 } } });
+      await stack(player, smallest);
+      expect(player.windows).toEqual(['winGetRedBagCashByTurtle']);
+    } else {
+      await player.advance(1000);
+      await player.tap(FIELD);
+      await player.waitFor(OX);
+      await player.advance(300);
+      await player.tap(OX, OPENED_MS);
+      expect(wallet(player)).toEqual([1]);
+    }
+    while (player.windows.length) player.closeWindows();
+    await player.advance(3000);
+    await BEGIN[game](player);
+    await player.advance(1000);
+    expect(onBackend().tries).toBe(3);
+  },
+);
+
+test('another ox can be caught though no report of a cash ox is ever answered', async () => {
+  const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+  await BEGIN.cattle(player);
+  await player.advance(1000);
+  const { run } = player;
+  const { handle } = run.world.services;
+  run.world.services.handle = request => (request.url.includes('type=2') ? undefined : handle(request));
+  await player.tap(FIELD);
+  await player.waitFor(OX);
+  player.closeWindows();
+  await player.advance(3000);
+  await player.tap(FIELD, 3000);
+  expect(onBackend().tries).toBe(3);
+});
+
+const STATE = { leftCount: 3, topVideoCountLimit: 66, topCashTag: 0, topValue: 50, ExchangeTimes: 3 };
+
+test.each(ALL)(
+  'the %s shows the tries that a refusal names, offers more, and is played after it',
+  async game => {
+    const { player } = await atLobby({ ...WITHOUT_BLESSINGS, save: { level: 12 } });
+    player.services.answer(STATES[game], { reply: { ...STATE, error: 9 } });
+    await player.open(SCENES[game]);
+    await player.advance(3000);
+    expect(player.text(TRIES[game])).toBe('3次');
+    await player.tap(MORE[game], 1000);
+    await player.tap(`${player.windows[0]}.btn_close`);
+    player.services.lift();
+    await player.advance(MINUTE);
+    expect(player.text(TRIES[game])).toBe('5次');
+    await BEGIN[game](player);
+    await player.advance(A_GAME_MS);
+    expect(IS_PLAYED[game](player)).toBe(true);
+  },
+);
+
+test.each(ALL)('the tries of the %s stay though an answer leaves all fields out', async game => {
+  const { player } = await atGame(game, { tries: 3, videos: 66 });
+  await player.open('LobbyScene');
+  player.services.answer(STATES[game], { reply: { error: 0 } });
+  await player.open(SCENES[game]);
+  await player.advance(MINUTE);
+  expect([player.text(TRIES[game]), player.words.includes('66/66')]).toEqual(['3次', true]);
+});
+
+test.each(HOSTS.flatMap(([game, host]) => [[game, host, 3000, 2] as const, [game, host, 6000, 3] as const]))(
+  'the %s can be played on %s though every answer takes %i ms',
+  async (game, host, delay, mostTaps) => {
+    const { player } = await atLobby({ ...WITHOUT_BLESSINGS, host, save: { level: 12 } });
+    player.services.answer(STATES[game], { delay });
+    await player.open(SCENES[game]);
+    await player.waitFor(() => player.text(TRIES[game]) === '5次', MINUTE);
+    await player.advance(20_000);
+    for (let tap = 0; tap < mostTaps && !IS_PLAYED[game](player); tap++) {
+      await BEGIN[game](player);
+      await player.advance(A_GAME_MS);
+    }
+    const { tries } = player.services.player(player.openid).arcade[game];
+    expect([IS_PLAYED[game](player), tries]).toEqual([true, 4]);
+  },
+);
+
+test.each(['pinball', 'turtle'] as const)(
+  'a try of the %s that the backend takes after he was told of a failure is played by the next tap',
+  async game => {
+    const { player, onBackend } = await atGame(game, { tries: 2 });
+    holdUp(player, STATES[game], 3000);
+    for (let tap = 0; tap < 2; tap++) {
+      await BEGIN[game](player);
+      await player.advance(A_GAME_MS);
+    }
+    expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 1]);
+  },
+);
+
+const asText = (value: unknown) => (typeof value === 'number' ? String(value) : value);
+
+test.each(ALL)('the %s reads numbers that are texts, and shows a try that is counted late', async game => {
+  const { player, onBackend } = await atGame(game, { tries: 0 });
+  reword(player, STATES[game], reply =>
+    Object.fromEntries(Object.entries(reply).map(([name, value]) => [name, asText(value)])),
+  );
+  countLate(player, 'vrkendVideo2.action');
+  await player.tap(MORE[game]);
+  await player.tap(`${player.windows[0]}.btn_VideoGet`, VIDEO_OVER_MS);
+  await player.tap(`${player.windows[0]}.btn_sure`, 10_000);
+  expect(player.text(TRIES[game])).toBe('1次');
+  await BEGIN[game](player);
+  await player.advance(A_GAME_MS);
+  expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 0]);
+});
+
+test('a try that was never sold costs nothing, though the count of sales still shows the last one late', async () => {
+  const { player, onBackend } = await atGame('turtle', { tries: 0 }, { save: { currency: { RedBag: 5 } } });
+  const buy = (thenMs: number) => player.tap('winTurtleToGetCount.btn_dealCount', thenMs);
+  let isLate = true;
+  reword(player, STATES.turtle, reply => (isLate ? { ...reply, ExchangeTimes: 3 } : reply));
+  await player.tap(MORE.turtle);
+  await buy(1000);
+  player.closeWindows();
+  await player.tap(MORE.turtle);
+  player.services.answer(STATES.turtle, 'nothing', 1);
+  await buy(100);
+  isLate = false;
+  await player.advance(MINUTE);
+  expect([onBackend().tries, player.stored.currency.RedBag]).toEqual([1, 4]);
+});
+
+test('a shot whose answer was lost, and that has won nothing, ends in no cash slot', async () => {
+  const { player } = await atGame('pinball');
+  player.services.answer(STATES.pinball, 'lost', 1);
+  player.services.answer(STATES.pinball, { reply: { ...STATE, error: 0, index: 0, value: 0 } });
+  await BEGIN.pinball(player);
+  await player.waitFor(() => IS_PLAYED.pinball(player));
+  await player.advance(1000);
+  expect(player.windows).toEqual(['winGetCoin']);
+});

@@ -1,0 +1,81 @@
+// What the backend tells of a period, and when.
+import { expect, test } from 'vitest';
+import { june } from '../../services/game/testBackend.ts';
+import { closeWindows } from '../lobby/steps.ts';
+import { OPENED_MS, wallet } from '../payout/steps.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { DAY, HOUR, MINUTE } from '../player/time.ts';
+import { World } from '../player/World.ts';
+import { collector, eachPart, enter, GRANT, MAIN } from './steps.ts';
+
+const NEWS = 'vrkGetActiveData.action';
+
+/** The backend goes on naming this period. */
+const announcement = (startDataTime: number) => ({
+  reply: {
+    error: 0,
+    lastActiveKey: 'last',
+    activityData: {
+      activeRankKey: 'next',
+      startDataTime,
+      stopReportDataTime: startDataTime + 6 * DAY,
+      endDataTime: startDataTime + 7 * DAY,
+    },
+  },
+});
+
+async function compose(player: HeadlessPlayer): Promise<void> {
+  Object.assign(player.game.GameMgr.Inst.data, { lastActiveGet: true, fiveBlessCarPart: eachPart(1) });
+  await player.tap(`${MAIN}.synthesis`);
+}
+
+test('a period that was announced before its start opens when its time comes, also before the eyes of the player', async () => {
+  const start = june(11, 10);
+  const player = await play({
+    save: { level: 8 },
+    world: new World(start),
+    before: ({ services }) => services.answer(NEWS, announcement(start + 5 * MINUTE)),
+  });
+  await enter(player);
+  await closeWindows(player, [`${MAIN}.synthesis`]);
+  await compose(player);
+  expect([player.words.includes('结算期不能再合成'), player.text(`${MAIN}.active_time`)]).toEqual([
+    true,
+    '活动已结束',
+  ]);
+  await player.advance(5 * MINUTE);
+  expect(player.text(`${MAIN}.active_time`)).toMatch(/^活动结束倒计时 {2}5天23小时/);
+  await compose(player);
+  await player.waitFor(GRANT, 5000);
+});
+
+test.each([
+  ['is refused at first', { error: 1 }, 2],
+  ['already tells of the next one', announcement(june(16)), 1],
+])('a start that %s leaves the running period and its parts as they were', async (_, order, asked) => {
+  const player = await collector({ fiveBlessCarPart: eachPart(1) });
+  player.game.GameMgr.Inst.SaveData();
+  await player.advance(0);
+  player.services.clearRequests();
+  await player.restart({ before: ({ services }) => services.answer(NEWS, order, 1) });
+  await enter(player);
+  expect(player.text(`${MAIN}.active_time`)).toMatch(/^活动结束倒计时/);
+  await player.advance(5000);
+  expect([player.services.requests(NEWS).length, player.stored.fiveBlessCarPart]).toEqual([
+    asked,
+    eachPart(1),
+  ]);
+});
+
+test('the cash of the last period is offered once, though it was settled late', async () => {
+  const player = await collector({ lastActiveGet: false }, { world: new World(june(16, 0, 1)) });
+  await enter(player);
+  await closeWindows(player);
+  player.services.setPlayer(player.openid, { blessings: { lastGods: 40 } });
+  await player.restart({ awayMs: HOUR });
+  await enter(player);
+  await player.tap('winGetRankRedBag', OPENED_MS);
+  await player.restart({ awayMs: HOUR });
+  await enter(player);
+  expect([wallet(player), player.windows]).toEqual([[88], [MAIN]]);
+});
