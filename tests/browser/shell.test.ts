@@ -1,5 +1,7 @@
+import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { newUser } from '../../hosts/shell/phone.ts';
 import { type Opening, openLobby, openPage } from './page.ts';
 
 const atLobby = async (query: string, opening?: Opening) => (await openLobby(query, opening)).page;
@@ -28,6 +30,20 @@ test('the game starts on each host, with a user of that browser alone', async ()
     { isAndroid: true, isIOS: false, loginPlatformType: 'tovik' },
   ]);
   expect(new Set(logins.map(({ openid }) => openid)).size).toBe(4);
+});
+
+test('the page plays in a real shell, which has put its runtime there as the guide tells', async () => {
+  const [, sample] = /```js\n(.*?)```/s.exec(readFileSync('docs/services.md', 'utf8'))!;
+  const user = newUser();
+  const app = `const app = {
+    call(className, name) {
+      const complete = () => script.invoke('qj_jsbridge_logincomplete', ${JSON.stringify(JSON.stringify(user))});
+      if (name === 'qj_jsbridge_loginplatform') setTimeout(complete, 100);
+      return '';
+    },
+  };`;
+  const page = await atLobby('', { prepare: opened => opened.addInitScript(`{${app}${sample}}`) });
+  expect((await login(page)).openid).toBe(user.openid);
 });
 
 test("a record comes back in a second browser, and a browser's own user after a reload", async () => {

@@ -1,0 +1,76 @@
+// Those who make the services and the shells have only the guide. Here it is held against what the game asks of them.
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { Answer } from '../../services/http.ts';
+import { routes } from '../../services/routes.ts';
+import type { NativeRuntime, NativeScript } from '../../src/engine/index.ts';
+import { freshEngine } from '../../src/engine/platform/headless/startHeadless.ts';
+import type { CSBaseNetVO } from '../../src/game/model/netvo/CSBaseNetVO.ts';
+import { play } from '../player/play.ts';
+
+const guide = readFileSync('docs/services.md', 'utf8');
+const codeIn = (text = '') => [...text.matchAll(/`([^`\n]+)`/g)].map(([, code]) => code);
+
+test('every request of the game has a row with its parameters', async () => {
+  await freshEngine();
+  const modules = import.meta.glob<object>('../../src/game/model/netvo/*.ts');
+  const exported = (await Promise.all(Object.values(modules).map(load => load()))).flatMap(Object.values);
+  const requests: CSBaseNetVO[] = exported.flatMap(({ creat }) => creat?.(...'111111') ?? []);
+  const rows = guide.split('\n').map(line => line.split('|').map(codeIn));
+  const asked = requests.map(({ msgType, showlog: _, ...own }) => [msgType, ...Object.keys(own).sort()]);
+  const told = asked.map(([action]) => {
+    const row = rows.find(([, actions = []]) => actions.includes(action));
+    return [action, ...(row?.[2].sort() ?? ['has no row'])];
+  });
+  expect(told).toEqual(asked);
+});
+
+test('every address and every call between game and shell is told, and none that the game does not know', () => {
+  const source = readdirSync('src', { recursive: true, encoding: 'utf8' })
+    .filter(file => /(?<!\.test)\.ts$/.test(file))
+    .map(file => readFileSync(join('src', file), 'utf8'))
+    .join();
+  const settings = readFileSync('settings.json', 'utf8');
+  const needed = [
+    ...settings.matchAll(/"(\w+)": "\/services\//g),
+    ...Object.values(routes).flatMap(actions => [
+      ...Object.keys(actions)
+        .join()
+        .matchAll(/(\w+\.action)/g),
+    ]),
+    ...source.matchAll(/'((?:qj_jsbridge|qj_common_sync|lurvnative)_\w+:?)'/g),
+  ].map(([, name]) => name);
+  const told = new Set(guide.match(/\w+(\.action|:)?/g));
+  expect(needed.filter(name => !told.has(name))).toEqual([]);
+
+  const known = new Set(`${source}${settings}`.match(/\w+/g));
+  const names = codeIn(guide).filter(code => /^\w+(\.action|:)?$/.test(code));
+  expect(names.filter(name => !known.has(name.replace(/\W.*/, '')))).toEqual([]);
+});
+
+test("the lobby opens in the guide's shell with the guide's three answers", async () => {
+  const [answers, shell] = [...guide.matchAll(/```\w+\n(.*?)```/gs)].map(([, code]) => code);
+  const replies = new Map(Object.entries(JSON.parse(answers)));
+  const page: { nativeRuntime?: NativeRuntime; script?: NativeScript } = {};
+  const player = await play({
+    host: 'android',
+    toLobby: false,
+    before({ world, shell: simulated, device }) {
+      world.services.handle = ({ url }) => {
+        const action = new URL(url, 'http://localhost').pathname.split('/').at(-1)!;
+        return replies.has(action) ? Answer.json(replies.get(action)) : new Answer(404, '');
+      };
+      const app = {
+        call(_class: string, name: string) {
+          const user = JSON.stringify(device.phone.user);
+          if (name === 'qj_jsbridge_loginplatform') page.script!.invoke('qj_jsbridge_logincomplete', user);
+          return '';
+        },
+      };
+      new Function('window', 'app', shell)(page, app);
+      Object.assign(simulated!, page.nativeRuntime);
+    },
+  });
+  await player.waitFor('lobbyscene', 10_000);
+});
