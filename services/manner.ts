@@ -15,7 +15,7 @@ export interface Manner {
 export const OWN_MANNER: Manner = { numbersAsTexts: false, emptyIfUnread: false, countsLateMs: 0, slowMs: 0 };
 
 const REPORTS = ['log', 'promotion-log', 'video-time'];
-const UNREAD = /(vrkstartVideo|checkUserData|mkAnswer|vrkActivePush|setAccount4info)\.action$/;
+const UNREAD = /(vrkstartVideo|checkUserData|mkAnswer|vrkActivePush|setAccount4info|saveBigData)\.action$/;
 const COUNTERS = /(vrkLogin|vrkGetPlayerShow2|newPlayerDataLogin|millionCash|vrkBarginList)\.action$/;
 /** The first of their steps only tells. The cattle's and the quiz's also name a herd or questions, which can't be old ones. */
 const STATES = /(sectLevel|pelletNew|tortoise)\.action$/;

@@ -6,13 +6,17 @@ import { expect, test } from 'vitest';
 import { plainMembers } from './plainMembers.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
 
+/** So many that "#name1" of the first class could meet "#name" of the eleventh. */
+const BETWEEN = 'class { #other = 0 }, '.repeat(9);
+
 const SOURCE = `
   class Base {
-    #name = 'base';
-    #greet() { return 'I am ' + this.#name; }
+    #name1 = '祖';
+    #greet() { return 'I am ' + this.#name1; }
     get greeting() { return this.#greet(); }
-    static knows(other: object) { return #name in other; }
+    static knows(other: object) { return #name1 in other; }
   }
+  const between = [${BETWEEN}];
   class Heir extends Base {
     #name = 'heir';
     get both() { return this.greeting + ' of ' + this.#name; }
@@ -35,5 +39,5 @@ test('lowered private members need no maps, and an heir has his own', async () =
   expect(output[0].code).not.toMatch(/#|WeakMap/);
   const scope: { told?: unknown } = {};
   new Function('globalThis', output[0].code)(scope);
-  expect(scope.told).toEqual(['I am base of heir', true, false]);
+  expect(scope.told).toEqual(['I am 祖 of heir', true, false]);
 });

@@ -14,7 +14,8 @@ type Members = Record<string, string>;
 
 /**
  * Old web views know no private members, and lowered to what they know, each would be looked up in a map at every use. Plain
- * ones cost nothing. Each class has names of its own, so that no subclass takes them.
+ * ones cost nothing. Each class has names of its own, so that no subclass takes them: its number stands first, since no name
+ * begins with a digit.
  */
 export function plainMembers(): Plugin {
   let classes = 0;
@@ -25,7 +26,7 @@ export function plainMembers(): Plugin {
     if (part.type === 'ClassBody') {
       const own = part.body.flatMap(({ key }) => (key?.type === 'PrivateIdentifier' ? key.name : []));
       classes++;
-      members = { ...members, ...Object.fromEntries(own.map(name => [name, `$${name}${classes}`])) };
+      members = { ...members, ...Object.fromEntries(own.map(name => [name, `$${classes}${name}`])) };
     }
     for (const [role, child] of Object.entries(part)) {
       // Of "#name in object".

@@ -1,4 +1,4 @@
-import { clock } from '../../src/engine/index.ts';
+import { clock, device } from '../../src/engine/index.ts';
 import { type ShownAd, VIDEO_MS } from '../shell/ShownAd.ts';
 import { button, element, picture } from './element.ts';
 
@@ -42,7 +42,7 @@ export function adPanel(ad: ShownAd, viewer: AdViewer): HTMLElement {
   const panel = element(`ad ${ad.kind}`, offer);
   if (ad.kind !== 'interstitial' && ad.top > 0) {
     panel.classList.add('placed');
-    panel.style.top = `${ad.top}px`;
+    panel.style.top = `${ad.top - device.stageTop}px`;
   }
   return panel;
 }

@@ -145,6 +145,30 @@ test.each(ALL)('the %s reads numbers that are texts, and shows a try that is cou
   expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 0]);
 });
 
+test.each(HOSTS)('the %s on %s plays the try of a video that no count shows yet', async (game, host) => {
+  const { player, onBackend } = await atGame(game, { tries: 0 }, { host });
+  let isLate = true;
+  reword(player, STATES[game], reply => (isLate ? { ...reply, leftCount: 0, topVideoCount: 0 } : reply));
+  await player.tap(MORE[game]);
+  await player.tap(`${player.windows[0]}.btn_VideoGet`, VIDEO_OVER_MS);
+  await player.tap(`${player.windows[0]}.btn_sure`, 100);
+  await BEGIN[game](player);
+  isLate = false;
+  await player.advance(A_GAME_MS);
+  expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 0]);
+});
+
+test.each(['pinball', 'turtle'] as const)(
+  'a try of the %s that was taken is played, though the answer names no error',
+  async game => {
+    const { player, onBackend } = await atGame(game, { tries: 2 });
+    reword(player, STATES[game], (reply, query) => (query.get('type') === '1' ? {} : reply));
+    await BEGIN[game](player);
+    await player.advance(A_GAME_MS);
+    expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 1]);
+  },
+);
+
 test('a try that was never sold costs nothing, though the count of sales still shows the last one late', async () => {
   const { player, onBackend } = await atGame('turtle', { tries: 0 }, { save: { currency: { RedBag: 5 } } });
   const buy = (thenMs: number) => player.tap('winTurtleToGetCount.btn_dealCount', thenMs);

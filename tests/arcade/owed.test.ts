@@ -1,10 +1,11 @@
 // What a game has earned is the player's, whatever is lost between the backend and him.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
+import { ExtraRedType } from '../../src/game/def/ExtraRedType.ts';
 import { closeWindows } from '../lobby/steps.ts';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
-import type { HeadlessPlayer } from '../player/play.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
 import { sleepOverNight } from '../player/steps.ts';
 import { DAY } from '../player/time.ts';
 import { drop, START, smallest, stack } from '../turtle/steps.ts';
@@ -200,6 +201,33 @@ test('the yuan of an ox whose catch was heard unanswered costs no try of the nex
   await startAnew(player, 'cattle', DAY);
   await player.tap('winGetExtraRedBag', OPENED_MS);
   expect([wallet(player), onBackend().tries]).toEqual([[1], 5]);
+});
+
+test.each([
+  ['once', 1, [1]],
+  ['until it gives up', 9, []],
+])('a cash ox whose catch the backend refuses %s is listed only if it is paid', async (_, times, paid) => {
+  const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1, hasDrawnPrize: true });
+  await player.tap(FIELD, 1000);
+  player.services.answer('cattle.action', { error: 1 }, times);
+  await player.tap(FIELD);
+  await player.waitFor('winGetExtraRedBag');
+  await player.advance(300);
+  player.services.answer('cattleDraw.action', 'lost', 1);
+  for (let visit = 0; visit < 2; visit++) {
+    await player.tap('winGetExtraRedBag', OPENED_MS);
+    player.services.lift();
+    await startAnew(player, 'cattle');
+  }
+  expect([wallet(player), player.stored.cattleCashList.map(({ money }) => money)]).toEqual([paid, paid]);
+});
+
+test('a catch that an older record holds as untold is told at the start', async () => {
+  const untold = { kind: ExtraRedType.Cattle, yuan: 1, pull: 1 };
+  const player = await play({ save: { level: 12, cashPrizes: [untold] } });
+  await player.advance(1000);
+  const [told] = player.services.requests('cattle.action');
+  expect(told.params).toMatchObject({ type: '2', isClick: '1' });
 });
 
 const ANOTHER_HERD = { isHerdOld: false, cashCattle: 0, outcome: 0 };

@@ -4,9 +4,10 @@ import type { Order } from '../../services/control/Control.ts';
 import { ExtraRedType } from '../../src/game/def/ExtraRedType.ts';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import { DAY } from '../player/time.ts';
+import { DAY, MINUTE } from '../player/time.ts';
+import { reword } from '../player/wording.ts';
 import { START, smallest, stack } from '../turtle/steps.ts';
-import { atGame, PACKETS, SCENES } from './steps.ts';
+import { atGame, PACKETS, SCENES, STATES } from './steps.ts';
 
 type Game = keyof typeof SCENES;
 
@@ -186,6 +187,37 @@ test.each([
     }
     const booked = player.stored[GAMES[game].list].map(({ money }) => money);
     expect([booked.length, booked, player.stored.openDraws]).toEqual([1, wallet(player), []]);
+  },
+);
+
+test.each(['cattle', 'pinball', 'turtle'] as const)(
+  'a milestone of the %s that was paid unheard is listed though he comes back to the game only on the next day',
+  async game => {
+    const { player } = await atGame(game, { videos: 66 });
+    player.services.answer(DRAWS[game], 'lost', 1);
+    await player.tap(PACKETS[game]);
+    await pickPacket(player);
+    await player.tap('winCashLottery.btn_cash', 100);
+    await player.restart(WITHOUT_BLESSINGS);
+    await player.advance(MINUTE);
+    await player.restart({ ...WITHOUT_BLESSINGS, awayMs: DAY });
+    await enter(player, game);
+    expect([wallet(player)]).toEqual([player.stored[GAMES[game].list].map(({ money }) => money)]);
+    expect(wallet(player)).toHaveLength(1);
+  },
+);
+
+test.each(['cattle', 'pinball', 'turtle'] as const)(
+  'the milestone of the %s is not on offer again while no count shows that it was paid',
+  async game => {
+    const { player } = await atGame(game, { videos: 66 });
+    reword(player, STATES[game], reply => ({ ...reply, topCashTag: 0 }));
+    await player.tap(PACKETS[game]);
+    await pickPacket(player);
+    await player.tap('winCashLottery.btn_cash', 1000);
+    player.closeWindows();
+    await player.tap(PACKETS[game]);
+    expect([player.windows, wallet(player).length]).toEqual([[], 1]);
   },
 );
 

@@ -131,6 +131,19 @@ describe.each([
     expect([player.windows.length, player.stored.currency.RedBag, onBackend().tries]).toEqual([1, 1.5, 1]);
   });
 
+  test('takes the yuan of a try that is bought unheard on the day after the last one', async () => {
+    const { player, onBackend } = await atOffer();
+    player.services.setPlayer(player.openid, { arcade: { [game]: { exchanges: 1 } } });
+    await player.tap(`${offer}.btn_dealCount`, 10_000);
+    player.closeWindows();
+    await sleepOverNight(player);
+    player.closeWindows();
+    await player.tap(`${bar}.btn_addGameCount`);
+    player.services.answer(STATES[game], 'lost', 1);
+    await player.tap(`${offer}.btn_dealCount`, 60_000);
+    expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([0.5, 6]);
+  });
+
   test('finds a try that was bought unheard before it sells another', async () => {
     const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], 'lost', 2);

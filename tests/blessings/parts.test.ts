@@ -193,7 +193,7 @@ test.each([
     await player.restart();
     if (next === 'makes another') await make();
     else await player.open('WinFiveBlessCar');
-    await player.advance(REPLY_MS);
+    await player.advance(10_000);
     const gods = earlier + (next === 'makes another' ? 2 : 1);
     expect(player.services.player(player.openid).blessings.gods).toBe(gods);
     expect(player.stored.fiveBlessCar).toBe(gods);

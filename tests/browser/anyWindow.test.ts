@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, inject, test } from 'vitest';
-import { newDevice, openPage, SMALL_PHONE, TALL_PHONE } from './page.ts';
+import { newDevice, openLobby, openPage, SMALL_PHONE, TALL_PHONE } from './page.ts';
 import { setHidden } from './visibility.ts';
 
 /** The page on a browser with a fault, which the script brings about before the page's own run. */
@@ -69,13 +69,24 @@ test.each([
 });
 
 test('in a web view that reaches behind the camera, the game and its ads begin beneath it', async () => {
-  const page = await (await newDevice({ viewport: TALL_PHONE })).newPage();
-  const session = await page.context().newCDPSession(page);
-  await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 44, bottom: 34 } });
-  await page.goto(`${inject('address')}?half`);
+  const { page, peek } = await openLobby('', {
+    viewport: TALL_PHONE,
+    async prepare(page) {
+      const session = await page.context().newCDPSession(page);
+      await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 44, bottom: 34 } });
+    },
+  });
   const below = { x: 0, y: 44, width: 360, height: TALL_PHONE.height - 44 };
-  await expect.poll(() => page.locator('canvas').boundingBox(), { timeout: 60_000 }).toEqual(below);
-  await expect.poll(() => page.locator('.shell').boundingBox()).toEqual(below);
+  expect(await page.locator('canvas').boundingBox()).toEqual(below);
+  expect(await page.locator('.shell').boundingBox()).toEqual(below);
+
+  // The shell places this one, and knows nothing of the stage.
+  await peek('game.open("WinGetCoin", { value: 1 }), player.advance(1000)');
+  const bottom = await peek<number>(
+    '(({ y, height }) => y + height)(player.find("winGetCoin.g_All").stageBounds())',
+  );
+  const ad = await page.locator('.express').boundingBox();
+  expect(Math.abs(ad!.y - (44 + (bottom + 10) / 2))).toBeLessThan(1);
 });
 
 test('a window that comes to a finer screen is drawn finer', async () => {

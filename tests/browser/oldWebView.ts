@@ -15,21 +15,21 @@ function isKnown({ __compat }: Identifier): boolean {
   );
 }
 
-/** By their owners, which are new themselves where a name is empty. */
-export function newMembers(): [owner: string, name: string][] {
-  // The driver of the browser's tests can't do without this one.
-  const { globalThis: _, ...builtins } = data.javascript.builtins;
-  const owners = { ...data.api, ...builtins } as Record<string, Identifier>;
-  return Object.entries(owners).flatMap(([owner, { __compat, ...members }]) =>
-    Object.entries({ '': { __compat } as Identifier, ...members })
-      .filter(([, member]) => member.__compat && !isKnown(member))
-      .map(([name]): [string, string] => [owner, name.replace(/_static$/, '')]),
-  );
-}
+// The driver of the browser's tests can't do without this one.
+const { globalThis: _, ...builtins } = data.javascript.builtins;
+const owners = { ...data.api, ...builtins } as Record<string, Identifier>;
+
+/** An empty name stands for an owner that is new itself. It comes last: older functions may still give things of its kind. */
+export const NEW_MEMBERS = Object.entries(owners).flatMap(([owner, { __compat, ...members }]) =>
+  Object.entries({ ...members, '': { __compat } as Identifier })
+    .filter(([, member]) => member.__compat && !isKnown(member))
+    .map(([name]): [owner: string, name: string] => [owner, name.replace(/_static$/, '')]),
+);
 
 /** Runs in the page, before its own scripts. */
-export function forget(members: [owner: string, name: string][]): void {
+export function forget(members: typeof NEW_MEMBERS): void {
   const scope = window as unknown as Record<string, { prototype?: object }>;
+  scope.TypedArray = Object.getPrototypeOf(Int8Array);
   for (const [owner, name] of members) {
     if (!name) Reflect.deleteProperty(scope, owner);
     else if (owner === 'Window') Reflect.deleteProperty(scope, name);
@@ -42,12 +42,17 @@ export function forget(members: [owner: string, name: string][]): void {
 /** Where these are ignored, as on phones that have no mouse, nothing is missing. */
 const DISPENSABLE = /^(cursor|resize|-webkit-touch-callout)$/;
 
+const { 'at-rules': atRules, properties, selectors, types } = data.css;
+const { viewport_percentage_units_dynamic: dvh, viewport_percentage_units_small: svh } = types.length;
+/** What may stand in any value: functions, colours and units. */
+const ANYWHERE: Identifier[] = [types, types.color, types.length, { dvh, svh }];
+
 /** What they would ignore of a built stylesheet. */
 export function newStyles(css: string): string[] {
-  const { properties, selectors, types } = data.css;
   const isNew = (feature?: Identifier) => feature?.__compat !== undefined && !isKnown(feature);
-  const rules = css.replace(/url\("[^"]*"\)/g, '').matchAll(/([^{}]*)\{([^{}]*)\}/g);
-  return [...rules].flatMap(([, selector, body]) => {
+  const plain = css.replace(/url\("[^"]*"\)/g, '');
+  const newRules = [...plain.matchAll(/@([\w-]+)/g)].filter(([, name]) => isNew(atRules[name]));
+  const newDetails = [...plain.matchAll(/([^{}]*)\{([^{}]*)\}/g)].flatMap(([, selector, body]) => {
     const newSelectors = [...selector.matchAll(/:([\w-]+)/g)].filter(([, name]) => isNew(selectors[name]));
     const newDeclarations = body.split(';').filter(declaration => {
       const [name, value = ''] = declaration.split(':');
@@ -56,8 +61,13 @@ export function newStyles(css: string): string[] {
       // Grids have always known these two, other boxes have not.
       const words = value.match(/[a-z][\w-]*/g)?.filter(word => !/^(start|end)$/.test(word)) ?? [];
       const inFlex = body.includes('display:flex') ? property.flex_context : undefined;
-      return [property, inFlex, ...words.flatMap(word => [property[word], types[word]])].some(isNew);
+      return [
+        property,
+        inFlex,
+        ...words.flatMap(word => [property, ...ANYWHERE].map(known => known[word])),
+      ].some(isNew);
     });
     return [...newSelectors.map(([found]) => found), ...newDeclarations];
   });
+  return [...newRules.map(([found]) => found), ...newDetails];
 }

@@ -1,7 +1,7 @@
 import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, expect, inject, onTestFinished, vi } from 'vitest';
 import { launchBrowser } from '../../tools/browser.ts';
-import { forget, newMembers } from './oldWebView.ts';
+import { forget, NEW_MEMBERS } from './oldWebView.ts';
 
 /** Half of a stage of 720 x 1280: with `?half` the canvas has these very pixels. */
 export const SMALL_PHONE = { width: 360, height: 640 };
@@ -52,7 +52,7 @@ export async function newDevice({ isNew, ...options }: DeviceOptions = {}): Prom
   // Else its game would go on, and take the time of the tests that follow.
   onTestFinished(() => device.close());
   await device.addInitScript(drawSeldom);
-  if (!isNew) await device.addInitScript(forget, newMembers());
+  if (!isNew) await device.addInitScript(forget, NEW_MEMBERS);
   return device;
 }
 

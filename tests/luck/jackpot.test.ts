@@ -188,10 +188,19 @@ test('a campaign that takes four seconds to answer still tells, draws and pays',
   expect([wallet(player).length, player.stored.wanyuanCashList.length]).toEqual([1, 1]);
 });
 
+test('a ticket that the campaign has not heard of is told again, though its counts are late', async () => {
+  const player = await entrant();
+  player.services.setManner({ countsLateMs: 3000 });
+  await earnTicket(player);
+  player.services.answer('vrkendVideo2.action', 'nothing', 1);
+  await player.tap(`${MAIN}.btn_lottery`, MINUTE);
+  expect(player.services.player(player.openid).jackpot.tickets).toBe(2);
+});
+
 test("a campaign that is down hears of a ticket's video twice", async () => {
   const player = await entrant();
   player.services.answer('vrkendVideo2.action', { status: 500 });
-  await player.tap(`${MAIN}.btn_lottery`, VIDEO_OVER_MS);
+  await player.tap(`${MAIN}.btn_lottery`, VIDEO_OVER_MS + 10_000);
   expect(player.services.requests('vrkendVideo2.action')).toHaveLength(2);
 });
 

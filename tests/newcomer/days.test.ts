@@ -115,35 +115,41 @@ test('a lone offer of the first day stands 59 px lower than the first of several
   expect(offers.y - y).toBe(59);
 });
 
-test.each<[string, number, (player: HeadlessPlayer) => Promise<void>]>([
-  ['the next try', 30_000, player => player.tap(`${OFFER}.btn_cashout`, 1000)],
-  [
-    'the next look at it',
-    2300,
-    async player => {
-      await player.tap('newCashMainOne.btn_back');
-      await player.tap(ENTRANCE, 1000);
-    },
-  ],
-])('a first-day offer whose reply was lost is struck off at %s, and is paid once', async (_, ms, act) => {
+test('a first-day offer whose reply was lost is struck off at the next try, and is paid once', async () => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', 'lost', 1);
   await player.tap(ENTRANCE, UNROLLED_MS);
-  await player.tap(`${OFFER}.btn_cashout`, ms);
-  await act(player);
+  await player.tap(`${OFFER}.btn_cashout`, 30_000);
+  await player.tap(`${OFFER}.btn_cashout`, 1000);
   expect([wallet(player), player.stored.newCashOutList.length]).toEqual([[0.3], 1]);
   expect(player.text('newCashMainOne.first_list.1')).toContain('已提现');
 });
 
-test('an offer that nobody answers is asked for once more at a login, and not all the time', async () => {
+test('an offer that nobody answers is asked for once more when its window opens again and at a login, and not all the time', async () => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', 'nothing');
   await player.tap(ENTRANCE, UNROLLED_MS);
   await player.tap(`${OFFER}.btn_cashout`, MINUTE);
   player.services.clearRequests();
+  for (let opening = 0; opening < 3; opening++) {
+    await player.tap('newCashMainOne.btn_back');
+    await player.tap(ENTRANCE, MINUTE);
+  }
   await player.restart();
   await player.advance(10 * MINUTE);
-  expect(player.services.requests('newPlayerDrawNew.action')).toHaveLength(1);
+  expect(player.services.requests('newPlayerDrawNew.action')).toHaveLength(2);
+});
+
+test('an offer whose payment always takes 6 s is paid once, and taken off the balance at the next login', async () => {
+  const player = await withVideos(2);
+  player.services.answer('newPlayerDrawNew.action', { delay: 6000 });
+  await player.tap(ENTRANCE, UNROLLED_MS);
+  const { RedBag } = player.stored.currency;
+  await player.tap(`${OFFER}.btn_cashout`, MINUTE);
+  await player.restart();
+  await player.advance(MINUTE);
+  const { currency, openDraws } = player.stored;
+  expect([wallet(player), currency.RedBag, openDraws]).toEqual([[0.3], RedBag - 0.3, []]);
 });
 
 test.each([

@@ -24,6 +24,15 @@ test.each(['nothing', 'lost'] as const)('ten videos answered with "%s" count onc
   expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([10, []]);
 });
 
+test('a video whose report was lost is reported anew though the counters are refused', async () => {
+  const player = await play();
+  player.services.answer('vrkGetPlayerShow2.action', { error: 1 });
+  player.services.answer('vrkendVideo2.action', 'nothing', 1);
+  await watchVideo(player);
+  await player.advance(MINUTE);
+  expect(player.services.player(player.openid).newcomer.videos).toBe(1);
+});
+
 test('two videos of an outage that began before the counters of an earlier one came count, too', async () => {
   const player = await play();
   player.services.setPlayer(player.openid, { cashOut: { videos: { 9: 50 } } });

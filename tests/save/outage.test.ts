@@ -58,6 +58,9 @@ test.each([
   const player = await play({ save: { level: 20 } });
   await levelUp(player);
   const { device, world } = player.run;
+  // He is at his second start: the login before is the one that made the account.
+  const { createTime } = player.services.player(player.openid).account;
+  player.services.setPlayer(player.openid, { account: { lastLoginTime: createTime } });
   player.services.answer(VERSION, { reply: { server_time: world.now() } }, 1);
   if (lost) device.storage.delete(lost);
   await player.restart(lost ? {} : { device: newDevice(device.phone.user) });

@@ -217,6 +217,22 @@ test('a backend that counts late asks for no second free visit, but for a video'
   expect([player.reports(4503), player.services.player(player.openid).sect.points]).toEqual([['0', '1'], 2]);
 });
 
+test('a free visit that nobody has heard of is not told of, though the points of the last plunder come late', async () => {
+  const player = await inHall();
+  player.services.setManner({ countsLateMs: 3000 });
+  for (const _ of ['free', 'paid']) {
+    await travelTo(player, FOE);
+    await doDeed(player);
+    await closeWindows(player);
+  }
+  const { services } = player.run.world;
+  const { handle } = services;
+  services.handle = request => (request.url.includes('type=2') ? undefined : handle(request));
+  await travelTo(player, FRIEND);
+  await player.tap(OPERATE, MINUTE);
+  expect([player.windows, player.stored.sect_totalVisitCount]).toEqual([[], 0]);
+});
+
 test('ten free visits in an outage ask no more often than one, and the one that was heard counts once', async () => {
   const player = await inHall();
   player.services.answer('game', 'lost');

@@ -1,10 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { closeWindows } from '../lobby/steps.ts';
-import { pickPacket, wallet } from '../payout/steps.ts';
+import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { sleepOverNight } from '../player/steps.ts';
-import { DAY } from '../player/time.ts';
+import { DAY, MINUTE } from '../player/time.ts';
+import { reword } from '../player/wording.ts';
 import { doDeed, FRIEND, inHall, travelTo, VIDEO_COINS } from './steps.ts';
 
 const PAGE = 'winSectPersonalMessage';
@@ -98,6 +99,24 @@ test('a prize that was paid unheard is noted when a second request is refused fo
     [{ money: 0.3 }],
     ['30'],
   ]);
+});
+
+test('an extra packet that stays on offer for seconds is listed once, though the answer to a second tap is lost', async () => {
+  const player = await inHall({ post: { packetCents: 30 } });
+  let isLate = true;
+  const full = { WorthyDrawState: 1, WorthyMoney: 0.3 };
+  reword(player, 'sectLevel.action', reply => (isLate ? { ...reply, ...full } : reply));
+  for (let draw = 0; draw < 2; draw++) {
+    await player.open('LobbyScene');
+    await player.open('SectScene', true);
+    await player.waitFor('winGetExtraRedBag');
+    if (draw) player.services.answer('sectDraw.action', 'lost', 1);
+    await player.tap('winGetExtraRedBag', OPENED_MS);
+    while (player.windows.length) player.closeWindows();
+  }
+  isLate = false;
+  await player.advance(MINUTE);
+  expect([wallet(player), player.stored.sectCashList.length]).toEqual([[0.3], 1]);
 });
 
 test('a lost promotion frees its button, and a visitor must bind before he draws', async () => {

@@ -168,6 +168,43 @@ test.each([
   expect(bargainOf(player)).toMatchObject({ startTime, isDrawn: true });
 });
 
+test.each<[string, PlayOptions['host'], (player: HeadlessPlayer) => void, number]>([
+  ['at once', 'android', () => {}, 1000],
+  [
+    'after a lost answer',
+    'ios',
+    ({ services }) => services.answer('vrkBarginDraw.action', 'lost', 1),
+    10_000,
+  ],
+  [
+    'though the wallet has said nothing',
+    'messenger',
+    player => reword(player, 'vrkBarginDraw.action', () => ({ error: 0 })),
+    10_000,
+  ],
+])('a paid bargain is shown as drawn %s, also by a list that is 3 s old (%s)', async (_, host, spoil, ms) => {
+  const player = await bargaining({ cents: 1000 }, { host });
+  player.services.setManner({ countsLateMs: 3000 });
+  spoil(player);
+  await player.tap(`${INFO}.btn_cashout`, ms);
+  expect(player.text('winHaggle.money_0')).toMatch(/^已提现.*免费砍价$/);
+  expect([player.sees(INFO), wallet(player)]).toEqual([false, [10]]);
+});
+
+test('the next bargain for a goal goes on though the list still tells of the last one', async () => {
+  const player = await bargaining({ cents: 1000 });
+  await player.tap(`${INFO}.btn_cashout`, ANSWER_MS);
+  await player.tap('winGetCashSuccess.btn_sure', 4000);
+  player.services.setManner({ countsLateMs: 3000 });
+  await player.tap('winHaggle.money_0.n1', 400);
+  player.game.EventMgr.Inst.SendEvent('UI_HAGGLE_LIST');
+  await player.advance(ROLL_MS);
+  await player.tap('winHaggle.red.n0');
+  player.services.setPlayer(player.openid, { bargains: { goals: { 1: { cents: 700 } } } });
+  await player.advance(6000);
+  expect([player.sees(INFO), player.text(`${INFO}.info_haggle`)]).toEqual([true, '7元']);
+});
+
 test('a draw without an answer is paid once and told of, and no bargain begins that nobody has opened', async () => {
   for (const order of ['lost', { delay: 7000 }] as const) {
     const player = await bargaining({ cents: 1000 });
@@ -199,7 +236,7 @@ test('a video cuts also for a player who leaves the bargain before its report ha
   player.services.answer('vrkendVideo2.action', 'nothing', 1);
   await player.tap(`${INFO}.btn_haggleVideo`);
   await player.waitFor(() => player.services.requests('vrkendVideo2.action').length);
-  await player.tap('winHaggle.btn_back', 3000);
+  await player.tap('winHaggle.btn_back', 12_000);
   const { cents, videoCount } = bargainOf(player);
   expect([player.sees(INFO), player.sees('winHaggle.red'), videoCount]).toEqual([false, false, 1]);
   expect(player.reports(3704).at(-1)).toBe(`${cents / 100} 1`);

@@ -69,6 +69,15 @@ test("a friend's rewards are drawn one after another, past the balance, and are 
   expect(player.text('winfriendredbagdetailtps.list.1.txt_money')).toBe('+0.3元');
 });
 
+test('a packet that was paid unheard makes way for the next within ten seconds, though the list is 3 s old', async () => {
+  const player = await atFriends();
+  await player.advance(3000);
+  player.services.setManner({ countsLateMs: 3000 });
+  player.services.answer(DRAW, 'lost', 1);
+  await player.tap(`${FIRST}.btn_get`, 10_000);
+  expect([player.text(FIRST).includes('已完成'), player.stored.friendcashlog?.length]).toEqual([true, 1]);
+});
+
 test('a list that is lost is asked for again, so that no friend is missing for long', async () => {
   const player = await atFriends({}, 1);
   expect(player.canTap(`${FIRST}.btn_get`)).toBe(true);
@@ -167,6 +176,20 @@ test("a friend's packet is listed once though the list lags and the answer to a 
   await player.tap('winGetCashSuccess.btn_sure', 500);
   player.services.answer(DRAW, 'lost', 1);
   if (player.canTap(`${FIRST}.btn_get`)) await player.tap(`${FIRST}.btn_get`, 60_000);
+  const { payouts } = player.services.player(player.openid);
+  expect(player.stored.friendcashlog).toHaveLength(payouts.length);
+});
+
+test("a friend's packet is listed once though no list comes after it, and the app ends with a second tap", async () => {
+  const player = await atFriends();
+  player.services.answer('vrkGetPlayerShow2.action', 'nothing');
+  await player.tap(`${FIRST}.btn_get`, 300);
+  await player.tap('winGetCashSuccess.btn_sure', 30_000);
+  player.services.answer(DRAW, 'lost', 1);
+  await player.tap(FIRST, 100);
+  player.services.lift();
+  await player.restart();
+  await player.advance(60_000);
   const { payouts } = player.services.player(player.openid);
   expect(player.stored.friendcashlog).toHaveLength(payouts.length);
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/index.ts';
 import { play } from '../player/play.ts';
-import { MINUTE } from '../player/time.ts';
+import { HOUR, MINUTE } from '../player/time.ts';
 import { newDevice, World } from '../player/World.ts';
 import { putServerCopy } from '../save/steps.ts';
 import { watchVideo } from '../videos/steps.ts';
@@ -12,6 +12,7 @@ test.each<[string, Order, 'android' | 'ios' | 'messenger']>([
   ['vrkLogin.action', { delay: 6000 }, 'messenger'],
   ['save', { delay: 6000 }, 'ios'],
   ['save', { delay: 6000 }, 'messenger'],
+  ['getBigData.action', { delay: 3000 }, 'android'],
   ['setAccountLogin.action', { status: 500 }, 'android'],
   ['setAccountLogin.action', 'nothing', 'ios'],
 ])(
@@ -26,17 +27,21 @@ test.each<[string, Order, 'android' | 'ios' | 'messenger']>([
   },
 );
 
-test.each(['android', 'ios'] as const)(
-  'who leaves the login page of his %s phone without an answer is asked again when he returns',
-  async host => {
+test.each([
+  ['android', 'is asked again when he returns', Number.POSITIVE_INFINITY, 2],
+  ['ios', 'is asked again when he returns', Number.POSITIVE_INFINITY, 2],
+  ['android', 'is in, however late the answer comes', 13_000, 1],
+] as const)(
+  'who leaves the login page of his %s phone without an answer %s',
+  async (host, _, answerMs, calls) => {
+    let called = 0;
     const player = await play({
       host,
       toLobby: false,
-      before({ screen }) {
-        const { login } = screen;
-        screen.login = () => {
-          screen.login = login;
-          return new Promise(() => {});
+      before({ engine, screen }) {
+        screen.login = async () => {
+          if (++called === 1) await engine.clock.wait(answerMs);
+          return 'complete';
         };
       },
     });
@@ -48,6 +53,24 @@ test.each(['android', 'ios'] as const)(
     phone.setForeground(true);
     shell?.toForeground();
     await player.waitFor('lobbyscene');
+    await player.advance(20_000);
+    expect(called).toBe(calls);
+  },
+);
+
+test.each(['android', 'ios'] as const)(
+  'while the backend is down, the %s player reads so and sees no second login page',
+  async host => {
+    const player = await play({
+      host,
+      toLobby: false,
+      before: ({ services }) => services.answer('vrkLogin.action', { status: 500 }),
+    });
+    await player.advance(14_000);
+    expect(player.screen.toasts).toEqual(Array(3).fill('登陆失败，5秒后尝试重新进入游戏'));
+    player.services.lift();
+    await player.waitFor('lobbyscene');
+    expect(player.run.calls.filter(({ name }) => name.includes('loginplatform'))).toHaveLength(1);
   },
 );
 
@@ -106,6 +129,19 @@ test.each([
       },
     });
     await player.waitFor('lobbyscene');
+    await watchVideo(player);
+    expect(player.services.player(player.openid).newcomer.videos).toBe(1);
+  },
+);
+
+test.each([3 * HOUR, -3 * HOUR])(
+  'a video counts after the phone has set its clock by %i ms',
+  async change => {
+    const player = await play({ save: { level: 5 } });
+    const { device, host } = player.run;
+    host.jumpWallTime(change);
+    device.clockAhead += change;
+    await player.advance(10_000);
     await watchVideo(player);
     expect(player.services.player(player.openid).newcomer.videos).toBe(1);
   },

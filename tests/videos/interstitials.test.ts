@@ -1,11 +1,11 @@
 // At rates that leave nothing to chance.
 import { expect, test } from 'vitest';
-import type { ShownAd } from '../../hosts/shell/ShownAd.ts';
 import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
 import { BOWL, FREE_COINS, LEVEL_UP, PACKET } from '../lobby/steps.ts';
 import { atLobby } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { MINUTE } from '../player/time.ts';
+import { fillsScreen } from './steps.ts';
 
 /** What a newcomer taps in the windows that open, most wanted first. */
 const ANSWERS = [
@@ -40,8 +40,6 @@ async function withInterstitials(options: PlayOptions = {}): Promise<HeadlessPla
 
 const interstitials = ({ screen }: HeadlessPlayer) =>
   screen.ads.filter(({ kind }) => kind === 'interstitial').length;
-
-const fillsScreen = ({ kind }: ShownAd) => kind !== 'banner' && kind !== 'express';
 
 /** Grows by the windows, and the ads that fill the screen, beneath each interstitial. */
 function whatIsCovered(player: HeadlessPlayer): string[][] {

@@ -1,11 +1,13 @@
 // Networks differ in what they say of a video's end, and may say it late or not at all.
 import { expect, test } from 'vitest';
 import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
+import { ids } from '../framework/launch.ts';
 import { atLobby, SHAKE } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
 
 const OFFER = 'winGetCoinDoubleCommon';
 const PATIENCE_MS = 5000;
+const TWO_VIDEOS = { rewardads: JSON.stringify(ids('A', 'B')) };
 
 /** Of 100 coins, or 200 for a video. */
 async function atOffer(options?: PlayOptions) {
@@ -38,13 +40,17 @@ test.each(['close', 'end close', 'end'])(
   },
 );
 
-test('a reward that comes when the next video has been asked for belongs to the video before', async () => {
-  const { player, coinsGained } = await atOffer();
+test.each([
+  ['has been asked for', 'waiting'],
+  ['has failed', 'none'],
+] as const)('a reward that comes when the next video %s belongs to the video before', async (_, outcome) => {
+  const { player, coinsGained } = await atOffer({ switches: TWO_VIDEOS });
   await player.tap(`${OFFER}.btn_doubleGet`);
   const first = await playVideo(player, 'close');
   await player.advance(PATIENCE_MS);
   player.closeWindows();
   const told: string[] = [];
+  player.screen.adOutcomes.rewarded = code => (code === first.code ? outcome : 'waiting');
   player.game.QJCommonMgr.Inst.playVideo({ id: 301, watched: () => told.push('watched') });
   await player.advance(500);
   first.tell('reward');
@@ -55,13 +61,29 @@ test('a reward that comes when the next video has been asked for belongs to the 
   expect(told).toEqual(['watched']);
 });
 
-test('an error after the reward brings no second video, and keeps no other ad away', async () => {
-  const { player, adsOnScreen } = await atOffer();
+test.each([
+  ['reward error', 200],
+  ['close error', 100],
+  ['skip error', 100],
+])('after "%s" no second video comes, and no other ad is kept away', async (words, coins) => {
+  const { player, adsOnScreen } = await atOffer({ switches: TWO_VIDEOS });
   await player.tap(`${OFFER}.btn_doubleGet`);
-  await playVideo(player, 'reward error');
+  await playVideo(player, words);
   await player.advance(1000);
-  expect([player.text('winGetCoin.t_count'), adsOnScreen('rewarded')]).toEqual(['200', []]);
-  expect(player.game.QJCommonMgr.Inst.adScreen.isTaken).toBe(false);
+  expect([adsOnScreen('rewarded'), player.game.QJCommonMgr.Inst.adScreen.isTaken]).toEqual([[], false]);
+  if (coins === 100) await player.tap(`${OFFER}.btn_get`);
+  expect(player.text('winGetCoin.t_count')).toBe(String(coins));
+});
+
+test('a video of which nobody says that it has closed keeps interstitials away until the player goes on', async () => {
+  const { player, adsOnScreen } = await atOffer({
+    switches: { ad_late: '1,1,0', chaping_reta: '3,100,0' },
+  });
+  player.screen.adOutcomes.interstitial = 'watched';
+  await player.tap(`${OFFER}.btn_doubleGet`);
+  await playVideo(player, 'end reward');
+  await player.tapWhenThere('winGetCoin.btn_sure');
+  await player.waitFor(() => adsOnScreen('interstitial').length, PATIENCE_MS);
 });
 
 test.each([{ reply: { code: 0 } }, { delay: 20_000 }])(

@@ -1,10 +1,10 @@
 // A reader taps whatever he finds. Every banner and native ad that a window asks for is then on the screen, unless he has
 // left the window at once. MINUTES=60 lets him read for an hour on each host, and tells the figures.
 import { expect, test } from 'vitest';
-import type { ShownAd } from '../../hosts/shell/ShownAd.ts';
 import { atLobby } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { MINUTE } from '../player/time.ts';
+import { fillsScreen } from './steps.ts';
 
 const HOSTS = ['android', 'ios', 'messenger'] as const;
 const { MINUTES = 4 } = process.env;
@@ -12,8 +12,6 @@ const AT_ONCE_MS = 1500;
 const GLANCE_MS = 100;
 const GRID = 60;
 const UNITS = JSON.stringify(['first', 'second'].map(code => ({ code, channel: 'csj' })));
-
-const fillsScreen = ({ kind }: ShownAd) => kind !== 'banner' && kind !== 'express';
 
 interface Ask {
   kind: 'banner' | 'express';
@@ -40,7 +38,7 @@ async function followAds(player: HeadlessPlayer) {
     };
   }
   const look = () => {
-    const placed = player.screen.adsOnScreen.filter(({ kind }) => kind === 'banner' || kind === 'express');
+    const placed = player.screen.adsOnScreen.filter(ad => !fillsScreen(ad));
     if (placed.length) found.seconds += GLANCE_MS / 1000;
     open = open.filter(({ kind, window, at }) => {
       const isShown = placed.some(ad => player.run.messenger || ad.kind === kind);

@@ -171,10 +171,12 @@ test('a video counts although the counters of the one before were lost, and a de
   await player.advance(5000);
   player.services.answer(END, { status: 500 }, 1);
   await watchVideo(player);
+  await player.advance(10_000);
   expect(player.services.player(player.openid).newcomer.videos).toBe(2);
   player.services.clearRequests();
   player.services.answer(END, { status: 500 });
   await watchVideo(player);
+  await player.advance(10_000);
   expect(player.services.requests(END)).toHaveLength(2);
 });
 

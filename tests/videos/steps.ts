@@ -1,6 +1,10 @@
+import type { ShownAd } from '../../hosts/shell/ShownAd.ts';
 import type { VideoEnd } from '../../src/game/control/game/shared/videoReports.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
+
+/** No other ad may join one that does. */
+export const fillsScreen = ({ kind }: ShownAd) => kind !== 'banner' && kind !== 'express';
 
 interface Offer {
   isCapped?: boolean;

@@ -20,6 +20,8 @@ const REPLIES: Order[] = [
 const BARE_SUCCESS: Order = { reply: { error: 0 } };
 const MAY_DRAW = /Draw|^game$/;
 const FLAKY_SERVICES = ['game', 'campaign', 'broadcast', 'text-message'];
+/** What a start asks first. */
+const ASKED_FIRST = ['switchboard', 'save', 'friend', 'login', 'ad-tag', 'earliest-sighting'];
 const ORDERS_AT_A_TIME = 4;
 const OUTAGES: Order[] = [
   'nothing',
@@ -111,6 +113,7 @@ export class Mishaps {
   spoilStart({ services }: Run): void {
     services.lift();
     this.refuseLogin(services);
+    if (sometimes(0.5)) services.answer(oneOf(ASKED_FIRST), oneOf(REPLIES), 1);
     if (sometimes(0.5))
       for (const action of someOf(this.actions)) services.answer(action, replyFor(action), 1);
   }

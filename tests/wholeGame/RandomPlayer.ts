@@ -1,3 +1,4 @@
+import { crowd } from '../../services/game/shared/crowd.ts';
 import { ExtraRedType } from '../../src/game/def/ExtraRedType.ts';
 import type * as UI from '../../src/ui/index.ts';
 import { SCENES, TRIES } from '../arcade/steps.ts';
@@ -28,6 +29,9 @@ const ODD_TEXTS = ['', '0', '-1', '123456', '[color=#f00]<b>&openId=1'];
 const WAY_OUT = /close|back|return|exit|leave|giveup|noNeed|cancel|sure/i;
 /** These keep a lure, since most taps on them come too early to be paid. */
 const WITHDRAWS = /btn_(cash|cashout|getcash|welfare)$|winCashLottery\.red/i;
+/** A game takes many taps before it is over. */
+const PLAYS =
+  /judgescene\.(btn_start|click_)|TurtleScene\.(btn_start|FoldTurtle)|CattleGame\.clickMask|\.progForce/;
 /** How much of the lure of an untried control passes to the one that leads to it. */
 const LURE_PASSED_ON = 0.6;
 /** Longer than any wait of the game, a silent video's 90 s too. */
@@ -87,7 +91,9 @@ export class RandomPlayer {
     for (let step = 1; this.playedMs < ms; step++) {
       this.mishaps.spoilStep(this.player.run);
       if (sometimes(0.05)) this.habit = sometimes(0.5) ? oneOf(targets)?.name : undefined;
-      const target = targets.find(({ name }) => name === this.habit) ?? this.mostLuring(targets);
+      const plays = sometimes(0.7) ? targets.filter(({ name }) => PLAYS.test(name)) : [];
+      const target =
+        targets.find(({ name }) => name === this.habit) ?? oneOf(plays) ?? this.mostLuring(targets);
       await this.act(target);
       await this.lookForLeftovers();
       targets = this.targets();
@@ -98,7 +104,8 @@ export class RandomPlayer {
 
   /** Now and then life gets in between. Tells whether it has. */
   private async breakOff(step: number): Promise<boolean> {
-    const endsApp = sometimes(this.hasTurned() ? (this.data.openDraws.length ? 0.5 : 0.05) : 0.002);
+    const isPaying = this.data.openDraws.some(({ yuan }) => yuan > 0);
+    const endsApp = sometimes(this.hasTurned() ? (isPaying ? 0.5 : 0.05) : 0.002);
     if (step % STEPS_BETWEEN_WAYS_HOME === 0 && sometimes(0.5)) await this.findTheWayHome();
     else if (endsApp) await this.startAgain();
     else if (sometimes(0.01)) await this.lookAway();
@@ -163,6 +170,7 @@ export class RandomPlayer {
       t_code: this.player.services.textMessages.get(PHONE)?.code,
       t_Name: '张三',
       t_Number: '11010519491231002X',
+      txt_input: this.player.game.GameMgr.Inst.getInviteCode(crowd()[0].openid),
     };
     return (sometimes(0.8) && fitting[field]) || oneOf(ODD_TEXTS);
   }

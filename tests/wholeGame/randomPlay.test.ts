@@ -15,12 +15,18 @@ const companions = (count: number) => Wife.rows.slice(0, count).map(({ id }) => 
 const forReview: PlayOptions['before'] = (_, game) => Object.assign(game.platform, { noMoney: true });
 /** His lucky first shakes are over. */
 const shaken = { allShakeCount: 3, dailyShakeCount: 2 };
+/** Of his first week, only the cash is left. */
+const firstWeekDone = { newPlayerWelfare: [1, 2, 3, 4, 5, 6, 7].map(id => ({ id, gotID: [1, 2, 3, 4] })) };
 /** Further ones are won by videos. */
 const afterFreePicks = { wifes: companions(8), wifeCountAfterFree: 8 };
 
 test.each<[string, PlayOptions, number]>([
   ['a new visitor from a link', { visitor: true, launchQuery: 'userid=nobody&haggle=1' }, 10],
-  ['a settled player', { save: { ...settled, ...shaken, wifes: companions(2) }, stageHeight: 1560 }, 10],
+  [
+    'a settled player',
+    { save: { ...settled, ...shaken, ...firstWeekDone, wifes: companions(2) }, stageHeight: 1560 },
+    10,
+  ],
   [
     'a rich player in the messenger',
     { save: { ...rich, ...shaken, wifes: companions(Infinity) }, host: 'messenger' },
@@ -30,7 +36,9 @@ test.each<[string, PlayOptions, number]>([
   ['a reviewer', { save: poor, before: forReview }, 1],
 ])(
   '%s who taps at random meets no exception, no nonsense and no locked screen',
-  async (_, options, leastScreens) => {
+  async (name, options, leastScreens) => {
+    // Each with lots of his own, and so with other services.
+    for (const _ of name) Math.random();
     const player = await RandomPlayer.start({ ...options, trueStart: true, frameRate: FRAME_RATE });
     await player.playFor(MINUTES * MINUTE);
     await player.settleUp();

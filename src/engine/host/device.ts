@@ -20,6 +20,11 @@ class Device extends Emitter {
     return platform().device.takenTop ?? 0;
   }
 
+  /** The px of the stage from the upper edge of its web view to its own. */
+  get stageTop(): number {
+    return platform().device.stageTop ?? 0;
+  }
+
   setForeground(foreground: boolean): void {
     if (foreground === this.inForeground) return;
     this.inForeground = foreground;

@@ -57,6 +57,8 @@ export interface DeviceFacts {
   ios: boolean;
   /** So many points at the top of the screen are the host's own, and the stage begins beneath them. */
   takenTop?: number;
+  /** So many px of the stage lie between the web view's upper edge and the stage. A shell places its ads from that edge. */
+  stageTop?: number;
 }
 
 export interface KeyValueStore {

@@ -10,7 +10,7 @@ type OnError = ((error: unknown) => void) | null;
 
 const TIMEOUT_MS = 2000;
 /** For what works only once, such as the check of a code: who asks again would not learn of it. */
-const LONGEST_MS = 10_000;
+export const LONGEST_MS = 10_000;
 /** Sent after every change of the balance: its failure is no news. */
 const QUIET_ACTION = 'zubSyncData.action';
 
@@ -25,7 +25,8 @@ export class NetMgr {
 
   /** Of patient requests, by action. */
   private readonly _answerTimes = new Map<string, AnswerTime>();
-  private _isPatient = false;
+  /** How long the first of them waits; undefined for all others. */
+  private _patience?: number;
 
   /** Without callbacks the reply is a promise, and the caller handles its failure. */
   sendMsg(
@@ -80,12 +81,13 @@ export class NetMgr {
    * Has all that `send` asks for at once wait longer whenever the last answer came too late. For what is repeated until it
    * is known: a player who stands by a button would rather hear soon that nobody answers.
    */
-  patiently<Result>(send: () => Result): Result {
-    this._isPatient = true;
+  patiently<Result>(send: () => Result, firstMs = TIMEOUT_MS): Result {
+    const outer = this._patience;
+    this._patience = firstMs;
     try {
       return send();
     } finally {
-      this._isPatient = false;
+      this._patience = outer;
     }
   }
 
@@ -127,9 +129,10 @@ export class NetMgr {
   }
 
   private _answerTime(action: string): AnswerTime {
-    const known = this._isPatient ? this._answerTimes.get(action) : undefined;
-    const answerTime = known ?? new AnswerTime(TIMEOUT_MS);
-    if (this._isPatient) this._answerTimes.set(action, answerTime);
+    const { _patience } = this;
+    if (_patience === undefined) return new AnswerTime(TIMEOUT_MS);
+    const answerTime = this._answerTimes.get(action) ?? new AnswerTime(_patience);
+    this._answerTimes.set(action, answerTime);
     return answerTime;
   }
 

@@ -12,7 +12,9 @@ import { SceneLoading } from '../view/scenes/loading/SceneLoading.ts';
 import { LobbyScene } from '../view/scenes/lobby/LobbyScene.ts';
 import { ConfigMgr } from './ConfigMgr.ts';
 import { EventMgr } from './event/EventMgr.ts';
+import { CattleRules } from './game/CattleRules.ts';
 import { GameMgr } from './game/GameMgr.ts';
+import { HoodleMgr } from './game/HoodleMgr.ts';
 import { JudgeMgr } from './game/JudgeMgr.ts';
 import { LevelMgr, playMusicOf } from './game/LevelMgr.ts';
 import { MissionMgr } from './game/MissionMgr.ts';
@@ -21,6 +23,7 @@ import { OnlineMgr } from './game/OnlineMgr.ts';
 import { PoolMgr } from './game/PoolMgr.ts';
 import { SectMgr } from './game/SectMgr.ts';
 import { handOutOwed } from './game/save/owed.ts';
+import { TurtleMgr } from './game/TurtleMgr.ts';
 import { WifeMgr } from './game/WifeMgr.ts';
 import { LoadMgr } from './LoadMgr.ts';
 import { NetMgr } from './NetMgr.ts';
@@ -69,21 +72,13 @@ export class ProcessMgr {
   }
 
   private async _login(): Promise<void> {
-    let failure = '平台登陆异常:';
-    try {
-      await qj_common.platform.login(GameDef.LOGINTYPE);
-      failure = '获取到服务器登录信息异常:';
-      await this._serverLogin();
-    } catch (reason) {
-      trace('ProcessMgr::Start->', failure, reason);
-      retry('登陆失败，5秒后尝试重新进入游戏', () => this._login());
-    }
+    await untilLoggedIn('平台登陆异常:', () => qj_common.platform.login(GameDef.LOGINTYPE));
+    untilLoggedIn('获取到服务器登录信息异常:', () => this._serverLogin());
+    GameMgr.Inst.askForInvites();
   }
 
   private async _serverLogin(): Promise<void> {
-    const request = NetMgr.Inst.patiently(() => NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser()));
-    GameMgr.Inst.askForInvites();
-    const text = await request;
+    const text = await NetMgr.Inst.patiently(() => NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser()));
     const reply = readLoginReply(text);
     if (!reply) throw new Error('The login reply cannot be read.');
     this._serverdata = reply;
@@ -92,7 +87,7 @@ export class ProcessMgr {
     if (platform.isServertimeFromServerURL || !servertime.loginTime) servertime.setServertime(reply.nowTime);
     GameMgr.Inst.CreateTime = reply.CreateTime;
     trace('ProcessMgr::Start->获取到服务器登录信息:', text);
-    acceptInvitation(reply);
+    acceptInvitation();
     this._checkData();
   }
 
@@ -165,6 +160,8 @@ export class ProcessMgr {
     SectMgr.Inst.Init();
     OnlineMgr.Inst.init();
     JudgeMgr.Inst.init();
+    // What they have paid unheard is looked for today: tomorrow their counts begin anew.
+    void [CattleRules.Inst, HoodleMgr.Inst, TurtleMgr.Inst];
     await clock.wait(0);
     handOutOwed();
     playMusicOf(BGMSceneType.lobby);
@@ -178,6 +175,18 @@ export class ProcessMgr {
     qj_common.rule_fullad.preload();
     ViewMgr.Inst.addVersionLabel(GameMgr.Inst.getInviteCode());
     tellOfTroubles();
+  }
+}
+
+/** Repeats this step alone: a shell may show its login page at each call. */
+async function untilLoggedIn(failure: string, step: () => Promise<unknown>): Promise<void> {
+  try {
+    await step();
+  } catch (reason) {
+    trace('ProcessMgr::Start->', failure, reason);
+    qj_common.platform.showToast('登陆失败，5秒后尝试重新进入游戏');
+    await clock.wait(RETRY_MS);
+    await untilLoggedIn(failure, step);
   }
 }
 

@@ -128,6 +128,7 @@ export const wincash = component('wincash', {
       layout: 'row',
       gapX: 11,
     }),
+    more: picture('arrow', { left: 672, y: CARDS_TOP + CARD.height / 2, size: 26, color: COLOR.title }),
     place: well({ ...CONTENT, top: TIP_TOP + 10, bottom: TIP_TOP + TIP_HEIGHT }),
     standing: title({ y: TIP_TOP + 62, size: 28, width: 580, height: 84, lines: 2, rich: true }),
     allDone: piece(

@@ -3,8 +3,8 @@ import { type AdOutcome, type AdRequest, tell } from './adRequest.ts';
 
 interface Play {
   request: AdRequest;
-  /** One that was closed still plays until its reward has come. */
-  stage: 'asked' | 'playing' | 'over';
+  /** One that has ended may still get its reward. After a failure the word is with the next id. */
+  stage: 'asked' | 'playing' | 'ended' | 'over' | 'failed';
   isPaid: boolean;
 }
 
@@ -22,25 +22,30 @@ export class VideoRequests {
     this._plays.set(code, play);
     if (before?.stage === 'asked') tell(before.request, 'error');
 
-    const telling =
-      (outcome: AdOutcome, stage: Play['stage'] = 'playing') =>
-      () => {
-        if (play.stage !== 'over') play.stage = stage;
-        tell(request, outcome);
-      };
+    // A network may confirm a video so late that the next has been asked for.
+    let unconfirmed = before?.stage === 'playing' || before?.stage === 'ended' ? before : undefined;
+    const telling = (outcome: AdOutcome, stage: Play['stage']) => () => {
+      if (play.stage === 'failed') return;
+      unconfirmed = undefined;
+      if (play.stage !== 'over') play.stage = stage;
+      tell(request, outcome);
+    };
     const success = () => {
-      // A network may confirm a video so late that the next has been asked for.
-      const earned = before?.stage === 'playing' && play.stage === 'asked' ? before : play;
-      earned.stage = 'over';
+      const earned = unconfirmed ?? play;
+      unconfirmed = undefined;
       if (earned.isPaid) return;
       earned.isPaid = true;
+      earned.stage = 'over';
       tell(earned.request, 'success');
     };
     const fail = () => {
-      play.stage = 'over';
-      // After the reward it only means that the video is gone.
-      if (play.isPaid) tell(request, 'close');
-      else error();
+      // Whoever has seen his video is not shown another for what goes wrong after it.
+      if (play.stage === 'over') tell(request, 'close');
+      else if (play.stage === 'ended') tell(request, 'error');
+      else {
+        play.stage = 'failed';
+        error();
+      }
     };
     return {
       wait: isLast,
@@ -50,11 +55,11 @@ export class VideoRequests {
       successparams,
       skipparams,
       errorparams,
-      start: telling('start'),
-      end: telling('end'),
-      close: telling('close'),
+      start: telling('start', 'playing'),
+      end: telling('end', 'ended'),
+      close: telling('close', 'ended'),
       success,
-      click: telling('click'),
+      click: telling('click', 'playing'),
       skip: telling('skip', 'over'),
       error: fail,
     };

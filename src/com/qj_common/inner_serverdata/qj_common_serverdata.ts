@@ -1,12 +1,4 @@
-import {
-  AnswerTime,
-  clock,
-  http,
-  insist,
-  storage,
-  unzipFromBase64,
-  zipToBase64,
-} from '../../../engine/index.ts';
+import { clock, http, insist, storage, unzipFromBase64, zipToBase64 } from '../../../engine/index.ts';
 import { platform } from '../../platform.ts';
 import { qj_common_def_config as settings } from '../inner_config/qj_common_def_config.ts';
 import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
@@ -16,6 +8,8 @@ import { trace, traceError, traceWarning } from '../inner_utils/trace.ts';
 import type { Framework } from '../qj_common.ts';
 
 const TIMEOUT_MS = 2000;
+/** For an upload, which nobody waits for, and for a slow service. */
+const LONGEST_TIMEOUT_MS = 10_000;
 const QUIZ_TIMEOUT_MS = 5000;
 const RETRY_MS = 5000;
 /** Then a player who can do without the server's copy plays. */
@@ -54,7 +48,8 @@ export class qj_common_serverdata {
   private _hasLocalRecord: (openid: string) => boolean = () => true;
   /** It is known which copy is the newer one. */
   private _isSettled = false;
-  private readonly _answerTime = new AnswerTime(TIMEOUT_MS);
+  /** Grows with each failure and stays so: that the version comes quickly says nothing of the large copy. */
+  private _timeout = TIMEOUT_MS;
   /** The version of a delivered copy that the game hasn't stored yet. */
   private _deliveredVersion?: number;
   /** That of the record which the run plays with. */
@@ -105,9 +100,8 @@ export class qj_common_serverdata {
       dataKey: String(config.gamePath),
     };
     const headers = { 'Content-Type': 'text/plain;charset=UTF-8' };
-    const send = (timeout: number) =>
-      http.post(settings.URL_POST_SAVEEND, JSON.stringify(body), { headers, timeout });
-    bodyOf(this._answerTime.wait(send)).then(reply => {
+    const options = { headers, timeout: LONGEST_TIMEOUT_MS };
+    bodyOf(http.post(settings.URL_POST_SAVEEND, JSON.stringify(body), options)).then(reply => {
       if (reply) trace('qj_common_serverdata::sendDataToServer->上传成功 ', version);
       else traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version);
     });
@@ -115,9 +109,7 @@ export class qj_common_serverdata {
 
   /** Rejects with the service's reply, or with error 1004 when there is none. */
   async loadQuiz(quizId: string | number): Promise<unknown> {
-    const reply = parseRecord(
-      await bodyOf(this._get(settings.URL_GET_QUZI, `&quizId=${quizId}`, QUIZ_TIMEOUT_MS)),
-    );
+    const reply = parseRecord(await this._get(settings.URL_GET_QUZI, `&quizId=${quizId}`, QUIZ_TIMEOUT_MS));
     this._common.tovik.reportEvent(report.REPORT_LOADQUIZ_OK, quizId, reply ? String(reply.error) : '1003');
     const quiz = isRecord(reply?.Ques) && reply.Ques.quiz;
     return quiz || Promise.reject(reply ?? { error: 1004 });
@@ -125,8 +117,13 @@ export class qj_common_serverdata {
 
   /** Claims the gift that customer service has left for the player. */
   async getOpenCSGift(): Promise<Fields> {
-    const reply = parseRecord(await bodyOf(this._get(settings.URL_GET_CSGIFT)));
+    const reply = parseRecord(await this._get(settings.URL_GET_CSGIFT));
     return reply && String(reply.result) === '1' ? reply : Promise.reject(reply);
+  }
+
+  /** For a device whose clock can't be trusted. Nothing without an answer. */
+  async askForTime(): Promise<unknown> {
+    return parseRecord(await this._getForGame(settings.URL_GET_VERSIONEND))?.server_time;
   }
 
   private _storeVersion(): void {
@@ -196,10 +193,10 @@ export class qj_common_serverdata {
     return this._hasRecord || this._isFirstStart;
   }
 
-  /** Without the account's answer every player looks like a new one. */
+  /** Without the account's answer every player looks like a new one. `newPlayer` may hold at the second start, too. */
   private get _isFirstStart(): boolean {
-    const { account, newPlayer } = this._common.tovik;
-    return newPlayer && Boolean(account?.createTime) && this._storedVersion === 0;
+    const { createTime, lastLoginTime } = this._common.tovik.account ?? {};
+    return Boolean(createTime) && !Number(lastLoginTime) && this._storedVersion === 0;
   }
 
   private async _askForNewerCopy(): Promise<Outcome> {
@@ -221,7 +218,7 @@ export class qj_common_serverdata {
     const local = this._hasRecord ? this._storedVersion : 0;
     const server = Number(reply.version ?? 0);
     // Who has uploaded, or has played on another phone, has a copy there: one answer isn't enough to deny it.
-    const isExpected = this._storedVersion > 0 || !(this._hasRecord || this._isFirstStart);
+    const isExpected = this._storedVersion > 0 || !this._canPlayWithoutCopy;
     if (server === 0 && isExpected && mayDoubt) return this._askForNewerVersion(false);
     const isNewer = local === 0 ? server !== 0 : local < server;
     return isNewer ? { version: server || 0 } : 'none';
@@ -256,14 +253,15 @@ export class qj_common_serverdata {
     return text;
   }
 
-  private _getForGame(url: string): Promise<string> {
-    const query = `&dataKey=${this._common.config.gamePath}`;
-    return bodyOf(this._answerTime.wait(timeout => this._get(url, query, timeout)));
+  private async _getForGame(url: string): Promise<string> {
+    const text = await this._get(url, `&dataKey=${this._common.config.gamePath}`, this._timeout);
+    if (!text) this._timeout = Math.min(2 * this._timeout, LONGEST_TIMEOUT_MS);
+    return text;
   }
 
   private _get(url: string, moreQuery = '', timeout = TIMEOUT_MS): Promise<string> {
     const { config, tovik } = this._common;
-    return http.get(`${url}?gameId=${config.gameid}&openId=${tovik.openid}${moreQuery}`, { timeout });
+    return bodyOf(http.get(`${url}?gameId=${config.gameid}&openId=${tovik.openid}${moreQuery}`, { timeout }));
   }
 }
 

@@ -1,6 +1,10 @@
-import { clock } from '../../../engine/index.ts';
+import { clock, insist } from '../../../engine/index.ts';
 import { type FrameworkEvents, qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
 import type { Framework } from '../qj_common.ts';
+
+const LOOK_MS = 5000;
+/** Between two looks, while the engine's clock runs on beside the device's. */
+const MOST_DRIFT_MS = 60_000;
 
 /** The game's clock: the server's time, moved on by the device's. Until that is known, the device's own. */
 export class qj_common_servertime {
@@ -32,5 +36,16 @@ export class qj_common_servertime {
 
   private _onVersion(reply: FrameworkEvents['EVT_SD_VERSION_OK']): void {
     this.setServertime(reply.server_time);
+    if (reply.server_time) this._watchDevice();
+  }
+
+  /** Its clock may be set while the game runs, and nothing but the server tells that from a long sleep. */
+  private async _watchDevice(): Promise<void> {
+    const lead = () => clock.wallTime - clock.now;
+    const ask = () => this._common.serverdata.askForTime();
+    for (let known = lead(); ; known = lead()) {
+      await clock.wait(LOOK_MS);
+      if (Math.abs(lead() - known) > MOST_DRIFT_MS) this.setServertime(await insist(ask, () => true));
+    }
   }
 }

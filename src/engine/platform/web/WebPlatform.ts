@@ -29,7 +29,7 @@ interface WebOptions {
 
 /** A web page as host, on its own or as the web view of a native shell. */
 export class WebPlatform implements Platform {
-  readonly device = pageDevice();
+  readonly device = pageDevice(this.surface);
   readonly storage = pageStorage;
   readonly browser = pageFacilities();
   readonly audio = openAudio();

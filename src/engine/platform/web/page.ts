@@ -1,12 +1,19 @@
 import type { BrowserFacilities, DeviceFacts, KeyValueStore } from '../Platform.ts';
+import type { Screen } from './Screen.ts';
 
 const DOWNLOAD_START_TIME = 10_000;
 
-export function pageDevice(): DeviceFacts {
+export function pageDevice(screen: Screen): DeviceFacts {
   const { userAgent, maxTouchPoints } = navigator;
   // An iPad calls itself a Macintosh.
   const ios = /iPhone|iPad|iPod/.test(userAgent) || (/Macintosh/.test(userAgent) && maxTouchPoints > 1);
-  return { ios, desktop: !ios && !/Android|Mobile/.test(userAgent) };
+  return {
+    ios,
+    desktop: !ios && !/Android|Mobile/.test(userAgent),
+    get stageTop() {
+      return Math.round(screen.frame.getBoundingClientRect().top / screen.shape.scale);
+    },
+  };
 }
 
 /** Where the browser forbids storage: it remembers for the run, and refuses each text as a full one does. */

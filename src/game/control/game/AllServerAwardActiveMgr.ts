@@ -108,6 +108,8 @@ export class AllServerAwardActiveMgr {
     request: reportTicket,
     book: ticket => this._bookTicket(ticket),
   });
+  /** With the last ticket that was confirmed, though the campaign's count may show it seconds later. */
+  private _held = { phase: 0, tickets: 0 };
   private _top3Lines: string[] = [];
   private _lotteryCD = 0;
 
@@ -215,13 +217,15 @@ export class AllServerAwardActiveMgr {
 
   /** At the end of a video that brings one. `heard` runs when the campaign has counted it. */
   earnTicket(heard: () => void): void {
-    const { currentTicketCount: before = 0 } = this.allSerAwardPlayerData ?? {};
+    const { currentTicketCount: told = 0 } = this.allSerAwardPlayerData ?? {};
     const { phase: id = 0 } = this.allSerAwardActiveData ?? {};
+    const before = this._held.phase === id ? Math.max(told, this._held.tickets) : told;
     this._tickets.attempt({ kind: 'ticket', id, yuan: 0, before, heard });
   }
 
-  private _bookTicket({ id: phase, heard }: OpenDeed): void {
+  private _bookTicket({ id: phase, before = 0, heard }: OpenDeed): void {
     const fields = GameDataMgr.Inst;
+    this._held = { phase, tickets: before + 1 };
     this._tickets.countOn();
     fields.setAllServerAwardVideoPerDay(record().allServerAwardVideoPerDay + 1);
     fields.setAllServerAwardDailyCount(fields.getAllServerAwardDailyCount() + 1);

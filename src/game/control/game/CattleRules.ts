@@ -7,7 +7,7 @@ import { CSCattleNetVO } from '../../model/netvo/miniGames.ts';
 import type { Reply } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
-import { CashGame } from './arcade/CashGame.ts';
+import { CashGame, isRefusal } from './arcade/CashGame.ts';
 import { CASH_CATTLE_CELLID, CATTLE_AMOUNT_PER_TURN, CattleAwardId, EAwards } from './arcade/cattleAwards.ts';
 import type { MiniGameServerMessage } from './arcade/MiniGameServerMessage.ts';
 import { CATTLE } from './arcade/terms.ts';
@@ -54,7 +54,7 @@ export class CattleRules {
   private _isHerdKnown = false;
   /** The backend pays for none that it hasn't heard of, and may hear of none after another throw. */
   private readonly _catches = new Unheard('catch', {
-    request: (ox, told, lost) => this._tellThrowOf(ox, () => this._tell(resultOf(ox.id), told, lost), lost),
+    request: (ox, told, lost) => this._tellThrowOf(ox, () => this._tellCatch(ox, told, lost), lost),
   });
   private _plays = 0;
   private _playsPerMultiplier = 2;
@@ -150,7 +150,7 @@ export class CattleRules {
   catchCashCattle(hasTapped: boolean): void {
     const { game } = this;
     const { before, videos, exchanges } = game.openTry ?? {};
-    game.prizes.win({ yuan: CASH_CATTLE_YUAN });
+    game.prizes.win({ yuan: CASH_CATTLE_YUAN, isUntold: true });
     game.openTry = undefined;
     this._catches.report({ kind: 'catch', id: Number(hasTapped), yuan: 0, before, videos, exchanges });
   }
@@ -186,6 +186,27 @@ export class CattleRules {
 
   private _tell(request: CSBaseNetVO, told: Told = unawaited, lost = unawaited): void {
     tellBackend(request, told, lost, reply => this.game.hear(reply));
+  }
+
+  /** It is refused when it was heard before. Where that can't be, a refusal says nothing. */
+  private _tellCatch({ id }: OpenDeed, told: Told, lost: () => void): void {
+    const { game } = this;
+    const { prizes } = game;
+    let isRefused = false;
+    const read = (reply: Reply) => {
+      game.hear(reply);
+      isRefused = isRefusal(reply);
+    };
+    const answered = (isHeard?: boolean) => {
+      if (isRefused && prizes.told.length < prizes.all.length) return told();
+      prizes.noteTold();
+      told(isHeard);
+    };
+    const unanswered = () => {
+      prizes.noteTold();
+      lost();
+    };
+    tellBackend(resultOf(id), answered, unanswered, read);
   }
 
   /**

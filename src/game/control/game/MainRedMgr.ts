@@ -1,5 +1,4 @@
 import { cutDecimals, qj_common } from '../../../com/index.ts';
-import { clock } from '../../../engine/index.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
@@ -18,11 +17,6 @@ import { record } from './save/access.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 
 const FULL_YUAN = 0.3;
-/** For so long the backend may go on telling of a packet that it has paid. */
-const COUNTED_MS = 10_000;
-
-/** The last one. */
-const paid = { yuan: 0, at: -COUNTED_MS };
 
 const withdrawals = new Unheard('main', {
   // Videos may have begun to fill the next one.
@@ -31,7 +25,6 @@ const withdrawals = new Unheard('main', {
   book(packet, isLate, { VideoCount: videos }) {
     const { yuan } = packet;
     const { tovik } = qj_common;
-    Object.assign(paid, { yuan, at: clock.now });
     GameDataMgr.Inst.AddLevelUpRedBagCashRecord(yuan);
     EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
     counters.askUntil(() => GameMgr.Inst.cashServerMessage.LevelFailReward < yuan);
@@ -84,6 +77,6 @@ export class MainRedMgr {
 
   private get _yuan(): number {
     const yuan = GameMgr.Inst.cashServerMessage.LevelFailReward || 0;
-    return yuan >= paid.yuan && clock.now - paid.at < COUNTED_MS ? 0 : yuan;
+    return withdrawals.lately.has(packet => packet.yuan <= yuan) ? 0 : yuan;
   }
 }

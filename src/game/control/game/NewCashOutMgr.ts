@@ -166,9 +166,7 @@ export class NewCashOutMgr {
     ledger.send(this._draw, CSNewPlayerCashOutNetVO.creat(id), draw, {
       paid: () => {
         ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
-        if (draw.kind === 'draw')
-          this._conditions.askUntil(() => record().newCashOutSecondDayIndex > draw.id);
-        else this._conditions.ask();
+        this._conditions.askUntil(() => draw.kind === 'offer' || record().newCashOutSecondDayIndex > draw.id);
       },
       refused: error => failed(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
       unreadable: () => failed(UNANSWERED),
@@ -176,9 +174,9 @@ export class NewCashOutMgr {
     });
   }
 
-  /** Asks about the offers whose payment is still unheard, and would be on offer again. */
+  /** An offer whose payment is unheard would be on offer again, so it is asked about before the next login. */
   settleOffers(): void {
-    this._offers.searchAnew();
+    this._offers.searchAll();
   }
 
   /** The next regular tier as the lobby shows it; undefined when none is left. */

@@ -128,6 +128,7 @@ export class QJCommonMgr {
       return;
     }
     const over = (then?: () => void) => () => {
+      this.adScreen.leaveAtTouch(video);
       if (this._current === video) this._forget();
       then?.();
     };

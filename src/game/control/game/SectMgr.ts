@@ -81,12 +81,12 @@ export class SectMgr {
   private readonly _post = new Question(answered =>
     NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, text => {
       if (!readReply(text)) return;
+      const reply = this._takeServerMessage(text);
       answered();
       const waiting = [...this._waiting];
       this._waiting.clear();
-      this._onServerMessage(text, () => {
-        for (const run of waiting) run();
-      });
+      if (!reply) Notice.show('数据错误');
+      else for (const run of waiting) run();
     }),
   );
   private readonly _waiting = new Set<() => void>();
@@ -136,6 +136,12 @@ export class SectMgr {
   awaitServerMessage(callback?: () => void): void {
     if (callback) this._waiting.add(callback);
     this._post.ask();
+  }
+
+  /** The backend has counted a visit or plunder. By its points the next free one is judged, and they may show it late. */
+  awaitPoint(): void {
+    const { SectPoint } = this._sectServerMessage;
+    this._post.askUntil(() => this._sectServerMessage.SectPoint > SectPoint);
   }
 
   /** `onDone` runs however it ends, so that the caller can free its button. */

@@ -2,7 +2,6 @@ import { isRecord, qj_common, trace } from '../../../com/index.ts';
 import { storage } from '../../../engine/index.ts';
 import { DataDef } from '../../def/DataDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
-import type { LoginReply } from '../../model/datavo/LoginReply.ts';
 import { visitorFlag } from '../../model/netvo/CSBaseNetVO.ts';
 import { GameMgr } from '../game/GameMgr.ts';
 import { Line, Question } from '../game/shared/Question.ts';
@@ -14,10 +13,10 @@ const BARGAIN = 5;
 const invitations = new Line();
 
 /** Accepts the invitation of the link that opened the game: to help with a bargain, or to become a disciple. */
-export function acceptInvitation(login: LoginReply): void {
+export function acceptInvitation(): void {
   const { haggle, userid } = qj_common.platform.getLaunchOptionsSync()?.query ?? {};
   if (Number(haggle) > 0) helpWithBargain(String(haggle));
-  else if (userid) becomeDisciple(String(userid), login);
+  else if (userid) becomeDisciple(String(userid));
 }
 
 function helpWithBargain(haggle: string): void {
@@ -28,9 +27,9 @@ function helpWithBargain(haggle: string): void {
   storage.set(DataDef.HAGGLE_TOURIST_HAGGLE_INVITE_DATA, haggle);
 }
 
-function becomeDisciple(master: string, login: LoginReply): void {
+function becomeDisciple(master: string): void {
   accept(null, FRIEND, GameDef.INVAITE_EXTEND, () => {
-    login.Teacher = master;
+    GameMgr.Inst.serverdata.Teacher = master;
     trace('ProcessMgr::Start->绑定师傅成功', master);
   });
   const code = GameMgr.Inst.getInviteCode(master);
@@ -48,8 +47,8 @@ function becomeDisciple(master: string, login: LoginReply): void {
 function accept(param: string | null, type: number, extension: string, accepted?: () => void): void {
   const question = new Question(answered => {
     const onFailure = (reason: unknown) => {
-      // Without a reason there was no invitation, as at most starts; a refusal names its error.
-      if (reason === undefined || (isRecord(reason) && 'error' in reason)) answered();
+      // Without a reason there was no invitation, or an empty answer; a refusal names its error.
+      if (!reason || (isRecord(reason) && 'error' in reason)) answered();
     };
     qj_common.tovik.invateAccept(param, type, extension).then(() => {
       answered();

@@ -34,6 +34,14 @@ export function readDisciple(entry: Record<string, unknown>): DiscipleData {
     // Without one the backend alone knows whether the account is old enough.
     CreateTime: numberOf(entry.CreateTime) ?? 0,
     drawn,
-    stage: FRIEND_STAGES.find(({ cashId }) => !drawn[cashId]),
+    stage: nextStage(drawn),
   };
+}
+
+const nextStage = (drawn: DiscipleData['drawn']) => FRIEND_STAGES.find(({ cashId }) => !drawn[cashId]);
+
+/** The same friend after a reward was paid. */
+export function withDrawn(friend: DiscipleData, { cashId }: FriendStage): DiscipleData {
+  const drawn = { ...friend.drawn, [cashId]: true };
+  return { ...friend, drawn, stage: nextStage(drawn) };
 }

@@ -60,6 +60,8 @@ export interface OpenTry extends TriesBefore {
 export interface CashPrize {
   kind: ExtraRedType;
   yuan: number;
+  /** Until the backend has heard that it was won, or may have: no draw can have paid it before. */
+  isUntold?: boolean;
   /** How many draws were never answered. Each may have paid one prize. */
   unheard?: number;
   /** On how many days its draw was refused, and the last of them, by its `loginTime`. */
@@ -109,6 +111,8 @@ export interface OpenDeed extends TriesBefore {
   before?: number;
   /** When it was asked for. */
   time?: number;
+  /** Asked for while the counts could still offer what had just been paid: what shows that payment proves no other. */
+  isDouble?: boolean;
   /** What is to be sent again as it was. */
   request?: CSBaseNetVO;
   /** Lives as long as the run. */

@@ -63,6 +63,7 @@ export function repairRecord(record: UsableRecord, now: number): GameDataVO {
   bringBackStarts(record, now);
   dropUnreadableParts(record);
   bringInGods(record);
+  bringInCatches(record);
   if (record.realName != null) record.realName = maskName(String(record.realName));
   if (record.realCode != null) record.realCode = maskCode(String(record.realCode));
   return record as unknown as GameDataVO;
@@ -119,4 +120,13 @@ function bringInGods(record: Fields): void {
   for (let god = 0; god < count; god++)
     (record.openDraws as OpenDeed[]).push({ kind: 'god', id, yuan: 0, before });
   delete record.unansweredGods;
+}
+
+/** The prize of a cash ox once held what the backend had still to hear of its catch. */
+function bringInCatches(record: Fields): void {
+  for (const prize of record.cashPrizes as Fields[]) {
+    if (prize.pull === undefined) continue;
+    (record.openDraws as OpenDeed[]).push({ ...prize, kind: 'catch', id: Number(prize.pull), yuan: 0 });
+    delete prize.pull;
+  }
 }

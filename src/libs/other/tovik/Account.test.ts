@@ -39,6 +39,15 @@ test('an error reply to the source report counts, and leaves the account without
   expect(tovik.Account.getAccount()).toEqual({ openid: OPENID, unionid: '', sourceOpenId: '' });
 });
 
+test('an error reply to a later source report leaves the account as it was known', async () => {
+  const { tovik, control, logIn } = await runSdk();
+  await logIn();
+  const { createTime } = tovik.Account.getAccount();
+  control.answer('setAccountLogin.action', { error: 3 });
+  await logIn();
+  expect([createTime, tovik.Account.getAccount().createTime]).toEqual([expect.any(Number), createTime]);
+});
+
 test.each([
   [{ reply: { code: 3 } }, 3],
   [{ error: 1 }, '6'],

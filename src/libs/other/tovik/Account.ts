@@ -134,10 +134,11 @@ export class Account {
   static setAccountForAccountLogin(reply: unknown): void {
     if (!reply) return;
     const given: Partial<AccountRecord> = fieldsOf(reply);
+    const known = Account.getAccount();
     const account = {
-      ...Account.getAccount(),
-      createTime: given.createTime,
-      lastLoginTime: given.lastLoginTime,
+      ...known,
+      createTime: given.createTime ?? known.createTime,
+      lastLoginTime: given.lastLoginTime ?? known.lastLoginTime,
     };
     for (const field of ['sourceId', 'sourceType', 'sourceOpenId', 'unionid'] as const) {
       if (idOrEmpty(given[field])) account[field] = given[field];
@@ -153,7 +154,7 @@ export class Account {
         gameId: Env.gameId,
         openId: openid,
         ...deviceIds(),
-        createTime,
+        createTime: createTime ?? '',
       });
     } catch (failure) {
       log('上报设备信息失败', failure);

@@ -84,7 +84,10 @@ export function initWithAccount(
   Ad.loadAdData();
   Hack.getOpenLevel('', gameId);
   log('SDK初始化/启动参数', { gameId, gamePath, account, appLaunchOptions: Env.appLaunchOptions });
-  if (!Account.setAccount(account)) {
+  const known = Account.getAccount();
+  // The service may not tell his times again.
+  const isSame = known.openid === account.openid;
+  if (!Account.setAccount(isSame ? { ...known, ...account } : account)) {
     log(NO_ACCOUNT);
     return Promise.reject();
   }

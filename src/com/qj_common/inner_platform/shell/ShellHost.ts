@@ -28,7 +28,7 @@ import { ShellApps } from './ShellApps.ts';
 import { ShellBridge } from './ShellBridge.ts';
 
 /** After the return from a login page, within which the shell tells how the login ended. */
-const LOGIN_ANSWER_MS = 8000;
+const LOGIN_ANSWER_MS = 10_000;
 
 /** Where the two shells differ. */
 interface ShellDialect {
@@ -72,11 +72,14 @@ export abstract class ShellHost implements Host {
     return inst.stageHeight() / inst.stageWidth() >= NOTCHED_PHONE_RATIO ? NOTCH_MARGIN : 0;
   }
 
-  login(type: string): Promise<unknown> {
-    const wrapper = this._common.tovik;
+  async login(type: string): Promise<unknown> {
+    const { platform, tovik: wrapper } = this._common;
     if (type === qj_common_def_platformtype.PF_TOVIK) return wrapper._initTovik();
-    const login = this._loginThroughShell(type, user => wrapper._keepLoggingIn(user.openid, user.unionid));
-    return Promise.race([login, this._returnWithoutAnswer()]);
+    const login = this._loginThroughShell(type);
+    this._callAgainOnReturn(type, login);
+    const answer = await login;
+    wrapper._keepLoggingIn(platform.userInfo?.openid, platform.userInfo?.unionid);
+    return answer;
   }
 
   loginPlatform(type: string): Promise<unknown> {
@@ -239,18 +242,26 @@ export abstract class ShellHost implements Host {
   }
 
   /** Who leaves the login page by switching apps has neither logged in nor cancelled, and the shell says nothing. */
-  private _returnWithoutAnswer(): Promise<never> {
-    const { event } = this._common;
-    return new Promise((_, reject) => {
-      const giveUp = () => reject('The shell has not answered the login');
-      const onReturn = () => clock.setTimeout(giveUp, LOGIN_ANSWER_MS);
-      const onLeave = () => event.once(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, onReturn);
-      event.once(qj_common_def_event.EVT_PLATFORM_ONHIDE, this, onLeave);
-    });
+  private async _callAgainOnReturn(type: string, login: Promise<unknown>): Promise<void> {
+    let isAnswered = false;
+    const answered = () => {
+      isAnswered = true;
+    };
+    login.then(answered, answered);
+    while (!isAnswered) {
+      await this._next(qj_common_def_event.EVT_PLATFORM_ONHIDE);
+      await this._next(qj_common_def_event.EVT_PLATFORM_ONSHOW);
+      await clock.wait(LOGIN_ANSWER_MS);
+      if (!isAnswered) this.bridge.call(this.dialect.loginCall, type);
+    }
+  }
+
+  private _next(name: 'EVT_PLATFORM_ONHIDE' | 'EVT_PLATFORM_ONSHOW'): Promise<unknown> {
+    return new Promise(resolve => this._common.event.once(name, this, resolve));
   }
 
   /** Resolves with the user record under the shell's own keys. */
-  private _loginThroughShell(type: string, onUser?: (user: qj_common_userinfo) => void): Promise<unknown> {
+  private _loginThroughShell(type: string): Promise<unknown> {
     const report = (step: string) =>
       this._common.tovik.reportEvent(qj_common_def_report.REPORT_PLATFORMLOGIN, type, step);
     return new Promise((resolve, reject) => {
@@ -261,10 +272,9 @@ export abstract class ShellHost implements Host {
       this.bridge.on('qj_jsbridge_logincomplete', text => {
         report('1');
         const record = parseRecord(text);
-        if (!record) return reject(new SyntaxError('The answer to the login is no JSON object'));
-        const user = qj_common_platformutils._convertUserInfo(record);
+        const user = record && qj_common_platformutils._convertUserInfo(record);
+        if (!user?.openid) return reject(new SyntaxError('The answer to the login names no player'));
         this._common.platform.userInfo = user;
-        onUser?.(user);
         resolve(record);
       });
       this.bridge.on('qj_jsbridge_loginerror', failWith('2'));

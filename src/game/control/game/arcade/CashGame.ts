@@ -18,6 +18,7 @@ import { type CashGameTerms, CashId, report } from './terms.ts';
 const REFRESH = 0;
 /** The codes of replies that the game goes by. */
 const ACCEPTED = [0, 2, 3];
+export const isRefusal = ({ error }: Reply) => error !== undefined && !ACCEPTED.includes(error);
 export const NO_ANSWER = '网络异常，请重试';
 
 /** One of the three cash games, as the backend sees it: its tries, and what hangs on its state. */
@@ -34,6 +35,8 @@ export class CashGame {
   private _isLooking = false;
   /** The state beyond which the last look didn't come. */
   private _lookedInVainAt?: MiniGameServerMessage;
+  /** The backend has granted a try since the last one was taken, and its counts may not show it yet. */
+  private _isGranted = false;
 
   /** `_refreshed` is told of every refresh that was stored, whoever sent it. */
   constructor(
@@ -123,13 +126,22 @@ export class CashGame {
   set openTry(open: Omit<OpenTry, 'kind'> | undefined) {
     const { kind } = this.terms;
     const others = record().openTries.filter(other => other.kind !== kind);
+    if (open) this._isGranted = false;
     record().openTries = open ? [...others, { ...open, kind }] : others;
     store();
   }
 
+  /** One beyond those that there were `before`. It can be played at once. */
+  grantTry(before: number): void {
+    const isCounted = () => this.tries > before;
+    if (isCounted()) return;
+    this._isGranted = true;
+    this.stateQuestion.askUntil(isCounted);
+  }
+
   /** Plays, or offers another try. Before that the backend is asked, since a lost reply may have hidden one. */
   playOr(offer: () => void, play: () => void): void {
-    const mayPlay = () => this.openTry !== undefined || (this.isKnown && this.tries > 0);
+    const mayPlay = () => this.openTry !== undefined || this._isGranted || (this.isKnown && this.tries > 0);
     if (mayPlay()) play();
     else this._look(() => (mayPlay() ? play() : offer()));
   }

@@ -32,6 +32,17 @@ export class CashPrizes {
     store();
   }
 
+  /** Those that a draw can have paid. */
+  get told(): CashPrize[] {
+    return this.all.filter(({ isUntold }) => !isUntold);
+  }
+
+  /** The backend has heard of what was won, or may have. */
+  noteTold(): void {
+    for (const prize of this.all) delete prize.isUntold;
+    store();
+  }
+
   /** Of the next one, which stays owed, and is offered again, until the backend has paid it or refused it for days. */
   draw(paid: (yuan: number) => void): void {
     const { next: prize, _game: game } = this;
@@ -52,7 +63,7 @@ export class CashPrizes {
       Notice.show(pot.refused);
       this._countRefusal(prize);
     };
-    this._note(unheard + 1);
+    this._note(Math.min(unheard + 1, this.told.length));
     const ended = () => this._note(unheard);
     // Who comes back for it hears also of a slow backend whether it was paid.
     NetMgr.Inst.patiently(() =>

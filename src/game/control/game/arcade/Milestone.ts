@@ -3,6 +3,7 @@ import { type Reply, shown } from '../../../model/netvo/reply.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
+import { LatelyPaid } from '../payout/LatelyPaid.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from '../payout/refusals.ts';
 import { tellPaid } from '../payout/requests.ts';
 import { type Told, Unheard } from '../payout/Unheard.ts';
@@ -15,12 +16,14 @@ import { CashId, report } from './terms.ts';
 export class Milestone {
   private readonly _draw = new SingleRequest();
   private readonly _draws: Unheard;
+  private readonly _paid = new LatelyPaid();
 
   constructor(private readonly _game: CashGame) {
     const { kind, milestone } = _game.terms;
     const isPaid = ({ topCashTag }: Reply) => shown(topCashTag, tag => tag === 1);
     const look = (_: OpenDeed, told: Told, lost: () => void) => _game.pot.look(isPaid, told, lost);
     const book = (draw: OpenDeed, isLate: boolean) => {
+      this._paid.add(draw);
       GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, draw.yuan);
       report(milestone.reportOfPayout, String(draw.yuan));
       if (isLate) tellPaid(draw);
@@ -40,10 +43,14 @@ export class Milestone {
     return this.videos >= this.needed;
   }
 
+  get isTaken(): boolean {
+    return this._game.state.topCashTag !== 0 || this._paid.has(() => true);
+  }
+
   get canClaim(): boolean {
-    const { topVideoCount, topVideoCountLimit, topCashTag, topValue } = this._game.state;
+    const { topVideoCount, topVideoCountLimit, topValue } = this._game.state;
     const hasPrize = topValue > 0 || !this._game.terms.milestone.needsPrize;
-    return topVideoCount >= topVideoCountLimit && topCashTag === 0 && hasPrize;
+    return topVideoCount >= topVideoCountLimit && !this.isTaken && hasPrize;
   }
 
   get yuan(): number {

@@ -3,6 +3,7 @@ import { type Reply, shown } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { type Told, Unheard } from '../payout/Unheard.ts';
+import { record } from '../save/access.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
 import { type CashGame, NO_ANSWER } from './CashGame.ts';
 import { report } from './terms.ts';
@@ -15,8 +16,8 @@ export class TryPurchase {
   private readonly _purchases: Unheard;
   /** The last look was answered, and showed no sale. */
   private _isUnsold = false;
-  /** How many the last sale has left, though the backend's count may show it seconds later. */
-  private _left = Number.POSITIVE_INFINITY;
+  /** How many the last sale has left for that day, though the backend's count may show it seconds later. */
+  private _sale?: { left: number; day: number };
 
   constructor(private readonly _game: CashGame) {
     const look = ({ before = 0 }: OpenDeed, told: Told, lost: () => void) =>
@@ -51,14 +52,16 @@ export class TryPurchase {
 
   private _order(bought: () => void): void {
     const { terms, state } = this._game;
-    const before = Math.min(state.ExchangeTimes, this._left);
+    const { loginTime: day } = record();
+    const left = this._sale?.day === day ? this._sale.left : Number.POSITIVE_INFINITY;
+    const before = Math.min(state.ExchangeTimes, left);
     if (GameDataMgr.Inst.RedBag < YUAN_PER_TRY) Notice.show('红包余额不足');
     else if (state.ExchangeTimes < 1) Notice.show('兑换次数不足');
     else {
       const request = terms.stateRequest(terms.exchange.type);
       const purchase: OpenDeed = { kind: 'try', id: terms.kind, yuan: YUAN_PER_TRY, before };
       const paid = (reply: Reply) => {
-        this._left = before - 1;
+        this._sale = { left: before - 1, day };
         // A look has brought the state already.
         if (reply.error === 0) this._game.hear(reply);
         bought();

@@ -9,7 +9,7 @@ import { type MiniGameServerMessage, messageOf } from './MiniGameServerMessage.t
 interface Rules {
   request(): CSBaseNetVO;
   /** Whether an answer with this code has taken no try. */
-  isRefusal(error?: number): boolean;
+  isRefusal(error: number): boolean;
   /** What the backend has decided of the try, to be kept until it is played out. */
   fate?(state: MiniGameServerMessage): Pick<OpenTry, 'slot' | 'yuan'>;
 }
@@ -40,7 +40,7 @@ export class TryStart {
     const { _game: game, _rules: rules } = this;
     const onReply = (text: string) => {
       const reply = readReply(text);
-      if (!reply) this._look(outcomes, () => tellLost(outcomes));
+      if (reply?.error === undefined) this._look(outcomes, () => tellLost(outcomes));
       else if (rules.isRefusal(reply.error)) {
         game.openTry = undefined;
         outcomes.refused();

@@ -26,6 +26,7 @@ export function countVideo(): void {
   counters.askUntil(() => GameMgr.Inst.videosCounted >= accepted);
 }
 
+/** `taken` runs first: who shows withdrawals looks whether another answer is awaited. */
 export function takeCounters(reply: Reply, taken?: () => void): void {
   const game = GameMgr.Inst;
   game.updateCashServerMessage(reply);

@@ -6,6 +6,7 @@ import type { Reply } from '../../../model/netvo/reply.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { type Line, Question } from '../shared/Question.ts';
 import { type Outcomes, react, type SingleRequest } from '../shared/SingleRequest.ts';
+import { LatelyPaid } from './LatelyPaid.ts';
 import { wasPaidBefore } from './refusals.ts';
 
 /** Whether the backend has done it; undefined when its answer doesn't say. */
@@ -32,6 +33,8 @@ interface Rules {
  * can't be asked for again, since counts lag.
  */
 const DENIED_AFTER_MS = 30_000;
+/** A report may be counted seconds after it has come. Repeated earlier, it would count twice. */
+const COUNTED_AFTER_MS = 5000;
 /** An answer that says nothing of a deed is asked for once more. */
 const MOST_SILENCES = 2;
 
@@ -40,9 +43,12 @@ const ledgers: Unheard[] = [];
 let hasBegun = false;
 
 const isPayment = ({ yuan }: OpenDeed) => yuan > 0;
+/** The player may have set the clock back. */
+const ageOf = ({ time = 0 }: OpenDeed) => Math.abs(gameTime() - time);
 
 /** One kind of deed: how one learns whether the backend has done it, and what follows. Made at import, or with its feature. */
 export class Unheard {
+  readonly lately = new LatelyPaid();
   private readonly _search: Question;
   /** Their own requests are out, and will tell. */
   private readonly _out = new Set<OpenDeed>();
@@ -82,6 +88,9 @@ export class Unheard {
   send(draw: SingleRequest, request: CSBaseNetVO, deed: OpenDeed, outcomes: Outcomes): void {
     if (draw.isOut) return;
     const isFirst = !this._forgetLike(deed);
+    const { id, friend, before } = deed;
+    if (this.lately.has(paid => paid.id === id && paid.friend === friend && paid.before === before))
+      deed.isDouble = true;
     this._note(deed);
     this._out.add(deed);
     const ended: Outcomes['ended'] = (error, reply) => {
@@ -136,10 +145,8 @@ export class Unheard {
   /** The next look is at once if somebody waits for it. The search goes on until the outcome is known. */
   search(deed: OpenDeed, told?: Told): void {
     this._out.delete(deed);
-    if (!this._rules.look && isPayment(deed)) {
-      this._rest(deed);
-      told?.();
-    } else if (told) {
+    if (!this._rules.look && isPayment(deed)) told?.();
+    else if (told) {
       this._awaited++;
       this._search.askLater();
       this._find(deed, false, isDone => {
@@ -151,10 +158,8 @@ export class Unheard {
 
   /** What a look, or any other record of the backend, says of a deed. Gives what is then known. */
   tell(deed: OpenDeed, isDone?: boolean, isLate = true): boolean | undefined {
-    // The player may have set the clock back.
-    const age = Math.abs(gameTime() - (deed.time ?? 0));
     const isFinal = isPayment(deed) || !this._rules.request;
-    if (isDone === undefined || (!isDone && isFinal && age < DENIED_AFTER_MS)) return undefined;
+    if (isDone === undefined || (!isDone && isFinal && ageOf(deed) < DENIED_AFTER_MS)) return undefined;
     this._settle(deed, isDone, isLate);
     return isDone;
   }
@@ -201,11 +206,12 @@ export class Unheard {
     const lost = () => told();
     if (look && request) {
       const looked = (isDone?: boolean) => {
-        if (isDone ?? this._judgeSilence(deed)) found(true);
+        if (!isDone && isLate && ageOf(deed) < COUNTED_AFTER_MS) told();
+        else if (isDone ?? this._judgeSilence(deed)) found(true);
         else request(deed, found, lost);
       };
       look(deed, looked, lost);
-    } else if (look) look(deed, answered, lost);
+    } else if (look) look(deed, isDone => answered(isDone && !deed.isDouble), lost);
     else {
       // Nobody promises that the backend pays but once.
       if (isPayment(deed)) this._rest(deed);
@@ -241,7 +247,10 @@ export class Unheard {
   private _settle(deed: OpenDeed, isDone: boolean, isLate: boolean, reply: Reply = {}): void {
     this._out.delete(deed);
     if (!this._forget(deed)) return;
-    if (isDone) this._rules.book?.(deed, isLate, reply);
+    if (isDone) {
+      this.lately.add(deed);
+      this._rules.book?.(deed, isLate, reply);
+    }
     store();
     this._tellEnd();
   }

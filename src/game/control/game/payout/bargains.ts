@@ -1,10 +1,12 @@
 import { isRecord, parseRecord, qj_common } from '../../../../com/index.ts';
+import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import { HaggleStatus } from '../../../model/datavo/HaggleData.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSHaggleCashOutNetVO, CSHaggleListNetVO } from '../../../model/netvo/activities.ts';
 import { type Reply, shown } from '../../../model/netvo/reply.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { tellPaid } from './requests.ts';
@@ -18,6 +20,7 @@ const payouts = new Unheard('bargain', {
       told(shown(bargain?.status, status => status !== HaggleStatus.reached));
     }, lost),
   book(bargain, isLate) {
+    EventMgr.Inst.SendEvent(EventDef.UI_HAGGLE_LIST);
     qj_common.tovik.reportEvent(ReportDef.Event_Haggle_CashOut, bargain.yuan);
     if (isLate) tellPaid(bargain);
   },
@@ -35,11 +38,18 @@ function hasOutcome({ error, Draw: words }: Reply): boolean {
   return error !== 0 || (isRecord(draw) && isRecord(draw.data) && draw.data.result_code === 'SUCCESS');
 }
 
+function readEntry(entry: Record<string, unknown>): Record<string, unknown> {
+  const isPaid =
+    numberOf(entry.status) === HaggleStatus.reached &&
+    payouts.lately.has(({ id }) => id === numberOf(entry.id));
+  return isPaid ? { ...entry, status: HaggleStatus.drawn } : entry;
+}
+
 /** The bargains for the four goals, in their order. */
 export function askForBargains(read: (list?: Record<string, unknown>[]) => void, lost?: () => void): void {
   const onReply = (text: string) => {
     const list = parseRecord(text)?.list;
-    read(Array.isArray(list) ? list.map(entry => (isRecord(entry) ? entry : {})) : undefined);
+    read(Array.isArray(list) ? list.map(entry => (isRecord(entry) ? readEntry(entry) : {})) : undefined);
   };
   NetMgr.Inst.sendMsg(CSHaggleListNetVO.creat(), null, onReply, lost);
 }

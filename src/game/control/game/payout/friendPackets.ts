@@ -15,16 +15,11 @@ import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { tellPaid } from './requests.ts';
 import { Unheard } from './Unheard.ts';
 
-/** The tags of what was paid in this run, by friend: his entry may tell of it only seconds later. */
-const paid = new Map<string, Record<string, number>>();
-
 const payouts = new Unheard('friend', {
   look: ({ id, friend }, told, lost) =>
     askForFriends(friends => told(friends?.find(({ openId }) => openId === friend)?.drawn[id]), lost),
   book(packet, isLate) {
-    const { friend = '', id, yuan } = packet;
-    const tag = FRIEND_STAGES.find(({ cashId }) => cashId === id)?.tag;
-    if (tag) paid.set(friend, { ...paid.get(friend), [tag]: DRAWN });
+    const { friend, yuan } = packet;
     const data = record();
     data.currency.RedBaged += yuan;
     data.cashlist ??= [];
@@ -47,6 +42,13 @@ export function drawFriendPacket(
   payouts.send(draw, CSRedBagDrawNetVO.creat(friend, id), { kind: 'friend', id, friend, yuan }, outcomes);
 }
 
+function tagsPaid(openId: unknown): Record<string, number> {
+  const stages = FRIEND_STAGES.filter(({ cashId }) =>
+    payouts.lately.has(({ friend, id }) => friend === String(openId) && id === cashId),
+  );
+  return Object.fromEntries(stages.map(({ tag }) => [tag, DRAWN]));
+}
+
 /** All whom the player has invited; undefined when the backend refuses to tell. `failed`: lost, or not readable. */
 export function askForFriends(
   read: (friends: DiscipleData[] | undefined, reply: Reply) => void,
@@ -59,7 +61,7 @@ export function askForFriends(
     const list = reply.Data ?? (reply.error ? undefined : []);
     const friends = Array.isArray(list) ? list.filter(isRecord) : undefined;
     read(
-      friends?.map(entry => readDisciple({ ...entry, ...paid.get(String(entry.openId)) })),
+      friends?.map(entry => readDisciple({ ...entry, ...tagsPaid(entry.openId) })),
       reply,
     );
   };

@@ -4,7 +4,7 @@ import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
-import { NetMgr } from '../../NetMgr.ts';
+import { LONGEST_MS, NetMgr } from '../../NetMgr.ts';
 import { wasPaidBefore } from './refusals.ts';
 import type { Told } from './Unheard.ts';
 
@@ -14,7 +14,8 @@ export function payAgain(request: CSBaseNetVO, told: Told, lost: () => void): vo
     const reply = readReply(text);
     told(reply && (reply.error === 0 || wasPaidBefore(reply.error)));
   };
-  NetMgr.Inst.sendMsg(request, null, read, lost);
+  // Once at a login, so nobody learns how long this takes.
+  NetMgr.Inst.patiently(() => NetMgr.Inst.sendMsg(request, null, read, lost), LONGEST_MS);
 }
 
 /** The `request` of what the backend has only to hear. Nobody needs what it answers, so any answer will do. */

@@ -126,7 +126,7 @@ const freeErrands = new Unheard('errand', {
 for (const deed of [VISIT, PLUNDER])
   whenCounted(deed.parma, ({ errand }) => {
     finish(deed, errand);
-    SectMgr.Inst.awaitServerMessage();
+    SectMgr.Inst.awaitPoint();
   });
 
 /** The days of the last free ones, by their `loginTime`: the backend's count may follow seconds later. */

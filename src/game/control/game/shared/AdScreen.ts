@@ -1,5 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
-import { clock, timers } from '../../../../engine/index.ts';
+import { clock, stage, timers } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { listen } from '../../event/listen.ts';
@@ -36,6 +36,11 @@ export class AdScreen {
 
   leave(ad: unknown): void {
     this._takenUntil.delete(ad);
+  }
+
+  /** For an ad that is over but for its last word, which may not come: no finger reaches the game before it has gone. */
+  leaveAtTouch(ad: unknown): void {
+    stage.once('press', () => this.leave(ad));
   }
 
   /**

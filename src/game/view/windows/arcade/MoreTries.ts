@@ -87,8 +87,9 @@ export class MoreTries extends PartHolder {
 
   /** A game may run by now. */
   private _announceLateTry(): void {
+    const { game } = this._terms;
     Notice.show('视频奖励已到账，次数+1');
-    this._terms.game.stateQuestion.ask();
+    game.grantTry(game.tries);
   }
 
   private _onDealCount(): void {
@@ -101,12 +102,11 @@ export class MoreTries extends PartHolder {
   /** What confirms the try follows at once, so that it doesn't come over a game that was begun meanwhile. */
   private _closeWhenCounted(granted: boolean, triesBefore: number, confirm: () => void): void {
     const { game } = this._terms;
-    const isCounted = () => game.tries > triesBefore;
     const close = () => {
       this._isCounting = false;
       this._close(granted);
       confirm();
-      if (!isCounted()) game.stateQuestion.askUntil(isCounted);
+      game.grantTry(triesBefore);
     };
     this._isCounting = true;
     game.refresh(close, close);

@@ -61,9 +61,9 @@ export class TopBar extends PartHolder {
   }
 
   private _claimMilestone(): void {
-    const { milestone, state, terms } = this._game;
+    const { milestone, terms } = this._game;
     if (!milestone.canClaim) {
-      const whenTaken = state.topCashTag === 1 ? terms.milestone.whenTaken : undefined;
+      const whenTaken = milestone.isTaken ? terms.milestone.whenTaken : undefined;
       Notice.show(milestone.isFull ? (whenTaken ?? '数据错误') : '进度不足，不能提现');
     } else if (!terms.milestone.asksToBind) GameMgr.Inst.cashOut(null, () => this._reveal());
     else if (!askToBind()) this._reveal();

@@ -122,6 +122,7 @@ export default class WinCash extends WindowBase {
       : standing?.missing.length === 0;
     this._current = tier;
     pane.list.numItems = this._tiers.length;
+    pane.more.visible = Boolean(pane.list.scrollPane?.maxPosition);
     pane.allDone.visible = this._tiers.length === 0;
     pane.btn_newPlayer.select.selectedIndex = Number(isLadder);
     pane.btn_GetCash.ready.selectedIndex = Number(isReady);

@@ -93,6 +93,10 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
       open();
     };
     const openIn = (ms: number) => timers.once(ms, open, this);
+    const awaitClose = () => {
+      adScreen.leaveAtTouch(open);
+      openIn(WAIT_FOR_CLOSE_MS);
+    };
     let hasStarted = false;
     this._seal.keepTurning();
     openIn(WAIT_FOR_START_MS);
@@ -102,8 +106,8 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
         hasStarted = true;
         openIn(WAIT_FOR_END_MS);
       },
-      success: () => openIn(WAIT_FOR_CLOSE_MS),
-      skip: () => openIn(WAIT_FOR_CLOSE_MS),
+      success: awaitClose,
+      skip: awaitClose,
       end,
       close: end,
       error: () => (hasStarted ? end() : leave()),

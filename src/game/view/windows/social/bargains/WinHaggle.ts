@@ -137,7 +137,13 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   private _onList(list?: Record<string, unknown>[]): void {
     WinLoading.instance.close();
     if (!list) return;
-    for (const { index, bargain } of this._goals) if (list[index]) bargain.readListEntry(list[index]);
+    for (const goal of this._goals) {
+      // The page hears more of its own bargain, and sooner.
+      const isFollowed = this._isOpen(goal) && isUnderWay(goal);
+      if (list[goal.index] && !isFollowed) goal.bargain.readListEntry(list[goal.index]);
+    }
+    // It was paid after an answer that hadn't said so.
+    if (this._page.isOpen && this._current.bargain.status === HaggleStatus.drawn) this._closePage();
     this._showGoals();
   }
 
@@ -251,7 +257,6 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     drawBargain(this._draw, bargain.id, row.money, {
       paid: () => {
         this._closePage();
-        this._list.askUntil(() => bargain.status !== HaggleStatus.reached);
         announcePayout();
       },
       refusals: LIMIT_REFUSALS,

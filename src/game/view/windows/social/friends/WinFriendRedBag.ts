@@ -18,7 +18,7 @@ import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
 import { TOP_LEVEL } from '../../../../def/topLevel.ts';
-import type { DiscipleData } from '../../../../model/datavo/DiscipleData.ts';
+import { type DiscipleData, withDrawn } from '../../../../model/datavo/DiscipleData.ts';
 import { numberOf } from '../../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../../model/netvo/reply.ts';
 import { Effect } from '../../../component/Effect.ts';
@@ -121,8 +121,13 @@ export default class WinFriendRedBag extends WindowBase {
   }
 
   private _drawReward({ openId }: DiscipleData, stage: FriendStage): void {
+    const isOffered = () => this._friends.some(friend => friend.openId === openId && friend.stage === stage);
     drawFriendPacket(this._draw, openId, stage, {
       paid: () => {
+        // Until the list has come, it would be offered again.
+        this._showFriends(
+          this._friends.map(friend => (friend.openId === openId ? withDrawn(friend, stage) : friend)),
+        );
         this._list.ask();
         ViewMgr.Inst.showWindow(WinGetCashSuccess);
       },
@@ -131,7 +136,10 @@ export default class WinFriendRedBag extends WindowBase {
       unreadable(text) {
         if (text) Notice.show(TRY_AGAIN);
       },
-      lost: UNANSWERED,
+      lost: () => {
+        Notice.show(UNANSWERED);
+        this._list.askUntil(() => !isOffered());
+      },
     });
   }
 
