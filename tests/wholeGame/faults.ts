@@ -75,7 +75,9 @@ export function missingPayout({ game, services, openid }: HeadlessPlayer): strin
   for (const [name, reasons] of Object.entries(LISTS)) {
     const paid = payouts.filter(({ reason }) => reasons.test(reason));
     const listed = game.GameMgr.Inst.data[name as keyof typeof LISTS] ?? [];
-    if (paid.length !== listed.length)
+    // A milestone's count begins anew at midnight, and proves nothing of a draw that an outage hid until then.
+    const sure = paid.filter(({ reason }) => !reason.endsWith('milestone'));
+    if (listed.length < sure.length || listed.length > paid.length)
       return `${paid.length} payouts were made, but the ${name} has ${listed.length}`;
   }
   return undefined;
