@@ -18,8 +18,8 @@ interface Rules {
   /** Fetches what shows whether it was done. */
   look?: Inquiry;
   /**
-   * Asks the backend for it: again for a payment that nothing shows, once at a login, since it might be paid each time; for
-   * what the backend has to count or to hear, until it has.
+   * Asks the backend for it: until it has counted or heard what it has to; for a payment that nothing shows, which might be
+   * made each time, once more before the next login and once at each.
    */
   request?: Inquiry;
   /** Runs once. `isLate`: nobody waits for it any more. `reply`: to its own request, empty when another answer has told. */

@@ -14,7 +14,7 @@ export function payAgain(request: CSBaseNetVO, told: Told, lost: () => void): vo
     const reply = readReply(text);
     told(reply && (reply.error === 0 || wasPaidBefore(reply.error)));
   };
-  // Once at a login, so nobody learns how long this takes.
+  // Asked too seldom for anybody to learn how long it takes.
   NetMgr.Inst.patiently(() => NetMgr.Inst.sendMsg(request, null, read, lost), LONGEST_MS);
 }
 
