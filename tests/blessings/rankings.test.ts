@@ -94,6 +94,17 @@ test.each(['nothing', 'nonsense'] as const)(
   },
 );
 
+test('a visitor finds himself when he binds his account, and at the next start', async () => {
+  const player = await collector({}, { visitor: true });
+  player.services.setPlayer(player.openid, { blessings: { gods: 39 } });
+  await enter(player);
+  await player.tap('winBindWx.btn_go', 1500);
+  const places = [player.text(`${MAIN}.my_rank`)];
+  await player.restart({ visitor: true });
+  await enter(player);
+  expect([...places, player.text(`${MAIN}.my_rank`)]).toEqual(['实时排名:1', '实时排名:1']);
+});
+
 test('a ranking that is open when the week ends turns to the new one', async () => {
   const player = await collector({ fiveBlessCar: 3 }, { world: new World(june(15, 23, 59)) });
   await player.open('WinFiveBlessCarNewRank');

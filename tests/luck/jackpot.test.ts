@@ -204,6 +204,16 @@ test("a campaign that is down hears of a ticket's video twice", async () => {
   expect(player.services.requests('vrkendVideo2.action')).toHaveLength(2);
 });
 
+test.each([{ error: 0 }, { reply: {} }])(
+  'a video that brings no ticket, answered with %j, is reported three times at most',
+  async order => {
+    const player = await entrant();
+    player.services.answer('vrkendVideo2.action', order);
+    await player.tap(`${MAIN}.btn_lottery`, 10 * MINUTE);
+    expect(player.services.requests('vrkendVideo2.action')).toHaveLength(3);
+  },
+);
+
 test.each([
   { told: '活动暂未开始', start: new Date(2024, 11, 24).getTime() },
   { told: '暂无可观看视频，请稍后再来', fields: { allServerAwardVideoPerDay: 20 } },

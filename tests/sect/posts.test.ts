@@ -135,19 +135,22 @@ test('a promotion whose answer is lost is celebrated when it is known', async ()
   expect([player.reports(4512), player.words.includes('晋升成功')]).toEqual([['2'], true]);
 });
 
-test('nobody is paid the salary of the lowest post because the backend was silent', async () => {
-  const player = await onOwnPage({ post: { post: 6 } });
-  await player.restart();
-  player.services.answer('sectLevel.action', 'nothing', 2);
-  await player.open('SectScene');
-  await player.tap('SectScene.btn_sectUp');
-  await player.tap(SALARY, 2200);
-  expect([player.windows, player.words.at(-1)]).toEqual([[PAGE], '网络异常，请稍后再试']);
-  await player.advance(5000);
-  expect(player.text('SectScene.t_postDesc')).toBe('职位:长老');
-  await player.tap(SALARY);
-  expect(player.text('winGetSectSalaryMuch.t_count')).toBe(String(VIDEO_COINS));
-});
+test.each(['nothing', 'nonsense'] as const)(
+  'nobody is paid the salary of the lowest post because the backend said %s',
+  async order => {
+    const player = await onOwnPage({ post: { post: 6 } });
+    await player.restart();
+    player.services.answer('sectLevel.action', order, 2);
+    await player.open('SectScene');
+    await player.tap('SectScene.btn_sectUp');
+    await player.tap(SALARY, 2200);
+    expect([player.windows, player.words.at(-1)]).toEqual([[PAGE], '网络异常，请稍后再试']);
+    await player.advance(5000);
+    expect(player.text('SectScene.t_postDesc')).toBe('职位:长老');
+    await player.tap(SALARY);
+    expect(player.text('winGetSectSalaryMuch.t_count')).toBe(String(VIDEO_COINS));
+  },
+);
 
 test('a backend that refuses to tell of the post keeps nobody from the salary of the one that he has had', async () => {
   const player = await onOwnPage({ post: { post: 6 } });

@@ -49,8 +49,7 @@ function rankingOf({ player: { profile }, params }: Call, period: number, gods: 
     show: name,
     dataValue: scores[index],
   }));
-  // The game looks for the messenger's account, which for a visitor is the one that he has bound.
-  const own = { openId: profile.wxId || params.openId!, show: profile.nickName, dataValue: gods };
+  const own = { openId: params.openId!, show: profile.nickName, dataValue: gods };
   return gods > 0 ? ranking.toSpliced(placeOf(gods, period) - 1, 0, own) : ranking;
 }
 

@@ -299,7 +299,7 @@ export class SectMgr {
   ): void {
     const reply = this._takeServerMessage(text);
     if (reply) callback?.(reply);
-    else if (failed) failed(false);
+    else if (failed) failed(!readReply(text));
     else Notice.show('数据错误');
   }
 

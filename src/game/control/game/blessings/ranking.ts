@@ -35,9 +35,9 @@ export function askForRanking(
 
 /** From 1; 0 for a player who is not in it. */
 export function ownPlace(ranking: readonly Collector[]): number {
-  // The messenger's mini-games aren't told it with the profile.
-  const openid = qj_common.platform.userInfo?.openid ?? qj_common.tovik.openid;
-  return ranking.findIndex(({ openId }) => openId === openid) + 1;
+  // A visitor who has just bound his messenger account has two.
+  const own = [qj_common.platform.userInfo?.openid, qj_common.tovik.openid];
+  return ranking.findIndex(({ openId }) => own.includes(openId)) + 1;
 }
 
 function readRanking(list: unknown): Collector[] | undefined {

@@ -206,9 +206,12 @@ export class Unheard {
     const lost = () => told();
     if (look && request) {
       const looked = (isDone?: boolean) => {
+        // What the counts deny, and no answer grants, was not earned.
+        const asked = (isCounted?: boolean) =>
+          found(isCounted ?? (isDone === false && this._judgeSilence(deed) ? false : undefined));
         if (!isDone && isLate && ageOf(deed) < COUNTED_AFTER_MS) told();
         else if (isDone ?? this._judgeSilence(deed)) found(true);
-        else request(deed, found, lost);
+        else request(deed, asked, lost);
       };
       look(deed, looked, lost);
     } else if (look) look(deed, isDone => answered(isDone && !deed.isDouble), lost);

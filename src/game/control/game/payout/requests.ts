@@ -5,8 +5,12 @@ import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { LONGEST_MS, NetMgr } from '../../NetMgr.ts';
+import { askForCounters } from '../cashOut/askForCounters.ts';
 import { wasPaidBefore } from './refusals.ts';
 import type { Told } from './Unheard.ts';
+
+/** The status comes from what stands before a backend that is away or too busy. */
+const UNHEARD = [408, 429, 502, 503, 504];
 
 /** The `request` of a payment that nothing shows: the backend refuses to make it a second time. */
 export function payAgain(request: CSBaseNetVO, told: Told, lost: () => void): void {
@@ -29,8 +33,12 @@ export function tellBackend(
     read?.(readReply(text) ?? {});
     told(true);
   };
-  // A service that fails may have heard it all the same.
-  const failed = (failure: unknown) => (failure instanceof HttpError && failure.status ? told() : lost());
+  const failed = (failure: unknown) => {
+    const status = failure instanceof HttpError ? failure.status : 0;
+    if (status === 0 || UNHEARD.includes(status)) lost();
+    // A backend that fails at this alone may have heard it all the same.
+    else NetMgr.Inst.patiently(() => askForCounters(() => told(), lost));
+  };
   NetMgr.Inst.sendMsg(request, null, heard, failed);
 }
 

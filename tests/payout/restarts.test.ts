@@ -1,0 +1,51 @@
+// A backend that restarts is away for seconds. What stands before it answers meanwhile, or it fails at all that it is asked.
+import { expect, test } from 'vitest';
+import { atGame } from '../arcade/steps.ts';
+import { atCenter } from '../cashOut/steps.ts';
+import { MINUTE } from '../player/time.ts';
+import { atCourt } from '../quiz/steps.ts';
+import { OPENED_MS, wallet } from './steps.ts';
+
+const FIELD = 'CattleGame.clickMask';
+const OX = 'winGetExtraRedBag';
+
+test.each([
+  [502, 5000],
+  [503, 11_000],
+  [500, 5000],
+])('a cash ox is paid though its catch was answered with %i for %i ms', async (status, ms) => {
+  const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+  await player.tap(FIELD, 1000);
+  player.services.answer('game', { status });
+  await player.tap(FIELD);
+  await player.advance(ms);
+  player.services.lift();
+  await player.waitFor(OX);
+  await player.advance(500);
+  await player.tap(OX, OPENED_MS);
+  expect(wallet(player)).toEqual([1]);
+});
+
+test.each([503, 500])('the backend learns of a packet that came while it answered %i', async status => {
+  const player = await atCenter({ profile: { loginDays: 3, balance: 0.1 } });
+  player.closeWindows();
+  player.services.answer('game', { status });
+  player.game.GameDataMgr.Inst.AddRedBag(1);
+  await player.advance(MINUTE);
+  player.services.lift();
+  await player.advance(MINUTE);
+  expect(player.services.player(player.openid).profile.balance).toBe(player.stored.currency.RedBag);
+});
+
+test.each([502, 500])('a quiz counts what was answered while the backend said %i', async status => {
+  const { player, start, answer } = await atCourt({ switches: { active: '0' } });
+  await start();
+  for (let question = 0; question < 20; question++) {
+    if (question === 5) player.services.answer('game', { status });
+    if (question === 12) player.services.lift();
+    await answer(true);
+  }
+  await player.waitFor('winJudgeResult');
+  await player.advance(MINUTE);
+  expect(player.services.player(player.openid).quiz.best?.rightCount).toBe(20);
+});
