@@ -5,6 +5,9 @@ import { InnerAudio } from './InnerAudio.ts';
 import type { Messenger } from './Messenger.ts';
 import { menuButtonOn } from './menuButton.ts';
 
+/** So long the keyboard takes to go down. By then another field may have it up again. */
+const KEYBOARD_FALL_MS = 300;
+
 /** The phone itself: its facts, comings and goings, touches, keyboard, pictures and sounds. */
 export function deviceCalls(host: Messenger) {
   const { hardware, events } = host;
@@ -34,6 +37,23 @@ export function deviceCalls(host: Messenger) {
     };
   }
 
+  /** What stands in the field above the keys. */
+  let entry = '';
+  events.typed.on(({ value }) => {
+    entry = value;
+  });
+
+  function showEntry(text: string): void {
+    entry = text;
+    events.keyboard.send(text);
+  }
+
+  function hideKeyboard(): void {
+    const value = entry;
+    events.keyboard.send(undefined);
+    host.later(KEYBOARD_FALL_MS, () => events.typingDone.send({ value }));
+  }
+
   return {
     getSystemInfoSync: () => ({
       ...hardware.screen,
@@ -55,9 +75,9 @@ export function deviceCalls(host: Messenger) {
     vibrateShort() {},
     vibrateLong() {},
 
-    showKeyboard: ({ defaultValue }: { defaultValue: string }) => events.keyboard.send(defaultValue),
-    updateKeyboard: ({ value }: { value: string }) => events.keyboard.send(value),
-    hideKeyboard: () => events.keyboard.send(undefined),
+    showKeyboard: ({ defaultValue }: { defaultValue: string }) => showEntry(defaultValue),
+    updateKeyboard: ({ value }: { value: string }) => showEntry(value),
+    hideKeyboard,
     onKeyboardInput: events.typed.on,
     onKeyboardComplete: events.typingDone.on,
 

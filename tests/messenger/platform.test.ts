@@ -4,6 +4,7 @@ import type { Hardware } from '../../hosts/messenger/Hardware.ts';
 import { Messenger } from '../../hosts/messenger/Messenger.ts';
 import { newPhone } from '../../hosts/shell/phone.ts';
 import { ScriptedScreen } from '../../hosts/shell/ScriptedScreen.ts';
+import type { Later } from '../../hosts/shell/Shell.ts';
 import { createServices } from '../../services/index.ts';
 import { MessengerAudio } from '../../src/engine/platform/messenger/MessengerAudio.ts';
 import { MessengerKeyboard } from '../../src/engine/platform/messenger/MessengerKeyboard.ts';
@@ -16,7 +17,7 @@ import type { TextFieldRequest } from '../../src/engine/platform/Platform.ts';
 const settled = () => new Promise(resolve => setTimeout(resolve));
 
 function simulated(changes: Partial<Hardware> = {}): Messenger {
-  const later = () => {};
+  const later: Later = (ms, step) => void setTimeout(step, ms);
   const hardware = { ...bareHardware(createServices({ now: Date.now }), later), ...changes };
   return new Messenger({
     phone: newPhone(),
@@ -169,18 +170,42 @@ describe('sound', () => {
   });
 });
 
-test('the keyboard shows only what the field allows, and goes down when the player is done', () => {
-  const { api, events } = simulated();
-  const shown: (string | undefined)[] = [];
-  events.keyboard.on(text => shown.push(text));
-  const field = {
-    text: '1',
-    multiline: false,
-    typed: (text: string) => text.slice(0, 3),
-    closed: () => handle.close(),
-  };
-  const handle = new MessengerKeyboard(api).open(field as TextFieldRequest);
-  for (const value of ['12', '1234']) events.typed.send({ value });
-  events.typingDone.send({ value: '123' });
-  expect(shown).toEqual(['1', '123', undefined]);
+describe('the keyboard', () => {
+  function open(keyboard: MessengerKeyboard, text = '') {
+    const typed = vi.fn((value: string) => value.slice(0, 3));
+    const closed = vi.fn(() => handle.close());
+    const handle = keyboard.open({
+      text,
+      multiline: false,
+      typed,
+      closed,
+    } as Partial<TextFieldRequest> as TextFieldRequest);
+    return { typed, closed };
+  }
+
+  test('shows only what the field allows, and goes down when the player is done', () => {
+    const { api, events } = simulated();
+    const shown: (string | undefined)[] = [];
+    events.keyboard.on(text => shown.push(text));
+    open(new MessengerKeyboard(api), '1');
+    for (const value of ['12', '1234']) events.typed.send({ value });
+    events.typingDone.send({ value: '123' });
+    expect(shown).toEqual(['1', '123', undefined]);
+  });
+
+  test('tells so late of the field before that the next one is open, which hears none of it', () => {
+    vi.useFakeTimers();
+    const { api, events } = simulated();
+    const keyboard = new MessengerKeyboard(api);
+    open(keyboard);
+    const { typed, closed } = open(keyboard);
+    // The half-written word of the first is settled as it is left.
+    events.typed.send({ value: '王' });
+    vi.advanceTimersByTime(400);
+    expect([typed.mock.calls, closed.mock.calls]).toEqual([[], []]);
+    events.typed.send({ value: '1' });
+    events.typingDone.send({ value: '1' });
+    expect([typed.mock.calls, closed.mock.calls]).toEqual([[['1']], [[]]]);
+    vi.useRealTimers();
+  });
 });

@@ -4,16 +4,26 @@ import type { MiniGameHost } from './MiniGameHost.ts';
 /** The host wants a limit; the field keeps its own. */
 const LONGEST_TEXT = 2000;
 
+/** What the host tells of a field that was left may come so late that the next one is open. */
+const LATE_MS = 600;
+
 /** The host's keyboard, which comes with a field of its own above the keys. */
 export class MessengerKeyboard {
   private field?: TextFieldRequest;
+  /** When a field was left, until the host tells that its keyboard is down. */
+  private leftAt = Number.NEGATIVE_INFINITY;
 
   constructor(private readonly host: MiniGameHost) {
     host.onKeyboardInput(({ value }) => {
+      if (this.isLate) return;
       const allowed = this.field?.typed(value) ?? value;
       if (allowed !== value) host.updateKeyboard({ value: allowed });
     });
-    host.onKeyboardComplete(() => this.field?.closed());
+    host.onKeyboardComplete(() => {
+      const { isLate } = this;
+      this.leftAt = Number.NEGATIVE_INFINITY;
+      if (!isLate) this.field?.closed();
+    });
   }
 
   open(field: TextFieldRequest): TextFieldHandle {
@@ -33,8 +43,13 @@ export class MessengerKeyboard {
       setText: value => host.updateKeyboard({ value }),
       close: () => {
         this.field = undefined;
+        this.leftAt = Date.now();
         host.hideKeyboard({});
       },
     };
+  }
+
+  private get isLate(): boolean {
+    return Date.now() - this.leftAt < LATE_MS;
   }
 }
