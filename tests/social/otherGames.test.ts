@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { promotedApps } from '../../services/outside/catalogue.ts';
 import { atLobby } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
@@ -53,6 +53,48 @@ test('a download stays with its app when the rows are sorted anew', async () => 
   expect(rows(player)[0]).toBe(`${second.title} 1`);
   await player.advance(DOWNLOAD_MS);
   expect(player.stored.downloadGamePkgList).toEqual([second.appid]);
+});
+
+test.each([
+  { beside: 'nothing', atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid] },
+  { beside: 'itself', next: TEAHOUSE, atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid] },
+  { beside: 'another', next: PANDA, atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid, PANDA.appid] },
+  { beside: 'another, and fails', next: PANDA, fails: true, atFirst: undefined, atLast: [PANDA.appid] },
+])('an app that stood still too long, and goes on beside $beside', async row => {
+  const player = await atGames();
+  const steps: (() => void)[] = [];
+  const later = vi.spyOn(player.run.shell!, 'later');
+  later.mockImplementation((_, step) => void steps.push(step));
+  await player.tap(`${rowOf(player, TEAHOUSE)}.btn_download`, 62_000);
+  if (row.next) await player.tap(`${rowOf(player, row.next)}.btn_download`);
+  later.mockRestore();
+  if (row.fails) player.screen.brokenDownloads = [TEAHOUSE.appid];
+
+  const [first, second] = steps;
+  first();
+  await player.advance(DOWNLOAD_MS);
+  expect([player.stored.downloadGamePkgList, player.page(rowOf(player, PANDA), 'c1')]).toEqual([
+    row.atFirst,
+    Number(row.next === PANDA),
+  ]);
+  second?.();
+  await player.advance(DOWNLOAD_MS);
+  const { downloadGamePkgList, downloadGameCount } = player.stored;
+  expect([downloadGamePkgList, downloadGameCount]).toEqual([row.atLast, row.atLast.length]);
+});
+
+test('an app that stood still too long earns its packet also where the shell never says whose progress it tells', async () => {
+  const player = await atGames();
+  const shell = player.run.shell!;
+  const { answer } = shell;
+  shell.answer = (name, text) => name !== 'qj_jsbridge_downloadprogress' && answer.call(shell, name, text);
+  const steps: (() => void)[] = [];
+  const later = vi.spyOn(shell, 'later').mockImplementation((_, step) => void steps.push(step));
+  await player.tap(`${rowOf(player, TEAHOUSE)}.btn_download`, 62_000);
+  later.mockRestore();
+  for (const step of steps) step();
+  await player.advance(DOWNLOAD_MS);
+  expect(player.stored.downloadGamePkgList).toEqual([TEAHOUSE.appid]);
 });
 
 test.each([

@@ -41,14 +41,16 @@ export const percentOf = (fraction: number) => (fraction ? `${(fraction * 100).t
 export const idsOf = (apps: BoxItem[]) => apps.flatMap(app => app.appid ?? []);
 
 /**
- * One window's way to download and open promoted apps. The shell's progress doesn't say whose it is, so only one
- * app loads at a time, and it is known by itself, not by its row: lists are sorted anew meanwhile.
+ * One window's way to download and open promoted apps. Only one loads at a time, since not all that the shell tells
+ * says whose it is. It is known by itself, not by its row: lists are sorted anew meanwhile.
  */
 export class AppDownload {
   /** From 0 to 1. */
   fraction = 0;
   private DOWNLOADINDEX = IDLE;
   private _app?: BoxItem;
+  /** Those that the shell was given and that have not arrived, by their ids: what was given up may still come. */
+  private readonly _awaited = new Map<string | undefined, BoxItem>();
   private _patience?: Patience;
 
   /** `_changed` gets the app that has just arrived, if one has. */
@@ -56,7 +58,8 @@ export class AppDownload {
     private readonly _reports: AppReports,
     private readonly _changed: (arrived?: BoxItem) => void,
   ) {
-    qj_common.event.on(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, this, this._onProgress);
+    qj_common.event.on(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, this, this._onPercent);
+    qj_common.event.on(qj_common_def_event.EVT_DOWNLOADAPP_PROGRESS, this, this._onNamedPercent);
     qj_common.event.on(qj_common_def_event.EVT_DOWNLOADAPP_FAIL, this, this._onFailure);
   }
 
@@ -84,9 +87,10 @@ export class AppDownload {
     tovik.Report.reportEventDownloadBegin(app, this._reports.begin);
     // The shell installs what it is given, so nothing is handed over that could be changed on its way.
     const address = app.download_url || settings.game.fallbackPackageURL;
-    if (/^https:\/\//i.test(address))
+    if (/^https:\/\//i.test(address)) {
+      this._awaited.set(app.appid, app);
       qj_common.platform.downloadApp({ ...app, download_url: address }, this._reports.source);
-    else this._onFailure();
+    } else this._onFailure();
     return true;
   }
 
@@ -96,23 +100,39 @@ export class AppDownload {
     qj_common.platform.jumpOtherApp(app, this._reports.source);
   }
 
-  private _onProgress(text: string): void {
-    const fraction = numberOf(text) ?? 0;
-    const app = this._app;
-    this._hearOfIt();
-    if (!app) {
+  /** It doesn't say whose it is: what was given up last goes on while nothing else loads. */
+  private _onPercent(text: string): void {
+    this._onProgress(text, this._app ?? [...this._awaited.values()].at(-1));
+  }
+
+  /** The shell tells each step twice, and only here says whose it is. Who has heard this needs the other no more. */
+  private _onNamedPercent({ appid, percent }: { appid?: unknown; percent?: unknown }): void {
+    qj_common.event.off(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, this, this._onPercent);
+    this._onProgress(percent, this._awaited.get(String(appid)));
+  }
+
+  private _onProgress(percent: unknown, app?: BoxItem): void {
+    const fraction = numberOf(percent) ?? 0;
+    if (!app)
       traceWarning(this.DOWNLOADINDEX === IDLE ? '没有游戏正在下载,但是触发了进度' : '其他地方正在下载');
-      if (fraction < 1) this.DOWNLOADINDEX = ELSEWHERE;
-      else this._end();
-    } else if (fraction < 1) {
+    if (fraction >= 1) this._onArrival(app);
+    // What was given up may go on beside the app that took its place.
+    else if (!this._app || this._app === app) {
+      this.DOWNLOADINDEX = app ? OWN : ELSEWHERE;
+      this._app = app;
       this.fraction = fraction;
-      this._changed();
-    } else {
-      tovik.Report.reportEventDownloadSuccess(app, this._reports.success);
-      countDownload(app);
-      this._end();
-      this._changed(app);
+      this._hearOfIt();
+      if (app) this._changed();
     }
+  }
+
+  private _onArrival(app?: BoxItem): void {
+    if (this._app === app) this._end();
+    if (!app) return;
+    this._awaited.delete(app.appid);
+    tovik.Report.reportEventDownloadSuccess(app, this._reports.success);
+    countDownload(app);
+    this._changed(app);
   }
 
   private _hearOfIt(): void {
@@ -120,7 +140,10 @@ export class AppDownload {
     this._patience = new Patience(STALLED_MS, () => this._onFailure());
   }
 
-  private _onFailure(): void {
+  private _onFailure(appid?: string): void {
+    if (appid) this._awaited.delete(appid);
+    // One that was given up may fail while another loads.
+    if (appid && this._app && this._app.appid !== appid) return;
     if (this._app) {
       tovik.Report.reportEventDownloadFail(this._app, this._reports.failure);
       Notice.show('下载失败，请检查网络后重试');
