@@ -154,6 +154,14 @@ test('a late reply with counters leaves the player his choice', async () => {
   expect(player.text('winCashLottery.red1.t_money')).toBe('0.5元');
 });
 
+test.each([
+  ['可提现余额', [1, 2, 3, 30, 31]],
+  ['红包余额', [1, 2, 3, 30, 31, 29]],
+])('the balance is called %s when the tiers %j are drawn', async (words, cashlist) => {
+  const player = await atCenter({}, { save: { cashlist } });
+  expect(player.text('wincash.ticket')).toBe(words);
+});
+
 test('what a sign-in has earned is withdrawn before the first tier', async () => {
   const player = await atCenter({ cashOut: { signIns: 1 } });
   const cards = () => player.text('wincash.list').split(' ').slice(0, 4);

@@ -124,6 +124,7 @@ export default class WinCash extends WindowBase {
     pane.list.numItems = this._tiers.length;
     pane.more.visible = Boolean(pane.list.scrollPane?.maxPosition);
     pane.allDone.visible = this._tiers.length === 0;
+    pane.tiers.selectedPage = pane.allDone.visible && pane.ladderDone.visible ? 'drawn' : 'open';
     pane.btn_newPlayer.select.selectedIndex = Number(isLadder);
     pane.btn_GetCash.ready.selectedIndex = Number(isReady);
     this._hint.check();
