@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/index.ts';
+import type { Run } from '../player/boot.ts';
 import { play } from '../player/play.ts';
 import { HOUR, MINUTE } from '../player/time.ts';
 import { newDevice, World } from '../player/World.ts';
@@ -26,6 +27,21 @@ test.each<[string, Order, 'android' | 'ios' | 'messenger']>([
     expect(player.stored.level).toBe(30);
   },
 );
+
+test.each([
+  ['all services are away for a minute', '*', MINUTE, 0],
+  ['the loading scene comes later than the save service', 'save', 30_000, 40_000],
+])('nobody begins with his older record when %s', async (_, action, awayMs, sceneMs) => {
+  const [world, device] = [new World(), newDevice()];
+  putServerCopy(world, device, 5, { level: 30, currency: {} });
+  world.services.control.answer(action, 'nothing');
+  const before = ({ files }: Run) => void files.late.set('res/fui/loading.obj', sceneMs);
+  const player = await play({ world, device, save: { level: 12 }, toLobby: false, before });
+  await player.advance(awayMs);
+  player.services.lift();
+  await player.waitFor('lobbyscene', MINUTE);
+  expect(player.stored.level).toBe(30);
+});
 
 test.each([
   ['android', 'is asked again when he returns', Number.POSITIVE_INFINITY, 2],

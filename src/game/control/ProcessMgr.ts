@@ -88,6 +88,7 @@ export class ProcessMgr {
     GameMgr.Inst.CreateTime = reply.CreateTime;
     trace('ProcessMgr::Start->获取到服务器登录信息:', text);
     acceptInvitation();
+    this._noteWait();
     this._checkData();
   }
 
@@ -96,6 +97,11 @@ export class ProcessMgr {
     this._localdataOk = true;
     if (platform.debug) this._serverdata = new SCLoginNetVO();
     this._checkData();
+  }
+
+  /** Of an outage of everything, the save service may be the last to recover. */
+  private _noteWait(): void {
+    if (this._loadingOk && (this._serverdata || platform.debug)) qj_common.serverdata.noteAwaited();
   }
 
   private _checkData(): void {
@@ -122,6 +128,7 @@ export class ProcessMgr {
     ViewMgr.Inst.showScene(SceneLoading);
     qj_common.platform.callBridge({ cmd: 'hidelurvlogo' }).then(answer => trace('hidelurvlogo->', answer));
     this._loadingOk = true;
+    this._noteWait();
     this._toLoadGame();
   }
 
@@ -144,7 +151,7 @@ export class ProcessMgr {
       retryLoad(() => this._loadGame(), LoadDef.RES_GAME);
       return;
     }
-    await LoadMgr.Inst.loadLobby(this._localdata ?? GameMgr.Inst.data);
+    await LoadMgr.Inst.loadLobby(GameMgr.Inst.chooseRecord(this._localdata));
     this._enterGame();
   }
 

@@ -12,7 +12,7 @@ const TIMEOUT_MS = 2000;
 const LONGEST_TIMEOUT_MS = 10_000;
 const QUIZ_TIMEOUT_MS = 5000;
 const RETRY_MS = 5000;
-/** Then a player who can do without the server's copy plays. */
+/** Then a player who waits for nothing else, and can do without the server's copy, plays. */
 const PATIENCE_MS = 20_000;
 const TRIES_TO_OPEN_A_COPY = 3;
 const ARCHIVE_ENTRY = 'data.txt';
@@ -41,13 +41,14 @@ export interface RemoteSaveRecord {
   dataKey: string;
 }
 
-/** The copy of the save record on the server. Of two copies, the one with more uploads behind it wins. */
+/** The copy of the save record on the server. The game gets it when more uploads lie behind it than behind its own. */
 export class qj_common_serverdata {
   private startTime = 0;
   private _versionKey = '';
   private _hasLocalRecord: (openid: string) => boolean = () => true;
   /** It is known which copy is the newer one. */
   private _isSettled = false;
+  private _awaitedSince = Number.POSITIVE_INFINITY;
   /** Grows with each failure and stays so: that the version comes quickly says nothing of the large copy. */
   private _timeout = TIMEOUT_MS;
   /** The version of a delivered copy that the game hasn't stored yet. */
@@ -68,6 +69,11 @@ export class qj_common_serverdata {
   /** The game's test for a usable record of this player on the device; without one the local version counts as 0. */
   setLocalRecordTest(test: (openid: string) => boolean): void {
     this._hasLocalRecord = test;
+  }
+
+  /** The game has all else that it needs: the wait for the copy counts from here on. */
+  noteAwaited(): void {
+    this._awaitedSince = clock.now;
   }
 
   /** The game has stored the delivered record, so the device may now claim that version. */
@@ -154,13 +160,14 @@ export class qj_common_serverdata {
   /** The server's copy when it is newer than the device's record. */
   private async _askForCopy(): Promise<ServerCopy | undefined> {
     const host = this._common.platform;
-    const patientUntil = clock.now + PATIENCE_MS;
+    const askedSince = clock.now;
     let damagedInARow = 0;
     for (let round = 0; ; round++) {
       const outcome = await this._askForNewerCopy();
+      const patienceMs = Math.max(askedSince, this._awaitedSince) + PATIENCE_MS - clock.now;
       if (outcome === 'failed') {
         damagedInARow = 0;
-        if (clock.now >= patientUntil && this._canPlayWithoutCopy) {
+        if (patienceMs <= 0 && this._canPlayWithoutCopy) {
           this._settleLater();
           return undefined;
         }
@@ -171,7 +178,8 @@ export class qj_common_serverdata {
       // One dialog is enough: they would pile up, and each offers to end the game.
       if (round === 0) host.showModal({ content: NETWORK_FAILURE, confirmCallback: () => host.exit() });
       if (!host.showsModals) host.showToast(NETWORK_FAILURE);
-      await clock.wait(RETRY_MS);
+      // The last try is due when his patience ends.
+      await clock.wait(patienceMs > 0 ? Math.min(patienceMs, RETRY_MS) : RETRY_MS);
     }
   }
 

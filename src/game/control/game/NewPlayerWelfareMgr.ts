@@ -20,7 +20,7 @@ import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { payAgain, tellPaid } from './payout/requests.ts';
 import { Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
-import { roundToCents } from './save/money.ts';
+import { yuanEarned } from './save/money.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 import type {
   NewPlayerWelfare,
@@ -92,7 +92,7 @@ export class NewPlayerWelfareMgr {
 
   /** How far the player has come in what a kind of task asks for. */
   getDataByType(kind: NewPlayerWelfareType): number {
-    const { level, completeDailyMissionTimes, currency, redBagSpent } = record();
+    const { level, completeDailyMissionTimes } = record();
     switch (kind) {
       case NewPlayerWelfareType.level:
         return level;
@@ -101,7 +101,7 @@ export class NewPlayerWelfareMgr {
       case NewPlayerWelfareType.daily:
         return completeDailyMissionTimes;
       case NewPlayerWelfareType.redBag:
-        return roundToCents(currency.RedBaged + currency.RedBag + redBagSpent);
+        return yuanEarned(record());
     }
   }
 

@@ -1,6 +1,7 @@
 import { MathUtils } from '../../../../com/index.ts';
 import { ConfigDef } from '../../../def/ConfigDef.ts';
 import type { Range } from '../../../model/confvo/cells.ts';
+import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 
 /** The smallest amount that a red packet holds. */
@@ -9,6 +10,11 @@ export const CENT = 0.01;
 /** `toFixed` judges the exact value; multiplying by 100 first would round twice. */
 export function roundToCents(yuan: number): number {
   return Number(yuan.toFixed(2));
+}
+
+/** All that a player has ever earned. It never falls. */
+export function yuanEarned({ currency, redBagSpent }: GameDataVO): number {
+  return roundToCents(currency.RedBag + currency.RedBaged + redBagSpent);
 }
 
 export function drawYuan([low, high]: Range): number {

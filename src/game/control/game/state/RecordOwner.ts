@@ -6,12 +6,14 @@ import { DataMgr, EDataType } from '../../DataMgr.ts';
 import {
   bringForward,
   forgetRecord,
+  hasOwner,
   isAnothersRecord,
   peekRecordOf,
   readRecord,
   recordKey,
 } from '../save/deviceRecords.ts';
 import { gameTime } from '../save/gameTime.ts';
+import { yuanEarned } from '../save/money.ts';
 
 /** Loads, holds and stores the save record. `GameMgr.Inst` is the same object, with all else that it offers. */
 export class RecordOwner {
@@ -28,6 +30,8 @@ export class RecordOwner {
   private _data?: GameDataVO;
   /** The account for which the storage was last put in order. */
   private _openid?: string;
+  /** One that had no owner until this run may be another account's. */
+  private _isSurelyHis = false;
   private _isNewUser = false;
   private _due?: { upload: boolean };
 
@@ -82,23 +86,39 @@ export class RecordOwner {
     return stored !== undefined && !stored.isProvisional;
   }
 
-  /** Decides which record the run plays with: the server's newer copy when there is a usable one. */
+  /**
+   * The server's newer copy, unless the player is further here. That it is newer tells only that it was uploaded later:
+   * he may have played on while the save service was away.
+   */
+  chooseRecord(serverCopy: unknown): GameDataVO {
+    const { data } = this;
+    if (!isUsableRecord(serverCopy)) return data;
+    const copy = repairRecord(serverCopy, gameTime());
+    return this._isSurelyHis && isFurther(data, copy) ? data : copy;
+  }
+
+  /** The run plays with the chosen record from here on, and device and server get it. */
   settleRecord(serverCopy: unknown): void {
-    delete this.data.isProvisional;
-    if (isUsableRecord(serverCopy)) this._setServerData(repairRecord(serverCopy, gameTime()));
+    const { data } = this;
+    delete data.isProvisional;
+    const chosen = this.chooseRecord(serverCopy);
+    const isCopyBehind = chosen === data && isUsableRecord(serverCopy);
+    if (chosen !== data) this._setServerData(chosen);
     else {
-      if (serverCopy) traceError('GameMgr::settleRecord->服务器存档已损坏');
+      if (serverCopy && !isCopyBehind) traceError('GameMgr::settleRecord->服务器存档已损坏');
       this.SaveData();
       this.storeDue();
     }
     tovik.addSecret(this.data.phoneNum);
     qj_common.serverdata.confirmRecordStored();
+    if (isCopyBehind) this.SaveData(true);
   }
 
   private _turnTo(openid: string): void {
     // The record may have been loaded before anybody knew who plays.
     if (isAnothersRecord(openid)) this._data = undefined;
     this._openid = openid;
+    this._isSurelyHis = hasOwner();
     bringForward(openid);
   }
 
@@ -128,4 +148,10 @@ export class RecordOwner {
     qj_common.serverdata.noteStore(isStored);
     return isStored;
   }
+}
+
+/** By level, then by money. But at the same level, one that lacks a withdrawal would only bring that money back. */
+function isFurther(record: GameDataVO, other: GameDataVO): boolean {
+  if (record.level !== other.level) return record.level > other.level;
+  return yuanEarned(record) > yuanEarned(other) && record.currency.RedBaged >= other.currency.RedBaged;
 }

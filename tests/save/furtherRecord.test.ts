@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import { type HeadlessPlayer, play, SAVE_KEY } from '../player/play.ts';
+import { MINUTE } from '../player/time.ts';
+import { newDevice, World } from '../player/World.ts';
+import { putServerCopy, serverCopy, UPLOAD, versionKey } from './steps.ts';
+
+async function gain(player: HeadlessPlayer, levels: number): Promise<void> {
+  for (let level = 0; level < levels; level++) player.game.GameMgr.Inst.LevelUp();
+  await player.advance(1000);
+}
+
+test('evenings without the save service outlast one level on another phone, and reach it', async () => {
+  const player = await play({ save: { level: 5 } });
+  await gain(player, 1);
+  const { device } = player.run;
+  const other = newDevice(device.phone.user);
+  player.services.answer('getBigDataVersion.action', { error: 1 });
+  for (let evening = 0; evening < 3; evening++) {
+    await player.restart({ toLobby: false });
+    await player.waitFor('lobbyscene', MINUTE);
+    await gain(player, 5);
+  }
+  // It answers again while he still plays.
+  player.services.lift();
+  await player.advance(MINUTE);
+  await player.restart({ device: other });
+  await gain(player, 1);
+  expect(player.stored.level).toBe(7);
+
+  player.services.answer(UPLOAD, { status: 500 });
+  await player.restart({ device });
+  player.services.lift();
+  await player.restart({ device });
+  expect(player.stored.level).toBe(21);
+  await gain(player, 1);
+  await player.restart({ device: other });
+  expect(player.stored.level).toBe(22);
+});
+
+test.each([
+  ['more levels', 'phone', { level: 8, RedBag: 1 }, { level: 7, RedBag: 9 }],
+  ['fewer levels', 'server', { level: 7, RedBag: 9 }, { level: 8, RedBag: 1 }],
+  ['more money', 'phone', { RedBag: 1, RedBaged: 3, redBagSpent: 2 }, { RedBag: 5 }],
+  ['the same money', 'server', { RedBag: 0.1, RedBaged: 0.2 }, { RedBag: 0.3 }],
+  ['more money, but without a withdrawal', 'server', { RedBag: 5 }, { RedBag: 4, RedBaged: 0.3 }],
+  ['more levels, but perhaps of another player', 'server', { level: 8 }, { level: 7 }, ''],
+])(
+  'a phone’s record with %s than the newer copy: that of the %s is played and uploaded',
+  async (_, winner, mine, copy, owner?: string) => {
+    const recordOf = (from: string, { level = 49, redBagSpent = 0, ...currency }) => ({
+      from,
+      level,
+      redBagSpent,
+      currency,
+    });
+    const [world, device] = [new World(), newDevice()];
+    device.storage.set(SAVE_KEY, JSON.stringify(recordOf('phone', mine)));
+    device.storage.set(`${SAVE_KEY}_OWNER`, owner ?? device.phone.user.openid);
+    device.storage.set(versionKey(device), '2');
+    putServerCopy(world, device, 5, recordOf('server', copy));
+    const player = await play({ world, device });
+    await player.advance(500);
+    expect([player.stored, serverCopy(world, device)?.record]).toMatchObject(Array(2).fill({ from: winner }));
+  },
+);
