@@ -21,7 +21,7 @@ import {
 } from '../tests/bench/tour.ts';
 import { beforeTheGuide } from '../tests/player/quietLobby.ts';
 import { launchBrowser } from './browser.ts';
-import { bundle } from './bundle.ts';
+import { allResources, bundle } from './bundle.ts';
 import { addressOf, startPreview, startServer } from './server.ts';
 
 const FRAMES = 300;
@@ -173,7 +173,7 @@ async function measureGame(browser: Browser, folder: string): Promise<Figure[]> 
   await page.waitForTimeout(SETTLING_MS);
   const weigh = (path: RegExp) =>
     sum([...fetched].filter(file => path.test(file)).map(file => statSync(join(folder, file)).size));
-  const [resources, atlases] = [weigh(/^\/res\//), weigh(/game_atlas/)];
+  const [resources, atlases] = [weigh(/\/res\//), weigh(/game_atlas/)];
 
   const frame = await scriptPerFrame(page);
   const storing = await page.evaluate(() => {
@@ -186,10 +186,7 @@ async function measureGame(browser: Browser, folder: string): Promise<Figure[]> 
   const freezes = await measureFreezes(browser, addressOf(server));
   await server.close();
 
-  const files = readdirSync(join(folder, 'res'), { recursive: true, withFileTypes: true }).filter(entry =>
-    entry.isFile(),
-  );
-  const all = sum(files.map(file => statSync(join(file.parentPath, file.name)).size));
+  const all = sum((await allResources()).map(({ file }) => statSync(file).size));
   return [
     { what: 'lobby at rest: script a frame', value: frame, budget: 2, unit: 'ms' },
     { what: 'page opened to lobby', value: toLobby / 1000, budget: 3, unit: 's' },

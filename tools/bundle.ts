@@ -1,4 +1,7 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { build } from 'vite';
+import { digest } from '../resources/build/cache.ts';
 import { copyInto, makeAll } from '../resources/build/deliver.ts';
 import { type Entry, Workshop } from '../resources/build/Workshop.ts';
 import { plainMembers } from './plainMembers.ts';
@@ -10,6 +13,18 @@ export async function allResources(): Promise<Entry[]> {
   const entries = [...workshop.entries.values()];
   await makeAll(workshop, entries).finally(() => workshop.close());
   return entries;
+}
+
+/**
+ * Puts the resources beside a built page, in a folder named after their content, and lets the page ask there. So no address
+ * ever changes what it holds: neither a cache nor a page that is still open mixes two releases.
+ */
+export function furnish(outDir: string, entries: Entry[]): void {
+  const contents = entries.map(({ path, file }) => path + digest(readFileSync(file)));
+  const folder = `assets/${digest(...contents.sort())}/`;
+  copyInto(join(outDir, folder), entries);
+  const page = join(outDir, 'index.html');
+  writeFileSync(page, readFileSync(page, 'utf8').replace(/(?<=href=")[^"]*(?=res\/)/, folder));
 }
 
 /** Writes the page, its script and every resource into a folder; for the bench, with `window.player`. */
@@ -30,5 +45,5 @@ export async function bundle(outDir: string, { withPlayer = false } = {}): Promi
       rolldownOptions: { output: { codeSplitting: false } },
     },
   });
-  copyInto(outDir, entries);
+  furnish(outDir, entries);
 }

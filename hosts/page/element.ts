@@ -1,3 +1,5 @@
+import { loader } from '../../src/engine/index.ts';
+
 export type Child = Node | string;
 
 /** Texts become text nodes, so that nothing the game or a server says is ever read as markup. */
@@ -19,8 +21,13 @@ export function button(className: string, label: string, onClick: () => void): H
   return made;
 }
 
+/** The game's own pictures lie where its loader finds them. */
 export function picture(url: string): HTMLImageElement {
-  return Object.assign(document.createElement('img'), { src: url, alt: '', draggable: false });
+  return Object.assign(document.createElement('img'), {
+    src: loader.formatUrl(url),
+    alt: '',
+    draggable: false,
+  });
 }
 
 /** Opens in a new tab. Only web addresses lead anywhere: a "javascript:" one would run as this page. */

@@ -5,6 +5,7 @@
 //   login=ask      the usual login, but the shell asks first, so that it can be refused
 // and in development save=NAME and half.
 import { qj_common_def_platformtype } from '../../src/com/index.ts';
+import { loader } from '../../src/engine/index.ts';
 import type { NativeRuntime } from '../../src/engine/platform/NativeRuntime.ts';
 import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { Main } from '../../src/Main.ts';
@@ -16,6 +17,12 @@ import { forgetMessengerAccount, makeTestUser, pagePhone } from './pageUser.ts';
 
 /** What a real shell has put into the page before its script runs. Without it, the page simulates a shell. */
 const { nativeRuntime } = window as { nativeRuntime?: NativeRuntime };
+
+/** A built page keeps its resources in a folder of their own, and asks for the first of them before this script runs. */
+function findResources(): void {
+  const first = document.querySelector('link[rel=preload]')!.getAttribute('href')!;
+  loader.basePath = first.slice(0, first.indexOf('res/'));
+}
 
 async function openHost(query: URLSearchParams, phone: Phone) {
   const wanted = query.get('host');
@@ -36,6 +43,7 @@ async function openHost(query: URLSearchParams, phone: Phone) {
 }
 
 async function start(): Promise<void> {
+  findResources();
   const query = new URLSearchParams(location.search);
   const phone = pagePhone(query.get('user'));
   makeTestUser(phone.user);

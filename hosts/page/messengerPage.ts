@@ -1,5 +1,5 @@
 import { parseRecord } from '../../src/com/index.ts';
-import { clock } from '../../src/engine/index.ts';
+import { clock, loader } from '../../src/engine/index.ts';
 import { createMessengerPlatform } from '../../src/engine/platform/messenger/MessengerPlatform.ts';
 import { GAP_UNDER_MENU } from '../../src/engine/platform/messenger/MessengerScreen.ts';
 import { STAGE_WIDTH } from '../../src/engine/platform/Platform.ts';
@@ -116,18 +116,23 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
   const hardware = await webHardware({
     canvas,
     fonts: document.fonts,
-    fontFiles: LoadDef.RES_FONTS.map(({ url }) => url),
+    fontFiles: LoadDef.RES_FONTS.map(({ url }) => loader.formatUrl(url)),
     screen: phoneScreen,
     storage: messengerStorage(),
   });
   // The panels are lettered in a face that the game loads under the messenger's name here.
-  document.fonts.add(new FontFace('GameSans', 'url(res/fonts/GameSans.woff2)'));
+  document.fonts.add(new FontFace('GameSans', `url(${loader.formatUrl('res/fonts/GameSans.woff2')})`));
   const screen = new PageScreen(true);
   const messenger = new Messenger({
     phone,
     screen,
     later: (ms, step) => clock.setTimeout(step, ms),
-    hardware: { ...hardware, ...loudspeaker() },
+    hardware: {
+      ...hardware,
+      ...loudspeaker(),
+      // The pictures of the album are the game's.
+      readFile: path => hardware.readFile(loader.formatUrl(path)),
+    },
     launchQuery: location.search.slice(1),
   });
   screen.cover(frame, () => messenger.hide());

@@ -1,11 +1,11 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { transformWithOxc } from 'vite';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { DataDef } from '../../src/game/def/DataDef.ts';
-import { bundle } from '../../tools/bundle.ts';
+import { allResources, bundle, furnish } from '../../tools/bundle.ts';
 import { addressOf, startPreview } from '../../tools/server.ts';
 import { OLDEST_WEB_VIEWS } from '../../tools/viteConfig.ts';
 import { newStyles } from './oldWebView.ts';
@@ -77,4 +77,31 @@ test('a broken link is told and the page loads again, also where there is neithe
   await page.getByText('网络连接失败，正在重新加载').waitFor();
   await page.waitForResponse(/res\/bg\//, patience);
   expect([await page.locator('#opening').count(), faults]).toEqual([0, []]);
+});
+
+test('a new release reaches who has the last one in his cache, and whoever still plays that one keeps it', async () => {
+  // As the README asks of a server: all but the page is kept for good.
+  server.httpServer.prependListener('request', ({ url }, response) => {
+    if (url !== '/?half') response.setHeader('Cache-Control', 'max-age=31536000');
+  });
+  const page = await (await newDevice()).newPage();
+  const start = async () => {
+    const layout = page.waitForResponse(/loading\.obj/, patience);
+    await page.goto(`${addressOf(server)}?half`);
+    return layout;
+  };
+  const first = await start();
+  const former = await first.body();
+
+  const file = join(folder, 'changed.obj');
+  writeFileSync(file, Buffer.concat([former, Buffer.of(0)]));
+  const entries = await allResources();
+  furnish(
+    folder,
+    entries.map(entry => (entry.path === 'res/fui/loading.obj' ? { ...entry, file } : entry)),
+  );
+  const stillThere = await page.request.get(first.url());
+  expect(former.equals(await stillThere.body())).toBe(true);
+  const next = await start();
+  expect(await next.body()).toHaveLength(former.length + 1);
 });
