@@ -10,9 +10,9 @@ import {
   readdirSync,
   readFileSync,
   renameSync,
-  rmSync,
   writeFileSync,
 } from 'node:fs';
+import { rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Readable, Writable } from 'node:stream';
@@ -159,7 +159,8 @@ export async function openInOldChromium(
     async close() {
       browser.kill('SIGKILL');
       await ended;
-      rmSync(home, { recursive: true, force: true, maxRetries: 5 });
+      // Its other processes write for a moment longer. What stays of a profile harms nobody.
+      await rm(home, { recursive: true, force: true, maxRetries: 5 }).catch(() => {});
     },
   };
 }

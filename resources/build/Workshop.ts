@@ -1,4 +1,5 @@
-import { existsSync, readdirSync, readFileSync, rmSync, statSync, utimesSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, statSync, utimesSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { CACHE, ROOT, writeWhole } from './cache.ts';
 import { FAMILIES, type Family, stampOf } from './families.ts';
@@ -80,8 +81,10 @@ export class Workshop {
 
   private async run(job: Job): Promise<void> {
     if (existsSync(job.file)) return;
-    if (!this.jobs.has(job.file)) this.jobs.set(job.file, this.pool.run(job));
-    await this.jobs.get(job.file);
+    // What fails is forgotten: it may work when it is asked for again.
+    const result = this.jobs.get(job.file) ?? this.pool.run(job).finally(() => this.jobs.delete(job.file));
+    this.jobs.set(job.file, result);
+    await result;
   }
 }
 
@@ -98,13 +101,13 @@ async function placeCode({ path, file }: Entry): Promise<void> {
   if (!existsSync(target) || !code.equals(readFileSync(target))) await writeWhole(target, code);
 }
 
-/** Earlier states stay for a while, since another command may still be reading them. */
+/** Earlier states stay for a while, since another command may still be reading them. One in use stays longer. */
 function sweep(family: Family, current: string): void {
   utimesSync(join(shelfOf(family), current), new Date(), new Date());
   for (const entry of readdirSync(shelfOf(family), { withFileTypes: true })) {
     if (!entry.isDirectory() || entry.name === current) continue;
     const folder = join(shelfOf(family), entry.name);
     const changed = statSync(folder, { throwIfNoEntry: false })?.mtimeMs ?? 0;
-    if (Date.now() - changed > KEPT_MS) rmSync(folder, { recursive: true, force: true });
+    if (Date.now() - changed > KEPT_MS) rm(folder, { recursive: true, force: true }).catch(() => {});
   }
 }

@@ -1,7 +1,8 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { existsSync } from 'node:fs';
-import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 
 export const ROOT = join(import.meta.dirname, '../..');
 export const CACHE = process.env.RESOURCE_CACHE ?? join(ROOT, '.cache');
@@ -16,8 +17,25 @@ export function digest(...parts: (string | Uint8Array)[]): string {
 export async function writeWhole(file: string, content: string | Uint8Array): Promise<void> {
   await mkdir(dirname(file), { recursive: true });
   const draft = `${file}.${randomUUID()}.tmp`;
-  await writeFile(draft, content);
-  await rename(draft, file);
+  try {
+    await writeFile(draft, content);
+    await replace(file, draft);
+  } catch (error) {
+    await rm(draft, { force: true });
+    throw error;
+  }
+}
+
+/** Tries for a second, since Windows replaces no file that another process has open. */
+async function replace(file: string, draft: string): Promise<void> {
+  for (let triesLeft = 20; ; triesLeft--) {
+    try {
+      return await rename(draft, file);
+    } catch (error) {
+      if (!triesLeft) throw error;
+      await sleep(50);
+    }
+  }
 }
 
 const running = new Map<string, Promise<Buffer>>();

@@ -1,12 +1,14 @@
 import { existsSync, readFileSync, realpathSync, rmSync } from 'node:fs';
 import { basename, dirname, join, resolve } from 'node:path';
-import { build, type InlineConfig, type Plugin, type Rolldown } from 'vite';
+import { pathToFileURL } from 'node:url';
+import { build, type InlineConfig, normalizePath, type Plugin, type Rolldown } from 'vite';
 import { CACHE, digest, ROOT, writeWhole } from '../../resources/build/cache.ts';
 
-/** Vite names files without symbolic links. */
-const HOME = realpathSync(ROOT);
-const MODULES = join(HOME, 'tests/player/gameModules.ts');
-const PIXI = join(HOME, 'src/engine/pixi.ts');
+/** Vite names files without symbolic links, and with slashes on Windows too. */
+const HOME = normalizePath(realpathSync(ROOT));
+const SCRIPTS = normalizePath(join(CACHE, 'tests'));
+const MODULES = `${HOME}/tests/player/gameModules.ts`;
+const PIXI = `${HOME}/src/engine/pixi.ts`;
 const IS_PIXI = /\/pixi\.ts$/;
 
 interface PreparedGame {
@@ -47,7 +49,7 @@ async function bundle(entry: string, config: InlineConfig): Promise<Rolldown.Out
 /** PixiJS is seven hundred files, which stay the same from run to run and are loaded once. */
 async function preparePixi(): Promise<string> {
   const sources = [PIXI, join(HOME, 'src/engine/polyfills.ts'), join(HOME, 'package-lock.json')];
-  const file = join(CACHE, 'tests', `pixi-${digest(...sources.map(source => readFileSync(source)))}.mjs`);
+  const file = `${SCRIPTS}/pixi-${digest(...sources.map(source => readFileSync(source)))}.mjs`;
   if (!existsSync(file)) await writeWhole(file, (await bundle(PIXI, { ssr: { noExternal: true } })).code);
   return file;
 }
@@ -58,7 +60,8 @@ async function prepare(): Promise<PreparedGame> {
   const plugin: Plugin = {
     name: 'game-of-tests',
     enforce: 'pre',
-    resolveId: source => (IS_PIXI.test(source) ? { id: pixi, external: 'absolute' } : undefined),
+    resolveId: source =>
+      IS_PIXI.test(source) ? { id: pathToFileURL(pixi).href, external: 'absolute' } : undefined,
     transform(code, id) {
       // Tests read exports when they import them.
       if (/^export let /m.test(code)) throw new Error(`${id} exports a variable, not a constant.`);
@@ -69,7 +72,7 @@ async function prepare(): Promise<PreparedGame> {
     },
   };
   const { code, map } = await bundle(MODULES, { plugins: [plugin] });
-  const script = join(CACHE, 'tests', `game-${process.pid}.mjs`);
+  const script = `${SCRIPTS}/game-${process.pid}.mjs`;
   process.once('exit', () => {
     for (const file of [script, `${script}.map`]) rmSync(file, { force: true });
   });
