@@ -1,4 +1,7 @@
-import { type Plugin, parseAst } from 'vite';
+import { readdirSync, realpathSync } from 'node:fs';
+import { join } from 'node:path';
+import { normalizePath, type Plugin, parseAst } from 'vite';
+import { ROOT } from '../resources/build/cache.ts';
 
 interface Syntax {
   type: string;
@@ -14,19 +17,20 @@ type Members = Record<string, string>;
 
 /**
  * Old web views know no private members, and lowered to what they know, each would be looked up in a map at every use. Plain
- * ones cost nothing. Each class has names of its own, so that no subclass takes them: its number stands first, since no name
- * begins with a digit.
+ * ones cost nothing. Each class has names of its own, so that no subclass takes them: the number of its file stands first,
+ * since no name begins with a digit. Files come in another order at each build, and the same sources make the same script.
  */
 export function plainMembers(): Plugin {
-  let classes = 0;
+  const files = listFiles();
+  let [file, classes] = [0, 0];
 
   /** The places of all private names within a part of the syntax, with their new ones. */
   function* renamed(part: Syntax, members: Members): Generator<[place: Syntax, name: string]> {
     if (part.type === 'PrivateIdentifier') yield [part, members[part.name]];
     if (part.type === 'ClassBody') {
       const own = part.body.flatMap(({ key }) => (key?.type === 'PrivateIdentifier' ? key.name : []));
-      classes++;
-      members = { ...members, ...Object.fromEntries(own.map(name => [name, `$${classes}${name}`])) };
+      const mark = '$'.repeat(++classes) + file;
+      members = { ...members, ...Object.fromEntries(own.map(name => [name, mark + name])) };
     }
     for (const [role, child] of Object.entries(part)) {
       // Of "#name in object".
@@ -40,7 +44,9 @@ export function plainMembers(): Plugin {
     enforce: 'pre',
     transform: {
       filter: { id: /\.ts$/, code: /\.#/ },
-      handler(code) {
+      handler(code, id) {
+        if (!files.includes(id)) files.push(id);
+        [file, classes] = [files.indexOf(id), 0];
         let [plain, from] = ['', 0];
         const program = parseAst(code, { lang: 'ts' }) as unknown as Syntax;
         for (const [{ start, end }, name] of renamed(program, {})) {
@@ -51,4 +57,14 @@ export function plainMembers(): Plugin {
       },
     },
   };
+}
+
+function listFiles(): string[] {
+  const listed = ['hosts', 'src'].flatMap(folder => {
+    const home = join(realpathSync(ROOT), folder);
+    return readdirSync(home, { recursive: true, encoding: 'utf8' }).map(name =>
+      normalizePath(join(home, name)),
+    );
+  });
+  return listed.filter(name => name.endsWith('.ts')).sort();
 }

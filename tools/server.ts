@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { createServer, type Plugin, preview, type ViteDevServer } from 'vite';
 import { digest, ROOT } from '../resources/build/cache.ts';
@@ -22,6 +23,16 @@ const serveServices = (folder?: string): Plugin => ({
   name: 'services',
   configureServer: server => void server.middlewares.use(servicesMiddleware({ folder })),
   configurePreviewServer: server => void server.middlewares.use(servicesMiddleware({ folder })),
+});
+
+/** The services answer with some of the game's own pictures, which a built page keeps in a folder of its own. */
+const leadToResources = (outDir: string): Plugin => ({
+  name: 'built-resources',
+  configurePreviewServer: server =>
+    void server.middlewares.use('/res', ({ url }, response) => {
+      const [, folder] = /href="([^"]*)res\//.exec(readFileSync(join(outDir, 'index.html'), 'utf8'))!;
+      response.writeHead(302, { Location: `/${folder}res${url}` }).end();
+    }),
 });
 
 /** Loads them anew after a change of their sources. Players and the control page's settings stay. */
@@ -80,7 +91,7 @@ export async function startServer({ watch, ahead, players, plugins = [] }: Servi
 export const startPreview = (outDir: string) =>
   preview({
     ...viteConfig,
-    plugins: [serveServices()],
+    plugins: [serveServices(), leadToResources(outDir)],
     build: { outDir },
     preview: { port: 0, cors: false },
   });
