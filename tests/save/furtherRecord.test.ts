@@ -38,15 +38,35 @@ test('evenings without the save service outlast one level on another phone, and 
 });
 
 test.each([
+  ['uploads fail', UPLOAD],
+  ['the version is not told', 'getBigDataVersion.action'],
+])('levels that are gained while %s reach the server at the next start', async (_, action) => {
+  const player = await play({ save: { level: 5 } });
+  await gain(player, 1);
+  player.services.answer(action, { status: 502 });
+  await player.restart({ toLobby: false });
+  await player.waitFor('lobbyscene', MINUTE);
+  await gain(player, 3);
+  player.services.lift();
+  await player.restart();
+  await player.advance(1000);
+  expect(serverCopy(player.run.world, player.run.device)?.record.level).toBe(9);
+  player.services.clearRequests();
+  await player.restart();
+  await player.advance(1000);
+  expect(player.services.requests(UPLOAD)).toEqual([]);
+});
+
+test.each([
   ['more levels', 'phone', { level: 8, RedBag: 1 }, { level: 7, RedBag: 9 }],
   ['fewer levels', 'server', { level: 7, RedBag: 9 }, { level: 8, RedBag: 1 }],
   ['more money', 'phone', { RedBag: 1, RedBaged: 3, redBagSpent: 2 }, { RedBag: 5 }],
   ['the same money', 'server', { RedBag: 0.1, RedBaged: 0.2 }, { RedBag: 0.3 }],
   ['more money, but without a withdrawal', 'server', { RedBag: 5 }, { RedBag: 4, RedBaged: 0.3 }],
-  ['more levels, but perhaps of another player', 'server', { level: 8 }, { level: 7 }, ''],
+  ['more levels, but perhaps of another player', 'server', { level: 8 }, { level: 7 }, '0'],
 ])(
   'a phone’s record with %s than the newer copy: that of the %s is played and uploaded',
-  async (_, winner, mine, copy, owner?: string) => {
+  async (_, winner, mine, copy, version = '2') => {
     const recordOf = (from: string, { level = 49, redBagSpent = 0, ...currency }) => ({
       from,
       level,
@@ -55,8 +75,7 @@ test.each([
     });
     const [world, device] = [new World(), newDevice()];
     device.storage.set(SAVE_KEY, JSON.stringify(recordOf('phone', mine)));
-    device.storage.set(`${SAVE_KEY}_OWNER`, owner ?? device.phone.user.openid);
-    device.storage.set(versionKey(device), '2');
+    device.storage.set(versionKey(device), version);
     putServerCopy(world, device, 5, recordOf('server', copy));
     const player = await play({ world, device });
     await player.advance(500);

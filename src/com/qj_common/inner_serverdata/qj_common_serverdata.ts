@@ -71,6 +71,16 @@ export class qj_common_serverdata {
     this._hasLocalRecord = test;
   }
 
+  /** The device has uploaded this player's record, or stored his copy. */
+  get hasVersion(): boolean {
+    return this._storedVersion > 0;
+  }
+
+  /** The last upload failed, or was not yet allowed. */
+  get isUploadOwed(): boolean {
+    return storage.get(this._owedKey) !== '';
+  }
+
   /** The game has all else that it needs: the wait for the copy counts from here on. */
   noteAwaited(): void {
     this._awaitedSince = clock.now;
@@ -91,9 +101,10 @@ export class qj_common_serverdata {
     if (!isStored) this._common.event.event(qj_common_def_event.EVT_SD_STORE_FAIL);
   }
 
-  /** Uploads the whole record. A failure is only logged: the next upload carries everything again. */
+  /** Uploads the whole record. What fails stays owed until the next upload, which carries everything again. */
   sendDataToServer(record: object | null | undefined): void {
     const text = this._textToUpload(record);
+    storage.set(this._owedKey, '1');
     if (!text) return;
     const { config, tovik } = this._common;
     const version = ++this.version;
@@ -107,10 +118,13 @@ export class qj_common_serverdata {
     };
     const headers = { 'Content-Type': 'text/plain;charset=UTF-8' };
     const options = { headers, timeout: LONGEST_TIMEOUT_MS };
-    bodyOf(http.post(settings.URL_POST_SAVEEND, JSON.stringify(body), options)).then(reply => {
-      if (reply) trace('qj_common_serverdata::sendDataToServer->上传成功 ', version);
-      else traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version);
-    });
+    const uploaded = () => {
+      trace('qj_common_serverdata::sendDataToServer->上传成功 ', version);
+      if (version === this.version) storage.remove(this._owedKey);
+    };
+    http
+      .post(settings.URL_POST_SAVEEND, JSON.stringify(body), options)
+      .then(uploaded, () => traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version));
   }
 
   /** Rejects with the service's reply, or with error 1004 when there is none. */
@@ -130,6 +144,10 @@ export class qj_common_serverdata {
   /** For a device whose clock can't be trusted. Nothing without an answer. */
   async askForTime(): Promise<unknown> {
     return parseRecord(await this._getForGame(settings.URL_GET_VERSIONEND))?.server_time;
+  }
+
+  private get _owedKey(): string {
+    return `${this._versionKey}_owed`;
   }
 
   private _storeVersion(): void {

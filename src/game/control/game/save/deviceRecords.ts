@@ -14,8 +14,6 @@ let playingKey: string = DataDef.GAMEDATA;
 /** Where the record of the account that plays is stored. */
 export const recordKey = () => playingKey;
 
-export const hasOwner = () => storage.get(DataDef.GAMEDATA_OWNER) !== '';
-
 /** A record without a stored owner belongs to whoever plays. */
 export function isAnothersRecord(openid: string): boolean {
   const owner = storage.get(DataDef.GAMEDATA_OWNER);

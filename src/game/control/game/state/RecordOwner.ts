@@ -6,7 +6,6 @@ import { DataMgr, EDataType } from '../../DataMgr.ts';
 import {
   bringForward,
   forgetRecord,
-  hasOwner,
   isAnothersRecord,
   peekRecordOf,
   readRecord,
@@ -30,8 +29,6 @@ export class RecordOwner {
   private _data?: GameDataVO;
   /** The account for which the storage was last put in order. */
   private _openid?: string;
-  /** One that had no owner until this run may be another account's. */
-  private _isSurelyHis = false;
   private _isNewUser = false;
   private _due?: { upload: boolean };
 
@@ -94,7 +91,8 @@ export class RecordOwner {
     const { data } = this;
     if (!isUsableRecord(serverCopy)) return data;
     const copy = repairRecord(serverCopy, gameTime());
-    return this._isSurelyHis && isFurther(data, copy) ? data : copy;
+    // One that the device never had in common with the server may be another account's.
+    return qj_common.serverdata.hasVersion && isFurther(data, copy) ? data : copy;
   }
 
   /** The run plays with the chosen record from here on, and device and server get it. */
@@ -106,7 +104,7 @@ export class RecordOwner {
     if (chosen !== data) this._setServerData(chosen);
     else {
       if (serverCopy && !isCopyBehind) traceError('GameMgr::settleRecord->服务器存档已损坏');
-      this.SaveData();
+      this.SaveData(qj_common.serverdata.isUploadOwed);
       this.storeDue();
     }
     tovik.addSecret(this.data.phoneNum);
@@ -118,7 +116,6 @@ export class RecordOwner {
     // The record may have been loaded before anybody knew who plays.
     if (isAnothersRecord(openid)) this._data = undefined;
     this._openid = openid;
-    this._isSurelyHis = hasOwner();
     bringForward(openid);
   }
 
