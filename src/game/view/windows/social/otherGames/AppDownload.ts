@@ -51,6 +51,8 @@ export class AppDownload {
   private _app?: BoxItem;
   /** Those that the shell was given and that have not arrived, by their ids: what was given up may still come. */
   private readonly _awaited = new Map<string | undefined, BoxItem>();
+  /** The last that was given up. */
+  private _stalled?: BoxItem;
   private _patience?: Patience;
 
   /** `_changed` gets the app that has just arrived, if one has. */
@@ -102,7 +104,7 @@ export class AppDownload {
 
   /** It doesn't say whose it is: what was given up last goes on while nothing else loads. */
   private _onPercent(text: string): void {
-    this._onProgress(text, this._app ?? [...this._awaited.values()].at(-1));
+    this._onProgress(text, this._app ?? this._stalled);
   }
 
   /** The shell tells each step twice, and only here says whose it is. Who has heard this needs the other no more. */
@@ -137,11 +139,14 @@ export class AppDownload {
 
   private _hearOfIt(): void {
     this._patience?.end();
-    this._patience = new Patience(STALLED_MS, () => this._onFailure());
+    this._patience = new Patience(STALLED_MS, () => {
+      const app = this._app;
+      this._onFailure();
+      this._stalled = app;
+    });
   }
 
   private _onFailure(appid?: string): void {
-    if (appid) this._awaited.delete(appid);
     // One that was given up may fail while another loads.
     if (appid && this._app && this._app.appid !== appid) return;
     if (this._app) {
@@ -156,6 +161,7 @@ export class AppDownload {
     this._patience?.end();
     this.DOWNLOADINDEX = IDLE;
     this._app = undefined;
+    this._stalled = undefined;
     this.fraction = 0;
   }
 }
