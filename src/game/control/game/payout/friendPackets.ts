@@ -1,5 +1,4 @@
 import { isRecord, qj_common } from '../../../../com/index.ts';
-import { clock } from '../../../../engine/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { DRAWN, FRIEND_STAGES, type FriendStage } from '../../../def/friendStages.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -10,7 +9,7 @@ import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { record } from '../save/access.ts';
+import { gameTime, record } from '../save/access.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { tellPaid } from './requests.ts';
 import { Unheard } from './Unheard.ts';
@@ -24,7 +23,7 @@ const payouts = new Unheard('friend', {
     data.currency.RedBaged += yuan;
     data.cashlist ??= [];
     data.friendcashlog ??= [];
-    data.friendcashlog.push({ timestamp: clock.wallTime, money: yuan });
+    data.friendcashlog.push({ timestamp: gameTime(), money: yuan });
     GameMgr.Inst.SaveData(true);
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
     qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_SelfState_GetCash2, friend, yuan);
