@@ -37,9 +37,9 @@ function advance({ player: { sect }, now }: Call): number {
   if (sect.points < next.point) return Refusal.TooFewPoints;
   sect.post = next.id;
   sect.points -= next.point;
-  // A prize that was not drawn yet is kept.
-  const [least, most] = next.moneyshow.map(yuan => Math.round(yuan * 100));
-  sect.prizeCents += seeded(`post ${next.id} ${now}`, least, most);
+  // A prize that was not drawn yet is kept. The game first shows it in tenths of a yuan.
+  const [least, most] = next.moneyshow.map(yuan => Math.round(yuan * 10));
+  sect.prizeCents += 10 * seeded(`post ${next.id} ${now}`, least, most);
   return 0;
 }
 
