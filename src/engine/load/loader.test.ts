@@ -92,13 +92,13 @@ test('a file that has failed is tried again before what still waits for its firs
 });
 
 test.each([
-  ['res/a.png', 'cdn/res/a.png?v=2'],
-  ['cdn/res/a.png?v=2', 'cdn/res/a.png?v=2'],
+  ['res/a.png', 'cdn/res/a.png'],
+  ['cdn/res/a.png', 'cdn/res/a.png'],
   ['https://example.com/head.png', 'https://example.com/head.png'],
   ['', ''],
 ])('the address "%s" is formatted as "%s"', async (url, formatted) => {
   const { loader } = await start();
-  Object.assign(loader, { basePath: 'cdn/', version: '2' });
+  loader.basePath = 'cdn/';
   expect(loader.formatUrl(url)).toBe(formatted);
 });
 

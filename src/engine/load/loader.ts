@@ -40,8 +40,6 @@ interface Job extends FileRequest {
 class Loader extends Emitter {
   /** Put before every relative address. */
   basePath = '';
-  /** Added to every relative address as "?v=", so that a new release passes old caches. */
-  version = '';
   /** Texts that were measured at a lower count may have the wrong shape. */
   fontsLoaded = 0;
 
@@ -105,8 +103,7 @@ class Loader extends Emitter {
   /** The address under which the host finds a file. Complete addresses, formatted ones too, stay as they are. */
   formatUrl(url: string): string {
     if (!url || /^([a-z][a-z\d+.-]*:|\/)/i.test(url)) return url;
-    const based = url.startsWith(this.basePath) ? url : this.basePath + url;
-    return this.version && !url.includes('?') ? `${based}?v=${this.version}` : based;
+    return url.startsWith(this.basePath) ? url : this.basePath + url;
   }
 
   private fetch(file: FileRequest, priority = DEFAULT_PRIORITY): Promise<Content> {
