@@ -9,7 +9,6 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 import { DAY, MINUTE } from '../player/time.ts';
 import { atCourt } from '../quiz/steps.ts';
 import { askForVideo, watchVideo } from '../videos/steps.ts';
-import { FLOWS } from './flows.ts';
 import { holdUp, pickPacket, wallet } from './steps.ts';
 
 test.each(['nothing', 'lost'] as const)('ten videos answered with "%s" count once each', async order => {
@@ -229,30 +228,5 @@ test.each([
     await player.advance(2 * MINUTE);
     const { sectCashList, judgeCashList, openDraws } = player.stored;
     expect([sectCashList.length + judgeCashList.length, openDraws]).toEqual([wallet(player).length, []]);
-  },
-);
-
-test.each<[string, (record: HeadlessPlayer['stored']) => unknown, unknown]>([
-  ['a tier', record => record.currency.RedBag, 4.7],
-  ["a friend's packet", record => record.friendcashlog?.length, 1],
-  ["the jackpot's prize", record => record.wanyuanCashList.length, 1],
-])(
-  '%s whose request a gateway has repeated by itself is booked though the answer refuses it',
-  async (name, booked, what) => {
-    const flow = FLOWS[name];
-    const player = await play({ save: { level: 10, ...flow.save } });
-    player.services.setPlayer(player.openid, flow.backend?.(player.run.world.now()) ?? {});
-    await player.restart();
-    await player.advance(3000);
-    while (player.windows.length) player.closeWindows();
-    const { services } = player.run.world;
-    const { handle } = services;
-    services.handle = request => {
-      if (/draw/i.test(request.url)) handle.call(services, request);
-      return handle.call(services, request);
-    };
-    await flow.take(player);
-    await player.advance(5000);
-    expect([wallet(player).length, booked(player.stored), player.stored.openDraws]).toEqual([1, what, []]);
   },
 );

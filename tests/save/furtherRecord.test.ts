@@ -63,10 +63,11 @@ test.each([
   ['more money', 'phone', { RedBag: 1, RedBaged: 3, redBagSpent: 2 }, { RedBag: 5 }],
   ['the same money', 'server', { RedBag: 0.1, RedBaged: 0.2 }, { RedBag: 0.3 }],
   ['more money, but without a withdrawal', 'server', { RedBag: 5 }, { RedBag: 4, RedBaged: 0.3 }],
-  ['more levels, but perhaps of another player', 'server', { level: 8 }, { level: 7 }, '0'],
+  ['more money, all of which the server has had', 'server', { RedBag: 2 }, { RedBag: 1 }, { owed: '' }],
+  ['more levels, but perhaps of another player', 'server', { level: 8 }, { level: 7 }, { version: '0' }],
 ])(
   'a phone’s record with %s than the newer copy: that of the %s is played and uploaded',
-  async (_, winner, mine, copy, version = '2') => {
+  async (_, winner, mine, copy, has?: { version?: string; owed?: string }) => {
     const recordOf = (from: string, { level = 49, redBagSpent = 0, ...currency }) => ({
       from,
       level,
@@ -75,7 +76,8 @@ test.each([
     });
     const [world, device] = [new World(), newDevice()];
     device.storage.set(SAVE_KEY, JSON.stringify(recordOf('phone', mine)));
-    device.storage.set(versionKey(device), version);
+    device.storage.set(versionKey(device), has?.version ?? '2');
+    device.storage.set(`${versionKey(device)}_owed`, has?.owed ?? '1');
     putServerCopy(world, device, 5, recordOf('server', copy));
     const player = await play({ world, device });
     await player.advance(500);

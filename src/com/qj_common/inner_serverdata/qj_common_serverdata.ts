@@ -71,14 +71,14 @@ export class qj_common_serverdata {
     this._hasLocalRecord = test;
   }
 
-  /** The device has uploaded this player's record, or stored his copy. */
-  get hasVersion(): boolean {
-    return this._storedVersion > 0;
-  }
-
-  /** The last upload failed, or was not yet allowed. */
+  /** The last upload failed, or there was nobody to take it. */
   get isUploadOwed(): boolean {
     return storage.get(this._owedKey) !== '';
+  }
+
+  /** The device once had its record in common with the server, which has not heard of all that was played on it since. */
+  get hasOwnProgress(): boolean {
+    return this._storedVersion > 0 && this.isUploadOwed;
   }
 
   /** The game has all else that it needs: the wait for the copy counts from here on. */
@@ -91,6 +91,7 @@ export class qj_common_serverdata {
     if (this._deliveredVersion === undefined) return;
     this.version = this._deliveredVersion;
     this._deliveredVersion = undefined;
+    storage.remove(this._owedKey);
     this._storeVersion();
   }
 
@@ -203,6 +204,7 @@ export class qj_common_serverdata {
 
   /** Until it is known that they overwrite nothing newer, there are no uploads. A newer copy comes at the next start. */
   private async _settleLater(): Promise<void> {
+    storage.set(this._owedKey, '1');
     const ask = async () => {
       const newer = await this._askForNewerVersion();
       return newer === 'failed' ? undefined : newer;

@@ -49,7 +49,8 @@ export class MessengerKeyboard {
     };
   }
 
+  /** The clock may be set back meanwhile. */
   private get isLate(): boolean {
-    return Date.now() - this.leftAt < LATE_MS;
+    return Math.abs(Date.now() - this.leftAt) < LATE_MS;
   }
 }

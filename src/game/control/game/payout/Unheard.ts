@@ -93,15 +93,12 @@ export class Unheard {
       deed.isDouble = true;
     this._note(deed);
     this._out.add(deed);
-    const refused = () => this._settle(deed, false, false);
     const ended: Outcomes['ended'] = (error, reply) => {
       outcomes.ended?.(error, reply);
       // Only an earlier request can have been paid before.
       if (error === 0 || (wasPaidBefore(error) && !isFirst)) this._settle(deed, true, false, reply);
-      // A browser or a gateway may have repeated it by itself, so that the second answer came.
-      else if (wasPaidBefore(error) && this._rules.look) this.search(deed, isDone => isDone || refused());
       // Any other refusal of a second request says nothing of the first.
-      else if (isFirst && error !== undefined) refused();
+      else if (isFirst && error !== undefined) this._settle(deed, false, false);
       else this.search(deed);
     };
     const unreadable = (text: string) => {

@@ -91,8 +91,7 @@ export class RecordOwner {
     const { data } = this;
     if (!isUsableRecord(serverCopy)) return data;
     const copy = repairRecord(serverCopy, gameTime());
-    // One that the device never had in common with the server may be another account's.
-    return qj_common.serverdata.hasVersion && isFurther(data, copy) ? data : copy;
+    return qj_common.serverdata.hasOwnProgress && isFurther(data, copy) ? data : copy;
   }
 
   /** The run plays with the chosen record from here on, and device and server get it. */
