@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
-import { DAY } from '../player/time.ts';
+import { DAY, MINUTE } from '../player/time.ts';
 import { ANSWER_MS, EVIL_NAME, followLink } from './steps.ts';
 
 const BODY = 'winfriendredbag.group_0';
@@ -53,6 +53,21 @@ test('friends stay in sight when a later answer cannot be read, which is asked f
   await player.advance(ANSWER_MS);
   expect(player.text(FIRST)).toContain('12级');
   await player.waitFor(() => player.services.requests(list).length === 2, 5000);
+});
+
+test('a reward that he taps on and on, while every other answer is lost, is listed once', async () => {
+  const player = await atFriends();
+  player.services.setPlayer(FRIEND, { profile: { level: 5 } });
+  player.services.answer('vrkGetPlayerShow2.action', 'nothing');
+  for (const isLost of [true, false, true, false]) {
+    if (isLost) player.services.answer(DRAW, 'lost', 1);
+    await player.tap(`${FIRST}.btn_get`, 2200);
+    player.closeWindows();
+    await player.open('WinFriendRedBag');
+  }
+  player.services.lift();
+  await player.advance(MINUTE);
+  expect(player.stored.friendcashlog).toHaveLength(1);
 });
 
 test("a friend's rewards are drawn one after another, past the balance, and are listed", async () => {

@@ -95,8 +95,9 @@ export class Unheard {
     this._out.add(deed);
     const ended: Outcomes['ended'] = (error, reply) => {
       outcomes.ended?.(error, reply);
-      // Only an earlier request can have been paid before.
-      if (error === 0 || (wasPaidBefore(error) && !isFirst)) this._settle(deed, true, false, reply);
+      // Only an earlier request can have been paid before, if it isn't the one that was booked a moment ago.
+      const wasEarlierPaid = wasPaidBefore(error) && !isFirst && !deed.isDouble;
+      if (error === 0 || wasEarlierPaid) this._settle(deed, true, false, reply);
       // Any other refusal of a second request says nothing of the first.
       else if (isFirst && error !== undefined) this._settle(deed, false, false);
       else this.search(deed);
