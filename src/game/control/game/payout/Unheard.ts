@@ -19,7 +19,7 @@ interface Rules {
   look?: Inquiry;
   /**
    * Asks the backend for it: until it has counted or heard what it has to; for a payment that nothing shows, which might be
-   * made each time, once more before the next login and once at each.
+   * made each time, only once at each login until the outcome is known.
    */
   request?: Inquiry;
   /** Runs once. `isLate`: nobody waits for it any more. `reply`: to its own request, empty when another answer has told. */
