@@ -99,16 +99,16 @@ export class RecordOwner {
     const { data } = this;
     delete data.isProvisional;
     const chosen = this.chooseRecord(serverCopy);
-    const isCopyBehind = chosen === data && isUsableRecord(serverCopy);
+    const isUploadOwed = chosen === data && qj_common.serverdata.isUploadOwed;
     if (chosen !== data) this._setServerData(chosen);
     else {
-      if (serverCopy && !isCopyBehind) traceError('GameMgr::settleRecord->服务器存档已损坏');
-      this.SaveData(qj_common.serverdata.isUploadOwed);
+      if (serverCopy && !isUsableRecord(serverCopy)) traceError('GameMgr::settleRecord->服务器存档已损坏');
+      this.SaveData();
       this.storeDue();
     }
     tovik.addSecret(this.data.phoneNum);
     qj_common.serverdata.confirmRecordStored();
-    if (isCopyBehind) this.SaveData(true);
+    if (isUploadOwed) this.SaveData(true);
   }
 
   private _turnTo(openid: string): void {
