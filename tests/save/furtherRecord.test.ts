@@ -1,30 +1,25 @@
 import { expect, test } from 'vitest';
-import { type HeadlessPlayer, play, SAVE_KEY } from '../player/play.ts';
+import { play, SAVE_KEY } from '../player/play.ts';
 import { MINUTE } from '../player/time.ts';
 import { newDevice, World } from '../player/World.ts';
-import { putServerCopy, serverCopy, UPLOAD, versionKey } from './steps.ts';
-
-async function gain(player: HeadlessPlayer, levels: number): Promise<void> {
-  for (let level = 0; level < levels; level++) player.game.GameMgr.Inst.LevelUp();
-  await player.advance(1000);
-}
+import { gainLevels, putServerCopy, serverCopy, UPLOAD, versionKey } from './steps.ts';
 
 test('evenings without the save service outlast one level on another phone, and reach it', async () => {
   const player = await play({ save: { level: 5 } });
-  await gain(player, 1);
+  await gainLevels(player, 1);
   const { device } = player.run;
   const other = newDevice(device.phone.user);
   player.services.answer('getBigDataVersion.action', { error: 1 });
   for (let evening = 0; evening < 3; evening++) {
     await player.restart({ toLobby: false });
     await player.waitFor('lobbyscene', MINUTE);
-    await gain(player, 5);
+    await gainLevels(player, 5);
   }
   // It answers again while he still plays.
   player.services.lift();
   await player.advance(MINUTE);
   await player.restart({ device: other });
-  await gain(player, 1);
+  await gainLevels(player, 1);
   expect(player.stored.level).toBe(7);
 
   player.services.answer(UPLOAD, { status: 500 });
@@ -32,7 +27,7 @@ test('evenings without the save service outlast one level on another phone, and 
   player.services.lift();
   await player.restart({ device });
   expect(player.stored.level).toBe(21);
-  await gain(player, 1);
+  await gainLevels(player, 1);
   await player.restart({ device: other });
   expect(player.stored.level).toBe(22);
 });
@@ -42,11 +37,11 @@ test.each([
   ['the version is not told', 'getBigDataVersion.action'],
 ])('levels that are gained while %s reach the server at the next start', async (_, action) => {
   const player = await play({ save: { level: 5 } });
-  await gain(player, 1);
+  await gainLevels(player, 1);
   player.services.answer(action, { status: 502 });
   await player.restart({ toLobby: false });
   await player.waitFor('lobbyscene', MINUTE);
-  await gain(player, 3);
+  await gainLevels(player, 3);
   player.services.lift();
   await player.restart();
   await player.advance(1000);
@@ -63,7 +58,7 @@ test.each([
   ['more money', 'phone', { RedBag: 1, RedBaged: 3, redBagSpent: 2 }, { RedBag: 5 }],
   ['the same money', 'server', { RedBag: 0.1, RedBaged: 0.2 }, { RedBag: 0.3 }],
   ['more money, but without a withdrawal', 'server', { RedBag: 5 }, { RedBag: 4, RedBaged: 0.3 }],
-  ['more money, all of which the server has had', 'server', { RedBag: 2 }, { RedBag: 1 }, { owed: '' }],
+  ['more money, which no upload has brought along', 'phone', { RedBag: 2 }, { RedBag: 1 }, { owed: '' }],
   ['more levels, but perhaps of another player', 'server', { level: 8 }, { level: 7 }, { version: '0' }],
 ])(
   'a phone’s record with %s than the newer copy: that of the %s is played and uploaded',

@@ -10,6 +10,11 @@ const SLOT = `${settings.game.gameId}/${settings.game.gamePath}`;
 
 export const versionKey = (device: Device) => `qjSdVer_${settings.game.gameId}${device.phone.user.openid}`;
 
+export async function gainLevels(player: HeadlessPlayer, levels: number): Promise<void> {
+  for (let level = 0; level < levels; level++) player.game.GameMgr.Inst.LevelUp();
+  await player.advance(1000);
+}
+
 /** Stops the game clock at a moment. */
 export function setGameTime({ game }: HeadlessPlayer, time: number | string): void {
   vi.spyOn(game.qj_common.servertime, 'now', 'get').mockReturnValue(new Date(time).getTime());

@@ -76,9 +76,14 @@ export class qj_common_serverdata {
     return storage.get(this._owedKey) !== '';
   }
 
-  /** The device once had its record in common with the server, which has not heard of all that was played on it since. */
-  get hasOwnProgress(): boolean {
-    return this._storedVersion > 0 && this.isUploadOwed;
+  /** The device once had its record in common with the server. */
+  get hasVersion(): boolean {
+    return this._storedVersion > 0;
+  }
+
+  /** More uploads lie behind the delivered copy than were tried from here. */
+  get isCopyNewer(): boolean {
+    return (this._deliveredVersion ?? 0) > this._storedVersion;
   }
 
   /** The game has all else that it needs: the wait for the copy counts from here on. */
@@ -105,7 +110,7 @@ export class qj_common_serverdata {
   /** Uploads the whole record. What fails stays owed until the next upload, which carries everything again. */
   sendDataToServer(record: object | null | undefined): void {
     const text = this._textToUpload(record);
-    storage.set(this._owedKey, '1');
+    if (!this.isUploadOwed) storage.set(this._owedKey, String(this._storedVersion));
     if (!text) return;
     const { config, tovik } = this._common;
     const version = ++this.version;
@@ -147,8 +152,14 @@ export class qj_common_serverdata {
     return parseRecord(await this._getForGame(settings.URL_GET_VERSIONEND))?.server_time;
   }
 
+  /** There lies, while an upload is owed, the last version that the device had in common with the server. */
   private get _owedKey(): string {
     return `${this._versionKey}_owed`;
+  }
+
+  /** An upload that nobody took has raised the device's version, too, and would hide what another phone has brought since. */
+  private get _commonVersion(): number {
+    return this.isUploadOwed ? Number(storage.get(this._owedKey)) : this._storedVersion;
   }
 
   private _storeVersion(): void {
@@ -204,7 +215,6 @@ export class qj_common_serverdata {
 
   /** Until it is known that they overwrite nothing newer, there are no uploads. A newer copy comes at the next start. */
   private async _settleLater(): Promise<void> {
-    storage.set(this._owedKey, '1');
     const ask = async () => {
       const newer = await this._askForNewerVersion();
       return newer === 'failed' ? undefined : newer;
@@ -243,7 +253,7 @@ export class qj_common_serverdata {
       return 'failed';
     }
     this._common.event.event(qj_common_def_event.EVT_SD_VERSION_OK, reply);
-    const local = this._hasRecord ? this._storedVersion : 0;
+    const local = this._hasRecord ? this._commonVersion : 0;
     const server = Number(reply.version ?? 0);
     // Who has uploaded, or has played on another phone, has a copy there: one answer isn't enough to deny it.
     const isExpected = this._storedVersion > 0 || !this._canPlayWithoutCopy;

@@ -84,31 +84,38 @@ export class RecordOwner {
   }
 
   /**
-   * The server's newer copy, unless the player is further here. That it is newer tells only that it was uploaded later:
-   * he may have played on while the save service was away.
+   * The server's copy, unless the player is as far here. That it is newer tells only that it was uploaded later: not all that he
+   * does is uploaded, and the save service may have been away.
    */
   chooseRecord(serverCopy: unknown): GameDataVO {
-    const { data } = this;
-    if (!isUsableRecord(serverCopy)) return data;
-    const copy = repairRecord(serverCopy, gameTime());
-    return qj_common.serverdata.hasOwnProgress && isFurther(data, copy) ? data : copy;
+    const copy = readCopy(serverCopy);
+    return copy && this._givesWayTo(copy) ? copy : this.data;
   }
 
   /** The run plays with the chosen record from here on, and device and server get it. */
   settleRecord(serverCopy: unknown): void {
     const { data } = this;
     delete data.isProvisional;
-    const chosen = this.chooseRecord(serverCopy);
-    const isUploadOwed = chosen === data && qj_common.serverdata.isUploadOwed;
-    if (chosen !== data) this._setServerData(chosen);
+    const copy = readCopy(serverCopy);
+    if (copy && this._givesWayTo(copy)) this._setServerData(copy);
     else {
-      if (serverCopy && !isUsableRecord(serverCopy)) traceError('GameMgr::settleRecord->服务器存档已损坏');
+      if (serverCopy && !copy) traceError('GameMgr::settleRecord->服务器存档已损坏');
       this.SaveData();
       this.storeDue();
     }
+    // Another phone would take an upload that brings nothing new for one that outdoes its own record.
+    const isUploadDue = copy ? isFurther(this.data, copy) : qj_common.serverdata.isUploadOwed;
     tovik.addSecret(this.data.phoneNum);
     qj_common.serverdata.confirmRecordStored();
-    if (isUploadOwed) this.SaveData(true);
+    if (isUploadDue) this.SaveData(true);
+  }
+
+  private _givesWayTo(copy: GameDataVO): boolean {
+    const { data } = this;
+    const { hasVersion, isCopyNewer } = qj_common.serverdata;
+    // One that the device never had in common with the server may be another account's.
+    if (this._isNewUser || !hasVersion || isFurther(copy, data)) return true;
+    return isCopyNewer && !isFurther(data, copy);
   }
 
   private _turnTo(openid: string): void {
@@ -144,6 +151,10 @@ export class RecordOwner {
     qj_common.serverdata.noteStore(isStored);
     return isStored;
   }
+}
+
+function readCopy(serverCopy: unknown): GameDataVO | undefined {
+  return isUsableRecord(serverCopy) ? repairRecord(serverCopy, gameTime()) : undefined;
 }
 
 /** By level, then by money. But at the same level, one that lacks a withdrawal would only bring that money back. */

@@ -1,0 +1,108 @@
+// One player with two phones. All services are well at each last step, and nothing that he has earned may be gone.
+import { expect, test } from 'vitest';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { newDevice } from '../player/World.ts';
+import { gainLevels, serverCopy, UPLOAD } from './steps.ts';
+
+async function findParts(player: HeadlessPlayer, count: number): Promise<void> {
+  const { Inst } = player.game.ActiveMgr;
+  for (let part = 0; part < count; part++) {
+    Inst.changeCurrencyPart(Inst.randomFiveCarPart(), 'add' as never, '1' as never);
+    await player.advance(500);
+  }
+}
+
+const partsOf = ({ stored }: HeadlessPlayer) =>
+  Object.values(stored.fiveBlessCarPart).reduce((a, b) => a + b);
+
+async function addMoney(player: HeadlessPlayer): Promise<void> {
+  player.game.GameDataMgr.Inst.AddRedBag(5);
+  await player.advance(500);
+}
+
+/** Both hold the same record of level 6, with 5 yuan. */
+async function twoPhones() {
+  const player = await play({ save: { level: 5, currency: { RedBag: 5 } } });
+  await gainLevels(player, 1);
+  const a = player.run.device;
+  const b = newDevice(a.phone.user);
+  const on = async (device: typeof a) => {
+    await player.restart({ device });
+    await player.advance(500);
+  };
+  await on(b);
+  return { player, a, b, on };
+}
+
+test.each([
+  ['a level', gainLevels],
+  ['some parts of a god', findParts],
+])('a look into a phone that could not upload %s takes no levels from the other', async (_, gain) => {
+  const { player, a, b, on } = await twoPhones();
+  player.services.answer(UPLOAD, { status: 502 });
+  await on(a);
+  await gain(player, 1);
+  for (let start = 0; start < 3; start++) await on(a);
+  player.services.lift();
+  await on(b);
+  await gainLevels(player, 3);
+  for (const phone of [a, b]) {
+    await on(phone);
+    expect(player.stored.level).toBe(9);
+  }
+});
+
+test('parts of a god that could not be uploaded reach the other phone, and outlast one that is found there', async () => {
+  const { player, a, b, on } = await twoPhones();
+  player.services.answer(UPLOAD, { status: 502 });
+  await on(a);
+  await findParts(player, 4);
+  player.services.lift();
+  await on(a);
+  await on(b);
+  expect(partsOf(player)).toBe(4);
+  await findParts(player, 1);
+  await on(a);
+  expect(partsOf(player)).toBe(5);
+});
+
+test('a look into a phone whose app ended right after a level-up takes no money from the other', async () => {
+  const { player, a, b, on } = await twoPhones();
+  // The service gets the upload, but the app is closed before the answer.
+  player.services.answer(UPLOAD, { delay: 300 }, 1);
+  player.game.GameMgr.Inst.LevelUp();
+  await player.advance(200);
+  await on(a);
+  expect(player.stored).toMatchObject({ level: 7, currency: { RedBag: 5 } });
+  await addMoney(player);
+  await on(b);
+  await on(a);
+  expect(player.stored.currency.RedBag).toBe(10);
+});
+
+test('a phone that was merely opened while the save service was away uploads nothing', async () => {
+  const { player, a, b, on } = await twoPhones();
+  player.services.answer('save', { status: 502 });
+  await player.restart({ device: b, toLobby: false });
+  await player.waitFor('lobbyscene', 60_000);
+  player.services.lift();
+  await on(a);
+  await addMoney(player);
+  const { version } = serverCopy(player.run.world, a)!;
+  await on(b);
+  expect(serverCopy(player.run.world, a)!.version).toBe(version);
+  await on(a);
+  expect(player.stored.currency.RedBag).toBe(10);
+});
+
+test('money that no upload has brought along outlasts a part of a god on the other phone, and reaches it', async () => {
+  const { player, a, b, on } = await twoPhones();
+  await on(a);
+  await addMoney(player);
+  await on(b);
+  await findParts(player, 1);
+  for (const phone of [a, b]) {
+    await on(phone);
+    expect(player.stored.currency.RedBag).toBe(10);
+  }
+});
