@@ -7,13 +7,14 @@ const FADE_MS = 300;
 
 /** The picture that stands in index.html, until the game has something to show. */
 const opening = document.getElementById('opening')!;
+// For the page's own script, which tells of all that goes wrong before.
+document.documentElement.dataset.script = 'runs';
 
 /** The first scene shows right after this event, unless its package is damaged and comes again. */
 export function giveWayToFirstScene(): void {
   EventMgr.Inst.Once(EventDef.RES_LOADINGOVER, () => clock.post(fadeOrWaitOn), opening);
 }
 
-/** The page's own script tells of all that goes wrong before. */
 export function tellFailure(): void {
   const canvas = document.createElement('canvas');
   const hasWebGL = canvas.getContext('webgl2') ?? canvas.getContext('webgl');

@@ -46,7 +46,10 @@ class Loader extends Emitter {
   private readonly cache = new Map<string, Content>();
   private readonly underWay = new Map<string, Promise<Content>>();
   private readonly waiting: Job[] = [];
-  /** These were due long ago, so their next try goes before what still waits for its first. */
+  /**
+   * Or were of no use. They were due long ago, so their next try goes before what still waits for its first, and no cache may
+   * bring the same again.
+   */
   private readonly failed = new Set<string>();
   private running = 0;
 
@@ -100,6 +103,26 @@ class Loader extends Emitter {
     this.cache.delete(url);
   }
 
+  /**
+   * Reads a file. One that can't be read is asked for once more: it may have been cut short on its way here, or while it was
+   * being copied to the server.
+   */
+  async read<Result>(url: string, read: (bytes: Uint8Array) => Result): Promise<Result> {
+    const bytes = await this.bytes(url);
+    try {
+      return read(bytes);
+    } catch {
+      this.reject(url);
+      return read(await this.bytes(url));
+    }
+  }
+
+  /** What has come can't be read. */
+  reject(url: string): void {
+    this.cache.delete(url);
+    this.failed.add(url);
+  }
+
   /** The address under which the host finds a file. Complete addresses, formatted ones too, stay as they are. */
   formatUrl(url: string): string {
     if (!url || /^([a-z][a-z\d+.-]*:|\/)/i.test(url)) return url;
@@ -124,6 +147,7 @@ class Loader extends Emitter {
           reject(new Error(`Could not load "${url}"`));
           return;
         }
+        this.failed.delete(url);
         this.cache.set(url, content);
         if (kind === 'font') this.fontsLoaded++;
         resolve(content);
@@ -163,7 +187,7 @@ class Loader extends Emitter {
     const { files } = platform();
     const address = this.formatUrl(url);
     if (!url) done();
-    else if (kind === 'bytes') giveUp = files.bytes(address, done, came);
+    else if (kind === 'bytes') giveUp = files.bytes(address, done, came, this.failed.has(url));
     else if (kind === 'font') giveUp = files.font(address, familyOf(url), done, came);
     else giveUp = files.image(address, source => done(source && settle(source)), came);
   }

@@ -32,13 +32,12 @@ export class SkeletonTemplate {
 
   /** For who may only paint with it. */
   static async read(url: string): Promise<SkeletonTemplate> {
-    const [bytes, picture] = await Promise.all([
-      loader.bytes(url),
-      loader.picture(url.replace(/\.sk$/, '.png')),
-    ]);
-    const template = parsed.get(bytes) ?? new SkeletonTemplate(url, bytes, picture);
-    parsed.set(bytes, template);
-    return template;
+    const [picture] = await Promise.all([loader.picture(url.replace(/\.sk$/, '.png')), loader.bytes(url)]);
+    return loader.read(url, bytes => {
+      const template = parsed.get(bytes) ?? new SkeletonTemplate(url, bytes, picture);
+      parsed.set(bytes, template);
+      return template;
+    });
   }
 
   /** To the graphics card. */

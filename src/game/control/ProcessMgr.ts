@@ -202,9 +202,9 @@ function retry(toast: string, step: () => void): void {
   clock.setTimeout(step, RETRY_MS);
 }
 
-/** Data that arrived but cannot be opened must not come from the cache again. */
+/** Data that arrived but cannot be opened must not come from a cache again. */
 function retryLoad(load: () => void, unreadable: readonly FileRequest[] = []): void {
-  for (const { url, kind } of unreadable) if (kind === 'bytes') loader.release(url);
+  for (const { url, kind } of unreadable) if (kind === 'bytes') loader.reject(url);
   retry('网络连接失败，请重试', load);
 }
 

@@ -33,11 +33,10 @@ export class Packages {
 
   /** The path under which the host can open the file from now on. An address that is not ours stays as it is. */
   async open(url: string, came = () => {}): Promise<string> {
-    const [address] = url.split('?');
-    const file = this.list[address];
+    const file = this.list[url];
     if (!file) return url;
     if (file.subpackage) await this.arrivalOf(file.subpackage, came);
-    return packedPath(address, file);
+    return packedPath(url, file);
   }
 
   async read(url: string, came?: () => void): Promise<ArrayBuffer> {

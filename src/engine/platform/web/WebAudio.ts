@@ -104,13 +104,14 @@ class WebAudio implements AudioOutput {
     };
   }
 
-  /** A file that the browser can't read is not fetched again. */
+  /** A file that the browser can't read is fetched only once more: it may have been cut short, and the cache would keep it so. */
   private async load(url: string, kind: SoundRequest['kind'], failed: () => void): Promise<AudioBuffer> {
     const stalled = new AbortController();
     const patience = new Patience(LONGEST_SILENCE_MS, () => stalled.abort());
     const fetching = fetchBytes(url, { signal: stalled.signal, came: () => patience.renew() });
     fetching.catch(failed).finally(() => patience.end());
-    return this.contexts[kind].decodeAudioData(await fetching);
+    const decode = (bytes: ArrayBuffer) => this.contexts[kind].decodeAudioData(bytes);
+    return decode(await fetching).catch(async () => decode(await fetchBytes(url, { anew: true })));
   }
 
   private startSource(buffer: AudioBuffer, { kind, loop, loopPoints }: SoundRequest, gain: GainNode) {

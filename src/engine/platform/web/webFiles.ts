@@ -4,17 +4,21 @@ import { FilePicture } from './FilePicture.ts';
 
 interface Fetching {
   signal?: AbortSignal;
+  /** Past the browser's cache. */
+  anew?: boolean;
   /** Hears of every piece that arrives. */
   came?(): void;
 }
 
 export async function fetchBytes(url: string, fetching?: Fetching): Promise<ArrayBuffer> {
-  // Blobs have this method only since Chromium 76.
-  return new Response(await fetchBlob(url, fetching)).arrayBuffer();
+  return bytesOf(await fetchBlob(url, fetching));
 }
 
-async function fetchBlob(url: string, { signal, came }: Fetching = {}): Promise<Blob> {
-  const response = await fetch(url, { signal });
+/** Blobs have this method only since Chromium 76. */
+const bytesOf = (file: Blob) => new Response(file).arrayBuffer();
+
+async function fetchBlob(url: string, { signal, came, anew }: Fetching = {}): Promise<Blob> {
+  const response = await fetch(url, { signal, cache: anew ? 'reload' : 'default' });
   if (!response.ok) throw new Error(`${url}: status ${response.status}`);
   const reader = response.body!.getReader();
   const pieces: BlobPart[] = [];
@@ -24,6 +28,19 @@ async function fetchBlob(url: string, { signal, came }: Fetching = {}): Promise<
   }
   // Drawings such as SVG are known by their type alone.
   return new Blob(pieces, { type: response.headers.get('content-type') ?? '' });
+}
+
+/**
+ * Asks once more for a file that can't be read. It may have been asked for while it was being copied to the server, and the
+ * browser keeps for good what there was of it.
+ */
+async function fetchWhole<Content>(
+  url: string,
+  read: (file: Blob, isLast: boolean) => Promise<Content>,
+  fetching: Fetching,
+): Promise<Content> {
+  const file = await fetchBlob(url, fetching);
+  return read(file, false).catch(async () => read(await fetchBlob(url, { ...fetching, anew: true }), true));
 }
 
 /** Files over the network. `track` is told of all that is under way. */
@@ -40,17 +57,27 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
   return {
     // A browser asks a server six things at once. The rest is left to sounds, and to requests, which soon time out.
     atOnce: 4,
-    bytes: (url, done, came) =>
-      deliver(async fetching => new Uint8Array(await fetchBytes(url, fetching)), done, came),
+    bytes: (url, done, came, anew) =>
+      deliver(async fetching => new Uint8Array(await fetchBytes(url, { ...fetching, anew })), done, came),
     image: (url, done, came) =>
-      deliver(async fetching => decodeImage(await fetchBlob(url, fetching), track), done, came),
+      deliver(
+        fetching => fetchWhole(url, (file, isLast) => decodeImage(file, track, isLast), fetching),
+        done,
+        came,
+      ),
     font: (url, family, done, came) =>
-      deliver(async fetching => addFont(family, await fetchBytes(url, fetching)), done, came),
+      deliver(fetching => fetchWhole(url, file => addFont(family, file), fetching), done, came),
   };
 }
 
-async function decodeImage(file: Blob, track: (work: Promise<unknown>) => void): Promise<ImageSource> {
+async function decodeImage(
+  file: Blob,
+  track: (work: Promise<unknown>) => void,
+  isLast: boolean,
+): Promise<ImageSource> {
   const [image, unpacked] = await Promise.all([openImage(file), unpack(file)]);
+  // One that was cut short opens, too.
+  if (!unpacked && !isLast && !file.type.includes('svg')) throw new Error('The picture may not be whole');
   return unpacked
     ? new FilePicture(file, image, unpacked, track)
     : new ImageSource({ resource: image, autoGenerateMipmaps: true });
@@ -77,9 +104,9 @@ async function unpack(file: Blob): Promise<ImageBitmap | undefined> {
   }
 }
 
-async function addFont(family: string, bytes: ArrayBuffer): Promise<true> {
+async function addFont(family: string, file: Blob): Promise<true> {
   // Claiming every weight keeps the browser from smearing a false bold over a face that is bold already.
-  const face = new FontFace(family, bytes, { weight: '100 900' });
+  const face = new FontFace(family, await bytesOf(file), { weight: '100 900' });
   document.fonts.add(await face.load());
   return true;
 }

@@ -78,11 +78,11 @@ export class EngineAtlasAnimLoader {
       throw '';
     }
     try {
-      const [picture, description] = await Promise.all([
+      const read = (description: Uint8Array) => rectanglesIn(JSON.parse(utf8Text(description)));
+      const [picture, rectangles] = await Promise.all([
         loader.image(pictureUrl),
-        descriptionUrl && loader.bytes(descriptionUrl),
+        descriptionUrl ? loader.read(descriptionUrl, read) : [],
       ]);
-      const rectangles = description ? rectanglesIn(JSON.parse(utf8Text(description))) : [];
       return new EngineAtlasAnim().Init(picture, rectangles, titleBackground, title, bold);
     } catch (error) {
       print('加载动图出错 ', error);
