@@ -80,7 +80,7 @@ test.each<[Patch<PlayerRecord>, number[], string]>([
 });
 
 test('after the first payout the guide names all that the next takes, and its entrance the same sum', async () => {
-  const player = await newcomer();
+  const player = await newcomer({ cashOut: { draws } });
   await withdrawFirst(player);
   expect(player.text(`${ENTRANCE}.t_amount`)).toBe('0.5元');
   await player.tap(ENTRANCE);
@@ -88,7 +88,7 @@ test('after the first payout the guide names all that the next takes, and its en
 });
 
 test('a payout that comes only after a restart changes the entrance too', async () => {
-  const player = await newcomer();
+  const player = await newcomer({ cashOut: { draws } });
   player.services.answer('newPlayerDrawNew.action', 'nothing', 1);
   await player.open('WinNewCashOutFirstDay');
   await player.advance(800);
@@ -116,7 +116,7 @@ test('what a video in the guide has earned is still paid after another payout', 
 });
 
 test('the guide promises nothing before it has heard what the last payout has changed', async () => {
-  const player = await newcomer();
+  const player = await newcomer({ cashOut: { draws } });
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
   await withdrawFirst(player);
   await player.tap(ENTRANCE, 3000);

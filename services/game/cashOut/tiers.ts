@@ -2,7 +2,7 @@ import { CashOut, NewPlayerCashOut } from '../../../resources/tables/sources/mon
 import { GameDef } from '../../../src/game/def/GameDef.ts';
 import type { Call } from '../../action.ts';
 import type { PlayerRecord } from '../../playerRecord.ts';
-import { packetState, SIGN_IN_TIER } from '../shared/payouts.ts';
+import { packetState } from '../shared/payouts.ts';
 import { todayOf } from '../shared/today.ts';
 
 type Id = number | string;
@@ -10,6 +10,8 @@ type Counts = Record<Id, number>;
 
 /** The tiers whose videos are the backend's to ask. The game knows those of the others. */
 export const VIDEOS_NEEDED = { 3: 50, 8: 120, 9: 250 };
+/** On offer until it is paid itself, whatever else was. */
+export const SIGN_IN_TIER = 18;
 
 const tierIds = () => [...new Set(CashOut.rows.map(row => row.sendToServer))];
 const stepIds = () => NewPlayerCashOut.rows.map(row => row.serverID);

@@ -53,13 +53,13 @@ test('what the other players have drawn today empties the fund', () => {
   expect(game('redMoneyDrawNew', { cashId: 2 }).error).toBe(2004);
 });
 
-test('the main packet pays when videos have filled it, and that counts as the sign-in tier', () => {
+test('the main packet pays when videos have filled it, and the sign-in tier stays on offer', () => {
   const { game, watch, paid } = openBackend();
   watch(14);
   expect(game('levelUpFailDraw').error).toBe(1);
   watch();
   expect([game('levelUpFailDraw'), game('levelUpFailDraw').error]).toEqual([{ error: 0, VideoCount: 15 }, 1]);
-  expect([paid(), game('vrkGetPlayerShow2').CashOutCountNew]).toEqual([[0.3], { 18: 1 }]);
+  expect([paid(), game('vrkGetPlayerShow2').CashOutCountNew]).toEqual([[0.3], {}]);
 });
 
 test('a failed try for level 50 leaves the player at 49', () => {

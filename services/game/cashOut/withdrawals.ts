@@ -3,9 +3,9 @@ import { GameDef } from '../../../src/game/def/GameDef.ts';
 import type { Actions, Call } from '../../action.ts';
 import type { PlayerRecord } from '../../playerRecord.ts';
 import { dayOf } from '../shared/calendar.ts';
-import { drawPacket, type Payout, SIGN_IN_TIER, withdraw } from '../shared/payouts.ts';
+import { drawPacket, type Payout, withdraw } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
-import { VIDEOS_NEEDED } from './tiers.ts';
+import { SIGN_IN_TIER, VIDEOS_NEEDED } from './tiers.ts';
 
 const REASON = 'tier';
 /** For all players together. */

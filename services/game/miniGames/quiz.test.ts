@@ -47,7 +47,7 @@ test('the best game of the season is ranked, by right answers and then by the ti
   );
 });
 
-test('an answer counts once, for the question that was asked, and a game ends once', () => {
+test('an answer counts once, for the question that was asked, and a game ends once, whoever repeats it', () => {
   const { game } = openQuiz();
   game('mkStart');
   const [first, second] = game('mkIndex').wordList.map(idiomOf);
@@ -56,7 +56,8 @@ test('an answer counts once, for the question that was asked, and a game ends on
   game('mkAnswer', { qid: first.id, sort: 0, word: first.err });
   for (const sort of [0, 2, 3]) rightly(first, sort);
   rightly(second, 1);
-  expect([game('mkEnd').error, game('mkEnd').error]).toEqual([0, 1]);
+  const result = game('mkEnd');
+  expect([result.error, game('mkEnd')]).toEqual([0, result]);
   expect(game('mkRankList').rankData.rightCount).toBe(1);
 });
 
@@ -67,7 +68,7 @@ test('a game whose end is reported late, or never before the season closes, coun
   expect(game('mkEnd')).toEqual({ error: 0, useTime: 50 });
   answerAll(20, 0, 40);
   machine.time = june(11, 14, 1);
-  expect(game('mkEnd').error).toBe(1);
+  expect(game('mkEnd')).toEqual({ error: 0, useTime: 40 });
   expect(game('mkRankList').rankDataLast).toMatchObject({ rightCount: 20, useTime: 40 });
 });
 

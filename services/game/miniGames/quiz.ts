@@ -52,6 +52,8 @@ export function newQuiz() {
     /** What the last season that the player took part in has won, and from when it is paid. */
     reward: { yuan: 0, from: 0, isTaken: false },
     packetCents: 0,
+    /** The result of the game that has ended last. */
+    ended: null as Score | null,
   };
 }
 
@@ -76,15 +78,15 @@ function quizOf({ player: { quiz }, now }: Call) {
 const byRank = (a: Score, b: Score) => b.rightCount - a.rightCount || a.useTime - b.useTime;
 
 /** Ranks the game that runs, if one does, by what was answered. */
-function endGame(quiz: Quiz): Score | undefined {
-  if (!quiz.startTime) return undefined;
+function endGame(quiz: Quiz): void {
+  if (!quiz.startTime) return;
   const answers = Object.values(quiz.answers);
   const rightCount = answers.filter(Boolean).length;
   const penalty = (answers.length - rightCount) * GameDef.Judge_Error_Punishment_time_s;
   const score = { rightCount, useTime: Math.ceil((quiz.answerTime - quiz.startTime) / 1000) + penalty };
   quiz.startTime = 0;
+  quiz.ended = score;
   if (rightCount && (!quiz.best || byRank(score, quiz.best) < 0)) quiz.best = score;
-  return score;
 }
 
 /** Best first. A quick game without a mistake beats them all. */
@@ -168,8 +170,9 @@ export const quizActions: Actions = {
   },
 
   'mkEnd.action': call => {
-    const score = endGame(quizOf(call));
-    return score ? { error: 0, useTime: score.useTime } : { error: Refusal.NotMet };
+    const quiz = quizOf(call);
+    endGame(quiz);
+    return quiz.ended ? { error: 0, useTime: quiz.ended.useTime } : { error: Refusal.NotMet };
   },
 
   'mkRankList.action': call => {

@@ -2,8 +2,6 @@ import type { Call } from '../../action.ts';
 import { isBound } from '../player/profile.ts';
 import { Refusal } from './Refusal.ts';
 
-export const SIGN_IN_TIER = 18;
-
 const FULL_PACKET_CENTS = 30;
 const CENTS_PER_VIDEO = 2;
 
@@ -20,8 +18,6 @@ export const newPayouts = (): Payout[] => [];
 export function payOut({ player, now }: Call, reason: string, yuan: number, settle: () => void) {
   if (!isBound(player.profile)) return { error: Refusal.NotBound };
   player.payouts.push({ time: now, reason, yuan });
-  // The sign-in's 0.3 yuan are offered until a first payout. Who has earned them by then keeps them.
-  if (player.cashOut.signIns === 0) player.cashOut.draws[SIGN_IN_TIER] = 1;
   settle();
   return { error: 0 };
 }
