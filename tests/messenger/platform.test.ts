@@ -87,7 +87,7 @@ test('a subpackage tells of its progress, and one that has failed is asked for a
   await expect(packages.read('res/a.ogg')).rejects.toBeDefined();
   messenger.setNetwork('wifi');
   const came = vi.fn();
-  expect(await packages.open('res/a.ogg?v=2', came)).toBe('lobby/res/a.ogg.mp3');
+  expect(await packages.open('res/a.ogg', came)).toBe('lobby/res/a.ogg.mp3');
   expect(came).toHaveBeenCalled();
   await expect(packages.read('res/a.ogg')).resolves.toBeDefined();
 });

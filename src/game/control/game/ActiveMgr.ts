@@ -237,9 +237,10 @@ export class ActiveMgr {
   private _reportGod(told: Told, lost: () => void): void {
     const onReply = (text: string) => {
       const reply = readReply(text);
-      const isCounted = shown(reply?.error, error => error === 0);
+      if (!reply) return lost();
+      const isCounted = shown(reply.error, error => error === 0);
       told(isCounted);
-      const count = numberOf(reply?.CarNum) ?? -1;
+      const count = numberOf(reply.CarNum) ?? -1;
       if (!isCounted || count < 0) return;
       record().fiveBlessCar = count + this._gods.deeds.length;
       store(EventDef.Game_FiveBlessCar_Change);

@@ -32,6 +32,6 @@ export class CattleNpcEff {
   }
 
   destroy(): void {
-    for (const figure of this._figures.splice(0)) figure.node.destroy();
+    for (const figure of this._figures.splice(0)) figure.destroy();
   }
 }

@@ -109,6 +109,13 @@ export class Effect {
     this.node.visible = false;
   }
 
+  /** For a container that outlives it. */
+  destroy(): void {
+    this._forget();
+    this._container.off('layout', this._followContainer, this);
+    this.node.destroy();
+  }
+
   private _show(start: () => void, done?: () => void): void {
     this._forget();
     this.node.visible = true;

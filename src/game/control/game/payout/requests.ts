@@ -6,6 +6,7 @@ import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { LONGEST_MS, NetMgr } from '../../NetMgr.ts';
 import { askForCounters } from '../cashOut/askForCounters.ts';
+import { counters } from '../cashOut/counters.ts';
 import { wasPaidBefore } from './refusals.ts';
 import type { Told } from './Unheard.ts';
 
@@ -35,9 +36,14 @@ export function tellBackend(
   };
   const failed = (failure: unknown) => {
     const status = failure instanceof HttpError ? failure.status : 0;
-    if (status === 0 || UNHEARD.includes(status)) lost();
+    // While somebody asks for the counts in vain, nobody else has to find out that the backend is away.
+    if (status === 0 || UNHEARD.includes(status) || counters.isOpen) return lost();
+    const unanswered = () => {
+      counters.askLater();
+      lost();
+    };
     // A backend that fails at this alone may have heard it all the same.
-    else NetMgr.Inst.patiently(() => askForCounters(() => told(), lost));
+    NetMgr.Inst.patiently(() => askForCounters(() => told(), unanswered));
   };
   NetMgr.Inst.sendMsg(request, null, heard, failed);
 }

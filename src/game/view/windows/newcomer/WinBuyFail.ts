@@ -63,7 +63,8 @@ export default class WinBuyFail extends WindowBase<Refund> {
   }
 
   private _onSync(text: string): void {
-    this._consolation = numberOf(parseRecord(text)?.LevelFailReward) ?? 0;
+    const { LevelFailReward } = GameMgr.Inst.cashServerMessage;
+    this._consolation = numberOf(parseRecord(text)?.LevelFailReward) ?? LevelFailReward;
     if (this.isHide) this._console();
   }
 
