@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 import { june } from '../../services/game/testBackend.ts';
 import { ActiveFrom } from '../../src/game/def/ActiveFrom.ts';
+import { MathType } from '../../src/game/def/MathType.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
-import { HOUR } from '../player/time.ts';
+import { HOUR, MINUTE } from '../player/time.ts';
 import { World } from '../player/World.ts';
 import { collector, eachPart, enter, GRANT, MAIN } from './steps.ts';
 
@@ -152,6 +153,19 @@ test('a player without a cash prize gets his coins once', async () => {
   await player.tap(`${MAIN}.btn_five_close`);
   await enter(player);
   expect([player.windows, player.stored.currency.Coin - before]).toEqual([[MAIN], 20_000]);
+});
+
+test('a god is ranked though a page answers its report for half a minute', async () => {
+  const player = await collector({ fiveBlessCar: 0 });
+  const compose = () => player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
+  compose();
+  await player.advance(MINUTE);
+  player.services.answer('vrkSynthesis.action', 'nonsense');
+  compose();
+  await player.advance(MINUTE / 2);
+  player.services.lift();
+  await player.advance(5 * MINUTE);
+  expect(player.services.player(player.openid).blessings.gods).toBe(2);
 });
 
 test.each([

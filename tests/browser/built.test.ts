@@ -1,6 +1,6 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { transformWithOxc } from 'vite';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
@@ -18,6 +18,10 @@ let server: Awaited<ReturnType<typeof startPreview>>;
 beforeAll(async () => {
   await bundle(folder);
   server = await startPreview(folder);
+  // As the README asks of a server: all but the page is kept for good.
+  server.httpServer.prependListener('request', ({ url }, response) => {
+    if (url !== '/?half') response.setHeader('Cache-Control', 'max-age=31536000');
+  });
 }, 400_000);
 
 afterAll(async () => {
@@ -79,11 +83,32 @@ test('a broken link is told and the page loads again, also where there is neithe
   expect([await page.locator('#opening').count(), faults]).toEqual([0, []]);
 });
 
+test('who asks for files while they are being copied to the server plays all the same, and gets them whole', async () => {
+  const copied = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter(path =>
+    /index-.*\.js$|fui.game\.obj$|fui.game_atlas0\.png$/.test(path),
+  );
+  expect(copied).toHaveLength(3);
+  const sent: string[] = [];
+  for (const path of copied) {
+    const file = join(folder, path);
+    const whole = readFileSync(file);
+    writeFileSync(file, whole.subarray(0, whole.length / 2));
+    server.httpServer.on('request', ({ url }, response) => {
+      if (!url?.endsWith(basename(path))) return;
+      sent.push(path);
+      response.once('finish', () => writeFileSync(file, whole));
+    });
+  }
+  const page = await (await newDevice()).newPage();
+  for (let visit = 0; visit < 2; visit++) {
+    const inLobby = page.waitForResponse(/bgm\.mp3/, patience);
+    await page.goto(`${addressOf(server)}?half`);
+    await inLobby;
+  }
+  expect(sent.sort()).toEqual([...copied, ...copied].sort());
+});
+
 test('a new release reaches who has the last one in his cache, and whoever still plays that one keeps it', async () => {
-  // As the README asks of a server: all but the page is kept for good.
-  server.httpServer.prependListener('request', ({ url }, response) => {
-    if (url !== '/?half') response.setHeader('Cache-Control', 'max-age=31536000');
-  });
   const page = await (await newDevice()).newPage();
   const start = async () => {
     const layout = page.waitForResponse(/loading\.obj/, patience);

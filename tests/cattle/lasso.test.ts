@@ -148,3 +148,11 @@ test('the third turn has an ox that multiplies its coins, and the fourth has non
     [false, 1],
   ]);
 });
+
+test('onlookers who have left don’t follow their place any more', async () => {
+  const { player } = await atGame('cattle');
+  const place = player.find('CattleGame.loadNpc').displayObject;
+  expect(place.hasListener('layout')).toBe(true);
+  player.game.ViewMgr.Inst.currentScene!.hide();
+  expect(place.hasListener('layout')).toBe(false);
+});

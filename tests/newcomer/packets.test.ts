@@ -112,13 +112,19 @@ test('the failed try at the top pays back a twentieth, and a full packet console
   expect(player.services.player(player.openid).profile.level).toBe(49);
 });
 
-test('a consolation that comes after the window has closed still shows, from the second try on under the phone binding', async () => {
-  const player = await withMainPacket(30, { save: { level: 49, levelUp50FailCount: 1 } });
-  player.services.answer('zubSyncData.action', { delay: 1000 });
-  await player.open('WinBuyFail');
-  await player.tap('winBuyFail.n76', 1200);
-  expect(player.windows).toEqual(['winGetRedBagByBuyFail', 'winBindPhone']);
-});
+test.each([
+  ['comes after the window has closed', { delay: 1000 }, 'n76'],
+  ['the answer leaves out', { error: 0 }, 'btn_accept'],
+])(
+  'a consolation that %s still shows, from the second try on under the phone binding',
+  async (_, order, button) => {
+    const player = await withMainPacket(30, { save: { level: 49, levelUp50FailCount: 1 } });
+    player.services.answer('zubSyncData.action', order);
+    await player.open('WinBuyFail');
+    await player.tap(`winBuyFail.${button}`, 1200);
+    expect(player.windows).toEqual(['winGetRedBagByBuyFail', 'winBindPhone']);
+  },
+);
 
 test.each([
   [{ error: 1 }, '提现失败'],

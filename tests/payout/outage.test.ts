@@ -110,6 +110,18 @@ test('phones that lose the backend in the same second do not ask for it in the s
   expect(seconds.size).toBeGreaterThan(1);
 });
 
+test('a backend that fails at all that it is asked hears one question for all reports', async () => {
+  const player = await play({ save: { level: 30 } });
+  player.services.answer('game', { status: 500 });
+  player.services.clearRequests();
+  for (let packet = 0; packet < 12; packet++) {
+    player.game.GameDataMgr.Inst.AddRedBag(0.1);
+    await player.advance(5000);
+  }
+  expect(player.services.requests('zubSyncData.action').length).toBeGreaterThanOrEqual(12);
+  expect(player.services.requests('vrkGetPlayerShow2.action').length).toBeLessThanOrEqual(5);
+});
+
 test('what one action never answers holds up no other question', async () => {
   const player = await play({ save: { level: 30 }, switches: { active: '0' } });
   player.services.answer('vrkLogin.action', 'nothing');

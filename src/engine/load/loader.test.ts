@@ -33,6 +33,22 @@ test('a list with a missing file rejects and names it, and the file can be tried
   expect(loader.getBytes('missing')).toBeDefined();
 });
 
+test('a file that can’t be read is asked for once more, past the caches', async () => {
+  const { host, loader } = await start();
+  vi.spyOn(host.files as FileSource, 'bytes').mockImplementation((_url, done, _came, anew) => {
+    done(anew ? new Uint8Array([7]) : new Uint8Array());
+    return () => {};
+  });
+  const done = vi.fn();
+  const read = (bytes: Uint8Array) => {
+    if (bytes.length === 0) throw new Error('Cut short');
+    return bytes[0];
+  };
+  loader.read('a', read).then(done);
+  await host.advance(50);
+  expect(done).toHaveBeenCalledWith(7);
+});
+
 test('a file that neither arrives nor fails is given up, holds up no other, and is kept when it comes after all', async () => {
   const { host, engine } = await freshEngine({
     files: () => new Uint8Array([7]),
