@@ -115,6 +115,7 @@ test('the failed try at the top pays back a twentieth, and a full packet console
 test.each([
   ['comes after the window has closed', { delay: 1000 }, 'n76'],
   ['the answer leaves out', { error: 0 }, 'btn_accept'],
+  ['no answer names', { status: 502 }, 'btn_accept'],
 ])(
   'a consolation that %s still shows, from the second try on under the phone binding',
   async (_, order, button) => {

@@ -52,6 +52,19 @@ test('ten lost videos ask no more often than one, and all count within a minute 
   expect(player.services.player(player.openid).newcomer.videos).toBe(10);
 });
 
+test('a lost video that a gateway answers for the backend counts once, though the counts are slow', async () => {
+  const player = await play({ save: { level: 30 } });
+  player.services.setManner({ countsLateMs: 4500 });
+  player.services.answer('game', 'nothing');
+  await watchVideo(player);
+  await player.advance(MINUTE);
+  player.services.lift();
+  player.services.answer('vrkendVideo2.action', { gateway: 504 }, 1);
+  await player.restart();
+  await player.advance(2 * MINUTE);
+  expect(player.services.player(player.openid).newcomer.videos).toBe(1);
+});
+
 test('counters that are refused after a video are not asked for again', async () => {
   const player = await play({ save: { level: 30 } });
   player.services.answer('vrkGetPlayerShow2.action', { error: 1 });

@@ -1,5 +1,6 @@
 // A backend that restarts is away for seconds. What stands before it answers meanwhile, or it fails at all that it is asked.
 import { expect, test } from 'vitest';
+import type { Order } from '../../services/index.ts';
 import { atGame } from '../arcade/steps.ts';
 import { atCenter } from '../cashOut/steps.ts';
 import { MINUTE } from '../player/time.ts';
@@ -9,14 +10,15 @@ import { OPENED_MS, wallet } from './steps.ts';
 const FIELD = 'CattleGame.clickMask';
 const OX = 'winGetExtraRedBag';
 
-test.each([
-  [502, 5000],
-  [503, 11_000],
-  [500, 5000],
-])('a cash ox is paid though its catch was answered with %i for %i ms', async (status, ms) => {
+test.each<[Order, number]>([
+  [{ status: 502 }, 5000],
+  [{ status: 503 }, 11_000],
+  [{ status: 500 }, 5000],
+  ['nonsense', 20_000],
+])('a cash ox is paid though its catch was answered with %j for %i ms', async (order, ms) => {
   const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
   await player.tap(FIELD, 1000);
-  player.services.answer('game', { status });
+  player.services.answer('game', order);
   await player.tap(FIELD);
   await player.advance(ms);
   player.services.lift();
@@ -26,26 +28,32 @@ test.each([
   expect(wallet(player)).toEqual([1]);
 });
 
-test.each([503, 500])('the backend learns of a packet that came while it answered %i', async status => {
-  const player = await atCenter({ profile: { loginDays: 3, balance: 0.1 } });
-  player.closeWindows();
-  player.services.answer('game', { status });
-  player.game.GameDataMgr.Inst.AddRedBag(1);
-  await player.advance(MINUTE);
-  player.services.lift();
-  await player.advance(MINUTE);
-  expect(player.services.player(player.openid).profile.balance).toBe(player.stored.currency.RedBag);
-});
+test.each<Order>([{ status: 503 }, { status: 500 }, 'nonsense'])(
+  'the backend learns of a packet that came while it answered %j',
+  async order => {
+    const player = await atCenter({ profile: { loginDays: 3, balance: 0.1 } });
+    player.closeWindows();
+    player.services.answer('game', order);
+    player.game.GameDataMgr.Inst.AddRedBag(1);
+    await player.advance(MINUTE);
+    player.services.lift();
+    await player.advance(MINUTE);
+    expect(player.services.player(player.openid).profile.balance).toBe(player.stored.currency.RedBag);
+  },
+);
 
-test.each([502, 500])('a quiz counts what was answered while the backend said %i', async status => {
-  const { player, start, answer } = await atCourt({ switches: { active: '0' } });
-  await start();
-  for (let question = 0; question < 20; question++) {
-    if (question === 5) player.services.answer('game', { status });
-    if (question === 12) player.services.lift();
-    await answer(true);
-  }
-  await player.waitFor('winJudgeResult');
-  await player.advance(MINUTE);
-  expect(player.services.player(player.openid).quiz.best?.rightCount).toBe(20);
-});
+test.each<Order>([{ status: 502 }, { status: 500 }, 'nonsense'])(
+  'a quiz counts what was answered while the backend said %j',
+  async order => {
+    const { player, start, answer } = await atCourt({ switches: { active: '0' } });
+    await start();
+    for (let question = 0; question < 20; question++) {
+      if (question === 5) player.services.answer('game', order);
+      if (question === 12) player.services.lift();
+      await answer(true);
+    }
+    await player.waitFor('winJudgeResult');
+    await player.advance(MINUTE);
+    expect(player.services.player(player.openid).quiz.best?.rightCount).toBe(20);
+  },
+);

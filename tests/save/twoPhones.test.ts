@@ -66,6 +66,30 @@ test('parts of a god that could not be uploaded reach the other phone, and outla
   expect(partsOf(player)).toBe(5);
 });
 
+test('parts of a god whose upload failed after one that arrived unheard reach the other phone, too', async () => {
+  const { player, a, b, on } = await twoPhones();
+  await on(a);
+  player.services.answer(UPLOAD, 'lost', 1);
+  await findParts(player, 1);
+  player.services.answer(UPLOAD, { status: 502 });
+  await findParts(player, 3);
+  player.services.lift();
+  await on(a);
+  await on(b);
+  expect(partsOf(player)).toBe(4);
+});
+
+test('who closed his app after a level-up waits for no copy of it, and goes on uploading', async () => {
+  const { player, a } = await twoPhones();
+  player.services.answer(UPLOAD, { delay: 400 }, 1);
+  player.game.GameMgr.Inst.LevelUp();
+  await player.advance(200);
+  player.services.answer('getBigData.action', { reply: {} });
+  await player.restart();
+  await gainLevels(player, 1);
+  expect(serverCopy(player.run.world, a)?.record.level).toBe(8);
+});
+
 test('a look into a phone whose app ended right after a level-up takes no money from the other', async () => {
   const { player, a, b, on } = await twoPhones();
   // The service gets the upload, but the app is closed before the answer.

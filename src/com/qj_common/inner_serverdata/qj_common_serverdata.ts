@@ -219,7 +219,12 @@ export class qj_common_serverdata {
       const newer = await this._askForNewerVersion();
       return newer === 'failed' ? undefined : newer;
     };
-    this._isSettled = (await insist(ask, () => true)) === 'none';
+    const newer = await insist(ask, () => true);
+    this._isSettled = newer === 'none' || this._isAsNewAs(newer!.version);
+  }
+
+  private _isAsNewAs(version: number): boolean {
+    return this._hasRecord && this._storedVersion >= version;
   }
 
   private get _hasRecord(): boolean {
@@ -239,7 +244,10 @@ export class qj_common_serverdata {
 
   private async _askForNewerCopy(): Promise<Outcome> {
     const newer = await this._askForNewerVersion();
-    return typeof newer === 'string' ? newer : this._download(newer.version);
+    if (typeof newer === 'string') return newer;
+    const copy = await this._download(newer.version);
+    // Mostly it is what he has uploaded himself when the app ended: nobody waits for that.
+    return copy === 'failed' && this._isAsNewAs(newer.version) ? 'none' : copy;
   }
 
   private async _askForNewerVersion(mayDoubt = true): Promise<NewerVersion> {

@@ -104,14 +104,19 @@ class WebAudio implements AudioOutput {
     };
   }
 
-  /** A file that the browser can't read is fetched only once more: it may have been cut short, and the cache would keep it so. */
-  private async load(url: string, kind: SoundRequest['kind'], failed: () => void): Promise<AudioBuffer> {
+  /** A file that can't be read is fetched only once more: it may have been cut short, and the cache would keep it so. */
+  private async load({ url, kind, loopPoints }: SoundRequest, failed: () => void): Promise<AudioBuffer> {
     const stalled = new AbortController();
     const patience = new Patience(LONGEST_SILENCE_MS, () => stalled.abort());
     const fetching = fetchBytes(url, { signal: stalled.signal, came: () => patience.renew() });
     fetching.catch(failed).finally(() => patience.end());
     const decode = (bytes: ArrayBuffer) => this.contexts[kind].decodeAudioData(bytes);
-    return decode(await fetching).catch(async () => decode(await fetchBytes(url, { anew: true })));
+    const decodeWhole = async (bytes: ArrayBuffer) => {
+      const sound = await decode(bytes);
+      if (loopPoints && sound.duration < loopPoints.start + loopPoints.length) throw new Error('Cut short');
+      return sound;
+    };
+    return decodeWhole(await fetching).catch(async () => decode(await fetchBytes(url, { anew: true })));
   }
 
   private startSource(buffer: AudioBuffer, { kind, loop, loopPoints }: SoundRequest, gain: GainNode) {
@@ -128,9 +133,10 @@ class WebAudio implements AudioOutput {
     return source;
   }
 
-  private decoded({ url, kind }: SoundRequest): Promise<AudioBuffer> {
+  private decoded(request: SoundRequest): Promise<AudioBuffer> {
+    const { url, kind } = request;
     const cache = kind === 'music' ? this.music : this.effects;
-    const buffer = cache.get(url) ?? this.load(url, kind, () => cache.delete(url));
+    const buffer = cache.get(url) ?? this.load(request, () => cache.delete(url));
     cache.delete(url);
     cache.set(url, buffer);
     if (this.music.size > KEPT_PIECES) this.music.delete([...this.music.keys()][0]);

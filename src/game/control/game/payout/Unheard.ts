@@ -212,7 +212,10 @@ export class Unheard {
           found(isCounted ?? (isDone === false && this._judgeSilence(deed) ? false : undefined));
         if (!isDone && isLate && ageOf(deed) < COUNTED_AFTER_MS) told();
         else if (isDone ?? this._judgeSilence(deed)) found(true);
-        else request(deed, asked, lost);
+        else {
+          deed.time = gameTime();
+          request(deed, asked, lost);
+        }
       };
       look(deed, looked, lost);
     } else if (look) look(deed, isDone => answered(isDone && !deed.isDouble), lost);

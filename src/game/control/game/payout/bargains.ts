@@ -48,7 +48,9 @@ function readEntry(entry: Record<string, unknown>): Record<string, unknown> {
 /** The bargains for the four goals, in their order. */
 export function askForBargains(read: (list?: Record<string, unknown>[]) => void, lost?: () => void): void {
   const onReply = (text: string) => {
-    const list = parseRecord(text)?.list;
+    const reply = parseRecord(text);
+    if (!reply) return lost?.();
+    const { list } = reply;
     read(Array.isArray(list) ? list.map(entry => (isRecord(entry) ? readEntry(entry) : {})) : undefined);
   };
   NetMgr.Inst.sendMsg(CSHaggleListNetVO.creat(), null, onReply, lost);

@@ -30,22 +30,28 @@ export function tellBackend(
   lost: () => void,
   read?: (reply: Reply) => void,
 ): void {
-  const heard = (text: string) => {
+  /** A backend that fails at this alone may have heard it all the same. */
+  const findOut = () => {
+    // While somebody asks for the counts in vain, nobody else has to find out that the backend is away.
+    if (counters.isOpen) return lost();
+    const unanswered = () => {
+      counters.askLater();
+      lost();
+    };
+    NetMgr.Inst.patiently(() => askForCounters(() => told(), unanswered));
+  };
+  const answered = (text: string) => {
+    // A page, such as a hotel's sign-in, is none of its answers.
+    if (/^\s*</.test(text)) return findOut();
     read?.(readReply(text) ?? {});
     told(true);
   };
   const failed = (failure: unknown) => {
     const status = failure instanceof HttpError ? failure.status : 0;
-    // While somebody asks for the counts in vain, nobody else has to find out that the backend is away.
-    if (status === 0 || UNHEARD.includes(status) || counters.isOpen) return lost();
-    const unanswered = () => {
-      counters.askLater();
-      lost();
-    };
-    // A backend that fails at this alone may have heard it all the same.
-    NetMgr.Inst.patiently(() => askForCounters(() => told(), unanswered));
+    if (status === 0 || UNHEARD.includes(status)) lost();
+    else findOut();
   };
-  NetMgr.Inst.sendMsg(request, null, heard, failed);
+  NetMgr.Inst.sendMsg(request, null, answered, failed);
 }
 
 /** For a player who waits for it no more. */

@@ -104,7 +104,7 @@ export class RecordOwner {
       this.storeDue();
     }
     // Another phone would take an upload that brings nothing new for one that outdoes its own record.
-    const isUploadDue = copy ? isFurther(this.data, copy) : qj_common.serverdata.isUploadOwed;
+    const isUploadDue = copy ? isMissing(this.data, copy) : qj_common.serverdata.isUploadOwed;
     tovik.addSecret(this.data.phoneNum);
     qj_common.serverdata.confirmRecordStored();
     if (isUploadDue) this.SaveData(true);
@@ -161,4 +161,18 @@ function readCopy(serverCopy: unknown): GameDataVO | undefined {
 function isFurther(record: GameDataVO, other: GameDataVO): boolean {
   if (record.level !== other.level) return record.level > other.level;
   return yuanEarned(record) > yuanEarned(other) && record.currency.RedBaged >= other.currency.RedBaged;
+}
+
+/** Whether the server's copy lacks anything of a record for which there are uploads. */
+function isMissing(record: GameDataVO, copy: GameDataVO): boolean {
+  return (
+    isFurther(record, copy) ||
+    record.currency.RedBaged > copy.currency.RedBaged ||
+    partsFound(record) > partsFound(copy)
+  );
+}
+
+function partsFound({ fiveBlessCar, fiveBlessCarPart }: GameDataVO): number {
+  const parts = Object.values(fiveBlessCarPart);
+  return parts.reduce((sum, count) => sum + count, parts.length * fiveBlessCar);
 }

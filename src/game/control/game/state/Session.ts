@@ -68,8 +68,8 @@ export class Session {
   }
 
   takeNewLogin(reply: LoginReply): void {
-    const { Teacher, isBind } = this._serverdata;
-    this._serverdata = { Teacher, isBind, ...reply };
+    const { Teacher, isBind, LoginDayCount } = this._serverdata;
+    this._serverdata = { Teacher, isBind, LoginDayCount, ...reply };
     this.CreateTime = reply.CreateTime ?? this.CreateTime;
     GameMgr.Inst.createCashServerMessage();
     // To windows that were left open over midnight, too.

@@ -59,7 +59,8 @@ export default class WinBuyFail extends WindowBase<Refund> {
     qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail, data.levelUp50FailCount);
     RoleMgr.Inst.setPlayer(data.level, this.contentPane.roleComp.roleContainer.displayObject);
     if (platform.noMoney) return;
-    NetMgr.Inst.sendMsg(CSSyncUserDataNetVO.creat(TOP_LEVEL + 1, data.currency.RedBag), this, this._onSync);
+    const request = CSSyncUserDataNetVO.creat(TOP_LEVEL + 1, data.currency.RedBag);
+    NetMgr.Inst.sendMsg(request, this, this._onSync, () => this._onSync(''));
   }
 
   private _onSync(text: string): void {
