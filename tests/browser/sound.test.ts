@@ -70,6 +70,18 @@ test.each([
   await heard().toBe('sound');
 });
 
+test('music that came cut short is asked for once more', async () => {
+  let asked = 0;
+  await openLobby({
+    prepare: page =>
+      page.route(/bgm\.mp3/, async route => {
+        const whole = await (await route.fetch()).body();
+        await route.fulfill({ body: asked++ ? whole : whole.subarray(0, whole.length / 10) });
+      }),
+  });
+  await expect.poll(() => asked, PATIENTLY).toBe(2);
+});
+
 test('music whose download stalls is heard as soon as it can be had', async () => {
   const { page, peek } = await openLobby({
     hasTouch: true,
