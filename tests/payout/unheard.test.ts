@@ -175,7 +175,7 @@ test.each([
     }
     player.services.lift();
     await player.restart();
-    await player.advance(8000);
+    await player.advance(MINUTE);
     expect([player.services.player(player.openid).jackpot.tickets, player.stored.openDraws]).toEqual([2, []]);
   },
 );
