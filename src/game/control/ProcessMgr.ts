@@ -47,7 +47,7 @@ export class ProcessMgr {
   }
 
   private _localdataOk = false;
-  /** The remote save's copy, when it is newer than this device's. */
+  /** The remote save's copy, when it may hold what this device's lacks. */
   private _localdata: Record<string, unknown> | null = null;
   private _serverdata: LoginReply | null = null;
   private _dataOK = false;

@@ -8,7 +8,7 @@ export interface FrameworkEvents {
   EVT_TOVIK_LASTTRUESHARETM_OK: number | undefined;
   EVT_TOVIK_OPXCONFIG_OK: OPXConfig;
   EVT_TOVIK_ACCOUNT_OK: undefined;
-  /** The server's copy of the save record, when it is newer than the device's. */
+  /** The server's copy of the save record, when it may hold what the device's lacks. */
   EVT_SD_SERVERDATA_OK: Record<string, unknown> | undefined;
   EVT_SD_VERSION_OK: { version?: unknown; server_time?: unknown };
   /** The device has refused to store the save record. */

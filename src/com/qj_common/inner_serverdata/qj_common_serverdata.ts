@@ -29,7 +29,7 @@ interface ServerCopy {
 /** What one round of asking the service came to; "none" is a settled answer too. */
 type Outcome = ServerCopy | 'none' | 'failed';
 
-/** Of the server's copy, when that is newer than the device's record. */
+/** Of the server's copy, when that is newer than the last version that the device had in common with it. */
 type NewerVersion = { version: number } | 'none' | 'failed';
 
 export interface RemoteSaveRecord {
@@ -41,7 +41,7 @@ export interface RemoteSaveRecord {
   dataKey: string;
 }
 
-/** The copy of the save record on the server. The game gets it when more uploads lie behind it than behind its own. */
+/** The copy of the save record on the server. The game gets it when it may hold what its own lacks. */
 export class qj_common_serverdata {
   private startTime = 0;
   private _versionKey = '';
@@ -187,7 +187,7 @@ export class qj_common_serverdata {
     );
   }
 
-  /** The server's copy when it is newer than the device's record. */
+  /** The server's copy, when it may hold what the device's record lacks. */
   private async _askForCopy(): Promise<ServerCopy | undefined> {
     const host = this._common.platform;
     const askedSince = clock.now;

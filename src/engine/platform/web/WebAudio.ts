@@ -116,7 +116,11 @@ class WebAudio implements AudioOutput {
       if (loopPoints && sound.duration < loopPoints.start + loopPoints.length) throw new Error('Cut short');
       return sound;
     };
-    return decodeWhole(await fetching).catch(async () => decode(await fetchBytes(url, { anew: true })));
+    return decodeWhole(await fetching).catch(async () => {
+      const anew = fetchBytes(url, { anew: true });
+      anew.catch(failed);
+      return decode(await anew);
+    });
   }
 
   private startSource(buffer: AudioBuffer, { kind, loop, loopPoints }: SoundRequest, gain: GainNode) {

@@ -214,6 +214,7 @@ export class Unheard {
         else if (isDone ?? this._judgeSilence(deed)) found(true);
         else {
           deed.time = gameTime();
+          store();
           request(deed, asked, lost);
         }
       };

@@ -33,7 +33,7 @@ export class Session {
     return this._serverdata;
   }
 
-  /** `serverCopy` is the remote save's record when it is newer than the device's. */
+  /** `serverCopy` is the remote save's record, when it may hold what the device's lacks. */
   init(serverCopy: unknown, loginReply: LoginReply): void {
     const game = GameMgr.Inst;
     // An invitation can be confirmed while the game still loads.
