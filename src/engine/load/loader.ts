@@ -47,8 +47,8 @@ class Loader extends Emitter {
   private readonly underWay = new Map<string, Promise<Content>>();
   private readonly waiting: Job[] = [];
   /**
-   * Or were of no use. They were due long ago, so their next try goes before what still waits for its first, and no cache may
-   * bring the same again.
+   * These didn't come, or couldn't be read. They were due long ago, so their next try goes before what still waits for its
+   * first, and no cache may bring the same again.
    */
   private readonly failed = new Set<string>();
   private running = 0;

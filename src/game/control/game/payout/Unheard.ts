@@ -213,6 +213,7 @@ export class Unheard {
         if (!isDone && isLate && ageOf(deed) < COUNTED_AFTER_MS) told();
         else if (isDone ?? this._judgeSilence(deed)) found(true);
         else {
+          // This one, too, may be counted only seconds later.
           deed.time = gameTime();
           store();
           request(deed, asked, lost);

@@ -23,7 +23,7 @@ export function payAgain(request: CSBaseNetVO, told: Told, lost: () => void): vo
   NetMgr.Inst.patiently(() => NetMgr.Inst.sendMsg(request, null, read, lost), LONGEST_MS);
 }
 
-/** The `request` of what the backend has only to hear. Nobody needs what it answers, so any answer will do. */
+/** The `request` of what the backend has only to hear. Nobody needs what it answers, so any answer of its own will do. */
 export function tellBackend(
   request: CSBaseNetVO,
   told: Told,

@@ -104,7 +104,7 @@ export class RecordOwner {
       this.storeDue();
     }
     // Another phone would take an upload that brings nothing new for one that outdoes its own record.
-    const isUploadDue = copy ? isMissing(this.data, copy) : qj_common.serverdata.isUploadOwed;
+    const isUploadDue = copy ? lacks(copy, this.data) : qj_common.serverdata.isUploadOwed;
     tovik.addSecret(this.data.phoneNum);
     qj_common.serverdata.confirmRecordStored();
     if (isUploadDue) this.SaveData(true);
@@ -163,8 +163,8 @@ function isFurther(record: GameDataVO, other: GameDataVO): boolean {
   return yuanEarned(record) > yuanEarned(other) && record.currency.RedBaged >= other.currency.RedBaged;
 }
 
-/** Whether the server's copy lacks anything of a record for which there are uploads. */
-function isMissing(record: GameDataVO, copy: GameDataVO): boolean {
+/** Whether the server's copy lacks anything of a record that uploads are made for. */
+function lacks(copy: GameDataVO, record: GameDataVO): boolean {
   return (
     isFurther(record, copy) ||
     record.currency.RedBaged > copy.currency.RedBaged ||
