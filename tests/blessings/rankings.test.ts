@@ -7,7 +7,7 @@ import { World } from '../player/World.ts';
 import { collector, enter, MAIN } from './steps.ts';
 
 const BOARD = 'winfiveblesscarnewrank';
-const NAMES = ['abcdefghijklmnop', '天地玄黄宇宙洪荒', '逍遥子ABCDEFGHIJ', '', '[b]<b>'];
+const NAMES = ['abcdefghijklmnop', '天地玄黄宇宙洪荒', '逍遥子ABCDEFGHIJ', '', 'null', '[b]<b>'];
 
 function answer(player: HeadlessPlayer, order: Parameters<HeadlessPlayer['services']['answer']>[1]): void {
   player.services.lift('vrkGetActiveRank.action');
@@ -36,7 +36,7 @@ test('a ranking is paged, each tab keeps its page, and a shorter reply brings th
   await enter(player);
   await player.tap(`${MAIN}.btn_rank`, 500);
   const names = NAMES.map((_, index) => player.text(`${BOARD}.list.${index}.playername`));
-  expect(names).toEqual(['abcdefghijkl', '天地玄黄宇宙', '逍遥子ABCDEF', '游客', '[b]<b>']);
+  expect(names).toEqual(['abcdefghijkl', '天地玄黄宇宙', '逍遥子ABCDEF', '游客', '游客', '[b]<b>']);
   expect(paging(player, BOARD)).toBe('1/3 true false');
   expect(player.text(`${BOARD}.myself`)).toMatch(/^11 .+ 7 1$/);
 

@@ -43,6 +43,15 @@ test('one of each part becomes one god, who is presented, ranked and announced o
   expect([player.windows, player.stored.fiveBlessCar]).toEqual([[], 2]);
 });
 
+test('the god of a player without a name is announced as that of a visitor', async () => {
+  const player = await collector();
+  player.game.qj_common.platform.userInfo!.nickName = undefined;
+  await player.open('WinGetFiveBlessCar', { type: 0 });
+  await player.advance(300);
+  const news = player.services.requests('vrkActivePush.action').map(({ params }) => params);
+  expect(news).toMatchObject([{ roleName: '游客', show: expect.stringContaining(']游客[') }]);
+});
+
 test.each([
   { why: 'a part is missing', gear: 0, told: '集五神之后才能合成哦~' },
   { why: 'the period is being settled', start: june(15, 23, 30), told: '结算期不能再合成' },

@@ -181,7 +181,7 @@ test('fields of the wrong kind fall back to their defaults', async () => {
   expect(jackpotOf(player).allSerAwardPlayerData).toMatchObject({ lotteryCount: 3, award: 0, type: 1 });
   expect(jackpotOf(player).allSerAwardActiveData).toMatchObject({
     phase: 1,
-    lastAwardList: [[{ rank: 1, name: '', award: 0 }]],
+    lastAwardList: [[{ rank: 1, name: '游客', award: 0 }]],
     luckyAwardList: [],
   });
 });

@@ -27,13 +27,18 @@ test('the ranking shows both seasons page by page, whatever the reply holds', as
   };
   const cells = (row: string) =>
     ['playername', 'rightNum', 't_time', 'money'].map(name => player.text(`winJudgeRank.${row}.${name}`));
-  await show({ list, rankData: { usort: 2, rightCount: 19, useTime: 70 }, lastList: [null] });
+  await show({
+    list,
+    rankData: { usort: 2, rightCount: 19, useTime: 70 },
+    lastList: [null, { nickName: 'null' }],
+  });
   expect(cells('myself').slice(1)).toEqual(['19', '70s', '5']);
   await player.tap('winJudgeRank.btn_right');
   expect([cells('list.1'), cells('list.2')[2]]).toEqual([['道友12', '20', '9998s', '0.3元'], '9999+s']);
   await player.tap('winJudgeRank.rank_right');
-  expect([cells('last_list.0'), cells('last_myself').slice(1)]).toEqual([
+  expect([cells('last_list.0'), cells('last_list.1')[0], cells('last_myself').slice(1)]).toEqual([
     ['游客', '0', '0s', '10元'],
+    '游客',
     ['0', '0s', '---'],
   ]);
   await player.tap('winJudgeRank.btn_back');

@@ -86,6 +86,35 @@ test('a visitor who follows the link helps, binds and helps again, and his name 
   expect(player.services.player(friend.openid).profile.master).toBe(player.openid);
 });
 
+test.each([
+  ['there are no texts to share', []],
+  ['the text to share has no picture', [{ id: 1, text: '帮我砍一刀', table: 1 }]],
+])('the messenger sends a request for help though %s', async (_, reply) => {
+  const before: PlayOptions['before'] = ({ services }) => services.answer('share.json', { reply });
+  const player = await bargaining({}, { host: 'messenger', before });
+  await player.tap(`${INFO}.btn_haggleFriend`);
+  await player.tap('winpromotion.btn_wechat', ANSWER_MS);
+  expect(player.screen.shares).toHaveLength(1);
+});
+
+test('a helper and a master from the messenger, which names nobody, are called visitors', async () => {
+  const player = await bargaining({}, { host: 'messenger' });
+  await player.tap(`${INFO}.btn_haggleFriend`);
+  await player.tap('winpromotion.btn_wechat', ANSWER_MS);
+  const friend = await followLink(player, { host: 'messenger' });
+  await friend.restart();
+  await friend.open('WinShortId');
+  await friend.advance(ANSWER_MS);
+  expect(friend.text('winShortId.txt_name')).toBe('游客');
+
+  await player.waitFor('winHaggleFriend');
+  expect(player.text('winHaggleFriend.nameAndMoney')).toMatch(/^游客帮你砍了/);
+  player.closeWindows();
+  await player.open('WinHaggle');
+  await player.tap('winHaggle.money_0.n1', ANSWER_MS);
+  expect(player.text(`${INFO}.infoList.0`)).toMatch(/^游客 砍掉了/);
+});
+
 test("the news of a friend's cut waits until the player has closed what he is looking at, and his game is over", async () => {
   const { player } = await atLobby();
   const list = [{ nickName: '阿青', cutAmount: 0.5, barginId: 1 }];

@@ -35,6 +35,21 @@ test('a bargain that is not reached in a day is lost', () => {
 });
 
 test.each([
+  ['is over', []],
+  ['has begun anew', ['vrkBargin']],
+])('nobody hears of the help with a bargain that %s', (_, actions) => {
+  const { game, ask, control } = openBackend();
+  game('vrkBargin', GOAL);
+  control.setPlayer(OPENID, { bargains: { goals: { 1: { passersBy: 99 } } } });
+  control.setClock(june(12, 9));
+  ask('friend', 'MiniFriend/data/setSource', { ...FRIEND, sourceId: OPENID, type: 5, param: 1 });
+  expect(control.player(OPENID).bargains.notices).toHaveLength(1);
+  control.setClock(june(12, 11));
+  for (const action of actions) game(action, GOAL);
+  expect(game('vrkBarginHelpTip').list).toEqual([]);
+});
+
+test.each([
   ['a new player helps once', {}, OPENID, 1],
   ['an old player does not help', { account: { createTime: june(9) } }, OPENID, 0],
   ["another's friend does not help", { profile: { master: 'somebody' } }, OPENID, 0],

@@ -62,6 +62,10 @@ function statusOf(goal: Goal, bargain: Bargain | undefined, now: number): number
   return now < bargain.startTime + DAY ? RUNNING : FRESH;
 }
 
+/** It can still be helped, or waits for its draw. */
+const isOpen = (goal: Goal, bargain: Bargain | undefined, now: number) =>
+  [RUNNING, REACHED].includes(statusOf(goal, bargain, now));
+
 function runningBargain(owner: PlayerRecord, goal: Goal, now: number): Bargain | undefined {
   const bargain = owner.bargains.goals[goal.id];
   return statusOf(goal, bargain, now) === RUNNING ? bargain : undefined;
@@ -105,7 +109,7 @@ function help(
 function callerAsHelper({ params, player: { profile } }: Call): Omit<Helper, 'cutAmount'> {
   const { nickName, avatarUrl } = profile;
   const helpState = isBound(profile) ? NAMED : VISITOR;
-  return { openId: params.openId ?? '', nickName: nickName || '游客', avatarUrl, helpState };
+  return { openId: params.openId ?? '', nickName: nickName || 'null', avatarUrl, helpState };
 }
 
 /** A new player who has come by a bargain's link becomes its owner's friend, and cuts once: as a visitor, half. */
@@ -156,6 +160,7 @@ function start({ player, now }: Call, goal: Goal): Bargain {
   const cents = seeded(`${now} ${goal.id}`, least, most);
   const bargain = { startTime: now, cents, videoCount: 0, helpers: [], passersBy: 0, isDrawn: false };
   player.bargains.goals[goal.id] = bargain;
+  player.bargains.notices = player.bargains.notices.filter(({ barginId }) => barginId !== goal.id);
   return bargain;
 }
 
@@ -176,8 +181,7 @@ export const bargainActions: Actions = {
     if (!goal) return { error: Refusal.NotMet };
     catchUp(call);
     const known = player.bargains.goals[goal.id];
-    const bargain =
-      known && [RUNNING, REACHED].includes(statusOf(goal, known, now)) ? known : start(call, goal);
+    const bargain = known && isOpen(goal, known, now) ? known : start(call, goal);
     const status = statusOf(goal, bargain, now);
     const data = {
       status,
@@ -191,11 +195,15 @@ export const bargainActions: Actions = {
     return { error: 0, data };
   },
 
-  // An answer may be lost, so each notice goes out for a while.
+  // An answer may be lost, so each notice goes out for a while. None tells of a bargain that is paid or over.
   'vrkBarginHelpTip.action': call => {
     catchUp(call);
     const { bargains } = call.player;
-    const list = bargains.notices.filter(({ toldTime = call.now }) => call.now - toldTime < TOLD_FOR_MS);
+    const openGoals = Haggle.rows.filter(goal => isOpen(goal, bargains.goals[goal.id], call.now));
+    const list = bargains.notices.filter(
+      ({ barginId, toldTime = call.now }) =>
+        call.now - toldTime < TOLD_FOR_MS && openGoals.some(({ id }) => id === barginId),
+    );
     for (const notice of list) notice.toldTime ??= call.now;
     bargains.notices = list;
     return { error: 0, list };

@@ -1,5 +1,6 @@
 import { DRAWN, FRIEND_STAGES, type FriendStage } from '../../def/friendStages.ts';
 import { shown } from '../netvo/reply.ts';
+import { nameOf } from './nameOf.ts';
 import { numberOf } from './numberOf.ts';
 
 const VISITOR = '游客       ';
@@ -13,7 +14,6 @@ export interface DiscipleData {
   UserLevel: number;
   /** His cash-outs. */
   RMDrawTimes: number;
-  CreateTime: number;
   /** Whether a reward was drawn, by its `cashId`. Undefined where the entry doesn't say. */
   drawn: Record<number, boolean | undefined>;
   /** The first of his rewards that is not drawn; none when all are. */
@@ -21,18 +21,15 @@ export interface DiscipleData {
 }
 
 export function readDisciple(entry: Record<string, unknown>): DiscipleData {
-  const name = String(entry.nickName ?? 'null');
   const drawn = Object.fromEntries(
     FRIEND_STAGES.map(({ cashId, tag }) => [cashId, shown(entry[tag], state => state === DRAWN)]),
   );
   return {
     openId: String(entry.openId ?? ''),
-    nickName: name === 'null' ? VISITOR : name,
+    nickName: nameOf(entry.nickName, VISITOR),
     avatarUrl: String(entry.avatarUrl ?? ''),
     UserLevel: numberOf(entry.UserLevel) ?? 0,
     RMDrawTimes: numberOf(entry.RMDrawTimes) ?? 0,
-    // Without one the backend alone knows whether the account is old enough.
-    CreateTime: numberOf(entry.CreateTime) ?? 0,
     drawn,
     stage: nextStage(drawn),
   };

@@ -1,4 +1,5 @@
 import { isRecord } from '../../../com/index.ts';
+import { nameOf } from './nameOf.ts';
 import { numberOf } from './numberOf.ts';
 
 export enum HaggleStatus {
@@ -52,7 +53,7 @@ export class HaggleData {
     this.status = statusOf(data.status, this.status);
     this.haggleFriendArr = helpers.map(helper => ({
       headIcon: String(helper.avatarUrl ?? ''),
-      name: String(helper.nickName ?? ''),
+      name: nameOf(helper.nickName),
       openId: String(helper.openId ?? ''),
       money: amountOf(helper.cutAmount),
       id: this.id,

@@ -9,3 +9,9 @@ test('numbers of the dividend report may come as texts, and nonsense counts as m
     rankList: [{ name: '7', num: 2, level: 49, income: 0 }],
   });
 });
+
+test('an owner whom the backend names in no way or as "null" is a visitor', () => {
+  const todayList = ['null', null, '', undefined].map(name => ({ name }));
+  const { todayList: owners = [] } = readRedTowerRank(JSON.stringify({ todayList })) ?? {};
+  expect(owners.map(({ name }) => name)).toEqual(todayList.map(() => '游客'));
+});

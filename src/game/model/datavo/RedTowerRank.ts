@@ -1,5 +1,6 @@
 import { isRecord } from '../../../com/index.ts';
 import { readReply } from '../netvo/reply.ts';
+import { nameOf } from './nameOf.ts';
 import { numberOf } from './numberOf.ts';
 
 interface DividendOwner {
@@ -47,5 +48,5 @@ const hasContent = (field: unknown) => (Array.isArray(field) ? field.length > 0 
 const recordsIn = (list: unknown) => (Array.isArray(list) ? list.filter(isRecord) : []);
 
 function readOwner({ name, num, icon }: Record<string, unknown>): DividendOwner {
-  return { name: String(name ?? ''), num: numberOf(num) ?? 0, icon };
+  return { name: nameOf(name), num: numberOf(num) ?? 0, icon };
 }

@@ -102,7 +102,15 @@ function prepare(request: ShareRequest, platform: string): { info: ShareInfo; re
   const { title, image, prefix, text = '', serial, params, imageId } = Share.genShareInfo(request);
   const query = Share.getShareQuery(serial, params, imageId);
   return {
-    info: { title, imageUrl: image, prefix, text, query, url: `${landingPage()}?${query}&spt=${platform}` },
+    info: {
+      title,
+      // The messenger refuses a share that has the field without a picture.
+      ...(isPresent(image) && { imageUrl: image }),
+      prefix,
+      text,
+      query,
+      url: `${landingPage()}?${query}&spt=${platform}`,
+    },
     reportOut: () =>
       Share.reportShareOut(serial, String(imageId), '', '', getQueryString(query, 'sharetime'), platform),
   };

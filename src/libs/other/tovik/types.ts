@@ -103,7 +103,7 @@ export interface ShareRequest {
 
 export interface ShareInfo {
   title: string;
-  imageUrl: string | undefined;
+  imageUrl?: string;
   prefix: string;
   text: string;
   query: string;

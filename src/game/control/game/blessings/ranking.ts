@@ -1,4 +1,5 @@
 import { isRecord, parseJson, qj_common, trace } from '../../../../com/index.ts';
+import { nameOf } from '../../../model/datavo/nameOf.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSGetActiveRankNetVO } from '../../../model/netvo/activities.ts';
 import { readReply } from '../../../model/netvo/reply.ts';
@@ -7,7 +8,6 @@ import { record } from '../save/access.ts';
 
 export interface Collector {
   openId: string;
-  /** Empty for a visitor. */
   name: string;
   gods: number;
 }
@@ -45,7 +45,7 @@ function readRanking(list: unknown): Collector[] | undefined {
   if (!Array.isArray(entries)) return undefined;
   return entries.filter(isRecord).map(({ openId, show, dataValue }) => ({
     openId: String(openId),
-    name: String(show ?? ''),
+    name: nameOf(show),
     gods: numberOf(dataValue) ?? 0,
   }));
 }

@@ -1,3 +1,4 @@
+import { nameOf } from '../../../model/datavo/nameOf.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 
@@ -72,7 +73,7 @@ export class AllServerAwardActiveData {
 
 /** A winner. */
 export class AllServerAwardData {
-  /** As it came: it goes through `plainName` before it enters markup. */
+  /** It goes through `plainName` before it enters markup. */
   readonly name: string;
   /** The number of a picture, which `rankIconPath` turns into its path. */
   readonly avatarUrl?: number;
@@ -83,7 +84,7 @@ export class AllServerAwardData {
     readonly rank: number,
     row: Reply,
   ) {
-    this.name = String(row.name ?? '');
+    this.name = nameOf(row.name);
     this.avatarUrl = numberOf(row.icon);
     this.phoneNumber = String(row.mobile ?? '');
     this.award = numberOf(row.rewardValue) ?? 0;

@@ -1,6 +1,7 @@
 // What the backend says of the quiz, checked once.
 
 import { isRecord } from '../../../../com/index.ts';
+import { nameOf } from '../../../model/datavo/nameOf.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 
@@ -60,7 +61,7 @@ export function messageOf(reply: Reply, known = NOTHING): JudgeServerMessage {
 export function rankingOf(list: unknown, own: unknown): Ranking {
   const entries = listOf(list)
     .map(recordOf)
-    .map(entry => ({ name: String(entry.nickName ?? ''), ...scoreOf(entry) }));
+    .map(entry => ({ name: nameOf(entry.nickName), ...scoreOf(entry) }));
   const usort = countOf(recordOf(own).usort);
   return { entries, own: { usort, ...scoreOf(usort ? recordOf(own) : {}) } };
 }

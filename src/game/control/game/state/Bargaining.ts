@@ -3,6 +3,7 @@ import { timers } from '../../../../engine/index.ts';
 import { DataDef } from '../../../def/DataDef.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { HaggleHelpData } from '../../../def/HaggleHelpData.ts';
+import { nameOf } from '../../../model/datavo/nameOf.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSHaggleHelpListNetVO } from '../../../model/netvo/activities.ts';
 import { DataMgr, EDataType } from '../../DataMgr.ts';
@@ -101,7 +102,7 @@ export class Bargaining {
 function readHelp(entry: Record<string, unknown>): HaggleHelpData {
   const help = new HaggleHelpData();
   help.headIcon = String(entry.avatarUrl ?? '');
-  help.name = String(entry.nickName ?? '');
+  help.name = nameOf(entry.nickName);
   help.openId = String(entry.openId ?? '');
   help.id = numberOf(entry.barginId) ?? 0;
   help.money = numberOf(entry.cutAmount) ?? 0;

@@ -12,6 +12,7 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import type { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
+import { nameOf } from '../../../model/datavo/nameOf.ts';
 import { CSActivePushNetVO } from '../../../model/netvo/broadcast.ts';
 import { Effect } from '../../component/Effect.ts';
 import { fui_five_car, fui_five_car_part, fui_wingetfiveblesscar } from '../../fui/game.ts';
@@ -104,7 +105,7 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
     const now = QJCommonMgr.Inst.nowTime;
     if (!user || now - this._broadcastTime <= BROADCAST_EVERY_MS) return;
     this._broadcastTime = now;
-    const name = user.nickName ?? '';
+    const name = nameOf(user.nickName);
     const line = `[color=#00FF00]${plainName(name)}[/color]玩家运气爆棚,成功合成[color=#FFF000]五福神[/color]`;
     const news = CSActivePushNetVO.creat(
       1,

@@ -71,7 +71,6 @@ export default class WinBuyFail extends WindowBase<Refund> {
 
   private _accept(): void {
     GameDataMgr.Inst.AddCoin(this._coins);
-    // First, since closing takes the banner of whatever window is open.
     this._leave();
     this._console();
   }

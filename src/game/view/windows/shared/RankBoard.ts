@@ -37,7 +37,7 @@ export class RankBoard<Entry extends { name: string }, Row extends RankRow> impl
   ) {
     this._pager = new Pager<Entry, Row>(_pane, (row, entry, place) => {
       row.c1.selectedIndex = (place + 1) % 2;
-      row.playername.text = shortName(entry.name) || '游客';
+      row.playername.text = shortName(entry.name);
       row.rank.text = place;
       showPlace(row, place);
       showPrize(row, _prizes.prizeOf(place));

@@ -1,6 +1,7 @@
 import { isRecord, parseRecord } from '../../../../../com/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { NetMgr } from '../../../../control/NetMgr.ts';
+import { nameOf } from '../../../../model/datavo/nameOf.ts';
 import { CSGetPlayerShowVO } from '../../../../model/netvo/account.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { fui_winShortId } from '../../../fui/game.ts';
@@ -41,7 +42,7 @@ export default class WinShortId extends WindowBase<InviterCode> {
     const master: unknown = Array.isArray(entries) && entries[0];
     if (!isRecord(master)) return;
     this._isMasterKnown = true;
-    this.contentPane.txt_name.text = String(master.nickName ?? '');
+    this.contentPane.txt_name.text = nameOf(master.nickName);
     this.contentPane.txt_shortid.text = GameMgr.Inst.getInviteCode(openid);
   }
 
