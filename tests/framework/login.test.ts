@@ -84,6 +84,28 @@ test.each([
   },
 );
 
+test.each(['android', 'ios'] as const)(
+  'the log hears of every login of the start, in order, as soon as the player on %s is known',
+  async host => {
+    const run = await launch({ host });
+    run.screen.loginEnding = 'cancel';
+    await run.start();
+    run.qj_common.platform.login('wx').catch(() => {});
+    await run.advance(1000);
+    expect(run.reports()).toEqual([]);
+    run.screen.loginEnding = 'complete';
+    run.qj_common.platform.login('wx');
+    await run.advance(1000);
+    // It was called again on the player's return, and both login pages have ended.
+    run.shell?.answer('qj_jsbridge_logincomplete', JSON.stringify(run.device.phone.user));
+    await run.advance(1000);
+    expect(run.reports().filter(line => line.startsWith('-7'))).toEqual([
+      ...['-7 wx 0', '-7 wx 3', '-7 wx 0', '-7 wx 3'],
+      ...['-7 wx 0', '-7 wx 1'],
+    ]);
+  },
+);
+
 test('an unreadable user record rejects the login and keeps the user', async () => {
   const run = await loggedIn();
   const { platform } = run.qj_common;

@@ -82,6 +82,12 @@ test('between two periods of the blessings none is drawn, nor paid from an older
   expect(await spin(player)).toBe(SECTOR.coins);
 });
 
+test('while the blessings are switched off none is drawn', async () => {
+  const player = await atWheel(SECTOR.blessing);
+  player.game.qj_common.config.OPXConfig!.active = '0';
+  expect(await spin(player)).toBe(SECTOR.coins);
+});
+
 test.each([
   { rule: 'below level 8 a blessing gives way to coins', save: { level: 7 }, stops: SECTOR.coins },
   { rule: 'the fifth prize is the special one', save: { spinTableCountBySpecial: 4 }, stops: SECTOR.tenfold },

@@ -4,6 +4,7 @@ import { EnumFBTaskID } from '../../src/game/def/EnumFBTaskID.ts';
 import { collector } from '../blessings/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { MINUTE } from '../player/time.ts';
 import { newDevice } from '../player/World.ts';
 import { askForVideo, watchVideo } from '../videos/steps.ts';
 import { openComplaintForm } from './complaintForm.ts';
@@ -39,6 +40,22 @@ describe('the login', () => {
     expect(player.services.requests('linkIn.action')).toHaveLength(1);
   });
 
+  test('whose service is down is told to the log once', async () => {
+    const player = await inMessenger({
+      toLobby: false,
+      before: ({ services }) => services.answer('login', { status: 500 }),
+    });
+    await player.advance(MINUTE);
+    player.services.clearRequests();
+    await player.advance(MINUTE);
+    expect(player.services.requests('log')).toEqual([]);
+    player.services.lift();
+    await player.waitFor('lobbyscene');
+    expect(player.services.requests('newUser.action')).toMatchObject([
+      { params: { stepid: '4', param1: '1' } },
+    ]);
+  });
+
   test("by a friend's link makes him the master", async () => {
     const master = await inMessenger();
     const { query } = master.run.messenger!.menuShare!();
@@ -57,6 +74,14 @@ test('neither a video nor an invitation waits for reports that nobody answers', 
   const told = await watchVideo(friend);
   const { invitations } = friend.services.player(friend.openid);
   expect([told, invitations]).toMatchObject([['watched'], [{ inviter: master.openid }]]);
+});
+
+test('a video is one video in the log, though the answers of the log are lost', async () => {
+  const player = await inMessenger();
+  for (const service of ['log', 'video-time']) player.services.answer(service, { gateway: 504 });
+  await watchVideo(player);
+  await player.advance(5000);
+  expect([player.reports(999332).length, player.services.requests('video-time').length]).toEqual([1, 1]);
 });
 
 test.each<[AdOutcome, string]>([

@@ -73,6 +73,12 @@ test.each([
   expect(player.windows.includes('winNewMission')).toBe(staysOpen);
 });
 
+test('the way to a jackpot that is switched off ends with a word', async () => {
+  const { player } = await atMissions({ level: 14 }, { switches: { allServerAward: '0' } });
+  await goTo(player, '万元大奖');
+  expect([player.windows, player.words]).toEqual([['winNewMission'], expect.arrayContaining(['活动未开启'])]);
+});
+
 test('the window from which the missions were opened does not stay over a mini-game', async () => {
   const { player } = await atLobby({ save: { level: 30 } });
   player.game.GameMgr.Inst.data.lastActiveGet = true;
@@ -116,6 +122,13 @@ test.each([
   Object.assign(player.game.GameMgr.Inst.data, fields);
   await player.tap(`${TABS}.btn_fiveBless`);
   expect([player.page('winNewMission', 'c1'), player.words.at(-1)]).toEqual([0, toast]);
+});
+
+test('nobody is called to the tasks of blessings that are switched off', async () => {
+  const { player } = await atMissions({ level: 8, dailyFBPlayVideoCount: 80 }, { switches: { active: '0' } });
+  expect(player.page(`${TABS}.btn_fiveBless`, 'redpoint')).toBe(0);
+  await player.tap(`${TABS}.btn_fiveBless`);
+  expect([player.page('winNewMission', 'c1'), player.words.at(-1)]).toEqual([0, '活动未开启']);
 });
 
 test('the eightieth video brings a god, once a day', async () => {

@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
+import type { Order } from '../../services/index.ts';
 import { promotedApps } from '../../services/outside/catalogue.ts';
 import { atLobby } from '../player/atLobby.ts';
-import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { MINUTE } from '../player/time.ts';
 
 const [, TEAHOUSE, PANDA] = promotedApps;
 const LIST = 'winplayothergame.list';
@@ -138,4 +140,21 @@ test('the carousel waits for a download of the other window, also one that fails
   await player.tap(`${front()}.btn_down`, DOWNLOAD_MS);
   expect(player.find('winExcitationGame.install.list_game')).toHaveProperty('numItems', 2);
   expect(player.text(`${LACKING}.txt_title`)).not.toBe(title);
+});
+
+test.each<[string, Order]>([
+  ['an empty list', { reply: { ver: 'none.json' } }],
+  ['no file', { status: 404 }],
+])('who promotes no apps, by %s, is left in peace', async (_, order) => {
+  const player = await play({
+    save: { level: 14 },
+    before: ({ services }) => {
+      services.answer('version.json', order);
+      services.answer('none.json', { reply: [] });
+    },
+  });
+  await player.advance(10 * MINUTE);
+  player.services.clearRequests();
+  await player.advance(5 * MINUTE);
+  expect(player.services.requests('cdn').length).toBeLessThanOrEqual(1);
 });

@@ -60,10 +60,12 @@ export function isSelected(request: AdRequest): request is AdRequest & AdIdEntry
   return !!request.code && !!request.channel;
 }
 
-/** The id list in a configuration value, or undefined when the text is no JSON list. */
+/** The id list in a configuration value, or undefined when it names no id that can be read. "[]" is one: there are none. */
 export function parseIdList(text: string): AdIdEntry[] | undefined {
   const list = parseJson(text);
-  return Array.isArray(list) ? list.filter(isEntry) : undefined;
+  if (!Array.isArray(list)) return undefined;
+  const entries = list.filter(isEntry);
+  return entries.length > 0 || list.length === 0 ? entries : undefined;
 }
 
 function isEntry(value: unknown): value is AdIdEntry {

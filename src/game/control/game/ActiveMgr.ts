@@ -62,7 +62,7 @@ export class ActiveMgr {
     },
     request: ({ id }, told, lost) => {
       // In another period it would count once more.
-      if (id === record().startDataTime && this.isActiving()) this._reportGod(told, lost);
+      if (id === record().startDataTime && this._isPeriod()) this._reportGod(told, lost);
       else told(false);
     },
     book: () => this._gods.countOn(),
@@ -89,9 +89,9 @@ export class ActiveMgr {
     return !platform.noMoney && GameMgr.Inst.isShowActive();
   }
 
+  /** Whether parts are collected now. */
   isActiving(): boolean {
-    const now = gameTime();
-    return record().startDataTime <= now && now < record().stopReportDataTime;
+    return this.isShowActive() && this._isPeriod();
   }
 
   getFiveBlessCarPart(from: ActiveFrom): void {
@@ -177,6 +177,11 @@ export class ActiveMgr {
     const id = this.randomFiveCarPart();
     this.changeCurrencyPart(id, MathType.add, from);
     return id;
+  }
+
+  private _isPeriod(): boolean {
+    const now = gameTime();
+    return record().startDataTime <= now && now < record().stopReportDataTime;
   }
 
   /** A low threshold that is reached at the same time is passed without its part. */

@@ -44,6 +44,8 @@ function funnelDetail(step: number, status: string, detail: string): string {
 /** Analytics. Reports are sent and forgotten: nobody learns whether they arrived. */
 export class Report {
   static onlineTimeCountLastReportTime = 0;
+  /** The steps of the run's login funnel that have been reported, each with its outcome. */
+  private static readonly _funnel = new Set<string>();
 
   static reportLogin(gold = 0, level_kt = 0, level_jl = 0): void {
     report({ task: '上报登录日志', url: gameLog('login'), params: () => ({ gold, level_kt, level_jl }) });
@@ -159,13 +161,18 @@ export class Report {
     log('设置是否通过新用户打点:', passed);
   }
 
-  /** One step of the login funnel. It can't wait for the account, whose making it describes. */
+  /**
+   * One step of the login funnel. It can't wait for the account, whose making it describes. Who waits for a service that is
+   * down takes the same steps again and again, which tells nothing new.
+   */
   static reportNewUserLog(stepid: number, param1 = '', param2 = '', userid = ''): void {
     if (Platform.instance.getStorage(FUNNEL_PASSED_KEY)) {
       log('已通过新用户打点，无需再打点。');
       return;
     }
-    if (!Env.init) return;
+    const step = `${stepid} ${param1}`;
+    if (!Env.init || Report._funnel.has(step)) return;
+    Report._funnel.add(step);
     const detail = funnelDetail(stepid, param1, param2);
     const user = userid || Account.getClientUserId();
     const params = { gameid: Env.gameId, userid: user, stepid, param1, param2: encoded(detail) };

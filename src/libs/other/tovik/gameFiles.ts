@@ -4,12 +4,15 @@ import { log } from './log.ts';
 import { Platform } from './platform/Platform.ts';
 import { get } from './requests.ts';
 
-/** One download a run. An empty list stands for a failure without a stored copy: the next caller asks again. */
+/** In place of a copy that was never stored. Any other empty list has come as one, and is an answer. */
+const NO_COPY: never[] = [];
+
+/** One download a run. After a failure without a stored copy the next caller asks again. */
 export function askedOnce<T>(ask: () => Promise<T[]>): () => Promise<T[]> {
   let asked: Promise<T[]> | undefined;
   return () => {
     asked ??= ask().then(list => {
-      if (!list.length) asked = undefined;
+      if (list === NO_COPY) asked = undefined;
       return list;
     });
     return asked;
@@ -18,7 +21,7 @@ export function askedOnce<T>(ask: () => Promise<T[]>): () => Promise<T[]> {
 
 export function storedList<T>(key: string): T[] {
   const list = Platform.instance.getStorage(key);
-  return Array.isArray(list) ? list : [];
+  return Array.isArray(list) ? list : NO_COPY;
 }
 
 /** A JSON file of the game's folder on the content network, or nothing, with the reason in the log. */

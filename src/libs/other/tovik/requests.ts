@@ -8,7 +8,8 @@ export const friendAction = (name: string) => `${Env.friendServer}/MiniFriend/da
 const LOG = '/MiniGameLog/log/';
 export const gameLog = (name: string) => `${Env.reportServer1}${LOG}${name}.action`;
 export const promotionLog = (name: string) => `${Env.reportServer2}${LOG}${name}.action`;
-export const isReport = (url: string) => url.includes(LOG);
+/** What is counted at the other end, so it is sent once: its answer may be lost. */
+export const isReport = (url: string) => url.includes(LOG) || url.includes('TimeReport/');
 
 /** The two fields that open most requests. */
 export const asPlayer = ({ openid }: AccountRecord) => ({ gameId: Env.gameId, openId: openid });

@@ -44,6 +44,8 @@ export abstract class ShellHost implements Host {
   protected readonly bridge: ShellBridge;
   private readonly _ads: ShellAds;
   private readonly _apps: ShellApps;
+  /** Before that, a report would be dropped: it names the player. */
+  private readonly _playerKnown: Promise<unknown>;
   private _callbridgeIndex = 0;
 
   constructor(
@@ -53,6 +55,7 @@ export abstract class ShellHost implements Host {
     this.bridge = new ShellBridge(dialect.bridgeClass);
     this._ads = new ShellAds(_common, this.bridge, dialect.ads, dialect.logTag);
     this._apps = new ShellApps(_common, this.bridge, dialect.logTag);
+    this._playerKnown = this._next(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK);
   }
 
   abstract showModal(request: ModalRequest): void;
@@ -256,21 +259,31 @@ export abstract class ShellHost implements Host {
     }
   }
 
-  private _next(name: 'EVT_PLATFORM_ONHIDE' | 'EVT_PLATFORM_ONSHOW'): Promise<unknown> {
+  private _next(
+    name: 'EVT_PLATFORM_ONHIDE' | 'EVT_PLATFORM_ONSHOW' | 'EVT_TOVIK_ACCOUNT_OK',
+  ): Promise<unknown> {
     return new Promise(resolve => this._common.event.once(name, this, resolve));
   }
 
   /** Resolves with the user record under the shell's own keys. */
   private _loginThroughShell(type: string): Promise<unknown> {
     const report = (step: string) =>
-      this._common.tovik.reportEvent(qj_common_def_report.REPORT_PLATFORMLOGIN, type, step);
+      this._playerKnown.then(() =>
+        this._common.tovik.reportEvent(qj_common_def_report.REPORT_PLATFORMLOGIN, type, step),
+      );
+    // A shell that was called again may answer twice.
+    let hasEnded = false;
+    const reportEnd = (step: string) => {
+      if (!hasEnded) report(step);
+      hasEnded = true;
+    };
     return new Promise((resolve, reject) => {
       const failWith = (step: string) => (reason: string) => {
-        report(step);
+        reportEnd(step);
         reject(reason);
       };
       this.bridge.on('qj_jsbridge_logincomplete', text => {
-        report('1');
+        reportEnd('1');
         const record = parseRecord(text);
         const user = record && qj_common_platformutils._convertUserInfo(record);
         if (!user?.openid) return reject(new SyntaxError('The answer to the login names no player'));

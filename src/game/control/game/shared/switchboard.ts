@@ -12,7 +12,7 @@ export interface NoticeReward {
 }
 
 const DEFAULT_RATES = '1,35,50;2,40,70;3,50,90';
-const RED_PACKET = 2;
+const COINS = 1;
 const MOST_NOTICE_YUAN = 1;
 
 export function numberAt(key: string): number | undefined {
@@ -48,7 +48,7 @@ export function readNoticeReward(text: string | undefined): NoticeReward | undef
   const parts = text?.split('_');
   if (parts?.length !== 2) return undefined;
   const [type, value] = parts.map(Number);
-  return { type, value: type === RED_PACKET ? Math.min(value, MOST_NOTICE_YUAN) : value };
+  return { type, value: type === COINS ? value : Math.min(value, MOST_NOTICE_YUAN) };
 }
 
 function readRows<Row extends number[]>(text: string | undefined, defaults: Row): Row[] {

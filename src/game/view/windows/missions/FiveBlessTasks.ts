@@ -46,10 +46,9 @@ const STEP = 156;
 
 /** Whether the page may be turned to. If not, the player is told why. */
 export function mayOpenFiveBlessTasks(): boolean {
-  const { level, startDataTime, stopReportDataTime } = GameMgr.Inst.data;
-  const now = QJCommonMgr.Inst.nowTime;
-  if (level < GameDef.OpenActiveLevel) Notice.show(`等级不足，活动任务到${GameDef.OpenActiveLevel}级开启`);
-  else if (now < startDataTime || now >= stopReportDataTime) Notice.show('活动未开启');
+  if (GameMgr.Inst.level < GameDef.OpenActiveLevel)
+    Notice.show(`等级不足，活动任务到${GameDef.OpenActiveLevel}级开启`);
+  else if (!ActiveMgr.Inst.isActiving()) Notice.show('活动未开启');
   else return true;
   return false;
 }

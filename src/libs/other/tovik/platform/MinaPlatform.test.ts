@@ -3,12 +3,14 @@ import { GAME_ID, GAME_PATH, OPENID, runSdkInMessenger } from '../../../../../te
 
 describe('requests', () => {
   test.each([
-    [302, 1, 'resolved'],
-    [404, 3, 'rejected'],
-  ])('with status %i are sent %i times and %s', async (status, sends, outcome) => {
+    ['/services/a/b', 302, 1, 'resolved'],
+    ['/services/a/b', 404, 3, 'rejected'],
+    ['/services/a/MiniGameLog/log/event.action', 504, 1, 'rejected'],
+    ['/services/a/VideoTimeReport/data/report.action', 504, 1, 'rejected'],
+  ])('to %s with status %i are sent %i times and %s', async (address, status, sends, outcome) => {
     const { tovik, control, finish } = await runSdkInMessenger();
     control.answer('*', { status });
-    const request = finish(tovik.Platform.instance.httpRequest('/services/a/b'));
+    const request = finish(tovik.Platform.instance.httpRequest(address));
     expect(
       await request.then(
         () => 'resolved',
@@ -37,9 +39,7 @@ describe('the login', () => {
         '&sourceType=tovik&sourceId=tovik&model=Phone%209%20Pro',
     ]);
     const steps = params('newUser.action');
-    expect(steps.map(({ stepid, param1 }) => `${stepid}:${param1}`).join(' ')).toBe(
-      '1: 2:0 1: 2:0 1: 2:1 3: 4:1',
-    );
+    expect(steps.map(({ stepid, param1 }) => `${stepid}:${param1}`).join(' ')).toBe('1: 2:0 2:1 3: 4:1');
     expect(wx.api.getStorageSync('tovik_user_account')).toMatchObject({ openid: OPENID });
     expect(logged()).not.toMatch(/CODE1|CIPHER|VECTOR/);
   });

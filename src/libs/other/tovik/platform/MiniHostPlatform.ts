@@ -75,7 +75,12 @@ export abstract class MiniHostPlatform extends BasePlatform {
     return this.host.getStorageSync(Env.storagePrefix + key);
   }
 
-  async httpRequest(url: string, params?: Fields, method = 'get', retries = 2): Promise<unknown> {
+  async httpRequest(
+    url: string,
+    params?: Fields,
+    method = 'get',
+    retries = isReport(url) ? 0 : 2,
+  ): Promise<unknown> {
     if (await isOffline(this.host)) throw '当前网络不可用';
     const header = this.requestHeader;
     const request: HostRequest =

@@ -47,11 +47,15 @@ export class JackpotEntrance implements LobbyPart {
 
   private _enter(): void {
     const feature = EnumFunctionOpenID.allServerAward;
-    if (!passesLevelGate(feature) || !GameMgr.Inst.allServerAwardOpenFlag) return;
-    entersFeature(feature);
-    this._showDrawn(false);
+    if (!passesLevelGate(feature)) return;
+    // The missions lead here, too, when there is no entrance.
+    const isOn = GameMgr.Inst.allServerAwardOpenFlag;
+    if (isOn) {
+      entersFeature(feature);
+      this._showDrawn(false);
+    }
     const round = AllServerAwardActiveMgr.Inst.allSerAwardActiveData;
-    if (!round) {
+    if (!isOn || !round) {
       Notice.show('活动未开启');
       return;
     }

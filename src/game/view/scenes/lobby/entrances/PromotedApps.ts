@@ -1,5 +1,5 @@
 import { type BoxItem, platform, qj_common, qj_common_def_event } from '../../../../../com/index.ts';
-import { insist } from '../../../../../engine/index.ts';
+import { clock } from '../../../../../engine/index.ts';
 import { tovik } from '../../../../../libs/other/tovik/index.ts';
 import { listen } from '../../../../control/event/listen.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -11,6 +11,8 @@ import type { fui_btn_excitation } from '../../../fui/game.ts';
 import WinExcitationGame from '../../../windows/social/otherGames/WinExcitationGame.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { LobbyScene } from '../LobbyScene.ts';
+
+const FIRST_PAUSE_MS = 2000;
 
 /** Shows the makers' other apps in turn: those that the player lacks, or all when he has them all. */
 export class PromotedApps implements LobbyPart {
@@ -33,12 +35,14 @@ export class PromotedApps implements LobbyPart {
     this._view.visible = isOpen && this._apps.length > 0;
   }
 
-  private async _askForApps(): Promise<void> {
-    const apps = await insist(
-      () => tovik.Ad.getExcitationList(),
-      () => true,
-    );
-    this._apps = apps ?? [];
+  /** Ever more seldom: who promotes no apps may not have the file either. */
+  private async _askForApps(pauseMs = FIRST_PAUSE_MS): Promise<void> {
+    const apps = await tovik.Ad.getExcitationList().catch(() => undefined);
+    if (!apps) {
+      clock.setTimeout(() => this._askForApps(2 * pauseMs), pauseMs);
+      return;
+    }
+    this._apps = apps;
     this._askWhichAreInstalled();
   }
 
