@@ -17,6 +17,7 @@ export class PageScreen implements ShellScreen {
   /** Until when the networks have no ad of a kind. */
   private readonly dryUntil = new Map<AdKind, number>();
   private stopGame!: () => void;
+  private view!: Element;
 
   constructor(private readonly asksAtLogin: boolean) {}
 
@@ -25,9 +26,10 @@ export class PageScreen implements ShellScreen {
     return this.layer.querySelector('.backdrop, .video, .interstitial, .closed') !== null;
   }
 
-  /** Lays itself over the element that has the stage's place and size. */
-  cover(frame: HTMLElement, stopGame: () => void): void {
+  /** Lays itself over the element that has the stage's place and size. The game places ads by the width of `view`. */
+  cover(frame: HTMLElement, stopGame: () => void, view: Element = frame): void {
     this.stopGame = stopGame;
+    this.view = view;
     frame.append(this.layer);
     new ResizeObserver(([{ contentRect }]) => {
       const scale = contentRect.width / stage.width;
@@ -103,6 +105,7 @@ export class PageScreen implements ShellScreen {
     const panel = adPanel(ad, {
       visit: name => this.toast(`已打开${name}`),
       runDry: () => this.runDry(ad.kind),
+      onStage: top => this.onStage(top),
     });
     ad.onOver = () => panel.remove();
     this.show(panel);
@@ -117,6 +120,11 @@ export class PageScreen implements ShellScreen {
     const again = button('again', '重新打开', () => location.reload());
     this.layer.textContent = '';
     this.layer.append(element('closed', '游戏已退出', again));
+  }
+
+  private onStage(top: number): number {
+    const [view, layer] = [this.view, this.layer].map(each => each.getBoundingClientRect());
+    return (view.top - layer.top + (top * view.width) / stage.width) * (stage.width / layer.width);
   }
 
   private runDry(kind: AdKind): void {

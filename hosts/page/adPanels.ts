@@ -1,4 +1,4 @@
-import { clock, device } from '../../src/engine/index.ts';
+import { clock } from '../../src/engine/index.ts';
 import { type ShownAd, VIDEO_MS } from '../shell/ShownAd.ts';
 import { button, element, picture } from './element.ts';
 
@@ -13,6 +13,8 @@ interface AdViewer {
   visit(name: string): void;
   /** The networks have nothing for a while. */
   runDry(): void;
+  /** Where a height in the game's view lies on the stage. */
+  onStage(top: number): number;
 }
 
 /** The panel of any kind of ad: for one invented shop, unless the game names an app to promote. */
@@ -42,7 +44,7 @@ export function adPanel(ad: ShownAd, viewer: AdViewer): HTMLElement {
   const panel = element(`ad ${ad.kind}`, offer);
   if (ad.kind !== 'interstitial' && ad.top > 0) {
     panel.classList.add('placed');
-    panel.style.top = `${ad.top - device.stageTop}px`;
+    panel.style.top = `${viewer.onStage(ad.top)}px`;
   }
   return panel;
 }

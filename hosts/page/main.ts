@@ -36,9 +36,10 @@ async function openHost(query: URLSearchParams, phone: Phone) {
   const system = wanted === 'ios' ? 'ios' : 'android';
   const app = wanted === 'browser' ? undefined : pageShell(system, phone, query.has('login'));
   const host = await createWebPlatform({ parent, native: app?.shell, halfSize: query.has('half') });
-  app?.screen.cover(host.surface.frame, () => {
+  const stopGame = () => {
     host.manual = true;
-  });
+  };
+  app?.screen.cover(host.surface.frame, stopGame, document.documentElement);
   return host;
 }
 
@@ -48,7 +49,8 @@ async function start(): Promise<void> {
   const phone = pagePhone(query.get('user'));
   makeTestUser(phone.user);
   const isVisitor = query.get('login') === 'visitor';
-  if (isVisitor) forgetMessengerAccount();
+  // In a real shell it is the visitor's own, since he may have bound one.
+  if (isVisitor && !nativeRuntime) forgetMessengerAccount();
 
   const host = await openHost(query, phone);
   if (import.meta.env.DEV) (await import('./development.ts')).equip(host, query);

@@ -19,7 +19,9 @@ export function playInOneTab(): void {
     const url = new URL(location.href);
     // A prepared record would replace the stored one.
     url.searchParams.delete('save');
-    location.replace(url);
+    history.replaceState(null, '', url);
+    // Going there would load nothing where the address is the same and ends in "#…".
+    location.reload();
   }
   // Before the game hears that it has woken up, and stores.
   for (const moment of ['storage', 'visibilitychange', 'focus'])

@@ -3,7 +3,7 @@ export type AdKind = 'rewarded' | 'fullScreen' | 'interstitial' | 'banner' | 'ex
 export interface AdMessage {
   id: string;
   channel: string;
-  /** Of a banner or native ad, in px of the stage. */
+  /** Of a banner or native ad, in px of a view 720 wide. */
   top?: number;
   extra?: Promoted;
 }

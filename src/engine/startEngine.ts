@@ -17,7 +17,7 @@ export function startEngine(platform: Platform): void {
     stage,
     frame,
     idle: ms => clock.pass(ms),
-    resize: height => stage.setSize(STAGE_WIDTH, height),
+    resize,
     pointer: (phase, x, y, id) => input.feed(phase, x, y, id),
     wheel: (x, y, delta) => input.wheel(x, y, delta),
     keyUp: (keyCode, ctrlKey) => stage.emit('keyup', { keyCode, ctrlKey }),
@@ -29,6 +29,11 @@ function frame(ms: number): void {
   clock.beginFrame(ms);
   timers.update();
   tweens.update();
+}
+
+function resize(stageHeight: number): void {
+  stage.setSize(STAGE_WIDTH, stageHeight);
+  device.emit('resize');
 }
 
 function setForeground(foreground: boolean): void {

@@ -104,7 +104,8 @@ test('a tab that wakes up goes on with what was earned in a newer one', { timeou
   const atLobby = (page: Page) => page.waitForFunction(() => window.player?.sees('lobbyscene'));
   const openTab = async () => {
     const page = await device.newPage();
-    await page.goto(`${inject('address')}?half`);
+    // Where the address ends so, going there once more would load nothing.
+    await page.goto(`${inject('address')}?half=#top`);
     await atLobby(page);
     return page;
   };

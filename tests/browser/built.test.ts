@@ -83,6 +83,31 @@ test('a broken link is told and the page loads again, also where there is neithe
   expect([await page.locator('#opening').count(), faults]).toEqual([0, []]);
 });
 
+test.each([
+  { trouble: 'a script that differs at each reading', files: /assets\/.*\.js/, status: 200 },
+  { trouble: 'script and styles that are lost together', files: /assets\/.*\.(js|css)/, status: 503 },
+])('after $trouble the page waits until it is there, and loads once', async ({ files, status }) => {
+  const asked: string[] = [];
+  let readings = 0;
+  const { page } = await openBuilt(async opened => {
+    const contentType = 'text/javascript';
+    await opened.route(files, route => route.fulfill({ status, contentType, body: `reading ${++readings}` }));
+    opened.on('request', request => {
+      if (request.url().endsWith('?half')) asked.push(request.resourceType());
+    });
+  });
+  await page.waitForEvent('load');
+  expect(asked).toEqual(['document', 'fetch', 'document']);
+});
+
+/** Runs in the page. What there is of a picture that was cut short is an empty one to WebKit. */
+function unpackAsWebKit(): void {
+  const unpack = window.createImageBitmap.bind(window) as (...given: unknown[]) => Promise<ImageBitmap>;
+  Object.assign(window, {
+    createImageBitmap: (...given: unknown[]) => unpack(...given).catch(() => unpack(new ImageData(8, 8))),
+  });
+}
+
 test('who asks for files while they are being copied to the server plays all the same, and gets them whole', async () => {
   const copied = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter(path =>
     /index-.*\.js$|fui.game\.obj$|fui.game_atlas0\.png$/.test(path),
@@ -100,6 +125,7 @@ test('who asks for files while they are being copied to the server plays all the
     });
   }
   const page = await (await newDevice()).newPage();
+  await page.addInitScript(unpackAsWebKit);
   for (let visit = 0; visit < 2; visit++) {
     const inLobby = page.waitForResponse(/bgm\.mp3/, patience);
     await page.goto(`${addressOf(server)}?half`);

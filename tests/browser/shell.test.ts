@@ -32,7 +32,10 @@ test('the game starts on each host, with a user of that browser alone', async ()
   expect(new Set(logins.map(({ openid }) => openid)).size).toBe(4);
 });
 
-test('the page plays in a real shell, which has put its runtime there as the guide tells', async () => {
+test.each([
+  { player: 'the page plays', query: '' },
+  { player: 'a visitor who has bound his account stays who he is', query: 'login=visitor' },
+])('$player in a real shell, which has put its runtime there as the guide tells', async ({ query }) => {
   const [, sample] = /```js\n(.*?)```/s.exec(readFileSync('docs/services.md', 'utf8'))!;
   const user = newUser();
   const app = `const app = {
@@ -42,7 +45,10 @@ test('the page plays in a real shell, which has put its runtime there as the gui
       return '';
     },
   };`;
-  const page = await atLobby('', { prepare: opened => opened.addInitScript(`{${app}${sample}}`) });
+  const known = query && `localStorage.tovik_user_account = ${JSON.stringify(JSON.stringify(user))};`;
+  const page = await atLobby(query, {
+    prepare: opened => opened.addInitScript(`{${known}${app}${sample}}`),
+  });
   expect((await login(page)).openid).toBe(user.openid);
 });
 
@@ -62,6 +68,20 @@ test("a record comes back in a second browser, and a browser's own user after a 
   expect(await reopen('user=阿青')).toBe(14);
   expect(await reopen('')).toBe(1);
   expect(await login(second)).toEqual(own);
+});
+
+test('in a wide window a native ad lies below its dialog', async () => {
+  const page = await atLobby('save=settled', { viewport: { width: 900, height: 500 } });
+  const gap = await page.evaluate(async () => {
+    const { game, player, host } = window;
+    game.open('WinGetCoin', { value: 1 });
+    await player.advance(1500);
+    const dialog = player.find('winGetCoin.g_All').stageBounds();
+    const canvas = host.canvas.getBoundingClientRect();
+    const ad = document.querySelector('.express')!.getBoundingClientRect();
+    return (720 * (ad.top - canvas.top)) / canvas.width - dialog.y - dialog.height;
+  });
+  expect(Math.abs(gap - 10)).toBeLessThan(3);
 });
 
 test('in a wide window a video covers just the stage, and each of its buttons reaches the game', async () => {

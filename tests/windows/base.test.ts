@@ -123,6 +123,25 @@ test.each([1280, 1560])(
   },
 );
 
+test('a native ad goes when its dialog has moved for good, and no other is asked for', async () => {
+  const { player, open, adsOnScreen } = await atLobby({ stageHeight: 1560 });
+  const resize = async (stageHeight: number, restMs: number) => {
+    player.run.host.resize(stageHeight);
+    await player.advance(restMs);
+    return adsOnScreen('express').length;
+  };
+  await open('WinGetCoin', { value: 1 });
+  // Bars that come and go, and then a phone that is folded.
+  expect([await resize(1480, 200), await resize(1560, 1000)]).toEqual([1, 1]);
+  expect([await resize(1480, 200), await resize(1280, 1000)]).toEqual([1, 0]);
+  expect([player.windows, player.screen.ads.length]).toEqual([['winGetCoin'], 1]);
+
+  // Before the ad has come.
+  player.closeWindows();
+  player.game.open('WinGetCoin', { value: 1 });
+  expect(await resize(1560, 2000)).toBe(0);
+});
+
 test('without a record, or with an amount below 0, a reward window closes at once and pays nothing', async () => {
   const { player, open, coinsGained } = await atLobby();
   const { EngineUtility } = await import('../../src/com/index.ts');

@@ -1,7 +1,10 @@
 import { Emitter } from '../events/Emitter.ts';
 import { platform } from '../platform/current.ts';
 
-/** What the game runs on. Sends "hide" when the page or app goes to the background, "show" when it is back. */
+/**
+ * What the game runs on. Sends "hide" when the page or app goes to the background, "show" when it is back, and "resize" when
+ * its window may have another size, though the stage has kept its own.
+ */
 class Device extends Emitter {
   inForeground = true;
 
@@ -20,9 +23,9 @@ class Device extends Emitter {
     return platform().device.takenTop ?? 0;
   }
 
-  /** The px of the stage from the upper edge of its web view to its own. */
-  get stageTop(): number {
-    return platform().device.stageTop ?? 0;
+  /** Where a height on the stage lies in a web view, in px of one that is 720 wide. */
+  heightInView(y: number): number {
+    return platform().device.heightInView?.(y) ?? y;
   }
 
   setForeground(foreground: boolean): void {

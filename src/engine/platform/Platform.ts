@@ -57,8 +57,8 @@ export interface DeviceFacts {
   ios: boolean;
   /** So many points at the top of the screen are the host's own, and the stage begins beneath them. */
   takenTop?: number;
-  /** So many px of the stage lie between the web view's upper edge and the stage. A shell places its ads from that edge. */
-  stageTop?: number;
+  /** Where a height on the stage lies in a web view, in px of one that is 720 wide. A shell places its ads by these. */
+  heightInView?(y: number): number;
 }
 
 export interface KeyValueStore {

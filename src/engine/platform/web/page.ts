@@ -1,4 +1,4 @@
-import type { BrowserFacilities, DeviceFacts, KeyValueStore } from '../Platform.ts';
+import { type BrowserFacilities, type DeviceFacts, type KeyValueStore, STAGE_WIDTH } from '../Platform.ts';
 import type { Screen } from './Screen.ts';
 
 const DOWNLOAD_START_TIME = 10_000;
@@ -10,8 +10,11 @@ export function pageDevice(screen: Screen): DeviceFacts {
   return {
     ios,
     desktop: !ios && !/Android|Mobile/.test(userAgent),
-    get stageTop() {
-      return Math.round(screen.frame.getBoundingClientRect().top / screen.shape.scale);
+    heightInView(y) {
+      const { top } = screen.frame.getBoundingClientRect();
+      return Math.round(
+        ((top + y * screen.shape.scale) * STAGE_WIDTH) / document.documentElement.clientWidth,
+      );
     },
   };
 }

@@ -2,6 +2,9 @@ import { ImageSource } from '../../pixi.ts';
 import type { FileSource } from '../Platform.ts';
 import { FilePicture } from './FilePicture.ts';
 
+/** The first four letters of a WebP picture. */
+const RIFF = 0x52494646;
+
 interface Fetching {
   signal?: AbortSignal;
   /** Past the browser's cache. */
@@ -75,12 +78,19 @@ async function decodeImage(
   track: (work: Promise<unknown>) => void,
   isLast: boolean,
 ): Promise<ImageSource> {
+  if (!isLast && (await isCutShort(file))) throw new Error('The picture is not whole');
   const [image, unpacked] = await Promise.all([openImage(file), unpack(file)]);
   // One that was cut short opens, too.
   if (!unpacked && !isLast && !file.type.includes('svg')) throw new Error('The picture may not be whole');
   return unpacked
     ? new FilePicture(file, image, unpacked, track)
     : new ImageSource({ resource: image, autoGenerateMipmaps: true });
+}
+
+/** By the length in the head of a WebP picture, as ours are. WebKit unpacks the part that has come as an empty picture. */
+async function isCutShort(file: Blob): Promise<boolean> {
+  const head = new DataView(await bytesOf(file.slice(0, 8)));
+  return head.byteLength === 8 && head.getUint32(0) === RIFF && head.getUint32(4, true) + 8 > file.size;
 }
 
 /** The browser tells the format by the content, whatever the name ends in. */
