@@ -72,6 +72,7 @@ test.each([
   ['', 'plain'],
   ['[{"code"', 'default'],
   ['{"code":"own"}', 'default'],
+  ['[{"id":"own","channel":"gdt"}]', 'default'],
 ])("a group's value %j gives the %s list", async (rewardads_1_1, code) => {
   const { config } = await configured({ rewardads_1_1, rewardads: '[{"code":"plain","channel":"csj"}]' });
   expect(config.getRewardVedioIdList('rewardads_1_1')).toMatchObject([{ code }]);

@@ -42,6 +42,7 @@ test.each([
   ['1_20000', { type: 1, value: 20_000 }],
   ['2_0.3', { type: 2, value: 0.3 }],
   ['2_5', { type: 2, value: 1 }],
+  ['0_100', { type: 0, value: 1 }],
   ['2000', undefined],
   ['1_2_3', undefined],
   [undefined, undefined],
