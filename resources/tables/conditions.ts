@@ -1,5 +1,9 @@
 // What the game takes for granted about its tables as a whole. Each check throws at the first mistake.
+import { FIELD_RULES, type FieldRule } from '../../src/game/control/game/fields/fieldRules.ts';
+import { AchievementMissionID } from '../../src/game/def/AchievementMissionID.ts';
+import { DailyMissionID } from '../../src/game/def/DailyMissionID.ts';
 import { EnumFunctionOpenID } from '../../src/game/def/EnumFunctionOpenID.ts';
+import { EventDef } from '../../src/game/def/EventDef.ts';
 import { GameDef } from '../../src/game/def/GameDef.ts';
 import type { RankPrize } from '../../src/game/model/confvo/activityRows.ts';
 import type { Weighted } from '../../src/game/model/confvo/cells.ts';
@@ -20,6 +24,8 @@ const cents = (yuan: number) => Math.round(yuan * 100);
 const span = (first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => first + index);
 const distinct = (items: unknown[]) => new Set(items).size === items.length;
+/** An enumeration of numbers also leads from these to its names. */
+const sizeOf = (enumeration: object) => Object.keys(enumeration).length / 2;
 const valuesOf = (list: Weighted) => list.map(([value]) => value);
 
 function levels({ Car, SceneBg, LevelUpEffect, FunctionOpen }: Tables) {
@@ -125,6 +131,15 @@ function packets({ RedMain, Red, Haggle }: Tables) {
   Haggle.unique('money');
 }
 
+const NOT_COUNTED = 'nothing in src/game/control/game/fields/fieldRules.ts tells when its count rises';
+
+/** The missions that hear it by this event. */
+const countedBy = (event: string) =>
+  Object.values<FieldRule>(FIELD_RULES)
+    .flatMap(({ sends = [] }) => sends)
+    .filter(([name]) => name === event)
+    .map(([, id]) => id);
+
 function missions({ DailyMission, AchievementMission, NewPlayerWelfare, Sign, SignExtra }: Tables) {
   const dailyLimits: Record<number, number | undefined> = {
     5: GameDef.SpinTable_MaxCount,
@@ -133,12 +148,16 @@ function missions({ DailyMission, AchievementMission, NewPlayerWelfare, Sign, Si
     8: GameDef.AirDrop_DailyCountMax,
     10: GameDef.ClickRewardMax_ByBtnGetCoin,
   };
-  DailyMission.numbered('id', 1, 11);
+  const daily = countedBy(EventDef.Game_DailyMission_UpdateData);
+  DailyMission.each(NOT_COUNTED, row => daily.includes(row.id));
+  DailyMission.numbered('id', 1, sizeOf(DailyMissionID));
   DailyMission.each(
     "its target lies above the day's limit",
     row => row.condition <= (dailyLimits[row.id] ?? Infinity),
   );
-  AchievementMission.numbered('id', 1, 6);
+  const achievements = countedBy(EventDef.Game_AchievementMission_UpdateData);
+  AchievementMission.each(NOT_COUNTED, row => achievements.includes(row.id));
+  AchievementMission.numbered('id', 1, sizeOf(AchievementMissionID));
 
   const tasks = NewPlayerWelfare.rows.flatMap(row => row.welfare);
   const tasksBefore = (day: number) => NewPlayerWelfare.rows.slice(0, day - 1).flatMap(row => row.welfare);

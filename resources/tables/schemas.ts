@@ -14,6 +14,8 @@ const positive = v.pipe(amount, v.gtValue(0));
 const chance = v.pipe(amount, v.maxValue(1));
 const count = v.pipe(amount, v.integer());
 const id = v.pipe(count, v.minValue(1));
+/** `ids` gives 0 for a name that it doesn't find. */
+const companion = v.pipe(count, v.minValue(1, 'resources/tables/names.ts has no such companion'));
 const between = (low: number, high: number) => v.pipe(count, v.minValue(low), v.maxValue(high));
 const flag = between(0, 1);
 const text = v.pipe(v.string(), v.nonEmpty());
@@ -54,7 +56,7 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
     task_reward_2: id,
     task_reward_3: id,
     task_reward_4: id,
-    wife: v.optional(some(id)),
+    wife: v.optional(some(companion)),
     shake: id,
     shake_rate: some(positive),
     shake_reward: v.strictTuple([count, count, count]),
@@ -70,7 +72,7 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
     skin: text,
     level: id,
     effects: between(1, 2),
-    friend: v.pipe(v.array(id), v.maxLength(2)),
+    friend: v.pipe(v.array(companion), v.maxLength(2)),
   }),
   LevelUpEffect: columns<'LevelUpEffect'>({
     id,
@@ -164,7 +166,7 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
   }),
 
   Wife: columns<'Wife'>({
-    id,
+    id: companion,
     name: text,
     skin: text,
     add: work,
@@ -177,7 +179,7 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
     id,
     name: text,
     des: text,
-    wifes: v.pipe(some(id), v.maxLength(4)),
+    wifes: v.pipe(some(companion), v.maxLength(4)),
     award: id,
     awardType: flag,
     add: work,

@@ -171,6 +171,15 @@ test('what a sign-in has earned is withdrawn before the first tier', async () =>
   expect([wallet(player), cards()]).toEqual([[0.3], ['0.3元', '登录2天', '???元', '登录5天']]);
 });
 
+test('a list that was scrolled shows its chosen card at the next opening', async () => {
+  const player = await atCenter({ cashOut: { signIns: 1 } });
+  await player.drag('wincash.list', { x: -200 });
+  expect(player.canTap('wincash.list.0')).toBe(false);
+  await player.tap('wincash.btn_back');
+  await player.open('WinCash');
+  expect(player.canTap('wincash.list.0')).toBe(true);
+});
+
 test('whoever is refused the tier of the sign-in is paid the first one at the next try', async () => {
   const player = await atCenter({ ...READY, cashOut: { ...READY.cashOut, signIns: 1 } });
   player.services.answer(DRAW, { error: 2102 }, 1);

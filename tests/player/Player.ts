@@ -88,9 +88,8 @@ export class Player {
     if (point) return point;
     const { x, y } = object.stageCenter();
     const cover = this.controls.ui.objectOf(this.controls.engine.hitTest(x, y));
-    const why = object.shown
-      ? `the finger lands on "${cover ? pathOf(cover) : 'the stage'}"`
-      : 'it is hidden';
+    const place = this.isUnderAd(y) ? 'an ad' : `"${cover ? pathOf(cover) : 'the stage'}"`;
+    const why = object.shown ? `the finger lands on ${place}` : 'it is hidden';
     throw new Error(`Cannot tap "${path}": ${why}. ${this.describeScreen()}`);
   }
 
@@ -105,7 +104,11 @@ export class Player {
 
   /** For what is still on its way, or covered. */
   async tapWhenThere(path: string, thenMs = AFTER_TAP_MS): Promise<void> {
-    await this.waitFor(() => this.canTap(path));
+    await this.waitFor(() => this.canTap(path)).catch(error => {
+      // This tells what is in the way.
+      this.pointOf(path);
+      throw error;
+    });
     await this.tap(path, thenMs);
   }
 
@@ -200,8 +203,13 @@ export class Player {
     const points = AIMS.flatMap(v => AIMS.map(u => object.localToStage(object.width * u, object.height * v)));
     return points.find(({ x, y }) => {
       const isOnStage = x >= 0 && y >= 0 && x < stage.width && y < stage.height;
-      return isOnStage && node.contains(hitTest(x, y));
+      return isOnStage && !this.isUnderAd(y) && node.contains(hitTest(x, y));
     });
+  }
+
+  /** Banners and native ads lie above the stage. On a page they take the tap themselves. */
+  protected isUnderAd(_y: number): boolean {
+    return false;
   }
 
   private describeScreen(): string {

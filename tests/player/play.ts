@@ -1,5 +1,6 @@
 import { vi } from 'vitest';
 import { type SaveFields, storedRecord } from '../../hosts/saves.ts';
+import type { AdKind } from '../../hosts/shell/ShownAd.ts';
 import { type BootOptions, type Run, setUp } from './boot.ts';
 import type * as Game from './game.ts';
 import { AFTER_TAP_MS, type Controls, Player } from './Player.ts';
@@ -22,6 +23,8 @@ export interface PlayOptions extends BootOptions {
 
 export const SAVE_KEY = 'GAMEDATA_KWB';
 const VISITOR_LOGIN = 'tovik';
+/** About as the page draws them. Videos end by themselves. */
+const AD_HEIGHTS: Partial<Record<AdKind, number>> = { banner: 180, express: 330 };
 
 /** The player of the whole game in Node, with the keys to its host and to the services. */
 export class HeadlessPlayer extends Player {
@@ -50,6 +53,14 @@ export class HeadlessPlayer extends Player {
   get stored(): typeof this.game.GameMgr.Inst.data {
     this.game.GameMgr.Inst.storeDue();
     return JSON.parse(this.run.device.storage.get(SAVE_KEY) ?? 'null');
+  }
+
+  protected override isUnderAd(y: number): boolean {
+    return this.screen.adsOnScreen.some(({ kind, top }) => {
+      const height = AD_HEIGHTS[kind] ?? 0;
+      const from = top || this.controls.engine.stage.height - height;
+      return y >= from && y < from + height;
+    });
   }
 
   /** The classes of the scene and of the open windows, from bottom to top. */

@@ -87,7 +87,8 @@ const PACKET = 2;
 const TEN_TIMES = 3;
 const BLESSING = 4;
 
-// The wheel's sectors in their order. After the ten-times video only coins come up: nothing else is multiplied.
+// The wheel's sectors in their order. One of `num` is drawn: so many times what a video pays at the player's level, or
+// so many common red packets. After the ten-times video only coins come up: nothing else is multiplied.
 export const Luck = new Table('Luck', row => [
   row({ type: COINS, num: [0.2, 0.3], gold_type: 1, weight_1: 32, weight_2: 70 }),
   row({ type: PACKET, num: [0.5, 0.8, 1], gold_type: 0, weight_1: 22, weight_2: 0 }),

@@ -33,6 +33,8 @@ import { TIP_HEIGHT } from './tierTip.ts';
 
 const CARD = { width: 116, height: 166 };
 const CARDS_TOP = 424;
+/** A list that scrolls cuts off what lies outside it, as the ticks and shadows of its cards would. */
+const ROOM = { left: 8, right: 8, top: 12, bottom: 8 };
 const TIP_TOP = CARDS_TOP + CARD.height + 10;
 const LADDER = { top: 850, height: 190 };
 const LADDER_Y = LADDER.top + LADDER.height / 2;
@@ -123,9 +125,11 @@ export const wincash = component('wincash', {
     btn_info: quietButton('规则', { ...small, right: 556 }),
     btn_contact: quietButton('客服', { ...small, right: 672 }),
     list: list('BtnMoney', {
-      ...CONTENT,
-      top: CARDS_TOP,
-      height: CARD.height,
+      left: CONTENT.left - ROOM.left,
+      width: CONTENT.width + ROOM.left + ROOM.right,
+      top: CARDS_TOP - ROOM.top,
+      height: CARD.height + ROOM.top + ROOM.bottom,
+      padding: ROOM,
       layout: 'row',
       gapX: 11,
     }),

@@ -9,7 +9,7 @@ import { ActiveMgr } from './ActiveMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { AchievementMission } from './missions/AchievementMission.ts';
 import { DailyMission } from './missions/DailyMission.ts';
-import { achievementKind, dailyKind } from './missions/missionKinds.ts';
+import { ACHIEVEMENT_KINDS, DAILY_KINDS } from './missions/missionKinds.ts';
 import { missionStateOf } from './missions/missionStateOf.ts';
 import { record, store } from './save/access.ts';
 
@@ -53,7 +53,7 @@ export class MissionMgr {
 
   getDailyMission({ id, condition }: DailyMissionRow): Omit<DailyMission, 'config'> {
     const data = record();
-    const { progress, go } = dailyKind(id);
+    const { progress, go } = DAILY_KINDS[id as DailyMissionID];
     const missionData = progress(data);
     const state = missionStateOf(missionData, condition, data.gotDailyMissionAward.includes(id));
     return { state, missionData, toGoFunc: go };
@@ -62,7 +62,7 @@ export class MissionMgr {
   getAchievementMission(row: AchievementMissionRow): Omit<AchievementMission, 'config'> {
     const { times } = GameDataMgr.Inst.getCompleteAchievement(row.id);
     const condition = row.baseCondition + times * row.addCondition;
-    const { progress, go } = achievementKind(row.id);
+    const { progress, go } = ACHIEVEMENT_KINDS[row.id as AchievementMissionID];
     const missionData = progress(record());
     const des = row.des.replace('x', String(condition));
     return { state: missionStateOf(missionData, condition), missionData, toGoFunc: go, condition, des };

@@ -17,50 +17,31 @@ interface MissionKind {
   go?: () => void;
 }
 
-export function dailyKind(id: number): MissionKind {
-  switch (id) {
-    case DailyMissionID.Hoodle:
-      return { progress: data => data.dailyHoodleCount, go: goToPinball };
-    case DailyMissionID.Sect:
-      return { progress: data => data.sect_dailyVisitCount + data.sect_dailyPlunderCount, go: goToSect };
-    case DailyMissionID.RedBag:
-      return { progress: data => data.dailyGetRedBagCount };
-    case DailyMissionID.Judge:
-      return { progress: data => data.dailyJudgeCount, go: goToQuiz };
-    case DailyMissionID.SpinTable:
-      return { progress: data => data.dailySpinTableCount, go: goToSpinTable };
-    case DailyMissionID.Shake:
-      return { progress: data => data.dailyShakeCount };
-    case DailyMissionID.Crane:
-      return { progress: data => data.dailyCraneCount };
-    case DailyMissionID.AirDrop:
-      return { progress: data => data.dailyAirDropCount };
-    case DailyMissionID.Share:
-      return { progress: data => data.dailyShareCount, go: goToShareSheet };
-    case DailyMissionID.FreeMoney:
-      return { progress: data => data.dailyFreeMoneyCount };
-    case DailyMissionID.AllServerAward:
-      return { progress: data => data.allServerAwardDailyCount, go: goToJackpot };
-    default:
-      return { progress: () => 0 };
-  }
-}
+export const DAILY_KINDS: Record<DailyMissionID, MissionKind> = {
+  [DailyMissionID.Hoodle]: { progress: data => data.dailyHoodleCount, go: goToPinball },
+  [DailyMissionID.Sect]: {
+    progress: data => data.sect_dailyVisitCount + data.sect_dailyPlunderCount,
+    go: goToSect,
+  },
+  [DailyMissionID.RedBag]: { progress: data => data.dailyGetRedBagCount },
+  [DailyMissionID.Judge]: { progress: data => data.dailyJudgeCount, go: goToQuiz },
+  [DailyMissionID.SpinTable]: { progress: data => data.dailySpinTableCount, go: goToSpinTable },
+  [DailyMissionID.Shake]: { progress: data => data.dailyShakeCount },
+  [DailyMissionID.Crane]: { progress: data => data.dailyCraneCount },
+  [DailyMissionID.AirDrop]: { progress: data => data.dailyAirDropCount },
+  [DailyMissionID.Share]: { progress: data => data.dailyShareCount, go: goToShareSheet },
+  [DailyMissionID.FreeMoney]: { progress: data => data.dailyFreeMoneyCount },
+  [DailyMissionID.AllServerAward]: { progress: data => data.allServerAwardDailyCount, go: goToJackpot },
+};
 
-export function achievementKind(id: number): MissionKind {
-  switch (id) {
-    case AchievementMissionID.Hoodle:
-      return { progress: data => data.HoodleAllCount, go: goToPinball };
-    case AchievementMissionID.Sect:
-      return { progress: data => data.sect_totalVisitCount + data.sect_totalPlunderCount, go: goToSect };
-    case AchievementMissionID.Judge:
-      return { progress: data => data.totalJudgeCount, go: goToQuiz };
-    case AchievementMissionID.SpinTable:
-      return { progress: data => data.totalSpintTableCount, go: goToSpinTable };
-    case AchievementMissionID.video:
-      return { progress: data => data.totalPlayVideoCount, go: watchVideo };
-    case AchievementMissionID.AllServerAward:
-      return { progress: data => data.allServerAwardTotalCount, go: goToJackpot };
-    default:
-      return { progress: () => 0 };
-  }
-}
+export const ACHIEVEMENT_KINDS: Record<AchievementMissionID, MissionKind> = {
+  [AchievementMissionID.Hoodle]: { progress: data => data.HoodleAllCount, go: goToPinball },
+  [AchievementMissionID.Sect]: {
+    progress: data => data.sect_totalVisitCount + data.sect_totalPlunderCount,
+    go: goToSect,
+  },
+  [AchievementMissionID.Judge]: { progress: data => data.totalJudgeCount, go: goToQuiz },
+  [AchievementMissionID.SpinTable]: { progress: data => data.totalSpintTableCount, go: goToSpinTable },
+  [AchievementMissionID.video]: { progress: data => data.totalPlayVideoCount, go: watchVideo },
+  [AchievementMissionID.AllServerAward]: { progress: data => data.allServerAwardTotalCount, go: goToJackpot },
+};
