@@ -215,9 +215,13 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
     await player.tap(PACKETS[game]);
     await pickPacket(player);
     await player.tap('winCashLottery.btn_cash', 1000);
-    player.closeWindows();
-    await player.tap(PACKETS[game]);
-    expect([player.windows, wallet(player).length]).toEqual([[], 1]);
+    player.services.answer(STATES[game], 'nothing');
+    for (const pauseMs of [0, 12_000]) {
+      player.closeWindows();
+      await player.advance(pauseMs);
+      await player.tap(PACKETS[game]);
+      expect([player.windows, wallet(player).length]).toEqual([[], 1]);
+    }
   },
 );
 

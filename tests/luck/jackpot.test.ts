@@ -188,6 +188,23 @@ test('a campaign that takes four seconds to answer still tells, draws and pays',
   expect([wallet(player).length, player.stored.wanyuanCashList.length]).toEqual([1, 1]);
 });
 
+test.each([
+  { what: 'prize', jackpot: { prizeCents: 150 }, packet: PRIZE },
+  { what: 'extra packet', jackpot: { packetCents: 30 }, packet: 'winGetExtraRedBag' },
+])(
+  'a $what that was paid is not offered again, though the campaign tells of it seconds later',
+  async ({ jackpot, packet }) => {
+    const player = await entrant(jackpot);
+    await player.waitFor(packet);
+    await player.advance(5000);
+    player.services.setManner({ countsLateMs: 4500 });
+    await player.tap(packet, OPENED_MS);
+    while (player.windows.length) player.closeWindows();
+    await enter(player);
+    expect([player.windows, wallet(player).length]).toEqual([[MAIN], 1]);
+  },
+);
+
 test('a ticket that the campaign has not heard of is told again, though its counts are late', async () => {
   const player = await entrant();
   player.services.setManner({ countsLateMs: 3000 });

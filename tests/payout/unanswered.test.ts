@@ -369,6 +369,30 @@ test('a paid draw that still stands there, since no counters come, is booked onc
   expect([wallet(player), player.stored.currency]).toMatchObject([[0.3], { RedBag: 4.7, RedBaged: 0.3 }]);
 });
 
+test('a paid draw that still stands there, since the backend is away, is booked once though he asks for it again', async () => {
+  const { action, button, ready } = KINDS['a draw of the second day'];
+  const player = await ready();
+  player.services.answer('newPlayerDataLogin.action', 'nothing');
+  await player.tap(button, 1000);
+  await player.tap('winGetCashSuccess.btn_sure', 2 * MINUTE);
+  player.services.answer(action, 'nothing', 1);
+  await player.tap(button, 3000);
+  player.services.lift();
+  await player.advance(MINUTE);
+  expect([wallet(player), player.stored.currency.RedBag]).toEqual([[0.3], 4.7]);
+});
+
+test('a main packet that was paid stays empty, though the backend tells of it once more and is then away', async () => {
+  const { button, ready } = KINDS['the main packet'];
+  const player = await ready();
+  await player.advance(5000);
+  player.services.setManner({ countsLateMs: 4500 });
+  await player.tap(button, OPENED_MS);
+  player.services.answer('game', 'nothing');
+  await player.advance(12_000);
+  expect([wallet(player), player.game.MainRedMgr.Inst.getMainRedProgress]).toEqual([[0.3], 0]);
+});
+
 test.each([{ error: 2002 }, { error: 44 }, 'nonsense'] as const)(
   'a draw that was paid unheard is booked, though the next one is answered with %j',
   async order => {

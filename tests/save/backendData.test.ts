@@ -168,7 +168,7 @@ test('friends’ cuts queue up, and a new polling interval replaces the old one'
   expect(window.requestHaggleFriend).toHaveBeenCalledTimes(3);
   expect(rules.haggleFriendArr).toMatchObject([
     { name: '阿青', headIcon: '', id: 2, money: 0.5, leftMoney: 9.5, totalMoney: 10.5 },
-    { name: '', money: 0 },
+    { name: '游客', money: 0 },
   ]);
   expect(shown).toHaveBeenCalledWith(expect.anything(), { info: rules.haggleFriendArr[0] });
 });

@@ -79,3 +79,34 @@ test('who may have progress elsewhere waits for it, however long the save servic
   await player.waitFor('lobbyscene');
   expect(player.stored.level).toBe(21);
 });
+
+test.each([
+  [
+    'stands still',
+    async ({ host, engine }: HeadlessPlayer['run']) => {
+      host.jumpWallTime(MINUTE);
+      engine.clock.pass(MINUTE);
+    },
+  ],
+  ['runs on', ({ host }: HeadlessPlayer['run']) => host.advance(MINUTE)],
+])(
+  'who leaves while his other phone’s copy is asked for in vain plays it when he is back, though the app %s meanwhile',
+  async (_, stayAway) => {
+    const player = await play({ save: { level: 5 } });
+    await levelUp(player);
+    const { device } = player.run;
+    await player.restart({ device: newDevice(device.phone.user) });
+    await levelUp(player);
+    player.services.answer('getBigData.action', 'nothing');
+    await player.restart({ device, toLobby: false });
+    await player.advance(1500);
+    player.run.host.setForeground(false);
+    await stayAway(player.run);
+    player.run.host.setForeground(true);
+    // The phone's network wakes up after it.
+    await player.advance(5000);
+    player.services.lift();
+    await player.waitFor('lobbyscene');
+    expect(player.stored.level).toBe(7);
+  },
+);

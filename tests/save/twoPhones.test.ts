@@ -1,5 +1,6 @@
 // One player with two phones. All services are well at each last step, and nothing that he has earned may be gone.
 import { expect, test } from 'vitest';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { newDevice } from '../player/World.ts';
 import { gainLevels, serverCopy, UPLOAD } from './steps.ts';
@@ -129,4 +130,88 @@ test('money that no upload has brought along outlasts a part of a god on the oth
     await on(phone);
     expect(player.stored.currency.RedBag).toBe(10);
   }
+});
+
+test('who leaves the game finds all that he has earned on his other phone, and uploads nothing by a look there', async () => {
+  const { player, a, b, on } = await twoPhones();
+  const leave = () => player.run.host.setForeground(false);
+  const { GameDataMgr } = player.game;
+  GameDataMgr.Inst.AddCoin(5000);
+  GameDataMgr.Inst.addWife(7, 6);
+  await addMoney(player);
+  leave();
+  await on(a);
+  expect(player.stored).toMatchObject({ currency: { Coin: 5000, RedBag: 10 }, wifes: [{ id: 7 }] });
+  const { version } = serverCopy(player.run.world, a)!;
+  // Another sect has plundered him.
+  player.game.GameDataMgr.Inst.ReduceCoin(1000);
+  await player.advance(500);
+  leave();
+  expect(serverCopy(player.run.world, a)!.version).toBe(version);
+  await on(b);
+  expect(player.stored.currency.Coin).toBe(5000);
+});
+
+test('a phone that was left open takes nothing from the other, however often he looks into it', async () => {
+  const { player, a, b, on } = await twoPhones();
+  const { game, run } = player;
+  run.host.setForeground(false);
+  await on(a);
+  await gainLevels(player, 1);
+  for (let look = 0; look < 3; look++) {
+    run.host.setForeground(true);
+    await run.host.advance(1000);
+    game.GameDataMgr.Inst.AddCoin(100);
+    run.host.setForeground(false);
+    await run.host.advance(1000);
+  }
+  expect(serverCopy(run.world, b)?.record.level).toBe(7);
+});
+
+test('what could not be uploaded as he left is uploaded when he leaves again or starts anew, once each time', async () => {
+  const { player, b, on } = await twoPhones();
+  const { host, world } = player.run;
+  const uploads = () => player.services.requests(UPLOAD).length;
+  const look = async () => {
+    host.setForeground(false);
+    await player.advance(500);
+    host.setForeground(true);
+    await player.advance(500);
+  };
+  player.services.clearRequests();
+  player.services.answer(UPLOAD, { delay: 3000 }, 1);
+  player.game.GameDataMgr.Inst.AddCoin(100);
+  for (let time = 0; time < 3; time++) await look();
+  expect(uploads()).toBe(1);
+
+  player.services.answer(UPLOAD, { status: 502 });
+  await player.advance(3000);
+  player.game.GameDataMgr.Inst.AddCoin(100);
+  for (let time = 0; time < 2; time++) await look();
+  expect(uploads()).toBe(3);
+  player.services.lift();
+  await on(b);
+  expect([uploads(), serverCopy(world, b)?.record.currency.Coin]).toEqual([4, 200]);
+  player.run.host.setForeground(false);
+  expect(uploads()).toBe(4);
+});
+
+test('an ad that covers the game uploads nothing; its reward is uploaded as he leaves, also by the back key', async () => {
+  const { player, b } = await twoPhones();
+  const coinsThere = () => serverCopy(player.run.world, b)?.record.currency.Coin;
+  const { host, shell } = player.run;
+  player.game.GameDataMgr.Inst.AddCoin(100);
+  player.game.QJCommonMgr.Inst.playVideo({
+    id: 301,
+    watched: () => player.game.GameDataMgr.Inst.AddCoin(100),
+  });
+  await player.advance(500);
+  host.setForeground(false);
+  await player.advance(VIDEO_OVER_MS);
+  host.setForeground(true);
+  await player.advance(500);
+  expect(coinsThere()).toBe(0);
+  shell!.pressBack();
+  await player.advance(500);
+  expect(coinsThere()).toBe(200);
 });

@@ -5,7 +5,6 @@ import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { sleepOverNight } from '../player/steps.ts';
 import { DAY, MINUTE } from '../player/time.ts';
-import { reword } from '../player/wording.ts';
 import { doDeed, FRIEND, inHall, travelTo, VIDEO_COINS } from './steps.ts';
 
 const PAGE = 'winSectPersonalMessage';
@@ -101,23 +100,56 @@ test('a prize that was paid unheard is noted when a second request is refused fo
   ]);
 });
 
-test('an extra packet that stays on offer for seconds is listed once, though the answer to a second tap is lost', async () => {
-  const player = await inHall({ post: { packetCents: 30 } });
-  let isLate = true;
-  const full = { WorthyDrawState: 1, WorthyMoney: 0.3 };
-  reword(player, 'sectLevel.action', reply => (isLate ? { ...reply, ...full } : reply));
-  for (let draw = 0; draw < 2; draw++) {
-    await player.open('LobbyScene');
-    await player.open('SectScene', true);
-    await player.waitFor('winGetExtraRedBag');
-    if (draw) player.services.answer('sectDraw.action', 'lost', 1);
-    await player.tap('winGetExtraRedBag', OPENED_MS);
-    while (player.windows.length) player.closeWindows();
-  }
-  isLate = false;
+async function withdraw(player: HeadlessPlayer, hesitationMs = 0): Promise<void> {
+  await player.tap(PRIZE);
+  await pickPacket(player);
+  await player.advance(hesitationMs);
+  await player.tap('winCashLottery.btn_cash', 2500);
+}
+
+test('a prize is off the page as soon as it is paid, though the backend still tells of it, and a promotion brings another', async () => {
+  const player = await onOwnPage({ post: { prizeCents: 120, points: 200 } });
+  player.services.setManner({ countsLateMs: 4500 });
+  await withdraw(player);
+  await player.tap('winGetCashSuccess.btn_sure');
+  player.game.SectMgr.Inst.reqSectServerMessage();
+  await player.advance(500);
+  expect([player.services.requests('sectLevel.action').length, player.page(PRIZE, 'guide')]).toEqual([2, 0]);
+  await player.tap(ADVANCE, 1000);
+  await withdraw(player);
+  expect(player.stored.sectCashList.map(({ money }) => money)).toEqual(wallet(player));
+  expect(wallet(player)).toHaveLength(2);
+});
+
+test('a prize that stands open while a look shows that it was paid is listed once, though the answer to his tap is lost', async () => {
+  const player = await onOwnPage({ post: { prizeCents: 30 } });
+  player.services.setManner({ countsLateMs: 4500 });
+  player.services.answer('sectDraw.action', 'lost', 2);
+  await withdraw(player);
+  await withdraw(player, 30_000);
   await player.advance(MINUTE);
   expect([wallet(player), player.stored.sectCashList.length]).toEqual([[0.3], 1]);
 });
+
+test.each(['late', 'lost'] as const)(
+  'an extra packet that was paid is not offered again when the next looks are %s',
+  async looks => {
+    const player = await inHall({ post: { packetCents: 30 } });
+    await player.waitFor('winGetExtraRedBag');
+    await player.advance(5000);
+    if (looks === 'late') player.services.setManner({ countsLateMs: 4500 });
+    else player.services.answer('sectLevel.action', 'nothing');
+    await player.tap('winGetExtraRedBag', OPENED_MS);
+    while (player.windows.length) player.closeWindows();
+    await player.advance(looks === 'late' ? 0 : 12_000);
+    const { pot } = player.game.SectMgr.Inst;
+    pot.refresh();
+    await player.advance(500);
+    pot.offer(false);
+    await player.advance(500);
+    expect([player.sees('winGetExtraRedBag'), wallet(player)]).toEqual([false, [0.3]]);
+  },
+);
 
 test('a lost promotion frees its button, and a visitor must bind before he draws', async () => {
   const player = await onOwnPage({ post: { points: 50, prizeCents: 30 }, visitor: true });

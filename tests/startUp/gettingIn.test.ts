@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { Order } from '../../services/index.ts';
 import type { Run } from '../player/boot.ts';
 import { play } from '../player/play.ts';
+import { wakeAt } from '../player/steps.ts';
 import { HOUR, MINUTE } from '../player/time.ts';
 import { newDevice, World } from '../player/World.ts';
 import { putServerCopy } from '../save/steps.ts';
@@ -150,15 +151,35 @@ test.each([
   },
 );
 
-test.each([3 * HOUR, -3 * HOUR])(
-  'a video counts after the phone has set its clock by %i ms',
-  async change => {
-    const player = await play({ save: { level: 5 } });
-    const { device, host } = player.run;
-    host.jumpWallTime(change);
-    device.clockAhead += change;
-    await player.advance(10_000);
-    await watchVideo(player);
-    expect(player.services.player(player.openid).newcomer.videos).toBe(1);
-  },
-);
+test.each([
+  ['android', 3 * HOUR],
+  ['android', -3 * HOUR],
+  ['messenger', 3 * HOUR],
+] as const)('%s: a video counts after the phone has set its clock by %i ms', async (system, change) => {
+  const player = await play({ host: system, save: { level: 5 } });
+  const { device, engine, host } = player.run;
+  host.jumpWallTime(change);
+  device.clockAhead += change;
+  // The messenger's host makes the engine's time of the same clock.
+  if (system === 'messenger') engine.clock.pass(change);
+  await player.advance(10_000);
+  await watchVideo(player);
+  expect(player.services.player(player.openid).newcomer.videos).toBe(1);
+});
+
+test('a phone that falls asleep while the game asks for the time knows it as soon as it wakes, and videos count', async () => {
+  const player = await play({ save: { level: 5 } });
+  const { services, world } = player.run;
+  services.answer(VERSION, { delay: 300 });
+  const sleep = () => wakeAt(player, world.now() + 20 * MINUTE);
+  services.clearRequests();
+  sleep();
+  await player.waitFor(() => services.requests(VERSION).length);
+  sleep();
+  // Were the answer taken, a day that has begun meanwhile would begin twice.
+  await player.advance(500);
+  expect(Math.abs(player.game.qj_common.servertime.now - world.now())).toBeLessThan(1000);
+  await player.advance(15_000);
+  await watchVideo(player);
+  expect(services.player(player.openid).newcomer.videos).toBe(1);
+});

@@ -1,4 +1,4 @@
-import { clock, http, insist, storage, unzipFromBase64, zipToBase64 } from '../../../engine/index.ts';
+import { clock, device, http, insist, storage, unzipFromBase64, zipToBase64 } from '../../../engine/index.ts';
 import { platform } from '../../platform.ts';
 import { qj_common_def_config as settings } from '../inner_config/qj_common_def_config.ts';
 import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
@@ -43,6 +43,9 @@ export interface RemoteSaveRecord {
 
 /** The copy of the save record on the server. The game gets it when it may hold what its own lacks. */
 export class qj_common_serverdata {
+  /** Another phone has uploaded while the app stood in the background here. */
+  isOutdone = false;
+
   private startTime = 0;
   private _versionKey = '';
   private _hasLocalRecord: (openid: string) => boolean = () => true;
@@ -58,6 +61,7 @@ export class qj_common_serverdata {
   /** That which the device claims for its record: never more than the record that it really holds. */
   private _storedVersion = 0;
   private _isDeviceBehind = false;
+  private _uploadsUnderWay = 0;
 
   constructor(private readonly _common: Framework) {}
 
@@ -86,9 +90,20 @@ export class qj_common_serverdata {
     return (this._deliveredVersion ?? 0) > this._storedVersion;
   }
 
-  /** The game has all else that it needs: the wait for the copy counts from here on. */
+  /** An upload is owed, and none is under way. */
+  get hasUploadFailed(): boolean {
+    return this.isUploadOwed && this._uploadsUnderWay === 0;
+  }
+
+  /** The game has all else that it needs: the wait for the copy counts from here on, and anew when he comes back to the app. */
   noteAwaited(): void {
     this._awaitedSince = clock.now;
+    device.on('show', this.noteAwaited, this);
+  }
+
+  /** He leaves the app, and may go on with another phone before he is back. */
+  noteLeft(): void {
+    device.once('show', this._lookForOthers, this);
   }
 
   /** The game has stored the delivered record, so the device may now claim that version. */
@@ -128,9 +143,11 @@ export class qj_common_serverdata {
       trace('qj_common_serverdata::sendDataToServer->上传成功 ', version);
       if (version === this.version) storage.remove(this._owedKey);
     };
+    this._uploadsUnderWay++;
     http
       .post(settings.URL_POST_SAVEEND, JSON.stringify(body), options)
-      .then(uploaded, () => traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version));
+      .then(uploaded, () => traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version))
+      .then(() => this._uploadsUnderWay--);
   }
 
   /** Rejects with the service's reply, or with error 1004 when there is none. */
@@ -197,7 +214,7 @@ export class qj_common_serverdata {
       const patienceMs = Math.max(askedSince, this._awaitedSince) + PATIENCE_MS - clock.now;
       if (outcome === 'failed') {
         damagedInARow = 0;
-        if (patienceMs <= 0 && this._canPlayWithoutCopy) {
+        if (patienceMs <= 0 && device.inForeground && this._canPlayWithoutCopy) {
           this._settleLater();
           return undefined;
         }
@@ -215,12 +232,22 @@ export class qj_common_serverdata {
 
   /** Until it is known that they overwrite nothing newer, there are no uploads. A newer copy comes at the next start. */
   private async _settleLater(): Promise<void> {
+    const newer = await this._insistOnNewerVersion(() => true);
+    this._isSettled = newer === 'none' || this._isAsNewAs(newer!.version);
+  }
+
+  private async _lookForOthers(): Promise<void> {
+    const until = clock.now + PATIENCE_MS;
+    const newer = await this._insistOnNewerVersion(() => clock.now < until);
+    if (newer) this.isOutdone = newer !== 'none' && newer.version > this.version;
+  }
+
+  private _insistOnNewerVersion(isWanted: () => boolean) {
     const ask = async () => {
       const newer = await this._askForNewerVersion();
       return newer === 'failed' ? undefined : newer;
     };
-    const newer = await insist(ask, () => true);
-    this._isSettled = newer === 'none' || this._isAsNewAs(newer!.version);
+    return insist(ask, isWanted);
   }
 
   private _isAsNewAs(version: number): boolean {
@@ -299,8 +326,12 @@ export class qj_common_serverdata {
     return text;
   }
 
-  private async _getForGame(url: string): Promise<string> {
+  private async _getForGame(url: string, mayAskAgain = true): Promise<string> {
+    const askedAt = clock.wallTime;
     const text = await this._get(url, `&dataKey=${this._common.config.gamePath}`, this._timeout);
+    // The phone has slept meanwhile: an answer tells what was true then, and none says nothing of the service.
+    if (Math.abs(clock.wallTime - askedAt) > 2 * LONGEST_TIMEOUT_MS)
+      return mayAskAgain ? this._getForGame(url, false) : '';
     if (!text) this._timeout = Math.min(2 * this._timeout, LONGEST_TIMEOUT_MS);
     return text;
   }

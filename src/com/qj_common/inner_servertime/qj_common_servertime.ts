@@ -3,8 +3,8 @@ import { type FrameworkEvents, qj_common_def_event } from '../inner_event/qj_com
 import type { Framework } from '../qj_common.ts';
 
 const LOOK_MS = 5000;
-/** Between two looks, while the engine's clock runs on beside the device's. */
-const MOST_DRIFT_MS = 60_000;
+/** Between two looks, by the device's clock: some hosts make the engine's of it. A hidden page looks once a minute. */
+const LONGEST_GAP_MS = 120_000;
 
 /** The game's clock: the server's time, moved on by the device's. Until that is known, the device's own. */
 export class qj_common_servertime {
@@ -41,11 +41,11 @@ export class qj_common_servertime {
 
   /** Its clock may be set while the game runs, and nothing but the server tells that from a long sleep. */
   private async _watchDevice(): Promise<void> {
-    const lead = () => clock.wallTime - clock.now;
     const ask = () => this._common.serverdata.askForTime();
-    for (let known = lead(); ; known = lead()) {
+    for (let seenAt = clock.wallTime; ; seenAt = clock.wallTime) {
       await clock.wait(LOOK_MS);
-      if (Math.abs(lead() - known) > MOST_DRIFT_MS) this.setServertime(await insist(ask, () => true));
+      if (Math.abs(clock.wallTime - seenAt) > LONGEST_GAP_MS)
+        this.setServertime(await insist(ask, () => true));
     }
   }
 }

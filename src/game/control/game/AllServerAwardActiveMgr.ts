@@ -239,10 +239,20 @@ export class AllServerAwardActiveMgr {
     const isExtraRed = payout.id === EXTRA_RED_CASH_ID;
     const type = isExtraRed ? EXTRA_RED_TYPE : (player?.type ?? 1);
     if (player) player.gotAward = true;
+    this._closePaid();
     qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_CASHOUT, payout.yuan, type);
     if (isExtraRed) reportPot(ExtraRedType.Wanyuan, payout.yuan);
     GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Wanyuan, payout.yuan);
     if (isLate) tellPaid(payout);
+  }
+
+  /** The campaign offers for some seconds what it has just paid. */
+  private _closePaid(): void {
+    const { allSerAwardPlayerData: player, _payouts: payouts } = this;
+    if (!player) return;
+    if (payouts.lately.has(({ id, yuan }) => id === 0 && yuan === player.award)) player.gotAward = true;
+    if (player.worthyDrawState === 1 && payouts.lately.has(({ id }) => id === EXTRA_RED_CASH_ID))
+      player.worthyDrawState = player.worthyMoney = 0;
   }
 
   /** Asks for a phone number, or with `showBound` shows the one that the player has given. */
@@ -284,6 +294,7 @@ export class AllServerAwardActiveMgr {
   private _takePeriod(reply: Reply): void {
     this.allSerAwardPlayerData ??= new AllServerAwardActivePlayerData();
     this.allSerAwardPlayerData.update(reply);
+    this._closePaid();
     this.allSerAwardActiveData ??= new AllServerAwardActiveData();
     const period = this.allSerAwardActiveData;
     const { phase } = period;

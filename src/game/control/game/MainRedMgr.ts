@@ -27,7 +27,7 @@ const withdrawals = new Unheard('main', {
     const { tovik } = qj_common;
     GameDataMgr.Inst.AddLevelUpRedBagCashRecord(yuan);
     EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
-    counters.askUntil(() => GameMgr.Inst.cashServerMessage.LevelFailReward < yuan);
+    counters.ask();
     // Who has failed at the last level gets no more packets for levels, but one that consoles him.
     if (record().levelUp50FailCount > 0) tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail_GetCash, yuan);
     else tovik.reportEvent(ReportDef.EVENT_LevelUp_Cash, yuan, numberOf(videos) ?? 0);
@@ -75,8 +75,14 @@ export class MainRedMgr {
     );
   }
 
+  /** To be told of every answer with the counters: they offer for some seconds what was just paid. */
+  follow(): void {
+    const { cashServerMessage: told } = GameMgr.Inst;
+    if (withdrawals.lately.has(({ yuan }) => yuan <= told.LevelFailReward))
+      told.LevelFailReward = told.LevelFailRewardState = 0;
+  }
+
   private get _yuan(): number {
-    const yuan = GameMgr.Inst.cashServerMessage.LevelFailReward || 0;
-    return withdrawals.lately.has(packet => packet.yuan <= yuan) ? 0 : yuan;
+    return GameMgr.Inst.cashServerMessage.LevelFailReward || 0;
   }
 }

@@ -53,6 +53,8 @@ export class NewCashOutMgr {
       this.requestNewPlayerCashOutDataLogin(index => told(shown(index, next => id < next)), lost),
     book: (draw, isLate) => this._book(draw, isLate),
   });
+  /** It is on offer until the backend tells of the next one. */
+  private _paidDraw?: number;
   /** What comes next, once a draw is made or the wait for it is over. */
   private readonly _conditions = new Question(answered =>
     this.requestNewPlayerCashOutDataLogin(() => {
@@ -159,9 +161,10 @@ export class NewCashOutMgr {
       this._conditions.ask();
     };
     const ledger = id === SECOND_DAY_ID ? this._draws : this._offers;
+    const next = record().newCashOutSecondDayIndex;
     const draw: OpenDeed =
       id === SECOND_DAY_ID
-        ? { kind: 'draw', id: record().newCashOutSecondDayIndex, yuan: money }
+        ? { kind: 'draw', id: next, yuan: money, isDouble: next === this._paidDraw }
         : { kind: 'offer', id, yuan: money };
     ledger.send(this._draw, CSNewPlayerCashOutNetVO.creat(id), draw, {
       paid: () => {
@@ -207,8 +210,10 @@ export class NewCashOutMgr {
 
   private _book(draw: OpenDeed, isLate: boolean): void {
     debit(draw.yuan);
-    if (draw.kind === 'draw') this._markDraw(draw.yuan);
-    else this._markOffer(draw.id, draw.yuan);
+    if (draw.kind === 'draw') {
+      this._paidDraw = draw.id;
+      this._markDraw(draw.yuan);
+    } else this._markOffer(draw.id, draw.yuan);
     GameMgr.Inst.SaveData(true);
     counters.ask();
     if (isLate) tellPaid(draw);

@@ -67,8 +67,9 @@ export class SectMgr {
   /** The cash that promotions bring. One that has been paid is no longer there. */
   private readonly _postPrizes = new Unheard('post', {
     look: (_, ...outcome) => this.pot.look(({ CanDraw }) => shown(CanDraw, state => state !== 0), ...outcome),
-    book(prize, isLate) {
+    book: (prize, isLate) => {
       const { yuan } = prize;
+      this.takeServerMessage({});
       qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, Math.round(yuan * CENTS));
       GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, yuan);
       if (isLate) tellPaid(prize);
@@ -123,7 +124,10 @@ export class SectMgr {
 
   takeServerMessage(reply: Reply): void {
     this.isPostKnown ||= numberOf(reply.SectLevel) !== undefined;
-    this.sectServerMessage = SectServerMessage.of(reply, this._sectServerMessage);
+    const message = SectServerMessage.of(reply, this._sectServerMessage);
+    // The backend offers for some seconds what it has just paid. Only another promotion brings more.
+    if (this._postPrizes.lately.has(({ before = 0 }) => message.SectLevel <= before)) message.CanDraw = 1;
+    this.sectServerMessage = message;
   }
 
   /** `failed` runs in place of the callback. Without it a refusal is a toast. */
@@ -252,7 +256,8 @@ export class SectMgr {
 
   /** Has the cash of a promotion paid to the wallet. */
   drawPostPrize(draw: SingleRequest, outcomes: Outcomes): void {
-    const prize: OpenDeed = { kind: 'post', id: 0, yuan: this._sectServerMessage.DrawMoney / CENTS };
+    const { DrawMoney: promised, SectLevel: before } = this._sectServerMessage;
+    const prize: OpenDeed = { kind: 'post', id: 0, yuan: promised / CENTS, before };
     // What was paid is noted, not what was promised.
     const ended: Outcomes['ended'] = (_, { DrawMoney }) => {
       const cents = numberOf(DrawMoney);

@@ -66,6 +66,7 @@ export class CashGame {
     this._state = state;
     this._toldOn = record().loginTime;
     this.pot.follow(state);
+    this.milestone.follow();
     EventMgr.Inst.SendEvent(this.terms.changed);
   }
 

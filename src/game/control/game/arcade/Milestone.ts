@@ -1,9 +1,9 @@
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
 import { type Reply, shown } from '../../../model/netvo/reply.ts';
+import { EventMgr } from '../../event/EventMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { LatelyPaid } from '../payout/LatelyPaid.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from '../payout/refusals.ts';
 import { tellPaid } from '../payout/requests.ts';
 import { type Told, Unheard } from '../payout/Unheard.ts';
@@ -16,19 +16,26 @@ import { CashId, report } from './terms.ts';
 export class Milestone {
   private readonly _draw = new SingleRequest();
   private readonly _draws: Unheard;
-  private readonly _paid = new LatelyPaid();
+  /** It was paid, and no state has come since that must tell so. */
+  private _isPaid = false;
 
   constructor(private readonly _game: CashGame) {
-    const { kind, milestone } = _game.terms;
+    const { kind, milestone, changed } = _game.terms;
     const isPaid = ({ topCashTag }: Reply) => shown(topCashTag, tag => tag === 1);
     const look = (_: OpenDeed, told: Told, lost: () => void) => _game.pot.look(isPaid, told, lost);
     const book = (draw: OpenDeed, isLate: boolean) => {
-      this._paid.add(draw);
+      this._isPaid = true;
+      EventMgr.Inst.SendEvent(changed);
       GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, draw.yuan);
       report(milestone.reportOfPayout, String(draw.yuan));
       if (isLate) tellPaid(draw);
     };
     this._draws = new Unheard('milestone', { look, book }, kind);
+  }
+
+  /** To be told of every state that comes. */
+  follow(): void {
+    this._isPaid &&= this._draws.lately.has(() => true);
   }
 
   get needed(): number {
@@ -44,7 +51,7 @@ export class Milestone {
   }
 
   get isTaken(): boolean {
-    return this._game.state.topCashTag !== 0 || this._paid.has(() => true);
+    return this._game.state.topCashTag !== 0 || this._isPaid;
   }
 
   get canClaim(): boolean {

@@ -36,6 +36,8 @@ interface PotRules extends Failures {
   showsProgress?: boolean;
 }
 
+const EMPTY: PotState = { WorthyMoney: 0, WorthyDrawState: 0 };
+
 /** The cattle game reports its draw instead. */
 const REPORTS: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Tanqiu]: ReportDef.EVENT_HOODLE_GETEXTRACASH,
@@ -74,6 +76,7 @@ export class ExtraPot {
     const isPaid = ({ WorthyDrawState }: Reply) => shown(WorthyDrawState, state => state !== 1);
     const look = (_: OpenDeed, told: Told, lost: () => void) => this.look(isPaid, told, lost);
     const book = (pot: OpenDeed, isLate: boolean) => {
+      if (this._state) this.follow(this._state);
       GameDataMgr.Inst.AddOtherRedBagCashRecord(pot.id, pot.yuan);
       reportPot(pot.id, pot.yuan);
       if (isLate) tellPaid(pot);
@@ -91,7 +94,10 @@ export class ExtraPot {
   }
 
   /** To be told of every record that comes. What the first of a run holds is no rise. */
-  follow(state: PotState): void {
+  follow(told: PotState): void {
+    // The backend offers for some seconds what it has just paid.
+    const isPaid = told.WorthyDrawState === 1 && this._draws.lately.has(() => true);
+    const state = isPaid ? EMPTY : told;
     if (this._state && state.WorthyMoney > this.money && !this.isShowWorthMoneyAddAni) {
       this.lastWorthyMoney = this.money;
       this.isShowWorthMoneyAddAni = true;
@@ -129,7 +135,8 @@ export class ExtraPot {
       this._offerLater(showsProgress);
       return;
     }
-    if (this._state?.WorthyDrawState === 1) this._present(() => this.draw(this.money));
+    const { money } = this;
+    if (this._state?.WorthyDrawState === 1) this._present(() => this.draw(money));
     if (showsProgress) ViewMgr.Inst.showWindow(screens.WinAddExtraRedProgCommon, { type: this.kind });
   }
 

@@ -2,6 +2,8 @@ import { clock } from '../../../../engine/index.ts';
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
 
 const COUNTED_AFTER_MS = 10_000;
+/** Nothing is on offer anew so soon, but a window that was opened before may still stand there. */
+const OFFERED_ANEW_AFTER_MS = 60_000;
 
 interface Payment {
   deed: OpenDeed;
@@ -10,17 +12,30 @@ interface Payment {
 }
 
 /** The player may have set the clock back. */
-const isRecent = ({ time }: Payment) => Math.abs(clock.wallTime - time) < COUNTED_AFTER_MS;
+const isWithin = (ms: number, { time }: Payment) => Math.abs(clock.wallTime - time) < ms;
 
 /** For what the backend would go on offering: it shows seconds later that it has paid. */
 export class LatelyPaid {
   private _payments: Payment[] = [];
 
   add(deed: OpenDeed): void {
-    this._payments = [...this._payments.filter(isRecent), { deed, time: clock.wallTime }];
+    const others = this._payments.filter(payment => isWithin(OFFERED_ANEW_AFTER_MS, payment));
+    this._payments = [...others, { deed, time: clock.wallTime }];
   }
 
   has(isMeant: (deed: OpenDeed) => boolean): boolean {
-    return this._payments.some(payment => isRecent(payment) && isMeant(payment.deed));
+    return this._has(isMeant, COUNTED_AFTER_MS);
+  }
+
+  /** The very same: another request for it can only be a second one. */
+  hasSame({ id, friend, before }: OpenDeed): boolean {
+    return this._has(
+      paid => paid.id === id && paid.friend === friend && paid.before === before,
+      OFFERED_ANEW_AFTER_MS,
+    );
+  }
+
+  private _has(isMeant: (deed: OpenDeed) => boolean, withinMs: number): boolean {
+    return this._payments.some(payment => isWithin(withinMs, payment) && isMeant(payment.deed));
   }
 }

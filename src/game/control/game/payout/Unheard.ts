@@ -88,9 +88,7 @@ export class Unheard {
   send(draw: SingleRequest, request: CSBaseNetVO, deed: OpenDeed, outcomes: Outcomes): void {
     if (draw.isOut) return;
     const isFirst = !this._forgetLike(deed);
-    const { id, friend, before } = deed;
-    if (this.lately.has(paid => paid.id === id && paid.friend === friend && paid.before === before))
-      deed.isDouble = true;
+    if (this.lately.hasSame(deed)) deed.isDouble = true;
     this._note(deed);
     this._out.add(deed);
     const ended: Outcomes['ended'] = (error, reply) => {

@@ -3,6 +3,7 @@ import { type ByTier, CashServerMessage } from '../../../model/datavo/CashServer
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { GameMgr } from '../GameMgr.ts';
+import { MainRedMgr } from '../MainRedMgr.ts';
 import { NewCashOutMgr } from '../NewCashOutMgr.ts';
 import { searchForUnheard } from '../payout/Unheard.ts';
 import { record } from '../save/access.ts';
@@ -68,6 +69,7 @@ export class CashOutCounters {
     const drawIndex = numberOf(reply.RegisterUserCashIndex);
     record().newCashOutSecondDayIndex = drawIndex ?? 0;
     NewCashOutMgr.Inst.setRegisterUserCashCountDown(numberOf(reply.RegisterUserCashLastTime) ?? 0);
+    MainRedMgr.Inst.follow();
     searchForUnheard();
   }
 
@@ -77,6 +79,7 @@ export class CashOutCounters {
       const value = patch && readLike(this.cashServerMessage[name], reply[patch]);
       if (value || (empties && value === 0)) Reflect.set(this.cashServerMessage, name, value);
     }
+    MainRedMgr.Inst.follow();
     const friends = reply.Data;
     if (Array.isArray(friends) && friends.length > 0) this.cashServerMessage.FriendCount = friends.length;
   }

@@ -31,6 +31,8 @@ export class RecordOwner {
   private _openid?: string;
   private _isNewUser = false;
   private _due?: { upload: boolean };
+  /** In the server's copy, as far as this device knows. */
+  private _uploaded?: ReturnType<typeof earningsOf>;
 
   get data(): GameDataVO {
     return this.loadRecord();
@@ -74,7 +76,18 @@ export class RecordOwner {
     this._due = undefined;
     if (!due || !this.canSave) return;
     this._store();
-    if (due.upload) qj_common.serverdata.sendDataToServer(this.data);
+    if (!due.upload) return;
+    this._uploaded = earningsOf(this.data);
+    qj_common.serverdata.sendDataToServer(this.data);
+  }
+
+  /** For a player who leaves, and may go on with another phone: most of what he earns is not uploaded by itself. */
+  uploadEarnings(): void {
+    const { isOutdone, hasUploadFailed } = qj_common.serverdata;
+    const hasEarned = JSON.stringify(earningsOf(this.data)) !== JSON.stringify(this._uploaded);
+    if (isOutdone || !(hasUploadFailed || hasEarned)) return;
+    this.SaveData(true);
+    this.storeDue();
   }
 
   /** Whether the device's record may be weighed against the server's copy, or has to give way to any. */
@@ -105,6 +118,7 @@ export class RecordOwner {
     }
     // Another phone would take an upload that brings nothing new for one that outdoes its own record.
     const isUploadDue = copy ? lacks(copy, this.data) : qj_common.serverdata.isUploadOwed;
+    this._uploaded = earningsOf(copy ?? this.data);
     tovik.addSecret(this.data.phoneNum);
     qj_common.serverdata.confirmRecordStored();
     if (isUploadDue) this.SaveData(true);
@@ -147,6 +161,8 @@ export class RecordOwner {
   private _store(): boolean {
     const { data } = this;
     data.saveTime = gameTime();
+    // Other sects plunder him during a mere look, too.
+    if (this._uploaded) this._uploaded.coins = Math.min(this._uploaded.coins, data.currency.Coin);
     const isStored = DataMgr.Inst.setDataByKey(recordKey(), data, EDataType.Any);
     qj_common.serverdata.noteStore(isStored);
     return isStored;
@@ -155,6 +171,17 @@ export class RecordOwner {
 
 function readCopy(serverCopy: unknown): GameDataVO | undefined {
   return isUsableRecord(serverCopy) ? repairRecord(serverCopy, gameTime()) : undefined;
+}
+
+/** Who gains anything gains some of this in the same minutes. Nearly all else changes by itself. */
+function earningsOf({ currency, owed, wifes }: GameDataVO) {
+  return {
+    coins: currency.Coin,
+    yuan: currency.RedBag,
+    /** Still to be credited. */
+    rewards: owed.length,
+    companions: wifes.length,
+  };
 }
 
 /** By level, then by money. But at the same level, one that lacks a withdrawal would only bring that money back. */

@@ -1,4 +1,5 @@
 import { platform, qj_common, traceError } from '../../../../com/index.ts';
+import { device, native } from '../../../../engine/index.ts';
 import { DataDef } from '../../../def/DataDef.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { type LoginReply, readLoginReply } from '../../../model/datavo/LoginReply.ts';
@@ -12,6 +13,7 @@ import { NetMgr } from '../../NetMgr.ts';
 import { AllServerAwardActiveMgr } from '../AllServerAwardActiveMgr.ts';
 import { announceCounters } from '../cashOut/counters.ts';
 import { GameMgr } from '../GameMgr.ts';
+import { QJCommonMgr } from '../QJCommonMgr.ts';
 import { record } from '../save/access.ts';
 import { CAMPAIGN, Question } from '../shared/Question.ts';
 
@@ -57,9 +59,19 @@ export class Session {
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, game.refreshRedTowerData, game);
     game.rememberShareRedDay();
     game.startTimeChecks();
+    device.on('hide', this._leave, this);
+    // Who leaves by it ends the app before an upload could go out.
+    native.on('back', this._leave, this);
     EventMgr.Inst.AddListener(EventDef.GAME_START_INIT_ACTIVE, game.initActive, game);
     game.initActive();
     game.startHaggleCounters();
+  }
+
+  private _leave(): void {
+    // A shell's ad covers the game as another app does, and there are dozens a day.
+    if (QJCommonMgr.Inst.adScreen.isTaken) return;
+    GameMgr.Inst.uploadEarnings();
+    qj_common.serverdata.noteLeft();
   }
 
   /** The backend counts login days, so a run that lasts into a new day has to tell it. */

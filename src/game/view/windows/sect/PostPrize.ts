@@ -53,10 +53,7 @@ export class PostPrize {
   private _cashOut(): void {
     const sect = SectMgr.Inst;
     sect.drawPostPrize(this._draw, {
-      paid() {
-        sect.reqSectServerMessage();
-        announcePayout();
-      },
+      paid: () => announcePayout(),
       refused: error => sect.onDrawRefused(error),
       unreadable: () => sect.onDrawRefused(),
       lost: UNANSWERED,
