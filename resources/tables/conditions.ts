@@ -133,7 +133,7 @@ function packets({ RedMain, Red, Haggle }: Tables) {
 
 const NOT_COUNTED = 'nothing in src/game/control/game/fields/fieldRules.ts tells when its count rises';
 
-/** The missions that hear it by this event. */
+/** The missions that are told by this event when their count rises. */
 const countedBy = (event: string) =>
   Object.values<FieldRule>(FIELD_RULES)
     .flatMap(({ sends = [] }) => sends)

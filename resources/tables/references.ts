@@ -1,4 +1,5 @@
-// What the rows show and play has to be made. Kept from conditions.ts, since it loads all that is drawn.
+// What the rows show and play has to be made. This loads all that is drawn, so it stands apart from conditions.ts, which
+// the balance needs too.
 import { COMPANIONS } from '../figures/companions.ts';
 import { resources as landscapes } from '../landscapes/index.ts';
 import { placementsOf } from '../pictures/placements.ts';

@@ -85,7 +85,7 @@ test.each([
 );
 
 test.each(['android', 'ios'] as const)(
-  'the log hears of every login of the start, in order, as soon as the player on %s is known',
+  'the log hears once of each step of the start’s logins, as soon as the player on %s is known',
   async host => {
     const run = await launch({ host });
     run.screen.loginEnding = 'cancel';
@@ -96,13 +96,7 @@ test.each(['android', 'ios'] as const)(
     run.screen.loginEnding = 'complete';
     run.qj_common.platform.login('wx');
     await run.advance(1000);
-    // It was called again on the player's return, and both login pages have ended.
-    run.shell?.answer('qj_jsbridge_logincomplete', JSON.stringify(run.device.phone.user));
-    await run.advance(1000);
-    expect(run.reports().filter(line => line.startsWith('-7'))).toEqual([
-      ...['-7 wx 0', '-7 wx 3', '-7 wx 0', '-7 wx 3'],
-      ...['-7 wx 0', '-7 wx 1'],
-    ]);
+    expect(run.reports().filter(line => line.startsWith('-7'))).toEqual(['-7 wx 0', '-7 wx 3', '-7 wx 1']);
   },
 );
 

@@ -382,6 +382,16 @@ test('a paid draw that still stands there, since the backend is away, is booked 
   expect([wallet(player), player.stored.currency.RedBag]).toEqual([[0.3], 4.7]);
 });
 
+test('an offer of the first day that was paid is off the page, though the backend is away just after it', async () => {
+  const { button, ready } = KINDS['an offer of the first day'];
+  const player = await ready();
+  player.services.answer('newPlayerDataLogin.action', 'nothing');
+  player.services.answer('vrkGetPlayerShow2.action', 'nothing');
+  await player.tap(button, 1000);
+  await player.tap('winGetCashSuccess.btn_sure', 31_000);
+  expect([wallet(player), player.canTap(button)]).toEqual([[0.3], false]);
+});
+
 test('a main packet that was paid stays empty, though the backend tells of it once more and is then away', async () => {
   const { button, ready } = KINDS['the main packet'];
   const player = await ready();

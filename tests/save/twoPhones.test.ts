@@ -168,6 +168,22 @@ test('a phone that was left open takes nothing from the other, however often he 
   expect(serverCopy(run.world, b)?.record.level).toBe(7);
 });
 
+test('what he earns on a phone that was left open reaches the other, though that has uploaded since', async () => {
+  const { player, a, on } = await twoPhones();
+  const { game, run } = player;
+  run.host.setForeground(false);
+  await on(a);
+  player.game.GameDataMgr.Inst.AddCoin(100);
+  player.run.host.setForeground(false);
+
+  run.host.setForeground(true);
+  await run.host.advance(1000);
+  game.GameDataMgr.Inst.AddCoin(5000);
+  run.host.setForeground(false);
+  await on(a);
+  expect(player.stored.currency.Coin).toBe(5000);
+});
+
 test('what could not be uploaded as he left is uploaded when he leaves again or starts anew, once each time', async () => {
   const { player, b, on } = await twoPhones();
   const { host, world } = player.run;

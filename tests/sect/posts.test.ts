@@ -121,6 +121,20 @@ test('a prize is off the page as soon as it is paid, though the backend still te
   expect(wallet(player)).toHaveLength(2);
 });
 
+test('a prize that was paid unheard is listed with its sum, though the backend tells of it while he draws again', async () => {
+  const player = await onOwnPage({ post: { prizeCents: 200 } });
+  player.services.answer('sectDraw.action', { gateway: 504 }, 1);
+  player.services.answer('sectLevel.action', 'nothing');
+  await withdraw(player);
+  await player.tap(PRIZE);
+  await pickPacket(player);
+  player.services.lift();
+  player.game.SectMgr.Inst.reqSectServerMessage();
+  await player.waitFor(() => player.game.SectMgr.Inst.sectServerMessage.CanDraw !== 0);
+  await player.tap('winCashLottery.btn_cash', MINUTE);
+  expect([wallet(player), player.stored.sectCashList.map(({ money }) => money)]).toEqual([[2], [2]]);
+});
+
 test('a prize that stands open while a look shows that it was paid is listed once, though the answer to his tap is lost', async () => {
   const player = await onOwnPage({ post: { prizeCents: 30 } });
   player.services.setManner({ countsLateMs: 4500 });

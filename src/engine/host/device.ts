@@ -3,7 +3,7 @@ import { platform } from '../platform/current.ts';
 
 /**
  * What the game runs on. Sends "hide" when the page or app goes to the background, "show" when it is back, and "resize" when
- * its window may have another size, though the stage has kept its own.
+ * its window may have another size, even if the stage keeps its own.
  */
 class Device extends Emitter {
   inForeground = true;

@@ -60,7 +60,7 @@ export function isSelected(request: AdRequest): request is AdRequest & AdIdEntry
   return !!request.code && !!request.channel;
 }
 
-/** The id list in a configuration value, or undefined when it names no id that can be read. "[]" is one: there are none. */
+/** The id list in a configuration value; "[]" says that there are no ads. Undefined when none of its entries can be read. */
 export function parseIdList(text: string): AdIdEntry[] | undefined {
   const list = parseJson(text);
   if (!Array.isArray(list)) return undefined;

@@ -43,12 +43,10 @@ export interface RemoteSaveRecord {
 
 /** The copy of the save record on the server. The game gets it when it may hold what its own lacks. */
 export class qj_common_serverdata {
-  /** Another phone has uploaded while the app stood in the background here. */
-  isOutdone = false;
-
   private startTime = 0;
   private _versionKey = '';
   private _hasLocalRecord: (openid: string) => boolean = () => true;
+  private _isOutdoneBy: (copy: Fields) => boolean = () => false;
   /** It is known which copy is the newer one. */
   private _isSettled = false;
   private _awaitedSince = Number.POSITIVE_INFINITY;
@@ -62,6 +60,8 @@ export class qj_common_serverdata {
   private _storedVersion = 0;
   private _isDeviceBehind = false;
   private _uploadsUnderWay = 0;
+  /** What another phone has uploaded while the app stood in the background here. */
+  private _othersCopy?: ServerCopy;
 
   constructor(private readonly _common: Framework) {}
 
@@ -73,6 +73,11 @@ export class qj_common_serverdata {
   /** The game's test for a usable record of this player on the device; without one the local version counts as 0. */
   setLocalRecordTest(test: (openid: string) => boolean): void {
     this._hasLocalRecord = test;
+  }
+
+  /** The game's test whether another phone's copy holds more than its own record, which must not replace it then. */
+  setComparison(isOutdoneBy: (copy: Fields) => boolean): void {
+    this._isOutdoneBy = isOutdoneBy;
   }
 
   /** The last upload failed, or there was nobody to take it. */
@@ -95,15 +100,10 @@ export class qj_common_serverdata {
     return this.isUploadOwed && this._uploadsUnderWay === 0;
   }
 
-  /** The game has all else that it needs: the wait for the copy counts from here on, and anew when he comes back to the app. */
+  /** The game has all else that it needs: the wait for the copy counts from here on, but not while he is away. */
   noteAwaited(): void {
     this._awaitedSince = clock.now;
-    device.on('show', this.noteAwaited, this);
-  }
-
-  /** He leaves the app, and may go on with another phone before he is back. */
-  noteLeft(): void {
-    device.once('show', this._lookForOthers, this);
+    device.on('hide', this._onHide, this);
   }
 
   /** The game has stored the delivered record, so the device may now claim that version. */
@@ -128,7 +128,9 @@ export class qj_common_serverdata {
     if (!this.isUploadOwed) storage.set(this._owedKey, String(this._storedVersion));
     if (!text) return;
     const { config, tovik } = this._common;
-    const version = ++this.version;
+    const version = Math.max(this.version, this._othersCopy?.version ?? 0) + 1;
+    this.version = version;
+    this._othersCopy = undefined;
     this._storeVersion();
     const body: RemoteSaveRecord = {
       gameId: String(config.gameid),
@@ -232,22 +234,34 @@ export class qj_common_serverdata {
 
   /** Until it is known that they overwrite nothing newer, there are no uploads. A newer copy comes at the next start. */
   private async _settleLater(): Promise<void> {
-    const newer = await this._insistOnNewerVersion(() => true);
-    this._isSettled = newer === 'none' || this._isAsNewAs(newer!.version);
-  }
-
-  private async _lookForOthers(): Promise<void> {
-    const until = clock.now + PATIENCE_MS;
-    const newer = await this._insistOnNewerVersion(() => clock.now < until);
-    if (newer) this.isOutdone = newer !== 'none' && newer.version > this.version;
-  }
-
-  private _insistOnNewerVersion(isWanted: () => boolean) {
     const ask = async () => {
       const newer = await this._askForNewerVersion();
       return newer === 'failed' ? undefined : newer;
     };
-    return insist(ask, isWanted);
+    const newer = await insist(ask, () => true);
+    this._isSettled = newer === 'none' || this._isAsNewAs(newer!.version);
+  }
+
+  private _onHide(): void {
+    const hiddenAt = clock.now;
+    device.once('show', () => {
+      this._awaitedSince += clock.now - hiddenAt;
+      this._lookForOthers();
+    });
+  }
+
+  /** He may have played on another phone. Until that is known, there are no uploads either. */
+  private async _lookForOthers(): Promise<void> {
+    if (!this._isSettled) return;
+    this._isSettled = false;
+    const until = clock.now + PATIENCE_MS;
+    const ask = async () => {
+      const outcome = await this._askForNewerCopy();
+      return outcome === 'failed' ? undefined : outcome;
+    };
+    const copy = await insist(ask, () => clock.now < until);
+    if (copy && copy !== 'none' && copy.version > this.version) this._othersCopy = copy;
+    this._isSettled = true;
   }
 
   private _isAsNewAs(version: number): boolean {
@@ -319,6 +333,11 @@ export class qj_common_serverdata {
     // Whatever the game holds before it has stored the server's copy would overwrite that copy.
     if (!this._isSettled || this._deliveredVersion !== undefined) {
       traceWarning(method, '存档尚未就绪,不上传');
+      return undefined;
+    }
+    const others = this._othersCopy?.record;
+    if (others && this._isOutdoneBy(others)) {
+      traceWarning(method, '另一设备的存档更新,不上传');
       return undefined;
     }
     const text = record ? toJson(record) : undefined;

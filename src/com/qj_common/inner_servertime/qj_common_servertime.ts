@@ -3,7 +3,10 @@ import { type FrameworkEvents, qj_common_def_event } from '../inner_event/qj_com
 import type { Framework } from '../qj_common.ts';
 
 const LOOK_MS = 5000;
-/** Between two looks, by the device's clock: some hosts make the engine's of it. A hidden page looks once a minute. */
+/**
+ * After a longer gap between two looks the phone has slept, or its clock was set. Some hosts make the engine's time of the
+ * same clock, so comparing the two would tell nothing. A hidden page looks once a minute.
+ */
 const LONGEST_GAP_MS = 120_000;
 
 /** The game's clock: the server's time, moved on by the device's. Until that is known, the device's own. */

@@ -26,7 +26,7 @@ export class qj_common_tovik {
   private startTime = 0;
   /** Counts the logins of the run; only the latest goes on repeating itself. */
   private _latestLogin = 0;
-  private _hasShownLoginFailure = false;
+  private _hasToldLoginFailure = false;
 
   constructor(private readonly _common: Framework) {}
 
@@ -60,8 +60,7 @@ export class qj_common_tovik {
     try {
       this._ownOpenid = await tovik.init(config.gameid, config.gamePath, host.getLaunchOptionsSync());
     } catch (reason) {
-      this._reportStep(report.REPORT_TOVIKINIT, false);
-      this._showLoginFailure(reason);
+      this._tellLoginFailure(reason);
       throw reason;
     }
     this._onLoggedIn();
@@ -81,8 +80,7 @@ export class qj_common_tovik {
         host.getLaunchOptionsSync(),
       );
     } catch (reason) {
-      this._reportStep(report.REPORT_TOVIKINIT, false);
-      this._showLoginFailure(reason);
+      this._tellLoginFailure(reason);
       throw reason;
     }
     this._onLoggedIn();
@@ -194,9 +192,10 @@ export class qj_common_tovik {
   }
 
   /** Once a run: logins are repeated, and their dialogs would pile up. */
-  private _showLoginFailure(reason: unknown): void {
-    if (this._hasShownLoginFailure) return;
-    this._hasShownLoginFailure = true;
+  private _tellLoginFailure(reason: unknown): void {
+    if (this._hasToldLoginFailure) return;
+    this._hasToldLoginFailure = true;
+    this._reportStep(report.REPORT_TOVIKINIT, false);
     this._common.platform.showModal({ content: `登陆失败，请重试(${wordsOf(reason)})` });
   }
 

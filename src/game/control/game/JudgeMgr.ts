@@ -53,7 +53,7 @@ export class JudgeMgr {
     look: (_, ...outcome) =>
       this.pot.look(({ rewardIsGet }) => shown(rewardIsGet, state => state > 0), ...outcome),
     book: (cash, isLate) => {
-      this._take(this._message);
+      this.severJudgeMessage = this._message;
       GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Meihouwang, cash.yuan);
       qj_common.tovik.reportEvent(ReportDef.Event_judge_getRankCash, cash.yuan);
       if (isLate) tellPaid(cash);
@@ -76,7 +76,9 @@ export class JudgeMgr {
 
   set severJudgeMessage(message: JudgeServerMessage) {
     this.pot.follow(message);
-    this._message = message;
+    // The backend offers for some seconds what it has just paid.
+    const isPaid = this._rankCash.lately.has(({ yuan }) => yuan === message.rewardValue);
+    this._message = isPaid ? { ...message, rewardIsGet: 1 } : message;
     EventMgr.Inst.SendEvent(EventDef.Game_Judge_ServerMessageChange);
   }
 
@@ -92,7 +94,7 @@ export class JudgeMgr {
   sendUpdateServerMsg(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
     const onReply = (text: string) => {
       const reply = accepted(text);
-      if (reply) this._take(messageOf(reply, this._message));
+      if (reply) this.severJudgeMessage = messageOf(reply, this._message);
       if (reply) done?.(reply);
       else failed?.(!readReply(text));
     };
@@ -138,12 +140,6 @@ export class JudgeMgr {
     const hours = GameDef.Judge_OpenTimeList.map(([start, end]) => `${start}:00-${end}:00`);
     Notice.show(`每天${hours.join(',')}开启`);
     return false;
-  }
-
-  private _take(message: JudgeServerMessage): void {
-    // The backend offers for some seconds what it has just paid.
-    const isPaid = this._rankCash.lately.has(({ yuan }) => yuan === message.rewardValue);
-    this.severJudgeMessage = isPaid ? { ...message, rewardIsGet: 1 } : message;
   }
 
   private _report(request: CSBaseNetVO): void {

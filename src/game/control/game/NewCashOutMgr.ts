@@ -53,7 +53,7 @@ export class NewCashOutMgr {
       this.requestNewPlayerCashOutDataLogin(index => told(shown(index, next => id < next)), lost),
     book: (draw, isLate) => this._book(draw, isLate),
   });
-  /** It is on offer until the backend tells of the next one. */
+  /** It stays on offer until the backend tells of the next one. Asked for again, it is not paid again. */
   private _paidDraw?: number;
   /** What comes next, once a draw is made or the wait for it is over. */
   private readonly _conditions = new Question(answered =>
@@ -209,11 +209,12 @@ export class NewCashOutMgr {
   }
 
   private _book(draw: OpenDeed, isLate: boolean): void {
-    debit(draw.yuan);
     if (draw.kind === 'draw') {
       this._paidDraw = draw.id;
       this._markDraw(draw.yuan);
     } else this._markOffer(draw.id, draw.yuan);
+    // Last, since it has the pages drawn anew.
+    debit(draw.yuan);
     GameMgr.Inst.SaveData(true);
     counters.ask();
     if (isLate) tellPaid(draw);

@@ -69,7 +69,7 @@ export class SectMgr {
     look: (_, ...outcome) => this.pot.look(({ CanDraw }) => shown(CanDraw, state => state !== 0), ...outcome),
     book: (prize, isLate) => {
       const { yuan } = prize;
-      this.takeServerMessage({});
+      this.sectServerMessage = this._sectServerMessage;
       qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, Math.round(yuan * CENTS));
       GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, yuan);
       if (isLate) tellPaid(prize);
@@ -117,6 +117,8 @@ export class SectMgr {
 
   set sectServerMessage(message: SectServerMessage) {
     this.pot.follow(message);
+    // The backend offers for some seconds what it has just paid. Only another promotion brings more.
+    if (this._postPrizes.lately.has(({ before = 0 }) => message.SectLevel <= before)) message.CanDraw = 1;
     this._sectServerMessage = message;
     record().sect_level = message.SectLevel;
     EventMgr.Inst.SendEvent(EventDef.Game_Sect_ServerMessageChange);
@@ -124,10 +126,7 @@ export class SectMgr {
 
   takeServerMessage(reply: Reply): void {
     this.isPostKnown ||= numberOf(reply.SectLevel) !== undefined;
-    const message = SectServerMessage.of(reply, this._sectServerMessage);
-    // The backend offers for some seconds what it has just paid. Only another promotion brings more.
-    if (this._postPrizes.lately.has(({ before = 0 }) => message.SectLevel <= before)) message.CanDraw = 1;
-    this.sectServerMessage = message;
+    this.sectServerMessage = SectServerMessage.of(reply, this._sectServerMessage);
   }
 
   /** `failed` runs in place of the callback. Without it a refusal is a toast. */
@@ -255,9 +254,8 @@ export class SectMgr {
   }
 
   /** Has the cash of a promotion paid to the wallet. */
-  drawPostPrize(draw: SingleRequest, outcomes: Outcomes): void {
-    const { DrawMoney: promised, SectLevel: before } = this._sectServerMessage;
-    const prize: OpenDeed = { kind: 'post', id: 0, yuan: promised / CENTS, before };
+  drawPostPrize(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
+    const prize: OpenDeed = { kind: 'post', id: 0, yuan, before: this.getSect_level() };
     // What was paid is noted, not what was promised.
     const ended: Outcomes['ended'] = (_, { DrawMoney }) => {
       const cents = numberOf(DrawMoney);

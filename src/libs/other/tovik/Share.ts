@@ -28,10 +28,11 @@ interface FilledShare extends ShareRequest {
 
 const LIST_KEY = 'shareInfoList';
 const fetchShareList = askedOnce(async () => {
-  Share.shareInfoList = storedList(LIST_KEY);
+  const kept = storedList<ShareConfigEntry>(LIST_KEY);
+  Share.shareInfoList = kept ?? [];
   const fresh = await refreshList<ShareConfigEntry>('share.json', LIST_KEY, '加载分享配置');
   Share.shareInfoList = fresh ?? Share.shareInfoList;
-  return Share.shareInfoList;
+  return fresh ?? kept;
 });
 
 const shareId = (serial?: Id) => `share_${Env.gameId}_${serial}`;

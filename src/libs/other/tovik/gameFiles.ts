@@ -4,24 +4,22 @@ import { log } from './log.ts';
 import { Platform } from './platform/Platform.ts';
 import { get } from './requests.ts';
 
-/** In place of a copy that was never stored. Any other empty list has come as one, and is an answer. */
-const NO_COPY: never[] = [];
-
-/** One download a run. After a failure without a stored copy the next caller asks again. */
-export function askedOnce<T>(ask: () => Promise<T[]>): () => Promise<T[]> {
+/** One download a run. After a failure without a stored copy, which gives nothing, the next caller asks again. */
+export function askedOnce<T>(ask: () => Promise<T[] | undefined>): () => Promise<T[]> {
   let asked: Promise<T[]> | undefined;
   return () => {
     asked ??= ask().then(list => {
-      if (list === NO_COPY) asked = undefined;
-      return list;
+      if (!list) asked = undefined;
+      return list ?? [];
     });
     return asked;
   };
 }
 
-export function storedList<T>(key: string): T[] {
+/** An empty copy is none: there may be entries by now. */
+export function storedList<T>(key: string): T[] | undefined {
   const list = Platform.instance.getStorage(key);
-  return Array.isArray(list) ? list : NO_COPY;
+  return Array.isArray(list) && list.length > 0 ? list : undefined;
 }
 
 /** A JSON file of the game's folder on the content network, or nothing, with the reason in the log. */

@@ -8,8 +8,9 @@ export const friendAction = (name: string) => `${Env.friendServer}/MiniFriend/da
 const LOG = '/MiniGameLog/log/';
 export const gameLog = (name: string) => `${Env.reportServer1}${LOG}${name}.action`;
 export const promotionLog = (name: string) => `${Env.reportServer2}${LOG}${name}.action`;
-/** What is counted at the other end, so it is sent once: its answer may be lost. */
-export const isReport = (url: string) => url.includes(LOG) || url.includes('TimeReport/');
+export const isReport = (url: string) => url.includes(LOG);
+/** At the other end, so it is sent once: its answer may be lost. */
+export const isCounted = (url: string) => isReport(url) || url.includes('TimeReport/');
 
 /** The two fields that open most requests. */
 export const asPlayer = ({ openid }: AccountRecord) => ({ gameId: Env.gameId, openId: openid });

@@ -46,6 +46,8 @@ export abstract class ShellHost implements Host {
   private readonly _apps: ShellApps;
   /** Before that, a report would be dropped: it names the player. */
   private readonly _playerKnown: Promise<unknown>;
+  /** Of logins until then: who can't log in takes the same ones every few seconds. */
+  private readonly _earlySteps = new Set<string>();
   private _callbridgeIndex = 0;
 
   constructor(
@@ -267,23 +269,20 @@ export abstract class ShellHost implements Host {
 
   /** Resolves with the user record under the shell's own keys. */
   private _loginThroughShell(type: string): Promise<unknown> {
-    const report = (step: string) =>
+    const report = (step: string) => {
+      if (!this._common.tovik.account?.openid && this._earlySteps.has(step)) return;
+      this._earlySteps.add(step);
       this._playerKnown.then(() =>
         this._common.tovik.reportEvent(qj_common_def_report.REPORT_PLATFORMLOGIN, type, step),
       );
-    // A shell that was called again may answer twice.
-    let hasEnded = false;
-    const reportEnd = (step: string) => {
-      if (!hasEnded) report(step);
-      hasEnded = true;
     };
     return new Promise((resolve, reject) => {
       const failWith = (step: string) => (reason: string) => {
-        reportEnd(step);
+        report(step);
         reject(reason);
       };
       this.bridge.on('qj_jsbridge_logincomplete', text => {
-        reportEnd('1');
+        report('1');
         const record = parseRecord(text);
         const user = record && qj_common_platformutils._convertUserInfo(record);
         if (!user?.openid) return reject(new SyntaxError('The answer to the login names no player'));

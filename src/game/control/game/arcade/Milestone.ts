@@ -16,15 +16,13 @@ import { CashId, report } from './terms.ts';
 export class Milestone {
   private readonly _draw = new SingleRequest();
   private readonly _draws: Unheard;
-  /** It was paid, and no state has come since that must tell so. */
-  private _isPaid = false;
 
   constructor(private readonly _game: CashGame) {
     const { kind, milestone, changed } = _game.terms;
     const isPaid = ({ topCashTag }: Reply) => shown(topCashTag, tag => tag === 1);
     const look = (_: OpenDeed, told: Told, lost: () => void) => _game.pot.look(isPaid, told, lost);
     const book = (draw: OpenDeed, isLate: boolean) => {
-      this._isPaid = true;
+      this.follow();
       EventMgr.Inst.SendEvent(changed);
       GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, draw.yuan);
       report(milestone.reportOfPayout, String(draw.yuan));
@@ -33,9 +31,9 @@ export class Milestone {
     this._draws = new Unheard('milestone', { look, book }, kind);
   }
 
-  /** To be told of every state that comes. */
+  /** To be told of every state that comes: for some seconds it offers what was just paid. */
   follow(): void {
-    this._isPaid &&= this._draws.lately.has(() => true);
+    if (this._draws.lately.has(() => true)) this._game.state.topCashTag = 1;
   }
 
   get needed(): number {
@@ -51,7 +49,7 @@ export class Milestone {
   }
 
   get isTaken(): boolean {
-    return this._game.state.topCashTag !== 0 || this._isPaid;
+    return this._game.state.topCashTag !== 0;
   }
 
   get canClaim(): boolean {

@@ -36,8 +36,6 @@ interface PotRules extends Failures {
   showsProgress?: boolean;
 }
 
-const EMPTY: PotState = { WorthyMoney: 0, WorthyDrawState: 0 };
-
 /** The cattle game reports its draw instead. */
 const REPORTS: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Tanqiu]: ReportDef.EVENT_HOODLE_GETEXTRACASH,
@@ -94,10 +92,10 @@ export class ExtraPot {
   }
 
   /** To be told of every record that comes. What the first of a run holds is no rise. */
-  follow(told: PotState): void {
+  follow(state: PotState): void {
     // The backend offers for some seconds what it has just paid.
-    const isPaid = told.WorthyDrawState === 1 && this._draws.lately.has(() => true);
-    const state = isPaid ? EMPTY : told;
+    if (state.WorthyDrawState === 1 && this._draws.lately.has(() => true))
+      state.WorthyMoney = state.WorthyDrawState = 0;
     if (this._state && state.WorthyMoney > this.money && !this.isShowWorthMoneyAddAni) {
       this.lastWorthyMoney = this.money;
       this.isShowWorthMoneyAddAni = true;

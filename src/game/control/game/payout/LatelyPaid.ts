@@ -23,19 +23,13 @@ export class LatelyPaid {
     this._payments = [...others, { deed, time: clock.wallTime }];
   }
 
-  has(isMeant: (deed: OpenDeed) => boolean): boolean {
-    return this._has(isMeant, COUNTED_AFTER_MS);
+  has(isMeant: (deed: OpenDeed) => boolean, withinMs = COUNTED_AFTER_MS): boolean {
+    return this._payments.some(payment => isWithin(withinMs, payment) && isMeant(payment.deed));
   }
 
   /** The very same: another request for it can only be a second one. */
   hasSame({ id, friend, before }: OpenDeed): boolean {
-    return this._has(
-      paid => paid.id === id && paid.friend === friend && paid.before === before,
-      OFFERED_ANEW_AFTER_MS,
-    );
-  }
-
-  private _has(isMeant: (deed: OpenDeed) => boolean, withinMs: number): boolean {
-    return this._payments.some(payment => isWithin(withinMs, payment) && isMeant(payment.deed));
+    const isSame = (paid: OpenDeed) => paid.id === id && paid.friend === friend && paid.before === before;
+    return this.has(isSame, OFFERED_ANEW_AFTER_MS);
   }
 }

@@ -83,9 +83,8 @@ export class RecordOwner {
 
   /** For a player who leaves, and may go on with another phone: most of what he earns is not uploaded by itself. */
   uploadEarnings(): void {
-    const { isOutdone, hasUploadFailed } = qj_common.serverdata;
     const hasEarned = JSON.stringify(earningsOf(this.data)) !== JSON.stringify(this._uploaded);
-    if (isOutdone || !(hasUploadFailed || hasEarned)) return;
+    if (!hasEarned && !qj_common.serverdata.hasUploadFailed) return;
     this.SaveData(true);
     this.storeDue();
   }
@@ -94,6 +93,12 @@ export class RecordOwner {
   hasUsableRecordOf(openid: string): boolean {
     const stored = peekRecordOf(openid);
     return stored !== undefined && !stored.isProvisional;
+  }
+
+  /** Whether a copy that another phone has uploaded holds more than the record of this run. */
+  isOutdoneBy(serverCopy: unknown): boolean {
+    const copy = readCopy(serverCopy);
+    return copy !== undefined && holdsMore(copy, this.data);
   }
 
   /**
@@ -126,10 +131,12 @@ export class RecordOwner {
 
   private _givesWayTo(copy: GameDataVO): boolean {
     const { data } = this;
-    const { hasVersion, isCopyNewer } = qj_common.serverdata;
+    const { hasVersion, isCopyNewer, isUploadOwed } = qj_common.serverdata;
     // One that the device never had in common with the server may be another account's.
-    if (this._isNewUser || !hasVersion || isFurther(copy, data)) return true;
-    return isCopyNewer && !isFurther(data, copy);
+    if (this._isNewUser || !hasVersion) return true;
+    // Where both phones have earned, the versions tell only which has uploaded more often.
+    const isAhead = isUploadOwed ? holdsMore : isFurther;
+    return isAhead(copy, data) || (isCopyNewer && !isAhead(data, copy));
   }
 
   private _turnTo(openid: string): void {
@@ -161,7 +168,7 @@ export class RecordOwner {
   private _store(): boolean {
     const { data } = this;
     data.saveTime = gameTime();
-    // Other sects plunder him during a mere look, too.
+    // Coins that he loses, as to a plunder while he only looks in, are nothing to upload. What he earns after that is.
     if (this._uploaded) this._uploaded.coins = Math.min(this._uploaded.coins, data.currency.Coin);
     const isStored = DataMgr.Inst.setDataByKey(recordKey(), data, EDataType.Any);
     qj_common.serverdata.noteStore(isStored);
@@ -188,6 +195,16 @@ function earningsOf({ currency, owed, wifes }: GameDataVO) {
 function isFurther(record: GameDataVO, other: GameDataVO): boolean {
   if (record.level !== other.level) return record.level > other.level;
   return yuanEarned(record) > yuanEarned(other) && record.currency.RedBaged >= other.currency.RedBaged;
+}
+
+/** Of two that are equally far, the one with more of what an upload is made for. */
+function holdsMore(record: GameDataVO, other: GameDataVO): boolean {
+  if (isFurther(record, other) || isFurther(other, record)) return isFurther(record, other);
+  const lead =
+    record.wifes.length - other.wifes.length ||
+    partsFound(record) - partsFound(other) ||
+    record.currency.Coin - other.currency.Coin;
+  return lead > 0 && record.currency.RedBaged >= other.currency.RedBaged;
 }
 
 /** Whether the server's copy lacks anything of a record that uploads are made for. */

@@ -60,7 +60,7 @@ export class Session {
     game.rememberShareRedDay();
     game.startTimeChecks();
     device.on('hide', this._leave, this);
-    // Who leaves by it ends the app before an upload could go out.
+    // The back key may end the app, and then it is too late for an upload.
     native.on('back', this._leave, this);
     EventMgr.Inst.AddListener(EventDef.GAME_START_INIT_ACTIVE, game.initActive, game);
     game.initActive();
@@ -69,9 +69,7 @@ export class Session {
 
   private _leave(): void {
     // A shell's ad covers the game as another app does, and there are dozens a day.
-    if (QJCommonMgr.Inst.adScreen.isTaken) return;
-    GameMgr.Inst.uploadEarnings();
-    qj_common.serverdata.noteLeft();
+    if (!QJCommonMgr.Inst.adScreen.isTaken) GameMgr.Inst.uploadEarnings();
   }
 
   /** The backend counts login days, so a run that lasts into a new day has to tell it. */

@@ -46,13 +46,14 @@ export class PostPrize {
     if (state.CanDraw !== 0) {
       Notice.show(state.UpState === UpState.highestPost ? '暂无奖励可领' : '晋升之后才能领取奖励哦');
     } else if (!this._draw.isOut && !askToBind()) {
-      revealPrize(state.DrawMoney / CENTS, () => this._cashOut(), sect.getCurSectAdvancedConfig()?.moneyshow);
+      const yuan = state.DrawMoney / CENTS;
+      revealPrize(yuan, () => this._cashOut(yuan), sect.getCurSectAdvancedConfig()?.moneyshow);
     }
   }
 
-  private _cashOut(): void {
+  private _cashOut(yuan: number): void {
     const sect = SectMgr.Inst;
-    sect.drawPostPrize(this._draw, {
+    sect.drawPostPrize(this._draw, yuan, {
       paid: () => announcePayout(),
       refused: error => sect.onDrawRefused(error),
       unreadable: () => sect.onDrawRefused(),

@@ -14,7 +14,7 @@ export const fetchSuggestList = askedOnce(async () => {
   const kept = storedList<BoxItem>('suggestList');
   const { ver } = fieldsOf(await download('version.json', '检查推荐列表版本'));
   if (!ver) return kept;
-  if (kept.length && sameValue(ver, Platform.instance.getStorage('suggestVer'))) {
+  if (kept && sameValue(ver, Platform.instance.getStorage('suggestVer'))) {
     log('线上推荐列表版本和本地一致，无需更新');
     return kept;
   }

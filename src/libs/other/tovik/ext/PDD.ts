@@ -57,7 +57,7 @@ export class PDD {
     random = true,
   ): Goods | undefined {
     const host = Platform.instance;
-    let memory = storedList<Goods['goods_id']>(MEMORY_KEY);
+    let memory = storedList<Goods['goods_id']>(MEMORY_KEY) ?? [];
     if (memory.length > LONGEST_MEMORY) {
       memory = [];
       host.setStorage(MEMORY_KEY, memory);

@@ -5,7 +5,7 @@ import { fieldsOf, sameValue } from '../fields.ts';
 import { Hack } from '../Hack.ts';
 import { log } from '../log.ts';
 import { Report } from '../Report.ts';
-import { accountFor, isReport } from '../requests.ts';
+import { accountFor, isCounted, isReport } from '../requests.ts';
 import { Share } from '../Share.ts';
 import type { BoxItem, Fields, HideOptions, HostUserInfo, LaunchOptions, ShareRequest } from '../types.ts';
 import { sourceParams } from '../utils/launch.ts';
@@ -79,7 +79,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     url: string,
     params?: Fields,
     method = 'get',
-    retries = isReport(url) ? 0 : 2,
+    retries = isCounted(url) ? 0 : 2,
   ): Promise<unknown> {
     if (await isOffline(this.host)) throw '当前网络不可用';
     const header = this.requestHeader;
