@@ -24,4 +24,5 @@ export async function runSteps(cwd: string, groups: Step[][], env: NodeJS.Proces
 
 /** The game compiles against classes that come out of the UI descriptions, so these are made first. */
 export const MAKE_CLASSES: Step[] = [['tsx', 'resources/build/main.ts', '--data']];
-export const COMPILE: Step[] = [['tsc'], ['tsc', '-p', 'tsconfig.game.json']];
+export const COMPILE_GAME: Step = ['tsc', '-p', 'tsconfig.game.json'];
+export const COMPILE: Step[] = [['tsc'], COMPILE_GAME];

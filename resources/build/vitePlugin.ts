@@ -32,9 +32,13 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
     current = open(server);
     // The page loads its script meanwhile, and then waits for the resources.
     server.ws.send({ type: 'full-reload' });
+    (await former).close();
+  }
+
+  /** Whoever opens the page reads what is wrong with the sources: it shows them as they last worked. */
+  async function tellFailures(server: ViteDevServer): Promise<void> {
     const { failures } = await current;
     if (failures.length) server.ws.send({ type: 'error', err: { message: failures.join('\n'), stack: '' } });
-    (await former).close();
   }
 
   const serve: Connect.NextHandleFunction = async (request, response, next) => {
@@ -60,6 +64,7 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
       await current;
       server.middlewares.use('/res', serve);
       if (!watch) return;
+      server.ws.on('connection', () => tellFailures(server));
       server.watcher.on('all', (_event, file) => {
         if (!/^(resources|src)[\\/]/.test(relative(ROOT, file)) || !isSource(file)) return;
         clearTimeout(settling);

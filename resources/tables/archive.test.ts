@@ -73,9 +73,9 @@ const SLIPS: Slip[] = [
     "new Table('NewPlayerWelfare'",
   ],
   [
-    'a mission that nothing counts',
-    t => set(t.DailyMission.rows[10], { id: 12 }),
-    'fieldRules.ts',
+    'a mission without an id of its own',
+    t => set(t.DailyMission.rows[10], { id: 99 }),
+    'DailyMissionID.ts',
     'daily(11,',
   ],
   ['a misspelt icon', t => set(t.DailyMission.rows[5], { icon: 'fone' }), 'no picture "fone"', 'daily(6,'],

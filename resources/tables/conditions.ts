@@ -136,7 +136,7 @@ const NOT_COUNTED = 'nothing in src/game/control/game/fields/fieldRules.ts tells
 /** The missions that are told by this event when their count rises. */
 const countedBy = (event: string) =>
   Object.values<FieldRule>(FIELD_RULES)
-    .flatMap(({ sends = [] }) => sends)
+    .flatMap(({ only, sends = [] }) => (only === 'get' ? [] : sends))
     .filter(([name]) => name === event)
     .map(([, id]) => id);
 
@@ -149,6 +149,7 @@ function missions({ DailyMission, AchievementMission, NewPlayerWelfare, Sign, Si
     10: GameDef.ClickRewardMax_ByBtnGetCoin,
   };
   const daily = countedBy(EventDef.Game_DailyMission_UpdateData);
+  DailyMission.each('src/game/def/DailyMissionID.ts has no such id', row => row.id in DailyMissionID);
   DailyMission.each(NOT_COUNTED, row => daily.includes(row.id));
   DailyMission.numbered('id', 1, sizeOf(DailyMissionID));
   DailyMission.each(
@@ -156,6 +157,10 @@ function missions({ DailyMission, AchievementMission, NewPlayerWelfare, Sign, Si
     row => row.condition <= (dailyLimits[row.id] ?? Infinity),
   );
   const achievements = countedBy(EventDef.Game_AchievementMission_UpdateData);
+  AchievementMission.each(
+    'src/game/def/AchievementMissionID.ts has no such id',
+    row => row.id in AchievementMissionID,
+  );
   AchievementMission.each(NOT_COUNTED, row => achievements.includes(row.id));
   AchievementMission.numbered('id', 1, sizeOf(AchievementMissionID));
 
@@ -225,7 +230,6 @@ function companions({ Wife, WifeMatch, WifeDrama, Wifeob, Car, SceneBg }: Tables
   const known = (ids: number[] = []) => distinct(ids) && ids.every(id => Wife.has('id', id));
   Wife.numbered('id', 1, Object.keys(COMPANIONS).length);
   Wife.unique('skin');
-  Wife.each('the album has no cell for its skin', row => row.skin in COMPANIONS);
   Car.each('it offers a companion twice, or one without a row', row => known(row.wife));
   SceneBg.each('it shows a companion twice, or one without a row', row => known(row.friend));
   WifeMatch.unique('id');

@@ -1,5 +1,6 @@
 // What the rows show and play has to be made. This loads all that is drawn, so it stands apart from conditions.ts, which
 // the balance needs too.
+import { BACKGROUND_EFFECTS } from '../../src/game/def/backgroundEffects.ts';
 import { COMPANIONS } from '../figures/companions.ts';
 import { resources as landscapes } from '../landscapes/index.ts';
 import { placementsOf } from '../pictures/placements.ts';
@@ -31,6 +32,8 @@ export function references(tables: Tables): void {
     [row.bgm_1, row.bgm_2, row.bgm_3].map(name => `res/sound/${name}`),
   );
   names(SceneBg, 'there is no landscape', files, row => [`res/bg/${row.skin}.jpg`]);
+  const effectsBehind = Object.keys(BACKGROUND_EFFECTS);
+  names(SceneBg, 'src/game/def/backgroundEffects.ts has no', effectsBehind, row => [row.skin]);
   // An empty name leaves the effect out.
   const effects = ['', ...Object.keys(levelUp)];
   names(LevelUpEffect, 'there is no level-up effect', effects, row => EFFECT_KINDS.map(kind => row[kind]));

@@ -152,7 +152,7 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
   Luck: columns<'Luck'>({
     type: between(1, 4),
     num: v.array(positive),
-    gold_type: count,
+    gold_type: between(0, 3),
     weight_1: count,
     weight_2: count,
   }),

@@ -32,9 +32,10 @@ test('a mission pays once, sinks to the end of the list, and is back after midni
   await player.tap('winGetCoin.btn_sure');
   expect(player.page(`${TABS}.btn_daily`, 'redpoint')).toBe(0);
 
-  await player.scrollTo(DAILY, '10.btn_get');
-  await player.tap(`${DAILY}.10.btn_get`);
-  expect(player.page(`${DAILY}.10`, 'taken')).toBe(1);
+  const last = DailyMission.rows.length - 1;
+  await player.scrollTo(DAILY, `${last}.btn_get`);
+  await player.tap(`${DAILY}.${last}.btn_get`);
+  expect(player.page(`${DAILY}.${last}`, 'taken')).toBe(1);
   expect([coinsGained(), player.reports(5001)]).toEqual([award, [`6 ${award}`]]);
 
   await sleepOverNight(player);

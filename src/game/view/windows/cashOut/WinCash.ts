@@ -87,6 +87,7 @@ export default class WinCash extends WindowBase {
     counters.ask();
     this._current = undefined;
     this._updateCash();
+    this.contentPane.list.scrollToView(0);
     this._hint.check();
     this.checkBindWx();
     qj_common.tovik.reportEvent(ReportDef.EVENT_Cash_OpenWinCash);
@@ -103,10 +104,7 @@ export default class WinCash extends WindowBase {
     this._choose(isKept ? chosen : this._tiers[0]);
     this._tip.hide();
     const place = this._current ? this._tiers.indexOf(this._current) : -1;
-    if (place < 0) return;
-    // The player may have scrolled on, also before he last closed the window.
-    pane.list.scrollToView(place);
-    if (this.isHide || ViewMgr.Inst.isWindowShow(WinNewPlayerCashOut)) return;
+    if (place < 0 || this.isHide || ViewMgr.Inst.isWindowShow(WinNewPlayerCashOut)) return;
     this._tip.glance(() => this._showTip(place));
   }
 
