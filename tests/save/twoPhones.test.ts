@@ -184,6 +184,48 @@ test('what he earns on a phone that was left open reaches the other, though that
   expect(player.stored.currency.Coin).toBe(5000);
 });
 
+test('an upload that failed on a phone that was left open hides nothing of what the other has uploaded since', async () => {
+  const { player, a, on } = await twoPhones();
+  const { game, run } = player;
+  player.services.answer(UPLOAD, { status: 502 }, 1);
+  game.GameDataMgr.Inst.AddCoin(10);
+  run.host.setForeground(false);
+  await on(a);
+  player.game.GameDataMgr.Inst.AddCoin(5000);
+  player.run.host.setForeground(false);
+  await player.advance(500);
+
+  run.host.setForeground(true);
+  await run.host.advance(1000);
+  game.GameDataMgr.Inst.AddCoin(10);
+  run.host.setForeground(false);
+  await on(a);
+  expect(player.stored.currency.Coin).toBe(5000);
+});
+
+test('an upload whose answer was lost brings back no coins that he has spent since', async () => {
+  const { player } = await twoPhones();
+  const { GameDataMgr } = player.game;
+  GameDataMgr.Inst.AddCoin(1000);
+  player.services.answer(UPLOAD, 'lost', 1);
+  player.run.host.setForeground(false);
+  player.run.host.setForeground(true);
+  await player.advance(1000);
+  GameDataMgr.Inst.ReduceCoin(700);
+  await player.restart();
+  expect(player.stored.currency.Coin).toBe(300);
+});
+
+test('a level that is gained before it is known what the other phone has uploaded is uploaded then', async () => {
+  const { player, b } = await twoPhones();
+  player.services.answer('getBigDataVersion.action', { delay: 1000 });
+  player.run.host.setForeground(false);
+  player.run.host.setForeground(true);
+  await gainLevels(player, 1);
+  await player.advance(3000);
+  expect(serverCopy(player.run.world, b)?.record.level).toBe(7);
+});
+
 test('what could not be uploaded as he left is uploaded when he leaves again or starts anew, once each time', async () => {
   const { player, b, on } = await twoPhones();
   const { host, world } = player.run;

@@ -66,7 +66,10 @@ export class ProcessMgr {
     qj_common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, game, game.checkAllServerActive);
     qj_common.event.once(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK, game, game.checkAllServerActive);
     qj_common.serverdata.setLocalRecordTest(openid => game.hasUsableRecordOf(openid));
-    qj_common.serverdata.setComparison(copy => game.isOutdoneBy(copy));
+    qj_common.serverdata.setComparison(
+      copy => game.isOutdoneBy(copy),
+      () => game.SaveData(true),
+    );
     qj_common.init(GameDef.GAMEID, GameDef.GAMEPATH, null, null);
     this._login();
     this._loadLoading();

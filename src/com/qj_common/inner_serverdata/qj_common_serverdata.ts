@@ -47,6 +47,7 @@ export class qj_common_serverdata {
   private _versionKey = '';
   private _hasLocalRecord: (openid: string) => boolean = () => true;
   private _isOutdoneBy: (copy: Fields) => boolean = () => false;
+  private _upload = () => {};
   /** It is known which copy is the newer one. */
   private _isSettled = false;
   private _awaitedSince = Number.POSITIVE_INFINITY;
@@ -62,6 +63,9 @@ export class qj_common_serverdata {
   private _uploadsUnderWay = 0;
   /** What another phone has uploaded while the app stood in the background here. */
   private _othersCopy?: ServerCopy;
+  private _lookUntil = 0;
+  /** The game wanted to upload while it looked for others. */
+  private _isPostponed = false;
 
   constructor(private readonly _common: Framework) {}
 
@@ -76,8 +80,9 @@ export class qj_common_serverdata {
   }
 
   /** The game's test whether another phone's copy holds more than its own record, which must not replace it then. */
-  setComparison(isOutdoneBy: (copy: Fields) => boolean): void {
+  setComparison(isOutdoneBy: (copy: Fields) => boolean, upload: () => void): void {
     this._isOutdoneBy = isOutdoneBy;
+    this._upload = upload;
   }
 
   /** The last upload failed, or there was nobody to take it. */
@@ -252,16 +257,19 @@ export class qj_common_serverdata {
 
   /** He may have played on another phone. Until that is known, there are no uploads either. */
   private async _lookForOthers(): Promise<void> {
+    // Also of a look that he has cut short: the phone may have slept since.
+    this._lookUntil = clock.now + PATIENCE_MS;
     if (!this._isSettled) return;
     this._isSettled = false;
-    const until = clock.now + PATIENCE_MS;
+    this._isPostponed = false;
     const ask = async () => {
       const outcome = await this._askForNewerCopy();
       return outcome === 'failed' ? undefined : outcome;
     };
-    const copy = await insist(ask, () => clock.now < until);
-    if (copy && copy !== 'none' && copy.version > this.version) this._othersCopy = copy;
+    const copy = await insist(ask, () => clock.now < this._lookUntil);
+    if (copy && copy !== 'none') this._othersCopy = copy;
     this._isSettled = true;
+    if (this._isPostponed) this._upload();
   }
 
   private _isAsNewAs(version: number): boolean {
@@ -333,6 +341,7 @@ export class qj_common_serverdata {
     // Whatever the game holds before it has stored the server's copy would overwrite that copy.
     if (!this._isSettled || this._deliveredVersion !== undefined) {
       traceWarning(method, '存档尚未就绪,不上传');
+      this._isPostponed = true;
       return undefined;
     }
     const others = this._othersCopy?.record;

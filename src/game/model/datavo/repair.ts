@@ -13,6 +13,7 @@ export type UsableRecord = Fields & { level: number; currency: Fields };
 /** Lists that their first writer creates. */
 const OPTIONAL_LISTS = [
   'cashlist',
+  'uploads',
   'friendcashlog',
   'dailyShakeValue',
   'downloadGamePkgList',

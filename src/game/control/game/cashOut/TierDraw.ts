@@ -95,7 +95,6 @@ export class TierDraw {
   lastRequestTime = 0;
 
   send(row: Withdrawable, isDouble: boolean): void {
-    if (isTooSoonAfter(this.lastRequestTime)) return;
     this.lastRequestTime = gameTime();
     const draw: OpenDeed = { kind: 'tier', id: cashIdOf(row), yuan: row.money * (isDouble ? 2 : 1) };
     const outcomes: Outcomes = {

@@ -14,6 +14,8 @@ import {
 import { gameTime } from '../save/gameTime.ts';
 import { yuanEarned } from '../save/money.ts';
 
+const MOST_UPLOADS = 50;
+
 /** Loads, holds and stores the save record. `GameMgr.Inst` is the same object, with all else that it offers. */
 export class RecordOwner {
   private static _inst: RecordOwner | undefined;
@@ -75,7 +77,7 @@ export class RecordOwner {
     const due = this._due;
     this._due = undefined;
     if (!due || !this.canSave) return;
-    this._store();
+    this._store(due.upload);
     if (!due.upload) return;
     this._uploaded = earningsOf(this.data);
     qj_common.serverdata.sendDataToServer(this.data);
@@ -98,7 +100,7 @@ export class RecordOwner {
   /** Whether a copy that another phone has uploaded holds more than the record of this run. */
   isOutdoneBy(serverCopy: unknown): boolean {
     const copy = readCopy(serverCopy);
-    return copy !== undefined && holdsMore(copy, this.data);
+    return copy !== undefined && !isEarlier(copy, this.data) && holdsMore(copy, this.data);
   }
 
   /**
@@ -134,8 +136,9 @@ export class RecordOwner {
     const { hasVersion, isCopyNewer, isUploadOwed } = qj_common.serverdata;
     // One that the device never had in common with the server may be another account's.
     if (this._isNewUser || !hasVersion) return true;
+    if (isEarlier(copy, data)) return false;
     // Where both phones have earned, the versions tell only which has uploaded more often.
-    const isAhead = isUploadOwed ? holdsMore : isFurther;
+    const isAhead = isUploadOwed && !hasHeard(copy, data) ? holdsMore : isFurther;
     return isAhead(copy, data) || (isCopyNewer && !isAhead(data, copy));
   }
 
@@ -165,9 +168,10 @@ export class RecordOwner {
     if (!this._store()) forgetRecord();
   }
 
-  private _store(): boolean {
+  private _store(forUpload = false): boolean {
     const { data } = this;
     data.saveTime = gameTime();
+    if (forUpload) data.uploads = [...(data.uploads ?? []).slice(-MOST_UPLOADS), data.saveTime];
     // Coins that he loses, as to a plunder while he only looks in, are nothing to upload. What he earns after that is.
     if (this._uploaded) this._uploaded.coins = Math.min(this._uploaded.coins, data.currency.Coin);
     const isStored = DataMgr.Inst.setDataByKey(recordKey(), data, EDataType.Any);
@@ -191,6 +195,13 @@ function earningsOf({ currency, owed, wifes }: GameDataVO) {
   };
 }
 
+/** The copy is what this record once was. */
+const isEarlier = (copy: GameDataVO, { uploads }: GameDataVO) => uploads?.includes(copy.saveTime) ?? false;
+
+/** The copy has grown out of this record's last upload: that has arrived, though no answer came. */
+const hasHeard = (copy: GameDataVO, { uploads = [] }: GameDataVO) =>
+  uploads.length > 0 && (copy.uploads?.includes(uploads.at(-1)!) ?? false);
+
 /** By level, then by money. But at the same level, one that lacks a withdrawal would only bring that money back. */
 function isFurther(record: GameDataVO, other: GameDataVO): boolean {
   if (record.level !== other.level) return record.level > other.level;
@@ -202,7 +213,8 @@ function holdsMore(record: GameDataVO, other: GameDataVO): boolean {
   if (isFurther(record, other) || isFurther(other, record)) return isFurther(record, other);
   const lead =
     record.wifes.length - other.wifes.length ||
-    partsFound(record) - partsFound(other) ||
+    // Each period's collection starts anew.
+    (record.activeRankKey === other.activeRankKey && partsFound(record) - partsFound(other)) ||
     record.currency.Coin - other.currency.Coin;
   return lead > 0 && record.currency.RedBaged >= other.currency.RedBaged;
 }
