@@ -168,36 +168,25 @@ test('a phone that was left open takes nothing from the other, however often he 
   expect(serverCopy(run.world, b)?.record.level).toBe(7);
 });
 
-test('what he earns on a phone that was left open reaches the other, though that has uploaded since', async () => {
+test.each([
+  ['on a phone that was left open than on the other', 0, 100, 5000],
+  ['on the other than on one that was left open, whose upload failed', 10, 5000, 10],
+])('who earns more %s keeps that, though both upload', async (_, unheard, there, here) => {
   const { player, a, on } = await twoPhones();
   const { game, run } = player;
+  if (unheard) {
+    player.services.answer(UPLOAD, { status: 502 }, 1);
+    game.GameDataMgr.Inst.AddCoin(unheard);
+  }
   run.host.setForeground(false);
   await on(a);
-  player.game.GameDataMgr.Inst.AddCoin(100);
-  player.run.host.setForeground(false);
-
-  run.host.setForeground(true);
-  await run.host.advance(1000);
-  game.GameDataMgr.Inst.AddCoin(5000);
-  run.host.setForeground(false);
-  await on(a);
-  expect(player.stored.currency.Coin).toBe(5000);
-});
-
-test('an upload that failed on a phone that was left open hides nothing of what the other has uploaded since', async () => {
-  const { player, a, on } = await twoPhones();
-  const { game, run } = player;
-  player.services.answer(UPLOAD, { status: 502 }, 1);
-  game.GameDataMgr.Inst.AddCoin(10);
-  run.host.setForeground(false);
-  await on(a);
-  player.game.GameDataMgr.Inst.AddCoin(5000);
+  player.game.GameDataMgr.Inst.AddCoin(there);
   player.run.host.setForeground(false);
   await player.advance(500);
 
   run.host.setForeground(true);
   await run.host.advance(1000);
-  game.GameDataMgr.Inst.AddCoin(10);
+  game.GameDataMgr.Inst.AddCoin(here);
   run.host.setForeground(false);
   await on(a);
   expect(player.stored.currency.Coin).toBe(5000);

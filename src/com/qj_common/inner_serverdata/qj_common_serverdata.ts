@@ -239,11 +239,10 @@ export class qj_common_serverdata {
 
   /** Until it is known that they overwrite nothing newer, there are no uploads. A newer copy comes at the next start. */
   private async _settleLater(): Promise<void> {
-    const ask = async () => {
-      const newer = await this._askForNewerVersion();
-      return newer === 'failed' ? undefined : newer;
-    };
-    const newer = await insist(ask, () => true);
+    const newer = await insist(
+      () => this._askForNewerVersion().then(unlessFailed),
+      () => true,
+    );
     this._isSettled = newer === 'none' || this._isAsNewAs(newer!.version);
   }
 
@@ -262,11 +261,10 @@ export class qj_common_serverdata {
     if (!this._isSettled) return;
     this._isSettled = false;
     this._isPostponed = false;
-    const ask = async () => {
-      const outcome = await this._askForNewerCopy();
-      return outcome === 'failed' ? undefined : outcome;
-    };
-    const copy = await insist(ask, () => clock.now < this._lookUntil);
+    const copy = await insist(
+      () => this._askForNewerCopy().then(unlessFailed),
+      () => clock.now < this._lookUntil,
+    );
     if (copy && copy !== 'none') this._othersCopy = copy;
     this._isSettled = true;
     if (this._isPostponed) this._upload();
@@ -368,6 +366,10 @@ export class qj_common_serverdata {
     const { config, tovik } = this._common;
     return bodyOf(http.get(`${url}?gameId=${config.gameid}&openId=${tovik.openid}${moreQuery}`, { timeout }));
   }
+}
+
+function unlessFailed<Answer>(answer: Answer): Exclude<Answer, 'failed'> | undefined {
+  return answer === 'failed' ? undefined : (answer as Exclude<Answer, 'failed'>);
 }
 
 /** The empty text stands for every kind of failure, since an empty body is one too. */

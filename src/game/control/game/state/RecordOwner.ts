@@ -208,9 +208,10 @@ function isFurther(record: GameDataVO, other: GameDataVO): boolean {
   return yuanEarned(record) > yuanEarned(other) && record.currency.RedBaged >= other.currency.RedBaged;
 }
 
-/** Of two that are equally far, the one with more of what an upload is made for. */
+/** By all that an upload is made for, where neither is further. */
 function holdsMore(record: GameDataVO, other: GameDataVO): boolean {
-  if (isFurther(record, other) || isFurther(other, record)) return isFurther(record, other);
+  if (isFurther(record, other)) return true;
+  if (isFurther(other, record)) return false;
   const lead =
     record.wifes.length - other.wifes.length ||
     // Each period's collection starts anew.
