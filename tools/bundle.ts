@@ -4,6 +4,7 @@ import { build } from 'vite';
 import { digest } from '../resources/build/cache.ts';
 import { copyInto, makeAll } from '../resources/build/deliver.ts';
 import { type Entry, Workshop } from '../resources/build/Workshop.ts';
+import { notices } from './notices.ts';
 import { plainMembers } from './plainMembers.ts';
 import { OLDEST_WEB_VIEWS, viteConfig } from './viteConfig.ts';
 
@@ -33,7 +34,7 @@ export async function bundle(outDir: string, { withPlayer = false } = {}): Promi
   await build({
     ...viteConfig,
     base: './',
-    plugins: [plainMembers()],
+    plugins: [plainMembers(), notices(outDir)],
     define: { 'import.meta.env.DEV': withPlayer },
     logLevel: 'warn',
     build: {
@@ -41,7 +42,8 @@ export async function bundle(outDir: string, { withPlayer = false } = {}): Promi
       target: OLDEST_WEB_VIEWS,
       emptyOutDir: true,
       chunkSizeWarningLimit: 2000,
-      // One script: a mini-game host cannot load a second.
+      // One script: a mini-game host cannot load a second. So nothing has to be able to load one ahead.
+      modulePreload: false,
       rolldownOptions: { output: { codeSplitting: false } },
     },
   });

@@ -9,8 +9,8 @@ import { withOvalZero } from './ovalZero.ts';
 
 /** Everything that words on the screen can come from. */
 const WORDED = ['src', 'hosts', 'services', 'resources/ui', 'resources/tables'];
-/** Without the glyphs for vertical and regional writing, which are a tenth of the weight. */
-const OPTIONS = { noLayoutClosure: true };
+/** Without the glyphs for vertical and regional writing, which are a tenth of the weight; with the licence and its address. */
+const OPTIONS = { noLayoutClosure: true, preserveNameIds: [13, 14] };
 
 /** A face with only the characters that the game uses. "sfnt" is a plain TTF file. */
 export function cut(file: string, targetFormat: 'woff2' | 'sfnt'): Promise<Buffer> {

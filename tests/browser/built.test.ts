@@ -8,6 +8,7 @@ import { DataDef } from '../../src/game/def/DataDef.ts';
 import { allResources, bundle, furnish } from '../../tools/bundle.ts';
 import { addressOf, startPreview } from '../../tools/server.ts';
 import { OLDEST_WEB_VIEWS } from '../../tools/viteConfig.ts';
+import { expectNotices } from './notices.ts';
 import { newStyles } from './oldWebView.ts';
 import { newDevice } from './page.ts';
 
@@ -69,6 +70,8 @@ test('the built page has no syntax and no styles that its oldest web views lack'
   const [, ownStyles] = /<style>(.*?)<\/style>/s.exec(readFileSync(join(folder, 'index.html'), 'utf8'))!;
   expect(newStyles(read('.css') + ownStyles)).toEqual([]);
 });
+
+test('the built page brings the notices of all that it has from others', () => expectNotices(folder));
 
 test('a broken link is told and the page loads again, also where there is neither sound nor storage', async () => {
   const { page, faults } = await openBuilt(async opened => {

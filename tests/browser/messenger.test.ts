@@ -16,6 +16,7 @@ import { LoadDef } from '../../src/game/def/LoadDef.ts';
 import { bundleForMessenger } from '../../tools/messenger/bundleForMessenger.ts';
 import { viteConfig } from '../../tools/viteConfig.ts';
 import type { Report } from './bareWorker.ts';
+import { expectNotices } from './notices.ts';
 import { openPage, TALL_PHONE } from './page.ts';
 
 declare global {
@@ -161,6 +162,15 @@ test('the built folder has the scripts that its manifest names', () => {
   const roots = subpackages.map(({ root }: { root: string }) => `${root}game.js`);
   for (const script of [`${workers}/gif.js`, `${openDataContext}/index.js`, ...roots])
     expect(read(script)).not.toBe('');
+});
+
+test('the built folder brings the notices of all that it has from others, and each cut font its own', () => {
+  expectNotices(built);
+  for (const { url } of LoadDef.RES_FONTS) {
+    const font = readFileSync(join(built, url.replace('.woff2', '.ttf')), 'latin1').replaceAll('\0', '');
+    expect(/Project Authors|Reserved Font Name 'Source'/.test(font)).toBe(true);
+    expect(font.includes('licensed under the SIL Open Font License')).toBe(true);
+  }
 });
 
 test('the development page plays on the simulated messenger, with its own panels above the game', async () => {

@@ -1,12 +1,13 @@
 import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { basename, dirname, join, relative, resolve, sep } from 'node:path';
-import { build } from 'vite';
+import { build, type Plugin } from 'vite';
 import { ROOT } from '../../resources/build/cache.ts';
 import type { Entry } from '../../resources/build/Workshop.ts';
 import { FACES } from '../../resources/fonts/faces.ts';
 import { cut } from '../../resources/fonts/index.ts';
 import { type PackingList, packedPath } from '../../src/engine/platform/messenger/Packages.ts';
 import { allResources } from '../bundle.ts';
+import { notices } from '../notices.ts';
 import { plainMembers } from '../plainMembers.ts';
 import { viteConfig } from '../viteConfig.ts';
 import { unreachableAddressesIn } from './addresses.ts';
@@ -40,11 +41,12 @@ async function compile(
   target: string,
   settingsFile: string,
   list: PackingList,
+  gatherNotices: Plugin,
 ): Promise<void> {
   await build({
     ...viteConfig,
     resolve: { alias: { '#settings': resolve(settingsFile) } },
-    plugins: [plainMembers()],
+    plugins: [plainMembers(), gatherNotices],
     define: { PACKING_LIST: JSON.stringify(list) },
     logLevel: 'warn',
     build: {
@@ -106,8 +108,9 @@ export async function bundleForMessenger(outDir: string, settingsFile: string): 
     subpackages: subpackages.map(name => ({ name, root: `${name}/` })),
   };
   write('game.json', JSON.stringify(manifest, null, 2));
+  const gatherNotices = notices(outDir);
   for (const [target, entry] of Object.entries(SCRIPTS))
-    await compile(entry, join(outDir, target), settingsFile, list);
+    await compile(entry, join(outDir, target), settingsFile, list, gatherNotices);
 
   const sizes = sizesOfPackages(outDir, subpackages);
   const total = [...sizes.values()].reduce((sum, size) => sum + size, 0);

@@ -101,7 +101,9 @@ export class WebPlatform implements Platform {
     answer: (response?: HttpResponse) => void,
   ): () => void {
     const controller = new AbortController();
-    const answered = fetch(url, { method, headers, body, signal: controller.signal })
+    // Chromium 70 sends no cookies by itself, and a service may know the player by his.
+    const credentials = 'same-origin';
+    const answered = fetch(url, { method, headers, body, credentials, signal: controller.signal })
       .then(async response => ({ status: response.status, body: await response.text() }))
       .then(answer, () => answer());
     const patience = new Promise(resolve => setTimeout(resolve, PATIENCE_WITH_SERVERS));
