@@ -73,13 +73,12 @@ function passTouches(canvas: HTMLCanvasElement, messenger: Messenger): void {
   }
 }
 
-/** The field above the messenger's keys. */
+/** The field above the messenger's keys. It tells of letters that are still composed, too. */
 function offerKeyboard({ events }: Messenger, screen: PageScreen): void {
   const field = document.createElement('textarea');
   const done = button('done', '完成', () => events.typingDone.send({ value: field.value }));
   const bar = element('keyboard', field, done);
-  field.addEventListener('input', event => event.isComposing || events.typed.send({ value: field.value }));
-  field.addEventListener('compositionend', () => events.typed.send({ value: field.value }));
+  field.addEventListener('input', () => events.typed.send({ value: field.value }));
   events.keyboard.on(text => {
     if (text === undefined) return bar.remove();
     if (!bar.isConnected) screen.show(bar);

@@ -173,7 +173,7 @@ test("a typed invite code is checked, and then shows its owner's name", async ()
   for (const [code, toast] of [
     ['a&b=1234', '请输入正确的邀请码'],
     ['zzzzzzzz', '用户不存在'],
-    ['Frie0002', '提交成功'],
+    [' Frie0002 ', '提交成功'],
   ]) {
     await player.type('winShortId.txt_input', code);
     await player.tap('winShortId.btn_submit', 400);

@@ -60,6 +60,7 @@ async function openField(settings: object = {}) {
 test.each([
   [{ digitsOnly: true, maxLength: 4 }, '1a2-345', '1234'],
   [{ maxLength: 2 }, '好😀啊', '好😀'],
+  [{ maxLength: 4 }, ' 123X', '123X'],
   [{}, 'a\nb', 'ab'],
   [{ multiline: true }, 'a\nb', 'a\nb'],
 ])('a field with %j takes %j as %j', async (settings, typed, kept) => {
@@ -71,14 +72,26 @@ test.each([
   expect([field.text, change.mock.calls.length]).toEqual([kept, 1]);
 });
 
-test("the host's field closes on a press elsewhere and when its window goes; a locked one never opens", async () => {
+test("the host's field closes after a press elsewhere and when its window goes; a locked one never opens", async () => {
   const { host, field } = await openField();
+  host.press(500, 500);
   expect(host.textField).toBeDefined();
-  host.tap(500, 500);
+  host.release(500, 500);
   expect(host.textField).toBeUndefined();
   field.focus();
   field.removeFromParent();
   await host.advance(20);
   expect(host.textField).toBeUndefined();
   expect((await openField({ editable: false })).host.textField).toBeUndefined();
+});
+
+test('a field that is left keeps no blanks around its text or between syllables, and hears no late word', async () => {
+  const { host, field } = await openField();
+  const { typed } = host.textField!;
+  typed('a\u2006bc 1 ');
+  host.tap(500, 500);
+  expect(field.text).toBe('abc 1');
+  field.text = '';
+  typed('abc 1');
+  expect(field.text).toBe('');
 });

@@ -84,11 +84,13 @@ export class TextInput extends Node {
       fontSize: size,
       color: typeof color === 'string' ? color : color[0],
       align,
-      typed: text => this.take(text),
+      // A keyboard may settle its last word so late that the game has emptied the field.
+      typed: text => (this.field ? this.take(text) : text),
       closed: () => this.blur(),
     });
     this.clip.visible = this.field.isApart ?? false;
-    stage.on('press', this.blurIfElsewhere, this);
+    // On the press the page would get its height back under the finger, which would then lift beside its button.
+    stage.on('release', this.blurIfElsewhere, this);
     timers.frameLoop(1, this.blurIfGone, this);
     this.emit('focus');
   }
@@ -98,8 +100,10 @@ export class TextInput extends Node {
     if (!field) return;
     this.field = undefined;
     field.close();
+    // Blanks come along with a pasted code, and narrow ones part the syllables that an iPhone's keyboard still composes.
+    this.value = this.value.replace(/\u2006/g, '').trim();
     this.clip.visible = true;
-    stage.off('press', this.blurIfElsewhere, this);
+    stage.off('release', this.blurIfElsewhere, this);
     timers.clear(this.blurIfGone, this);
     this.refresh();
     this.emit('blur');
@@ -116,7 +120,8 @@ export class TextInput extends Node {
   }
 
   private take(typed: string): string {
-    let text = this.multiline ? typed : typed.replace(/[\r\n]/g, '');
+    // With a limit, a blank before a pasted number would cost its last sign.
+    let text = this.multiline ? typed : typed.replace(/^\s+|[\r\n]/g, '');
     if (this.digitsOnly) text = text.replace(/\D/g, '');
     if (this.maxLength) text = lettersOf(text).slice(0, this.maxLength).join('');
     if (text === this.value) return text;

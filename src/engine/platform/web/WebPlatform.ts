@@ -18,6 +18,8 @@ import { webFiles } from './webFiles.ts';
 
 /** How long time that is moved by hand waits for a server before it lets the request run into its time-out. */
 const PATIENCE_WITH_SERVERS = 2000;
+/** A keyboard is down by then, also on a slow phone. */
+const KEYBOARD_FALL_MS = 1000;
 
 interface WebOptions {
   /** The game fills as much of this element as a phone's shape allows. */
@@ -120,7 +122,8 @@ export class WebPlatform implements Platform {
     this.textField?.request.closed();
     this.textField = new WebTextField(request, this.surface, () => {
       this.textField = undefined;
-      this.fit();
+      // The window is still low, and the player may go on to the next field.
+      setTimeout(() => this.fit(), KEYBOARD_FALL_MS);
     });
     return this.textField;
   }

@@ -14,6 +14,12 @@ export class WebTextField implements TextFieldHandle {
     this.element = document.createElement(multiline ? 'textarea' : 'input');
     this.element.value = request.text;
     this.element.inputMode = digitsOnly ? 'numeric' : 'text';
+    // What goes in one line is a code or a name, and no word of a sentence.
+    if (!multiline) {
+      this.element.setAttribute('autocapitalize', 'none');
+      this.element.setAttribute('autocorrect', 'off');
+      this.element.spellcheck = false;
+    }
     this.element.style.cssText = `position:absolute;left:0;top:0;margin:0;padding:0;border:0;outline:0;resize:none;
       background:none;transform-origin:0 0;font:${fontSize}px/1.25 ${fontFamily};color:${color};text-align:${align}`;
     this.listen(this.element);
@@ -47,8 +53,10 @@ export class WebTextField implements TextFieldHandle {
     const leaveOnEnter = (event: KeyboardEvent) => {
       if (event.key === 'Enter' && !event.isComposing && !request.multiline) request.closed();
     };
-    // Limits wait until a Chinese keyboard has turned its Latin letters into words.
-    element.addEventListener('input', event => (event as InputEvent).isComposing || take());
+    // The game always has what stands there, but limits wait until a Chinese keyboard has turned its Latin letters into words.
+    element.addEventListener('input', event =>
+      (event as InputEvent).isComposing ? request.typed(this.element.value) : take(),
+    );
     element.addEventListener('compositionend', take);
     element.addEventListener('keydown', leaveOnEnter);
     element.addEventListener('blur', () => request.closed());
