@@ -9,15 +9,13 @@ test('evenings without the save service outlast one level on another phone, and 
   await gainLevels(player, 1);
   const { device } = player.run;
   const other = newDevice(device.phone.user);
-  player.services.answer('getBigDataVersion.action', { error: 1 });
+  player.services.answer('save', { error: 1 });
   for (let evening = 0; evening < 3; evening++) {
     await player.restart({ toLobby: false });
     await player.waitFor('lobbyscene', MINUTE);
     await gainLevels(player, 5);
   }
-  // It answers again while he still plays.
   player.services.lift();
-  await player.advance(MINUTE);
   await player.restart({ device: other });
   await gainLevels(player, 1);
   expect(player.stored.level).toBe(7);

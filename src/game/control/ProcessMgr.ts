@@ -21,6 +21,7 @@ import { MissionMgr } from './game/MissionMgr.ts';
 import { NewPlayerWelfareMgr } from './game/NewPlayerWelfareMgr.ts';
 import { OnlineMgr } from './game/OnlineMgr.ts';
 import { PoolMgr } from './game/PoolMgr.ts';
+import { QJCommonMgr } from './game/QJCommonMgr.ts';
 import { SectMgr } from './game/SectMgr.ts';
 import { handOutOwed } from './game/save/owed.ts';
 import { TurtleMgr } from './game/TurtleMgr.ts';
@@ -47,8 +48,6 @@ export class ProcessMgr {
   }
 
   private _localdataOk = false;
-  /** The remote save's copy, when it may hold what this device's lacks. */
-  private _localdata: Record<string, unknown> | null = null;
   private _serverdata: LoginReply | null = null;
   private _dataOK = false;
   private _loadingOk = false;
@@ -66,10 +65,7 @@ export class ProcessMgr {
     qj_common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, game, game.checkAllServerActive);
     qj_common.event.once(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK, game, game.checkAllServerActive);
     qj_common.serverdata.setLocalRecordTest(openid => game.hasUsableRecordOf(openid));
-    qj_common.serverdata.setComparison(
-      copy => game.isOutdoneBy(copy),
-      () => game.SaveData(true),
-    );
+    qj_common.serverdata.setAdTest(() => QJCommonMgr.Inst.adScreen.isTaken);
     qj_common.init(GameDef.GAMEID, GameDef.GAMEPATH, null, null);
     this._login();
     this._loadLoading();
@@ -96,8 +92,7 @@ export class ProcessMgr {
     this._checkData();
   }
 
-  private _onServerData(save?: Record<string, unknown>): void {
-    this._localdata = save ?? this._localdata;
+  private _onServerData(): void {
     this._localdataOk = true;
     if (platform.debug) this._serverdata = new SCLoginNetVO();
     this._checkData();
@@ -112,7 +107,7 @@ export class ProcessMgr {
     if (this._dataOK || !this._localdataOk || !this._serverdata) return;
     GameMgr.Inst.loadRecord();
     this._dataOK = true;
-    if (GameMgr.Inst.isNewUser && !this._localdata) {
+    if (GameMgr.Inst.isNewUser && !qj_common.serverdata.copy) {
       qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_LOGIN);
       qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICKWXBTN);
     }
@@ -155,13 +150,13 @@ export class ProcessMgr {
       retryLoad(() => this._loadGame(), LoadDef.RES_GAME);
       return;
     }
-    await LoadMgr.Inst.loadLobby(GameMgr.Inst.chooseRecord(this._localdata));
+    await LoadMgr.Inst.loadLobby(GameMgr.Inst.chooseRecord(qj_common.serverdata.copy));
     this._enterGame();
   }
 
   private async _enterGame(): Promise<void> {
     sound.autoStopMusic = true;
-    GameMgr.Inst.init(this._localdata, this._serverdata!);
+    GameMgr.Inst.init(qj_common.serverdata.copy, this._serverdata!);
     MissionMgr.Inst.init();
     NewPlayerWelfareMgr.Inst.init();
     WifeMgr.Inst.init();

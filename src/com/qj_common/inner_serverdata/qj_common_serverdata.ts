@@ -1,4 +1,4 @@
-import { clock, device, http, insist, storage, unzipFromBase64, zipToBase64 } from '../../../engine/index.ts';
+import { clock, device, http, storage, unzipFromBase64, zipToBase64 } from '../../../engine/index.ts';
 import { platform } from '../../platform.ts';
 import { qj_common_def_config as settings } from '../inner_config/qj_common_def_config.ts';
 import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
@@ -12,8 +12,11 @@ const TIMEOUT_MS = 2000;
 const LONGEST_TIMEOUT_MS = 10_000;
 const QUIZ_TIMEOUT_MS = 5000;
 const RETRY_MS = 5000;
+const LONGEST_PAUSE_MS = 30_000;
 /** Then a player who waits for nothing else, and can do without the server's copy, plays. */
 const PATIENCE_MS = 20_000;
+/** Who is away for longer may have played on another phone. */
+const LONGEST_AD_MS = 180_000;
 const TRIES_TO_OPEN_A_COPY = 3;
 const ARCHIVE_ENTRY = 'data.txt';
 const NETWORK_FAILURE = '网络连接失败，请重试';
@@ -46,26 +49,20 @@ export class qj_common_serverdata {
   private startTime = 0;
   private _versionKey = '';
   private _hasLocalRecord: (openid: string) => boolean = () => true;
-  private _isOutdoneBy: (copy: Fields) => boolean = () => false;
-  private _upload = () => {};
-  /** It is known which copy is the newer one. */
-  private _isSettled = false;
+  private _isAdShown = () => false;
   private _awaitedSince = Number.POSITIVE_INFINITY;
   /** Grows with each failure and stays so: that the version comes quickly says nothing of the large copy. */
   private _timeout = TIMEOUT_MS;
-  /** The version of a delivered copy that the game hasn't stored yet. */
-  private _deliveredVersion?: number;
-  /** That of the record which the run plays with. */
+  /** The highest that this phone has given or taken over. */
   private version = 0;
-  /** That which the device claims for its record: never more than the record that it really holds. */
-  private _storedVersion = 0;
   private _isDeviceBehind = false;
   private _uploadsUnderWay = 0;
-  /** What another phone has uploaded while the app stood in the background here. */
-  private _othersCopy?: ServerCopy;
-  private _lookUntil = 0;
-  /** The game wanted to upload while it looked for others. */
-  private _isPostponed = false;
+  private _isAsking = false;
+  private _nextLook = 0;
+  /** It is known what lies on the server. */
+  private _isKnown = false;
+  /** That copy, while the game has still to weigh it against its own record. */
+  private _copy?: ServerCopy;
 
   constructor(private readonly _common: Framework) {}
 
@@ -79,30 +76,34 @@ export class qj_common_serverdata {
     this._hasLocalRecord = test;
   }
 
-  /** The game's test whether another phone's copy holds more than its own record, which must not replace it then. */
-  setComparison(isOutdoneBy: (copy: Fields) => boolean, upload: () => void): void {
-    this._isOutdoneBy = isOutdoneBy;
-    this._upload = upload;
+  /** A shell's ad hides the game as another app does, and there are dozens a day. */
+  setAdTest(isAdShown: () => boolean): void {
+    this._isAdShown = isAdShown;
   }
 
-  /** The last upload failed, or there was nobody to take it. */
-  get isUploadOwed(): boolean {
-    return storage.get(this._owedKey) !== '';
+  /** The server's copy, when it may hold what the game's record lacks, and hasn't been weighed against it yet. */
+  get copy(): Fields | undefined {
+    return this._copy?.record;
+  }
+
+  /** Somebody else has put the copy there: this phone hasn't given its version yet. */
+  get isCopyNewer(): boolean {
+    return (this._copy?.version ?? 0) > this.version;
   }
 
   /** The device once had its record in common with the server. */
   get hasVersion(): boolean {
-    return this._storedVersion > 0;
+    return this.version > 0;
   }
 
-  /** More uploads lie behind the delivered copy than were tried from here. */
-  get isCopyNewer(): boolean {
-    return (this._deliveredVersion ?? 0) > this._storedVersion;
+  /** Nothing is uploaded over what isn't known. */
+  get isKnown(): boolean {
+    return this._isKnown;
   }
 
-  /** An upload is owed, and none is under way. */
-  get hasUploadFailed(): boolean {
-    return this.isUploadOwed && this._uploadsUnderWay === 0;
+  /** The last upload had to wait, or nobody has answered it. */
+  get isUploadOwed(): boolean {
+    return storage.get(this._owedKey) !== '' && this._uploadsUnderWay === 0;
   }
 
   /** The game has all else that it needs: the wait for the copy counts from here on, but not while he is away. */
@@ -111,12 +112,12 @@ export class qj_common_serverdata {
     device.on('hide', this._onHide, this);
   }
 
-  /** The game has stored the delivered record, so the device may now claim that version. */
-  confirmRecordStored(): void {
-    if (this._deliveredVersion === undefined) return;
-    this.version = this._deliveredVersion;
-    this._deliveredVersion = undefined;
-    storage.remove(this._owedKey);
+  /** The game has stored the record that goes on, so the device may now claim the copy's version. */
+  confirmRecordStored(isCopyTaken = true): void {
+    if (!this._copy) return;
+    this.version = Math.max(this.version, this._copy.version);
+    this._copy = undefined;
+    if (isCopyTaken) storage.remove(this._owedKey);
     this._storeVersion();
   }
 
@@ -127,15 +128,25 @@ export class qj_common_serverdata {
     if (!isStored) this._common.event.event(qj_common_def_event.EVT_SD_STORE_FAIL);
   }
 
-  /** Uploads the whole record. What fails stays owed until the next upload, which carries everything again. */
+  /** Uploads the whole record. What fails, or has to wait, stays owed until the next upload, which carries everything again. */
   sendDataToServer(record: object | null | undefined): void {
-    const text = this._textToUpload(record);
-    if (!this.isUploadOwed) storage.set(this._owedKey, String(this._storedVersion));
-    if (!text) return;
+    const method = 'qj_common_serverdata::sendDataToServer->';
+    if (!settings.OPEN_SERVERDATA) {
+      traceWarning(method, '远程存档未开启');
+      return;
+    }
+    if (!storage.get(this._owedKey)) storage.set(this._owedKey, String(this.version));
+    if (!this._isKnown || this._copy) {
+      traceWarning(method, '服务器存档未知或更新,不上传');
+      return;
+    }
+    const text = record ? toJson(record) : undefined;
+    if (!text) {
+      traceError(method, '存档为空或无法转为Json');
+      return;
+    }
     const { config, tovik } = this._common;
-    const version = Math.max(this.version, this._othersCopy?.version ?? 0) + 1;
-    this.version = version;
-    this._othersCopy = undefined;
+    const version = ++this.version;
     this._storeVersion();
     const body: RemoteSaveRecord = {
       gameId: String(config.gameid),
@@ -171,9 +182,10 @@ export class qj_common_serverdata {
     return reply && String(reply.result) === '1' ? reply : Promise.reject(reply);
   }
 
-  /** For a device whose clock can't be trusted. Nothing without an answer. */
-  async askForTime(): Promise<unknown> {
-    return parseRecord(await this._getForGame(settings.URL_GET_VERSIONEND))?.server_time;
+  /** Asks anew what lies on the server, until that is known. `EVT_SD_VERSION_OK` tells the time, too. */
+  look(): void {
+    this._isKnown = false;
+    this._look();
   }
 
   /** There lies, while an upload is owed, the last version that the device had in common with the server. */
@@ -181,38 +193,28 @@ export class qj_common_serverdata {
     return `${this._versionKey}_owed`;
   }
 
-  /** An upload that nobody took has raised the device's version, too, and would hide what another phone has brought since. */
-  private get _commonVersion(): number {
-    return this.isUploadOwed ? Number(storage.get(this._owedKey)) : this._storedVersion;
-  }
-
   private _storeVersion(): void {
-    if (this._isDeviceBehind || this.version === this._storedVersion) return;
-    if (storage.set(this._versionKey, String(this.version))) this._storedVersion = this.version;
+    const text = String(this.version);
+    if (!this._isDeviceBehind && storage.get(this._versionKey) !== text) storage.set(this._versionKey, text);
   }
 
   private async _onAccount(): Promise<void> {
     const { config, event, tovik } = this._common;
     this._versionKey = `qjSdVer_${config.gameid}${tovik.openid}`;
-    this._storedVersion = Number.parseInt(storage.get(this._versionKey), 10) || 0;
-    this.version = this._storedVersion;
+    this.version = Number.parseInt(storage.get(this._versionKey), 10) || 0;
     if (!settings.OPEN_SERVERDATA) {
       clock.setTimeout(() => event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK), 1);
       return;
     }
-    const copy = await this._askForCopy();
-    // Of a copy that cannot be opened too, or the server would drop the uploads that are to replace it.
-    this._deliveredVersion = copy?.version;
-    event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, copy?.record);
-    tovik.reportEvent(
-      report.REPORT_SERVERDATA_OK,
-      copy?.record ? '1' : '0',
-      String(clock.wallTime - this.startTime),
-    );
+    this._isAsking = true;
+    this._learn(await this._askForCopy());
+    event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
+    const tookMs = String(clock.wallTime - this.startTime);
+    tovik.reportEvent(report.REPORT_SERVERDATA_OK, this.copy ? '1' : '0', tookMs);
   }
 
-  /** The server's copy, when it may hold what the device's record lacks. */
-  private async _askForCopy(): Promise<ServerCopy | undefined> {
+  /** Fails only when the player goes on without knowing what lies there. */
+  private async _askForCopy(): Promise<Outcome> {
     const host = this._common.platform;
     const askedSince = clock.now;
     let damagedInARow = 0;
@@ -221,13 +223,9 @@ export class qj_common_serverdata {
       const patienceMs = Math.max(askedSince, this._awaitedSince) + PATIENCE_MS - clock.now;
       if (outcome === 'failed') {
         damagedInARow = 0;
-        if (patienceMs <= 0 && device.inForeground && this._canPlayWithoutCopy) {
-          this._settleLater();
-          return undefined;
-        }
+        if (patienceMs <= 0 && device.inForeground && this._canPlayWithoutCopy) return outcome;
       } else if (outcome === 'none' || outcome.record || ++damagedInARow === TRIES_TO_OPEN_A_COPY) {
-        this._isSettled = true;
-        return outcome === 'none' ? undefined : outcome;
+        return outcome;
       }
       // One dialog is enough: they would pile up, and each offers to end the game.
       if (round === 0) host.showModal({ content: NETWORK_FAILURE, confirmCallback: () => host.exit() });
@@ -237,41 +235,35 @@ export class qj_common_serverdata {
     }
   }
 
-  /** Until it is known that they overwrite nothing newer, there are no uploads. A newer copy comes at the next start. */
-  private async _settleLater(): Promise<void> {
-    const newer = await insist(
-      () => this._askForNewerVersion().then(unlessFailed),
-      () => true,
-    );
-    this._isSettled = newer === 'none' || this._isAsNewAs(newer!.version);
+  private _learn(outcome: Outcome, pause = RETRY_MS): void {
+    this._isAsking = false;
+    this._isKnown = outcome !== 'failed';
+    // One that cannot be opened has a version, too, or the server would drop the uploads that are to replace it.
+    if (typeof outcome === 'object') this._copy = outcome;
+    if (this._isKnown) return;
+    const nextPause = Math.min(2 * pause, LONGEST_PAUSE_MS);
+    this._nextLook = clock.setTimeout(() => this._look(nextPause), pause);
+  }
+
+  private async _look(pause?: number): Promise<void> {
+    if (this._isAsking) return;
+    clock.clearTimeout(this._nextLook);
+    this._isAsking = true;
+    const outcome = await this._askForNewerCopy();
+    // Should the version not come, the copy itself tells more.
+    this._learn(outcome === 'failed' ? await this._download(this.version) : outcome, pause);
+    if (this._isKnown) this._common.event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
   }
 
   private _onHide(): void {
-    const hiddenAt = clock.now;
+    const { now, wallTime } = clock;
+    const isAdShown = this._isAdShown();
     device.once('show', () => {
-      this._awaitedSince += clock.now - hiddenAt;
-      this._lookForOthers();
+      this._awaitedSince += clock.now - now;
+      if (isAdShown && clock.wallTime - wallTime < LONGEST_AD_MS) return;
+      // He may have played on another phone.
+      this.look();
     });
-  }
-
-  /** He may have played on another phone. Until that is known, there are no uploads either. */
-  private async _lookForOthers(): Promise<void> {
-    // Also of a look that he has cut short: the phone may have slept since.
-    this._lookUntil = clock.now + PATIENCE_MS;
-    if (!this._isSettled) return;
-    this._isSettled = false;
-    this._isPostponed = false;
-    const copy = await insist(
-      () => this._askForNewerCopy().then(unlessFailed),
-      () => clock.now < this._lookUntil,
-    );
-    if (copy && copy !== 'none') this._othersCopy = copy;
-    this._isSettled = true;
-    if (this._isPostponed) this._upload();
-  }
-
-  private _isAsNewAs(version: number): boolean {
-    return this._hasRecord && this._storedVersion >= version;
   }
 
   private get _hasRecord(): boolean {
@@ -286,7 +278,7 @@ export class qj_common_serverdata {
   /** Without the account's answer every player looks like a new one. `newPlayer` may hold at the second start, too. */
   private get _isFirstStart(): boolean {
     const { createTime, lastLoginTime } = this._common.tovik.account ?? {};
-    return Boolean(createTime) && !Number(lastLoginTime) && this._storedVersion === 0;
+    return Boolean(createTime) && !Number(lastLoginTime) && this.version === 0;
   }
 
   private async _askForNewerCopy(): Promise<Outcome> {
@@ -294,7 +286,7 @@ export class qj_common_serverdata {
     if (typeof newer === 'string') return newer;
     const copy = await this._download(newer.version);
     // Mostly it is what he has uploaded himself when the app ended: nobody waits for that.
-    return copy === 'failed' && this._isAsNewAs(newer.version) ? 'none' : copy;
+    return copy === 'failed' && this._hasRecord && this.version >= newer.version ? 'none' : copy;
   }
 
   private async _askForNewerVersion(mayDoubt = true): Promise<NewerVersion> {
@@ -308,10 +300,11 @@ export class qj_common_serverdata {
       return 'failed';
     }
     this._common.event.event(qj_common_def_event.EVT_SD_VERSION_OK, reply);
-    const local = this._hasRecord ? this._commonVersion : 0;
+    // An upload that nobody took has raised this phone's version, and would hide what another has brought since.
+    const local = this._hasRecord ? Number(storage.get(this._owedKey) || this.version) : 0;
     const server = Number(reply.version ?? 0);
     // Who has uploaded, or has played on another phone, has a copy there: one answer isn't enough to deny it.
-    const isExpected = this._storedVersion > 0 || !this._canPlayWithoutCopy;
+    const isExpected = this.version > 0 || !this._canPlayWithoutCopy;
     if (server === 0 && isExpected && mayDoubt) return this._askForNewerVersion(false);
     const isNewer = local === 0 ? server !== 0 : local < server;
     return isNewer ? { version: server || 0 } : 'none';
@@ -330,28 +323,6 @@ export class qj_common_serverdata {
     return { version };
   }
 
-  private _textToUpload(record: object | null | undefined): string | undefined {
-    const method = 'qj_common_serverdata::sendDataToServer->';
-    if (!settings.OPEN_SERVERDATA) {
-      traceWarning(method, '远程存档未开启');
-      return undefined;
-    }
-    // Whatever the game holds before it has stored the server's copy would overwrite that copy.
-    if (!this._isSettled || this._deliveredVersion !== undefined) {
-      traceWarning(method, '存档尚未就绪,不上传');
-      this._isPostponed = true;
-      return undefined;
-    }
-    const others = this._othersCopy?.record;
-    if (others && this._isOutdoneBy(others)) {
-      traceWarning(method, '另一设备的存档更新,不上传');
-      return undefined;
-    }
-    const text = record ? toJson(record) : undefined;
-    if (!text) traceError(method, '存档为空或无法转为Json');
-    return text;
-  }
-
   private async _getForGame(url: string, mayAskAgain = true): Promise<string> {
     const askedAt = clock.wallTime;
     const text = await this._get(url, `&dataKey=${this._common.config.gamePath}`, this._timeout);
@@ -366,10 +337,6 @@ export class qj_common_serverdata {
     const { config, tovik } = this._common;
     return bodyOf(http.get(`${url}?gameId=${config.gameid}&openId=${tovik.openid}${moreQuery}`, { timeout }));
   }
-}
-
-function unlessFailed<Answer>(answer: Answer): Exclude<Answer, 'failed'> | undefined {
-  return answer === 'failed' ? undefined : (answer as Exclude<Answer, 'failed'>);
 }
 
 /** The empty text stands for every kind of failure, since an empty body is one too. */

@@ -1,4 +1,4 @@
-import { clock, insist } from '../../../engine/index.ts';
+import { clock } from '../../../engine/index.ts';
 import { type FrameworkEvents, qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
 import type { Framework } from '../qj_common.ts';
 
@@ -44,11 +44,12 @@ export class qj_common_servertime {
 
   /** Its clock may be set while the game runs, and nothing but the server tells that from a long sleep. */
   private async _watchDevice(): Promise<void> {
-    const ask = () => this._common.serverdata.askForTime();
-    for (let seenAt = clock.wallTime; ; seenAt = clock.wallTime) {
+    let seenAt: number;
+    do {
+      seenAt = clock.wallTime;
       await clock.wait(LOOK_MS);
-      if (Math.abs(clock.wallTime - seenAt) > LONGEST_GAP_MS)
-        this.setServertime(await insist(ask, () => true));
-    }
+    } while (Math.abs(clock.wallTime - seenAt) <= LONGEST_GAP_MS);
+    this._init();
+    this._common.serverdata.look();
   }
 }

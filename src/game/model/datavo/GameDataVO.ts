@@ -15,8 +15,10 @@ export interface GameDataVO extends DefaultedFields {
   /** The stage of ascension, from 1 to 14. Read it through `GameDataMgr.BgLevel`. */
   bgLevel: number;
   saveTime: number;
-  /** The `saveTime`s of its latest uploads: a copy with one of these is an earlier state of this record. */
-  uploads?: number[];
+  /** When each phone last uploaded it, or was to. A copy that knows no later ones is an earlier state of this record. */
+  lastUploads?: Record<string, number>;
+  /** What it held then. */
+  uploaded?: { coins: number; yuan: number; rewards: number; companions: number };
   currency: CurrencyDataVO;
   /** Marks a record that was made while loading and that the server's copy may still replace. */
   isProvisional?: true;

@@ -13,7 +13,6 @@ export type UsableRecord = Fields & { level: number; currency: Fields };
 /** Lists that their first writer creates. */
 const OPTIONAL_LISTS = [
   'cashlist',
-  'uploads',
   'friendcashlog',
   'dailyShakeValue',
   'downloadGamePkgList',
@@ -103,6 +102,7 @@ function dropUnreadableParts(record: Fields): void {
     if (!Array.isArray(record[name])) delete record[name];
   }
   if (typeof record.wifeCountAfterFree !== 'number') delete record.wifeCountAfterFree;
+  for (const name of ['lastUploads', 'uploaded']) if (!isRecord(record[name])) delete record[name];
   for (const name of LISTS_OF_RECORDS) {
     const entries = record[name];
     if (Array.isArray(entries)) record[name] = entries.filter(isRecord);

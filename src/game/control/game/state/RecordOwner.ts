@@ -1,4 +1,4 @@
-import { qj_common, traceError } from '../../../../com/index.ts';
+import { qj_common, qj_common_def_event, traceError } from '../../../../com/index.ts';
 import { tovik } from '../../../../libs/other/tovik/index.ts';
 import { type GameDataVO, newRecord } from '../../../model/datavo/GameDataVO.ts';
 import { isUsableRecord, repairRecord } from '../../../model/datavo/repair.ts';
@@ -12,9 +12,7 @@ import {
   recordKey,
 } from '../save/deviceRecords.ts';
 import { gameTime } from '../save/gameTime.ts';
-import { yuanEarned } from '../save/money.ts';
-
-const MOST_UPLOADS = 50;
+import { earningsOf, hasEarned, markUpload, outdoes } from '../save/lineage.ts';
 
 /** Loads, holds and stores the save record. `GameMgr.Inst` is the same object, with all else that it offers. */
 export class RecordOwner {
@@ -33,8 +31,6 @@ export class RecordOwner {
   private _openid?: string;
   private _isNewUser = false;
   private _due?: { upload: boolean };
-  /** In the server's copy, as far as this device knows. */
-  private _uploaded?: ReturnType<typeof earningsOf>;
 
   get data(): GameDataVO {
     return this.loadRecord();
@@ -78,17 +74,16 @@ export class RecordOwner {
     this._due = undefined;
     if (!due || !this.canSave) return;
     this._store(due.upload);
-    if (!due.upload) return;
-    this._uploaded = earningsOf(this.data);
-    qj_common.serverdata.sendDataToServer(this.data);
+    if (due.upload) this._upload();
   }
 
   /** For a player who leaves, and may go on with another phone: most of what he earns is not uploaded by itself. */
   uploadEarnings(): void {
-    const hasEarned = JSON.stringify(earningsOf(this.data)) !== JSON.stringify(this._uploaded);
-    if (!hasEarned && !qj_common.serverdata.hasUploadFailed) return;
-    this.SaveData(true);
+    if (hasEarned(this.data)) this.SaveData(true);
+    this._uploadOwed();
     this.storeDue();
+    const { serverdata } = qj_common;
+    if (serverdata.isUploadOwed && !serverdata.isKnown) serverdata.look();
   }
 
   /** Whether the device's record may be weighed against the server's copy, or has to give way to any. */
@@ -97,16 +92,7 @@ export class RecordOwner {
     return stored !== undefined && !stored.isProvisional;
   }
 
-  /** Whether a copy that another phone has uploaded holds more than the record of this run. */
-  isOutdoneBy(serverCopy: unknown): boolean {
-    const copy = readCopy(serverCopy);
-    return copy !== undefined && !isEarlier(copy, this.data) && holdsMore(copy, this.data);
-  }
-
-  /**
-   * The server's copy, unless the player is as far here. That it is newer tells only that it was uploaded later: not all that he
-   * does is uploaded, and the save service may have been away.
-   */
+  /** The record to go on with. */
   chooseRecord(serverCopy: unknown): GameDataVO {
     const copy = readCopy(serverCopy);
     return copy && this._givesWayTo(copy) ? copy : this.data;
@@ -114,32 +100,43 @@ export class RecordOwner {
 
   /** The run plays with the chosen record from here on, and device and server get it. */
   settleRecord(serverCopy: unknown): void {
-    const { data } = this;
-    delete data.isProvisional;
+    const { serverdata } = qj_common;
     const copy = readCopy(serverCopy);
-    if (copy && this._givesWayTo(copy)) this._setServerData(copy);
+    if (serverCopy && !copy) traceError('GameMgr::settleRecord->服务器存档已损坏');
+    const isOutdone = copy !== undefined && this._givesWayTo(copy);
+    if (isOutdone) this._setServerData(copy);
     else {
-      if (serverCopy && !copy) traceError('GameMgr::settleRecord->服务器存档已损坏');
-      this.SaveData();
-      this.storeDue();
+      delete this.data.isProvisional;
+      this.data.uploaded ??= earningsOf(this.data);
+      this.SaveData(copy !== undefined);
     }
-    // Another phone would take an upload that brings nothing new for one that outdoes its own record.
-    const isUploadDue = copy ? lacks(copy, this.data) : qj_common.serverdata.isUploadOwed;
-    this._uploaded = earningsOf(copy ?? this.data);
     tovik.addSecret(this.data.phoneNum);
-    qj_common.serverdata.confirmRecordStored();
-    if (isUploadDue) this.SaveData(true);
+    this.storeDue();
+    serverdata.confirmRecordStored(isOutdone);
+    this._uploadOwed();
+  }
+
+  /** The server holds a copy that the next start takes. */
+  private get _isOutdone(): boolean {
+    const copy = readCopy(qj_common.serverdata.copy);
+    return copy !== undefined && this._givesWayTo(copy);
   }
 
   private _givesWayTo(copy: GameDataVO): boolean {
-    const { data } = this;
-    const { hasVersion, isCopyNewer, isUploadOwed } = qj_common.serverdata;
+    const { hasVersion, isCopyNewer } = qj_common.serverdata;
     // One that the device never had in common with the server may be another account's.
-    if (this._isNewUser || !hasVersion) return true;
-    if (isEarlier(copy, data)) return false;
-    // Where both phones have earned, the versions tell only which has uploaded more often.
-    const isAhead = isUploadOwed && !hasHeard(copy, data) ? holdsMore : isFurther;
-    return isAhead(copy, data) || (isCopyNewer && !isAhead(data, copy));
+    return this.data.isProvisional || !hasVersion || outdoes(copy, this.data, isCopyNewer);
+  }
+
+  private _upload(): void {
+    const { event, serverdata } = qj_common;
+    if (!this._isOutdone) serverdata.confirmRecordStored(false);
+    if (!serverdata.isKnown) event.once(qj_common_def_event.EVT_SD_SERVERDATA_OK, this, this._uploadOwed);
+    serverdata.sendDataToServer(this.data);
+  }
+
+  private _uploadOwed(): void {
+    if (qj_common.serverdata.isUploadOwed && !this._isOutdone) this.SaveData(true);
   }
 
   private _turnTo(openid: string): void {
@@ -164,6 +161,7 @@ export class RecordOwner {
   private _setServerData(copy: GameDataVO): void {
     this._data = copy;
     this._isNewUser = false;
+    copy.uploaded = earningsOf(copy);
     // The older record must not stay behind under the newer one's version.
     if (!this._store()) forgetRecord();
   }
@@ -171,9 +169,9 @@ export class RecordOwner {
   private _store(forUpload = false): boolean {
     const { data } = this;
     data.saveTime = gameTime();
-    if (forUpload) data.uploads = [...(data.uploads ?? []).slice(-MOST_UPLOADS), data.saveTime];
+    if (forUpload) markUpload(data);
     // Coins that he loses, as to a plunder while he only looks in, are nothing to upload. What he earns after that is.
-    if (this._uploaded) this._uploaded.coins = Math.min(this._uploaded.coins, data.currency.Coin);
+    if (data.uploaded) data.uploaded.coins = Math.min(data.uploaded.coins, data.currency.Coin);
     const isStored = DataMgr.Inst.setDataByKey(recordKey(), data, EDataType.Any);
     qj_common.serverdata.noteStore(isStored);
     return isStored;
@@ -181,55 +179,9 @@ export class RecordOwner {
 }
 
 function readCopy(serverCopy: unknown): GameDataVO | undefined {
-  return isUsableRecord(serverCopy) ? repairRecord(serverCopy, gameTime()) : undefined;
-}
-
-/** Who gains anything gains some of this in the same minutes. Nearly all else changes by itself. */
-function earningsOf({ currency, owed, wifes }: GameDataVO) {
-  return {
-    coins: currency.Coin,
-    yuan: currency.RedBag,
-    /** Still to be credited. */
-    rewards: owed.length,
-    companions: wifes.length,
-  };
-}
-
-/** The copy is what this record once was. */
-const isEarlier = (copy: GameDataVO, { uploads }: GameDataVO) => uploads?.includes(copy.saveTime) ?? false;
-
-/** The copy has grown out of this record's last upload: that has arrived, though no answer came. */
-const hasHeard = (copy: GameDataVO, { uploads = [] }: GameDataVO) =>
-  uploads.length > 0 && (copy.uploads?.includes(uploads.at(-1)!) ?? false);
-
-/** By level, then by money. But at the same level, one that lacks a withdrawal would only bring that money back. */
-function isFurther(record: GameDataVO, other: GameDataVO): boolean {
-  if (record.level !== other.level) return record.level > other.level;
-  return yuanEarned(record) > yuanEarned(other) && record.currency.RedBaged >= other.currency.RedBaged;
-}
-
-/** By all that an upload is made for, where neither is further. */
-function holdsMore(record: GameDataVO, other: GameDataVO): boolean {
-  if (isFurther(record, other)) return true;
-  if (isFurther(other, record)) return false;
-  const lead =
-    record.wifes.length - other.wifes.length ||
-    // Each period's collection starts anew.
-    (record.activeRankKey === other.activeRankKey && partsFound(record) - partsFound(other)) ||
-    record.currency.Coin - other.currency.Coin;
-  return lead > 0 && record.currency.RedBaged >= other.currency.RedBaged;
-}
-
-/** Whether the server's copy lacks anything of a record that uploads are made for. */
-function lacks(copy: GameDataVO, record: GameDataVO): boolean {
-  return (
-    isFurther(record, copy) ||
-    record.currency.RedBaged > copy.currency.RedBaged ||
-    partsFound(record) > partsFound(copy)
-  );
-}
-
-function partsFound({ fiveBlessCar, fiveBlessCarPart }: GameDataVO): number {
-  const parts = Object.values(fiveBlessCarPart);
-  return parts.reduce((sum, count) => sum + count, parts.length * fiveBlessCar);
+  if (!isUsableRecord(serverCopy)) return undefined;
+  const copy = repairRecord(serverCopy, gameTime());
+  // An earlier release has uploaded it, and left this as it was.
+  if (!Object.values(copy.lastUploads ?? {}).includes(copy.saveTime)) delete copy.lastUploads;
+  return copy;
 }

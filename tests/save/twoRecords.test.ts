@@ -1,0 +1,119 @@
+// The phone holds one record and the save service another: which one he plays, and that uploads go on.
+import { expect, test } from 'vitest';
+import { type HeadlessPlayer, play, SAVE_KEY } from '../player/play.ts';
+import { MINUTE } from '../player/time.ts';
+import { newDevice, World } from '../player/World.ts';
+import { gainLevels, putServerCopy, serverCopy, UPLOAD, versionKey } from './steps.ts';
+
+const VERSION = 'getBigDataVersion.action';
+
+/** As in some days, by default. */
+async function upload(player: HeadlessPlayer, times = 60) {
+  for (let time = 0; time < times; time++) {
+    player.game.GameMgr.Inst.SaveData(true);
+    await player.advance(20);
+  }
+}
+
+async function awayFor(ms: number, { host, engine }: HeadlessPlayer['run'], meanwhile = () => {}) {
+  host.setForeground(false);
+  await host.advance(500);
+  meanwhile();
+  host.jumpWallTime(ms);
+  engine.clock.pass(ms);
+  host.setForeground(true);
+  await host.advance(1000);
+}
+
+test.each([
+  ['the last copy but one', 1, { Coin: 50_000 }, {}],
+  ['a copy of some days ago', 60, { Coin: 50_000 }, {}],
+  ['more levels', 1, { Coin: 0 }, { level: 12 }],
+  ['more money', 1, { Coin: 0, RedBag: 15 }, {}],
+  ['more coins', 1, { Coin: 900_000 }, {}],
+])(
+  'what support puts on the server is played at the next start: %s',
+  async (_, uploads, currency, fields) => {
+    const player = await play({ save: { level: 9, currency: { Coin: 50_000, RedBag: 5 } } });
+    const { world, device } = player.run;
+    await gainLevels(player, 1);
+    const { record } = serverCopy(world, device)!;
+    player.game.GameDataMgr.Inst.ReduceCoin(50_000);
+    await gainLevels(player, 1);
+    await upload(player, uploads);
+    await player.advance(500);
+    const { version } = serverCopy(world, device)!;
+    const wanted = { ...record, ...fields, currency: { ...record.currency, ...currency } };
+    await awayFor(MINUTE, player.run, () => putServerCopy(world, device, version + 1, wanted));
+    // He still plays the other, and what he earns there must not overwrite it.
+    player.game.GameDataMgr.Inst.AddCoin(10);
+    player.run.host.setForeground(false);
+    await player.restart();
+    expect(player.stored).toMatchObject({ level: 10, ...fields, currency });
+  },
+);
+
+test('levels of short visits are uploaded, though the service doesn’t tell its version', async () => {
+  const player = await play({ save: { level: 5 } });
+  const { world, device, host } = player.run;
+  await gainLevels(player, 1);
+  player.services.answer(VERSION, { status: 502 });
+  for (let visit = 0; visit < 3; visit++) {
+    await awayFor(3 * MINUTE, player.run);
+    player.game.GameMgr.Inst.LevelUp();
+    await host.advance(5000);
+  }
+  expect(serverCopy(world, device)?.record.level).toBe(9);
+});
+
+test('levels that are gained before the service answers are uploaded as soon as it does', async () => {
+  const player = await play({ save: { level: 5 } });
+  await gainLevels(player, 1);
+  player.services.answer('save', { status: 502 });
+  await player.restart({ toLobby: false });
+  await player.waitFor('lobbyscene', MINUTE);
+  await gainLevels(player, 3);
+  player.services.lift();
+  await player.advance(MINUTE);
+  expect(serverCopy(player.run.world, player.run.device)?.record.level).toBe(9);
+});
+
+test('coins that were spent after an unanswered upload stay spent at the first start after an update', async () => {
+  const [world, device] = [new World(), newDevice()];
+  const recordWith = (Coin: number) => ({ level: 11, currency: { Coin, RedBag: 5 } });
+  device.storage.set(SAVE_KEY, JSON.stringify(recordWith(20_000)));
+  device.storage.set(versionKey(device), '4');
+  device.storage.set(`${versionKey(device)}_owed`, '3');
+  putServerCopy(world, device, 4, recordWith(50_000));
+  const player = await play({ world, device });
+  expect(player.stored.currency.Coin).toBe(20_000);
+});
+
+test('coins that were spent stay spent, however many uploads have failed since', async () => {
+  const player = await play({ save: { level: 9, currency: { Coin: 50_000 } } });
+  await gainLevels(player, 1);
+  player.services.answer(UPLOAD, { status: 502 });
+  player.game.GameDataMgr.Inst.ReduceCoin(30_000);
+  await upload(player);
+  player.services.lift();
+  await player.restart();
+  expect(player.stored.currency.Coin).toBe(20_000);
+});
+
+test('what another phone has gained is not overwritten, though the service fails after it was seen', async () => {
+  const player = await play({ save: { level: 5 } });
+  const { world, device, host } = player.run;
+  await gainLevels(player, 1);
+  const { version, record } = serverCopy(world, device)!;
+  // The phones give the same version, since this one's upload doesn't arrive.
+  player.services.answer(UPLOAD, { status: 502 });
+  await gainLevels(player, 1);
+  const further = { ...record, level: 12, lastUploads: { ...record.lastUploads, other: record.saveTime } };
+  await awayFor(MINUTE, player.run, () => putServerCopy(world, device, version + 1, further));
+  player.services.answer('getBigData.action', { status: 502 });
+  await awayFor(MINUTE, player.run);
+  await host.advance(MINUTE);
+  player.services.lift();
+  await gainLevels(player, 1);
+  expect(serverCopy(world, device)?.record.level).toBe(12);
+});
