@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
+import { luckyPrize, roundAt } from '../../services/campaign/rounds.ts';
 import { june } from '../../services/game/testBackend.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
@@ -13,6 +14,7 @@ const MAIN = 'SuperRewardMain';
 const WINNERS = 'SuperRewardRank';
 const PRIZE = 'winGetAllServerAwardRedBag';
 const SAVE = { level: 30, phoneNum: '13812345678' };
+const DRAWN = june(11, 20);
 
 async function enter(player: HeadlessPlayer): Promise<void> {
   await player.waitFor(() => player.game.AllServerAwardActiveMgr.Inst.allSerAwardActiveData);
@@ -171,6 +173,39 @@ test('a prize that is found paid at the next start is listed and reported once',
     await player.advance(5000);
   }
   expect([player.stored.wanyuanCashList, player.reports(4803)]).toMatchObject([[{ money: 1.5 }], ['1.5 1']]);
+});
+
+/** A minute before the draw, with a prize of the last round, and as much to win in this one. */
+async function beforeTheDraw() {
+  const world = new World(DRAWN - MINUTE);
+  const player = await play({ save: SAVE, switches: { active: '0' }, world });
+  const { number: round } = roundAt(world.now());
+  const yuan = luckyPrize(`${round} ${player.openid}`);
+  player.services.setPlayer(player.openid, { jackpot: { prizeCents: 100 * yuan, videos: 30, round } });
+  return { player, yuan, round, until: (time: number) => player.advance(time - world.now()) };
+}
+
+test('who draws a prize just before the next round is offered that one, too, though it is as much', async () => {
+  const { player, yuan, until } = await beforeTheDraw();
+  await until(DRAWN - 8000);
+  await enter(player);
+  await player.tap(PRIZE, OPENED_MS);
+  await player.tap(`${PRIZE}Success.btn_GetCash`);
+  await until(DRAWN + 10_000);
+  await player.tap(PRIZE, OPENED_MS);
+  expect(wallet(player)).toEqual([yuan, yuan]);
+});
+
+test('a prize whose request is lost is not called paid by what the campaign still tells of the round before', async () => {
+  const { player, round, until } = await beforeTheDraw();
+  await until(DRAWN + 5000);
+  await enter(player);
+  player.services.answer('millionCashDraw.action', 'nothing', 1);
+  await player.tap(PRIZE, 1500);
+  const reply = { error: 0, ActiveNumber: round, LastActiveReward: 1, LastActiveDrawTag: 1 };
+  player.services.answer('millionCash.action', { reply }, 1);
+  await player.advance(MINUTE);
+  expect([wallet(player), player.stored.wanyuanCashList]).toEqual([[], []]);
 });
 
 test('a campaign that takes four seconds to answer still tells, draws and pays', async () => {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { sleepOverNight } from '../player/steps.ts';
+import { sleepOverNight, withoutBlessings } from '../player/steps.ts';
 
 const LEVELS = 'garageSecen.list_car';
 const CARD = 'garageSecen.carMessage';
@@ -57,7 +57,7 @@ async function playRain(player: HeadlessPlayer, catches: number): Promise<void> 
 }
 
 test('a rain pays its catches by the balance, a cent at least, and counts when its packet is opened', async () => {
-  const player = await play({ save: { level: 8, currency: { RedBag: 1 } } });
+  const player = withoutBlessings(await play({ save: { level: 8, currency: { RedBag: 1 } } }));
   const ads = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');
   await playRain(player, 12);
   expect(player.stored).toMatchObject({ dailyRedBagRainCount: 1, currency: { RedBag: 1.12 } });

@@ -94,7 +94,7 @@ test.each([
   await player.waitFor(() => player.stored.endVideoCount);
   await player.advance(100);
   expect(player.windows).toHaveLength(1);
-  player.closeWindows();
+  await closeWindows(player);
   await player.open(window);
   expect(player.canTap(button)).toBe(true);
 });

@@ -28,7 +28,7 @@ import {
   AllServerAwardData,
   NOT_STARTED,
 } from './jackpot/records.ts';
-import { reportPot } from './payout/ExtraPot.ts';
+import { isPotPaid, reportPot } from './payout/ExtraPot.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { tellPaid } from './payout/requests.ts';
 import { type Told, Unheard } from './payout/Unheard.ts';
@@ -92,12 +92,9 @@ export class AllServerAwardActiveMgr {
   private readonly _draw = new SingleRequest(platform.URL_AllServerActive);
   private readonly _payouts = new Unheard('jackpot', {
     line: CAMPAIGN,
-    look: ({ id }, ...outcome) =>
+    look: (payout, ...outcome) =>
       askForPlayer(
-        ({ LastActiveDrawTag, WorthyDrawState }) => {
-          const isDrawn = shown(LastActiveDrawTag, tag => tag > 0);
-          return id === EXTRA_RED_CASH_ID ? shown(WorthyDrawState, state => state !== 1) : isDrawn;
-        },
+        reply => (payout.id === EXTRA_RED_CASH_ID ? isPotPaid(payout, reply) : isPrizePaid(payout, reply)),
         ...outcome,
       ),
     book: (payout, isLate) => this._bookPayout(payout, isLate),
@@ -206,7 +203,8 @@ export class AllServerAwardActiveMgr {
       else
         ViewMgr.Inst.showWindow(screens.WinGetAllServerAwardRedBagSuccess, { value: money, callBack: done });
     };
-    const payout: OpenDeed = { kind: 'jackpot', id, yuan: money };
+    const before = isExtraRed ? undefined : this.allSerAwardActiveData?.phase;
+    const payout: OpenDeed = { kind: 'jackpot', id, yuan: money, before };
     this._payouts.send(this._draw, CSAllServerAwardCashOutNetVO.creat(id), payout, {
       paid,
       refused: error => tell(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
@@ -248,9 +246,9 @@ export class AllServerAwardActiveMgr {
 
   /** The campaign offers for some seconds what it has just paid. */
   private _closePaid(): void {
-    const { allSerAwardPlayerData: player, _payouts: payouts } = this;
+    const { allSerAwardPlayerData: player, allSerAwardActiveData: period, _payouts: payouts } = this;
     if (!player) return;
-    if (payouts.lately.has(({ id, yuan }) => id === 0 && yuan === player.award)) player.gotAward = true;
+    if (payouts.lately.has(({ id, before }) => id === 0 && before === period?.phase)) player.gotAward = true;
     if (player.worthyDrawState === 1 && payouts.lately.has(({ id }) => id === EXTRA_RED_CASH_ID))
       player.worthyDrawState = player.worthyMoney = 0;
   }
@@ -294,11 +292,11 @@ export class AllServerAwardActiveMgr {
   private _takePeriod(reply: Reply): void {
     this.allSerAwardPlayerData ??= new AllServerAwardActivePlayerData();
     this.allSerAwardPlayerData.update(reply);
-    this._closePaid();
     this.allSerAwardActiveData ??= new AllServerAwardActiveData();
     const period = this.allSerAwardActiveData;
     const { phase } = period;
     period.update(reply, qj_common.servertime.now);
+    this._closePaid();
     // The countdown stands still in the background, so a poll can find a period that it has not ended.
     if (period.phase !== phase) period.forgetWinners();
     if (period.lastAwardList.length === 0) this.setAwardListDataByPage(reply.rankList, true);
@@ -338,6 +336,12 @@ export class AllServerAwardActiveMgr {
 function askForPlayer(isDone: (reply: Reply) => boolean | undefined, told: Told, lost: () => void): void {
   const onReply = (reply?: Reply) => (reply ? told(isAccepted(reply) ? isDone(reply) : undefined) : lost());
   askCampaign(CSAllServerAwardNetVO.creat(), onReply, lost);
+}
+
+/** The tag of another round is another prize's. */
+function isPrizePaid({ before }: OpenDeed, { LastActiveDrawTag, ActiveNumber }: Reply): boolean | undefined {
+  const isOther = before && shown(ActiveNumber, phase => phase !== before);
+  return shown(LastActiveDrawTag, tag => tag > 0 && !isOther);
 }
 
 /** Only one `error` brings a ticket. After the closing of a period there is another. */

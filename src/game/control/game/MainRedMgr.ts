@@ -19,9 +19,9 @@ import { SingleRequest } from './shared/SingleRequest.ts';
 const FULL_YUAN = 0.3;
 
 const withdrawals = new Unheard('main', {
-  // Videos may have begun to fill the next one.
+  // Videos may have begun to fill the next one. Nearly full, it is told of as it was before it could be drawn.
   look: ({ yuan }, told, lost) =>
-    askForCounters(({ LevelFailReward }) => told(shown(LevelFailReward, left => left < yuan)), lost),
+    askForCounters(({ LevelFailReward }) => told(shown(LevelFailReward, left => left < yuan / 2)), lost),
   book(packet, isLate, { VideoCount: videos }) {
     const { yuan } = packet;
     const { tovik } = qj_common;

@@ -42,7 +42,6 @@ export class NewCashOutMgr {
     return NewCashOutMgr._inst;
   }
 
-  private _lastRequestTime = 0;
   private readonly _draw = new SingleRequest();
   private readonly _offers = new Unheard('offer', {
     request: ({ id }, ...outcome) => payAgain(CSNewPlayerCashOutNetVO.creat(id), ...outcome),
@@ -154,8 +153,8 @@ export class NewCashOutMgr {
 
   /** Withdraws an offer of the first day, or with id 0 the next draw. The windows have checked the conditions. */
   requestNewCashOut(id: number, money: number): void {
-    if (isTooSoonAfter(this._lastRequestTime)) return;
-    this._lastRequestTime = gameTime();
+    if (isTooSoonAfter(record().newCashOutRequestTime)) return;
+    record().newCashOutRequestTime = gameTime();
     const failed = (toast: string) => {
       Notice.show(toast);
       this._conditions.ask();

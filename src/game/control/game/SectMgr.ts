@@ -64,9 +64,13 @@ export class SectMgr {
     showsProgress: true,
   });
 
-  /** The cash that promotions bring. One that has been paid is no longer there. */
+  /** The cash that promotions bring. One that has been paid is no longer there, nor is it before the promotion. */
   private readonly _postPrizes = new Unheard('post', {
-    look: (_, ...outcome) => this.pot.look(({ CanDraw }) => shown(CanDraw, state => state !== 0), ...outcome),
+    look: ({ before = 0 }, ...outcome) =>
+      this.pot.look(
+        ({ CanDraw, SectLevel }) => shown(CanDraw, state => state !== 0 && !(Number(SectLevel) < before)),
+        ...outcome,
+      ),
     book: (prize, isLate) => {
       const { yuan } = prize;
       this.sectServerMessage = this._sectServerMessage;

@@ -63,6 +63,8 @@ const money = () => ({
   owed: list<OwedReward>(),
   /** Their name is from a time when they were withdrawals only. */
   openDraws: list<OpenDeed>(),
+  /** What the backend may still offer, though it has paid. */
+  latelyPaid: list<OpenDeed>(),
   redBagChangeRecord: list<RedBagChange>(),
   /** Yuan of the balance that were spent in the game. */
   redBagSpent: 0,
@@ -81,6 +83,8 @@ const money = () => ({
   /** The first day's offers withdrawn. */
   newCashOutList: list<number>(),
   newCashOutSecondDayIndex: 0,
+  /** When an offer or a draw was last asked for. */
+  newCashOutRequestTime: 0,
   /** 1: the next day's cash is reserved. */
   cashReserveState: 0,
   limitTimeGetCash_IsSignUp: false,
@@ -214,6 +218,8 @@ const activityPeriod = () => ({
   lastActiveKey: '',
   lastActiveReward: 0,
   lastActiveGet: true,
+  /** The rankings whose cash was taken. */
+  drawnRankings: list<string>(),
   resetLastActiveNum: 0,
   lastFiveBlessCar: 0,
   dailyFBTaskGetCounts: list<{ taskId: number; getCount: number }>(),

@@ -104,9 +104,9 @@ export interface OpenDeed extends TriesBefore {
   errand?: SectErrand;
   yuan: number;
   /**
-   * The backend's count that tells: of a `try`, how many could still be bought; of an
-   * `errand`, the contribution; of a `catch`, the tries before its throw, if nobody has answered to that; of a `video`,
-   * `ticket` or `god`, those counted.
+   * The backend's count that tells: of a `try`, how many could still be bought; of the prize of the `jackpot`, the
+   * round; of an `errand`, the contribution; of a `catch`, the tries before its throw, if nobody has answered to that;
+   * of a `video`, `ticket` or `god`, those counted.
    */
   before?: number;
   /** When it was asked for. */

@@ -22,6 +22,7 @@ const OPTIONAL_LISTS = [
 const LISTS_OF_RECORDS = [
   'owed',
   'openDraws',
+  'latelyPaid',
   'openTries',
   'cashPrizes',
   'redBagChangeRecord',

@@ -20,7 +20,9 @@ const payouts = new Unheard('blessings', {
 const requestPrize = () => CSGetActiveRankDrawNetVO.creat(record().lastActiveKey);
 
 function closeOffer(): void {
-  record().lastActiveGet = true;
+  const data = record();
+  data.lastActiveGet = true;
+  data.drawnRankings.push(data.lastActiveKey);
   GameMgr.Inst.SaveData(true);
 }
 

@@ -51,6 +51,11 @@ export function reportPot(kind: ExtraRedType, yuan: number): void {
   if (report) qj_common.tovik.reportEvent(report, yuan);
 }
 
+/** One that has been paid is no longer full. Nor was it before it could be drawn, but then it was nearly so. */
+export function isPotPaid({ yuan }: OpenDeed, { WorthyDrawState, WorthyMoney }: Reply): boolean | undefined {
+  return shown(WorthyDrawState, state => state !== 1 && !(Number(WorthyMoney) > yuan / 2));
+}
+
 const pots = new Map<ExtraRedType, ExtraPot>();
 
 /** The extra red packet of a feature, which its videos fill. The feature's manager holds it. */
@@ -70,9 +75,8 @@ export class ExtraPot {
 
   constructor(private readonly _rules: PotRules) {
     pots.set(_rules.kind, this);
-    // A pot that has been paid is no longer full.
-    const isPaid = ({ WorthyDrawState }: Reply) => shown(WorthyDrawState, state => state !== 1);
-    const look = (_: OpenDeed, told: Told, lost: () => void) => this.look(isPaid, told, lost);
+    const look = (pot: OpenDeed, told: Told, lost: () => void) =>
+      this.look(state => isPotPaid(pot, state), told, lost);
     const book = (pot: OpenDeed, isLate: boolean) => {
       if (this._state) this.follow(this._state);
       GameDataMgr.Inst.AddOtherRedBagCashRecord(pot.id, pot.yuan);

@@ -48,7 +48,7 @@ const ageOf = ({ time = 0 }: OpenDeed) => Math.abs(gameTime() - time);
 
 /** One kind of deed: how one learns whether the backend has done it, and what follows. Made at import, or with its feature. */
 export class Unheard {
-  readonly lately = new LatelyPaid();
+  readonly lately = new LatelyPaid(deed => this._isOwn(deed));
   private readonly _search: Question;
   /** Their own requests are out, and will tell. */
   private readonly _out = new Set<OpenDeed>();
@@ -72,8 +72,7 @@ export class Unheard {
 
   /** Whose outcome is not known, the oldest first. */
   get deeds(): OpenDeed[] {
-    const { _kind, _id } = this;
-    return record().openDraws.filter(({ kind, id }) => kind === _kind && (_id ?? id) === id);
+    return record().openDraws.filter(deed => this._isOwn(deed));
   }
 
   /** Somebody waits for an answer, or for the first look after a lost one. */
@@ -180,6 +179,10 @@ export class Unheard {
     this.searchAll();
   }
 
+  private _isOwn({ kind, id }: OpenDeed): boolean {
+    return kind === this._kind && (this._id ?? id) === id;
+  }
+
   private get _next(): OpenDeed | undefined {
     const isResting = (deed: OpenDeed) => (this._silences.get(deed) ?? 0) >= MOST_SILENCES;
     return this.deeds.find(deed => !this._out.has(deed) && !isResting(deed));
@@ -255,7 +258,7 @@ export class Unheard {
     this._out.delete(deed);
     if (!this._forget(deed)) return;
     if (isDone) {
-      this.lately.add(deed);
+      if (isPayment(deed)) this.lately.add(deed);
       this._rules.book?.(deed, isLate, reply);
     }
     store();

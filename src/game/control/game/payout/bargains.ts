@@ -13,11 +13,11 @@ import { tellPaid } from './requests.ts';
 import { Unheard } from './Unheard.ts';
 
 const payouts = new Unheard('bargain', {
-  // One that waits for its draw never runs out.
+  // Any other status may be from before it had reached its goal.
   look: ({ id }, told, lost) =>
     askForBargains(list => {
       const bargain = list?.find(entry => numberOf(entry.id) === id);
-      told(shown(bargain?.status, status => status !== HaggleStatus.reached));
+      told(shown(bargain?.status, status => status === HaggleStatus.drawn));
     }, lost),
   book(bargain, isLate) {
     EventMgr.Inst.SendEvent(EventDef.UI_HAGGLE_LIST);

@@ -57,8 +57,6 @@ export class ActivityPeriod {
     const data = record();
     data.lastFiveBlessCar = data.fiveBlessCar;
     Object.assign(data, freshCollection(), activityData);
-    // It would be taken for this period's.
-    data.openDraws = data.openDraws.filter(({ kind }) => kind !== 'blessings');
     data.getActiveGift = false;
     data.lastActiveGet = false;
     GameMgr.Inst.SaveData(true);
@@ -76,12 +74,14 @@ export class ActivityPeriod {
     const { activityData, ...lastPeriod } = activity;
     // One that is announced early doesn't end the one that runs.
     if (isCollecting() && activityData.startDataTime > qj_common.servertime.now) return true;
+    noteTakenCash();
     if (data.activeRankKey !== activityData.activeRankKey) this.clearFiveBlessCar(activity);
-    // Where nothing was won the player has had coins. Cash that was settled later is his all the same.
-    const isSameRanking = data.lastActiveKey === lastPeriod.lastActiveKey;
-    if (isSameRanking && data.lastActiveReward <= 0 && lastPeriod.lastActiveReward > 0)
-      data.lastActiveGet = false;
+    // A draw that nobody has answered would be taken for this ranking's.
+    if (data.lastActiveKey !== lastPeriod.lastActiveKey)
+      data.openDraws = data.openDraws.filter(({ kind }) => kind !== 'blessings');
     Object.assign(data, activityData, lastPeriod);
+    // Where nothing was won the player has had coins. Cash that was settled later is his all the same.
+    if (data.lastActiveReward > 0) data.lastActiveGet = data.drawnRankings.includes(data.lastActiveKey);
     reopenLastReward();
     data.canGetFIveCar = isCollecting();
     data.activeStatus = true;
@@ -126,11 +126,22 @@ function isCollecting(): boolean {
   return startDataTime <= now && now < stopReportDataTime;
 }
 
+/**
+ * Earlier versions, which may still run on his other phone, keep no list. Cash that was settled before the next period began they
+ * call taken without having offered it.
+ */
+function noteTakenCash(): void {
+  const { activeRankKey, lastActiveKey, lastActiveReward, lastActiveGet, drawnRankings } = record();
+  const isTaken = lastActiveGet && lastActiveReward > 0 && lastActiveKey !== activeRankKey;
+  if (isTaken && !drawnRankings.includes(lastActiveKey)) drawnRankings.push(lastActiveKey);
+}
+
 function reopenLastReward(): void {
   const data = record();
   if (data.resetLastActiveNum > 0 || !data.lastActiveGet) return;
   if (data.lastActiveKey !== `${GameDef.GAMEID}${REOPENED_RANKING}`) return;
   data.lastActiveGet = false;
+  data.drawnRankings = data.drawnRankings.filter(key => key !== data.lastActiveKey);
   data.resetLastActiveNum++;
 }
 

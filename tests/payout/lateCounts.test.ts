@@ -1,0 +1,113 @@
+// The backend's counts may show seconds later what has happened. Nothing is paid, promised or booked by what they were.
+import { expect, test } from 'vitest';
+import type { Patch } from '../../services/Players.ts';
+import type { PlayerRecord } from '../../services/playerRecord.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { DAY, MINUTE } from '../player/time.ts';
+import { FLOWS, type Flow } from './flows.ts';
+import { wallet } from './steps.ts';
+
+const COUNTED_LATE_MS = 4900;
+
+const DRAW: Flow = {
+  save: { level: 10, currency: { RedBag: 5 } },
+  backend: () => ({ newcomer: { videos: 10, videosSinceDraw: 10 } }),
+  async take(player) {
+    await player.open('WinNewCashOutSecondDay');
+    await player.tap('newCashMainTwo.cash_list.0.btn_cashout');
+  },
+  left: record => record.newCashOutSecondDayIndex,
+};
+
+const MILESTONE: Flow = {
+  save: { level: 12 },
+  backend: () => ({ arcade: { turtle: { videos: 66 } } }),
+  async take(player) {
+    await player.open('TurtleScene');
+    await player.advance(2500);
+    await player.tap('TurtleScene.topCamp.btn_redbagTouch');
+    await player.tapWhenThere('winCashLottery.red1');
+    await player.tapWhenThere('winCashLottery.btn_cash');
+  },
+  left: (_, { arcade }) => arcade.turtle.isMilestoneDrawn,
+};
+
+/** In the lobby only a full one opens. */
+const PACKET: Flow = {
+  ...FLOWS['the main packet'],
+  async take(player) {
+    if (player.game.MainRedMgr.Inst.getMainRedProgress === 100) await FLOWS['the main packet'].take(player);
+  },
+};
+
+const booked = ({ stored }: HeadlessPlayer) => ({
+  balance: stored.currency.RedBag,
+  listed: Object.entries(stored).flatMap(([name, list]) =>
+    /cash(list|log)$/i.test(name) && Array.isArray(list) ? list.map(entry => [name, entry.money]) : [],
+  ),
+});
+
+test.each<[string, string, Flow, number?]>([
+  ["a newcomer's draw", 'newPlayerDrawNew.action', DRAW, DAY],
+  ['the main packet', 'levelUpFailDraw.action', PACKET],
+  ["a feature's packet", 'sectDraw.action', FLOWS["a feature's packet"]],
+  ["the sect's prize", 'sectDraw.action', FLOWS["the sect's prize"]],
+  ["the jackpot's prize", 'millionCashDraw.action', FLOWS["the jackpot's prize"]],
+  ["a cash game's milestone", 'tortoiseDraw.action', MILESTONE],
+])('%s is neither paid nor booked again when the app ends right after it', async (...row) => {
+  const [, action, flow, awayMs] = row;
+  const player = await play({ save: { level: 8, ...flow.save }, switches: { active: '0' } });
+  player.services.setPlayer(player.openid, flow.backend!(player.run.world.now()));
+  await player.restart({ awayMs });
+  await player.advance(COUNTED_LATE_MS);
+  player.services.setManner({ countsLateMs: COUNTED_LATE_MS });
+  await flow.take(player);
+  await player.waitFor(() => wallet(player).length);
+  await player.advance(400);
+  const before = booked(player);
+  await player.restart();
+  player.services.answer(action, 'lost', 1);
+  // What is no longer on offer can't be tapped.
+  await flow.take(player).catch(() => {});
+  await player.advance(MINUTE);
+  expect([player.services.requests(action).length, booked(player)]).toEqual([1, before]);
+});
+
+/** The request never arrives, and for some seconds the backend tells of an earlier state. */
+function loseDraw({ run, services, openid }: HeadlessPlayer, action: string, earlier: Patch<PlayerRecord>) {
+  const served = run.world.services;
+  const { handle } = served;
+  served.handle = request => {
+    if (!request.url?.includes(action)) return handle(request);
+    served.handle = handle;
+    const now = services.player(openid);
+    services.setPlayer(openid, earlier);
+    run.engine.clock.setTimeout(() => services.setPlayer(openid, now), COUNTED_LATE_MS);
+    return undefined;
+  };
+}
+
+test.each<[string, string, Patch<PlayerRecord>]>([
+  ['a bargain', 'vrkBarginDraw', { bargains: { goals: { 1: { cents: 990 } } } }],
+  ["the sect's prize", 'sectDraw', { sect: { post: 1, prizeCents: 0 } }],
+  ["a feature's packet", 'sectDraw', { sect: { packetCents: 29 } }],
+  ['the main packet', 'levelUpFailDraw', { cashOut: { packetCents: 29 } }],
+])(
+  '%s that has just become ready is not called paid when its request is lost',
+  async (kind, action, earlier) => {
+    const { save, backend, take } = FLOWS[kind];
+    const player = await play({ save: { level: 12, ...save }, switches: { active: '0' } });
+    const { services, openid } = player;
+    services.setPlayer(openid, { sect: { post: 2 } });
+    services.setPlayer(openid, backend!(player.run.world.now()));
+    await player.restart();
+    loseDraw(player, action, earlier);
+    await take(player);
+    await player.advance(MINUTE);
+    expect([player.words.filter(word => word.includes('提现成功')), booked(player).listed]).toEqual([[], []]);
+    player.closeWindows();
+    await take(player);
+    await player.advance(4000);
+    expect([wallet(player).length, player.stored.openDraws]).toEqual([1, []]);
+  },
+);
