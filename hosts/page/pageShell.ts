@@ -1,5 +1,5 @@
 import settings from '#settings';
-import { clock, device, type NativeSystem } from '../../src/engine/index.ts';
+import { clock, type NativeSystem } from '../../src/engine/index.ts';
 import type { Phone } from '../shell/phone.ts';
 import { type Later, Shell } from '../shell/Shell.ts';
 import { PageScreen } from './PageScreen.ts';
@@ -18,7 +18,8 @@ export function pageShell(
   window.addEventListener('keydown', ({ key, repeat }) => {
     if (key === 'Escape' && !repeat && !screen.hidesGame) shell.pressBack();
   });
-  device.on('hide', shell.toBackground, shell);
-  device.on('show', shell.toForeground, shell);
+  document.addEventListener('visibilitychange', () =>
+    document.hidden ? shell.toBackground() : shell.toForeground(),
+  );
   return { shell, screen };
 }

@@ -13,6 +13,8 @@ import { tweens } from './time/tweens.ts';
 export function startEngine(platform: Platform): void {
   usePlatform(platform);
   native.connect();
+  device.on('hide', input.abandon, input);
+  for (const turn of ['hide', 'show']) device.on(turn, sound.applyVolumes, sound);
   platform.start({
     stage,
     frame,
@@ -21,7 +23,7 @@ export function startEngine(platform: Platform): void {
     pointer: (phase, x, y, id) => input.feed(phase, x, y, id),
     wheel: (x, y, delta) => input.wheel(x, y, delta),
     keyUp: (keyCode, ctrlKey) => stage.emit('keyup', { keyCode, ctrlKey }),
-    setForeground,
+    setForeground: foreground => device.setForeground(foreground),
   });
 }
 
@@ -34,10 +36,4 @@ function frame(ms: number): void {
 function resize(stageHeight: number): void {
   stage.setSize(STAGE_WIDTH, stageHeight);
   device.emit('resize');
-}
-
-function setForeground(foreground: boolean): void {
-  if (!foreground) input.abandon();
-  device.setForeground(foreground);
-  sound.applyVolumes();
 }

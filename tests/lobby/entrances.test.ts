@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { levelRow } from '../player/steps.ts';
-import { DAY } from '../player/time.ts';
+import { DAY, MINUTE } from '../player/time.ts';
 import { World } from '../player/World.ts';
 import {
   BOWL,
@@ -277,4 +277,39 @@ test('entrances that operations has switched on appear also when the switchboard
   expect(shown()).toEqual([]);
   await player.advance(6000);
   expect(shown()).toEqual(entrances);
+});
+
+test.each([
+  ['a comma too many', '{"allServerAward":"1",}'],
+  ['an object in place of its text', { allServerAward: '1' }],
+])(
+  '%s in the switches costs a question a minute, and the entrances only until it is mended',
+  async (_, open) => {
+    const player = await play({
+      save: { level: 14 },
+      before: ({ services }) =>
+        services.answer('getIp.action', { reply: { open, country: '中国', check: 1 } }),
+    });
+    const isOn = () => player.sees('lobbyscene.btn_allServerAward');
+    player.services.clearRequests();
+    await player.advance(5 * MINUTE);
+    expect(isOn()).toBe(false);
+    expect(player.services.requests('getIp.action').length).toBeLessThanOrEqual(5);
+    player.services.lift();
+    await player.advance(1.5 * MINUTE);
+    expect(isOn()).toBe(true);
+  },
+);
+
+test('the promoted apps are there five minutes after a long outage of their files', async () => {
+  const player = await play({
+    save: { level: 14 },
+    before: ({ services }) => services.answer('cdn', { status: 502 }),
+  });
+  await player.advance(9 * MINUTE);
+  player.services.lift();
+  const isShown = () => player.sees('lobbyscene.btn_excitation');
+  expect(isShown()).toBe(false);
+  await player.advance(5.1 * MINUTE);
+  expect(isShown()).toBe(true);
 });

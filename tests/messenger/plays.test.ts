@@ -56,6 +56,18 @@ describe('the login', () => {
     ]);
   });
 
+  test('that begins without network is told to the log with all its steps', async () => {
+    const player = await inMessenger({
+      toLobby: false,
+      before: ({ messenger }) => messenger!.setNetwork('none'),
+    });
+    await player.advance(20_000);
+    player.run.messenger!.setNetwork('wifi');
+    await player.waitFor('lobbyscene', MINUTE);
+    const steps = player.services.requests('newUser.action').map(({ params }) => params.stepid);
+    expect(steps).toEqual(['1', '2', '3', '4']);
+  });
+
   test("by a friend's link makes him the master", async () => {
     const master = await inMessenger();
     const { query } = master.run.messenger!.menuShare!();

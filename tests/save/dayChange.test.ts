@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { overhearEvents } from '../player/overhear.ts';
-import { play } from '../player/play.ts';
-import { DAY } from '../player/time.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { DAY, MINUTE } from '../player/time.ts';
 import { World } from '../player/World.ts';
 import { setGameTime } from './steps.ts';
 
@@ -87,6 +87,55 @@ test.each(['nonsense', 'nothing'] as const)(
     expect(player.services.requests(LOGIN)).toHaveLength(4);
   },
 );
+
+/** The phone's clock, by which the game's runs on, goes ahead of the services'. */
+function hurry({ run }: HeadlessPlayer, ms: number): void {
+  run.device.clockAhead += ms;
+  run.host.jumpWallTime(ms);
+}
+const loginDays = ({ services, openid }: HeadlessPlayer) => services.player(openid).profile.loginDays;
+
+test.each([6, 90])(
+  'who plays over midnight by a clock that is %i s fast has one new day, which counts as a login day and has no friends of the last',
+  async seconds => {
+    const player = await play({ world: justBeforeMidnight() });
+    const friend = { master: player.openid, masterTime: player.run.world.now() };
+    player.services.setPlayer('a friend', { profile: friend });
+    const heard = overhearEvents(player, 'GAME_NEXTDAY');
+    hurry(player, seconds * 1000);
+    await player.advance(4 * MINUTE);
+    const { dailyInviteNewCount } = player.game.GameMgr.Inst;
+    expect([heard.length, loginDays(player), dailyInviteNewCount]).toEqual([1, 2, 0]);
+    player.services.clearRequests();
+    await player.advance(10 * MINUTE);
+    expect(player.services.requests(LOGIN)).toEqual([]);
+  },
+);
+
+test('an app that ends between a fast clock’s midnight and the true one goes on with the day that it has begun', async () => {
+  const player = await play({ world: justBeforeMidnight(), save: { dailyShakeCount: 4, spinTableCount: 4 } });
+  hurry(player, 100_000);
+  await player.advance(6000);
+  const { GameMgr, GameDataMgr } = player.game;
+  expect(GameMgr.Inst.data).toMatchObject({ dailyShakeCount: 0, spinTableCount: 0 });
+  GameDataMgr.Inst.setDailyShakeCount(3);
+  GameDataMgr.Inst.setSpinTableCount(3);
+  await player.restart();
+  expect(loginDays(player)).toBe(1);
+  await player.advance(4 * MINUTE);
+  expect(player.stored).toMatchObject({ dailyShakeCount: 3, spinTableCount: 3, redCarPb: 1 });
+  expect(loginDays(player)).toBe(2);
+});
+
+test('a backend whose clock stands still before midnight is soon asked no more', async () => {
+  const world = justBeforeMidnight();
+  const player = await play({ world });
+  player.services.answer(LOGIN, { reply: { ttTime: 0, nowTime: world.now() } });
+  await player.advance(5 * MINUTE);
+  player.services.clearRequests();
+  await player.advance(10 * MINUTE);
+  expect(player.services.requests(LOGIN)).toEqual([]);
+});
 
 test('the wheel refills at midnight, noon and 18:00', async () => {
   const player = await play();

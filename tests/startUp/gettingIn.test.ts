@@ -91,6 +91,27 @@ test.each(['android', 'ios'] as const)(
   },
 );
 
+test.each([
+  ['messenger', false, 20],
+  ['messenger', false, 45],
+  ['android', true, 45],
+] as const)(
+  'on %s (visitor: %s), a login service that was down for %i s is told to the log once',
+  async (host, visitor, seconds) => {
+    const player = await play({
+      host,
+      visitor,
+      toLobby: false,
+      before: ({ services }) => services.answer('login', { status: 500 }),
+    });
+    await player.advance(seconds * 1000);
+    player.services.lift();
+    await player.waitFor('lobbyscene', MINUTE);
+    await player.advance(1000);
+    expect(player.reports(-1).filter(report => report.startsWith('0'))).toHaveLength(1);
+  },
+);
+
 test.each<[string, Order]>([
   ['vrkLogin.action', { error: 1 }],
   ['vrkLogin.action', { reply: { error: 0 } }],

@@ -20,6 +20,8 @@ const GUARDED_SCENES = [
 ];
 const ABOUT_ACTION = 8;
 const ABOUT_PAGES = ['NewWAProfileViewController', 'com.tencent.mm.plugin.appbrand.ui.AppBrandProfileUI'];
+/** Whoever has mistyped the configuration may take long to find it. */
+const PAUSE_AFTER_NONSENSE_MS = 60_000;
 
 export const askSwitchboard = (gameId: string | number) =>
   get(`${Env.loginServer}/MiniGame/data/getIp.action?gameId=${gameId}`);
@@ -46,9 +48,15 @@ function levelOf(config: Fields, check: unknown, codeVer: string): [OPXConfig['l
   return ['2', '当前处于低级保护'];
 }
 
-function grade({ open, check, country, province, city, ip }: Fields, codeVer: string): OPXConfig {
+function configOf({ open }: Fields): Fields | undefined {
   const config = parseOr(textOf(open), undefined);
-  if (!isRecord(config) || Array.isArray(config)) return withoutConfig('解析服务端参数错误');
+  return isRecord(config) && !Array.isArray(config) ? config : undefined;
+}
+
+function grade(reply: Fields, codeVer: string): OPXConfig {
+  const config = configOf(reply);
+  if (!config) return withoutConfig('解析服务端参数错误');
+  const { check, country, province, city, ip } = reply;
   const [level, reason] = levelOf(config, check, codeVer);
   log(reason);
   const ipArea = { country: textOf(country), province: textOf(province), city: textOf(city) };
@@ -57,7 +65,7 @@ function grade({ open, check, country, province, city, ip }: Fields, codeVer: st
 
 /** The switchboard: fetches the operations configuration, grades it and answers questions about it. */
 export class Hack {
-  /** The request of the run, unless it has failed: then the next caller's is another one. */
+  /** The request of the run, unless it has failed: then the next caller's is another one, after nonsense a minute later. */
   static serverConfigPromise?: Promise<Fields>;
   /** A configuration has come, and stands for the run. */
   static isAnswered = false;
@@ -87,15 +95,20 @@ export class Hack {
   }
 
   private static _fetch(id: string | number): Promise<Fields> {
-    const fail = (reason: string) => {
+    const forget = () => {
       Hack.serverConfigPromise = undefined;
+    };
+    const fail = (reason: string) => {
+      forget();
       throw reason;
     };
     Hack.serverConfigPromise ??= askSwitchboard(id).then(
-      reply => {
-        if (!fieldsOf(reply).open) return fail('服务端参数未设置');
-        Hack.isAnswered = true;
-        return fieldsOf(reply);
+      answer => {
+        const reply = fieldsOf(answer);
+        if (!reply.open) return fail('服务端参数未设置');
+        if (configOf(reply)) Hack.isAnswered = true;
+        else Platform.instance.setTimeout(forget, PAUSE_AFTER_NONSENSE_MS);
+        return reply;
       },
       () => fail('拉取服务端配置失败'),
     );

@@ -6,6 +6,7 @@ import { Env } from './Env.ts';
 import { fieldsOf } from './fields.ts';
 import { Hack } from './Hack.ts';
 import { log } from './log.ts';
+import { NO_NETWORK } from './platform/messenger.ts';
 import { Platform } from './platform/Platform.ts';
 import { asPlayer, gameLog, get, promotionLog, report, send } from './requests.ts';
 import type { BoxItem, LaunchOptions, ReportValue } from './types.ts';
@@ -179,7 +180,10 @@ export class Report {
     log(`新用户打点: userid=${user}, stepid=${stepid}, param1=${param1}, param2=${detail}`);
     get(gameLog('newUser'), params).then(
       () => log('上报新用户日志成功', params),
-      () => log('上报新用户日志失败', params),
+      reason => {
+        if (reason === NO_NETWORK) Report._funnel.delete(step);
+        log('上报新用户日志失败', params);
+      },
     );
   }
 

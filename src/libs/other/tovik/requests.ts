@@ -36,7 +36,7 @@ interface Errand {
   answered?: (reply: unknown, params: Fields) => void;
 }
 
-/** Sends a request that nobody waits for, as soon as there is an account. */
+/** Sends a request that nobody waits for, as soon as there is an account: a login may fail for long. */
 export function send({ task, url, params, answered }: Errand): void {
   const sendAs = (account: AccountRecord) => {
     const sent = params(account);
@@ -45,7 +45,8 @@ export function send({ task, url, params, answered }: Errand): void {
       () => log(`${task}失败，HTTP错误`),
     );
   };
-  accountFor(task).then(sendAs, () => {});
+  const wait = (): Promise<void> => Account.getAccountSafe().then(sendAs, wait);
+  wait();
 }
 
 /** Sends to a log service in the player's name. Before the SDK is initialised the report is dropped. */

@@ -11,8 +11,15 @@ import { dailyReset } from '../save/dailyReset.ts';
 import { askAgainNow } from '../shared/Question.ts';
 
 const CHECK_INTERVAL_MS = 5000;
+/** By as much a phone's clock may go ahead unnoticed. */
+const LONGEST_LEAD_MS = 180_000;
 /** 00:00, 12:00 and 18:00 of some day at UTC+8: the wheel refills at these hours wherever the player is. */
 const SPIN_REFRESH_ANCHORS = [1_588_262_400_000, 1_588_305_600_000, 1_588_327_200_000];
+
+/** The phone's clock was fast when this moment was noted, and has been set right: what began then doesn't begin again. */
+export function isYetToCome(noted: number, now = gameTime()): boolean {
+  return noted > now && noted - now < LONGEST_LEAD_MS;
+}
 
 /** Watches the clock for whatever comes at its time, and is the first to hear when a phone wakes up. */
 export class DayChange {
@@ -37,7 +44,8 @@ export class DayChange {
 
   checkDailyData(): void {
     const now = gameTime();
-    if (TimeUtils.IsSameDay(record().loginTime, now)) return;
+    const { loginTime } = record();
+    if (TimeUtils.IsSameDay(loginTime, now) || isYetToCome(loginTime)) return;
     record().loginTime = now;
     GameDataMgr.Inst.addRedCarPbBySign();
     GameDataMgr.Inst.setNewSignDataIsSign(false);
@@ -55,6 +63,7 @@ export class DayChange {
   checkResetSpinTableCount(): void {
     const now = gameTime();
     const last = record().spinTableLastRefreshTime;
+    if (isYetToCome(last)) return;
     if (SPIN_REFRESH_ANCHORS.every(anchor => TimeUtils.IsSameDayByStart(anchor, last, now))) return;
     GameDataMgr.Inst.setSpinTableCount(0);
     GameDataMgr.Inst.setSpinTableLastRefreshTime(now);

@@ -42,10 +42,8 @@ export class Invitations {
     EventMgr.Inst.SendEvent(EventDef.Game_DailyInviteNewChange);
   }
 
-  /** Some may have come while the phone slept. */
-  countInvitesAnew(): void {
+  forgetInvites(): void {
     this.dailyInviteNewCount = 0;
-    this.askForInvites();
   }
 
   askForInvites(): void {

@@ -1,4 +1,4 @@
-import { platform, qj_common, traceError } from '../../../../com/index.ts';
+import { platform, qj_common, TimeUtils, traceError } from '../../../../com/index.ts';
 import { device, native } from '../../../../engine/index.ts';
 import { DataDef } from '../../../def/DataDef.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -14,8 +14,9 @@ import { AllServerAwardActiveMgr } from '../AllServerAwardActiveMgr.ts';
 import { announceCounters } from '../cashOut/counters.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { QJCommonMgr } from '../QJCommonMgr.ts';
-import { record } from '../save/access.ts';
+import { gameTime, record } from '../save/access.ts';
 import { CAMPAIGN, Question } from '../shared/Question.ts';
+import { isYetToCome } from './DayChange.ts';
 
 /** The run: its start, its logins, and the few things that are remembered only until it ends. */
 export class Session {
@@ -54,9 +55,7 @@ export class Session {
     game.checkDailyData();
     if (!isComplete(this._serverdata) && !this._login.isOpen) this.loginAgain();
     // Only from here on: what the backend has told during this start is today's count already.
-    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, game.countInvitesAnew, game);
-    // The dividends' report tells of yesterday's income and of today's new owners.
-    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, game.refreshRedTowerData, game);
+    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, game.forgetInvites, game);
     game.rememberShareRedDay();
     game.startTimeChecks();
     device.on('hide', this._leave, this);
@@ -78,12 +77,16 @@ export class Session {
   }
 
   takeNewLogin(reply: LoginReply): void {
+    const game = GameMgr.Inst;
     const { Teacher, isBind, LoginDayCount } = this._serverdata;
     this._serverdata = { Teacher, isBind, LoginDayCount, ...reply };
     this.CreateTime = reply.CreateTime ?? this.CreateTime;
-    GameMgr.Inst.createCashServerMessage();
+    game.createCashServerMessage();
     // To windows that were left open over midnight, too.
     announceCounters();
+    // Not at midnight: until the backend's day has begun, it tells of yesterday's friends, and of the income before.
+    game.askForInvites();
+    game.refreshRedTowerData();
   }
 
   /** Logs in to the jackpot, once in a run, as soon as both the account and the switch are there. */
@@ -120,7 +123,15 @@ function enterJackpot(): void {
 
 /** One without the reference time is a refusal: no video could be signed, and the counters would start over. */
 function isComplete(reply?: LoginReply): reply is LoginReply {
-  return reply?.ttTime !== undefined;
+  return reply?.ttTime !== undefined && !isYesterdays(reply);
+}
+
+/** The phone's clock has brought midnight early: this login has counted for the day before. */
+function isYesterdays({ nowTime = gameTime() }: LoginReply): boolean {
+  const { loginTime } = record();
+  // A backend whose clock stands still is soon believed.
+  const today = Math.max(loginTime, gameTime());
+  return isYetToCome(today, nowTime) && !TimeUtils.IsSameDay(loginTime, nowTime);
 }
 
 async function loginOnce(answered: () => void): Promise<void> {

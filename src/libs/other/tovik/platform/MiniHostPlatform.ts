@@ -14,7 +14,7 @@ import { getQueryString, httpBuildQuery, withQuery } from '../utils/query.ts';
 import { now } from '../utils/time.ts';
 import { BasePlatform, type HostShare, type ShareCallback } from './BasePlatform.ts';
 import type { Encrypted, HostRequest, MessengerApi, Profile, Settings } from './MessengerApi.ts';
-import { ask, isOffline } from './messenger.ts';
+import { ask, isOffline, NO_NETWORK } from './messenger.ts';
 import type { UserFolder } from './UserFolder.ts';
 
 const LOGIN_ATTEMPTS = 3;
@@ -81,7 +81,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     method = 'get',
     retries = isCounted(url) ? 0 : 2,
   ): Promise<unknown> {
-    if (await isOffline(this.host)) throw '当前网络不可用';
+    if (await isOffline(this.host)) throw NO_NETWORK;
     const header = this.requestHeader;
     const request: HostRequest =
       method === 'get'

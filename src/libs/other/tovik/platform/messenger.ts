@@ -16,6 +16,9 @@ export function wx(): MessengerApi {
 
 export { ask };
 
+/** The failure of a request that was never sent. */
+export const NO_NETWORK = '当前网络不可用';
+
 export async function isOffline(host = wx()): Promise<boolean> {
   const { networkType } = await ask<{ networkType: string }>(callbacks => host.getNetworkType(callbacks));
   return networkType === 'none';

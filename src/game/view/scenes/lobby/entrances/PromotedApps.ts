@@ -13,6 +13,7 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import { LobbyScene } from '../LobbyScene.ts';
 
 const FIRST_PAUSE_MS = 2000;
+const LONGEST_PAUSE_MS = 300_000;
 
 /** Shows the makers' other apps in turn: those that the player lacks, or all when he has them all. */
 export class PromotedApps implements LobbyPart {
@@ -39,7 +40,7 @@ export class PromotedApps implements LobbyPart {
   private async _askForApps(pauseMs = FIRST_PAUSE_MS): Promise<void> {
     const apps = await tovik.Ad.getExcitationList().catch(() => undefined);
     if (!apps) {
-      clock.setTimeout(() => this._askForApps(2 * pauseMs), pauseMs);
+      clock.setTimeout(() => this._askForApps(Math.min(2 * pauseMs, LONGEST_PAUSE_MS)), pauseMs);
       return;
     }
     this._apps = apps;

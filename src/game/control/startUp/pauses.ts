@@ -1,0 +1,21 @@
+import { qj_common, qj_common_def_event } from '../../../com/index.ts';
+import { clock, device } from '../../../engine/index.ts';
+import { QJCommonMgr } from '../game/QJCommonMgr.ts';
+import { LONGEST_WAIT_MS } from '../game/shared/AdScreen.ts';
+
+/**
+ * A shell may let its page run on, which then hears only from it that the player has left. Ads pause the shell as well, dozens
+ * of times a day: he has left during one when he stays away for longer than it can last.
+ */
+export function heedPauses(): void {
+  let leaving = 0;
+  qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONHIDE, null, () => {
+    clock.clearTimeout(leaving);
+    const ms = QJCommonMgr.Inst.adScreen.isTaken ? LONGEST_WAIT_MS : 0;
+    leaving = clock.setTimeout(() => device.setForeground(false), ms);
+  });
+  qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, null, () => {
+    clock.clearTimeout(leaving);
+    device.setForeground(true);
+  });
+}
