@@ -249,9 +249,7 @@ export class qj_common_serverdata {
     if (this._isAsking) return;
     clock.clearTimeout(this._nextLook);
     this._isAsking = true;
-    const outcome = await this._askForNewerCopy();
-    // Should the version not come, the copy itself tells more.
-    this._learn(outcome === 'failed' ? await this._download(this.version) : outcome, pause);
+    this._learn(await this._askForNewerCopy(true), pause);
     if (this._isKnown) this._common.event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
   }
 
@@ -281,9 +279,14 @@ export class qj_common_serverdata {
     return Boolean(createTime) && !Number(lastLoginTime) && this.version === 0;
   }
 
-  private async _askForNewerCopy(): Promise<Outcome> {
+  private async _askForNewerCopy(isPlaying = false): Promise<Outcome> {
     const newer = await this._askForNewerVersion();
-    if (typeof newer === 'string') return newer;
+    if (newer === 'none') return newer;
+    if (newer === 'failed') {
+      // A service that is merely slow would have told it by now. The copy itself tells as much.
+      const isRefused = this._timeout === LONGEST_TIMEOUT_MS;
+      return isPlaying && isRefused ? this._download(this.version) : newer;
+    }
     const copy = await this._download(newer.version);
     // Mostly it is what he has uploaded himself when the app ended: nobody waits for that.
     return copy === 'failed' && this._hasRecord && this.version >= newer.version ? 'none' : copy;

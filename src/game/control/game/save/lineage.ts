@@ -53,7 +53,8 @@ function leadOf(a: GameDataVO, b: GameDataVO): number {
   const lead =
     yuanEarned(a) - yuanEarned(b) ||
     (haveParted &&
-      (a.wifes.length - b.wifes.length ||
+      (a.currency.RedBaged - b.currency.RedBaged ||
+        a.wifes.length - b.wifes.length ||
         // Each period's collection starts anew.
         (a.activeRankKey === b.activeRankKey && partsFound(a) - partsFound(b)) ||
         a.currency.Coin - b.currency.Coin)) ||
