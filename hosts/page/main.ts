@@ -1,9 +1,8 @@
 // The page's entry. Its query chooses:
 //   host=android|ios|browser|messenger
-//   user=NAME      the same player in every browser, in place of the one drawn for this browser
 //   login=visitor  the visitor login; the shell asks before it binds an account
 //   login=ask      the usual login, but the shell asks first, so that it can be refused
-// and in development save=NAME and half.
+// and in development save=NAME, half, and user=NAME: the same player in every browser, in place of the one drawn for this.
 import { qj_common_def_platformtype } from '../../src/com/index.ts';
 import { loader } from '../../src/engine/index.ts';
 import type { NativeRuntime } from '../../src/engine/platform/NativeRuntime.ts';
@@ -46,7 +45,8 @@ async function openHost(query: URLSearchParams, phone: Phone) {
 async function start(): Promise<void> {
   findResources();
   const query = new URLSearchParams(location.search);
-  const phone = pagePhone(query.get('user'));
+  // Elsewhere, a link would put whoever follows it into an account that others know.
+  const phone = pagePhone(import.meta.env.DEV ? query.get('user') : null);
   makeTestUser(phone.user);
   const isVisitor = query.get('login') === 'visitor';
   // In a real shell it is the visitor's own, since he may have bound one.

@@ -30,13 +30,13 @@ afterAll(async () => {
   rmSync(folder, { recursive: true });
 });
 
-async function openBuilt(prepare?: (page: Page) => Promise<unknown>) {
+async function openBuilt(prepare?: (page: Page) => Promise<unknown>, query = '?half') {
   const page = await (await newDevice()).newPage();
   const faults: string[] = [];
   page.on('pageerror', error => faults.push(String(error)));
   page.on('response', response => response.status() >= 400 && faults.push(response.url()));
   await prepare?.(page);
-  await page.goto(`${addressOf(server)}?half`);
+  await page.goto(addressOf(server) + query);
   return { page, faults };
 }
 
@@ -53,6 +53,13 @@ test('the built page starts, and coins gather in the bowl of its lobby', async (
   await vi.waitUntil(async () => (await inBowl()) > atFirst, patience);
   expect(faults).toEqual([]);
   expect(await page.evaluate(() => 'player' in window)).toBe(false);
+});
+
+test('no link puts whoever follows it into the account that it names', async () => {
+  const { page } = await openBuilt(undefined, '?half&user=ann');
+  const stored = (key: string) => page.evaluate(key => localStorage.getItem(key), key);
+  await vi.waitUntil(() => stored(DataDef.GAMEDATA_OWNER), patience);
+  expect(await stored('shell_phone')).toContain(await stored(DataDef.GAMEDATA_OWNER));
 });
 
 test('the built page has no syntax and no styles that its oldest web views lack', async () => {

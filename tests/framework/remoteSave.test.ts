@@ -159,6 +159,10 @@ test.each([
   ['no archive', () => 'bm8gemlw'],
   ['an archive without the entry', zip => zip('other.txt', '{}')],
   ['an entry that is no record', zip => zip('data.txt', 'null')],
+  [
+    'a record that is nested too deeply to be stored',
+    zip => zip('data.txt', `{"level":30,"note":${'['.repeat(1e5)}${']'.repeat(1e5)}}`),
+  ],
 ] as [string, (zip: (name: string, text: string) => string) => string][])(
   'after %s has come three times the game goes on without it',
   async (_what, damaged) => {

@@ -7,6 +7,7 @@ import { ScriptedScreen } from '../../hosts/shell/ScriptedScreen.ts';
 import type { Later } from '../../hosts/shell/Shell.ts';
 import { createServices } from '../../services/index.ts';
 import { MessengerAudio } from '../../src/engine/platform/messenger/MessengerAudio.ts';
+import { MessengerFiles } from '../../src/engine/platform/messenger/MessengerFiles.ts';
 import { MessengerKeyboard } from '../../src/engine/platform/messenger/MessengerKeyboard.ts';
 import { MessengerStorage } from '../../src/engine/platform/messenger/MessengerStorage.ts';
 import type { HostMixer } from '../../src/engine/platform/messenger/MiniGameHost.ts';
@@ -90,6 +91,21 @@ test('a subpackage tells of its progress, and one that has failed is asked for a
   expect(await packages.open('res/a.ogg', came)).toBe('lobby/res/a.ogg.mp3');
   expect(came).toHaveBeenCalled();
   await expect(packages.read('res/a.ogg')).resolves.toBeDefined();
+});
+
+test('a picture from elsewhere is shown unless it is huge, and then not asked for again', async () => {
+  const readFile = vi.fn(async () => new ArrayBuffer(0));
+  const { api } = simulated({ readFile });
+  const files = new MessengerFiles(api, new Packages(api, {}));
+  const { createImage } = api;
+  const isShown = (url: string, side: number) => {
+    api.createImage = () => Object.assign(createImage(), { width: side, height: side });
+    return new Promise(done => files.image(url, source => done(Boolean(source)), vi.fn(), true));
+  };
+  expect(await isShown('https://heads.example/1', 640)).toBe(true);
+  expect(await isShown('https://heads.example/2', 4000)).toBe(false);
+  expect(await isShown('https://heads.example/2', 4000)).toBe(false);
+  expect(readFile).toHaveBeenCalledTimes(2);
 });
 
 test('of many requests the host gets no more at once than it takes, and each is answered', async () => {

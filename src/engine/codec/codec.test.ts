@@ -31,6 +31,14 @@ test('an archive is read in its own order, without its folders', () => {
   ]);
 });
 
+test('of a file that is larger than its archive declares, no more than that is unpacked', () => {
+  const bytes = zipSync({ 'a.json': utf8Bytes('[]'.repeat(1e6)) });
+  const fields = new DataView(bytes.buffer);
+  const directory = fields.getUint32(bytes.length - 6, true);
+  fields.setUint32(directory + 24, 10, true);
+  expect(readZip(bytes)).toEqual([{ name: 'a.json', text: '[]'.repeat(5) }]);
+});
+
 const archive = zipToBase64('data.txt', '修仙'.repeat(100));
 
 test.each([
@@ -39,6 +47,7 @@ test.each([
   ['cut short', 'data.txt', archive.slice(0, 60), { ok: false, reason: 'broken' }],
   ['no base64', 'data.txt', '{坏}', { ok: false, reason: 'broken' }],
   ['empty', 'data.txt', '', { ok: false, reason: 'broken' }],
+  ['huge', 'data.txt', zipToBase64('data.txt', ' '.repeat(17e6)), { ok: false, reason: 'broken' }],
 ])('an archive that is %s is told as such', (_state, name, base64, result) => {
   expect(unzipFromBase64(name, base64)).toEqual(result);
 });

@@ -1,7 +1,9 @@
-import { deflateSync, inflateSync, unzipSync, zipSync } from 'fflate';
+import { deflateSync, inflateSync, type UnzipFileInfo, unzipSync, zipSync } from 'fflate';
 import { fromUint8Array, toUint8Array } from 'js-base64';
 import { utf8Bytes, utf8Text } from './text.ts';
 
+/** Unpacked, of all that an archive holds. A few hundred MB end the game, and no device could store a record of this size. */
+const MOST_BYTES = 16e6;
 /** A fixed date keeps the same text the same archive. */
 const ENTRY_DATE = '2021-01-02T00:00:00Z';
 
@@ -21,11 +23,18 @@ export function unpackJson<Data>(bytes: Uint8Array): Data {
   return JSON.parse(utf8Text(inflateSync(bytes)));
 }
 
-/** Every file of an archive in the archive's order; nothing when the archive is broken. */
+/** Every file of an archive in the archive's order; nothing when the archive is broken or too large. */
 export function readZip(bytes: Uint8Array): ZipEntry[] | undefined {
   const names: string[] = [];
+  let size = 0;
+  const isWanted = ({ name, originalSize, size: packedSize }: UnzipFileInfo) => {
+    // One that holds more than it declares is cut off there.
+    size += Math.max(originalSize, packedSize);
+    if (size > MOST_BYTES) throw new Error('The archive is too large');
+    return !name.endsWith('/') && names.push(name) > 0;
+  };
   try {
-    const files = unzipSync(bytes, { filter: ({ name }) => !name.endsWith('/') && names.push(name) > 0 });
+    const files = unzipSync(bytes, { filter: isWanted });
     return names.map(name => ({ name, text: utf8Text(files[name]) }));
   } catch {
     return undefined;

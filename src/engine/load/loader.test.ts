@@ -87,6 +87,47 @@ test('a slow file takes as long as it likes, and fails when nothing more of it c
   expect([gaveUp.mock.calls.length, abort.mock.calls.length]).toEqual([1, 1]);
 });
 
+test.each([
+  ['res/a.png', false],
+  ['/services/pictures/1.jpg', false],
+  ['wxfile://tmp_1.jpg', false],
+  ['http://tmp/1.jpg', false],
+  ['https://heads.example/1.jpg', true],
+  [' HTTPS://heads.example/1.jpg', true],
+  ['//heads.example/1.jpg', true],
+  ['/\\heads.example/1.jpg', true],
+])('that "%s" may be anything, the host is told: %s', async (url, isForeign) => {
+  const { host, engine } = await freshEngine();
+  const ask = vi.spyOn(host.files as FileSource, 'image');
+  engine.loader.basePath = 'https://cdn.example/';
+  engine.loader.image(url).catch(() => {});
+  expect(ask.mock.calls[0][3]).toBe(isForeign);
+});
+
+test('pictures from elsewhere that never come hold up none of the game’s own files', async () => {
+  const { host, engine } = await freshEngine({
+    files: () => new Uint8Array([7]),
+    fileDelay: url => (url === 'own' ? 0 : 600_000),
+  });
+  for (let friend = 0; friend < 9; friend++)
+    engine.loader.image(`https://heads.example/${friend}`).catch(() => {});
+  engine.loader.bytes('own');
+  await host.advance(50);
+  expect(engine.loader.getBytes('own')).toBeDefined();
+});
+
+test('a picture from elsewhere that comes drop by drop is given up', async () => {
+  const { host, engine } = await freshEngine();
+  const abort = vi.fn();
+  const ask = vi.spyOn(host.files as FileSource, 'image').mockReturnValue(abort);
+  engine.loader.image('https://heads.example/1').catch(() => {});
+  for (let drop = 0; drop < 18; drop++) {
+    await host.advance(5000);
+    ask.mock.calls[0][2]();
+  }
+  expect(abort).toHaveBeenCalledOnce();
+});
+
 test('an urgent file overtakes a long queue', async () => {
   const { host, files, loader } = await start();
   for (let index = 0; index < 30; index++) loader.bytes(`later${index}`, 2);

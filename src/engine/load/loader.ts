@@ -12,6 +12,10 @@ const PARALLEL_LOADS = 8;
 const DEFAULT_PRIORITY = 1;
 /** When nothing has come for so long, a file counts as failed. On a slow line a large one takes longer. */
 const LONGEST_SILENCE_MS = 30_000;
+/** Another host could keep a file coming for ever: after so long its next silence is the last. */
+const LONGEST_FOREIGN_MS = 60_000;
+/** The game asks for all its own files without naming a host. The others lie on the phone, where the messenger has put them. */
+const IS_OURS = /^(\/?\w[^:]*$|wxfile:|http:\/\/(tmp|usr)\/)/;
 
 export type FileKind = 'image' | 'bytes' | 'font';
 
@@ -36,6 +40,12 @@ interface Job extends FileRequest {
   finish(content?: Content): void;
 }
 
+/** Files that wait for each other's places. */
+interface Lane {
+  waiting: Job[];
+  running: number;
+}
+
 /** Loads files and keeps them by address. Sends "error" with the address of each file that fails. */
 class Loader extends Emitter {
   /** Put before every relative address. */
@@ -45,13 +55,14 @@ class Loader extends Emitter {
 
   private readonly cache = new Map<string, Content>();
   private readonly underWay = new Map<string, Promise<Content>>();
-  private readonly waiting: Job[] = [];
+  private readonly ours: Lane = { waiting: [], running: 0 };
+  /** Their addresses come from services, and partly from other players: the game's own files wait for none of them. */
+  private readonly foreign: Lane = { waiting: [], running: 0 };
   /**
    * These didn't come, or couldn't be read. They were due long ago, so their next try goes before what still waits for its
    * first, and no cache may bring the same again.
    */
   private readonly failed = new Set<string>();
-  private running = 0;
 
   /** Resolves when every file is in the cache; rejects as soon as one fails. */
   async load(files: readonly FileRequest[], { priority, stays, progress }: LoadOptions = {}): Promise<void> {
@@ -152,26 +163,29 @@ class Loader extends Emitter {
         if (kind === 'font') this.fontsLoaded++;
         resolve(content);
       };
-      this.waiting.push({ url, kind, priority: this.failed.has(url) ? 0 : priority, finish });
-      this.waiting.sort((a, b) => a.priority - b.priority);
-      this.startWaiting();
+      const lane = IS_OURS.test(url) ? this.ours : this.foreign;
+      lane.waiting.push({ url, kind, priority: this.failed.has(url) ? 0 : priority, finish });
+      lane.waiting.sort((a, b) => a.priority - b.priority);
+      this.startWaiting(lane);
     });
   }
 
-  private startWaiting(): void {
+  private startWaiting(lane: Lane): void {
     const { atOnce = PARALLEL_LOADS } = platform().files;
-    while (this.running < atOnce && this.waiting.length) this.start(this.waiting.shift()!);
+    while (lane.running < atOnce && lane.waiting.length) this.start(lane.waiting.shift()!, lane);
   }
 
-  private start({ url, kind, finish }: Job): void {
-    this.running++;
+  private start({ url, kind, finish }: Job, lane: Lane): void {
+    lane.running++;
+    const isForeign = lane === this.foreign;
+    const startedAt = clock.now;
     let isOver = false;
     const end = (content?: Content) => {
       patience.end();
       isOver = true;
-      this.running--;
+      lane.running--;
       clock.post(() => finish(content));
-      this.startWaiting();
+      this.startWaiting(lane);
     };
     let giveUp = () => {};
     const patience = new Patience(LONGEST_SILENCE_MS, () => {
@@ -183,13 +197,16 @@ class Loader extends Emitter {
       if (!isOver) end(content);
       else if (content) clock.post(() => finish(content));
     };
-    const came = () => isOver || patience.renew();
+    const came = () => {
+      const isTooLong = isForeign && clock.now - startedAt > LONGEST_FOREIGN_MS;
+      if (!isOver && !isTooLong) patience.renew();
+    };
     const { files } = platform();
     const address = this.formatUrl(url);
     if (!url) done();
     else if (kind === 'bytes') giveUp = files.bytes(address, done, came, this.failed.has(url));
     else if (kind === 'font') giveUp = files.font(address, familyOf(url), done, came);
-    else giveUp = files.image(address, source => done(source && settle(source)), came);
+    else giveUp = files.image(address, source => done(source && settle(source)), came, isForeign);
   }
 }
 

@@ -70,13 +70,19 @@ export interface KeyValueStore {
 
 /**
  * Each call ends exactly once; `done` gets nothing when the file is missing or unreadable. `came` hears of every piece that
- * arrives. `anew`: what the caches hold was of no use. Returns a way to give up, after which a file may still come.
+ * arrives. `anew`: what the caches hold was of no use. `isForeign`: another player may have chosen what lies there. Returns a way
+ * to give up, after which a file may still come.
  */
 export interface FileSource {
   /** For a host that bears fewer loads at a time than the others. */
   readonly atOnce?: number;
   bytes(url: string, done: (bytes?: Uint8Array) => void, came: () => void, anew?: boolean): () => void;
-  image(url: string, done: (source?: TextureSource) => void, came: () => void): () => void;
+  image(
+    url: string,
+    done: (source?: TextureSource) => void,
+    came: () => void,
+    isForeign?: boolean,
+  ): () => void;
   font(url: string, family: string, done: (loaded?: true) => void, came: () => void): () => void;
 }
 

@@ -321,7 +321,8 @@ export class qj_common_serverdata {
     }
     const entry = unzipFromBase64(ARCHIVE_ENTRY, String(data));
     const record = entry.ok && parseRecord(entry.text);
-    if (record) return { record, version };
+    // One that is nested too deeply can be read, but not stored again.
+    if (record && toJson(record)) return { record, version };
     traceError('qj_common_serverdata::download->存档无法解析');
     return { version };
   }

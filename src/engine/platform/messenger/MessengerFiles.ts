@@ -1,4 +1,5 @@
 import { ImageSource, type TextureSource } from '../../pixi.ts';
+import { admitForeign } from '../foreignPicture.ts';
 import type { FileSource } from '../Platform.ts';
 import type { MiniGameHost } from './MiniGameHost.ts';
 import type { Packages } from './Packages.ts';
@@ -23,8 +24,13 @@ export class MessengerFiles implements FileSource {
     return goOn;
   }
 
-  image(url: string, done: (source?: TextureSource) => void, came: () => void): () => void {
-    this.loadImage(url, came).then(done, () => done());
+  image(
+    url: string,
+    done: (source?: TextureSource) => void,
+    came: () => void,
+    isForeign?: boolean,
+  ): () => void {
+    this.loadImage(url, came, isForeign).then(done, () => done());
     return goOn;
   }
 
@@ -38,10 +44,12 @@ export class MessengerFiles implements FileSource {
     return font.replace(/"([^"]+)"/g, (_, family: string) => `"${this.families.get(family) ?? family}"`);
   }
 
-  private async loadImage(url: string, came: () => void): Promise<TextureSource> {
+  private async loadImage(url: string, came: () => void, isForeign?: boolean): Promise<TextureSource> {
+    if (isForeign) admitForeign(url);
     const path = await this.packages.open(url, came);
     const image = this.host.createImage();
     await new Promise<void>((onload, onerror) => Object.assign(image, { onload, onerror, src: path }));
+    if (isForeign) admitForeign(url, { pixels: image.width * image.height });
     return new ImageSource({ resource: image as never, autoGenerateMipmaps: true });
   }
 

@@ -1,4 +1,5 @@
 import { ImageSource } from '../../pixi.ts';
+import { admitForeign } from '../foreignPicture.ts';
 import type { FileSource } from '../Platform.ts';
 import { FilePicture } from './FilePicture.ts';
 
@@ -9,6 +10,7 @@ interface Fetching {
   signal?: AbortSignal;
   /** Past the browser's cache. */
   anew?: boolean;
+  isForeign?: boolean;
   /** Hears of every piece that arrives. */
   came?(): void;
 }
@@ -20,14 +22,18 @@ export async function fetchBytes(url: string, fetching?: Fetching): Promise<Arra
 /** Blobs have this method only since Chromium 76. */
 const bytesOf = (file: Blob) => new Response(file).arrayBuffer();
 
-async function fetchBlob(url: string, { signal, came, anew }: Fetching = {}): Promise<Blob> {
+async function fetchBlob(url: string, { signal, came, anew, isForeign }: Fetching = {}): Promise<Blob> {
+  if (isForeign) admitForeign(url);
   const response = await fetch(url, { signal, cache: anew ? 'reload' : 'default' });
   if (!response.ok) throw new Error(`${url}: status ${response.status}`);
   const reader = response.body!.getReader();
   const pieces: BlobPart[] = [];
+  let bytes = 0;
   for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
     pieces.push(piece.value);
     came?.();
+    bytes += piece.value.length;
+    if (isForeign) admitForeign(url, { bytes });
   }
   // Drawings such as SVG are known by their type alone.
   return new Blob(pieces, { type: response.headers.get('content-type') ?? '' });
@@ -54,7 +60,12 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
     came: () => void,
   ): () => void {
     const controller = new AbortController();
-    track(load({ signal: controller.signal, came }).then(done, () => done()));
+    const fail = () => {
+      // Of a file that is too large, the rest would go on coming.
+      controller.abort();
+      done();
+    };
+    track(load({ signal: controller.signal, came }).then(done, fail));
     return () => controller.abort();
   }
   return {
@@ -62,15 +73,25 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
     atOnce: 4,
     bytes: (url, done, came, anew) =>
       deliver(async fetching => new Uint8Array(await fetchBytes(url, { ...fetching, anew })), done, came),
-    image: (url, done, came) =>
-      deliver(
-        fetching => fetchWhole(url, (file, isLast) => decodeImage(file, track, isLast), fetching),
-        done,
-        came,
-      ),
+    image: (url, done, came, isForeign) => {
+      const decode = async (file: Blob, isLast: boolean) =>
+        decodeImage(isForeign ? await checkForeign(url, file, isLast) : file, track, isLast);
+      return deliver(fetching => fetchWhole(url, decode, { ...fetching, isForeign }), done, came);
+    },
     font: (url, family, done, came) =>
       deliver(fetching => fetchWhole(url, file => addFont(family, file), fetching), done, came),
   };
+}
+
+/** Before anything of it is unpacked: the browser has read no more than the size. */
+async function checkForeign(url: string, file: Blob, isLast: boolean): Promise<Blob> {
+  // Of this type no file passes for a drawing, which could keep the browser busy for ever. Pictures it tells by their content.
+  const picture = file.slice(0, file.size, 'image/png');
+  const image = await openImage(picture).catch(() => undefined);
+  if (!image && !isLast) throw new Error('The picture may not be whole');
+  // What can't be opened the second time either is asked for no more.
+  admitForeign(url, { pixels: image ? image.naturalWidth * image.naturalHeight : Infinity });
+  return picture;
 }
 
 async function decodeImage(

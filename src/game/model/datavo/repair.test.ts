@@ -18,6 +18,7 @@ test.each([
   { level: 0, currency: {} },
   { level: 2.5, currency: {} },
   { level: '3', currency: {} },
+  { level: 1e308, currency: {} },
 ])('%j is no usable record', value => {
   expect(isUsableRecord(value)).toBe(false);
 });

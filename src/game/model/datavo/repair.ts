@@ -44,7 +44,11 @@ const LISTS_OF_RECORDS = [
 
 export function isUsableRecord(value: unknown): value is UsableRecord {
   return (
-    isRecord(value) && Number.isInteger(value.level) && Number(value.level) >= 1 && isRecord(value.currency)
+    isRecord(value) &&
+    // Beyond the safe ones, one level more changes nothing.
+    Number.isSafeInteger(value.level) &&
+    Number(value.level) >= 1 &&
+    isRecord(value.currency)
   );
 }
 
