@@ -20,14 +20,16 @@ function folderOf(module: string): string[] {
 
 function noticeOf(folder: string): string {
   const name = folder.split('node_modules/').at(-1)!;
-  const files = existsSync(folder) ? readdirSync(folder).filter(file => /licen[cs]e|notice/i.test(file)) : [];
+  const isInstalled = existsSync(folder);
+  const { license } = isInstalled ? JSON.parse(read(folder, 'package.json')) : { license: 'MIT' };
+  const files = isInstalled ? readdirSync(folder).filter(file => /licen[cs]e|notice/i.test(file)) : [];
   // The build tool's goes on with those of its own parts, which are not in the script.
   const texts = files.map(file => read(folder, file).split('\n# Licenses of bundled dependencies')[0]);
   if (name in WITHOUT_TEXT) {
     const [terms] = /Permission is hereby.*?SOFTWARE\./s.exec(read(MODULES, 'rolldown/LICENSE'))!;
     texts.push(`${WITHOUT_TEXT[name]}\n\n${terms}`);
   }
-  return `===== ${name} =====\n\n${texts.join('\n')}\n`;
+  return `## ${name} - ${license}\n\n${texts.join('\n')}\n`;
 }
 
 /**

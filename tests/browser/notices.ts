@@ -7,8 +7,8 @@ const OF_RESOURCES = ['Microsoft', 'Adobe', 'ZCOOL KuaiLe Project', 'SIL OPEN FO
 
 /** The build heads a notice for every package that the bundler took into a script, also where it found no text for it. */
 export function expectNotices(folder: string): void {
-  const [, ...notices] = readFileSync(join(folder, 'licenses.txt'), 'utf8').split(/^===== /m);
+  const [, ...notices] = readFileSync(join(folder, 'licenses.txt'), 'utf8').split(/^## /m);
   expect(notices.filter(notice => !/copyright/i.test(notice))).toEqual([]);
-  const expected = [...Object.keys(dependencies).map(name => `${name} =====`), ...OF_RESOURCES];
+  const expected = [...Object.keys(dependencies).map(name => `${name} - `), ...OF_RESOURCES];
   expect(expected.filter(words => !notices.join('').includes(words))).toEqual([]);
 }

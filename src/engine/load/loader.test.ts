@@ -121,7 +121,7 @@ test('a picture from elsewhere that comes drop by drop is given up', async () =>
   const abort = vi.fn();
   const ask = vi.spyOn(host.files as FileSource, 'image').mockReturnValue(abort);
   engine.loader.image('https://heads.example/1').catch(() => {});
-  for (let drop = 0; drop < 18; drop++) {
+  for (let drop = 0; drop < 12; drop++) {
     await host.advance(5000);
     ask.mock.calls[0][2]();
   }

@@ -12,8 +12,8 @@ const PARALLEL_LOADS = 8;
 const DEFAULT_PRIORITY = 1;
 /** When nothing has come for so long, a file counts as failed. On a slow line a large one takes longer. */
 const LONGEST_SILENCE_MS = 30_000;
-/** Another host could keep a file coming for ever: after so long its next silence is the last. */
-const LONGEST_FOREIGN_MS = 60_000;
+/** Another host could keep a file coming for ever: what comes later renews no patience. */
+const LONGEST_FOREIGN_MS = 30_000;
 /** The game asks for all its own files without naming a host. The others lie on the phone, where the messenger has put them. */
 const IS_OURS = /^(\/?\w[^:]*$|wxfile:|http:\/\/(tmp|usr)\/)/;
 
