@@ -58,7 +58,7 @@ export class qj_common_serverdata {
   private _isDeviceBehind = false;
   private _uploadsUnderWay = 0;
   private _isAsking = false;
-  private _nextLook = 0;
+  private _nextAsk = 0;
   /** It is known what lies on the server. */
   private _isKnown = false;
   /** That copy, while the game has still to weigh it against its own record. */
@@ -182,10 +182,10 @@ export class qj_common_serverdata {
     return reply && String(reply.result) === '1' ? reply : Promise.reject(reply);
   }
 
-  /** Asks anew what lies on the server, until that is known. `EVT_SD_VERSION_OK` tells the time, too. */
+  /** Asks anew what lies on the server, until that is known. The answer tells the time, too. */
   look(): void {
     this._isKnown = false;
-    this._look();
+    this._ask();
   }
 
   /** There lies, while an upload is owed, the last version that the device had in common with the server. */
@@ -235,6 +235,7 @@ export class qj_common_serverdata {
     }
   }
 
+  /** After a failure it is asked again, ever more seldom. */
   private _learn(outcome: Outcome, pause = RETRY_MS): void {
     this._isAsking = false;
     this._isKnown = outcome !== 'failed';
@@ -242,12 +243,13 @@ export class qj_common_serverdata {
     if (typeof outcome === 'object') this._copy = outcome;
     if (this._isKnown) return;
     const nextPause = Math.min(2 * pause, LONGEST_PAUSE_MS);
-    this._nextLook = clock.setTimeout(() => this._look(nextPause), pause);
+    this._nextAsk = clock.setTimeout(() => this._ask(nextPause), pause);
   }
 
-  private async _look(pause?: number): Promise<void> {
+  /** `EVT_SD_SERVERDATA_OK` tells that it is known. */
+  private async _ask(pause?: number): Promise<void> {
     if (this._isAsking) return;
-    clock.clearTimeout(this._nextLook);
+    clock.clearTimeout(this._nextAsk);
     this._isAsking = true;
     this._learn(await this._askForNewerCopy(true), pause);
     if (this._isKnown) this._common.event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);

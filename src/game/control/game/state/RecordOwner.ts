@@ -94,49 +94,45 @@ export class RecordOwner {
 
   /** The record to go on with. */
   chooseRecord(serverCopy: unknown): GameDataVO {
-    const copy = readCopy(serverCopy);
-    return copy && this._givesWayTo(copy) ? copy : this.data;
+    return this._ifBetter(serverCopy) ?? this.data;
   }
 
   /** The run plays with the chosen record from here on, and device and server get it. */
   settleRecord(serverCopy: unknown): void {
     const { serverdata } = qj_common;
-    const copy = readCopy(serverCopy);
-    if (serverCopy && !copy) traceError('GameMgr::settleRecord->服务器存档已损坏');
-    const isOutdone = copy !== undefined && this._givesWayTo(copy);
-    if (isOutdone) this._setServerData(copy);
+    const copy = this._ifBetter(serverCopy);
+    if (copy) this._setServerData(copy);
     else {
       delete this.data.isProvisional;
       this.data.uploaded ??= earningsOf(this.data);
-      this.SaveData(copy !== undefined);
+      this.SaveData(Boolean(serverCopy));
+      this.storeDue();
     }
     tovik.addSecret(this.data.phoneNum);
-    this.storeDue();
-    serverdata.confirmRecordStored(isOutdone);
+    serverdata.confirmRecordStored(copy !== undefined);
     this._uploadOwed();
   }
 
-  /** The server holds a copy that the next start takes. */
-  private get _isOutdone(): boolean {
-    const copy = readCopy(qj_common.serverdata.copy);
-    return copy !== undefined && this._givesWayTo(copy);
-  }
-
-  private _givesWayTo(copy: GameDataVO): boolean {
+  /** The server's copy, if that is to go on in place of this record. */
+  private _ifBetter(serverCopy: unknown): GameDataVO | undefined {
     const { hasVersion, isCopyNewer } = qj_common.serverdata;
+    const copy = readCopy(serverCopy);
     // One that the device never had in common with the server may be another account's.
-    return this.data.isProvisional || !hasVersion || outdoes(copy, this.data, isCopyNewer);
+    const givesWay = this.data.isProvisional || !hasVersion;
+    return copy && (givesWay || outdoes(copy, this.data, isCopyNewer)) ? copy : undefined;
   }
 
+  /** Waits until it is known what lies on the server. A better copy stays there, and the next start takes it. */
   private _upload(): void {
     const { event, serverdata } = qj_common;
-    if (!this._isOutdone) serverdata.confirmRecordStored(false);
+    if (!this._ifBetter(serverdata.copy)) serverdata.confirmRecordStored(false);
     if (!serverdata.isKnown) event.once(qj_common_def_event.EVT_SD_SERVERDATA_OK, this, this._uploadOwed);
     serverdata.sendDataToServer(this.data);
   }
 
   private _uploadOwed(): void {
-    if (qj_common.serverdata.isUploadOwed && !this._isOutdone) this.SaveData(true);
+    const { copy, isUploadOwed } = qj_common.serverdata;
+    if (isUploadOwed && !this._ifBetter(copy)) this.SaveData(true);
   }
 
   private _turnTo(openid: string): void {
@@ -179,7 +175,10 @@ export class RecordOwner {
 }
 
 function readCopy(serverCopy: unknown): GameDataVO | undefined {
-  if (!isUsableRecord(serverCopy)) return undefined;
+  if (!isUsableRecord(serverCopy)) {
+    if (serverCopy) traceError('GameMgr::readCopy->服务器存档已损坏');
+    return undefined;
+  }
   const copy = repairRecord(serverCopy, gameTime());
   // An earlier release has uploaded it, and left this as it was.
   if (!Object.values(copy.lastUploads ?? {}).includes(copy.saveTime)) delete copy.lastUploads;
