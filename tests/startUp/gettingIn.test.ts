@@ -188,6 +188,18 @@ test.each([
   expect(player.services.player(player.openid).newcomer.videos).toBe(1);
 });
 
+test('the game goes on watching the phone’s clock after an answer that lacks the time', async () => {
+  const player = await play({ save: { level: 5 } });
+  const { device, host, world } = player.run;
+  player.services.answer(VERSION, { reply: { version: 0 } }, 1);
+  for (let change = 0; change < 2; change++) {
+    host.jumpWallTime(3 * HOUR);
+    device.clockAhead += 3 * HOUR;
+    await player.advance(10_000);
+  }
+  expect(Math.abs(player.game.qj_common.servertime.now - world.now())).toBeLessThan(1000);
+});
+
 test('a phone that falls asleep while the game asks for the time knows it as soon as it wakes, and videos count', async () => {
   const player = await play({ save: { level: 5 } });
   const { services, world } = player.run;

@@ -56,7 +56,8 @@ export class qj_common_serverdata {
   /** The highest that this phone has given or taken over. */
   private version = 0;
   private _isDeviceBehind = false;
-  private _uploadsUnderWay = 0;
+  /** The last upload had to wait, or nobody has taken it. The storage knows, too, unless it is full. */
+  private _isUploadOwed = false;
   private _isAsking = false;
   private _nextAsk = 0;
   /** It is known what lies on the server. */
@@ -87,7 +88,7 @@ export class qj_common_serverdata {
   }
 
   /** Somebody else has put the copy there: this phone hasn't given its version yet. */
-  get isCopyNewer(): boolean {
+  get isFromElsewhere(): boolean {
     return (this._copy?.version ?? 0) > this.version;
   }
 
@@ -101,9 +102,9 @@ export class qj_common_serverdata {
     return this._isKnown;
   }
 
-  /** The last upload had to wait, or nobody has answered it. */
+  /** The last upload had to wait, or has failed. */
   get isUploadOwed(): boolean {
-    return storage.get(this._owedKey) !== '' && this._uploadsUnderWay === 0;
+    return this._isUploadOwed;
   }
 
   /** The game has all else that it needs: the wait for the copy counts from here on, but not while he is away. */
@@ -112,12 +113,17 @@ export class qj_common_serverdata {
     device.on('hide', this._onHide, this);
   }
 
-  /** The game has stored the record that goes on, so the device may now claim the copy's version. */
-  confirmRecordStored(isCopyTaken = true): void {
+  /** The game has stored the copy as its own record, so nothing of that is owed any more. */
+  confirmRecordStored(): void {
+    if (this._copy) this._forgetOwed();
+    this.passOverCopy();
+  }
+
+  /** The game goes on without the copy, whose version the device may now claim: the next upload gets a higher one. */
+  passOverCopy(): void {
     if (!this._copy) return;
     this.version = Math.max(this.version, this._copy.version);
     this._copy = undefined;
-    if (isCopyTaken) storage.remove(this._owedKey);
     this._storeVersion();
   }
 
@@ -135,8 +141,9 @@ export class qj_common_serverdata {
       traceWarning(method, '远程存档未开启');
       return;
     }
-    if (!storage.get(this._owedKey)) storage.set(this._owedKey, String(this.version));
-    if (!this._isKnown || this._copy) {
+    if (!storage.get(this._owedKey)) storage.set(this._owedKey, storage.get(this._versionKey) || '0');
+    this._isUploadOwed = !this._isKnown || this._copy !== undefined;
+    if (this._isUploadOwed) {
       traceWarning(method, '服务器存档未知或更新,不上传');
       return;
     }
@@ -159,13 +166,13 @@ export class qj_common_serverdata {
     const options = { headers, timeout: LONGEST_TIMEOUT_MS };
     const uploaded = () => {
       trace('qj_common_serverdata::sendDataToServer->上传成功 ', version);
-      if (version === this.version) storage.remove(this._owedKey);
+      if (version === this.version && !this._isUploadOwed) this._forgetOwed();
     };
-    this._uploadsUnderWay++;
-    http
-      .post(settings.URL_POST_SAVEEND, JSON.stringify(body), options)
-      .then(uploaded, () => traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version))
-      .then(() => this._uploadsUnderWay--);
+    const failed = () => {
+      traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version);
+      if (version === this.version) this._isUploadOwed = true;
+    };
+    http.post(settings.URL_POST_SAVEEND, JSON.stringify(body), options).then(uploaded, failed);
   }
 
   /** Rejects with the service's reply, or with error 1004 when there is none. */
@@ -193,6 +200,11 @@ export class qj_common_serverdata {
     return `${this._versionKey}_owed`;
   }
 
+  private _forgetOwed(): void {
+    this._isUploadOwed = false;
+    storage.remove(this._owedKey);
+  }
+
   private _storeVersion(): void {
     const text = String(this.version);
     if (!this._isDeviceBehind && storage.get(this._versionKey) !== text) storage.set(this._versionKey, text);
@@ -202,6 +214,7 @@ export class qj_common_serverdata {
     const { config, event, tovik } = this._common;
     this._versionKey = `qjSdVer_${config.gameid}${tovik.openid}`;
     this.version = Number.parseInt(storage.get(this._versionKey), 10) || 0;
+    this._isUploadOwed = storage.get(this._owedKey) !== '';
     if (!settings.OPEN_SERVERDATA) {
       clock.setTimeout(() => event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK), 1);
       return;

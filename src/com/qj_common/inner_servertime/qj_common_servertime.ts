@@ -26,7 +26,8 @@ export class qj_common_servertime {
   }
 
   _init(): void {
-    this._common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this._onVersion);
+    this._awaitTime();
+    this._common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this._watchDevice);
   }
 
   /** Takes epoch ms as a number or a text. */
@@ -37,19 +38,21 @@ export class qj_common_servertime {
     this._deviceTimeAtBase = clock.wallTime;
   }
 
+  private _awaitTime(): void {
+    this._common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this._onVersion);
+  }
+
   private _onVersion(reply: FrameworkEvents['EVT_SD_VERSION_OK']): void {
     this.setServertime(reply.server_time);
-    if (reply.server_time) this._watchDevice();
   }
 
   /** Its clock may be set while the game runs, and nothing but the server tells that from a long sleep. */
   private async _watchDevice(): Promise<void> {
-    let seenAt: number;
-    do {
-      seenAt = clock.wallTime;
+    for (let seenAt = clock.wallTime; ; seenAt = clock.wallTime) {
       await clock.wait(LOOK_MS);
-    } while (Math.abs(clock.wallTime - seenAt) <= LONGEST_GAP_MS);
-    this._init();
-    this._common.serverdata.look();
+      if (Math.abs(clock.wallTime - seenAt) <= LONGEST_GAP_MS) continue;
+      this._awaitTime();
+      this._common.serverdata.look();
+    }
   }
 }

@@ -19,7 +19,7 @@ import { SingleRequest } from './shared/SingleRequest.ts';
 const FULL_YUAN = 0.3;
 
 const withdrawals = new Unheard('main', {
-  // Videos may have begun to fill the next one. Nearly full, it is told of as it was before it could be drawn.
+  // Videos may have begun to fill the next one. Nearly full, it is still this one: answers may be seconds old.
   look: ({ yuan }, told, lost) =>
     askForCounters(({ LevelFailReward }) => told(shown(LevelFailReward, left => left < yuan / 2)), lost),
   book(packet, isLate, { VideoCount: videos }) {

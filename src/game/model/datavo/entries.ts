@@ -105,8 +105,8 @@ export interface OpenDeed extends TriesBefore {
   yuan: number;
   /**
    * The backend's count that tells: of a `try`, how many could still be bought; of the prize of the `jackpot`, the
-   * round; of an `errand`, the contribution; of a `catch`, the tries before its throw, if nobody has answered to that;
-   * of a `video`, `ticket` or `god`, those counted.
+   * round; of a `post`, the rank that brought it; of an `errand`, the contribution; of a `catch`, the tries before its
+   * throw, if nobody has answered to that; of a `video`, `ticket` or `god`, those counted.
    */
   before?: number;
   /** When it was asked for. */

@@ -51,7 +51,7 @@ export function reportPot(kind: ExtraRedType, yuan: number): void {
   if (report) qj_common.tovik.reportEvent(report, yuan);
 }
 
-/** One that has been paid is no longer full. Nor was it before it could be drawn, but then it was nearly so. */
+/** One that has been paid begins anew. Nearly full, it is still the same: answers may be seconds old. */
 export function isPotPaid({ yuan }: OpenDeed, { WorthyDrawState, WorthyMoney }: Reply): boolean | undefined {
   return shown(WorthyDrawState, state => state !== 1 && !(Number(WorthyMoney) > yuan / 2));
 }

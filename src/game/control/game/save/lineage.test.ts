@@ -5,15 +5,24 @@ import { earningsOf, outdoes } from './lineage.ts';
 interface Outline {
   /** When the phones a and b last uploaded it. */
   uploads?: { a: number; b?: number };
-  /** Coins earned since the last of these. */
+  /** Coins and yuan earned since the last of these. */
   earned?: number;
+  won?: number;
   level?: number;
   coins?: number;
   yuan?: number;
   paid?: number;
 }
 
-function recordOf({ uploads, earned = 0, level = 5, coins = 0, yuan = 0, paid = 0 }: Outline): GameDataVO {
+function recordOf({
+  uploads,
+  earned = 0,
+  won = 0,
+  level = 5,
+  coins = 0,
+  yuan = 0,
+  paid = 0,
+}: Outline): GameDataVO {
   const record = {
     lastUploads: uploads,
     level,
@@ -26,6 +35,7 @@ function recordOf({ uploads, earned = 0, level = 5, coins = 0, yuan = 0, paid = 
   } as unknown as GameDataVO;
   record.uploaded = earningsOf(record);
   record.currency.Coin += earned;
+  record.currency.RedBag += won;
   return record;
 }
 
@@ -40,7 +50,21 @@ test.each<[string, Outline, Outline, boolean, boolean]>([
   ['an earlier state of the own record', { uploads: OLD, coins: 9 }, { uploads: GROWN }, KNOWN, false],
   ['one that support has put back', { uploads: OLD }, { uploads: GROWN, level: 6, earned: 9 }, NEWER, true],
   ['one that has grown out of the own record', { uploads: GROWN }, { uploads: OLD, coins: 9 }, KNOWN, true],
-  ['the same, but more was earned here since', { uploads: GROWN }, { uploads: OLD, earned: 9 }, NEWER, false],
+  [
+    'the same, but coins were earned here since',
+    { uploads: GROWN },
+    { uploads: OLD, earned: 9 },
+    NEWER,
+    true,
+  ],
+  ['the same, but money was earned here since', { uploads: GROWN }, { uploads: OLD, won: 9 }, NEWER, false],
+  [
+    'the same, but with less money than there was',
+    { uploads: GROWN },
+    { uploads: OLD, yuan: 9 },
+    NEWER,
+    true,
+  ],
   ['a parted one with fewer coins', { uploads: GROWN }, { uploads: PARTED, coins: 9 }, NEWER, false],
   ['a parted one with more coins', { uploads: GROWN, coins: 9 }, { uploads: PARTED }, KNOWN, true],
   [

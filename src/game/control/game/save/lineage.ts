@@ -3,14 +3,69 @@ import { tovik } from '../../../../libs/other/tovik/index.ts';
 import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
 import { yuanEarned } from './money.ts';
 
+const MOST_PHONES = 20;
+
+/** Whether the server's copy goes on in place of the player's own record. */
+export function outdoes(copy: GameDataVO, own: GameDataVO, isFromElsewhere: boolean): boolean {
+  // Only support puts an earlier state there anew.
+  if (hasGrownOutOf(own, copy)) return isFromElsewhere;
+  const hasGrown = hasGrownOutOf(copy, own);
+  if (hasGrown && !hasEarned(own)) return true;
+  // Earlier releases noted no uploads: the two may not have parted.
+  const haveParted = !hasGrown && own.lastUploads !== undefined;
+  const lead = leadOf(copy, own, haveParted);
+  return lead > 0 || (lead === 0 && isFromElsewhere);
+}
+
+/** It knows all uploads that the other does. */
+function hasGrownOutOf({ lastUploads: mine }: GameDataVO, { lastUploads: others }: GameDataVO): boolean {
+  if (!mine || !others) return false;
+  return Object.entries(others).every(([phone, time]) => mine[phone] >= time);
+}
+
+/** By level, then by money, which never fall. All else may have been spent, unless both have gone on since they parted. */
+function leadOf(a: GameDataVO, b: GameDataVO, haveParted: boolean): number {
+  if (a.level !== b.level) return a.level - b.level;
+  const earned = yuanEarned(a) - yuanEarned(b);
+  const withdrawn = a.currency.RedBaged - b.currency.RedBaged;
+  // The one with more money lacks a withdrawal, and would only bring that back.
+  if (earned * withdrawn < 0) return 0;
+  if (earned || !haveParted) return earned;
+  return (
+    withdrawn ||
+    a.wifes.length - b.wifes.length ||
+    // Each period's collection starts anew.
+    (a.activeRankKey === b.activeRankKey && partsFound(a) - partsFound(b)) ||
+    a.currency.Coin - b.currency.Coin
+  );
+}
+
+function partsFound({ fiveBlessCar, fiveBlessCarPart }: GameDataVO): number {
+  const parts = Object.values(fiveBlessCarPart);
+  return parts.reduce((sum, count) => sum + count, parts.length * fiveBlessCar);
+}
+
+/** The record goes on in place of the other, too, and so knows its uploads from here on. */
+export function succeed(record: GameDataVO, other: GameDataVO): void {
+  const uploads = { ...record.lastUploads };
+  for (const [phone, time] of Object.entries(other.lastUploads ?? {}))
+    uploads[phone] = Math.max(time, uploads[phone] ?? 0);
+  record.lastUploads = uploads;
+}
+
 /** Names this phone in the record, also where its storage keeps nothing. */
-let phone: string | undefined;
+let thisPhone: string | undefined;
 
 export function markUpload(record: GameDataVO): void {
-  phone ??= tovik.Account.getClientUserId();
+  thisPhone ??= tovik.Account.getClientUserId();
+  const { [thisPhone]: last = 0, ...others } = record.lastUploads ?? {};
   // The clock may have been set back.
-  record.saveTime = Math.max(record.saveTime, (record.lastUploads?.[phone] ?? 0) + 1);
-  record.lastUploads = { ...record.lastUploads, [phone]: record.saveTime };
+  record.saveTime = Math.max(record.saveTime, last + 1);
+  // A phone whose storage keeps nothing has another name at each start.
+  const latest = Object.entries(others)
+    .sort(([, a], [, b]) => b - a)
+    .slice(0, MOST_PHONES - 1);
+  record.lastUploads = { ...Object.fromEntries(latest), [thisPhone]: record.saveTime };
   record.uploaded = earningsOf(record);
 }
 
@@ -28,42 +83,4 @@ export function earningsOf({ currency, owed, wifes }: GameDataVO) {
 /** Since its last upload. */
 export function hasEarned(record: GameDataVO): boolean {
   return JSON.stringify(earningsOf(record)) !== JSON.stringify(record.uploaded);
-}
-
-/** Whether the server's copy goes on in place of the player's own record. */
-export function outdoes(copy: GameDataVO, own: GameDataVO, isCopyNewer: boolean): boolean {
-  // Only support puts an earlier state there anew.
-  if (hasGrownOutOf(own, copy)) return isCopyNewer;
-  if (hasGrownOutOf(copy, own) && !hasEarned(own)) return true;
-  const lead = leadOf(copy, own);
-  return lead > 0 || (lead === 0 && isCopyNewer);
-}
-
-/** It knows all uploads that the other does. */
-function hasGrownOutOf({ lastUploads: mine }: GameDataVO, { lastUploads: others }: GameDataVO): boolean {
-  if (!mine || !others) return false;
-  return Object.entries(others).every(([phone, time]) => mine[phone] >= time);
-}
-
-/** By level, then by money, which never fall, and then by what both have gained since they parted. */
-function leadOf(a: GameDataVO, b: GameDataVO): number {
-  if (a.level !== b.level) return a.level - b.level;
-  // Of records from before this release nobody knows whether they have parted, or one has spent what the other holds.
-  const haveParted = a.lastUploads && b.lastUploads;
-  const lead =
-    yuanEarned(a) - yuanEarned(b) ||
-    (haveParted &&
-      (a.currency.RedBaged - b.currency.RedBaged ||
-        a.wifes.length - b.wifes.length ||
-        // Each period's collection starts anew.
-        (a.activeRankKey === b.activeRankKey && partsFound(a) - partsFound(b)) ||
-        a.currency.Coin - b.currency.Coin)) ||
-    0;
-  // One that lacks a withdrawal would only bring that money back.
-  return lead * (a.currency.RedBaged - b.currency.RedBaged) < 0 ? 0 : lead;
-}
-
-function partsFound({ fiveBlessCar, fiveBlessCarPart }: GameDataVO): number {
-  const parts = Object.values(fiveBlessCarPart);
-  return parts.reduce((sum, count) => sum + count, parts.length * fiveBlessCar);
 }

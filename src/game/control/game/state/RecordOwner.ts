@@ -12,7 +12,10 @@ import {
   recordKey,
 } from '../save/deviceRecords.ts';
 import { gameTime } from '../save/gameTime.ts';
-import { earningsOf, hasEarned, markUpload, outdoes } from '../save/lineage.ts';
+import { earningsOf, hasEarned, markUpload, outdoes, succeed } from '../save/lineage.ts';
+
+/** Stands for all phones with an earlier release. */
+const EARLIER = 'earlier';
 
 /** Loads, holds and stores the save record. `GameMgr.Inst` is the same object, with all else that it offers. */
 export class RecordOwner {
@@ -83,6 +86,7 @@ export class RecordOwner {
     this._uploadOwed();
     this.storeDue();
     const { serverdata } = qj_common;
+    // The next question may be due long after the app has ended.
     if (serverdata.isUploadOwed && !serverdata.isKnown) serverdata.look();
   }
 
@@ -101,35 +105,46 @@ export class RecordOwner {
   settleRecord(serverCopy: unknown): void {
     const { serverdata } = qj_common;
     const copy = this._ifBetter(serverCopy);
-    if (copy) this._setServerData(copy);
-    else {
+    if (copy) {
+      this._setServerData(copy);
+      serverdata.confirmRecordStored();
+    } else {
       delete this.data.isProvisional;
       this.data.uploaded ??= earningsOf(this.data);
+      // What earlier releases have uploaded until now has been weighed.
+      if (serverdata.isKnown) this.data.lastUploads ??= { [EARLIER]: this.data.saveTime };
       this.SaveData(Boolean(serverCopy));
       this.storeDue();
+      serverdata.passOverCopy();
     }
     tovik.addSecret(this.data.phoneNum);
-    serverdata.confirmRecordStored(copy !== undefined);
     this._uploadOwed();
   }
 
   /** The server's copy, if that is to go on in place of this record. */
   private _ifBetter(serverCopy: unknown): GameDataVO | undefined {
-    const { hasVersion, isCopyNewer } = qj_common.serverdata;
+    const { hasVersion, isFromElsewhere } = qj_common.serverdata;
     const copy = readCopy(serverCopy);
     // One that the device never had in common with the server may be another account's.
     const givesWay = this.data.isProvisional || !hasVersion;
-    return copy && (givesWay || outdoes(copy, this.data, isCopyNewer)) ? copy : undefined;
+    return copy && (givesWay || outdoes(copy, this.data, isFromElsewhere)) ? copy : undefined;
   }
 
   /** Waits until it is known what lies on the server. A better copy stays there, and the next start takes it. */
   private _upload(): void {
     const { event, serverdata } = qj_common;
-    if (!this._ifBetter(serverdata.copy)) serverdata.confirmRecordStored(false);
-    if (!serverdata.isKnown) event.once(qj_common_def_event.EVT_SD_SERVERDATA_OK, this, this._uploadOwed);
+    const copy = readCopy(serverdata.copy);
+    if (!this._ifBetter(copy)) {
+      if (copy) succeed(this.data, copy);
+      serverdata.passOverCopy();
+    }
+    const { EVT_SD_SERVERDATA_OK: KNOWN } = qj_common_def_event;
+    // Once, however many have to wait.
+    if (!serverdata.isKnown) event.off(KNOWN, this, this._uploadOwed).once(KNOWN, this, this._uploadOwed);
     serverdata.sendDataToServer(this.data);
   }
 
+  /** What had to wait, or has failed: at the next start or leave, or as soon as the wait is over. */
   private _uploadOwed(): void {
     const { copy, isUploadOwed } = qj_common.serverdata;
     if (isUploadOwed && !this._ifBetter(copy)) this.SaveData(true);
@@ -144,6 +159,8 @@ export class RecordOwner {
 
   private _setNullData(): GameDataVO {
     const stored = readRecord();
+    // An earlier release has gone on with it: that lists its uploads there, and leaves the others as they were.
+    if (stored?.uploads) for (const name of ['uploads', 'uploaded', 'lastUploads']) delete stored[name];
     this._isNewUser = !stored || stored.isProvisional === true;
     // Unmarked, a new record left by a run that ended while loading would pass for the player's progress.
     this._data = stored
@@ -155,6 +172,7 @@ export class RecordOwner {
   }
 
   private _setServerData(copy: GameDataVO): void {
+    if (!this.data.isProvisional) succeed(copy, this.data);
     this._data = copy;
     this._isNewUser = false;
     copy.uploaded = earningsOf(copy);
@@ -179,8 +197,10 @@ function readCopy(serverCopy: unknown): GameDataVO | undefined {
     if (serverCopy) traceError('GameMgr::readCopy->服务器存档已损坏');
     return undefined;
   }
+  delete serverCopy.uploads;
   const copy = repairRecord(serverCopy, gameTime());
-  // An earlier release has uploaded it, and left this as it was.
-  if (!Object.values(copy.lastUploads ?? {}).includes(copy.saveTime)) delete copy.lastUploads;
+  // An earlier release has uploaded it, and left these as they were.
+  if (!Object.values(copy.lastUploads ?? {}).includes(copy.saveTime))
+    copy.lastUploads = { ...copy.lastUploads, [EARLIER]: copy.saveTime };
   return copy;
 }
