@@ -65,6 +65,8 @@ function loudspeaker(): Pick<Hardware, 'sound' | 'createMixer'> {
 }
 
 function passTouches(canvas: HTMLCanvasElement, messenger: Messenger): void {
+  // The click that follows a touch would take the focus from the field that the touch has just opened.
+  canvas.addEventListener('touchend', event => event.cancelable && event.preventDefault());
   for (const phase of ['down', 'move', 'up', 'cancel'] as const) {
     canvas.addEventListener(`pointer${phase}`, event => {
       if (phase === 'down' && event.isTrusted) canvas.setPointerCapture(event.pointerId);

@@ -81,3 +81,12 @@ test.each([
     expect(await takesPrize(player, reply)).toBe(isOffered);
   },
 );
+
+test('the coins of a ranking that won no cash come, though the one before it was named too long', async () => {
+  const player = await collector(told(FIRST, 'older', 5));
+  await takesPrize(player, told(FIRST, 'older', 5));
+  await takesPrize(player, told(SECOND, 'older', 5));
+  expect(player.sees('winGetCoin')).toBe(false);
+  await takesPrize(player, told(SECOND, 'first', 0));
+  expect(player.sees('winGetCoin')).toBe(true);
+});

@@ -9,6 +9,7 @@ import { BOWL, LEVEL_UP, PACKET } from '../lobby/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
 import { DAY } from '../player/time.ts';
+import { kingWho } from '../quiz/steps.ts';
 import { pickPacket } from './steps.ts';
 
 export interface Flow {
@@ -133,12 +134,13 @@ export const FLOWS: Record<string, Flow> = {
     async take(player) {
       await player.open('JudgeScene');
       await player.tapWhenThere('judgescene.btn_start');
-      while (!player.sees('winJudgeResult')) {
-        const way = ['winAnswerAgain.btn_nextQuestion', 'judgescene.click_l'].find(path =>
-          player.canTap(path),
-        );
-        if (way) await player.tap(way);
-        await player.advance(300);
+      // Who is never right gets no coins.
+      for (let isFirst = true; !player.sees('winJudgeResult'); await player.advance(300)) {
+        if (player.canTap('winAnswerAgain.btn_nextQuestion'))
+          await player.tap('winAnswerAgain.btn_nextQuestion');
+        if (!player.canTap('judgescene.click_l')) continue;
+        await player.tap(kingWho(player, isFirst));
+        isFirst = false;
       }
     },
     left: (_, { quiz }) => quiz.best?.rightCount,

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { DAY, MINUTE } from '../player/time.ts';
+import { DAY, HOUR, MINUTE } from '../player/time.ts';
 import { FLOWS, type Flow } from './flows.ts';
 import { wallet } from './steps.ts';
 
@@ -109,5 +109,25 @@ test.each<[string, string, Patch<PlayerRecord>]>([
     await take(player);
     await player.advance(4000);
     expect([wallet(player).length, player.stored.openDraws]).toEqual([1, []]);
+  },
+);
+
+test.each([
+  ['the main packet', 'levelUpFailDraw.action', { cashOut: { packetCents: 18 } }],
+  ["a feature's packet", 'sectDraw.action', { sect: { packetCents: 18 } }],
+])(
+  '%s that was paid unheard is listed an hour later, though the next one is more than half full',
+  async (kind, action, later) => {
+    const { save, backend, take } = FLOWS[kind];
+    const player = await play({ save: { level: 8, ...save }, switches: { active: '0' } });
+    player.services.setPlayer(player.openid, backend!(player.run.world.now()));
+    await player.restart();
+    player.services.answer(action, 'lost', 1);
+    await take(player);
+    await player.waitFor(() => wallet(player).length);
+    player.services.setPlayer(player.openid, later);
+    await player.restart({ awayMs: HOUR });
+    await player.advance(MINUTE);
+    expect(booked(player).listed).toHaveLength(1);
   },
 );

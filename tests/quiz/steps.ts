@@ -1,6 +1,6 @@
 import { judge_list } from '../../resources/tables/sources/idioms.ts';
 import { atLobby } from '../player/atLobby.ts';
-import type { PlayOptions } from '../player/play.ts';
+import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
 import { World } from '../player/World.ts';
 
 /** A time of the day on which the tests begin. The quiz is open from 6 to 14 and from 15 to 23. */
@@ -8,20 +8,27 @@ export const at = (hour: number, minute = 0, second = 0) => ({
   world: new World(new Date(2025, 5, 11, hour, minute, second).getTime()),
 });
 
+/** The four squares, with a _ for the blank. */
+const questionOf = (player: HeadlessPlayer) =>
+  [0, 1, 2, 3].map(index => player.text(`judgescene.w${index}`) || '_').join('');
+
+/** Reads the question as a player does. */
+export function kingWho(player: HeadlessPlayer, isRight: boolean): string {
+  const completed = questionOf(player).replace('_', player.text('judgescene.t_word0'));
+  const isLeftRight = judge_list.rows.some(({ word }) => word === completed);
+  return isLeftRight === isRight ? 'judgescene.click_l' : 'judgescene.click_r';
+}
+
 export async function atCourt(options: PlayOptions = {}) {
   const lobby = await atLobby(options);
   const { player } = lobby;
   await player.open('JudgeScene');
   const asked = () => player.waitFor(() => player.canTap('judgescene.click_l'));
-  /** The four squares, with a _ for the blank. */
-  const question = () => [0, 1, 2, 3].map(index => player.text(`judgescene.w${index}`) || '_').join('');
+  const question = () => questionOf(player);
 
-  /** Reads the question as a player does, and taps a king. */
   async function answer(rightly: boolean): Promise<void> {
     await asked();
-    const completed = question().replace('_', player.text('judgescene.t_word0'));
-    const isLeftRight = judge_list.rows.some(({ word }) => word === completed);
-    await player.doubleTap(isLeftRight === rightly ? 'judgescene.click_l' : 'judgescene.click_r');
+    await player.doubleTap(kingWho(player, rightly));
   }
 
   /** Waits for a window and its pop, and taps a button of it. */

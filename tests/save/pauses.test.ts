@@ -67,3 +67,12 @@ test('an ad that pauses the shell uploads nothing and asks the save service noth
     expect(asked()).toEqual(requests);
   }
 });
+
+test('who touches the game is back, though the shell never says so', async () => {
+  const { engine, host } = player.run;
+  leave();
+  await player.advance(1000);
+  expect(engine.device.inForeground).toBe(false);
+  host.tap(1, 1);
+  expect(engine.device.inForeground).toBe(true);
+});

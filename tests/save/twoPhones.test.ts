@@ -192,6 +192,30 @@ test.each([
   expect(player.stored.currency.Coin).toBe(5000);
 });
 
+test('coins stay spent on both phones, though he had earned more on one that was left open than on the other', async () => {
+  const { player, a, b, on } = await twoPhones();
+  const { game, run } = player;
+  const look = async (coins: number) => {
+    run.host.setForeground(true);
+    await run.host.advance(1000);
+    game.GameDataMgr.Inst.AddCoin(coins);
+    run.host.setForeground(false);
+    await run.host.advance(1000);
+  };
+  run.host.setForeground(false);
+  await on(a);
+  player.game.GameDataMgr.Inst.AddCoin(100);
+  player.run.host.setForeground(false);
+  await player.advance(500);
+  await look(5000);
+  game.GameDataMgr.Inst.ReduceCoin(4990);
+  await look(10);
+  for (const phone of [a, b]) {
+    await on(phone);
+    expect(player.stored.currency.Coin).toBe(20);
+  }
+});
+
 test('an upload whose answer was lost brings back no coins that he has spent since', async () => {
   const { player } = await twoPhones();
   const { GameDataMgr } = player.game;

@@ -117,3 +117,69 @@ test('what another phone has gained is not overwritten, though the service fails
   await gainLevels(player, 1);
   expect(serverCopy(world, device)?.record.level).toBe(12);
 });
+
+class ForgetfulStorage extends Map<string, string> {
+  isFull = false;
+
+  override set(key: string, text: string): this {
+    if (this.isFull) throw new Error('full');
+    return super.set(key, text);
+  }
+}
+
+test.each([false, true])(
+  'a level that is gained before it is known what lies on the server reaches it, while an earlier upload is still under way (full storage: %s)',
+  async isFull => {
+    const storage = new ForgetfulStorage();
+    const player = await play({ device: { ...newDevice(), storage }, save: { level: 5 } });
+    const { world, device } = player.run;
+    await gainLevels(player, 1);
+    storage.isFull = isFull;
+    player.services.answer(UPLOAD, { delay: 3000 }, 1);
+    player.services.answer(VERSION, { delay: 1000 }, 1);
+    player.game.GameDataMgr.Inst.AddCoin(10);
+    await awayFor(MINUTE, player.run);
+    await gainLevels(player, 1);
+    await player.advance(9000);
+    player.run.host.setForeground(false);
+    await player.advance(500);
+    expect(serverCopy(world, device)?.record.level).toBe(7);
+  },
+);
+
+test('a phone that has lost its last writes goes on with what it had uploaded since', async () => {
+  const player = await play({ save: { level: 9, currency: { Coin: 50_000 } } });
+  const { storage } = player.run.device;
+  await gainLevels(player, 1);
+  player.game.GameDataMgr.Inst.AddCoin(10);
+  await player.advance(500);
+  const kept = [...storage];
+  player.game.GameDataMgr.Inst.ReduceCoin(40_000);
+  player.game.GameDataMgr.Inst.AddCoin(500);
+  player.run.host.setForeground(false);
+  await player.advance(500);
+  storage.clear();
+  for (const [key, text] of kept) storage.set(key, text);
+  await player.restart();
+  expect(player.stored.currency.Coin).toBe(10_510);
+});
+
+test('what support gives back is played on both phones', async () => {
+  const player = await play({ save: { level: 9, currency: { Coin: 50_000 } } });
+  const { world, device } = player.run;
+  await gainLevels(player, 1);
+  const { record } = serverCopy(world, device)!;
+  const other = newDevice(device.phone.user);
+  for (const phone of [other, device]) {
+    await player.restart({ device: phone });
+    await gainLevels(player, 1);
+  }
+  putServerCopy(world, device, serverCopy(world, device)!.version + 100, record);
+  for (const phone of [device, other, device]) {
+    await player.restart({ device: phone });
+    expect(player.stored.level).toBe(10);
+    player.game.GameDataMgr.Inst.AddCoin(10);
+    player.run.host.setForeground(false);
+    await player.advance(500);
+  }
+});

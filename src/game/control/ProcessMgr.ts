@@ -67,7 +67,6 @@ export class ProcessMgr {
     qj_common.event.once(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK, game, game.checkAllServerActive);
     qj_common.serverdata.setLocalRecordTest(openid => game.hasUsableRecordOf(openid));
     qj_common.serverdata.setAdTest(() => QJCommonMgr.Inst.adScreen.isTaken);
-    heedPauses();
     qj_common.init(GameDef.GAMEID, GameDef.GAMEPATH, null, null);
     this._login();
     this._loadLoading();
@@ -158,6 +157,7 @@ export class ProcessMgr {
 
   private async _enterGame(): Promise<void> {
     sound.autoStopMusic = true;
+    heedPauses();
     GameMgr.Inst.init(qj_common.serverdata.copy, this._serverdata!);
     MissionMgr.Inst.init();
     NewPlayerWelfareMgr.Inst.init();

@@ -41,7 +41,9 @@ export class WebPlatform implements Platform {
   private readonly measuringPen = document.createElement('canvas').getContext('2d')!;
   private engine!: EngineDriver;
   private textField?: WebTextField;
+  private keyboardFall?: ReturnType<typeof setTimeout>;
   private fittedWidth = 0;
+  private fittedHeight = 0;
   private fittedPixelRatio = 0;
 
   constructor(
@@ -123,7 +125,11 @@ export class WebPlatform implements Platform {
     this.textField = new WebTextField(request, this.surface, () => {
       this.textField = undefined;
       // The window is still low, and the player may go on to the next field.
-      setTimeout(() => this.fit(), KEYBOARD_FALL_MS);
+      clearTimeout(this.keyboardFall);
+      this.keyboardFall = setTimeout(() => {
+        this.keyboardFall = undefined;
+        this.fit();
+      }, KEYBOARD_FALL_MS);
     });
     return this.textField;
   }
@@ -141,9 +147,11 @@ export class WebPlatform implements Platform {
 
   private fit(): void {
     // The keyboard makes the window low; the game must not shrink under the player's fingers. A turn changes the width.
-    const width = this.surface.parent.clientWidth;
-    if (this.textField && width === this.fittedWidth) return;
+    const { clientWidth: width, clientHeight: height } = this.surface.parent;
+    const isKeyboardUp = this.textField || this.keyboardFall;
+    if (isKeyboardUp && width === this.fittedWidth && height <= this.fittedHeight) return;
     this.fittedWidth = width;
+    this.fittedHeight = height;
     this.fittedPixelRatio = window.devicePixelRatio;
     this.surface.fit();
     this.engine.resize(this.surface.shape.stageHeight);

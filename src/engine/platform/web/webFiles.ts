@@ -88,7 +88,8 @@ async function checkForeign(url: string, file: Blob, isLast: boolean): Promise<B
   // Of this type no file passes for a drawing, which could keep the browser busy for ever. Pictures it tells by their content.
   const picture = file.slice(0, file.size, 'image/png');
   const image = await openImage(picture).catch(() => undefined);
-  if (!image && !isLast) throw new Error('The picture may not be whole');
+  // A page comes from a busy host or a hotel's login, and the picture after it.
+  if (!image && (!isLast || file.type.startsWith('text/'))) throw new Error('The picture may not be whole');
   // What can't be opened the second time either is asked for no more.
   admitForeign(url, { pixels: image ? image.naturalWidth * image.naturalHeight : Infinity });
   return picture;

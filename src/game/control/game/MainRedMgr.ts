@@ -10,6 +10,7 @@ import { askForCounters } from './cashOut/askForCounters.ts';
 import { counters } from './cashOut/counters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { GameMgr } from './GameMgr.ts';
+import { isJustAskedFor } from './payout/LatelyPaid.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { tellPaid } from './payout/requests.ts';
 import { Unheard } from './payout/Unheard.ts';
@@ -19,9 +20,12 @@ import { SingleRequest } from './shared/SingleRequest.ts';
 const FULL_YUAN = 0.3;
 
 const withdrawals = new Unheard('main', {
-  // Videos may have begun to fill the next one. Nearly full, it is still this one: answers may be seconds old.
-  look: ({ yuan }, told, lost) =>
-    askForCounters(({ LevelFailReward }) => told(shown(LevelFailReward, left => left < yuan / 2)), lost),
+  // Videos may have begun to fill the next one, but not half of it at once: then an answer is older than the tap.
+  look: (packet, told, lost) =>
+    askForCounters(({ LevelFailReward }) => {
+      const mostLeft = isJustAskedFor(packet) ? packet.yuan / 2 : packet.yuan;
+      told(shown(LevelFailReward, left => left < mostLeft));
+    }, lost),
   book(packet, isLate, { VideoCount: videos }) {
     const { yuan } = packet;
     const { tovik } = qj_common;

@@ -1,5 +1,5 @@
 import { qj_common, qj_common_def_event } from '../../../com/index.ts';
-import { clock, device } from '../../../engine/index.ts';
+import { clock, device, stage } from '../../../engine/index.ts';
 import { QJCommonMgr } from '../game/QJCommonMgr.ts';
 import { LONGEST_WAIT_MS } from '../game/shared/AdScreen.ts';
 
@@ -14,8 +14,11 @@ export function heedPauses(): void {
     const ms = QJCommonMgr.Inst.adScreen.isTaken ? LONGEST_WAIT_MS : 0;
     leaving = clock.setTimeout(() => device.setForeground(false), ms);
   });
-  qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, null, () => {
+  const comeBack = () => {
     clock.clearTimeout(leaving);
     device.setForeground(true);
-  });
+  };
+  qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, null, comeBack);
+  // Some shells never say that he is back.
+  stage.on('press', comeBack);
 }

@@ -10,6 +10,7 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { type Failures, SingleRequest } from '../shared/SingleRequest.ts';
 import type { VideoEnd } from '../shared/videoReports.ts';
+import { isJustAskedFor } from './LatelyPaid.ts';
 import { UNANSWERED } from './refusals.ts';
 import { tellPaid } from './requests.ts';
 import { type Told, Unheard } from './Unheard.ts';
@@ -51,9 +52,10 @@ export function reportPot(kind: ExtraRedType, yuan: number): void {
   if (report) qj_common.tovik.reportEvent(report, yuan);
 }
 
-/** One that has been paid begins anew. Nearly full, it is still the same: answers may be seconds old. */
-export function isPotPaid({ yuan }: OpenDeed, { WorthyDrawState, WorthyMoney }: Reply): boolean | undefined {
-  return shown(WorthyDrawState, state => state !== 1 && !(Number(WorthyMoney) > yuan / 2));
+/** One that has been paid is no longer full. Soon after the tap an answer may be older, and tell of one that is nearly full. */
+export function isPotPaid(pot: OpenDeed, { WorthyDrawState, WorthyMoney }: Reply): boolean | undefined {
+  const isOld = isJustAskedFor(pot) && Number(WorthyMoney) > pot.yuan / 2;
+  return shown(WorthyDrawState, state => state !== 1 && !isOld);
 }
 
 const pots = new Map<ExtraRedType, ExtraPot>();

@@ -1,13 +1,15 @@
-import { clock } from '../../../../engine/index.ts';
 import type { OpenDeed } from '../../../model/datavo/entries.ts';
-import { record } from '../save/access.ts';
+import { gameTime, record } from '../save/access.ts';
 
 const COUNTED_AFTER_MS = 10_000;
 /** Nothing is on offer anew so soon, but a window that was opened before may still stand there. */
 const OFFERED_ANEW_AFTER_MS = 60_000;
 
 /** The player may have set the clock back. */
-const isWithin = (ms: number, { time = 0 }: OpenDeed) => Math.abs(clock.wallTime - time) < ms;
+const isWithin = (ms: number, { time = 0 }: OpenDeed) => Math.abs(gameTime() - time) < ms;
+
+/** A look may still show the time before it was on offer. */
+export const isJustAskedFor = (deed: OpenDeed) => isWithin(COUNTED_AFTER_MS, deed);
 
 /**
  * For what the backend would go on offering: it shows seconds later that it has paid. The app may have ended and begun anew by
@@ -19,8 +21,7 @@ export class LatelyPaid {
   add(deed: OpenDeed): void {
     const data = record();
     const others = data.latelyPaid.filter(paid => isWithin(OFFERED_ANEW_AFTER_MS, paid));
-    // By the wall clock, since the phone may have slept.
-    data.latelyPaid = [...others, { ...deed, time: clock.wallTime }];
+    data.latelyPaid = [...others, { ...deed, time: gameTime() }];
   }
 
   has(isMeant: (deed: OpenDeed) => boolean, withinMs = COUNTED_AFTER_MS): boolean {

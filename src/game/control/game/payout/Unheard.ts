@@ -258,7 +258,7 @@ export class Unheard {
     this._out.delete(deed);
     if (!this._forget(deed)) return;
     if (isDone) {
-      if (isPayment(deed)) this.lately.add(deed);
+      if (isPayment(deed) || !this._rules.request) this.lately.add(deed);
       this._rules.book?.(deed, isLate, reply);
     }
     store();

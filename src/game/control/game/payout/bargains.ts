@@ -9,15 +9,18 @@ import { type Reply, shown } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
+import { isJustAskedFor } from './LatelyPaid.ts';
 import { tellPaid } from './requests.ts';
 import { Unheard } from './Unheard.ts';
 
 const payouts = new Unheard('bargain', {
   // Any other status may be from before it had reached its goal.
-  look: ({ id }, told, lost) =>
+  look: (payout, told, lost) =>
     askForBargains(list => {
-      const bargain = list?.find(entry => numberOf(entry.id) === id);
-      told(shown(bargain?.status, status => status === HaggleStatus.drawn));
+      const bargain = list?.find(entry => numberOf(entry.id) === payout.id);
+      const isPaid = (status: number) =>
+        status === HaggleStatus.drawn || (status !== HaggleStatus.reached && !isJustAskedFor(payout));
+      told(shown(bargain?.status, isPaid));
     }, lost),
   book(bargain, isLate) {
     EventMgr.Inst.SendEvent(EventDef.UI_HAGGLE_LIST);

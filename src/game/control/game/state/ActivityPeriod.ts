@@ -81,7 +81,7 @@ export class ActivityPeriod {
       data.openDraws = data.openDraws.filter(({ kind }) => kind !== 'blessings');
     Object.assign(data, activityData, lastPeriod);
     // Where nothing was won the player has had coins. Cash that was settled later is his all the same.
-    if (data.lastActiveReward > 0) data.lastActiveGet = data.drawnRankings.includes(data.lastActiveKey);
+    if (data.lastActiveReward > 0) data.lastActiveGet &&= data.drawnRankings.includes(data.lastActiveKey);
     reopenLastReward();
     data.canGetFIveCar = isCollecting();
     data.activeStatus = true;
@@ -138,7 +138,8 @@ function noteTakenCash(): void {
 
 function reopenLastReward(): void {
   const data = record();
-  if (data.resetLastActiveNum > 0 || !data.lastActiveGet) return;
+  const isTaken = data.lastActiveGet || data.drawnRankings.includes(data.lastActiveKey);
+  if (data.resetLastActiveNum > 0 || !isTaken) return;
   if (data.lastActiveKey !== `${GameDef.GAMEID}${REOPENED_RANKING}`) return;
   data.lastActiveGet = false;
   data.drawnRankings = data.drawnRankings.filter(key => key !== data.lastActiveKey);

@@ -111,7 +111,8 @@ export default class WinFiveBlessCar extends WindowBase {
   /** Cash is offered at every opening, until it is drawn. */
   private _offerLastReward(): void {
     const { data } = GameMgr.Inst;
-    if (data.lastActiveGet || this._offered === data.lastActiveKey) return;
+    const isTaken = data.lastActiveGet || data.drawnRankings.includes(data.lastActiveKey);
+    if (isTaken || this._offered === data.lastActiveKey) return;
     this._offered = data.lastActiveKey;
     if (data.lastActiveReward > 0) {
       ViewMgr.Inst.showWindow(WinGetRankRedBag);
