@@ -9,12 +9,16 @@ const MOST_PHONES = 20;
 export function outdoes(copy: GameDataVO, own: GameDataVO, isFromElsewhere: boolean): boolean {
   // Only support puts an earlier state there anew.
   if (hasGrownOutOf(own, copy)) return isFromElsewhere;
-  const hasGrown = hasGrownOutOf(copy, own);
-  if (hasGrown && !hasEarned(own)) return true;
+  if (hasArrived(own, copy)) return true;
   // Earlier releases noted no uploads: the two may not have parted.
-  const haveParted = !hasGrown && own.lastUploads !== undefined;
+  const haveParted = own.lastUploads !== undefined && !hasGrownOutOf(copy, own);
   const lead = leadOf(copy, own, haveParted);
   return lead > 0 || (lead === 0 && isFromElsewhere);
+}
+
+/** The last upload of the record has arrived, and nothing was earned since. */
+export function hasArrived(own: GameDataVO, copy: GameDataVO): boolean {
+  return hasGrownOutOf(copy, own) && !hasEarned(own);
 }
 
 /** It knows all uploads that the other does. */

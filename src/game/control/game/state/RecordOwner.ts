@@ -12,12 +12,17 @@ import {
   recordKey,
 } from '../save/deviceRecords.ts';
 import { gameTime } from '../save/gameTime.ts';
-import { earningsOf, hasEarned, markUpload, outdoes, succeed } from '../save/lineage.ts';
+import { earningsOf, hasArrived, hasEarned, markUpload, outdoes, succeed } from '../save/lineage.ts';
 
 /** Stands for all phones with an earlier release. */
 const EARLIER = 'earlier';
 
-/** Loads, holds and stores the save record. `GameMgr.Inst` is the same object, with all else that it offers. */
+/**
+ * Loads, holds and stores the save record. `GameMgr.Inst` is the same object, with all else that it offers.
+ *
+ * An upload goes out with `SaveData(true)`, when the player leaves with new earnings, and anew at a start or leave if it has
+ * failed. It waits until it is known what lies on the server, and never replaces a copy that is better (`lineage.ts`).
+ */
 export class RecordOwner {
   private static _inst: RecordOwner | undefined;
 
@@ -113,9 +118,8 @@ export class RecordOwner {
       this.data.uploaded ??= earningsOf(this.data);
       // What earlier releases have uploaded until now has been weighed.
       if (serverdata.isKnown) this.data.lastUploads ??= { [EARLIER]: this.data.saveTime };
-      this.SaveData(Boolean(serverCopy));
+      this.SaveData();
       this.storeDue();
-      serverdata.passOverCopy();
     }
     tovik.addSecret(this.data.phoneNum);
     this._uploadOwed();
@@ -146,8 +150,12 @@ export class RecordOwner {
 
   /** What had to wait, or has failed: at the next start or leave, or as soon as the wait is over. */
   private _uploadOwed(): void {
-    const { copy, isUploadOwed } = qj_common.serverdata;
-    if (isUploadOwed && !this._ifBetter(copy)) this.SaveData(true);
+    const { serverdata } = qj_common;
+    const copy = readCopy(serverdata.copy);
+    if (this._ifBetter(copy)) return;
+    // Nobody has answered the last upload, but it is there.
+    if (copy && hasArrived(this.data, copy)) serverdata.confirmRecordStored();
+    else if (copy || serverdata.isUploadOwed) this.SaveData(true);
   }
 
   private _turnTo(openid: string): void {
