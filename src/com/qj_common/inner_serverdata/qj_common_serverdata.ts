@@ -113,7 +113,7 @@ export class qj_common_serverdata {
     device.on('hide', this._onHide, this);
   }
 
-  /** The game has stored the copy as its own record, so nothing of that is owed any more. */
+  /** The game's record holds the copy, and has nothing to add: no upload is owed. */
   confirmRecordStored(): void {
     if (this._copy) this._forgetOwed();
     this.passOverCopy();

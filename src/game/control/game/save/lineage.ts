@@ -9,15 +9,15 @@ const MOST_PHONES = 20;
 export function outdoes(copy: GameDataVO, own: GameDataVO, isFromElsewhere: boolean): boolean {
   // Only support puts an earlier state there anew.
   if (hasGrownOutOf(own, copy)) return isFromElsewhere;
-  if (hasArrived(own, copy)) return true;
+  if (hasNothingToAdd(own, copy)) return true;
   // Earlier releases noted no uploads: the two may not have parted.
   const haveParted = own.lastUploads !== undefined && !hasGrownOutOf(copy, own);
   const lead = leadOf(copy, own, haveParted);
   return lead > 0 || (lead === 0 && isFromElsewhere);
 }
 
-/** The last upload of the record has arrived, and nothing was earned since. */
-export function hasArrived(own: GameDataVO, copy: GameDataVO): boolean {
+/** Its last upload has gone into the copy, and nothing was earned since. */
+export function hasNothingToAdd(own: GameDataVO, copy: GameDataVO): boolean {
   return hasGrownOutOf(copy, own) && !hasEarned(own);
 }
 

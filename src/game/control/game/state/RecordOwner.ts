@@ -12,7 +12,7 @@ import {
   recordKey,
 } from '../save/deviceRecords.ts';
 import { gameTime } from '../save/gameTime.ts';
-import { earningsOf, hasArrived, hasEarned, markUpload, outdoes, succeed } from '../save/lineage.ts';
+import { earningsOf, hasEarned, hasNothingToAdd, markUpload, outdoes, succeed } from '../save/lineage.ts';
 
 /** Stands for all phones with an earlier release. */
 const EARLIER = 'earlier';
@@ -103,13 +103,13 @@ export class RecordOwner {
 
   /** The record to go on with. */
   chooseRecord(serverCopy: unknown): GameDataVO {
-    return this._ifBetter(serverCopy) ?? this.data;
+    return this._copyToTake(serverCopy) ?? this.data;
   }
 
   /** The run plays with the chosen record from here on, and device and server get it. */
   settleRecord(serverCopy: unknown): void {
     const { serverdata } = qj_common;
-    const copy = this._ifBetter(serverCopy);
+    const copy = this._copyToTake(serverCopy);
     if (copy) {
       this._setServerData(copy);
       serverdata.confirmRecordStored();
@@ -125,8 +125,8 @@ export class RecordOwner {
     this._uploadOwed();
   }
 
-  /** The server's copy, if that is to go on in place of this record. */
-  private _ifBetter(serverCopy: unknown): GameDataVO | undefined {
+  /** The server's copy, if it is to go on in place of this record. */
+  private _copyToTake(serverCopy: unknown): GameDataVO | undefined {
     const { hasVersion, isFromElsewhere } = qj_common.serverdata;
     const copy = readCopy(serverCopy);
     // One that the device never had in common with the server may be another account's.
@@ -134,17 +134,17 @@ export class RecordOwner {
     return copy && (givesWay || outdoes(copy, this.data, isFromElsewhere)) ? copy : undefined;
   }
 
-  /** Waits until it is known what lies on the server. A better copy stays there, and the next start takes it. */
   private _upload(): void {
     const { event, serverdata } = qj_common;
     const copy = readCopy(serverdata.copy);
-    if (!this._ifBetter(copy)) {
+    if (!this._copyToTake(copy)) {
       if (copy) succeed(this.data, copy);
       serverdata.passOverCopy();
     }
     const { EVT_SD_SERVERDATA_OK: KNOWN } = qj_common_def_event;
     // Once, however many have to wait.
     if (!serverdata.isKnown) event.off(KNOWN, this, this._uploadOwed).once(KNOWN, this, this._uploadOwed);
+    // Only noted as owed while it isn't known what lies there, or that is better: then the next start takes it.
     serverdata.sendDataToServer(this.data);
   }
 
@@ -152,9 +152,9 @@ export class RecordOwner {
   private _uploadOwed(): void {
     const { serverdata } = qj_common;
     const copy = readCopy(serverdata.copy);
-    if (this._ifBetter(copy)) return;
+    if (this._copyToTake(copy)) return;
     // Nobody has answered the last upload, but it is there.
-    if (copy && hasArrived(this.data, copy)) serverdata.confirmRecordStored();
+    if (copy && hasNothingToAdd(this.data, copy)) serverdata.confirmRecordStored();
     else if (copy || serverdata.isUploadOwed) this.SaveData(true);
   }
 
