@@ -73,7 +73,12 @@ test.each([
     device.storage.set(`${versionKey(device)}_owed`, has?.owed ?? '1');
     putServerCopy(world, device, 5, recordOf('server', copy));
     const player = await play({ world, device });
-    await player.advance(500);
-    expect([player.stored, serverCopy(world, device)?.record]).toMatchObject(Array(2).fill({ from: winner }));
+    for (let start = 0; start < 2; start++) {
+      await player.advance(500);
+      expect([player.stored, serverCopy(world, device)?.record]).toMatchObject(
+        Array(2).fill({ from: winner }),
+      );
+      await player.restart();
+    }
   },
 );

@@ -87,6 +87,8 @@ test('coins that were spent after an unanswered upload stay spent at the first s
   putServerCopy(world, device, 4, recordWith(50_000));
   const player = await play({ world, device });
   expect(player.stored.currency.Coin).toBe(20_000);
+  await player.restart();
+  expect(player.stored.currency.Coin).toBe(20_000);
 });
 
 test('coins that were spent stay spent, however many uploads have failed since', async () => {

@@ -116,13 +116,13 @@ export class RecordOwner {
     } else {
       delete this.data.isProvisional;
       this.data.uploaded ??= earningsOf(this.data);
-      // What earlier releases have uploaded until now has been weighed.
-      if (serverdata.isKnown) this.data.lastUploads ??= { [EARLIER]: this.data.saveTime };
       this.SaveData();
       this.storeDue();
     }
     tovik.addSecret(this.data.phoneNum);
     this._uploadOwed();
+    // What earlier releases have uploaded until now has been weighed.
+    if (serverdata.isKnown) this.data.lastUploads ??= { [EARLIER]: this.data.saveTime };
   }
 
   /** The server's copy, if it is to go on in place of this record. */
@@ -136,11 +136,7 @@ export class RecordOwner {
 
   private _upload(): void {
     const { event, serverdata } = qj_common;
-    const copy = readCopy(serverdata.copy);
-    if (!this._copyToTake(copy)) {
-      if (copy) succeed(this.data, copy);
-      serverdata.passOverCopy();
-    }
+    if (!this._copyToTake(serverdata.copy)) this._passOverCopy();
     const { EVT_SD_SERVERDATA_OK: KNOWN } = qj_common_def_event;
     // Once, however many have to wait.
     if (!serverdata.isKnown) event.off(KNOWN, this, this._uploadOwed).once(KNOWN, this, this._uploadOwed);
@@ -155,7 +151,18 @@ export class RecordOwner {
     if (this._copyToTake(copy)) return;
     // Nobody has answered the last upload, but it is there.
     if (copy && hasNothingToAdd(this.data, copy)) serverdata.confirmRecordStored();
-    else if (copy || serverdata.isUploadOwed) this.SaveData(true);
+    else if (copy || serverdata.isUploadOwed) {
+      this._passOverCopy();
+      this.SaveData(true);
+    }
+  }
+
+  /** This record goes on in place of the server's copy. */
+  private _passOverCopy(): void {
+    const { serverdata } = qj_common;
+    const copy = readCopy(serverdata.copy);
+    if (copy) succeed(this.data, copy);
+    serverdata.passOverCopy();
   }
 
   private _turnTo(openid: string): void {
