@@ -185,3 +185,20 @@ test('what support gives back is played on both phones', async () => {
     await player.advance(500);
   }
 });
+
+test('levels that are uploaded while the version isn’t told reach the other phone', async () => {
+  const player = await play({ save: { level: 5 } });
+  const { device } = player.run;
+  await gainLevels(player, 1);
+  const other = newDevice(device.phone.user);
+  await player.restart({ device: other });
+  await upload(player, 4);
+  player.services.answer(VERSION, { status: 502 });
+  await player.restart({ device, toLobby: false });
+  await player.waitFor('lobbyscene', MINUTE);
+  await gainLevels(player, 1);
+  await player.advance(MINUTE);
+  player.services.lift();
+  await player.restart({ device: other });
+  expect(player.stored.level).toBe(7);
+});

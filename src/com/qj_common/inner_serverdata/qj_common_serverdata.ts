@@ -18,6 +18,8 @@ const PATIENCE_MS = 20_000;
 /** Who is away for longer may have played on another phone. */
 const LONGEST_AD_MS = 180_000;
 const TRIES_TO_OPEN_A_COPY = 3;
+/** More than another phone can have given while the service doesn't tell the version. */
+const UNTOLD_VERSIONS = 100;
 const ARCHIVE_ENTRY = 'data.txt';
 const NETWORK_FAILURE = '网络连接失败，请重试';
 
@@ -55,6 +57,8 @@ export class qj_common_serverdata {
   private _timeout = TIMEOUT_MS;
   /** The highest that this phone has given or taken over. */
   private version = 0;
+  /** From there to that of the next upload. */
+  private _versionStep = 1;
   private _isDeviceBehind = false;
   /** The last upload had to wait, or nobody has taken it. The storage knows, too, unless it is full. */
   private _isUploadOwed = false;
@@ -153,7 +157,8 @@ export class qj_common_serverdata {
       return;
     }
     const { config, tovik } = this._common;
-    const version = ++this.version;
+    this.version += this._versionStep;
+    const { version } = this;
     this._storeVersion();
     const body: RemoteSaveRecord = {
       gameId: String(config.gameid),
@@ -296,6 +301,7 @@ export class qj_common_serverdata {
 
   private async _askForNewerCopy(isPlaying = false): Promise<Outcome> {
     const newer = await this._askForNewerVersion();
+    this._versionStep = newer === 'failed' ? UNTOLD_VERSIONS : 1;
     if (newer === 'none') return newer;
     if (newer === 'failed') {
       // A service that is merely slow would have told it by now. The copy itself tells as much.
