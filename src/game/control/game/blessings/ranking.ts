@@ -6,6 +6,12 @@ import { readReply } from '../../../model/netvo/reply.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { record } from '../save/access.ts';
 
+/** Cash or coins of the last ranking. Cash that was taken may be named again in a later period. */
+export function isLastRewardTaken(): boolean {
+  const { lastActiveGet, lastActiveKey, drawnRankings } = record();
+  return lastActiveGet || drawnRankings.includes(lastActiveKey);
+}
+
 export interface Collector {
   openId: string;
   name: string;

@@ -14,7 +14,7 @@ import { tellPaid } from './requests.ts';
 import { Unheard } from './Unheard.ts';
 
 const payouts = new Unheard('bargain', {
-  // Any other status may be from before it had reached its goal.
+  // Soon after the tap, another status may be from before it had reached its goal. Later, one that was paid may run anew.
   look: (payout, told, lost) =>
     askForBargains(list => {
       const bargain = list?.find(entry => numberOf(entry.id) === payout.id);

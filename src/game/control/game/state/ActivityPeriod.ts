@@ -7,6 +7,7 @@ import { CSGetActiveDataNetVO } from '../../../model/netvo/activities.ts';
 import { type Reply, readReply, takeNumbers } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
+import { isLastRewardTaken } from '../blessings/ranking.ts';
 import { GameMgr } from '../GameMgr.ts';
 import { record } from '../save/access.ts';
 import { Line, Question } from '../shared/Question.ts';
@@ -138,8 +139,7 @@ function noteTakenCash(): void {
 
 function reopenLastReward(): void {
   const data = record();
-  const isTaken = data.lastActiveGet || data.drawnRankings.includes(data.lastActiveKey);
-  if (data.resetLastActiveNum > 0 || !isTaken) return;
+  if (data.resetLastActiveNum > 0 || !isLastRewardTaken()) return;
   if (data.lastActiveKey !== `${GameDef.GAMEID}${REOPENED_RANKING}`) return;
   data.lastActiveGet = false;
   data.drawnRankings = data.drawnRankings.filter(key => key !== data.lastActiveKey);

@@ -53,7 +53,7 @@ export class Session {
   initOther(): void {
     const game = GameMgr.Inst;
     game.checkDailyData();
-    if (!isComplete(this._serverdata) && !this._login.isOpen) this.loginAgain();
+    if (!isTodaysLogin(this._serverdata) && !this._login.isOpen) this.loginAgain();
     // Only from here on: what the backend has told during this start is today's count already.
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, game.forgetInvites, game);
     game.rememberShareRedDay();
@@ -122,7 +122,7 @@ function enterJackpot(): void {
 }
 
 /** One without the reference time is a refusal: no video could be signed, and the counters would start over. */
-function isComplete(reply?: LoginReply): reply is LoginReply {
+function isTodaysLogin(reply?: LoginReply): reply is LoginReply {
   return reply?.ttTime !== undefined && !isYesterdays(reply);
 }
 
@@ -137,7 +137,7 @@ function isYesterdays({ nowTime = gameTime() }: LoginReply): boolean {
 async function loginOnce(answered: () => void): Promise<void> {
   try {
     const reply = readLoginReply(await NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser()));
-    if (!isComplete(reply)) return;
+    if (!isTodaysLogin(reply)) return;
     answered();
     GameMgr.Inst.takeNewLogin(reply);
   } catch (error) {

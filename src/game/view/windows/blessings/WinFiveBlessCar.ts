@@ -5,6 +5,7 @@ import {
   askForRanking,
   CONSOLATION_COINS,
   type Collector,
+  isLastRewardTaken,
   ownPlace,
 } from '../../../control/game/blessings/ranking.ts';
 import { BLESSING_TASK_EVENTS } from '../../../control/game/blessings/tasks.ts';
@@ -111,8 +112,7 @@ export default class WinFiveBlessCar extends WindowBase {
   /** Cash is offered at every opening, until it is drawn. */
   private _offerLastReward(): void {
     const { data } = GameMgr.Inst;
-    const isTaken = data.lastActiveGet || data.drawnRankings.includes(data.lastActiveKey);
-    if (isTaken || this._offered === data.lastActiveKey) return;
+    if (isLastRewardTaken() || this._offered === data.lastActiveKey) return;
     this._offered = data.lastActiveKey;
     if (data.lastActiveReward > 0) {
       ViewMgr.Inst.showWindow(WinGetRankRedBag);
