@@ -225,6 +225,20 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
   },
 );
 
+test.each<[string, Order]>([
+  ['answered late', { delay: 1900 }],
+  ['lost, and looked for', 'lost'],
+])('a milestone whose draw is %s is not on offer meanwhile', async (_, order) => {
+  const { player } = await atGame('turtle', { videos: 66 });
+  player.services.answer(DRAWS.turtle, order, 1);
+  player.services.answer(STATES.turtle, { delay: 1900 });
+  await player.tap(PACKETS.turtle);
+  await pickPacket(player);
+  await player.tap('winCashLottery.btn_cash', 100);
+  for (let taps = 0; taps < 20 && !player.windows.length; taps++) await player.tap(PACKETS.turtle, 200);
+  expect([player.windows, wallet(player).length]).toEqual([['winGetCashSuccess'], 1]);
+});
+
 test('a milestone that nobody has paid is not listed, though an answer comes without its fields', async () => {
   const { player } = await atGame('turtle', { videos: 66 });
   player.services.answer(DRAWS.turtle, 'nothing', 1);

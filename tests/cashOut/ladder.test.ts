@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { wallet } from '../payout/steps.ts';
-import { atCenter, DRAW } from './steps.ts';
+import { atCenter, CASH, DRAW, oldPlayer } from './steps.ts';
 
 const row = (index: number) => `winNewPlayerCashOut.itemList.${index}`;
 const profile = { loginDays: 20 };
@@ -11,6 +11,24 @@ test('the ladder is closed before the twentieth day', async () => {
   await player.tap('wincash.btn_newPlayer');
   expect(player.words).toEqual(expect.arrayContaining(['条件不足，无法提现', '（已累计登录19天）']));
 });
+
+test.each([
+  { videos: 30, banner: '1元 可立即提现', ready: 1 },
+  { videos: 12, banner: '1元 再看18次视频可立即提现', ready: 0 },
+])(
+  'when all tiers are drawn, the cash button leads to the step of which the lobby says $banner',
+  async ({ videos, banner, ready }) => {
+    const player = await oldPlayer(
+      { profile, cashOut: { ladderDays: { 11: 1 }, videos: { 11: videos } } },
+      { save: { ...save, cashlist: [1, 2, 3, 30, 31] } },
+    );
+    expect(player.text('lobbyscene.btn_newCashEnter')).toBe(banner);
+    await player.tap('lobbyscene.btn_newCashEnter', 800);
+    expect(player.page(CASH, 'ready')).toBe(ready);
+    await player.tap(CASH, 800);
+    expect(player.windows).toEqual(['wincash', 'winNewPlayerCashOut']);
+  },
+);
 
 test('steps are taken in order, and a double tap withdraws one', async () => {
   const player = await atCenter(
@@ -56,6 +74,7 @@ test('the last step, doubled, closes the tier, whose card then asks for friends'
   await player.tap('winGetCashSuccess.btn_sure');
   expect([wallet(player), player.stored.cashlist, player.reports(4114)]).toEqual([[20], [29], ['20 3']]);
   await player.tap('winNewPlayerCashOut.btn_close');
+  expect(player.page('wincash.btn_newPlayer', 'select')).toBe(0);
   await player.tap('wincash.btn_newPlayer');
   expect(player.text('wincash.cashTip')).toContain('（已邀请0位好友）');
 });

@@ -68,6 +68,15 @@ test('a video that ends in a later visit neither buys nor spoils its second pick
   expect(player.stored.wifes.map(({ getLevel }) => getLevel)).toEqual([7, 11, 11]);
 });
 
+test('a companion stands in the lobby, though the player has left her garden for another scene', async () => {
+  const player = await start({ save: { level: 7 } });
+  await player.open('GetWifeScene');
+  await player.tap(card(1), 0);
+  await player.open('JudgeScene');
+  await player.open('LobbyScene');
+  expect(await companionsInLobby(player)).toBe(1);
+});
+
 test("a second pick that was paid for outlives the app, and gives the level's other companion", async () => {
   const player = await start({ save: { level: 7 } });
   await player.open('GetWifeScene');

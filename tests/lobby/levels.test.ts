@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
 import { levelRow, sleepOverNight } from '../player/steps.ts';
+import { reword } from '../player/wording.ts';
 import { watchVideo } from '../videos/steps.ts';
 import {
   BALANCE,
@@ -65,6 +66,19 @@ test.each([
   await player.advance(800);
   expect(player.windows).toEqual(later);
   expect(player.stored).toMatchObject({ level: 1, currency: { Coin } });
+});
+
+test('a backend that keeps the level 50 of a failed try is not asked for another after each red packet', async () => {
+  const player = await play({ save: { level: 49 } });
+  reword(player, 'vrkGetPlayerShow2.action', reply => ({ ...reply, UserLevel: 50 }));
+  const asked = [];
+  for (let packets = 0; packets < 2; packets++) {
+    player.services.clearRequests();
+    player.game.GameDataMgr.Inst.AddRedBag(0.1);
+    await player.advance(20_000);
+    asked.push(player.services.requests('vrkGetPlayerShow2.action').length);
+  }
+  expect(asked[1]).toBe(0);
 });
 
 test('an offer that comes late does not follow the player into the sect', async () => {

@@ -249,6 +249,25 @@ test('a ticket that the campaign has not heard of is told again, though its coun
   expect(player.services.player(player.openid).jackpot.tickets).toBe(2);
 });
 
+test('after a ticket that came too late, each video is asked about once and counts once, though its answer is lost', async () => {
+  const player = await entrant({}, {}, { world: new World(june(11, 19, 54)) });
+  const watch = async () => {
+    player.game.QJCommonMgr.Inst.playVideo({ id: 601 });
+    await player.advance(MINUTE);
+  };
+  await player.advance(june(11, 19, 55) - 1000 - player.run.world.now());
+  await player.tap(`${MAIN}.btn_lottery`, MINUTE);
+  player.closeWindows();
+  player.services.clearRequests();
+  await watch();
+  const asked = player.services.requests('vrkGetPlayerShow2.action').length;
+  player.services.answer('vrkendVideo2.action', 'lost', 1);
+  await watch();
+  expect([asked, player.reports(4202).length, player.services.player(player.openid).newcomer.videos]).toEqual(
+    [1, 1, 2],
+  );
+});
+
 test("a campaign that is down hears of a ticket's video twice", async () => {
   const player = await entrant();
   player.services.answer('vrkendVideo2.action', { status: 500 });

@@ -197,7 +197,7 @@ test('game and backend agree through the first eight days, and nothing goes wron
   }
 
   expect(stage()).toBe(MainCashOut);
-  expect(player.game.SectMgr.Inst.getSect_level()).toBe(2);
+  expect(player.game.SectMgr.Inst.getSect_level()).toBe(3);
   const { wanyuanCashList, sectCashList, currency } = player.stored;
   expect(paidFor(player, 'first day')).toEqual([0.3, 0.5]);
   expect(paidFor(player, 'second day')).toEqual([0.3, 0.5, 1, 2, 2, 3, 4, 6]);

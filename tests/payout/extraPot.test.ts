@@ -6,6 +6,8 @@ import { OPENED_MS, wallet } from './steps.ts';
 
 const DRAW = 'sectDraw.action';
 const PACKET = 'winGetExtraRedBag';
+/** The seal has turned, and the draw is out. */
+const SEAL_MS = 1400;
 
 /** The sect's pot, as the backend has it. */
 async function withPot(packetCents: number, options?: PlayOptions) {
@@ -76,13 +78,32 @@ test('a draw that is paid is announced and listed also when its reply is lost', 
   ]);
 });
 
-test('a pot that was emptied after a rise shows what it holds', async () => {
+test('a pot that was emptied after a rise shows what it holds, and its next rise from there', async () => {
   const { player, pot, fill } = await withPot(9);
+  const bar = () => player.text('winAddExtraRedProgCommon.extraRed.progress');
   pot.takeRise();
   await fill(12);
   await fill(3);
   player.game.open('WinAddExtraRedProgCommon', { type: 3 });
-  expect(player.text('winAddExtraRedProgCommon.extraRed.progress')).toMatch(/^10\b/);
+  expect(bar()).toMatch(/^10\b/);
+  await fill(12);
+  player.game.open('WinAddExtraRedProgCommon', { type: 3 });
+  expect(bar()).toMatch(/^10\b/);
+});
+
+test.each<[string, Order]>([
+  ['answered late', { delay: 1500 }],
+  ['lost, and looked for', 'lost'],
+])('a pot whose draw is %s is not offered again meanwhile', async (_, order) => {
+  const { player, pot } = await withPot(30);
+  player.services.answer(DRAW, order, 1);
+  player.services.answer('sectLevel.action', { delay: 1000 });
+  await player.tap(PACKET, SEAL_MS);
+  for (let offers = 0; offers < 20 && !player.windows.length; offers++) {
+    pot.offer(false);
+    await player.advance(200);
+  }
+  expect([player.windows, wallet(player)]).toEqual([['winGetExtraRedBagSuccess'], [0.3]]);
 });
 
 test('a full pot waits for the end of a game', async () => {

@@ -1,7 +1,8 @@
 // What the quiz owes: a game that was paid for, and the coins of one that was played.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
-import { wallet } from '../payout/steps.ts';
+import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
+import { holdUp, OPENED_MS, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { wakeAt } from '../player/steps.ts';
@@ -292,4 +293,72 @@ test('a season that ends before a watching player takes his place in it away', a
   expect(player.text('judgescene.t_rank')).toBe('实时排名:1');
   await player.advance(at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime + 2000);
   expect(player.text('judgescene.t_rank')).toBe('实时排名:未上榜');
+});
+
+test('the packet of the last season, refused before, makes room for the next game and is there after it', async () => {
+  const court = await atCourt({ ...at(16), switches: { active: '0' } });
+  const { player, choose, asked, miss } = court;
+  const PACKET = 'winGetJudgeRankCash';
+  await player.open('LobbyScene');
+  player.services.setPlayer(player.openid, { quiz: { reward: { yuan: 3, from: 0, isTaken: false } } });
+  player.services.answer('mkDraw.action', { error: 43 }, 1);
+  await player.open('JudgeScene');
+  await player.advance(600);
+  await player.tap(PACKET, OPENED_MS);
+  await playToItsEnd(court);
+  await choose('winJudgeResult.btn_get');
+  await choose('winGetCoin.btn_sure');
+  await choose('winJudgeGameAgain.btn_onceMore');
+  await asked();
+  expect(player.windows).toEqual([]);
+  for (let misses = 0; misses < 3; misses++) await miss();
+  await choose('winJudgeResult.btn_leave');
+  await choose('winJudgeGameAgain.btn_close');
+  await player.tap(PACKET, OPENED_MS);
+  expect(wallet(player)).toEqual([3]);
+});
+
+test('the packet of the last season is not offered again while it is being paid', async () => {
+  const { player } = await atCourt(at(16));
+  await player.open('LobbyScene');
+  player.services.setPlayer(player.openid, { quiz: { reward: { yuan: 3, from: 0, isTaken: false } } });
+  await player.open('JudgeScene');
+  await player.advance(600);
+  holdUp(player, 'mkDraw.action', 1800);
+  await player.tap('winGetJudgeRankCash', 1400);
+  await player.open('LobbyScene');
+  await player.open('JudgeScene');
+  await player.advance(300);
+  expect(player.windows).toEqual([]);
+  await player.advance(2000);
+  expect([player.windows, wallet(player)]).toEqual([['winGetCashSuccess'], [3]]);
+});
+
+test('a game whose video ends beneath a reward waits, free, behind the start button', async () => {
+  const { player, start, choose } = await atCourt({ save: SECOND_GAME, switches: { active: '0' } });
+  await player.tap(START, 100);
+  player.game.GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.crane);
+  await player.advance(VIDEO_OVER_MS);
+  expect([player.windows, player.stored.judge_curStartTime]).toEqual([['winGetRedBag'], null]);
+  await choose('winGetRedBag');
+  await choose('winHasGetRedBag.btn_sure');
+  expect(player.text(START)).toBe('免费开始');
+  await start();
+  expect(player.windows).toEqual([]);
+});
+
+test('another game is offered when all other rewards are read, and none lies over it', async () => {
+  const court = await atCourt({ ...at(16), switches: { active: '0' } });
+  const { player, choose, asked } = court;
+  await playToItsEnd(court);
+  player.game.GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.crane);
+  await choose('winJudgeResult.btn_get');
+  await choose('winGetCoin.btn_sure');
+  await player.advance(2000);
+  expect(player.windows).toEqual(['winGetRedBag']);
+  await choose('winGetRedBag');
+  await choose('winHasGetRedBag.btn_sure');
+  await choose('winJudgeGameAgain.btn_onceMore');
+  await asked();
+  expect(player.windows).toEqual([]);
 });

@@ -124,11 +124,11 @@ test("the player's own deeds keep their newest 20", async () => {
 });
 
 test.each([
-  { backend: 'counts enough points', order: undefined, points: 50, post: 2, toasts: [] },
+  { backend: 'counts enough points', order: undefined, points: 10, post: 2, toasts: [] },
   {
     backend: 'counts too few points',
     order: undefined,
-    points: 49,
+    points: 9,
     post: 1,
     toasts: ['宗门贡献不足，参与每日拜访与掠夺可获得贡献'],
   },
@@ -137,7 +137,7 @@ test.each([
   { ...SILENCE, post: 1, toasts: [] },
 ])(
   'a promotion ends once, at post $post, when the backend $backend',
-  async ({ points = 50, order, post, toasts }) => {
+  async ({ points = 10, order, post, toasts }) => {
     const player = await member(11);
     const sect = player.game.SectMgr.Inst;
     player.services.setPlayer(player.openid, { sect: { points } });

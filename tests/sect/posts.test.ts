@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { closeWindows } from '../lobby/steps.ts';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
-import type { HeadlessPlayer } from '../player/play.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
 import { sleepOverNight } from '../player/steps.ts';
 import { DAY, MINUTE } from '../player/time.ts';
 import { doDeed, FRIEND, inHall, travelTo, VIDEO_COINS } from './steps.ts';
@@ -39,7 +39,7 @@ test('a player rises in post once for a double tap, and draws the cash that this
 test.each([
   {
     post: { points: 8 },
-    line: '再进行42次拜访或掠夺可获得现金大奖',
+    line: '再进行2次拜访或掠夺可获得现金大奖',
     toasts: ['宗门贡献不足，参与每日拜访与掠夺可获得贡献', '晋升之后才能领取奖励哦'],
   },
   { post: { post: 8 }, line: false, toasts: ['已达到最高职务,无法晋升', '暂无奖励可领'] },
@@ -51,6 +51,21 @@ test.each([
     expect(player.words).toContain(toasts[index]);
   }
 });
+
+test.each([
+  [1, 10],
+  [4, 110],
+])(
+  'before the backend has told of him, a player at post %i reads what the next takes',
+  async (post, points) => {
+    const player = await play({
+      save: { level: 11, sect_belong: 1, sect_level: post },
+      before: ({ services }) => services.answer('sectLevel.action', 'nothing'),
+    });
+    await player.open('WinSectPersonalMessage');
+    expect(player.text(`${PAGE}.t_remainDesc`)).toBe(`再进行${points}次拜访或掠夺可获得现金大奖`);
+  },
+);
 
 test('a prize whose answer is lost is announced when the backend shows that it was paid', async () => {
   const player = await onOwnPage({ post: { prizeCents: 30 } });
@@ -255,8 +270,8 @@ test('the table of posts tells of the next one and hides what lies beyond', asyn
   const player = await onOwnPage({ post: { post: 6 } });
   await player.tap(`${PAGE}.btn_post`);
   expect([5, 6, 7].map(row => player.text(`winSectPost.list_post.${row}`))).toEqual([
-    `长老 贡献 550+ 晋升红包 最高8元 每日俸禄 ${VIDEO_COINS} 现任`,
-    '副宗主 贡献 800+ 晋升红包 最高10元 每日俸禄 红包',
+    `长老 贡献 180+ 晋升红包 最高8元 每日俸禄 ${VIDEO_COINS} 现任`,
+    '副宗主 贡献 290+ 晋升红包 最高10元 每日俸禄 红包',
     '宗主 贡献 ??? 晋升红包 ??? 每日俸禄 ???',
   ]);
 });

@@ -3,10 +3,11 @@ import type { TextField } from '../../src/ui/index.ts';
 import { BOWL, returnToLobby } from '../lobby/steps.ts';
 import { wallet } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
-import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
+import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { DAY, MINUTE } from '../player/time.ts';
+import { newDevice } from '../player/World.ts';
 import { reword } from '../player/wording.ts';
-import { ANSWER_MS, EVIL_NAME, followLink } from './steps.ts';
+import { ANSWER_MS, byLinkOf, EVIL_NAME, followLink } from './steps.ts';
 
 const INFO = 'winHaggle.info';
 const ROLL_MS = 5000;
@@ -162,6 +163,24 @@ test.each([
   expect(friend.canTap(BOWL)).toBe(true);
   await returnToLobby(friend);
   expect(friend.windows).toEqual([]);
+});
+
+test('a visitor who bound his account before he came by the link is not asked to, and cuts his whole part', async () => {
+  const player = await bargaining();
+  await player.tap(`${INFO}.btn_haggleFriend`);
+  await player.tap('winpromotion.btn_wechat', ANSWER_MS);
+
+  const options = { visitor: true, trueStart: true };
+  const friend = await play({ world: player.run.world, device: newDevice(), ...options });
+  await friend.open('WinHaggleWX');
+  await friend.tap('winHaggleWX.n73', ANSWER_MS);
+  await friend.restart({ ...options, ...byLinkOf(player) });
+  await friend.advance(ANSWER_MS);
+  expect(friend.windows).toEqual([]);
+  const [helper] = bargainOf(player).helpers;
+  expect(helper).toMatchObject({ openId: friend.openid, helpState: 1 });
+  // Of 10 yuan; a visitor's half is less.
+  expect(helper.cutAmount).toBeGreaterThanOrEqual(0.8);
 });
 
 test('a reached goal is paid once the visitor is bound and the wallet has said yes', async () => {

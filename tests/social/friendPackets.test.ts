@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
-import { DAY, MINUTE } from '../player/time.ts';
+import { DAY, HOUR, MINUTE } from '../player/time.ts';
 import { ANSWER_MS, EVIL_NAME, followLink } from './steps.ts';
 
 const BODY = 'winfriendredbag.group_0';
@@ -42,6 +42,15 @@ test('whoever follows the link from an empty slot fills it, and sees who his mas
   await player.tap(FIRST);
   expect(player.find<never>(`${FIRST}.txt_name`)).toHaveProperty('text', EVIL_NAME);
   expect(player.words.at(-1)).toBe('需要好友完成一次提现');
+});
+
+test('shares count on after the clock was set back', async () => {
+  const { player } = await atLobby();
+  await player.open('WinPromotion');
+  await player.tap('winpromotion.btn_qq', ANSWER_MS);
+  player.run.host.jumpWallTime(-HOUR);
+  await player.tap('winpromotion.btn_qq', ANSWER_MS);
+  expect(player.stored.dailyShareCount).toBe(2);
 });
 
 test('friends stay in sight when a later answer cannot be read, which is asked for again', async () => {

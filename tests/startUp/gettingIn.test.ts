@@ -112,6 +112,28 @@ test.each([
   },
 );
 
+test('one start by a shared link is one arrival and one login, though the account service is away for minutes', async () => {
+  const master = await play();
+  const friend = await play({
+    world: master.run.world,
+    device: newDevice(),
+    launchQuery: `type=share&userid=${master.openid}`,
+    toLobby: false,
+    before({ services }) {
+      services.clearRequests();
+      services.answer('setAccountLogin.action', { status: 500 });
+    },
+  });
+  await friend.advance(2 * MINUTE);
+  friend.services.lift();
+  await friend.advance(MINUTE);
+  const logged = (action: string) => friend.services.requests(action).length;
+  const succeeded = (step: number) => friend.reports(step).filter(report => report.startsWith('1')).length;
+  expect([logged('shareIn.action'), logged('login.action'), succeeded(-1), succeeded(-2)]).toEqual([
+    1, 1, 1, 1,
+  ]);
+});
+
 test.each<[string, Order]>([
   ['vrkLogin.action', { error: 1 }],
   ['vrkLogin.action', { reply: { error: 0 } }],

@@ -190,3 +190,32 @@ test('no try is spent before all turtles are there, and one that failed once com
   await player.tap(START);
   await player.waitFor('TurtleScene.t_countdown', 1000);
 });
+
+test('a full packet is offered once, though two videos have helped to fill it', async () => {
+  const { player } = await atGame('turtle', { packetCents: 26 }, PAST_THE_GUIDE);
+  await player.tap(START, 500);
+  await stack(player, widest);
+  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS);
+  await stack(player, widest);
+  await player.tap('winGetCoinDoubleCommon.btn_doubleGet', VIDEO_OVER_MS);
+  player.services.answer('tortoiseDraw.action', { delay: 1500 }, 1);
+  await player.tap('winGetExtraRedBag', 1500);
+  await player.tap('winGetCoin.btn_sure', 3000);
+  expect(player.windows).toEqual(['winGetExtraRedBagSuccess']);
+});
+
+test('the packet of a low tower holds a cent at least, however rich the player is', async () => {
+  const { player } = await atGame('turtle', {}, { save: { currency: { RedBag: 60 } } });
+  const { resultAward } = await import('../../src/game/view/turtle/award.ts');
+  const { data } = player.game.GameMgr.Inst;
+  const yuan = new Set<string>();
+  for (let game = 0; game < 200; game++) {
+    data.openTries = [{ kind: 5 }];
+    resultAward(3, () => {});
+    for (const { window, reward } of data.owed as { window: string; reward: { redBagValue?: number } }[])
+      if (window === 'WinGetRedBag') yuan.add(reward.redBagValue!.toFixed(2));
+    player.closeWindows();
+    data.owed.length = 0;
+  }
+  expect([...yuan]).toEqual(['0.01']);
+});

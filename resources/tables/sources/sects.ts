@@ -35,11 +35,11 @@ const post = (id: number, title: Post, point: number, salary: Salary, percent: n
 // and the yuan in the packets of its promotion.
 export const SectAdvanced = new Table('SectAdvanced', row => [
   row(post(1, '外门弟子', 0, videos(0.2), 0, [0.1, 0.5])),
-  row(post(2, '内门弟子', 50, videos(0.3), 5, [0.3, 1])),
-  row(post(3, '真传弟子', 120, videos(0.4), 10, [0.3, 2])),
-  row(post(4, '执事', 220, videos(0.6), 15, [0.5, 3])),
-  row(post(5, '护法', 360, videos(0.8), 20, [0.5, 5])),
-  row(post(6, '长老', 550, videos(1), 25, [1, 8])),
-  row(post(7, '副宗主', 800, packets(1), 30, [1, 10])),
-  row(post(8, '宗主', 1200, packets(2), 40, [2, 20])),
+  row(post(2, '内门弟子', 10, videos(0.3), 5, [0.3, 1])),
+  row(post(3, '真传弟子', 30, videos(0.4), 10, [0.3, 2])),
+  row(post(4, '执事', 60, videos(0.6), 15, [0.5, 3])),
+  row(post(5, '护法', 110, videos(0.8), 20, [0.5, 5])),
+  row(post(6, '长老', 180, videos(1), 25, [1, 8])),
+  row(post(7, '副宗主', 290, packets(1), 30, [1, 10])),
+  row(post(8, '宗主', 450, packets(2), 40, [2, 20])),
 ]);

@@ -12,7 +12,7 @@ test("the day's first visit and plunder are free, the others come with videos", 
 });
 
 test('a promotion costs its points and brings a prize that is paid once', () => {
-  const { game, watch, paid } = openBackend({ sect: { points: 49 } });
+  const { game, watch, paid } = openBackend({ sect: { points: 9 } });
   expect(game('sectLevel', { type: 1 })).toMatchObject({ error: 101, SectLevel: 1, UpState: 0, CanDraw: 1 });
   watch(2, { extId: 201 });
   expect(game('sectLevel', { type: 0 }).UpState).toBe(1);
@@ -21,7 +21,7 @@ test('a promotion costs its points and brings a prize that is paid once', () => 
     error: 0,
     SectLevel: 2,
     SectPoint: 1,
-    LevelUpSectPoint: 120,
+    LevelUpSectPoint: 30,
     CanDraw: 0,
   });
   const { DrawMoney } = promoted;
@@ -30,6 +30,18 @@ test('a promotion costs its points and brings a prize that is paid once', () => 
   expect(game('sectDraw', { type: 0 }).error).toBe(1);
   expect(game('sectLevel', { type: 0 }).CanDraw).toBe(1);
   expect(paid()).toEqual([DrawMoney / 100]);
+});
+
+test('who only visits and plunders for free rises within a week, and to the highest post within two years', () => {
+  const { game, control } = openBackend();
+  const daysOfRise: number[] = [];
+  for (let day = 1; day <= 2 * 365; day++) {
+    control.setClock(june(10 + day));
+    for (const type of [2, 3]) game('sectLevel', { type });
+    if (game('sectLevel', { type: 1 }).error === 0) daysOfRise.push(day);
+  }
+  expect(daysOfRise[0]).toBeLessThanOrEqual(7);
+  expect(game('sectLevel', { type: 0 }).UpState).toBe(2);
 });
 
 test('the highest post ends the climb, and prizes on the way are not lost', () => {

@@ -26,6 +26,20 @@ test("videos alone don't reach a goal; with the day's helpers it is paid once, a
   expect(game('vrkBargin', GOAL).data).toMatchObject({ status: 1, videoCount: 0, helpList: [] });
 });
 
+test('who invites nobody is paid one bargain in a month, the smallest', () => {
+  const { game, watch, control, paid } = openBackend();
+  for (let day = 0; day < 30; day++) {
+    // A little later each day, so that the last bargains are over.
+    control.setClock(june(11 + day, 10, day));
+    for (const barginId of [1, 2, 3, 4]) {
+      game('vrkBarginDraw', { barginId });
+      game('vrkBargin', { barginId });
+      watch(30, { extId: 100 + barginId });
+    }
+  }
+  expect(paid()).toEqual([10]);
+});
+
 test('a bargain that is not reached in a day is lost', () => {
   const { game, control } = openBackend();
   game('vrkBargin', GOAL);
@@ -62,4 +76,18 @@ test.each([
     ask('friend', 'MiniFriend/data/setSource', { ...FRIEND, sourceId, type: 5, param: 1 });
   expect(game('vrkBarginHelpTip').list).toHaveLength(helpers);
   expect(control.players()).toHaveLength(2);
+});
+
+test('a visitor cuts the rest once he binds his account, also where the game names no bargain', () => {
+  const { game, ask, control } = openBackend();
+  game('vrkBargin', GOAL);
+  game('vrkLogin', { ...FRIEND, isVisitor: 1 });
+  ask('friend', 'MiniFriend/data/setSource', { ...FRIEND, sourceId: OPENID, type: 5, param: 1 });
+  const helpers = () => control.player(OPENID).bargains.goals[1]!.helpers;
+  const [{ cutAmount }] = helpers();
+  expect(cutAmount).toBeLessThan(0.8);
+  for (let times = 0; times < 2; times++) game('bindWX', { ...FRIEND, wxId: 'oInMessenger' });
+  expect(helpers()).toMatchObject([{ helpState: 1 }]);
+  expect(helpers()[0].cutAmount).toBeGreaterThanOrEqual(0.8);
+  expect(helpers()[0].cutAmount).toBeLessThanOrEqual(1.5);
 });

@@ -42,9 +42,14 @@ interface Bargain {
 const [FRESH, RUNNING, REACHED, DRAWN] = [0, 1, 2, 3];
 const [VISITOR, NAMED] = [0, 1];
 const FIRST_CUT_PERCENT = [45, 55] as const;
-/** So that a player alone at a desk gets help too: enough of it in a day, if he also watches the videos. */
+/**
+ * So that a player alone at a desk sees a bargain through, they finish the smallest in a day. Only his first: otherwise who
+ * invites nobody would be paid every day.
+ */
 const PASSERS_BY = { first: 2 * MINUTE, every: 90 * MINUTE };
 const TOLD_FOR_MS = MINUTE;
+/** Its reason in the record. */
+const PAYOUT = 'bargain';
 
 export function newBargains() {
   /** The latest bargain for each goal, by its id. */
@@ -126,33 +131,36 @@ export function helpWithBargain(call: Call, inviter: string, id: number): void {
   if (bargain) help(owner, goal, bargain, callerAsHelper(call), isBound(profile) ? 1 : 0.5);
 }
 
-/** A visitor who has helped and now binds his account cuts the other half, under his name. */
+/**
+ * A visitor who has helped and now binds his account cuts the other half, under his name. The game names the bargain only where
+ * it asks him for that, but his friend is owed the rest wherever he binds.
+ */
 export function completeHelp(call: Call): void {
   const { params, player, now } = call;
-  const goal = Haggle.rows.find(({ id }) => bargainCode(id) === Number(params.extId));
-  if (!goal || !call.openids().includes(player.profile.master)) return;
+  if (!call.openids().includes(player.profile.master)) return;
   const owner = call.playerOf(player.profile.master);
-  const bargain = runningBargain(owner, goal, now);
   const isHalfDone = ({ openId, helpState }: Helper) => openId === params.openId && helpState === VISITOR;
-  if (bargain?.helpers.some(isHalfDone)) help(owner, goal, bargain, callerAsHelper(call), 0.5);
+  for (const goal of Haggle.rows) {
+    const bargain = runningBargain(owner, goal, now);
+    if (bargain?.helpers.some(isHalfDone)) help(owner, goal, bargain, callerAsHelper(call), 0.5);
+  }
 }
 
-/** Lets the made-up helpers cut who have come by since the caller last asked. Of each bargain he hears the last. */
+/** Lets the made-up helpers cut who have come by since the caller last asked. He hears of the last. */
 function catchUp({ player, now }: Call): void {
   const { goals, notices } = player.bargains;
-  for (const goal of Haggle.rows) {
-    const bargain = goals[goal.id];
-    if (!bargain) continue;
-    const known = notices.length;
-    const nextTime = () => bargain.startTime + PASSERS_BY.first + bargain.passersBy * PASSERS_BY.every;
-    while (nextTime() <= now && statusOf(goal, bargain, nextTime()) === RUNNING) {
-      const turn = bargain.passersBy++;
-      const { openid, name, icon } = someOfCrowd(`helpers ${bargain.startTime} ${goal.id}`, turn + 1)[turn];
-      const who = { openId: openid, nickName: name, avatarUrl: `res/rankicon/${icon}.jpg`, helpState: NAMED };
-      help(player, goal, bargain, who);
-    }
-    notices.splice(known, notices.length - known - 1);
+  const [goal] = Haggle.rows;
+  const bargain = goals[goal.id];
+  if (!bargain || player.payouts.some(({ reason }) => reason === PAYOUT)) return;
+  const known = notices.length;
+  const nextTime = () => bargain.startTime + PASSERS_BY.first + bargain.passersBy * PASSERS_BY.every;
+  while (nextTime() <= now && statusOf(goal, bargain, nextTime()) === RUNNING) {
+    const turn = bargain.passersBy++;
+    const { openid, name, icon } = someOfCrowd(`helpers ${bargain.startTime} ${goal.id}`, turn + 1)[turn];
+    const who = { openId: openid, nickName: name, avatarUrl: `res/rankicon/${icon}.jpg`, helpState: NAMED };
+    help(player, goal, bargain, who);
   }
+  notices.splice(known, notices.length - known - 1);
 }
 
 function start({ player, now }: Call, goal: Goal): Bargain {
@@ -213,7 +221,7 @@ export const bargainActions: Actions = {
     const goal = goalOf(call.params.barginId);
     const bargain = goal && call.player.bargains.goals[goal.id];
     if (!goal || !bargain || statusOf(goal, bargain, call.now) !== REACHED) return { error: Refusal.NotMet };
-    const { error } = payOut(call, 'bargain', goal.money, () => {
+    const { error } = payOut(call, PAYOUT, goal.money, () => {
       bargain.isDrawn = true;
     });
     return { error, Draw: { data: { result_code: error ? 'FAIL' : 'SUCCESS' } } };

@@ -66,8 +66,8 @@ export class qj_common_tovik {
     this._onLoggedIn();
   }
 
-  /** The login with an account that the host already has. */
-  async _initWithAccount(openid?: string, unionid?: string): Promise<void> {
+  /** The login with an account that the host already has. `isReported`: the game had to begin without it. */
+  async _initWithAccount(openid?: string, unionid?: string, isReported = false): Promise<void> {
     const { config, platform: host } = this._common;
     this._ownOpenid = openid;
     tovik.addSecret(openid);
@@ -83,7 +83,7 @@ export class qj_common_tovik {
       this._tellLoginFailure(reason);
       throw reason;
     }
-    this._onLoggedIn();
+    this._onLoggedIn(isReported);
   }
 
   /** Repeats `_initWithAccount` until it succeeds: the host's login has resolved, so the game won't. */
@@ -103,7 +103,7 @@ export class qj_common_tovik {
     if (!isLatest()) return;
     // The account service has yet to note where he came from.
     this._onLoggedIn();
-    insist(() => this._initWithAccount(openid, unionid).then(() => true), isLatest);
+    insist(() => this._initWithAccount(openid, unionid, true).then(() => true), isLatest);
   }
 
   _stopLoggingIn(): void {
@@ -162,13 +162,15 @@ export class qj_common_tovik {
     return tovik.Hack.isAnswered;
   }
 
-  private _onLoggedIn(): void {
-    tovik.Report.reportLogin(0, 0, 0);
-    this._reportStep(report.REPORT_TOVIKINIT, true);
-    this._initAccount();
+  private _onLoggedIn(isReported = false): void {
+    if (!isReported) {
+      tovik.Report.reportLogin(0, 0, 0);
+      this._reportStep(report.REPORT_TOVIKINIT, true);
+    }
+    this._initAccount(isReported);
   }
 
-  private async _initAccount(): Promise<void> {
+  private async _initAccount(isReported: boolean): Promise<void> {
     const { event, platform: host } = this._common;
     this.account = tovik.Account.getAccount();
     const account = await tovik.Account.getAccountSafe().catch(() => undefined);
@@ -180,7 +182,7 @@ export class qj_common_tovik {
     this.account = account;
     this._getLastTrueShareTime();
     event.event(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK);
-    this._reportStep(report.REPORT_ACCOUNT_OK, true);
+    if (!isReported) this._reportStep(report.REPORT_ACCOUNT_OK, true);
     host.syncAccount({ openid: this.openid, accountCreateTime: account.createTime });
   }
 

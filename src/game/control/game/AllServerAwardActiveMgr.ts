@@ -119,6 +119,11 @@ export class AllServerAwardActiveMgr {
     return this._lotteryCD;
   }
 
+  /** What is being paid is still on offer. */
+  get isPaying(): boolean {
+    return this._payouts.isAwaited;
+  }
+
   init(): void {
     if (GameMgr.Inst.allServerAwardOpenFlag) this._firstPeriod.ask();
   }

@@ -103,7 +103,10 @@ export class SectMgr {
     TimeMgr.Inst.addNativeTimer(REVEAL_MS, TimeBindType.Loop, this._reveal, this);
     this.updateConfig();
     // Until the backend tells of his post, the player has that of last time.
-    this._sectServerMessage.SectLevel = record().sect_level;
+    const known = this._sectServerMessage;
+    known.SectLevel = record().sect_level;
+    const next = ConfigMgr.Inst.GetSectAdvancedConfigById(known.SectLevel + 1);
+    if (next) known.LevelUpSectPoint = next.point;
     for (const message of this.getsect_showMessageList())
       message.headIcon ||= ConfigMgr.Inst.getRandomHeadIcon();
     record().sect_dailyMessageCache = this.getsect_dailyMessageCache();

@@ -17,11 +17,16 @@ export class SectFlyComp {
     return SectFlyComp._inst;
   }
 
+  static get isFlying(): boolean {
+    return SectFlyComp._inst?.view.onStage ?? false;
+  }
+
   readonly view = fui_SectFlyComp.createInstance();
 
-  /** Without the hall on the screen there is no flight, and `callBack` runs at once. */
+  /** Without the hall on the screen there is no flight, and `callBack` runs at once. Whoever leaves it meanwhile stays away. */
   show(sectId: number, callBack?: () => void): void {
-    const island = ViewMgr.Inst.currentScene?.view.getChild(`btn_sect${sectId}`);
+    const hall = ViewMgr.Inst.currentScene;
+    const island = hall?.view.getChild(`btn_sect${sectId}`);
     if (!(island instanceof Component)) {
       callBack?.();
       return;
@@ -37,7 +42,7 @@ export class SectFlyComp {
 
     const arrive = () => {
       island.getTransition('welcome')?.play();
-      if (callBack) callSafely(callBack);
+      if (callBack && hall?.isShowing) callSafely(callBack);
       this.hide();
     };
     const { x, y } = island.stageCenter();

@@ -5,6 +5,7 @@ import { type MiniGameServerMessage, messageOf } from '../../control/game/arcade
 import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../control/game/LevelMgr.ts';
 import { tellBackend } from '../../control/game/payout/requests.ts';
+import { CENT } from '../../control/game/save/money.ts';
 import { PLAY, TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EnumGetCoinDoubleFrom } from '../../def/EnumGetCoinDoubleFrom.ts';
@@ -115,7 +116,7 @@ function getClentReward(floors: number): void {
     });
     report(Ending.coins, value);
   } else if (type === Ending.redBag) {
-    const redBagValue = GameDataMgr.Inst.getCommonRedbagValue() * times;
+    const redBagValue = Math.max(CENT, GameDataMgr.Inst.getCommonRedbagValue() * times);
     ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.turtleReward });
     report(Ending.redBag, redBagValue);
   } else report(Ending.nothing, 0);

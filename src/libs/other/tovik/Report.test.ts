@@ -67,7 +67,8 @@ test('online time is reported every 61 seconds, and every 301 on a long day', as
   await logIn();
   for (let second = 0; second < 700; second++) {
     tovik.Report.reportOnlineTimeCount();
-    host.jumpWallTime(1000);
+    // The player sets his clock back by ten minutes.
+    host.jumpWallTime(second === 300 ? -600_000 : 1000);
     await host.advance(0);
   }
   expect(params('online-time').map(({ pastTime }) => Number(pastTime))).toEqual([1, 61, 122, 183, 244, 545]);

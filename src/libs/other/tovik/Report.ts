@@ -196,7 +196,8 @@ export class Report {
     host.setStorage('online_time_count', count, false);
     if (!Env.init) return;
     checkAndResetOnlineTimeTotal(Env.onlineTimeTotalLastReportDate);
-    if (now() - Report.onlineTimeCountLastReportTime < ONLINE_REPORT_PAUSE) return;
+    // The player may have set the clock back.
+    if (Math.abs(now() - Report.onlineTimeCountLastReportTime) < ONLINE_REPORT_PAUSE) return;
     if (count <= (total < LONG_DAY ? 60 : 300)) return;
 
     Report.onlineTimeCountLastReportTime = now();

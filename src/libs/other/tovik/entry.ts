@@ -1,3 +1,4 @@
+import { HttpError } from '../../../engine/index.ts';
 import { Account } from './Account.ts';
 import { Ad } from './Ad.ts';
 import { checkUpdate } from './checkUpdate.ts';
@@ -15,6 +16,9 @@ import { parseAccountSource } from './utils/launch.ts';
 type GameId = string | number;
 
 const NO_ACCOUNT = '初始化用户账号失败';
+
+/** The arrival by a share, an ad or a link. */
+let isArrivalReported = false;
 
 /** Picks the host. Call it once the engine stands, or the SDK takes the page for a bare browser. */
 export function load(): void {
@@ -50,6 +54,13 @@ export function init(
   );
 }
 
+/** Once a run: a login that fails is repeated, and a visitor may log in again with an account. */
+function reportArrival(): void {
+  if (isArrivalReported) return;
+  isArrivalReported = true;
+  Report.reportAppRun(Env.launchOptions);
+}
+
 function enter(gameId: GameId, reply: Partial<AccountRecord>): string {
   if (!Account.setAccount(reply)) {
     log(NO_ACCOUNT);
@@ -58,7 +69,7 @@ function enter(gameId: GameId, reply: Partial<AccountRecord>): string {
   // Read anew, since the login of a native shell has replaced them.
   const { launchOptions } = Env;
   log('上报用户来源成功', parseAccountSource(launchOptions));
-  Report.reportAppRun(launchOptions);
+  reportArrival();
   Account.fetchAgTag();
   Share.loadShareInfoList();
   Ad.loadAdData();
@@ -95,10 +106,12 @@ export function initWithAccount(
   const { sourceType, sourceId } = parseAccountSource(Env.launchOptions);
   const registered = Account.setAccountSource(sourceType, sourceId);
   Account.fetchAgTag();
-  Report.reportAppRun(Env.launchOptions);
+  reportArrival();
   host.handleAfterLogin(account, Env.launchOptions);
   return registered.then(Account.fetchUserEarliestTimeSafe, (failure: unknown) => {
     log('初始化失败:', failure);
+    // Without a network, the arrival has not been heard of either.
+    if (failure instanceof HttpError && failure.reason === 'network') isArrivalReported = false;
     return Promise.reject();
   });
 }

@@ -22,9 +22,9 @@ export class CashPrizes {
     return record().cashPrizes.filter(({ kind }) => kind === this._game.terms.kind);
   }
 
-  /** The one that is to be offered. */
+  /** The one that is to be offered: none while one is being paid. */
   get next(): CashPrize | undefined {
-    return this.all[0];
+    return this._draw.isOut ? undefined : this.all[0];
   }
 
   win(prize: Omit<CashPrize, 'kind'>): void {
@@ -46,7 +46,7 @@ export class CashPrizes {
   /** Of the next one, which stays owed, and is offered again, until the backend has paid it or refused it for days. */
   draw(paid: (yuan: number) => void): void {
     const { next: prize, _game: game } = this;
-    if (!prize || this._draw.isOut) return;
+    if (!prize) return;
     const { kind, drawRequest, pot } = game.terms;
     const { unheard = 0 } = prize;
     const onPaid = () => {

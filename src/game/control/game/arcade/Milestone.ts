@@ -48,8 +48,9 @@ export class Milestone {
     return this.videos >= this.needed;
   }
 
+  /** Or being paid. */
   get isTaken(): boolean {
-    return this._game.state.topCashTag !== 0;
+    return this._game.state.topCashTag !== 0 || this._draws.isAwaited;
   }
 
   get canClaim(): boolean {

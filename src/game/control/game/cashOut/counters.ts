@@ -13,6 +13,8 @@ export const counters: Question = new Question(answered =>
     takeCounters(reply, answered);
     // Whoever refuses to tell will show no change either.
     if (reply.error) counters.drop();
+    // What no look has shown is not to come, as with a ticket's video after its round has closed.
+    else if (!counters.isOpen) accepted = 0;
   }),
 );
 

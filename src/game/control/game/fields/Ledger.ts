@@ -24,7 +24,8 @@ const standings = new Unheard('balance', {
   request: (_, ...outcome) =>
     tellBackend(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), ...outcome),
   book() {
-    const isLevelCounted = () => GameMgr.Inst.cashServerMessage.UserLevel === record().level;
+    // It may keep the highest that it was ever told.
+    const isLevelCounted = () => GameMgr.Inst.cashServerMessage.UserLevel >= record().level;
     if (!isLevelCounted()) counters.askUntil(isLevelCounted);
   },
 });

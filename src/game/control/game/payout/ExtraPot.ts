@@ -102,6 +102,8 @@ export class ExtraPot {
     // The backend offers for some seconds what it has just paid.
     if (state.WorthyDrawState === 1 && this._draws.lately.has(() => true))
       state.WorthyMoney = state.WorthyDrawState = 0;
+    // What the packet held goes with it, and so does a rise that nobody has seen.
+    if (state.WorthyMoney <= this.lastWorthyMoney) this.isShowWorthMoneyAddAni = false;
     if (this._state && state.WorthyMoney > this.money && !this.isShowWorthMoneyAddAni) {
       this.lastWorthyMoney = this.money;
       this.isShowWorthMoneyAddAni = true;
@@ -111,7 +113,7 @@ export class ExtraPot {
 
   /** The amount from which the pot has risen unseen, once; else what it holds. */
   takeRise(): number {
-    if (!this.isShowWorthMoneyAddAni || this.money <= this.lastWorthyMoney) return this.money;
+    if (!this.isShowWorthMoneyAddAni) return this.money;
     this.isShowWorthMoneyAddAni = false;
     return this.lastWorthyMoney;
   }
@@ -139,8 +141,10 @@ export class ExtraPot {
       this._offerLater(showsProgress);
       return;
     }
+    // One that waits would come after this one.
+    timers.clear(this._offerLater, this);
     const { money } = this;
-    if (this._state?.WorthyDrawState === 1) this._present(() => this.draw(money));
+    if (this._state?.WorthyDrawState === 1 && !this._draws.isAwaited) this._present(() => this.draw(money));
     if (showsProgress) ViewMgr.Inst.showWindow(screens.WinAddExtraRedProgCommon, { type: this.kind });
   }
 

@@ -23,6 +23,11 @@ export default class WinGetRankRedBag extends WindowBase {
     );
   }
 
+  override show(): void {
+    // While it is being paid, the record still has it on offer.
+    if (!this._draw.isOut) super.show();
+  }
+
   private _drawPrize(): void {
     this.hide();
     drawPrize(this._draw, {

@@ -98,10 +98,11 @@ export default class WinCash extends WindowBase {
     const pane = this.contentPane;
     this._tiers = centerTiers();
     const chosen = this._current;
-    const isKept = chosen && (chosen.id === LADDER_TIER || this._tiers.includes(chosen));
+    const isLadderOpen = chosen?.id === LADDER_TIER && GameMgr.Inst.checkCanGot(chosen);
+    const isKept = chosen && (isLadderOpen || this._tiers.includes(chosen));
     pane.txt_hasnum.text = `${GameDataMgr.Inst.RedBag}元`;
     showLadderEntrance(pane);
-    this._choose(isKept ? chosen : this._tiers[0]);
+    this._choose(isKept ? chosen : (this._tiers[0] ?? ladderWithinReach()));
     this._tip.hide();
     const place = this._current ? this._tiers.indexOf(this._current) : -1;
     if (place < 0 || this.isHide || ViewMgr.Inst.isWindowShow(WinNewPlayerCashOut)) return;
@@ -118,16 +119,13 @@ export default class WinCash extends WindowBase {
     const pane = this.contentPane;
     const isLadder = tier?.id === LADDER_TIER;
     const standing = tier && standingIn(tier);
-    const isReady = isLadder
-      ? isLadderReached() && GameMgr.Inst.checkCanGot(tier)
-      : standing?.missing.length === 0;
     this._current = tier;
     pane.list.numItems = this._tiers.length;
     pane.more.visible = Boolean(pane.list.scrollPane?.maxPosition);
     pane.allDone.visible = this._tiers.length === 0;
     pane.tiers.selectedPage = pane.allDone.visible && pane.ladderDone.visible ? 'drawn' : 'open';
     pane.btn_newPlayer.select.selectedIndex = Number(isLadder);
-    pane.btn_GetCash.ready.selectedIndex = Number(isReady);
+    pane.btn_GetCash.ready.selectedIndex = Number(standing?.missing.length === 0);
     this._hint.check();
     if (standing && !isLadder) pane.standing.text = wordsFor(standing);
     else pane.standing.text = this._tiers.length ? '点击金额，查看提现条件' : '';
@@ -208,6 +206,12 @@ export default class WinCash extends WindowBase {
       bindAccount({ bound: () => this.checkBindWx(), tellsBargain: true }),
     );
   }
+}
+
+/** Its steps are all that is left once the tiers are drawn. */
+function ladderWithinReach(): CashOutRow | undefined {
+  const ladder = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER);
+  return ladder && !objectionTo(ladder) ? ladder : undefined;
 }
 
 /** Why the backend need not even be asked; empty when it may. */

@@ -28,9 +28,8 @@ export function showLadderEntrance(pane: fui_wincash): void {
   pane.ladderDone.visible = !isOpen;
   pane.t_newPlayerCashTitleDesc.text = isReached ? '' : `累计登录${days}天，可立即提现到微信`;
   pane.t_newPlayerCashCurDesc.text = isReached ? '' : `（已累计登录${inRed(`${loginDays()}天`)}）`;
-  // The card names the largest step.
+  // The card names the largest step. What this one takes may have two lines already.
+  const words = game.newPlayerCashOutConditionDes(game.newPlayerCashOutDatas[0]);
   pane.t_newPlayerCashTitleDesc1.text =
-    isReached && step
-      ? `${standingOfStep(step).yuan}元：${game.newPlayerCashOutConditionDes(game.newPlayerCashOutDatas[0])}`
-      : '';
+    isReached && step ? `${standingOfStep(step).yuan}元：${words.includes('\n') ? '' : '\n'}${words}` : '';
 }

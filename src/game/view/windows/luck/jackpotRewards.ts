@@ -13,8 +13,12 @@ const CONSOLATION_SHARE = 0.1;
 
 /** The last period's prize or, once in a period, coins for its tickets; and after that the extra red packet. */
 export function handOutResults(): void {
-  const { allSerAwardActiveData: period, allSerAwardPlayerData: player } = AllServerAwardActiveMgr.Inst;
-  if (!period || !player) return;
+  const {
+    allSerAwardActiveData: period,
+    allSerAwardPlayerData: player,
+    isPaying,
+  } = AllServerAwardActiveMgr.Inst;
+  if (!period || !player || isPaying) return;
   const { data } = GameMgr.Inst;
   const callBack = offerExtraRed;
   if (player.gotAward) offerExtraRed();
@@ -28,11 +32,11 @@ export function handOutResults(): void {
   } else offerExtraRed();
 }
 
-/** False while it is not full. */
+/** False while it is not full, or being paid. */
 export function offerExtraRed(): boolean {
   const jackpot = AllServerAwardActiveMgr.Inst;
   const player = jackpot.allSerAwardPlayerData;
-  if (player?.worthyDrawState !== 1) return false;
+  if (player?.worthyDrawState !== 1 || jackpot.isPaying) return false;
   const { worthyMoney } = player;
   const handler = () => jackpot.requestGetAward(false, worthyMoney, EXTRA_RED_TYPE);
   ViewMgr.Inst.showWindow(WinGetExtraRedBag, { title: '恭喜获得万元大奖红包', handler });

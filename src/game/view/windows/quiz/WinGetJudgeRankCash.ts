@@ -1,3 +1,4 @@
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { RANK_FAILURES, UNANSWERED } from '../../../control/game/payout/refusals.ts';
 import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
@@ -5,6 +6,7 @@ import { Notice } from '../../component/Notice.ts';
 import { fui_winGetJudgeRankCash } from '../../fui/game.ts';
 import { CashPacket } from '../payout/CashPacket.ts';
 import { announcePayout } from '../payout/Receipt.ts';
+import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface RankCash {
@@ -21,12 +23,20 @@ export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
   override onConstructor(): void {
     this.contentPane = fui_winGetJudgeRankCash.createInstance();
     this.use(new CashPacket(this, this.contentPane, { opened: () => this._withdraw(this._yuan) }));
+    this.use(new WhileOpen(this)).every(250, this._giveWay);
   }
 
   override show(cash?: RankCash): void {
+    // While it is being paid, the backend still has it on offer.
+    if (this._draw.isOut) return;
     super.show();
     this._yuan = cash?.redBagValue ?? 0;
     this.contentPane.t_amount.text = `${this._yuan}元`;
+  }
+
+  /** A game that a video has paid for begins by itself, and its clock runs. The packet is offered again at its end. */
+  private _giveWay(): void {
+    if (GameDataMgr.Inst.getJudge_curStartTime()) this.hide();
   }
 
   private _withdraw(yuan: number): void {

@@ -1,5 +1,6 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
-import { tweens } from '../../../../engine/index.ts';
+import { timers, tweens } from '../../../../engine/index.ts';
+import { uiRoot } from '../../../../ui/index.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { QuizProgress } from '../../../control/game/quiz/QuizProgress.ts';
 import { type Reward, settle } from '../../../control/game/save/owed.ts';
@@ -16,6 +17,7 @@ import { QUESTIONS } from '../../scenes/shell/quiz/QuizGame.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WindowBase from '../WindowBase.ts';
 import { QuizOffer } from './QuizOffer.ts';
+import WinGetJudgeRankCash from './WinGetJudgeRankCash.ts';
 import WinJudgeGameAgain from './WinJudgeGameAgain.ts';
 
 export interface QuizResult extends Reward {
@@ -31,6 +33,7 @@ const BONUS = 0.2;
 const LABEL_RISE = 70;
 const STEP_MS = 1000;
 const FIREWORKS_REST_MS = 300;
+const LOOK_AGAIN_MS = 500;
 
 /** What a quiz game has earned, to take as it is or doubled for a video. */
 export default class WinJudgeResult extends WindowBase<QuizResult> {
@@ -135,13 +138,8 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
   }
 
   private _grant(value: number, isVideo: boolean, isClickAd: boolean): void {
-    const offerAnother = () => {
-      // A free one waits behind the start button.
-      if (ViewMgr.Inst.currentScene?.isInPlay || new QuizProgress().isFree) return;
-      ViewMgr.Inst.showWindow(WinJudgeGameAgain);
-    };
     const { Inst: quiz } = JudgeMgr;
-    const callBack = () => quiz.afterGame(() => quiz.sendUpdateServerMsg(offerAnother));
+    const callBack = () => quiz.afterGame(() => quiz.sendUpdateServerMsg(() => offerAnother()));
     settle(this._result);
     this.hide();
     if (!value) {
@@ -151,4 +149,15 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
     this.playGetCoinSound();
     ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo, isClickAd, isDouble: true, callBack });
   }
+}
+
+/** Whatever else the last game has brought is read first, or it would lie over the next one. */
+function offerAnother(scene = ViewMgr.Inst.currentScene): void {
+  const isLeft = scene !== ViewMgr.Inst.currentScene;
+  // A free one waits behind the start button.
+  if (isLeft || scene?.isInPlay || new QuizProgress().isFree) return;
+  // The packet of the last season gives way by itself.
+  const isRead = uiRoot.windows.every(window => window instanceof WinGetJudgeRankCash);
+  if (isRead) ViewMgr.Inst.showWindow(WinJudgeGameAgain);
+  else timers.once(LOOK_AGAIN_MS, offerAnother, WinJudgeResult, scene);
 }

@@ -1,3 +1,4 @@
+import { uiRoot } from '../../../../../ui/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { entersFeature, hasQuizPrizes } from '../../../../control/game/shared/levelGate.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -9,10 +10,14 @@ import WinGotoJudge from '../../../windows/quiz/WinGotoJudge.ts';
 import { JudgeScene } from '../../shell/quiz/JudgeScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
+/** Whoever has just arrived, or taken a reward, may look at it for so many ticks. */
+const CALM_TICKS = 3;
+
 /** Tells whether the quiz is open, and calls the player when its hours begin. */
 export class QuizEntrance implements LobbyPart {
-  /** Unknown at first, so hours that had begun before the game call nobody. */
-  private _wasOpen?: boolean;
+  /** The player knows that it is open. Hours that had begun before the game call nobody. */
+  private _isKnown = isQuizOpen();
+  private _calmTicks = CALM_TICKS;
 
   constructor(private readonly _view: fui_BtnJudge) {
     onTap(_view, enter);
@@ -28,12 +33,14 @@ export class QuizEntrance implements LobbyPart {
 
   tick(): void {
     this.refresh();
-    const { currentScene } = ViewMgr.Inst;
-    // A running game ends first.
-    if (!hasQuizPrizes() || currentScene?.isInPlay) return;
-    const begins = this._wasOpen === false && isQuizOpen();
-    this._wasOpen = isQuizOpen();
-    if (begins && !(currentScene instanceof JudgeScene)) ViewMgr.Inst.showWindow(WinGotoJudge);
+    // A running game or show ends first, and who is on his way arrives.
+    const isFree = ViewMgr.Inst.mayAnnounce && !uiRoot.curtain?.onStage;
+    this._calmTicks = isFree ? this._calmTicks + 1 : 0;
+    const isOpen = isQuizOpen();
+    if (!isOpen || !hasQuizPrizes() || ViewMgr.Inst.currentScene instanceof JudgeScene) this._isKnown = isOpen;
+    if (!isOpen || this._isKnown || this._calmTicks < CALM_TICKS) return;
+    this._isKnown = true;
+    ViewMgr.Inst.showWindow(WinGotoJudge);
   }
 }
 

@@ -3,6 +3,7 @@ import { stage, timers } from '../../../../../engine/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { isBound } from '../../../../control/game/payout/binding.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import type { fui_lobby_guide, fui_lobbyscene } from '../../../fui/game.ts';
@@ -141,9 +142,9 @@ function leaveOpen(
   finger.setXY(cornerX + width / 2, cornerY);
 }
 
-/** One who came by a bargain's link. */
+/** One who came by a bargain's link. Once bound, his account has nothing more to give for it. */
 function greetVisitor(): void {
   if (!GameMgr.Inst.isTouristFromHaggleInvite) return;
   GameMgr.Inst.isTouristFromHaggleInvite = false;
-  ViewMgr.Inst.showWindow(WinHaggleWX);
+  if (!isBound()) ViewMgr.Inst.showWindow(WinHaggleWX);
 }

@@ -46,6 +46,11 @@ export class GetWifeScene extends SceneBase {
   private _candidates!: Candidates;
   private _curChooseCount = 0;
 
+  /** Whoever picks has his mind on it. */
+  override get isInPlay(): boolean {
+    return true;
+  }
+
   init(): void {
     const view = fui_GetWifeScene.createInstance();
     this.view = view;
@@ -80,6 +85,8 @@ export class GetWifeScene extends SceneBase {
     super.hide();
     timers.clearAll(this);
     playMusicOf(BGMSceneType.lobby);
+    // Who was picked comes down in the lobby, and would hang above it otherwise.
+    EventMgr.Inst.SendEvent(EventDef.Game_ShowNewWife);
   }
 
   private initHero(level: number): void {
@@ -166,7 +173,6 @@ export class GetWifeScene extends SceneBase {
   private _leave(): void {
     closeOffer(this._getWifeLevel);
     ViewMgr.Inst.showScene(LobbyScene);
-    EventMgr.Inst.SendEvent(EventDef.Game_ShowNewWife);
   }
 }
 

@@ -36,6 +36,10 @@ export class GarageScene extends SceneBase {
   private _isChanging = false;
   private _lotus!: Effect;
 
+  override get isInPlay(): boolean {
+    return this._isChanging;
+  }
+
   init(): void {
     const view = fui_garageSecen.createInstance();
     this.view = view;

@@ -275,7 +275,8 @@ export class JudgeScene extends SceneBase {
 export function startPaidQuiz(): void {
   const views = ViewMgr.Inst;
   new QuizProgress().payForOne();
-  if (views.currentScene?.isInPlay) return;
+  // Its clock would run beneath a reward that has come up meanwhile.
+  if (!views.mayAnnounce) return;
   if (!(views.currentScene instanceof JudgeScene)) views.showScene(JudgeScene);
   views.getScene(JudgeScene)?.startPaidGame();
 }

@@ -44,6 +44,10 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
   /** Where those stood who have made room or given chase. */
   private readonly _homes = new Map<fui_terraceFigure, Point>();
 
+  override get isInPlay(): boolean {
+    return this._isUnderWay;
+  }
+
   init(): void {
     const view = fui_SectInteractionScene.createInstance();
     this.view = view;

@@ -16,6 +16,7 @@ import { BGMSceneType, SoundDef } from '../../../../def/SoundDef.ts';
 import { oneOf } from '../../../../utils/chance.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { Notice } from '../../../component/Notice.ts';
+import { SectFlyComp } from '../../../component/SectFlyComp.ts';
 import { fui_SectScene } from '../../../fui/game.ts';
 import WinSectMessage from '../../../windows/sect/WinSectMessage.ts';
 import WinSectPersonalMessage from '../../../windows/sect/WinSectPersonalMessage.ts';
@@ -46,6 +47,11 @@ export class SectScene extends SceneBase<boolean> {
   private readonly _offerExtraRed = () => {
     if (this.isShowing) SectMgr.Inst.showExtraRed(false);
   };
+
+  /** Until he has arrived, the player would miss what is told to him. */
+  override get isInPlay(): boolean {
+    return SectFlyComp.isFlying || uiRoot.curtain?.onStage === true;
+  }
 
   init(): void {
     const view = fui_SectScene.createInstance();

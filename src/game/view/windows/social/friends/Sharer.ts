@@ -18,7 +18,8 @@ export class Sharer {
     if (haggle) reportBargainShare(haggle);
     const params = { test1: '123', test2: '456', haggle: haggle?.id ?? 0 };
     qj_common.platform.shareAppMessage({ serial: 0, platform: target, params, success });
-    if (clock.wallTime - this._countedAt > COUNTED_EVERY_MS) {
+    // The player may have set the clock back.
+    if (Math.abs(clock.wallTime - this._countedAt) > COUNTED_EVERY_MS) {
       this._countedAt = clock.wallTime;
       GameDataMgr.Inst.setDailyShareCount(GameDataMgr.Inst.getDailyShareCount() + 1);
       EventMgr.Inst.SendEvent(EventDef.GAME_SHARE);

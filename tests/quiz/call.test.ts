@@ -1,0 +1,76 @@
+// When its hours begin, the quiz calls whoever is in the game, wherever he is by then.
+import { expect, test } from 'vitest';
+import type { Component } from '../../src/ui/index.ts';
+import { overhearWindows } from '../player/overhear.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { withoutBlessings } from '../player/steps.ts';
+import { doDeed, FRIEND, inHall, OPERATE, travelTo } from '../sect/steps.ts';
+import { at } from './steps.ts';
+
+const beforeItOpens = () => ({ ...at(14, 59), save: { level: 14 } });
+const untilTheLastSecond = (player: HeadlessPlayer) =>
+  player.advance(at(14, 59, 59).world.now() - player.run.world.now());
+
+interface Errand {
+  what: string;
+  setOut(): Promise<HeadlessPlayer>;
+  isDone(player: HeadlessPlayer): boolean;
+}
+
+const ERRANDS: Errand[] = [
+  {
+    what: 'is on his way to a sect',
+    async setOut() {
+      const player = await inHall(beforeItOpens());
+      await player.tap(`SectScene.btn_sect${FRIEND}`);
+      await untilTheLastSecond(player);
+      await player.tap('winSect.btn_operate', 0);
+      return player;
+    },
+    isDone: player => player.sees(OPERATE) && !player.sees('loadingComp'),
+  },
+  {
+    what: 'picks a companion, who then comes down in the lobby,',
+    async setOut() {
+      const player = withoutBlessings(await play(beforeItOpens()));
+      await player.open('GetWifeScene');
+      await untilTheLastSecond(player);
+      await player.tap('GetWifeScene.palanquin1', 5000);
+      await player.tap('GetWifeScene.btn_close');
+      await player.tap('winSureGiveUpGetNextWife.btn_giveup', 0);
+      return player;
+    },
+    isDone(player) {
+      const row = player.find<Component>('lobbyscene.comp_role.rolelist');
+      return row.children.some(({ shown, y }) => shown && y === row.height);
+    },
+  },
+  {
+    what: 'watches the show of a level in the gallery',
+    async setOut() {
+      const player = await play(beforeItOpens());
+      await player.open('GarageScene');
+      await untilTheLastSecond(player);
+      await player.tap('garageSecen.list_car.12', 0);
+      return player;
+    },
+    isDone: player => player.sees('garageSecen.carMessage'),
+  },
+];
+
+test.each(ERRANDS)('who $what is called after it, and stays in the quiz', async ({ setOut, isDone }) => {
+  const player = await setOut();
+  await player.waitFor('winGotoJudge');
+  expect(isDone(player)).toBe(true);
+  await player.tapWhenThere('winGotoJudge.btn_goto', 8000);
+  expect(player.classesShown).toEqual(['JudgeScene']);
+});
+
+test('a visit that is under way when the quiz opens ends undisturbed', async () => {
+  const player = await inHall(beforeItOpens());
+  await travelTo(player, FRIEND);
+  await untilTheLastSecond(player);
+  const opened = overhearWindows(player);
+  await doDeed(player);
+  expect(opened()).toHaveLength(1);
+});
