@@ -48,7 +48,7 @@ export class Messenger {
   readonly hardware: Hardware;
 
   platform = 'android';
-  SDKVersion = '2.9.0';
+  SDKVersion = '3.0.1';
   launch: LaunchOptions;
   networkType = 'wifi';
   /** So many of the next logins fail. */

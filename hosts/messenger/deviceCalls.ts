@@ -1,5 +1,5 @@
 import type { HostCanvas } from '../../src/engine/platform/messenger/MiniGameHost.ts';
-import type { Fields, MessengerWorker } from '../../src/libs/other/tovik/index.ts';
+import type { Callbacks, Fields, MessengerWorker } from '../../src/libs/other/tovik/index.ts';
 import { answer, refuse, Signal } from './answers.ts';
 import { InnerAudio } from './InnerAudio.ts';
 import type { Messenger } from './Messenger.ts';
@@ -63,6 +63,7 @@ export function deviceCalls(host: Messenger) {
     }),
     getMenuButtonBoundingClientRect: () => menuButtonOn(hardware.screen),
     getLaunchOptionsSync: () => host.launch,
+    restartMiniProgram: (call: Callbacks) => answer(call, () => host.screen.restart()),
     onWindowResize: events.resize.on,
     onShow: events.show.on,
     onHide: events.hide.on,

@@ -1,4 +1,5 @@
 import { clock, sound, stage } from '../../src/engine/index.ts';
+import { loadAnew } from '../../src/engine/platform/web/page.ts';
 import type { ShellUser } from '../shell/phone.ts';
 import type { Ending, Modal, Share, ShellScreen } from '../shell/ShellScreen.ts';
 import type { AdKind, ShownAd } from '../shell/ShownAd.ts';
@@ -120,6 +121,10 @@ export class PageScreen implements ShellScreen {
     const again = button('again', '重新打开', () => location.reload());
     this.layer.textContent = '';
     this.layer.append(element('closed', '游戏已退出', again));
+  }
+
+  restart(): void {
+    loadAnew();
   }
 
   private onStage(top: number): number {

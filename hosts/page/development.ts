@@ -17,6 +17,14 @@ export function equip(host: Platform, query: URLSearchParams): void {
   window.game = game;
   const name = query.get('save');
   if (name === null) return;
+  const { startAnew } = host.browser;
+  host.browser.startAnew = () => {
+    // It would replace what he has earned since.
+    const url = new URL(location.href);
+    url.searchParams.delete('save');
+    history.replaceState(null, '', url);
+    startAnew();
+  };
   const fields = Object.hasOwn(PREPARED_SAVES, name) ? PREPARED_SAVES[name] : parseRecord(name);
   if (fields) startFrom(host, fields);
   else host.browser.alert(`?save= knows ${Object.keys(PREPARED_SAVES).join(', ')}, and fields as JSON.`);

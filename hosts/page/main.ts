@@ -9,6 +9,7 @@ import type { NativeRuntime } from '../../src/engine/platform/NativeRuntime.ts';
 import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { Main } from '../../src/Main.ts';
 import type { Phone } from '../shell/phone.ts';
+import { tellLinkOnce } from './launchLink.ts';
 import { playInOneTab } from './oneTab.ts';
 import { giveWayToFirstScene, tellFailure } from './opening.ts';
 import { pageShell } from './pageShell.ts';
@@ -26,7 +27,7 @@ function findResources(): void {
 async function openHost(query: URLSearchParams, phone: Phone) {
   const wanted = query.get('host');
   const parent = document.getElementById('game')!;
-  if (nativeRuntime) return createWebPlatform({ parent, native: nativeRuntime });
+  if (nativeRuntime) return createWebPlatform({ parent, native: tellLinkOnce(nativeRuntime) });
   // Only in development: the real messenger gets a build of its own.
   if (import.meta.env.DEV && wanted === 'messenger') {
     const { messengerPage } = await import('./messengerPage.ts');
@@ -55,7 +56,7 @@ async function start(): Promise<void> {
   const host = await openHost(query, phone);
   if (import.meta.env.DEV) (await import('./development.ts')).equip(host, query);
   giveWayToFirstScene();
-  playInOneTab();
+  playInOneTab(host);
   Main(host, isVisitor ? qj_common_def_platformtype.PF_TOVIK : undefined);
 }
 

@@ -12,6 +12,7 @@ import { menuButtonOn } from '../messenger/menuButton.ts';
 import { webHardware } from '../messenger/webHardware.ts';
 import type { Phone } from '../shell/phone.ts';
 import { button, element } from './element.ts';
+import { launchQuery } from './launchLink.ts';
 import { PageScreen } from './PageScreen.ts';
 
 const STORAGE_KEY = 'messenger_storage';
@@ -134,7 +135,7 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
       // The pictures of the album are the game's.
       readFile: path => hardware.readFile(loader.formatUrl(path)),
     },
-    launchQuery: location.search.slice(1),
+    launchQuery: launchQuery(),
   });
   screen.cover(frame, () => messenger.hide());
   passTouches(canvas, messenger);

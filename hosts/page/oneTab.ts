@@ -1,3 +1,4 @@
+import type { Platform } from '../../src/engine/index.ts';
 import { pageStorage } from '../../src/engine/platform/web/page.ts';
 import { GameMgr } from '../../src/game/control/game/GameMgr.ts';
 import { keepIn } from './pageUser.ts';
@@ -8,20 +9,14 @@ const TAB_KEY = 'shell_tab';
  * In two tabs one player would overwrite with the one what he has earned in the other. So only the tab that was opened
  * last plays on; another stores nothing more, and starts anew from the stored record when it is looked at again.
  */
-export function playInOneTab(): void {
+export function playInOneTab({ browser }: Platform): void {
   keepIn(pageStorage, TAB_KEY, `${Date.now()} ${Math.random()}`);
   const own = pageStorage.get(TAB_KEY);
 
   function giveWay(): void {
     if (pageStorage.get(TAB_KEY) === own) return;
     GameMgr.Inst.canSave = false;
-    if (document.hidden || !document.hasFocus()) return;
-    const url = new URL(location.href);
-    // A prepared record would replace the stored one.
-    url.searchParams.delete('save');
-    history.replaceState(null, '', url);
-    // Going there would load nothing where the address is the same and ends in "#…".
-    location.reload();
+    if (!document.hidden && document.hasFocus()) browser.startAnew();
   }
   // Before the game hears that it has woken up, and stores.
   for (const moment of ['storage', 'visibilitychange', 'focus'])

@@ -2,6 +2,7 @@ import settings from '#settings';
 import { clock, type NativeSystem } from '../../src/engine/index.ts';
 import type { Phone } from '../shell/phone.ts';
 import { type Later, Shell } from '../shell/Shell.ts';
+import { launchQuery } from './launchLink.ts';
 import { PageScreen } from './PageScreen.ts';
 
 /** The simulated shell with all that a page can do for real. */
@@ -13,7 +14,7 @@ export function pageShell(
   const later: Later = (ms, step) => clock.setTimeout(step, ms);
   const screen = new PageScreen(asksAtLogin);
   const game = { gameid: settings.game.gameId, gamepath: settings.game.gamePath };
-  const shell = new Shell({ system, phone, screen, later, game, launchQuery: location.search.slice(1) });
+  const shell = new Shell({ system, phone, screen, later, game, launchQuery: launchQuery() });
 
   window.addEventListener('keydown', ({ key, repeat }) => {
     if (key === 'Escape' && !repeat && !screen.hidesGame) shell.pressBack();

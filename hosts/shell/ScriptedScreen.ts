@@ -37,6 +37,7 @@ export class ScriptedScreen implements ShellScreen {
   clipboard = '';
   refusesCopies = false;
   hasExited = false;
+  hasRestarted = false;
 
   constructor(private later: Later) {}
 
@@ -100,6 +101,10 @@ export class ScriptedScreen implements ShellScreen {
 
   exit(): void {
     this.hasExited = true;
+  }
+
+  restart(): void {
+    this.hasRestarted = true;
   }
 
   private outcomeOf({ kind, code }: Pick<ShownAd, 'kind' | 'code'>): AdOutcome {

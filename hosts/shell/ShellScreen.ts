@@ -34,4 +34,6 @@ export interface ShellScreen {
   hasAd(ad: Pick<ShownAd, 'kind' | 'code'>): boolean;
   showAd(ad: ShownAd): void;
   exit(): void;
+  /** Ends the game, and opens it anew. */
+  restart(): void;
 }

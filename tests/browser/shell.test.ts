@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newUser } from '../../hosts/shell/phone.ts';
 import { type Opening, openLobby, openPage } from './page.ts';
+import { setHidden } from './visibility.ts';
 
 const atLobby = async (query: string, opening?: Opening) => (await openLobby(query, opening)).page;
 
@@ -32,25 +33,70 @@ test('the game starts on each host, with a user of that browser alone', async ()
   expect(new Set(logins.map(({ openid }) => openid)).size).toBe(4);
 });
 
+/** Twice, as two who don't know of each other may. As text, so that the page imports its own engine. */
+const askForNewStart = (page: Page) =>
+  page.evaluate(`import('/src/engine/index.ts').then(({ browser }) => {
+    setTimeout(browser.startAnew);
+    setTimeout(browser.startAnew, 50);
+  })`);
+
+async function startAnew(page: Page): Promise<void> {
+  const isLoaded = page.waitForEvent('load');
+  await askForNewStart(page);
+  await isLoaded;
+  await page.waitForFunction(() => window.player?.sees('lobbyscene'));
+}
+
 test.each([
-  { player: 'the page plays', query: '' },
-  { player: 'a visitor who has bound his account stays who he is', query: 'login=visitor' },
-])('$player in a real shell, which has put its runtime there as the guide tells', async ({ query }) => {
+  ['the page plays, also anew,', 'android', ''],
+  ['the page plays, also anew,', 'ios', ''],
+  ['a visitor who has bound his account stays who he is', 'android', 'login=visitor'],
+])('%s in a real %s shell, which has put its runtime there as the guide tells', async (_, system, query) => {
   const [, sample] = /```js\n(.*?)```/s.exec(readFileSync('docs/services.md', 'utf8'))!;
-  const user = newUser();
+  const user = JSON.stringify(newUser());
   const app = `const app = {
     call(className, name) {
-      const complete = () => script.invoke('qj_jsbridge_logincomplete', ${JSON.stringify(JSON.stringify(user))});
-      if (name === 'qj_jsbridge_loginplatform') setTimeout(complete, 100);
-      return '';
+      const complete = () => script.invoke('qj_jsbridge_logincomplete', ${JSON.stringify(user)});
+      if (name.startsWith('qj_jsbridge_loginplatform')) setTimeout(complete, 100);
+      return name === 'getAppLaunchOptions' ? 'type=ad&adid=7' : '';
     },
   };`;
-  const known = query && `localStorage.tovik_user_account = ${JSON.stringify(JSON.stringify(user))};`;
-  const page = await atLobby(query, {
-    prepare: opened => opened.addInitScript(`{${known}${app}${sample}}`),
+  const known = query && `localStorage.tovik_user_account = ${JSON.stringify(user)};`;
+  const { page, requested } = await openLobby(query, {
+    prepare: opened => opened.addInitScript(`{${known}${app}${sample.replace('android', system)}}`),
   });
-  expect((await login(page)).openid).toBe(user.openid);
+  const first = await login(page);
+  expect(first).toMatchObject({ openid: JSON.parse(user).openid, isIOS: system === 'ios' });
+  await startAnew(page);
+  expect(await login(page)).toEqual(first);
+  expect(requested.filter(path => path.endsWith('linkIn.action'))).toHaveLength(1);
 });
+
+test.each(['ios', 'messenger'])(
+  'the simulated %s starts anew only when seen, with what he has earned and without the ad that showed',
+  async host => {
+    // The simulated messenger is no part of what phones get.
+    const { page } = await openPage(`?half&host=${host}&user=${host}&save=settled`, { isNew: true });
+    await page.waitForFunction(() => window.player?.sees('lobbyscene'));
+    await page.evaluate(() => {
+      window.game.GameMgr.Inst.LevelUp();
+      window.game.qj_common.rule_banner.show();
+    });
+    await page.locator('.banner').waitFor();
+
+    await setHidden(page, true);
+    await askForNewStart(page);
+    await page.waitForTimeout(500);
+    expect(await page.locator('.banner').count()).toBe(1);
+    await setHidden(page, false);
+
+    await startAnew(page);
+    expect(await page.evaluate(() => window.game.GameMgr.Inst.level)).toBe(15);
+    expect(await page.locator('.banner').count()).toBe(0);
+    const { searchParams } = new URL(page.url());
+    expect(Object.fromEntries(searchParams)).toEqual({ half: '', host, user: host });
+  },
+);
 
 test("a record comes back in a second browser, and a browser's own user after a reload", async () => {
   const first = await atLobby('user=阿青&save=settled');

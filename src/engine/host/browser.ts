@@ -1,5 +1,6 @@
 import { platform } from '../platform/current.ts';
 import type { BrowserFacilities } from '../platform/Platform.ts';
+import { device } from './device.ts';
 
 export const browser: BrowserFacilities = {
   get launchQuery() {
@@ -7,5 +8,9 @@ export const browser: BrowserFacilities = {
   },
   alert: message => platform().browser.alert(message),
   openUrl: url => platform().browser.openUrl(url),
+  startAnew() {
+    // A shell could not log him in, and under an ad he would lose its reward.
+    if (device.inForeground) platform().browser.startAnew();
+  },
   offerFile: (name, text) => platform().browser.offerFile(name, text),
 };

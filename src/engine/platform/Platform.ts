@@ -144,6 +144,8 @@ export interface BrowserFacilities {
   readonly launchQuery: string;
   alert(message: string): void;
   openUrl(url: string): void;
+  /** Ends this run and begins another. In the background, and where the host can't, the run goes on. */
+  startAnew(): void;
   offerFile(name: string, text: string): void;
 }
 

@@ -55,6 +55,8 @@ export class HeadlessPlatform implements Platform {
   readonly alerts: string[] = [];
   readonly openedUrls: string[] = [];
   readonly offeredFiles: { name: string; text: string }[] = [];
+  /** The game has asked for another run, which the test has to begin. */
+  isToStartAnew = false;
   /** The field that the player is typing in. */
   textField?: TextFieldRequest;
 
@@ -76,6 +78,9 @@ export class HeadlessPlatform implements Platform {
       launchQuery,
       alert: message => this.alerts.push(message),
       openUrl: url => this.openedUrls.push(url),
+      startAnew: () => {
+        this.isToStartAnew = true;
+      },
       offerFile: (name, text) => this.offeredFiles.push({ name, text }),
     };
   }

@@ -33,6 +33,10 @@ class MessengerPlatform implements Platform {
     launchQuery: '',
     alert: content => this.host.showModal({ content, showCancel: false }),
     openUrl: url => this.log('warn', ['This host opens no pages:', url]),
+    startAnew: () => {
+      this.storage.flush();
+      this.host.restartMiniProgram?.({ path: '' });
+    },
     offerFile: name => this.log('warn', ['This host offers no files:', name]),
   };
 

@@ -66,7 +66,7 @@ export class MessengerStorage implements KeyValueStore {
   }
 
   /** Stores all that waits, now. What follows a refused write is given up with it, since it may rely on it. */
-  private flush(): void {
+  flush(): void {
     const writes = this.backlog.splice(0);
     try {
       for (; writes.length; writes.shift()) this.host.setStorageSync(writes[0].key, writes[0].text);

@@ -142,6 +142,8 @@ export interface MiniGameHost {
   onShow(listener: (options?: LaunchOptions) => void): void;
   onHide(listener: (options?: HideOptions) => void): void;
   showModal(options: HostModal): void;
+  /** `path` is the query of the new run. Hosts before 3.0.1 lack it. */
+  restartMiniProgram?(options: { path: string } & Callbacks): void;
 
   createCanvas(): HostCanvas;
   createImage(): HostImage;

@@ -2,6 +2,15 @@ import { type BrowserFacilities, type DeviceFacts, type KeyValueStore, STAGE_WID
 import type { Screen } from './Screen.ts';
 
 const DOWNLOAD_START_TIME = 10_000;
+/** Within it the page comes, or never. */
+const RELOAD_TIME = 10_000;
+/** As the history's state, which a reload keeps. */
+const ANEW = 'anew';
+
+let reloadedAt = -RELOAD_TIME;
+
+/** The game has loaded the page anew since it was opened: the link that opened it has brought the player already. */
+export const isLoadedAnew = () => window.history.state === ANEW;
 
 export function pageDevice(screen: Screen): DeviceFacts {
   const { userAgent, maxTouchPoints } = navigator;
@@ -45,6 +54,14 @@ function openStorage(): KeyValueStore {
   }
 }
 
+export function loadAnew(): void {
+  // Another call would break off the load that is under way.
+  if (performance.now() - reloadedAt < RELOAD_TIME) return;
+  reloadedAt = performance.now();
+  window.history.replaceState(ANEW, '');
+  window.location.reload();
+}
+
 export function pageFacilities(): BrowserFacilities {
   return {
     launchQuery: window.location.search.slice(1),
@@ -54,6 +71,7 @@ export function pageFacilities(): BrowserFacilities {
       if (new URL(url, window.location.href).protocol !== 'javascript:')
         window.open(url, '_blank', 'noopener');
     },
+    startAnew: loadAnew,
     offerFile(name, text) {
       const href = URL.createObjectURL(new Blob([text], { type: 'text/plain;charset=utf-8' }));
       Object.assign(document.createElement('a'), { href, download: name }).click();
