@@ -29,7 +29,7 @@ test.each(['android', 'ios', 'browser'] as const)(
     expect(second.heard(SETTLED)).toEqual([PROGRESS]);
     expect(second.reports()).toContainEqual(expect.stringMatching(/^-4 1 /));
 
-    second.qj_common.serverdata.confirmRecordStored();
+    second.qj_common.serverdata.passOverCopy({ isStored: true });
     second.qj_common.serverdata.sendDataToServer({ level: 31 });
     await second.advance(100);
     const third = await loggedIn({ host, world: second.world, device: newDevice(second.device.phone.user) });
@@ -70,7 +70,7 @@ test.each([
   const player = await playerWithCopy(server);
   player.device.storage.set(versionKey(player.device), local);
   const run = await loggedIn(player);
-  run.qj_common.serverdata.confirmRecordStored();
+  run.qj_common.serverdata.passOverCopy({ isStored: true });
   expect(run.heard(SETTLED)).toEqual([delivered]);
   expect(player.device.storage.get(versionKey(player.device))).toBe(stored);
 });

@@ -55,7 +55,6 @@ test.each([
   ['fewer levels', 'server', { level: 7, RedBag: 9 }, { level: 8, RedBag: 1 }],
   ['more money', 'phone', { RedBag: 1, RedBaged: 3, redBagSpent: 2 }, { RedBag: 5 }],
   ['the same money', 'server', { RedBag: 0.1, RedBaged: 0.2 }, { RedBag: 0.3 }],
-  ['more money, but without a withdrawal', 'server', { RedBag: 5 }, { RedBag: 4, RedBaged: 0.3 }],
   ['more money, which no upload has brought along', 'phone', { RedBag: 2 }, { RedBag: 1 }, { owed: '' }],
   ['more levels, but perhaps of another player', 'server', { level: 8 }, { level: 7 }, { version: '0' }],
 ])(

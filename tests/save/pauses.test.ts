@@ -53,9 +53,9 @@ test.each(['before', 'after'])('a shell that says so %s it hides the page is hea
   expect(asked()).toEqual([1, 1]);
 });
 
-test('an ad that pauses the shell uploads nothing and asks the save service nothing, unless he stays away', async () => {
+test('an ad that pauses the shell uploads what he has earned, but asks the save service nothing, unless he stays away', async () => {
   for (const [awayMs, requests] of [
-    [VIDEO_OVER_MS, [0, 0]],
+    [VIDEO_OVER_MS, [1, 0]],
     [2 * MINUTE, [1, 1]],
   ] as const) {
     askForVideo(player);

@@ -267,7 +267,7 @@ test('what could not be uploaded as he left is uploaded when he leaves again or 
   expect(uploads()).toBe(4);
 });
 
-test('an ad that covers the game uploads nothing; its reward is uploaded as he leaves, also by the back key', async () => {
+test('what he has earned is uploaded before an ad, under which he may end the app; its reward as he leaves, also by the back key', async () => {
   const { player, b } = await twoPhones();
   const coinsThere = () => serverCopy(player.run.world, b)?.record.currency.Coin;
   const { host, shell } = player.run;
@@ -281,7 +281,7 @@ test('an ad that covers the game uploads nothing; its reward is uploaded as he l
   await player.advance(VIDEO_OVER_MS);
   host.setForeground(true);
   await player.advance(500);
-  expect(coinsThere()).toBe(0);
+  expect(coinsThere()).toBe(100);
   shell!.pressBack();
   await player.advance(500);
   expect(coinsThere()).toBe(200);

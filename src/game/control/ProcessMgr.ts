@@ -31,6 +31,7 @@ import { NetMgr } from './NetMgr.ts';
 import { shakeHandsWithShell } from './startUp/handshake.ts';
 import { acceptInvitation } from './startUp/invitation.ts';
 import { heedPauses } from './startUp/pauses.ts';
+import { startAnewInQuiet } from './startUp/quietMoment.ts';
 import { tellOfTroubles } from './startUp/troubles.ts';
 import { ViewMgr } from './ViewMgr.ts';
 
@@ -158,6 +159,7 @@ export class ProcessMgr {
   private async _enterGame(): Promise<void> {
     sound.autoStopMusic = true;
     heedPauses();
+    startAnewInQuiet();
     GameMgr.Inst.init(qj_common.serverdata.copy, this._serverdata!);
     MissionMgr.Inst.init();
     NewPlayerWelfareMgr.Inst.init();

@@ -150,8 +150,12 @@ export class ViewMgr {
 
   /** No reward is on the screen, and no game runs that one would disturb. */
   get mayAnnounce(): boolean {
-    const isTaken = this._showingWindows.some(window => window.announces || window.isInPlay);
-    return !this._currentScene?.isInPlay && !isTaken;
+    return !this.isInPlay && !this._showingWindows.some(window => window.announces);
+  }
+
+  /** A game or a show runs, in the scene or in a window. */
+  get isInPlay(): boolean {
+    return [this._currentScene, ...this._showingWindows].some(each => each?.isInPlay);
   }
 
   /** Whether the scene is on the screen, with no window before it. What happens in it otherwise is not to be heard. */

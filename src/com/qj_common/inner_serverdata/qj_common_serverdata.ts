@@ -28,7 +28,8 @@ type Fields = Record<string, unknown>;
 interface ServerCopy {
   /** Missing when the copy cannot be opened. */
   record?: Fields;
-  version: number;
+  /** Missing when the service doesn't tell it. */
+  version?: number;
 }
 
 /** What one round of asking the service came to; "none" is a settled answer too. */
@@ -55,17 +56,17 @@ export class qj_common_serverdata {
   private _awaitedSince = Number.POSITIVE_INFINITY;
   /** Grows with each failure and stays so: that the version comes quickly says nothing of the large copy. */
   private _timeout = TIMEOUT_MS;
-  /** The highest that this phone has given or taken over. */
-  private version = 0;
+  /** The highest that this phone has given or taken over; 0 if it never had its record in common with the server. */
+  version = 0;
   /** From there to that of the next upload. */
   private _versionStep = 1;
   private _isDeviceBehind = false;
   /** The last upload had to wait, or nobody has taken it. The storage knows, too, unless it is full. */
-  private _isUploadOwed = false;
+  isUploadOwed = false;
   private _isAsking = false;
   private _nextAsk = 0;
-  /** It is known what lies on the server. */
-  private _isKnown = false;
+  /** It is known what lies on the server: nothing is uploaded over anything else. */
+  isKnown = false;
   /** That copy, while the game has still to weigh it against its own record. */
   private _copy?: ServerCopy;
 
@@ -91,24 +92,13 @@ export class qj_common_serverdata {
     return this._copy?.record;
   }
 
-  /** Somebody else has put the copy there: this phone hasn't given its version yet. */
-  get isFromElsewhere(): boolean {
-    return (this._copy?.version ?? 0) > this.version;
+  get copyVersion(): number | undefined {
+    return this._copy?.version;
   }
 
-  /** The device once had its record in common with the server. */
-  get hasVersion(): boolean {
-    return this.version > 0;
-  }
-
-  /** Nothing is uploaded over what isn't known. */
-  get isKnown(): boolean {
-    return this._isKnown;
-  }
-
-  /** The last upload had to wait, or has failed. */
-  get isUploadOwed(): boolean {
-    return this._isUploadOwed;
+  /** Of the next upload. */
+  get nextVersion(): number {
+    return this.version + this._versionStep;
   }
 
   /** The game has all else that it needs: the wait for the copy counts from here on, but not while he is away. */
@@ -117,16 +107,16 @@ export class qj_common_serverdata {
     device.on('hide', this._onHide, this);
   }
 
-  /** The game's record holds the copy, and has nothing to add: no upload is owed. */
-  confirmRecordStored(): void {
-    if (this._copy) this._forgetOwed();
-    this.passOverCopy();
-  }
-
-  /** The game goes on without the copy, whose version the device may now claim: the next upload gets a higher one. */
-  passOverCopy(): void {
+  /**
+   * The game goes on without the copy, whose version the device may now claim: the next upload gets a higher one. `isStored`: its
+   * record holds the copy and has nothing to add, so no upload is owed.
+   */
+  passOverCopy({ isStored = false } = {}): void {
     if (!this._copy) return;
-    this.version = Math.max(this.version, this._copy.version);
+    const { version = this.version } = this._copy;
+    // Uploads that nobody took have raised it, and would hide what another phone brings next.
+    this.version = isStored ? version : Math.max(this.version, version);
+    if (isStored) this._forgetOwed();
     this._copy = undefined;
     this._storeVersion();
   }
@@ -146,8 +136,8 @@ export class qj_common_serverdata {
       return;
     }
     if (!storage.get(this._owedKey)) storage.set(this._owedKey, storage.get(this._versionKey) || '0');
-    this._isUploadOwed = !this._isKnown || this._copy !== undefined;
-    if (this._isUploadOwed) {
+    this.isUploadOwed = !this.isKnown || this._copy !== undefined;
+    if (this.isUploadOwed) {
       traceWarning(method, '服务器存档未知或更新,不上传');
       return;
     }
@@ -157,8 +147,8 @@ export class qj_common_serverdata {
       return;
     }
     const { config, tovik } = this._common;
-    this.version += this._versionStep;
-    const { version } = this;
+    const version = this.nextVersion;
+    this.version = version;
     this._storeVersion();
     const body: RemoteSaveRecord = {
       gameId: String(config.gameid),
@@ -171,11 +161,11 @@ export class qj_common_serverdata {
     const options = { headers, timeout: LONGEST_TIMEOUT_MS };
     const uploaded = () => {
       trace('qj_common_serverdata::sendDataToServer->上传成功 ', version);
-      if (version === this.version && !this._isUploadOwed) this._forgetOwed();
+      if (version === this.version && !this.isUploadOwed) this._forgetOwed();
     };
     const failed = () => {
       traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version);
-      if (version === this.version) this._isUploadOwed = true;
+      if (version === this.version) this.isUploadOwed = true;
     };
     http.post(settings.URL_POST_SAVEEND, JSON.stringify(body), options).then(uploaded, failed);
   }
@@ -196,7 +186,7 @@ export class qj_common_serverdata {
 
   /** Asks anew what lies on the server, until that is known. The answer tells the time, too. */
   look(): void {
-    this._isKnown = false;
+    this.isKnown = false;
     this._ask();
   }
 
@@ -206,7 +196,7 @@ export class qj_common_serverdata {
   }
 
   private _forgetOwed(): void {
-    this._isUploadOwed = false;
+    this.isUploadOwed = false;
     storage.remove(this._owedKey);
   }
 
@@ -219,7 +209,7 @@ export class qj_common_serverdata {
     const { config, event, tovik } = this._common;
     this._versionKey = `qjSdVer_${config.gameid}${tovik.openid}`;
     this.version = Number.parseInt(storage.get(this._versionKey), 10) || 0;
-    this._isUploadOwed = storage.get(this._owedKey) !== '';
+    this.isUploadOwed = storage.get(this._owedKey) !== '';
     if (!settings.OPEN_SERVERDATA) {
       clock.setTimeout(() => event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK), 1);
       return;
@@ -256,10 +246,10 @@ export class qj_common_serverdata {
   /** After a failure it is asked again, ever more seldom. */
   private _learn(outcome: Outcome, pause = RETRY_MS): void {
     this._isAsking = false;
-    this._isKnown = outcome !== 'failed';
+    this.isKnown = outcome !== 'failed';
     // One that cannot be opened has a version, too, or the server would drop the uploads that are to replace it.
     if (typeof outcome === 'object') this._copy = outcome;
-    if (this._isKnown) return;
+    if (this.isKnown) return;
     const nextPause = Math.min(2 * pause, LONGEST_PAUSE_MS);
     this._nextAsk = clock.setTimeout(() => this._ask(nextPause), pause);
   }
@@ -270,7 +260,7 @@ export class qj_common_serverdata {
     clock.clearTimeout(this._nextAsk);
     this._isAsking = true;
     this._learn(await this._askForNewerCopy(true), pause);
-    if (this._isKnown) this._common.event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
+    if (this.isKnown) this._common.event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
   }
 
   private _onHide(): void {
@@ -306,7 +296,7 @@ export class qj_common_serverdata {
     if (newer === 'failed') {
       // A service that is merely slow would have told it by now. The copy itself tells as much.
       const isRefused = this._timeout === LONGEST_TIMEOUT_MS;
-      return isPlaying && isRefused ? this._download(this.version) : newer;
+      return isPlaying && isRefused ? this._download() : newer;
     }
     const copy = await this._download(newer.version);
     // Mostly it is what he has uploaded himself when the app ended: nobody waits for that.
@@ -334,8 +324,9 @@ export class qj_common_serverdata {
     return isNewer ? { version: server || 0 } : 'none';
   }
 
-  private async _download(version: number): Promise<Outcome> {
-    const data = parseRecord(await this._getForGame(settings.URL_Get_GetEnd))?.data;
+  private async _download(version?: number): Promise<Outcome> {
+    // After a sleep another copy may lie there, of a version that has to be asked for anew.
+    const data = parseRecord(await this._getForGame(settings.URL_Get_GetEnd, false))?.data;
     if (!data) {
       traceError('qj_common_serverdata::download->没有收到存档');
       return 'failed';

@@ -15,9 +15,11 @@ export interface GameDataVO extends DefaultedFields {
   /** The stage of ascension, from 1 to 14. Read it through `GameDataMgr.BgLevel`. */
   bgLevel: number;
   saveTime: number;
-  /** When each phone last uploaded it, or was to. A copy that knows no later ones is an earlier state of this record. */
+  /** When each start of the game last uploaded it, or was to. Who knows the latest of another record has grown out of that. */
   lastUploads?: Record<string, number>;
-  /** What it held then. */
+  /** In the server's copy alone: the version and time of its upload. */
+  upload?: { version: number; time: number };
+  /** What it held at the last upload. */
   uploaded?: { coins: number; yuan: number; rewards: number; companions: number };
   currency: CurrencyDataVO;
   /** Marks a record that was made while loading and that the server's copy may still replace. */

@@ -56,7 +56,10 @@ export class Ledger {
     if (coins === undefined) return;
     debugCheck(this.Coin >= coins, 'coin is not enough');
     if (this.Coin < coins) return;
-    record().currency.Coin -= coins;
+    const { currency, uploaded } = record();
+    currency.Coin -= coins;
+    // What he loses, as to a plunder while he only looks in, is nothing to upload. What he has earned still is.
+    if (uploaded) uploaded.coins -= coins;
     store(EventDef.GAME_COINCHANGE);
   }
 

@@ -281,6 +281,9 @@ export class Unheard {
   }
 }
 
+/** Somebody waits for the outcome of a deed. */
+export const isPayoutAwaited = () => ledgers.some(({ isAwaited }) => isAwaited);
+
 /** At every login. */
 export function searchForUnheard(): void {
   hasBegun = true;

@@ -27,10 +27,15 @@ export interface Outcomes extends Failures {
 
 /** What must not be asked for twice by a double tap: one request at a time, each of which ends in exactly one outcome. */
 export class SingleRequest {
+  private static _out = 0;
   private _isOut = false;
 
   /** `base` is the service that is asked, by default the game's backend. */
   constructor(private readonly _base?: string) {}
+
+  static get isAnyOut(): boolean {
+    return SingleRequest._out > 0;
+  }
 
   get isOut(): boolean {
     return this._isOut;
@@ -40,12 +45,17 @@ export class SingleRequest {
   send(request: CSBaseNetVO, outcomes: Outcomes): void {
     if (this._isOut) return;
     this._isOut = true;
-    const onReply = (text: string) => {
+    SingleRequest._out++;
+    const end = () => {
       this._isOut = false;
+      SingleRequest._out--;
+    };
+    const onReply = (text: string) => {
+      end();
       judge(text, outcomes);
     };
     const onError = (failure: unknown) => {
-      this._isOut = false;
+      end();
       react(outcomes.lost, failure);
     };
     NetMgr.Inst.sendMsg(request, this, onReply, onError, 'get', this._base);

@@ -1,4 +1,5 @@
 import { qj_common, qj_common_def_event, traceError } from '../../../../com/index.ts';
+import { browser } from '../../../../engine/index.ts';
 import { tovik } from '../../../../libs/other/tovik/index.ts';
 import { type GameDataVO, newRecord } from '../../../model/datavo/GameDataVO.ts';
 import { isUsableRecord, repairRecord } from '../../../model/datavo/repair.ts';
@@ -12,7 +13,15 @@ import {
   recordKey,
 } from '../save/deviceRecords.ts';
 import { gameTime } from '../save/gameTime.ts';
-import { earningsOf, hasEarned, hasNothingToAdd, markUpload, outdoes, succeed } from '../save/lineage.ts';
+import {
+  earningsOf,
+  hasEarned,
+  hasNothingToAdd,
+  isGift,
+  markUpload,
+  outdoes,
+  succeed,
+} from '../save/lineage.ts';
 
 /** Stands for all phones with an earlier release. */
 const EARLIER = 'earlier';
@@ -31,14 +40,20 @@ export class RecordOwner {
     return RecordOwner._inst;
   }
 
+  /** Runs a step as soon as a new start costs the player nothing. */
+  whenQuiet: (step: () => void) => void = step => step();
+
   /** The developer panel clears this after emptying the storage, so that it stays empty. */
   canSave = true;
 
+  private readonly _remote = qj_common.serverdata;
   private _data?: GameDataVO;
   /** The account for which the storage was last put in order. */
   private _openid?: string;
   private _isNewUser = false;
   private _due?: { upload: boolean };
+  /** Until it is known what lies on the server. */
+  private _isUploadWaiting = false;
 
   get data(): GameDataVO {
     return this.loadRecord();
@@ -81,8 +96,17 @@ export class RecordOwner {
     const due = this._due;
     this._due = undefined;
     if (!due || !this.canSave) return;
+    if (due.upload) {
+      // It has parted from a copy that has gone on, too.
+      markUpload(this.data);
+      this._passOverCopy();
+    }
     this._store(due.upload);
-    if (due.upload) this._upload();
+    if (!due.upload) return;
+    const upload = { version: this._remote.nextVersion, time: this.data.saveTime };
+    this._isUploadWaiting = !this._remote.isKnown;
+    // Only noted as owed while it isn't known what lies there, or that is better.
+    this._remote.sendDataToServer({ ...this.data, upload });
   }
 
   /** For a player who leaves, and may go on with another phone: most of what he earns is not uploaded by itself. */
@@ -90,9 +114,8 @@ export class RecordOwner {
     if (hasEarned(this.data)) this.SaveData(true);
     this._uploadOwed();
     this.storeDue();
-    const { serverdata } = qj_common;
     // The next question may be due long after the app has ended.
-    if (serverdata.isUploadOwed && !serverdata.isKnown) serverdata.look();
+    if (this._remote.isUploadOwed && !this._remote.isKnown) this._remote.look();
   }
 
   /** Whether the device's record may be weighed against the server's copy, or has to give way to any. */
@@ -108,61 +131,61 @@ export class RecordOwner {
 
   /** The run plays with the chosen record from here on, and device and server get it. */
   settleRecord(serverCopy: unknown): void {
-    const { serverdata } = qj_common;
     const copy = this._copyToTake(serverCopy);
     if (copy) {
       this._setServerData(copy);
-      serverdata.confirmRecordStored();
+      this._remote.passOverCopy({ isStored: true });
     } else {
       delete this.data.isProvisional;
-      this.data.uploaded ??= earningsOf(this.data);
       this.SaveData();
       this.storeDue();
     }
     tovik.addSecret(this.data.phoneNum);
+    qj_common.event.on(qj_common_def_event.EVT_SD_SERVERDATA_OK, this, this._onKnown);
     this._uploadOwed();
+    if (!this._remote.isKnown) return;
     // What earlier releases have uploaded until now has been weighed.
-    if (serverdata.isKnown) this.data.lastUploads ??= { [EARLIER]: this.data.saveTime };
+    this.data.lastUploads ??= { [EARLIER]: this.data.saveTime };
+    this.data.uploaded ??= earningsOf(this.data);
+  }
+
+  /** It is known anew what lies on the server. */
+  private _onKnown(): void {
+    const isOutdone = () => this.canSave && this._copyToTake(this._remote.copy) !== undefined;
+    // He has played on with another phone: what he earned here from now on would give way to that.
+    if (isOutdone()) this.whenQuiet(() => isOutdone() && browser.startAnew());
+    else if (this._isUploadWaiting) this._uploadOwed();
   }
 
   /** The server's copy, if it is to go on in place of this record. */
   private _copyToTake(serverCopy: unknown): GameDataVO | undefined {
-    const { hasVersion, isFromElsewhere } = qj_common.serverdata;
+    const { version, copyVersion } = this._remote;
     const copy = readCopy(serverCopy);
     // One that the device never had in common with the server may be another account's.
-    const givesWay = this.data.isProvisional || !hasVersion;
-    return copy && (givesWay || outdoes(copy, this.data, isFromElsewhere)) ? copy : undefined;
-  }
-
-  private _upload(): void {
-    const { event, serverdata } = qj_common;
-    if (!this._copyToTake(serverdata.copy)) this._passOverCopy();
-    const { EVT_SD_SERVERDATA_OK: KNOWN } = qj_common_def_event;
-    // Once, however many have to wait.
-    if (!serverdata.isKnown) event.off(KNOWN, this, this._uploadOwed).once(KNOWN, this, this._uploadOwed);
-    // Only noted as owed while it isn't known what lies there, or that is better: then the next start takes it.
-    serverdata.sendDataToServer(this.data);
+    const givesWay = this.data.isProvisional || !version;
+    return copy && (givesWay || outdoes(copy, this.data, version, copyVersion)) ? copy : undefined;
   }
 
   /** What had to wait, or has failed: at the next start or leave, or as soon as the wait is over. */
   private _uploadOwed(): void {
-    const { serverdata } = qj_common;
-    const copy = readCopy(serverdata.copy);
+    const copy = readCopy(this._remote.copy);
     if (this._copyToTake(copy)) return;
     // Nobody has answered the last upload, but it is there.
-    if (copy && hasNothingToAdd(this.data, copy)) serverdata.confirmRecordStored();
-    else if (copy || serverdata.isUploadOwed) {
+    if (copy && hasNothingToAdd(this.data, copy)) this._remote.passOverCopy({ isStored: true });
+    // The last one may have arrived, and the other phone has gone on from it: that wouldn't know another.
+    else if (!this._remote.isKnown) this._isUploadWaiting ||= this._remote.isUploadOwed;
+    else if (copy || this._remote.isUploadOwed) {
       this._passOverCopy();
       this.SaveData(true);
     }
   }
 
-  /** This record goes on in place of the server's copy. */
+  /** This record goes on in place of the server's copy, unless that is better: then the next start takes it. */
   private _passOverCopy(): void {
-    const { serverdata } = qj_common;
-    const copy = readCopy(serverdata.copy);
+    const copy = readCopy(this._remote.copy);
+    if (this._copyToTake(copy)) return;
     if (copy) succeed(this.data, copy);
-    serverdata.passOverCopy();
+    this._remote.passOverCopy();
   }
 
   private _turnTo(openid: string): void {
@@ -187,7 +210,8 @@ export class RecordOwner {
   }
 
   private _setServerData(copy: GameDataVO): void {
-    if (!this.data.isProvisional) succeed(copy, this.data);
+    // His other phone, too, has to give way to it.
+    if (isGift(copy, this._remote.copyVersion)) succeed(copy, this.data);
     this._data = copy;
     this._isNewUser = false;
     copy.uploaded = earningsOf(copy);
@@ -199,10 +223,8 @@ export class RecordOwner {
     const { data } = this;
     data.saveTime = gameTime();
     if (forUpload) markUpload(data);
-    // Coins that he loses, as to a plunder while he only looks in, are nothing to upload. What he earns after that is.
-    if (data.uploaded) data.uploaded.coins = Math.min(data.uploaded.coins, data.currency.Coin);
     const isStored = DataMgr.Inst.setDataByKey(recordKey(), data, EDataType.Any);
-    qj_common.serverdata.noteStore(isStored);
+    this._remote.noteStore(isStored);
     return isStored;
   }
 }
@@ -214,8 +236,10 @@ function readCopy(serverCopy: unknown): GameDataVO | undefined {
   }
   delete serverCopy.uploads;
   const copy = repairRecord(serverCopy, gameTime());
+  const { saveTime = 0 } = copy;
   // An earlier release has uploaded it, and left these as they were.
-  if (!Object.values(copy.lastUploads ?? {}).includes(copy.saveTime))
-    copy.lastUploads = { ...copy.lastUploads, [EARLIER]: copy.saveTime };
+  if (copy.upload?.time !== saveTime) delete copy.upload;
+  if (!Object.values(copy.lastUploads ?? {}).includes(saveTime))
+    copy.lastUploads = { ...copy.lastUploads, [EARLIER]: saveTime };
   return copy;
 }

@@ -1,4 +1,4 @@
-import { platform, qj_common, TimeUtils, traceError } from '../../../../com/index.ts';
+import { platform, qj_common, qj_common_def_event, TimeUtils, traceError } from '../../../../com/index.ts';
 import { device, native } from '../../../../engine/index.ts';
 import { DataDef } from '../../../def/DataDef.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -13,7 +13,6 @@ import { NetMgr } from '../../NetMgr.ts';
 import { AllServerAwardActiveMgr } from '../AllServerAwardActiveMgr.ts';
 import { announceCounters } from '../cashOut/counters.ts';
 import { GameMgr } from '../GameMgr.ts';
-import { QJCommonMgr } from '../QJCommonMgr.ts';
 import { gameTime, record } from '../save/access.ts';
 import { CAMPAIGN, Question } from '../shared/Question.ts';
 import { isYetToCome } from './DayChange.ts';
@@ -58,17 +57,14 @@ export class Session {
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, game.forgetInvites, game);
     game.rememberShareRedDay();
     game.startTimeChecks();
-    device.on('hide', this._leave, this);
+    // Also under an ad, of which some players are rid by ending the app.
+    device.on('hide', game.uploadEarnings, game);
+    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONHIDE, game, game.uploadEarnings);
     // The back key may end the app, and then it is too late for an upload.
-    native.on('back', this._leave, this);
+    native.on('back', game.uploadEarnings, game);
     EventMgr.Inst.AddListener(EventDef.GAME_START_INIT_ACTIVE, game.initActive, game);
     game.initActive();
     game.startHaggleCounters();
-  }
-
-  private _leave(): void {
-    // A shell's ad covers the game as another app does, and there are dozens a day.
-    if (!QJCommonMgr.Inst.adScreen.isTaken) GameMgr.Inst.uploadEarnings();
   }
 
   /** The backend counts login days, so a run that lasts into a new day has to tell it. */

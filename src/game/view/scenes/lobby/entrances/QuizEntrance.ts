@@ -37,7 +37,8 @@ export class QuizEntrance implements LobbyPart {
     const isFree = ViewMgr.Inst.mayAnnounce && !uiRoot.curtain?.onStage;
     this._calmTicks = isFree ? this._calmTicks + 1 : 0;
     const isOpen = isQuizOpen();
-    if (!isOpen || !hasQuizPrizes() || ViewMgr.Inst.currentScene instanceof JudgeScene) this._isKnown = isOpen;
+    if (!isOpen || !hasQuizPrizes() || ViewMgr.Inst.currentScene instanceof JudgeScene)
+      this._isKnown = isOpen;
     if (!isOpen || this._isKnown || this._calmTicks < CALM_TICKS) return;
     this._isKnown = true;
     ViewMgr.Inst.showWindow(WinGotoJudge);

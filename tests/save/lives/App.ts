@@ -1,0 +1,144 @@
+import { createRequire } from 'node:module';
+import { join } from 'node:path';
+import { build, type Rolldown } from 'vite';
+import { ROOT } from '../../../resources/build/cache.ts';
+import { HeadlessPlatform } from '../../../src/engine/platform/headless/HeadlessPlatform.ts';
+import type { EngineDriver } from '../../../src/engine/platform/Platform.ts';
+import type { Device, World } from '../../player/World.ts';
+
+type Parts = typeof import('./parts.ts');
+
+const PARTS = join(import.meta.dirname, 'parts.ts');
+/** What `parts.ts` has in their place. */
+const REPLACED = /\/(qj_common|tovik\/index)\.ts$/;
+/** He waits much less for the server's copy. */
+const LONGEST_START_MS = 120_000;
+
+/** One script, which runs anew for each start. A test file's own imports would take seconds for a few lives. */
+async function prepareParts(): Promise<() => Parts> {
+  const { output } = (await build({
+    configFile: false,
+    root: ROOT,
+    logLevel: 'error',
+    plugins: [
+      { name: 'parts', enforce: 'pre', resolveId: source => (REPLACED.test(source) ? PARTS : undefined) },
+    ],
+    build: {
+      ssr: PARTS,
+      write: false,
+      minify: false,
+      // The record's two hundred fields are then put together ten times as fast.
+      target: 'es2017',
+      rolldownOptions: { treeshake: { moduleSideEffects: false }, output: { format: 'cjs' } },
+    },
+  })) as Rolldown.RolldownOutput;
+  const run = new Function('require', 'exports', output[0].code);
+  const require = createRequire(import.meta.url);
+  return () => {
+    const parts = {} as Parts;
+    run(require, parts);
+    return parts;
+  };
+}
+
+const newParts = await prepareParts();
+
+/** The game on one phone from its start to its end, as far as it decides on the save. */
+export class App {
+  private readonly parts = newParts();
+  private readonly host: HeadlessPlatform;
+
+  private constructor(
+    private readonly world: World,
+    private readonly device: Device,
+  ) {
+    this.host = new HeadlessPlatform({
+      storage: device.storage,
+      wallTime: world.now() + device.clockAhead,
+      frameRate: 5,
+      serve: request => world.services.handle(request) ?? 'silence',
+    });
+    this.keepTime();
+    const { clock, device: engineDevice, usePlatform } = this.parts;
+    usePlatform(this.host);
+    const engine: Partial<EngineDriver> = {
+      frame: ms => clock.beginFrame(ms),
+      idle: ms => clock.pass(ms),
+      resize() {},
+      setForeground: foreground => engineDevice.setForeground(foreground),
+    };
+    this.host.start(engine as EngineDriver);
+  }
+
+  /** In the order of `ProcessMgr` and `Session`. */
+  static async start(world: World, device: Device): Promise<App> {
+    const app = new App(world, device);
+    const { owner, parts } = app;
+    const { event, serverdata, servertime, tovik } = parts.qj_common;
+    const { EVT_SD_SERVERDATA_OK, EVT_TOVIK_ACCOUNT_OK } = parts.qj_common_def_event;
+    let isAnswered = false;
+    event.once(EVT_SD_SERVERDATA_OK, app, () => {
+      isAnswered = true;
+    });
+    serverdata.setLocalRecordTest(openid => owner.hasUsableRecordOf(openid));
+    serverdata._init();
+    servertime._init();
+    Object.assign(tovik, { openid: device.phone.user.openid });
+    event.event(EVT_TOVIK_ACCOUNT_OK);
+    await app.advance(400);
+    if (!servertime.loginTime) servertime.setServertime(world.now());
+    serverdata.noteAwaited();
+    for (let waited = 0; !isAnswered; waited += 200) {
+      if (waited > LONGEST_START_MS) throw new Error('He never gets into the game');
+      await app.advance(200);
+    }
+    owner.loadRecord();
+    await app.advance(1000);
+    owner.chooseRecord(serverdata.copy);
+    await app.advance(400);
+    owner.settleRecord(serverdata.copy);
+    parts.device.on('hide', owner.uploadEarnings, owner);
+    owner.SaveData();
+    await app.advance(400);
+    return app;
+  }
+
+  get owner() {
+    return this.parts.RecordOwner.Inst;
+  }
+
+  get isCopyKnown(): boolean {
+    return this.parts.qj_common.serverdata.isKnown;
+  }
+
+  get isToStartAnew(): boolean {
+    return this.host.isToStartAnew;
+  }
+
+  get errors(): unknown[] {
+    return this.host.errors;
+  }
+
+  advance(ms: number): Promise<void> {
+    return this.host.advance(ms);
+  }
+
+  async leave(): Promise<void> {
+    this.host.setForeground(false);
+    await this.advance(1000);
+  }
+
+  /** The phone has slept since he left. */
+  async comeBack(): Promise<void> {
+    this.host.jumpWallTime(this.world.now() + this.device.clockAhead - this.host.wallTime());
+    this.keepTime();
+    this.host.setForeground(true);
+    await this.advance(1400);
+  }
+
+  /** The world's time passes with this run from here on. */
+  private keepTime(): void {
+    const { clockAhead } = this.device;
+    this.world.now = () => this.host.wallTime() - clockAhead;
+  }
+}

@@ -1,0 +1,31 @@
+// Whoever changes how the save is chosen sees here what it costs. More lives: LIVES=3000 npx vitest run tests/save/lives
+import { test } from 'vitest';
+import { Life } from './Life.ts';
+
+const FIRST = Number(process.env.SEED ?? 1);
+const LIVES = Number(process.env.LIVES ?? 150);
+
+test(
+  'whatever befalls his phones, a player loses nothing that had not to give way to something else',
+  async () => {
+    const bad: Life[] = [];
+    for (let seed = FIRST; seed < FIRST + LIVES; seed++) {
+      const life = new Life(seed);
+      await life.play();
+      if (life.faults.length) bad.push(life);
+      else if (LIVES === 1) console.log(life.log.join('\n'));
+    }
+    if (!bad.length) return;
+    const [shortest] = bad.toSorted((a, b) => a.log.length - b.log.length);
+    throw new Error(
+      [
+        `${bad.length} of ${LIVES} lives went wrong:`,
+        ...bad.map(({ seed, faults }) => `SEED=${seed}: ${faults.join('; ')}`),
+        '',
+        `SEED=${shortest.seed} LIVES=1 npx vitest run tests/save/lives plays the shortest again:`,
+        ...shortest.log,
+      ].join('\n'),
+    );
+  },
+  60_000 + LIVES * 500,
+);

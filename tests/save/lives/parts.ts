@@ -1,0 +1,42 @@
+// The parts of the game that decide on the save, made anew for every start. They are the real ones but for the two that are
+// written here, the framework's facade and the SDK: those bring login, ads and UI along, and a start would take ten times as long.
+import settings from '#settings';
+import { qj_common_event } from '../../../src/com/qj_common/inner_event/qj_common_event.ts';
+import { qj_common_serverdata } from '../../../src/com/qj_common/inner_serverdata/qj_common_serverdata.ts';
+import { qj_common_servertime } from '../../../src/com/qj_common/inner_servertime/qj_common_servertime.ts';
+import type { Framework } from '../../../src/com/qj_common/qj_common.ts';
+
+export { qj_common_def_event } from '../../../src/com/index.ts';
+export { device } from '../../../src/engine/host/device.ts';
+export { usePlatform } from '../../../src/engine/platform/current.ts';
+export { clock } from '../../../src/engine/time/clock.ts';
+export { RecordOwner } from '../../../src/game/control/game/state/RecordOwner.ts';
+
+/** Who asks for more than there is learns where to add it. */
+function only<Members extends object>(name: string, members: Members): Members {
+  return new Proxy(members, {
+    get(_, member) {
+      if (member in members) return Reflect.get(members, member);
+      throw new Error(`tests/save/lives/parts.ts lacks ${name}.${String(member)}`);
+    },
+  });
+}
+
+export const tovik = only('tovik', { addSecret() {}, mask: (text: string) => text });
+/** For an import that nothing here uses. */
+export const messenger = undefined;
+
+export const qj_common = only('qj_common', {
+  config: only('qj_common.config', { gameid: settings.game.gameId, gamePath: settings.game.gamePath }),
+  tovik: only('qj_common.tovik', {
+    openid: '',
+    account: { createTime: 1, lastLoginTime: 1 },
+    reportEvent() {},
+  }),
+  platform: only('qj_common.platform', { showsModals: true, showModal() {}, showToast() {}, exit() {} }),
+  event: new qj_common_event(),
+} as unknown as Framework);
+Object.assign(qj_common, {
+  serverdata: new qj_common_serverdata(qj_common),
+  servertime: new qj_common_servertime(qj_common),
+});
