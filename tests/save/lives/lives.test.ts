@@ -20,7 +20,7 @@ test(
     throw new Error(
       [
         `${bad.length} of ${LIVES} lives went wrong:`,
-        ...bad.map(({ seed, faults }) => `SEED=${seed}: ${faults.join('; ')}`),
+        ...bad.map(({ seed, faults }) => `SEED=${seed}: ${[...new Set(faults)].join('; ')}`),
         '',
         `SEED=${shortest.seed} LIVES=1 npx vitest run tests/save/lives plays the shortest again:`,
         ...shortest.log,

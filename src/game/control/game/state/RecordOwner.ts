@@ -151,7 +151,8 @@ export class RecordOwner {
 
   /** It is known anew what lies on the server. */
   private _onKnown(): void {
-    const isOutdone = () => this.canSave && this._copyToTake(this._remote.copy) !== undefined;
+    // Without its version, a start would not ask for the copy either.
+    const isOutdone = () => this.canSave && this._remote.copyVersion && this._copyToTake(this._remote.copy);
     // He has played on with another phone: what he earned here from now on would give way to that.
     if (isOutdone()) this.whenQuiet(() => isOutdone() && browser.startAnew());
     else if (this._isUploadWaiting) this._uploadOwed();
@@ -210,8 +211,11 @@ export class RecordOwner {
   }
 
   private _setServerData(copy: GameDataVO): void {
-    // His other phone, too, has to give way to it.
-    if (isGift(copy, this._remote.copyVersion)) succeed(copy, this.data);
+    // It goes on in place of all that he has, also on his other phone.
+    if (isGift(copy, this._remote.copyVersion)) {
+      succeed(copy, this.data);
+      this.SaveData(true);
+    }
     this._data = copy;
     this._isNewUser = false;
     copy.uploaded = earningsOf(copy);

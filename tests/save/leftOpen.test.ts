@@ -1,0 +1,105 @@
+// He has left the app open, gained a level with another phone, and comes back: the game starts anew with that one's record.
+import { expect, test } from 'vitest';
+import { SCENES } from '../arcade/steps.ts';
+import { FLOWS } from '../payout/flows.ts';
+import { holdUp, wallet } from '../payout/steps.ts';
+import { VIDEO_OVER_MS } from '../player/atLobby.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
+import { START } from '../turtle/steps.ts';
+import { askForVideo } from '../videos/steps.ts';
+import { putServerCopy, serverCopy } from './steps.ts';
+
+const isToStartAnew = ({ run }: HeadlessPlayer) => run.host.isToStartAnew;
+
+/** The services answer after `delay`. */
+async function comeBack(player: HeadlessPlayer, delay = 50): Promise<void> {
+  const { host, world, device } = player.run;
+  host.setForeground(false);
+  await player.advance(500);
+  const { version, record } = serverCopy(world, device)!;
+  const saveTime = record.saveTime + 1000;
+  const lastUploads = { ...record.lastUploads, other: saveTime };
+  putServerCopy(world, device, version + 1, { ...record, level: 13, saveTime, lastUploads });
+  player.services.answer('getBigData', { delay }, 2);
+  host.setForeground(true);
+}
+
+async function start() {
+  const player = await play({ host: 'android', save: { level: 12 }, switches: { active: '0' } });
+  player.game.GameMgr.Inst.SaveData(true);
+  await player.advance(500);
+  return player;
+}
+
+test.each(['LobbyScene', 'WinSign', SCENES.turtle])(
+  'at once, when he had left it at %s and has done nothing since',
+  async place => {
+    const player = await start();
+    await player.open(place);
+    await player.advance(1000);
+    await comeBack(player);
+    await player.advance(1000);
+    expect(isToStartAnew(player)).toBe(true);
+    expect(player.screen.adsOnScreen).toEqual([]);
+    await player.restart();
+    expect(player.stored.level).toBe(13);
+  },
+);
+
+test('in the lobby, when he has opened a window by then', async () => {
+  const player = await start();
+  await comeBack(player, 700);
+  player.run.host.tap(1, 1);
+  await player.open('WinSign');
+  await player.advance(3000);
+  expect(isToStartAnew(player)).toBe(false);
+  player.closeWindows();
+  await player.advance(1000);
+  expect(isToStartAnew(player)).toBe(true);
+});
+
+test('after a game that he had left running', async () => {
+  const player = await start();
+  await player.open(SCENES.turtle);
+  await player.advance(3000);
+  await player.tap(START, 500);
+  await comeBack(player);
+  await player.advance(3000);
+  expect(isToStartAnew(player)).toBe(false);
+  await player.open('LobbyScene');
+  await player.advance(1000);
+  expect(isToStartAnew(player)).toBe(true);
+});
+
+test('after a video for which he has asked, whose reward he gets', async () => {
+  const player = await start();
+  await comeBack(player, 700);
+  const told = askForVideo(player);
+  await player.advance(2500);
+  expect(isToStartAnew(player)).toBe(false);
+  await player.advance(VIDEO_OVER_MS);
+  player.run.host.tap(1, 1);
+  player.closeWindows();
+  await player.advance(1000);
+  expect([told, isToStartAnew(player)]).toEqual([['watched'], true]);
+});
+
+test('after a payout whose answer he awaits', async () => {
+  const flow = FLOWS["the jackpot's prize"];
+  const player = await play({ save: { level: 12, ...flow.save } });
+  player.services.setPlayer(player.openid, flow.backend!(player.run.world.now()));
+  await player.restart();
+  player.game.GameMgr.Inst.SaveData(true);
+  await player.advance(1000);
+  holdUp(player, 'millionCashDraw.action', 1900);
+  await flow.take(player);
+  // The seal turns first.
+  await player.waitFor(() => player.run.host.requests.some(({ url }) => url.includes('millionCashDraw')));
+  await comeBack(player);
+  await player.advance(500);
+  expect(isToStartAnew(player)).toBe(false);
+  await player.advance(3000);
+  player.closeWindows();
+  await player.advance(1000);
+  expect([wallet(player).length, isToStartAnew(player)]).toEqual([1, true]);
+});
