@@ -1,4 +1,3 @@
-import { HttpError } from '../../../engine/index.ts';
 import { Account } from './Account.ts';
 import { Ad } from './Ad.ts';
 import { checkUpdate } from './checkUpdate.ts';
@@ -54,7 +53,7 @@ export function init(
   );
 }
 
-/** Once a run: a login that fails is repeated, and a visitor may log in again with an account. */
+/** Once a run, heard or not: a login that fails is repeated, and a visitor may log in again with an account. */
 function reportArrival(): void {
   if (isArrivalReported) return;
   isArrivalReported = true;
@@ -110,8 +109,6 @@ export function initWithAccount(
   host.handleAfterLogin(account, Env.launchOptions);
   return registered.then(Account.fetchUserEarliestTimeSafe, (failure: unknown) => {
     log('初始化失败:', failure);
-    // Without a network, the arrival has not been heard of either.
-    if (failure instanceof HttpError && failure.reason === 'network') isArrivalReported = false;
     return Promise.reject();
   });
 }
