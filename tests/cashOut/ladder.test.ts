@@ -30,6 +30,17 @@ test.each([
   },
 );
 
+test('a day before the ladder opens, the cash button stands for it as the lobby does', async () => {
+  const player = await oldPlayer(
+    { profile: { loginDays: 19 }, cashOut: { ladderDays: { 11: 1 }, videos: { 11: 30 } } },
+    { save: { ...save, cashlist: [1, 2, 3, 30, 31] } },
+  );
+  expect(player.text('lobbyscene.btn_newCashEnter')).toBe('1元 再登录1天可立即提现');
+  await player.tap('lobbyscene.btn_newCashEnter', 800);
+  await player.tap(CASH);
+  expect([player.page(CASH, 'ready'), player.words.at(-1)]).toEqual([0, '条件不足，无法提现']);
+});
+
 test('steps are taken in order, and a double tap withdraws one', async () => {
   const player = await atCenter(
     { profile, cashOut: { ladderDays: { 11: 1 }, videos: { 11: 30 } } },

@@ -297,7 +297,7 @@ test('a season that ends before a watching player takes his place in it away', a
 
 test('the packet of the last season, refused before, makes room for the next game and is there after it', async () => {
   const court = await atCourt({ ...at(16), switches: { active: '0' } });
-  const { player, choose, asked, miss } = court;
+  const { player, start, choose, miss } = court;
   const PACKET = 'winGetJudgeRankCash';
   await player.open('LobbyScene');
   player.services.setPlayer(player.openid, { quiz: { reward: { yuan: 3, from: 0, isTaken: false } } });
@@ -308,14 +308,30 @@ test('the packet of the last season, refused before, makes room for the next gam
   await playToItsEnd(court);
   await choose('winJudgeResult.btn_get');
   await choose('winGetCoin.btn_sure');
+  player.services.answer('mkStart.action', { error: 1 }, 1);
   await choose('winJudgeGameAgain.btn_onceMore');
-  await asked();
+  await player.waitFor(() => player.words.includes('数据错误'));
+  await player.advance(3000);
+  expect([player.windows, player.text(START)]).toEqual([[PACKET], '免费开始']);
+  await player.closeWindows();
+  await start();
   expect(player.windows).toEqual([]);
   for (let misses = 0; misses < 3; misses++) await miss();
   await choose('winJudgeResult.btn_leave');
   await choose('winJudgeGameAgain.btn_close');
   await player.tap(PACKET, OPENED_MS);
   expect(wallet(player)).toEqual([3]);
+});
+
+test('news of the packet that comes while a game begins waits for its end', async () => {
+  const { player, start } = await atCourt(at(16));
+  await player.open('LobbyScene');
+  player.services.setPlayer(player.openid, { quiz: { reward: { yuan: 3, from: 0, isTaken: false } } });
+  player.services.answer('mkIndex.action', { delay: 1500 }, 1);
+  player.services.answer('mkStart.action', { delay: 1500 }, 1);
+  await player.open('JudgeScene');
+  await start();
+  expect(player.windows).toEqual([]);
 });
 
 test('the packet of the last season is not offered again while it is being paid', async () => {
@@ -361,4 +377,49 @@ test('another game is offered when all other rewards are read, and none lies ove
   await choose('winJudgeGameAgain.btn_onceMore');
   await asked();
   expect(player.windows).toEqual([]);
+});
+
+test.each<[string, (court: Awaited<ReturnType<typeof atCourt>>) => Promise<void>]>([
+  [
+    'the backend was slow',
+    async ({ player, choose }) => {
+      player.services.answer('mkIndex.action', { delay: 1500 });
+      await choose('winJudgeResult.btn_get');
+      await choose('winGetCoin.btn_sure');
+      await player.waitFor(() => player.canTap(START));
+    },
+  ],
+  [
+    'another reward has just been read',
+    async ({ player, choose }) => {
+      player.game.GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.crane);
+      await choose('winJudgeResult.btn_get');
+      await choose('winGetCoin.btn_sure');
+      await choose('winGetRedBag');
+      await player.waitFor(() => player.canTap('winHasGetRedBag.btn_sure'));
+      await player.advance(200);
+      await player.tap('winHasGetRedBag.btn_sure', 50);
+    },
+  ],
+])('the offer of another game lies over none that the scene has sold before it came: %s', async (_, read) => {
+  const court = await atCourt({ ...at(16), switches: { active: '0' } });
+  const { player, asked } = court;
+  await playToItsEnd(court);
+  await read(court);
+  await player.tap(START, 0);
+  await player.waitFor('winJudgeGameAgain');
+  await asked();
+  expect(player.windows).toEqual([]);
+});
+
+test('whoever leaves the quiz before another game is offered is not followed by the offer', async () => {
+  const court = await atCourt({ ...at(16), switches: { active: '0' } });
+  const { player, choose } = court;
+  await playToItsEnd(court);
+  player.services.answer('mkIndex.action', { delay: 1500 });
+  await choose('winJudgeResult.btn_get');
+  await choose('winGetCoin.btn_sure');
+  await choose('judgescene.btn_home');
+  await player.advance(5000);
+  expect([player.sees('lobbyscene'), player.windows]).toEqual([true, []]);
 });

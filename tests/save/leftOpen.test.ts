@@ -5,6 +5,7 @@ import { FLOWS } from '../payout/flows.ts';
 import { holdUp, wallet } from '../payout/steps.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
+import { MINUTE } from '../player/time.ts';
 import { START } from '../turtle/steps.ts';
 import { askForVideo } from '../videos/steps.ts';
 import { putServerCopy, serverCopy } from './steps.ts';
@@ -19,8 +20,8 @@ async function comeBack(player: HeadlessPlayer, delay = 50): Promise<void> {
   const { version, record } = serverCopy(world, device)!;
   const saveTime = record.saveTime + 1000;
   const lastUploads = { ...record.lastUploads, other: saveTime };
-  putServerCopy(world, device, version + 1, { ...record, level: 13, saveTime, lastUploads });
-  player.services.answer('getBigData', { delay }, 2);
+  putServerCopy(world, device, version + 1, { ...record, level: record.level + 1, saveTime, lastUploads });
+  player.services.answer('getBigDataVersion.action', { delay }, 1);
   host.setForeground(true);
 }
 
@@ -46,7 +47,7 @@ test.each(['LobbyScene', 'WinSign', SCENES.turtle])(
   },
 );
 
-test('in the lobby, when he has opened a window by then', async () => {
+test('when he has closed the window that he had opened by then', async () => {
   const player = await start();
   await comeBack(player, 700);
   player.run.host.tap(1, 1);
@@ -56,6 +57,41 @@ test('in the lobby, when he has opened a window by then', async () => {
   player.closeWindows();
   await player.advance(1000);
   expect(isToStartAnew(player)).toBe(true);
+});
+
+test.each(['SectScene', 'JudgeScene'])('in %s, when he has only looked around there', async scene => {
+  const player = await start();
+  await player.open(scene);
+  await player.advance(1000);
+  await comeBack(player, 1500);
+  await player.advance(200);
+  player.run.host.tap(1, 1);
+  await player.advance(3000);
+  expect(isToStartAnew(player)).toBe(true);
+});
+
+test('once, though the copy comes slowly', async () => {
+  const player = await start();
+  await comeBack(player);
+  player.services.answer('getBigData.action', { delay: 8500 });
+  await player.restart({ toLobby: false });
+  await player.waitFor('lobbyscene', MINUTE);
+  expect(player.stored.level).toBe(13);
+});
+
+test('a prize that he has not taken and a payment whose answer was lost go on with him', async () => {
+  const player = await start();
+  const { game, run } = player;
+  const { data } = game.GameMgr.Inst;
+  for (const list of [data.cashPrizes, data.openDraws]) {
+    list.push({ kind: 'none', id: 1, yuan: 0.3 } as never);
+    run.host.setForeground(false);
+    await player.advance(500);
+    run.host.setForeground(true);
+    await player.advance(500);
+  }
+  const lists = { cashPrizes: [{ yuan: 0.3 }], openDraws: [{ yuan: 0.3 }] };
+  expect(serverCopy(run.world, run.device)?.record).toMatchObject(lists);
 });
 
 test('after a game that he had left running', async () => {
@@ -71,7 +107,7 @@ test('after a game that he had left running', async () => {
   expect(isToStartAnew(player)).toBe(true);
 });
 
-test('after a video for which he has asked, whose reward he gets', async () => {
+test('after a video for which he has asked', async () => {
   const player = await start();
   await comeBack(player, 700);
   const told = askForVideo(player);

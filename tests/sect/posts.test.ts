@@ -53,17 +53,18 @@ test.each([
 });
 
 test.each([
-  [1, 10],
-  [4, 110],
+  [1, '再进行10次拜访或掠夺可获得现金大奖'],
+  [4, '再进行110次拜访或掠夺可获得现金大奖'],
+  [8, false],
 ])(
   'before the backend has told of him, a player at post %i reads what the next takes',
-  async (post, points) => {
+  async (post, line) => {
     const player = await play({
       save: { level: 11, sect_belong: 1, sect_level: post },
       before: ({ services }) => services.answer('sectLevel.action', 'nothing'),
     });
     await player.open('WinSectPersonalMessage');
-    expect(player.text(`${PAGE}.t_remainDesc`)).toBe(`再进行${points}次拜访或掠夺可获得现金大奖`);
+    expect(player.sees(`${PAGE}.t_remainDesc`) && player.text(`${PAGE}.t_remainDesc`)).toBe(line);
   },
 );
 

@@ -98,13 +98,13 @@ export class ViewMgr {
     return this._bindPkgList.includes(path);
   }
 
-  /** Windows belong to the scene above which they were opened, and close with it; an announced reward stays. */
+  /** Windows belong to the scene above which they were opened, and close with it. */
   showScene<Param>(type: SceneClass<Param>, param?: NoInfer<Param>): SceneBase<Param> | undefined {
     if (this._currentScene?.constructor === type) {
       traceError('ViewMgr::CreateScene->创建场景与当前场景相同');
       return undefined;
     }
-    for (const window of this._showingWindows.reverse()) if (!window.announces) window.hide();
+    this.closeWindows();
     this._currentScene?.hide();
     this._currentScene = null;
     const scene = this.getScene(type) ?? this._buildScene(type);
@@ -117,6 +117,11 @@ export class ViewMgr {
       screens.LoadingCompent.Inst.cover(Promise.race([Promise.all(missing), clock.wait(LONGEST_COVER_MS)]));
     }
     return scene;
+  }
+
+  /** An announced reward stays. */
+  closeWindows(): void {
+    for (const window of this._showingWindows.reverse()) if (!window.announces) window.hide();
   }
 
   getScene<Scene extends SceneBase<unknown>>(type: new () => Scene): Scene | null {

@@ -96,7 +96,6 @@ export class qj_common_serverdata {
     return this._copy?.version;
   }
 
-  /** Of the next upload. */
   get nextVersion(): number {
     return this.version + this._versionStep;
   }
@@ -107,10 +106,7 @@ export class qj_common_serverdata {
     device.on('hide', this._onHide, this);
   }
 
-  /**
-   * The game goes on without the copy, whose version the device may now claim: the next upload gets a higher one. `isStored`: its
-   * record holds the copy and has nothing to add, so no upload is owed.
-   */
+  /** The game has weighed the copy, whose version the device may now claim. `isStored`: it holds the copy, and owes no upload. */
   passOverCopy({ isStored = false } = {}): void {
     if (!this._copy) return;
     const { version = this.version } = this._copy;
@@ -293,11 +289,9 @@ export class qj_common_serverdata {
     const newer = await this._askForNewerVersion();
     this._versionStep = newer === 'failed' ? UNTOLD_VERSIONS : 1;
     if (newer === 'none') return newer;
-    if (newer === 'failed') {
-      // A service that is merely slow would have told it by now. The copy itself tells as much.
-      const isRefused = this._timeout === LONGEST_TIMEOUT_MS;
-      return isPlaying && isRefused ? this._download() : newer;
-    }
+    // A service that is merely slow would have told it by now. The copy itself tells as much.
+    const isRefused = newer === 'failed' && this._timeout === LONGEST_TIMEOUT_MS;
+    if (newer === 'failed') return isPlaying && isRefused ? this._download() : newer;
     const copy = await this._download(newer.version);
     // Mostly it is what he has uploaded himself when the app ended: nobody waits for that.
     return copy === 'failed' && this._hasRecord && this.version >= newer.version ? 'none' : copy;
@@ -325,8 +319,11 @@ export class qj_common_serverdata {
   }
 
   private async _download(version?: number): Promise<Outcome> {
+    // A start that gives up what another phone has brought would be followed by another.
+    const isAwaited = this._hasRecord && (version ?? 0) > this.version;
+    const timeout = isAwaited ? LONGEST_TIMEOUT_MS : this._timeout;
     // After a sleep another copy may lie there, of a version that has to be asked for anew.
-    const data = parseRecord(await this._getForGame(settings.URL_Get_GetEnd, false))?.data;
+    const data = parseRecord(await this._getForGame(settings.URL_Get_GetEnd, false, timeout))?.data;
     if (!data) {
       traceError('qj_common_serverdata::download->没有收到存档');
       return 'failed';
@@ -339,9 +336,9 @@ export class qj_common_serverdata {
     return { version };
   }
 
-  private async _getForGame(url: string, mayAskAgain = true): Promise<string> {
+  private async _getForGame(url: string, mayAskAgain = true, timeout = this._timeout): Promise<string> {
     const askedAt = clock.wallTime;
-    const text = await this._get(url, `&dataKey=${this._common.config.gamePath}`, this._timeout);
+    const text = await this._get(url, `&dataKey=${this._common.config.gamePath}`, timeout);
     // The phone has slept meanwhile: an answer tells what was true then, and none says nothing of the service.
     if (Math.abs(clock.wallTime - askedAt) > 2 * LONGEST_TIMEOUT_MS)
       return mayAskAgain ? this._getForGame(url, false) : '';

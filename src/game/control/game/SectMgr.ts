@@ -25,7 +25,7 @@ import { Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { deliverEvents, MESSAGES_KEPT } from './sect/deliverEvents.ts';
 import { drawDay, drawMissedDays } from './sect/drawEvents.ts';
-import { SectServerMessage } from './sect/SectServerMessage.ts';
+import { SectServerMessage, UpState } from './sect/SectServerMessage.ts';
 import { Question } from './shared/Question.ts';
 import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
 
@@ -107,6 +107,7 @@ export class SectMgr {
     known.SectLevel = record().sect_level;
     const next = ConfigMgr.Inst.GetSectAdvancedConfigById(known.SectLevel + 1);
     if (next) known.LevelUpSectPoint = next.point;
+    else known.UpState = UpState.highestPost;
     for (const message of this.getsect_showMessageList())
       message.headIcon ||= ConfigMgr.Inst.getRandomHeadIcon();
     record().sect_dailyMessageCache = this.getsect_dailyMessageCache();

@@ -4,14 +4,13 @@ import { isPayoutAwaited } from '../game/payout/Unheard.ts';
 import { QJCommonMgr } from '../game/QJCommonMgr.ts';
 import { SingleRequest } from '../game/shared/SingleRequest.ts';
 import { RecordOwner } from '../game/state/RecordOwner.ts';
-import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 
 const GLANCE_MS = 250;
 
 /**
  * Who has played on with another phone goes on with that record, for which the game starts anew: as soon as he is back or, if he
- * has begun something by then, when he stands in the lobby. Never under a game, an ad or a payout.
+ * has begun something by then, when no window is open. Never under a game, an ad or a payout.
  */
 export function startAnewInQuiet(): void {
   let hasBegun = true;
@@ -27,7 +26,7 @@ export function startAnewInQuiet(): void {
     const views = ViewMgr.Inst;
     if (views.isInPlay || QJCommonMgr.Inst.adScreen.isTaken || SingleRequest.isAnyOut || isPayoutAwaited())
       return false;
-    return !hasBegun || views.isInSight(screens.LobbyScene);
+    return !hasBegun || views.showWindowNum === 0;
   }
 
   function look(): void {

@@ -22,6 +22,8 @@ function recordOf({ uploads, earned = 0, level = 5, coins = 0, yuan = 0, noted }
     currency: { Coin: coins, RedBag: yuan, RedBaged: 0 },
     redBagSpent: 0,
     owed: [],
+    cashPrizes: [],
+    openDraws: [],
     wifes: [],
   } as unknown as GameDataVO;
   if (uploads) record.uploaded = earningsOf(record);

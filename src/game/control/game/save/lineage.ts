@@ -8,7 +8,7 @@ const MOST_STARTS = 20;
 export function outdoes(copy: GameDataVO, own: GameDataVO, version: number, copyVersion = 0): boolean {
   const isFromElsewhere = copyVersion > version;
   if (isGift(copy, copyVersion)) return true;
-  // Those of earlier releases note none, and only support puts an earlier state there anew.
+  // It holds all of the copy. One of an earlier release notes no version: then support has put it back if it is newer.
   if (hasGrownOutOf(own, copy)) return isFromElsewhere && !copy.upload;
   if (hasNothingToAdd(own, copy)) return true;
   // Level and money never fall.
@@ -58,12 +58,12 @@ export function markUpload(record: GameDataVO): void {
 }
 
 /** Who gains anything gains some of this in the same minutes. Nearly all else changes by itself. */
-export function earningsOf({ currency, owed, wifes }: GameDataVO) {
+export function earningsOf({ currency, owed, cashPrizes, openDraws, wifes }: GameDataVO) {
   return {
     coins: currency.Coin,
     yuan: currency.RedBag,
-    /** Still to be credited. */
-    rewards: owed.length,
+    /** Still to be credited, or payments whose outcome isn't known. */
+    rewards: owed.length + cashPrizes.length + openDraws.filter(({ yuan }) => yuan > 0).length,
     companions: wifes.length,
   };
 }

@@ -52,7 +52,7 @@ export class RecordOwner {
   private _openid?: string;
   private _isNewUser = false;
   private _due?: { upload: boolean };
-  /** Until it is known what lies on the server. */
+  /** Until it is known what lies on the server. One that has failed isn't repeated at each return. */
   private _isUploadWaiting = false;
 
   get data(): GameDataVO {
@@ -96,11 +96,9 @@ export class RecordOwner {
     const due = this._due;
     this._due = undefined;
     if (!due || !this.canSave) return;
-    if (due.upload) {
-      // It has parted from a copy that has gone on, too.
-      markUpload(this.data);
-      this._passOverCopy();
-    }
+    // It has parted from a copy that has gone on, too. Stored, it is marked again: it may know later uploads by then.
+    if (due.upload) markUpload(this.data);
+    if (due.upload) this._passOverCopy();
     this._store(due.upload);
     if (!due.upload) return;
     const upload = { version: this._remote.nextVersion, time: this.data.saveTime };

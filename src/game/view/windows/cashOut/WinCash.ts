@@ -97,12 +97,12 @@ export default class WinCash extends WindowBase {
   private _updateCash(): void {
     const pane = this.contentPane;
     this._tiers = centerTiers();
-    const chosen = this._current;
-    const isLadderOpen = chosen?.id === LADDER_TIER && GameMgr.Inst.checkCanGot(chosen);
-    const isKept = chosen && (isLadderOpen || this._tiers.includes(chosen));
+    const ladder = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER);
+    // Its steps are all that is left once the tiers are drawn.
+    const choices = ladder && GameMgr.Inst.checkCanGot(ladder) ? [...this._tiers, ladder] : this._tiers;
     pane.txt_hasnum.text = `${GameDataMgr.Inst.RedBag}元`;
     showLadderEntrance(pane);
-    this._choose(isKept ? chosen : (this._tiers[0] ?? ladderWithinReach()));
+    this._choose(choices.find(tier => tier === this._current) ?? choices[0]);
     this._tip.hide();
     const place = this._current ? this._tiers.indexOf(this._current) : -1;
     if (place < 0 || this.isHide || ViewMgr.Inst.isWindowShow(WinNewPlayerCashOut)) return;
@@ -206,12 +206,6 @@ export default class WinCash extends WindowBase {
       bindAccount({ bound: () => this.checkBindWx(), tellsBargain: true }),
     );
   }
-}
-
-/** Its steps are all that is left once the tiers are drawn. */
-function ladderWithinReach(): CashOutRow | undefined {
-  const ladder = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER);
-  return ladder && !objectionTo(ladder) ? ladder : undefined;
 }
 
 /** Why the backend need not even be asked; empty when it may. */

@@ -1,4 +1,3 @@
-import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { RANK_FAILURES, UNANSWERED } from '../../../control/game/payout/refusals.ts';
 import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
@@ -6,7 +5,6 @@ import { Notice } from '../../component/Notice.ts';
 import { fui_winGetJudgeRankCash } from '../../fui/game.ts';
 import { CashPacket } from '../payout/CashPacket.ts';
 import { announcePayout } from '../payout/Receipt.ts';
-import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface RankCash {
@@ -23,7 +21,6 @@ export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
   override onConstructor(): void {
     this.contentPane = fui_winGetJudgeRankCash.createInstance();
     this.use(new CashPacket(this, this.contentPane, { opened: () => this._withdraw(this._yuan) }));
-    this.use(new WhileOpen(this)).every(250, this._giveWay);
   }
 
   override show(cash?: RankCash): void {
@@ -32,11 +29,6 @@ export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
     super.show();
     this._yuan = cash?.redBagValue ?? 0;
     this.contentPane.t_amount.text = `${this._yuan}元`;
-  }
-
-  /** A game that a video has paid for begins by itself, and its clock runs. The packet is offered again at its end. */
-  private _giveWay(): void {
-    if (GameDataMgr.Inst.getJudge_curStartTime()) this.hide();
   }
 
   private _withdraw(yuan: number): void {

@@ -139,7 +139,8 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
 
   private _grant(value: number, isVideo: boolean, isClickAd: boolean): void {
     const { Inst: quiz } = JudgeMgr;
-    const callBack = () => quiz.afterGame(() => quiz.sendUpdateServerMsg(() => offerAnother()));
+    const scene = ViewMgr.Inst.currentScene;
+    const callBack = () => quiz.afterGame(() => quiz.sendUpdateServerMsg(() => offerAnother(scene)));
     settle(this._result);
     this.hide();
     if (!value) {
@@ -151,12 +152,15 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
   }
 }
 
-/** Whatever else the last game has brought is read first, or it would lie over the next one. */
-function offerAnother(scene = ViewMgr.Inst.currentScene): void {
+/**
+ * Unless the player has left `scene`. Whatever else the last game has brought is read first, or it would lie over the next
+ * one.
+ */
+function offerAnother(scene: ViewMgr['currentScene']): void {
   const isLeft = scene !== ViewMgr.Inst.currentScene;
   // A free one waits behind the start button.
   if (isLeft || scene?.isInPlay || new QuizProgress().isFree) return;
-  // The packet of the last season gives way by itself.
+  // The packet of the last season comes again after each game.
   const isRead = uiRoot.windows.every(window => window instanceof WinGetJudgeRankCash);
   if (isRead) ViewMgr.Inst.showWindow(WinJudgeGameAgain);
   else timers.once(LOOK_AGAIN_MS, offerAnother, WinJudgeResult, scene);

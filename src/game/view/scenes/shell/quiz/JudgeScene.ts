@@ -120,9 +120,13 @@ export class JudgeScene extends SceneBase {
     const curtain = LoadingCompent.Inst;
     this._enter(Phase.starting);
     curtain.gatherTogether(false, () => {
+      // The game's clock would run beneath them.
+      ViewMgr.Inst.closeWindows();
       const opensAt = clock.now + CURTAIN_MS;
       const ended = () => {
         this._endStart();
+        // A prize that has made room comes back.
+        if (!this._game) this._standing.ask();
         timers.once(opensAt - clock.now, () => curtain.disperse(), this);
       };
       const failed = () => {
@@ -250,10 +254,11 @@ export class JudgeScene extends SceneBase {
     }
   }
 
-  /** With the prize of the last season, until it is drawn. A running game is not disturbed by it. */
+  /** With the prize of the last season, until it is drawn. It disturbs no game. */
   private _showStanding(): void {
     const { rewardIsGet, rewardValue, currOrder, currRewardValue } = JudgeMgr.Inst.severJudgeMessage;
-    if (!this._progress.isRunning && !rewardIsGet && rewardValue)
+    const isGameOn = this._phase === Phase.starting || this._progress.isRunning;
+    if (!isGameOn && !rewardIsGet && rewardValue)
       ViewMgr.Inst.showWindow(WinGetJudgeRankCash, { redBagValue: rewardValue });
     this.view.t_rank.text = `实时排名:${currOrder || '未上榜'}`;
     this.view.t_cashNum.text = `${currRewardValue}元`;
