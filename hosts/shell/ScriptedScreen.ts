@@ -37,7 +37,6 @@ export class ScriptedScreen implements ShellScreen {
   clipboard = '';
   refusesCopies = false;
   hasExited = false;
-  hasRestarted = false;
 
   constructor(private later: Later) {}
 
@@ -103,9 +102,8 @@ export class ScriptedScreen implements ShellScreen {
     this.hasExited = true;
   }
 
-  restart(): void {
-    this.hasRestarted = true;
-  }
+  /** A test begins the next run itself. */
+  restart(): void {}
 
   private outcomeOf({ kind, code }: Pick<ShownAd, 'kind' | 'code'>): AdOutcome {
     const outcome = this.adOutcomes[kind];

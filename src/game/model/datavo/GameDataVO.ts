@@ -17,7 +17,7 @@ export interface GameDataVO extends DefaultedFields {
   saveTime: number;
   /** When each start of the game last uploaded it, or was to. Who knows the latest of another record has grown out of that. */
   lastUploads?: Record<string, number>;
-  /** In the server's copy alone: the version and time of its upload. */
+  /** Of the server's copy: under which version it was uploaded, and when. */
   upload?: { version: number; time: number };
   /** What it held at the last upload. */
   uploaded?: { coins: number; yuan: number; rewards: number; companions: number };
