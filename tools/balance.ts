@@ -1,5 +1,5 @@
 // Prints how long each level lasts for a regular player, with and without videos.
-import { type Arrival, climb } from '../resources/tables/pace.ts';
+import { type Arrival, simulateClimb } from '../resources/tables/pace.ts';
 import { TABLES } from '../resources/tables/tables.ts';
 
 const number = (value: number) => value.toLocaleString('en');
@@ -11,7 +11,7 @@ function stay(arrivals: Arrival[], level: number): string[] {
 }
 
 const { rows } = TABLES.Car;
-const [withVideos, without] = [climb(TABLES, true), climb(TABLES, false)];
+const [withVideos, without] = [simulateClimb(TABLES, true), simulateClimb(TABLES, false)];
 
 console.log(
   'Played: 80 minutes on the first day, then 3 x 20 minutes a day; at most one video in 90 seconds.',

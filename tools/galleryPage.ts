@@ -45,7 +45,7 @@ export async function checkGallery(browser: Browser, address: string, choice: Ch
   const page = await openGallery(browser, address, choice, errors);
   const reports = await page.evaluate(
     ({ names, long = false }) =>
-      Promise.all(window.gallery.choose(names).map(exhibit => window.gallery.check(exhibit, long))),
+      Promise.all(window.gallery.findExhibits(names).map(exhibit => window.gallery.check(exhibit, long))),
     choice,
   );
   await page.close();
@@ -75,7 +75,7 @@ export async function shootGallery(browser: Browser, address: string, choice: Ch
 async function shootSheets(page: Page, choice: Choice): Promise<Buffer[]> {
   const count = await page.evaluate(async ({ names, long = false }) => {
     window.host.manual = false;
-    const sheets = await window.gallery.hang(window.gallery.choose(names), long);
+    const sheets = await window.gallery.layOutExhibits(window.gallery.findExhibits(names), long);
     window.host.manual = true;
     return sheets;
   }, choice);

@@ -10,7 +10,7 @@ interface Worker {
   loaded: Set<Family>;
 }
 
-const MOST_WORKERS = Math.min(8, availableParallelism());
+const MAX_WORKERS = Math.min(8, availableParallelism());
 
 /** Processes rather than threads, since only they can read TypeScript on Node 20. They start when needed. */
 export class WorkerPool {
@@ -26,11 +26,11 @@ export class WorkerPool {
   }
 
   async run(job: Job): Promise<void> {
-    if (this.busy < MOST_WORKERS) this.busy++;
+    if (this.busy < MAX_WORKERS) this.busy++;
     else await new Promise<void>(resolve => this.waiting.push(resolve));
-    const worker = this.take(job.family);
-    const { failure } = await ask(worker.process, job);
-    this.release(worker);
+    const worker = this.takeWorker(job.family);
+    const { failure } = await runJob(worker.process, job);
+    this.releaseWorker(worker);
     if (failure) throw new Error(failure);
   }
 
@@ -40,14 +40,14 @@ export class WorkerPool {
     for (const worker of this.idle.splice(0)) worker.process.kill();
   }
 
-  private take(family: Family): Worker {
+  private takeWorker(family: Family): Worker {
     const warm = this.idle.findIndex(worker => worker.loaded.has(family));
     const worker = this.idle.splice(Math.max(0, warm), 1)[0] ?? startWorker();
     worker.loaded.add(family);
     return worker;
   }
 
-  private release(worker: Worker): void {
+  private releaseWorker(worker: Worker): void {
     const next = this.waiting.shift();
     if (this.closed && !next) worker.process.kill();
     else if (worker.process.connected) this.idle.push(worker);
@@ -61,7 +61,7 @@ function startWorker(): Worker {
   return { process: fork(join(ROOT, 'resources/build/worker.ts'), options), loaded: new Set() };
 }
 
-function ask(worker: ChildProcess, job: Job): Promise<Outcome> {
+function runJob(worker: ChildProcess, job: Job): Promise<Outcome> {
   return new Promise(resolve => {
     const end = (outcome: Outcome) => {
       worker.off('message', end).off('exit', died);

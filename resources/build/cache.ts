@@ -38,13 +38,13 @@ async function replace(file: string, draft: string): Promise<void> {
   }
 }
 
-const running = new Map<string, Promise<Buffer>>();
+const runningWork = new Map<string, Promise<Buffer>>();
 
 /** Keeps the result of slow work under its recipe, which names everything that the result depends on. */
 export function cached(recipe: string, work: () => Promise<Uint8Array>): Promise<Buffer> {
   const file = join(CACHE, 'work', digest(recipe));
-  const result = running.get(file) ?? readOrMake(file, work).finally(() => running.delete(file));
-  running.set(file, result);
+  const result = runningWork.get(file) ?? readOrMake(file, work).finally(() => runningWork.delete(file));
+  runningWork.set(file, result);
   return result;
 }
 

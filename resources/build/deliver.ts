@@ -4,9 +4,9 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { ROOT } from './cache.ts';
 import type { Entry, Workshop } from './Workshop.ts';
 
-const RES = join(ROOT, 'res');
-const LOCK = `${RES}.lock`;
-const ABANDONED_MS = 30_000;
+const RES_FOLDER = join(ROOT, 'res');
+const LOCK_FOLDER = `${RES_FOLDER}.lock`;
+const LOCK_EXPIRES_AFTER_MS = 30_000;
 
 /** Makes the entries, with progress on a terminal, and throws with all that could not be made. */
 export async function makeAll(workshop: Workshop, entries: Entry[]): Promise<void> {
@@ -30,20 +30,21 @@ export function copyInto(folder: string, entries: Entry[]): void {
 
 /** Swaps `res/` in whole, so that nobody finds it half written or with files that are gone. */
 export async function replaceRes(entries: Entry[]): Promise<void> {
-  const draft = `${RES}.${process.pid}`;
+  const draft = `${RES_FOLDER}.${process.pid}`;
   copyInto(draft, entries);
   while (!tryLock()) await sleep(50);
   try {
-    if (existsSync(RES)) renameSync(RES, join(draft, 'former'));
-    renameSync(join(draft, 'res'), RES);
+    if (existsSync(RES_FOLDER)) renameSync(RES_FOLDER, join(draft, 'former'));
+    renameSync(join(draft, 'res'), RES_FOLDER);
   } finally {
-    rmSync(LOCK, { recursive: true });
+    rmSync(LOCK_FOLDER, { recursive: true });
     rmSync(draft, { recursive: true });
   }
 }
 
 function tryLock(): boolean {
-  const held = statSync(LOCK, { throwIfNoEntry: false });
-  if (held && Date.now() - held.mtimeMs > ABANDONED_MS) rmSync(LOCK, { recursive: true, force: true });
-  return mkdirSync(LOCK, { recursive: true }) !== undefined;
+  const lock = statSync(LOCK_FOLDER, { throwIfNoEntry: false });
+  if (lock && Date.now() - lock.mtimeMs > LOCK_EXPIRES_AFTER_MS)
+    rmSync(LOCK_FOLDER, { recursive: true, force: true });
+  return mkdirSync(LOCK_FOLDER, { recursive: true }) !== undefined;
 }

@@ -3,7 +3,7 @@ import { dirname, join, relative } from 'node:path';
 import { digest, ROOT } from './cache.ts';
 
 /** The folders of `resources/` that make files, each with the folders that it reads without importing them. */
-const READS = {
+const OTHER_FOLDERS_READ = {
   pictures: [],
   landscapes: [],
   figures: ['resources/skeletons/exports'],
@@ -14,13 +14,13 @@ const READS = {
   fonts: ['src', 'hosts', 'services', 'resources/ui', 'resources/tables'],
 } satisfies Record<string, string[]>;
 
-export type Family = keyof typeof READS;
-export const FAMILIES = Object.keys(READS) as Family[];
+export type Family = keyof typeof OTHER_FOLDERS_READ;
+export const FAMILIES = Object.keys(OTHER_FOLDERS_READ) as Family[];
 
-const NO_SOURCE = /\.test\.ts$|\.md$|\.tmp$|src[\\/]game[\\/](view[\\/]fui[\\/]|def[\\/]musicLoops)/;
-const VALUE_IMPORT = /^(?:import|export) (?!type )[^;]*?'(\.[^']+)';/gm;
+const NOT_A_SOURCE = /\.test\.ts$|\.md$|\.tmp$|src[\\/]game[\\/](view[\\/]fui[\\/]|def[\\/]musicLoops)/;
+const VALUE_IMPORTS = /^(?:import|export) (?!type )[^;]*?'(\.[^']+)';/gm;
 
-export const isSource = (file: string) => !NO_SOURCE.test(file);
+export const isSource = (file: string) => !NOT_A_SOURCE.test(file);
 
 function filesIn(folder: string): string[] {
   return readdirSync(join(ROOT, folder), { recursive: true, withFileTypes: true })
@@ -30,16 +30,16 @@ function filesIn(folder: string): string[] {
 }
 
 /** Changes whenever anything changes that the family's files are made of. */
-export function stampOf(family: Family): string {
+export function digestOfSources(family: Family): string {
   const sources = new Map<string, Buffer>();
   const follow = (file: string) => {
     if (sources.has(file) || !existsSync(file)) return;
     const content = readFileSync(file);
     sources.set(file, content);
     if (!file.endsWith('.ts')) return;
-    for (const [, path] of content.toString().matchAll(VALUE_IMPORT)) follow(join(dirname(file), path));
+    for (const [, path] of content.toString().matchAll(VALUE_IMPORTS)) follow(join(dirname(file), path));
   };
-  [`resources/${family}`, ...READS[family]].flatMap(filesIn).forEach(follow);
+  [`resources/${family}`, ...OTHER_FOLDERS_READ[family]].flatMap(filesIn).forEach(follow);
   follow(join(ROOT, 'package-lock.json'));
   const files = [...sources.keys()].sort();
   return digest(...files.flatMap(file => [relative(ROOT, file), sources.get(file)!]));

@@ -10,7 +10,7 @@ const { values, positionals: wanted } = parseArgs({
   allowPositionals: true,
 });
 
-function chosen(entries: Entry[]): Entry[] {
+function selectEntries(entries: Entry[]): Entry[] {
   if (!wanted.length) return entries;
   const found = entries.filter(({ family, path }) => wanted.some(w => w === family || path.startsWith(w)));
   if (!found.length) throw new Error(`No family and no path is called ${wanted.join(' or ')}.`);
@@ -19,7 +19,7 @@ function chosen(entries: Entry[]): Entry[] {
 
 async function build(workshop: Workshop): Promise<void> {
   if (values.data) return makeAll(workshop, []);
-  const entries = chosen([...workshop.entries.values()]);
+  const entries = selectEntries([...workshop.entries.values()]);
   await makeAll(workshop, entries);
   if (wanted.length) copyInto(ROOT, entries);
   else await replaceRes(entries);

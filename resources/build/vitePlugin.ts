@@ -7,7 +7,7 @@ import { WorkerPool } from './WorkerPool.ts';
 import { Workshop } from './Workshop.ts';
 
 /** Editors save several files in a row. */
-const SETTLE_MS = 60;
+const REBUILD_DELAY_MS = 60;
 /** A changed description concerns two families: its own and the fonts. */
 const SPARE_WORKERS = 2;
 
@@ -15,7 +15,7 @@ const SPARE_WORKERS = 2;
 export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boolean }): Plugin {
   let current: Promise<Workshop>;
   let spare: WorkerPool | undefined;
-  let settling: NodeJS.Timeout;
+  let rebuildTimer: NodeJS.Timeout;
 
   async function open(server: ViteDevServer): Promise<Workshop> {
     const opening = Workshop.open(spare);
@@ -23,7 +23,7 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
     const workshop = await opening;
     if (watch) spare ??= new WorkerPool().warmUp(SPARE_WORKERS);
     for (const failure of workshop.failures) server.config.logger.error(failure);
-    if (ahead) workshop.makeAhead();
+    if (ahead) workshop.makeAllInBackground();
     return workshop;
   }
 
@@ -36,7 +36,7 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
   }
 
   /** Whoever opens the page reads what is wrong with the sources: it shows them as they last worked. */
-  async function tellFailures(server: ViteDevServer): Promise<void> {
+  async function sendFailures(server: ViteDevServer): Promise<void> {
     const { failures } = await current;
     if (failures.length) server.ws.send({ type: 'error', err: { message: failures.join('\n'), stack: '' } });
   }
@@ -64,11 +64,11 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
       await current;
       server.middlewares.use('/res', serve);
       if (!watch) return;
-      server.ws.on('connection', () => tellFailures(server));
+      server.ws.on('connection', () => sendFailures(server));
       server.watcher.on('all', (_event, file) => {
         if (!/^(resources|src)[\\/]/.test(relative(ROOT, file)) || !isSource(file)) return;
-        clearTimeout(settling);
-        settling = setTimeout(reopen, SETTLE_MS, server);
+        clearTimeout(rebuildTimer);
+        rebuildTimer = setTimeout(reopen, REBUILD_DELAY_MS, server);
       });
     },
     async buildEnd() {

@@ -32,17 +32,17 @@ async function work({ family, path, file }: Job): Promise<void> {
 }
 
 /** A mistake in a source names its own place; of anything else only the stack does. */
-function describe(error: unknown): string {
+function describeError(error: unknown): string {
   if (!(error instanceof Error)) return String(error);
   return error.name === 'SourceError' ? error.message : (error.stack ?? error.message);
 }
 
-const answer = (outcome: Outcome) => process.connected && process.send?.(outcome);
+const sendOutcome = (outcome: Outcome) => process.connected && process.send?.(outcome);
 
 process.on('message', (job: Job) =>
   work(job).then(
-    () => answer({}),
-    error => answer({ failure: describe(error) }),
+    () => sendOutcome({}),
+    error => sendOutcome({ failure: describeError(error) }),
   ),
 );
 process.on('disconnect', () => process.exit());

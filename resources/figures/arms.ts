@@ -1,6 +1,6 @@
 // Sleeves and hands. The hero holds his arms higher the further he has come; everybody else rests them in the lap.
-import { flip, fold, onSide, type Side, taper } from '../pictures/kit/bands.ts';
-import { glow, group, inside, oval, path, soft } from '../pictures/kit/soft.ts';
+import { fold, pathOnSide, pointsOnSide, type Side, taperedBand } from '../pictures/kit/bands.ts';
+import { clippedToPath, glow, group, oval, path, soft } from '../pictures/kit/soft.ts';
 import type { Box } from '../skeletons/rig/rig.ts';
 import { SKIN } from './face.ts';
 import type { Person } from './person.ts';
@@ -23,7 +23,7 @@ const flesh = ({ skin = 'fair' }: Person) => {
     soft(path(d), [tones[0], tones[1], tones[2]], { depth, shade, shadeAlpha: 0.55, lightAlpha: 0.6 });
 };
 
-const RESTING: Arm = {
+const RESTING_ARM: Arm = {
   box: [16, 236, 160, 212],
   sleeve:
     'M48 241 C84 244 106 274 122 318 C134 350 156 376 168 402 C176 424 154 436 124 436 C84 430 52 410 36 386 C54 378 62 366 62 346 C64 312 54 276 48 241Z',
@@ -53,12 +53,12 @@ const SWORD_FINGERS: Arm = {
   hand: who => {
     const skin = flesh(who);
     return (
-      skin(taper('17 318, 14 292, 10 262', [12, 11, 8])) +
-      skin(taper('28 318, 27 290, 24 259', [12, 11, 8])) +
+      skin(taperedBand('17 318, 14 292, 10 262', [12, 11, 8])) +
+      skin(taperedBand('28 318, 27 290, 24 259', [12, 11, 8])) +
       skin('M6 318 C6 306 18 302 28 304 C40 306 46 316 44 328 C42 342 30 350 18 346 C8 342 4 330 6 318Z', 5) +
-      skin(taper('8 330, 18 334, 26 331', [9, 10, 8])) +
-      skin(taper('10 340, 19 343, 26 340', [8, 9, 7])) +
-      skin(taper('40 330, 30 322, 12 322', [12, 11, 9]))
+      skin(taperedBand('8 330, 18 334, 26 331', [9, 10, 8])) +
+      skin(taperedBand('10 340, 19 343, 26 340', [8, 9, 7])) +
+      skin(taperedBand('40 330, 30 322, 12 322', [12, 11, 9]))
     );
   },
 };
@@ -67,15 +67,15 @@ const SWORD_FINGERS: Arm = {
 const offering = (x: number, y: number, turn: number) => (who: Person) => {
   const skin = flesh(who);
   return group(
-    skin(taper('-12 -2, 14 -1, 32 -16', [12, 11, 7])) +
-      skin(taper('-12 2, 16 5, 38 -10', [12, 12, 8])) +
-      skin(taper('-12 6, 12 12, 33 1', [12, 12, 8])) +
+    skin(taperedBand('-12 -2, 14 -1, 32 -16', [12, 11, 7])) +
+      skin(taperedBand('-12 2, 16 5, 38 -10', [12, 12, 8])) +
+      skin(taperedBand('-12 6, 12 12, 33 1', [12, 12, 8])) +
       skin('M-26 -6 C-18 -12 0 -10 10 -2 C14 8 4 18 -10 17 C-22 15 -32 2 -26 -6Z', 5) +
-      skin(taper('-16 -4, -4 -11, 9 -14', [11, 11, 8])),
+      skin(taperedBand('-16 -4, -4 -11, 9 -14', [11, 11, 8])),
     `translate(${x} ${y}) rotate(${turn})`,
   );
 };
-const RAISED: Arm = {
+const RAISED_ARM: Arm = {
   box: [42, 224, 168, 192],
   sleeve:
     'M48 241 C74 240 92 256 108 266 C120 270 132 262 142 256 C160 270 170 290 172 318 C176 352 178 380 166 402 C150 418 108 410 84 388 C68 372 62 352 62 330 C62 300 54 264 48 241Z',
@@ -85,7 +85,7 @@ const RAISED: Arm = {
   folds: ['112 276, 116 320, 104 372', '138 276, 148 320, 142 390', '78 262, 86 300, 82 340'],
   hand: offering(166, 258, -12),
 };
-const OPEN: Arm = {
+const OPEN_ARM: Arm = {
   box: [42, 236, 192, 206],
   sleeve:
     'M48 241 C80 242 104 262 124 288 C138 302 152 304 166 298 C182 310 190 332 192 358 C194 392 190 418 176 432 C150 440 104 424 80 396 C66 378 62 360 62 338 C62 304 54 266 48 241Z',
@@ -98,23 +98,23 @@ const OPEN: Arm = {
 
 /** Arms by side, and where the orb hovers, how large. */
 export const POSES = {
-  lap: { left: RESTING, right: RESTING, orb: [0, 364, 1] },
-  swordFingers: { left: RESTING, right: SWORD_FINGERS, orb: [0, 384, 1] },
-  raisedOrb: { left: RESTING, right: RAISED, orb: [184, 186, 1.2] },
-  openArms: { left: OPEN, right: OPEN, orb: [0, 376, 1.4] },
+  lap: { left: RESTING_ARM, right: RESTING_ARM, orb: [0, 364, 1] },
+  swordFingers: { left: RESTING_ARM, right: SWORD_FINGERS, orb: [0, 384, 1] },
+  raisedOrb: { left: RESTING_ARM, right: RAISED_ARM, orb: [184, 186, 1.2] },
+  openArms: { left: OPEN_ARM, right: OPEN_ARM, orb: [0, 376, 1.4] },
 } satisfies Record<string, { left: Arm; right: Arm; orb: readonly [x: number, y: number, size: number] }>;
 
 export function arm(side: Side, who: Person) {
   const { robe, trim, stitch, pose = 'lap' } = who;
   const { box, sleeve, lining, hem, folds, hand }: Arm = POSES[pose][side < 0 ? 'left' : 'right'];
-  const d = onSide(side, sleeve);
-  const edge = flip(hem, side);
+  const d = pathOnSide(side, sleeve);
+  const edge = pointsOnSide(hem, side);
   const inner = [trim[2], trim[3] ?? trim[2], trim[3] ?? trim[2]];
   const art =
-    cloth(onSide(side, lining), inner, 5, { lightAlpha: 0.15 }) +
+    cloth(pathOnSide(side, lining), inner, 5, { lightAlpha: 0.15 }) +
     (hand ? group(hand(who), `scale(${side} 1)`) : '') +
     cloth(d, robe, 13) +
-    inside(d, folds.map(way => fold(flip(way, side), 9, robe[2])).join('')) +
+    clippedToPath(d, folds.map(way => fold(pointsOnSide(way, side), 9, robe[2])).join('')) +
     band(edge, [9, 14, 14, 13, 9, 1], trim) +
     (stitch ? beads(edge.slice(0, 4), stitch) : '');
   const [x, y, width, height] = box;
@@ -126,17 +126,22 @@ export function hands(who: Person) {
   const skin = flesh(who);
   const finger = (side: Side, from: number, to: number, y: number, w: number) =>
     skin(
-      taper(flip(`${from} ${y - 2}, ${(from + to) / 2} ${y + 1.5}, ${to} ${y}`, side), [w, w, w * 0.72]),
+      taperedBand(pointsOnSide(`${from} ${y - 2}, ${(from + to) / 2} ${y + 1.5}, ${to} ${y}`, side), [
+        w,
+        w,
+        w * 0.72,
+      ]),
       2.6,
     );
   const palm = (side: Side) =>
-    skin(onSide(side, 'M48 396 C40 388 26 388 14 394 C4 400 4 416 14 421 C28 424 46 414 48 396Z'), 5);
-  const thumb = (side: Side) => skin(taper(flip('32 396, 16 387, 1 389', side), [11, 10, 7]), 2.6);
+    skin(pathOnSide(side, 'M48 396 C40 388 26 388 14 394 C4 400 4 416 14 421 C28 424 46 414 48 396Z'), 5);
+  const thumb = (side: Side) =>
+    skin(taperedBand(pointsOnSide('32 396, 16 387, 1 389', side), [11, 10, 7]), 2.6);
   const { left, right } = POSES[who.pose ?? 'lap'];
   const lower = palm(-1) + [420, 413].map(y => finger(-1, 16, -26, y, 9)).join('');
   const upper = palm(1) + [415, 408, 401].map((y, i) => finger(1, 18, -22 - i * 2, y, 9)).join('');
-  if (left !== RESTING) return '';
-  if (right !== RESTING) return lower + finger(-1, 16, -22, 406, 9) + thumb(-1);
+  if (left !== RESTING_ARM) return '';
+  if (right !== RESTING_ARM) return lower + finger(-1, 16, -22, 406, 9) + thumb(-1);
   return lower + upper + thumb(-1) + thumb(1);
 }
 

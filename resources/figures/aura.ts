@@ -1,6 +1,6 @@
 // Light behind a figure, around the point 0 190. Each step of the way adds to it.
-import { bothSides, flip, points, taper, type Way } from '../pictures/kit/bands.ts';
-import { blur, box, glow, group, oval, path, radial, soft } from '../pictures/kit/soft.ts';
+import { bothSides, type PointList, points, pointsOnSide, taperedBand } from '../pictures/kit/bands.ts';
+import { blur, box, glow, group, oval, path, radialGradient, soft } from '../pictures/kit/soft.ts';
 import { sword } from './seat.ts';
 
 const CENTRE = 'translate(0 190)';
@@ -26,7 +26,7 @@ export const ring = (colour: string) =>
   );
 
 /** The eight signs of three lines on a wheel. */
-export function signs(colour: string, ink = '#fffdf0') {
+export function trigrams(colour: string, ink = '#fffdf0') {
   const line = (y: number, broken: boolean) =>
     broken ? box(-17, y, 14, 6, 3) + box(3, y, 14, 6, 3) : box(-17, y, 34, 6, 3);
   const sign = (i: number) =>
@@ -40,7 +40,12 @@ export function signs(colour: string, ink = '#fffdf0') {
   );
 }
 export function rays(colour: string) {
-  const light = radial(['#fff', [colour, 0.62, 0.75], [colour, 1, 0]], { cx: 0, cy: 0, r: 240, px: true });
+  const light = radialGradient(['#fff', [colour, 0.62, 0.75], [colour, 1, 0]], {
+    cx: 0,
+    cy: 0,
+    r: 240,
+    px: true,
+  });
   const beam = (i: number) =>
     path(
       `M0 0 L${i % 2 ? -13 : -22} -240 L${i % 2 ? 13 : 22} -240Z`,
@@ -74,12 +79,12 @@ export const swords = (count: number, spread: number) =>
   );
 /** Breath that rises beside the figure in curls of light. */
 export function wisps(colour: string) {
-  const curls: [Way, number[]][] = [
+  const curls: [PointList, number[]][] = [
     ['120 430, 190 400, 204 320, 150 270, 128 200, 176 150, 196 92', [1, 16, 22, 17, 15, 11, 0.5]],
     ['150 452, 214 410, 216 330, 186 278, 198 222', [1, 9, 12, 8, 0.5]],
   ];
   const light = bothSides(side =>
-    curls.map(([way, widths]) => path(taper(flip(way, side), widths))).join(''),
+    curls.map(([way, widths]) => path(taperedBand(pointsOnSide(way, side), widths))).join(''),
   );
   return (
     shine(colour) +
@@ -88,7 +93,7 @@ export function wisps(colour: string) {
   );
 }
 /** Pearls that go round on a path of light. */
-export const circling = (colour: string) =>
+export const circlingPearls = (colour: string) =>
   shine(colour) +
   group(
     blur(hoop(164, 9, colour, 0.9), 4) +

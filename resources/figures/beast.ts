@@ -1,7 +1,14 @@
 // Spirits that carry or guard the figure: wings, a crane, a dragon. Drawn behind the body, on the figure's sheet.
-import { bothSides, flip, onSide, type Side, stations, taper } from '../pictures/kit/bands.ts';
+import {
+  bandSections,
+  bothSides,
+  pathOnSide,
+  pointsOnSide,
+  type Side,
+  taperedBand,
+} from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
-import { blur, group, inside, oval, path, soft } from '../pictures/kit/soft.ts';
+import { blur, clippedToPath, group, oval, path, soft } from '../pictures/kit/soft.ts';
 
 interface Wing {
   tones: Tones;
@@ -23,10 +30,10 @@ function feather(side: Side, share: number, length: number, width: number, colou
     root[0] + Math.cos(angle + turn) * length * part,
     root[1] + Math.sin(angle + turn) * length * part,
   ];
-  const way = flip([root, at(0.42, 0.26), at(0.8, 0.14), at(0.94, 0.05), at(1, 0)], side);
-  const d = taper(way, [14, width, width * 0.92, width * (blunt ? 0.66 : 0.4), blunt]);
+  const way = pointsOnSide([root, at(0.42, 0.26), at(0.8, 0.14), at(0.94, 0.05), at(1, 0)], side);
+  const d = taperedBand(way, [14, width, width * 0.92, width * (blunt ? 0.66 : 0.4), blunt]);
   const [x, y] = way[4];
-  const tip = inside(d, blur(oval(x, y, length * 0.17, length * 0.17, `fill="${wing.tip}"`), 3));
+  const tip = clippedToPath(d, blur(oval(x, y, length * 0.17, length * 0.17, `fill="${wing.tip}"`), 3));
   const longest = colours === wing.tones;
   const body = longest ? colours.slice(1) : colours;
   return (
@@ -67,14 +74,16 @@ const craneHead = () =>
 export function crane() {
   const wing = { tones: WHITE, tip: '#3a3f6e', root: [56, 380], reach: 244, count: 7, from: -78, to: -4 };
   const tail = [-1, 0, 1].map(k =>
-    plumage(taper(`120 470, 176 ${474 + k * 12}, 228 ${462 + k * 24}`, [26, 26, 1]), 5, [
+    plumage(taperedBand(`120 470, 176 ${474 + k * 12}, 228 ${462 + k * 24}`, [26, 26, 1]), 5, [
       '#5a5f86',
       '#23264a',
     ]),
   );
-  const neck = taper('-112 470, -176 452, -192 396, -168 346, -186 304', [74, 46, 26, 21, 22]);
+  const neck = taperedBand('-112 470, -176 452, -192 396, -168 346, -186 304', [74, 46, 26, 21, 22]);
   const breast = 'M-176 456 C-120 470 120 470 176 452 C178 486 110 512 10 512 C-90 512 -168 492 -176 456Z';
-  const lines = [-90, -30, 30, 90].map(x => taper(`${x - 20} 478, ${x} 490, ${x + 22} 480`, [0.4, 3, 0.4]));
+  const lines = [-90, -30, 30, 90].map(x =>
+    taperedBand(`${x - 20} 478, ${x} 490, ${x + 22} 480`, [0.4, 3, 0.4]),
+  );
   const drawn = path(lines.join(' '), 'fill="#8f9ad0" opacity=".5"');
   return {
     beast: bothSides(side => raisedWing(side, wing)),
@@ -97,15 +106,15 @@ function dragonHead({ body, mane, horn }: Dragon) {
   const hide = (d: string, depth: number) =>
     soft(path(d), body, { depth, shade: deep, shadeAlpha: 0.6, lightAlpha: 0.7 });
   const hair = (side: Side, way: string, widths: number[], depth: number) =>
-    soft(path(taper(flip(way, side), widths)), mane, { depth });
+    soft(path(taperedBand(pointsOnSide(way, side), widths)), mane, { depth });
   const antler = (side: Side, way: string, widths: number[]) =>
-    soft(path(taper(flip(way, side), widths)), horn, { depth: 3, shade: '#a8631a' });
+    soft(path(taperedBand(pointsOnSide(way, side), widths)), horn, { depth: 3, shade: '#a8631a' });
   const eye = (side: Side) =>
     soft(oval(side * 25, -8, 15, 16), ['#ffffff', '#e3ecff'], { depth: 3 }) +
     oval(side * 23, -6, 9.5, 11.5, 'fill="#3a1f10"') +
     oval(side * 23, -2, 6, 6, 'fill="#d98a2a"') +
     oval(side * 23 + 3, -11, 4, 4.4, 'fill="#fff"') +
-    hide(onSide(side, 'M6 -20 C16 -32 36 -32 46 -16 C34 -22 20 -22 6 -20Z'), 3);
+    hide(pathOnSide(side, 'M6 -20 C16 -32 36 -32 46 -16 C34 -22 20 -22 6 -20Z'), 3);
   return (
     bothSides(side => TUFT.map(way => hair(side, way, [26, 24, 0.5], 4)).join('')) +
     bothSides(
@@ -117,7 +126,7 @@ function dragonHead({ body, mane, horn }: Dragon) {
     soft(path(MUZZLE), [light, light, middle], { depth: 7, shade: deep, shadeAlpha: 0.45, lightAlpha: 0.9 }) +
     bothSides(side => oval(side * 14, 30, 5, 3.6, `fill="${deep}" opacity=".8"`)) +
     bothSides(eye) +
-    path(taper('-27 44, -12 52, 0 48, 12 52, 27 44', [0.6, 3, 2.4, 3, 0.6]), `fill="${deep}"`) +
+    path(taperedBand('-27 44, -12 52, 0 48, 12 52, 27 44', [0.6, 3, 2.4, 3, 0.6]), `fill="${deep}"`) +
     bothSides(side => hair(side, '28 34, 66 52, 84 84, 116 82', [7, 6, 4, 0.5], 2)) +
     soft(path('M0 -38 C-8 -28 -6 -18 0 -14 C6 -18 8 -28 0 -38Z'), horn, { depth: 3 })
   );
@@ -125,14 +134,14 @@ function dragonHead({ body, mane, horn }: Dragon) {
 
 const SPINE = '-150 130, -200 200, -186 300, -110 400, 30 430, 160 372, 206 270, 176 178, 196 100, 222 74';
 const GIRTH = [50, 60, 68, 74, 76, 66, 54, 40, 22, 8];
-type Station = ReturnType<typeof stations>[number];
+type BandSection = ReturnType<typeof bandSections>[number];
 /** A point beside the spine: 0 on it, 1 on the edge, more beyond by px. */
-const beside = (s: Station, share: number, px = 0) => [
+const beside = (s: BandSection, share: number, px = 0) => [
   s.x + s.nx * (s.half * share + px),
   s.y + s.ny * (s.half * share + px),
 ];
-function fins(spots: Station[]) {
-  const fin = (s: Station, i: number) => {
+function fins(spots: BandSection[]) {
+  const fin = (s: BandSection, i: number) => {
     const [ax, ay] = beside(spots[i], 1);
     const base = `${ax - s.nx * 6} ${ay - s.ny * 6}`;
     return `M${base} L${beside(s, 1, 13).join(' ')} L${beside(s, 1, -6).join(' ')}Z`;
@@ -148,8 +157,8 @@ const GREEN_DRAGON: Dragon = {
 /** A long dragon that rises on both sides of the figure. */
 export function dragon(colours: Dragon = GREEN_DRAGON) {
   const { body, belly, mane } = colours;
-  const d = taper(SPINE, GIRTH, { steps: 90 });
-  const spots = stations(SPINE, GIRTH, 44);
+  const d = taperedBand(SPINE, GIRTH, { steps: 90 });
+  const spots = bandSections(SPINE, GIRTH, 44);
   const line = `fill="none" stroke="${body[2]}" stroke-width="2" opacity=".32"`;
   const scales = spots.flatMap(spot =>
     [0.55, 0.1].map(share => {
@@ -157,12 +166,12 @@ export function dragon(colours: Dragon = GREEN_DRAGON) {
       return oval(x, y, 8, 8, line);
     }),
   );
-  const under = stations(SPINE, GIRTH, 60).map(spot => beside(spot, -0.7));
+  const under = bandSections(SPINE, GIRTH, 60).map(spot => beside(spot, -0.7));
   const narrow = GIRTH.map(width => width * 0.42);
   const tail = ['214 92, 232 60, 222 26', '210 92, 206 56, 192 36', '216 92, 240 76, 250 52'].map(way =>
-    soft(path(taper(way, [14, 20, 0.5])), mane, { depth: 4 }),
+    soft(path(taperedBand(way, [14, 20, 0.5])), mane, { depth: 4 }),
   );
-  const underside = soft(path(taper(under, narrow, { steps: 120 })), belly, {
+  const underside = soft(path(taperedBand(under, narrow, { steps: 120 })), belly, {
     depth: 4,
     shade: '#c27a2a',
     shadeAlpha: 0.4,
@@ -171,7 +180,7 @@ export function dragon(colours: Dragon = GREEN_DRAGON) {
     tail.join('') +
     soft(fins(spots), mane, { depth: 3 }) +
     soft(path(d), body, { depth: 13, shade: body[2], shadeAlpha: 0.6, lightAlpha: 0.7 }) +
-    inside(d, scales.join('') + underside) +
+    clippedToPath(d, scales.join('') + underside) +
     group(dragonHead(colours), 'translate(-158 112) rotate(-7) scale(.86)')
   );
 }

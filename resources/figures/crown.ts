@@ -1,5 +1,5 @@
 // What is worn on the head. The knot stands at 0 -120 in the face's own measure.
-import { bothSides, points, taper, type Way } from '../pictures/kit/bands.ts';
+import { bothSides, type PointList, points, taperedBand } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
 import { group, oval, path, soft } from '../pictures/kit/soft.ts';
 
@@ -28,8 +28,8 @@ function base(tones: Tones, w = 28) {
 
 /** The hero's ribbon, worn from the first day to the last. */
 export const ribbon = (tones: Tones = ['#8ff0d8', '#1fae98', '#0c6f6a']) =>
-  soft(path(taper('20 -100, 52 -104, 76 -84, 104 -84', [6, 14, 13, 0.5])), tones, { depth: 3.5 }) +
-  soft(path(taper('20 -98, 46 -88, 60 -62, 84 -52', [6, 13, 11, 0.5])), tones, { depth: 3.5 }) +
+  soft(path(taperedBand('20 -100, 52 -104, 76 -84, 104 -84', [6, 14, 13, 0.5])), tones, { depth: 3.5 }) +
+  soft(path(taperedBand('20 -98, 46 -88, 60 -62, 84 -52', [6, 13, 11, 0.5])), tones, { depth: 3.5 }) +
   base(tones);
 export const pin = (tones: Tones = GEM.green) => rod(108) + gem(58, -112, 8, tones);
 const hangingPearls = (x: number) =>
@@ -64,18 +64,19 @@ const flower = (x: number, y: number, r: number, tones: Tones) =>
     )
     .join('') + oval(x, y, r * 0.25, r * 0.25, 'fill="#ffd75e"');
 /** spots: 'x y size' of each flower. */
-export const blossoms = (tones: Tones, spots: Way) =>
+export const blossoms = (tones: Tones, spots: PointList) =>
   points(spots)
     .map(([x, y, r]) => flower(x, y, r, tones))
     .join('');
 /** A thin circlet across the forehead with a hanging stone. */
 export const circlet = (tones: Tones) =>
-  gold(path(taper('-70 -44, -36 -62, 0 -56, 36 -62, 70 -44', [3, 5, 5, 5, 3])), 2) + gem(0, -50, 7, tones);
+  gold(path(taperedBand('-70 -44, -36 -62, 0 -56, 36 -62, 70 -44', [3, 5, 5, 5, 3])), 2) +
+  gem(0, -50, 7, tones);
 export const tassels = (tones: Tones) =>
   bothSides(
     side =>
       gem(side * 50, -84, 9, tones) +
-      gold(path(taper(`${side * 54} -92, ${side * 74} -104, ${side * 92} -98`, [7, 9, 1]))) +
+      gold(path(taperedBand(`${side * 54} -92, ${side * 74} -104, ${side * 92} -98`, [7, 9, 1]))) +
       [0, 1, 2].map(i => soft(oval(side * 66, -72 + i * 11, 4), ['#fff', tones[0]], { depth: 2 })).join(''),
   );
 export const scholarCap = (tones: Tones) =>
@@ -90,4 +91,4 @@ export const glasses = (colour = '#3a3050') =>
   bothSides(
     side =>
       `<rect x="${side * 32 - 22}" y="-13" width="44" height="38" rx="17" fill="#fff" fill-opacity=".16" stroke="${colour}" stroke-width="3.6"/>`,
-  ) + path(taper('-11 3, 0 -1, 11 3', [3, 3.4, 3]), `fill="${colour}"`);
+  ) + path(taperedBand('-11 3, 0 -1, 11 3', [3, 3.4, 3]), `fill="${colour}"`);

@@ -1,5 +1,5 @@
 // What hovers beside a companion and tells who she is. Each is drawn around 0 0, at most 160 px wide.
-import { bothSides, flip, points, taper } from '../pictures/kit/bands.ts';
+import { bothSides, points, pointsOnSide, taperedBand } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
 import { box, glow, group, oval, path, soft } from '../pictures/kit/soft.ts';
 import { blossoms, GEM, GOLD, gem, gold } from './crown.ts';
@@ -13,7 +13,7 @@ const RED = ['#ff8a78', '#d9284a'];
 const line = (d: string, colour: string, width: number) =>
   path(d, `fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round"`);
 const band = (way: string, widths: number[], tones: Tones) =>
-  soft(path(taper(way, widths)), tones, { depth: 4 });
+  soft(path(taperedBand(way, widths)), tones, { depth: 4 });
 /** A long shaft that leans outwards, with its head drawn upwards from 0 0. */
 const pole = (tones: Tones, head: string) =>
   group(soft(box(-7, -4, 14, 250, 7), tones, { depth: 4 }) + head, 'rotate(-5) translate(0 -120)');
@@ -44,7 +44,7 @@ export const trident = (metal: Tones = STEEL) =>
   pole(
     ['#6c6f9c', '#34365e'],
     bothSides(side =>
-      soft(path(taper(flip('0 0, 28 -16, 32 -66', side), [12, 15, 1])), metal, { depth: 3 }),
+      soft(path(taperedBand(pointsOnSide('0 0, 28 -16, 32 -66', side), [12, 15, 1])), metal, { depth: 3 }),
     ) +
       band('0 4, 0 -46, 0 -96', [12, 22, 1], metal) +
       gem(0, 2, 8, GEM.blue),
@@ -154,7 +154,9 @@ export const peach = () =>
       ['#ff8fa8', '#ffd9c4', '#fff3d9'],
       { depth: 9, shade: '#d9506e' },
     ) +
-      bothSides(side => soft(path(taper(flip('0 36, 26 44, 54 32', side), [3, 22, 1])), GREEN, { depth: 4 })),
+      bothSides(side =>
+        soft(path(taperedBand(pointsOnSide('0 36, 26 44, 54 32', side), [3, 22, 1])), GREEN, { depth: 4 }),
+      ),
   );
 export const pearl = (tones: Tones) =>
   hovering(soft(oval(0, 0, 32), tones, { depth: 12, lightAlpha: 1 }) + oval(11, -13, 8, 6, 'fill="#fff"'));

@@ -1,7 +1,23 @@
 // Faces. Drawn around x 0 with the eyes at y 6 and the chin at y 78; light comes from the upper right.
-import { bothSides, flip, onSide, type Side, taper, type Way } from '../pictures/kit/bands.ts';
+import {
+  bothSides,
+  type PointList,
+  pathOnSide,
+  pointsOnSide,
+  type Side,
+  taperedBand,
+} from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
-import { blur, group, inside, linear, oval, path, radial, soft } from '../pictures/kit/soft.ts';
+import {
+  blur,
+  clippedToPath,
+  group,
+  linearGradient,
+  oval,
+  path,
+  radialGradient,
+  soft,
+} from '../pictures/kit/soft.ts';
 import type { Person } from './person.ts';
 
 export const SKIN = {
@@ -40,14 +56,14 @@ export const BROWS = {
   stern: ['12 -19, 17 -22, 32 -29, 49 -30', [1, 4.6, 5.4, 0.6]],
   kind: ['14 -27, 19 -29, 33 -31, 48 -23', [1, 3.4, 4.4, 0.8]],
   bushy: ['12 -22, 18 -25, 36 -30, 56 -16, 62 2', [2, 8, 10, 8, 1]],
-} satisfies Record<string, [Way, number[]]>;
+} satisfies Record<string, [PointList, number[]]>;
 /** The line between the lips: points and the depth of its middle. */
 export const MOUTHS = {
   smile: ['-10.5 48.6, 0 53.4, 10.5 48.6', 53.4],
   calm: ['-8 50.5, 0 52.2, 8 50', 52.2],
   smirk: ['-8 51, 1 52.5, 10 47', 52.5],
   wide: ['-13 47, 0 54.5, 13 47', 54.5],
-} satisfies Record<string, [Way, number]>;
+} satisfies Record<string, [PointList, number]>;
 export const MARKS = {
   dot: 'M-3.4 -36 C-3.4 -40.5 3.4 -40.5 3.4 -36 C3.4 -31.5 -3.4 -31.5 -3.4 -36Z',
   drop: 'M0 -47 C-5 -39 -5.5 -33 0 -29.5 C5.5 -33 5 -39 0 -47Z',
@@ -67,15 +83,15 @@ interface Look {
 }
 type Skin = (typeof SKIN)['fair'];
 
-const stroke = (way: Way, widths: readonly number[], colour: string, opacity = 1) =>
-  path(taper(way, widths), `fill="${colour}" opacity="${opacity}"`);
+const stroke = (way: PointList, widths: readonly number[], colour: string, opacity = 1) =>
+  path(taperedBand(way, widths), `fill="${colour}" opacity="${opacity}"`);
 const eyePlace = (side: Side, tilt: number) =>
   `translate(${side * 31.5} 6) rotate(${side * tilt}) scale(1.16)`;
 
 function iris(side: Side, size: number, [rim, middle, pale]: Tones) {
   const x = side * -0.6;
   const tall = size * 1.16;
-  const colours = linear([rim, [middle, 0.5], [pale, 0.95]]);
+  const colours = linearGradient([rim, [middle, 0.5], [pale, 0.95]]);
   const line = `fill="none" stroke="${rim}" stroke-width="1.6" opacity=".55"`;
   return (
     colours.def +
@@ -85,23 +101,29 @@ function iris(side: Side, size: number, [rim, middle, pale]: Tones) {
     blur(oval(x, size * 0.74, size * 0.62, size * 0.3, `fill="${pale}"`), 1.4)
   );
 }
-function eyeball(side: Side, { w, up, down }: Opening, size: number, colours: Tones, lid: Way) {
+function eyeball(side: Side, { w, up, down }: Opening, size: number, colours: Tones, lid: PointList) {
   const upper = `C${3 - w} ${-up * 0.7} ${-w * 0.35} ${-up} 1 ${-up} C${w * 0.6} ${-up} ${w} ${-up * 0.6} ${w} 0`;
   const lower = `C${w * 0.85} ${down * 0.6} ${w * 0.5} ${down} 1 ${down} C${-w * 0.45} ${down} ${3 - w} ${down * 0.75} ${1 - w} 4Z`;
-  const shape = onSide(side, `M${1 - w} 4 ${upper} ${lower}`);
+  const shape = pathOnSide(side, `M${1 - w} 4 ${upper} ${lower}`);
   const lidShadow = blur(stroke(lid, [7, 8, 9, 8, 7], '#3a1f4f', 0.5), 1.6);
-  return inside(shape, path(shape, 'fill="#fff"') + iris(side, size, colours) + lidShadow);
+  return clippedToPath(shape, path(shape, 'fill="#fff"') + iris(side, size, colours) + lidShadow);
 }
 function openEye(side: Side, opening: Opening, { colours, lash, woman }: Look) {
   const { w, up, down, tilt } = opening;
   const size = Math.min(13.6, (up + down) * 0.5);
   const wing = woman ? `, ${w + 5} -4.5` : '';
-  const lid = flip(
+  const lid = pointsOnSide(
     `${-w} 5, ${-w * 0.74} ${-up * 0.52}, 0 ${-up - 0.5}, ${w * 0.74} ${-up * 0.62}, ${w + 1.5} -0.5${wing}`,
     side,
   );
-  const lower = flip(`${-w * 0.2} ${down + 0.4}, ${w * 0.4} ${down - 0.2}, ${w * 0.85} ${down * 0.5}`, side);
-  const crease = flip(`${-w * 0.5} ${-up - 1.5}, ${w * 0.2} ${-up - 4.6}, ${w * 0.95} ${-up * 0.75}`, side);
+  const lower = pointsOnSide(
+    `${-w * 0.2} ${down + 0.4}, ${w * 0.4} ${down - 0.2}, ${w * 0.85} ${down * 0.5}`,
+    side,
+  );
+  const crease = pointsOnSide(
+    `${-w * 0.5} ${-up - 1.5}, ${w * 0.2} ${-up - 4.6}, ${w * 0.95} ${-up * 0.75}`,
+    side,
+  );
   const shine =
     oval(4, -size * 0.42, size * 0.34, size * 0.4, 'fill="#fff"') +
     oval(-5, size * 0.5, size * 0.17, size * 0.17, 'fill="#fff" opacity=".9"');
@@ -117,7 +139,7 @@ function openEye(side: Side, opening: Opening, { colours, lash, woman }: Look) {
 /** Closed in meditation: a calm downward curve. */
 function closedEye(side: Side, { w, tilt }: Opening, { lash, woman }: Look) {
   const wing = woman ? `, ${w + 4} -0.5` : '';
-  const lid = flip(`${2 - w} 2, ${-w * 0.4} 7.5, ${w * 0.3} 8, ${w} 2.5${wing}`, side);
+  const lid = pointsOnSide(`${2 - w} 2, ${-w * 0.4} 7.5, ${w * 0.3} 8, ${w} 2.5${wing}`, side);
   const widths = woman ? [1, 3.4, 4.2, 3.6, 0.4] : [1, 3, 3.8, 1.2];
   return group(stroke(lid, widths, lash), eyePlace(side, tilt * 0.5));
 }
@@ -151,22 +173,22 @@ const hairShadow = ({ shade }: Skin) => blur(path(UNDER_HAIR, `fill="${shade}" o
 const wrinkles = ({ line }: Skin) =>
   bothSides(
     side =>
-      stroke(flip('50 12, 54 10.5, 57 9', side), [0.3, 1.7, 0.3], line, 0.55) +
-      stroke(flip('51 17, 55 17.5, 58 18', side), [0.3, 1.7, 0.3], line, 0.55) +
-      stroke(flip('17 36, 23 42, 24 50', side), [0.3, 2, 0.3], line, 0.42),
+      stroke(pointsOnSide('50 12, 54 10.5, 57 9', side), [0.3, 1.7, 0.3], line, 0.55) +
+      stroke(pointsOnSide('51 17, 55 17.5, 58 18', side), [0.3, 1.7, 0.3], line, 0.55) +
+      stroke(pointsOnSide('17 36, 23 42, 24 50', side), [0.3, 2, 0.3], line, 0.42),
   );
 const EAR = 'M64 -8 C74 -18 84 -8 81 8 C79 22 70 30 64 24Z';
 const ear = (side: Side, { tones, shade }: Skin) =>
-  soft(path(onSide(side, EAR)), [tones[1], tones[2]], { depth: 4, shade, shadeAlpha: 0.5 }) +
-  stroke(flip('71 -3, 76 2, 71 14', side), [0.5, 2.4, 0.5], shade, 0.4);
+  soft(path(pathOnSide(side, EAR)), [tones[1], tones[2]], { depth: 4, shade, shadeAlpha: 0.5 }) +
+  stroke(pointsOnSide('71 -3, 76 2, 71 14', side), [0.5, 2.4, 0.5], shade, 0.4);
 
 function skull(shape: string, skin: Skin, woman: boolean, shaven: boolean) {
   const [light, middle, deep] = skin.tones;
-  const round = radial([light, [middle, 0.55], [deep, 1.02]], { cx: 0.6, cy: 0.46, r: 0.66 });
+  const round = radialGradient([light, [middle, 0.55], [deep, 1.02]], { cx: 0.6, cy: 0.46, r: 0.66 });
   return (
     bothSides(side => ear(side, skin)) +
     soft(path(shape), round, { depth: 9, shade: skin.shade, shadeAlpha: 0.42, lightAlpha: 0.6 }) +
-    inside(shape, (shaven ? '' : hairShadow(skin)) + blush(skin.blush, woman ? 0.42 : 0.27))
+    clippedToPath(shape, (shaven ? '' : hairShadow(skin)) + blush(skin.blush, woman ? 0.42 : 0.27))
   );
 }
 /** The head without hair, as three pictures: face, eyes as they are, eyes closed. */
@@ -182,7 +204,7 @@ export function face(who: Person) {
   const features =
     nose(tone) +
     mouth(who.mouth, woman, tone.line) +
-    bothSides(side => stroke(flip(brow, side), thickness, who.browColour ?? lash)) +
+    bothSides(side => stroke(pointsOnSide(brow, side), thickness, who.browColour ?? lash)) +
     (age === 'old' ? wrinkles(tone) : '') +
     (mark ? soft(path(MARKS[mark]), ['#ff7a6b', '#d91f3c'], { depth: 2 }) : '');
   return {

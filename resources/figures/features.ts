@@ -1,5 +1,13 @@
 // Ears, horns, snouts and hats of the spirits and gods among the companions, in the face's own measure.
-import { bothSides, flip, onSide, points, stations, taper, type Way } from '../pictures/kit/bands.ts';
+import {
+  bandSections,
+  bothSides,
+  type PointList,
+  pathOnSide,
+  points,
+  pointsOnSide,
+  taperedBand,
+} from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
 import { box, group, oval, path, soft } from '../pictures/kit/soft.ts';
 import { GEM, GOLD, gem, gold } from './crown.ts';
@@ -9,13 +17,15 @@ import { sword } from './seat.ts';
 const ROSY = ['#ffd0d9', '#f7929f'];
 const IVORY = ['#fffdf2', '#f0d9a8', '#c49a5f'];
 
-const pair = (way: Way, widths: number[], tones: Tones, depth = 5) =>
-  bothSides(side => soft(path(taper(flip(way, side), widths)), tones, { depth }));
-const linedEars = (way: Way, widths: number[], fur: Tones) =>
+const pair = (way: PointList, widths: number[], tones: Tones, depth = 5) =>
+  bothSides(side => soft(path(taperedBand(pointsOnSide(way, side), widths)), tones, { depth }));
+const linedEars = (way: PointList, widths: number[], fur: Tones) =>
   pair(way, widths, fur, 6) +
   bothSides(side => {
     const lining = widths.map(width => width * 0.5);
-    return soft(path(taper(flip(way, side), lining, { part: [0.1, 0.88] })), ROSY, { depth: 3 });
+    return soft(path(taperedBand(pointsOnSide(way, side), lining, { part: [0.1, 0.88] })), ROSY, {
+      depth: 3,
+    });
   });
 
 export const rabbitEars = () =>
@@ -31,7 +41,7 @@ export const roundEars = (fur: Tones, x: number, y: number, r: number) =>
 const GREAT_EAR = 'M56 -50 C110 -104 168 -62 158 0 C152 52 112 84 66 48Z';
 export const elephantEars = () =>
   bothSides(side => {
-    const ear = path(onSide(side, GREAT_EAR));
+    const ear = path(pathOnSide(side, GREAT_EAR));
     return (
       soft(ear, SKIN.pale.tones, { depth: 9 }) + group(soft(ear, ROSY), `translate(${side * 24} 0) scale(.7)`)
     );
@@ -43,7 +53,9 @@ export const snout = () =>
 export const trunk = () =>
   pair('22 48, 36 66, 54 66', [13, 11, 1], IVORY, 3) +
   soft(
-    path(taper('0 20, 0 52, 6 86, 30 98, 44 80', [26, 30, 24, 19, 17])) + oval(0, 22, 13) + oval(44, 80, 8.5),
+    path(taperedBand('0 20, 0 52, 6 86, 30 98, 44 80', [26, 30, 24, 19, 17])) +
+      oval(0, 22, 13) +
+      oval(44, 80, 8.5),
     SKIN.pale.tones,
     { depth: 5 },
   );
@@ -51,7 +63,7 @@ export const whiskers = () =>
   oval(0, 32, 7, 5, 'fill="#7a3a3f"') +
   bothSides(side =>
     ['38 34, 60 29, 84 28', '38 41, 60 42, 82 48']
-      .map(way => path(taper(flip(way, side), [1, 2.4, 0.4]), 'fill="#6a3a2c"'))
+      .map(way => path(taperedBand(pointsOnSide(way, side), [1, 2.4, 0.4]), 'fill="#6a3a2c"'))
       .join(''),
   );
 export const noseRing = () => oval(0, 43, 9, 8, `fill="none" stroke="${GOLD[1]}" stroke-width="4"`);
@@ -69,7 +81,7 @@ export const antlers = (tones: Tones) =>
 export function mane(tones: Tones) {
   const tuft = (i: number) =>
     group(
-      soft(path(taper('0 -60, 6 -104, -8 -142', [50, 54, 2])), tones, { depth: 7 }),
+      soft(path(taperedBand('0 -60, 6 -104, -8 -142', [50, 54, 2])), tones, { depth: 7 }),
       `rotate(${i * 24 - 144})`,
     );
   return group(Array.from({ length: 13 }, (_, i) => tuft(i)).join(''), 'translate(0 -8)');
@@ -104,7 +116,10 @@ export const highBrow = () =>
   ) +
   [-64, -78]
     .map(y =>
-      path(taper(`-28 ${y}, 0 ${y - 6}, 28 ${y}`, [0.4, 2.6, 0.4]), `fill="${SKIN.fair.line}" opacity=".35"`),
+      path(
+        taperedBand(`-28 ${y}, 0 ${y - 6}, 28 ${y}`, [0.4, 2.6, 0.4]),
+        `fill="${SKIN.fair.line}" opacity=".35"`,
+      ),
     )
     .join('');
 /** A band of gold that curls up at the forehead. */
@@ -136,10 +151,10 @@ export const mitre = (face: Tones) =>
         `translate(${i * 27} ${-60 + i * i * 3.5}) rotate(${i * 11})`,
       ),
     )
-    .join('') + gold(path(taper('-72 -40, -38 -54, 0 -58, 38 -54, 72 -40', [11, 13, 13, 13, 11])));
+    .join('') + gold(path(taperedBand('-72 -40, -38 -54, 0 -58, 38 -54, 72 -40', [11, 13, 13, 13, 11])));
 
 export const helmet = (metal: Tones, tuft: Tones) =>
-  soft(path(taper('0 -118, 2 -152, 26 -174, 52 -160', [10, 30, 24, 1])), tuft, { depth: 5 }) +
+  soft(path(taperedBand('0 -118, 2 -152, 26 -174, 52 -160', [10, 30, 24, 1])), tuft, { depth: 5 }) +
   pair('72 -40, 98 -66, 112 -112', [26, 28, 1], metal) +
   soft(
     path(
@@ -151,7 +166,9 @@ export const helmet = (metal: Tones, tuft: Tones) =>
       lightAlpha: 0.9,
     },
   ) +
-  gold(path(taper('-82 -16, -48 -48, -16 -53, 0 -47, 16 -53, 48 -48, 82 -16', [8, 10, 10, 11, 10, 10, 8]))) +
+  gold(
+    path(taperedBand('-82 -16, -48 -48, -16 -53, 0 -47, 16 -53, 48 -48, 82 -16', [8, 10, 10, 11, 10, 10, 8])),
+  ) +
   gem(0, -80, 11, GEM.red);
 
 /** The board with strings of pearls that a ruler wears. */
@@ -164,12 +181,12 @@ export const rulerCap = (tones: Tones) =>
     .join('');
 
 export const prayerBeads = (tones: Tones) =>
-  stations('-58 90, -54 136, 0 182, 54 136, 58 90', [1, 1], 10)
+  bandSections('-58 90, -54 136, 0 182, 54 136, 58 90', [1, 1], 10)
     .map(({ x, y }) => soft(oval(x, y, 13), tones, { depth: 5 }))
     .join('');
 export const sprout = () =>
   pair('0 -100, 22 -134, 62 -134', [4, 30, 1], ['#b5f09a', '#35a575']) +
-  soft(path(taper('0 -76, 2 -110, 0 -150', [12, 7, 5])), ['#8fd98a', '#35a575'], { depth: 2 }) +
+  soft(path(taperedBand('0 -76, 2 -110, 0 -150', [12, 7, 5])), ['#8fd98a', '#35a575'], { depth: 2 }) +
   points('-10 -152, 10 -152, 0 -166')
     .map(([x, y]) => soft(oval(x, y, 10), GEM.red, { depth: 4 }))
     .join('');

@@ -1,7 +1,14 @@
 // Hair, in the same place as the face. Every cut has what hangs behind the body, what covers the head, and side locks that sway.
-import { bothSides, flip, points, type Side, taper, type Way } from '../pictures/kit/bands.ts';
+import {
+  bothSides,
+  type PointList,
+  points,
+  pointsOnSide,
+  type Side,
+  taperedBand,
+} from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
-import { blur, group, inside, oval, path, soft } from '../pictures/kit/soft.ts';
+import { blur, clippedToPath, group, oval, path, soft } from '../pictures/kit/soft.ts';
 
 export const HAIR = {
   ink: ['#6a629c', '#352c5c', '#1b1533'],
@@ -18,47 +25,47 @@ export const HAIR = {
   rose: ['#ffd0dd', '#ee8fae', '#b04a78'],
   gold: ['#ffe9ae', '#e8b257', '#a5682c'],
 };
-const bright = (tones: Tones) => Number.parseInt(tones[1].slice(1, 3), 16) > 160;
-const look = (tones: Tones) =>
-  bright(tones)
+const isBright = (tones: Tones) => Number.parseInt(tones[1].slice(1, 3), 16) > 160;
+const hairShading = (tones: Tones) =>
+  isBright(tones)
     ? { shade: '#6a5cae', shadeAlpha: 0.42, light: '#ffffff', lightAlpha: 0.9 }
     : { shade: '#0c0722', shadeAlpha: 0.5, light: tones[0], lightAlpha: 0.85 };
 
 /** One mass of hair. */
 const mass = (d: string, tones: Tones, depth: number, more = '') =>
-  soft(path(d, more), [tones[1], tones[1], tones[2]], { depth, ...look(tones) });
+  soft(path(d, more), [tones[1], tones[1], tones[2]], { depth, ...hairShading(tones) });
 /** One strand through points, thickest where the widths say. */
-const strand = (points: Way, widths: number[], tones: Tones, depth = 4.5) =>
-  soft(path(taper(points, widths)), [tones[1], tones[1], tones[2]], { depth, ...look(tones) }) +
+const strand = (points: PointList, widths: number[], tones: Tones, depth = 4.5) =>
+  soft(path(taperedBand(points, widths)), [tones[1], tones[1], tones[2]], { depth, ...hairShading(tones) }) +
   blur(
     path(
-      taper(
+      taperedBand(
         points,
         widths.map(w => w * 0.22),
         { part: [0.14, 0.62] },
       ),
-      `fill="${tones[0]}" opacity="${bright(tones) ? 0.8 : 0.5}"`,
+      `fill="${tones[0]}" opacity="${isBright(tones) ? 0.8 : 0.5}"`,
     ),
     1.3,
   );
-const strandOn = (side: Side, points: Way, widths: number[], tones: Tones, depth?: number) =>
-  strand(flip(points, side), widths, tones, depth);
+const strandOn = (side: Side, points: PointList, widths: number[], tones: Tones, depth?: number) =>
+  strand(pointsOnSide(points, side), widths, tones, depth);
 
-const groove = (points: Way, tones: Tones, a = 0.35) =>
-  path(taper(points, [0.3, 2.2, 0.3]), `fill="${tones[2]}" opacity="${a}"`);
+const groove = (points: PointList, tones: Tones, a = 0.35) =>
+  path(taperedBand(points, [0.3, 2.2, 0.3]), `fill="${tones[2]}" opacity="${a}"`);
 const SKULL = 'M-76 30 C-92 -46 -66 -112 0 -112 C66 -112 92 -46 76 30 C72 18 70 6 66 -6';
 const SWEPT = 'M-76 0 C-88 -56 -62 -112 0 -112 C62 -112 88 -56 76 0 C73 -8 70 -12 66 -16';
 /** A band of light that follows the skull; it makes the hair glossy. */
 const gloss = (tones: Tones, d: string) =>
-  inside(
+  clippedToPath(
     d,
     blur(
       path(
-        taper('-70 -44, -48 -72, -8 -86, 34 -82, 72 -46', [3, 11, 7, 15, 3]),
-        `fill="${tones[0]}" opacity="${bright(tones) ? 0.9 : 0.75}"`,
+        taperedBand('-70 -44, -48 -72, -8 -86, 34 -82, 72 -46', [3, 11, 7, 15, 3]),
+        `fill="${tones[0]}" opacity="${isBright(tones) ? 0.9 : 0.75}"`,
       ),
       2.6,
-    ) + blur(path(taper('14 -93, 38 -87, 60 -66', [1, 6, 1]), 'fill="#fff" opacity=".55"'), 2),
+    ) + blur(path(taperedBand('14 -93, 38 -87, 60 -66', [1, 6, 1]), 'fill="#fff" opacity=".55"'), 2),
   );
 
 /** The cap over the head with a hairline: an arch from temple to temple with its parting at x. */
@@ -70,7 +77,7 @@ function cap(tones: Tones, part = 4, line = -60, low = 8) {
     `${part} -108, 34 -92, 62 -50, 70 0`,
     `${part} -108, 24 -92, 42 -66`,
   ];
-  return mass(d, tones, 10) + inside(d, grooves.map(g => groove(g, tones)).join('')) + gloss(tones, d);
+  return mass(d, tones, 10) + clippedToPath(d, grooves.map(g => groove(g, tones)).join('')) + gloss(tones, d);
 }
 /** Swept up from forehead and temples, the ears are free: men with a knot. */
 function sweptCap(tones: Tones, line = -62) {
@@ -78,7 +85,9 @@ function sweptCap(tones: Tones, line = -62) {
   const grooves = [-66, -48, -26, -8, 12, 30, 50, 67].map(
     x => `${x} ${-18 - (66 - Math.abs(x)) * 0.62}, ${x * 0.82} ${-84 + Math.abs(x) * 0.3}, ${x * 0.2} -110`,
   );
-  return mass(d, tones, 10) + inside(d, grooves.map(g => groove(g, tones, 0.5)).join('')) + gloss(tones, d);
+  return (
+    mass(d, tones, 10) + clippedToPath(d, grooves.map(g => groove(g, tones, 0.5)).join('')) + gloss(tones, d)
+  );
 }
 const sideburn = (side: Side, tones: Tones) =>
   strandOn(side, '70 -26, 72 4, 68 34, 72 66', [12, 12, 9, 0.5], tones, 3.5);
@@ -140,10 +149,10 @@ const frontLock = (side: Side, tones: Tones, length = 170) =>
   );
 
 const knot = (tones: Tones, y = -122, r = 27) =>
-  soft(oval(0, y, r, r * 0.88), [tones[1], tones[2]], { depth: 8, ...look(tones) }) +
+  soft(oval(0, y, r, r * 0.88), [tones[1], tones[2]], { depth: 8, ...hairShading(tones) }) +
   blur(
     path(
-      taper(
+      taperedBand(
         `${-r * 0.5} ${y - r * 0.3}, ${r * 0.05} ${y - r * 0.56}, ${r * 0.62} ${y - r * 0.12}`,
         [1, 5, 1],
       ),
@@ -158,7 +167,7 @@ const braid = (side: Side, tones: Tones) =>
     .map(i =>
       soft(oval(side * (80 + Math.sin(i * 0.9) * 4), 46 + i * 21, 15 - i * 0.9, 14), [tones[1], tones[2]], {
         depth: 5,
-        ...look(tones),
+        ...hairShading(tones),
       }),
     )
     .join('') + strandOn(side, '83 164, 86 180, 80 196', [12, 15, 0.5], tones);
@@ -194,14 +203,14 @@ const shortTop = (tones: Tones, sweep: Side = 1) =>
     '24 -86, -16 -72, -40 -38',
     '16 -90, -34 -80, -62 -28',
   ]
-    .map(p => strand(flip(p, sweep), [16, 30, 0.6], tones))
+    .map(p => strand(pointsOnSide(p, sweep), [16, 30, 0.6], tones))
     .join('');
 const bobSide = (side: Side, tones: Tones) =>
   strandOn(side, '64 -60, 77 -20, 80 30, 56 76', [20, 30, 34, 3], tones, 7);
 const waves = (side: Side, tones: Tones) =>
   strandOn(side, '68 -40, 84 6, 74 48, 92 90, 76 126', [20, 30, 34, 30, 2], tones, 7);
 const curl = (x: number, y: number, r: number, tones: Tones) =>
-  soft(oval(x, y, r, r * 0.94), [tones[1], tones[2]], { depth: r * 0.28, ...look(tones) });
+  soft(oval(x, y, r, r * 0.94), [tones[1], tones[2]], { depth: r * 0.28, ...hairShading(tones) });
 const curls = (tones: Tones) =>
   points('76 26 14, 82 4 17, 83 -22 19, 76 -48 20, 61 -72 21, 40 -92 21, 14 -102 21')
     .map(([x, y, r]) => curl(-x, y, r, tones) + curl(x, y, r, tones))
@@ -212,8 +221,8 @@ const curls = (tones: Tones) =>
 const greyTemples = (tones: Tones) =>
   bothSides(
     side =>
-      soft(oval(side * 72, -14, 13, 25), [tones[1], tones[2]], { depth: 5, ...look(tones) }) +
-      soft(oval(side * 66, -38, 13, 18), [tones[1], tones[2]], { depth: 5, ...look(tones) }),
+      soft(oval(side * 72, -14, 13, 25), [tones[1], tones[2]], { depth: 5, ...hairShading(tones) }) +
+      soft(oval(side * 66, -38, 13, 18), [tones[1], tones[2]], { depth: 5, ...hairShading(tones) }),
   ) + [-20, 0, 18].map(x => strand(`${x - 16} -76, ${x} -84, ${x + 22} -74`, [1, 6, 0.5], tones, 2)).join('');
 
 export interface Cut {

@@ -1,21 +1,21 @@
 // The sitting body: crossed legs under cloth, torso, collars, belt and floating sashes. x 0 is the middle, the lap ends at y 452.
 import {
   bothSides,
-  flip,
   fold,
-  onSide,
   type Point,
+  type PointList,
+  pathOnSide,
   points,
+  pointsOnSide,
   type Side,
-  taper,
-  type Way,
+  taperedBand,
 } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
-import { type Body, blur, group, inside, oval, path, soft } from '../pictures/kit/soft.ts';
+import { blur, clippedToPath, group, oval, path, type Shading, soft } from '../pictures/kit/soft.ts';
 import { SKIN } from './face.ts';
 import type { Person } from './person.ts';
 
-export const cloth = (d: string, tones: Tones, depth = 12, more: Body = {}) =>
+export const cloth = (d: string, tones: Tones, depth = 12, more: Shading = {}) =>
   soft(path(d), [tones[0], tones[1], tones[2]], {
     depth,
     shade: tones[3] ?? tones[2],
@@ -23,8 +23,8 @@ export const cloth = (d: string, tones: Tones, depth = 12, more: Body = {}) =>
     lightAlpha: 0.55,
     ...more,
   });
-export const band = (way: Way, widths: number[], tones: Tones, depth = 4) =>
-  cloth(taper(way, widths), tones, depth);
+export const band = (way: PointList, widths: number[], tones: Tones, depth = 4) =>
+  cloth(taperedBand(way, widths), tones, depth);
 /** Pearls along an edge: a dotted line. */
 export const beads = (way: readonly Point[], colour: string) =>
   path(
@@ -40,18 +40,18 @@ function legs({ robe, trim }: Person) {
   const hem = '-186 414, -174 440, -120 455, 0 461, 120 455, 174 440, 186 414';
   return (
     cloth(LAP, robe, 14) +
-    inside(
+    clippedToPath(
       LAP,
       fold('-150 400, -120 422, -60 436', 12, robe[2]) + fold('150 400, 124 424, 70 440', 12, robe[2]),
     ) +
     cloth(SHIN, robe, 11) +
-    inside(
+    clippedToPath(
       SHIN,
       ['-120 436, -60 414, 0 412', '-70 450, 0 432, 60 432', '60 446, 100 434, 134 438']
         .map(p => fold(p, 8, robe[2]))
         .join(''),
     ) +
-    inside(LAP, band(hem, [2, 12, 13, 13, 13, 12, 2], trim, 4))
+    clippedToPath(LAP, band(hem, [2, 12, 13, 13, 13, 12, 2], trim, 4))
   );
 }
 
@@ -61,9 +61,9 @@ const TORSO =
 function collars({ robe, trim, inner }: Person) {
   const under = '-37 234, -30 266, -6 302, 34 340';
   const over = '37 234, 30 266, 4 304, -46 352';
-  const shift = (list: Way, dx: number, dy: number) => points(list).map(([x, y]) => [x + dx, y + dy]);
+  const shift = (list: PointList, dx: number, dy: number) => points(list).map(([x, y]) => [x + dx, y + dy]);
   const panel = 'M44 234 C38 270 8 310 -50 352 L78 352 L80 262 Z';
-  return inside(
+  return clippedToPath(
     TORSO,
     band(shift(under, 7, -4), [15, 15, 15, 15], inner) +
       band(shift(under, -5, 2), [12, 14, 14, 13], trim) +
@@ -75,11 +75,11 @@ function collars({ robe, trim, inner }: Person) {
 const NECK = 'M-21 200 L21 200 C22 232 28 246 40 252 L0 318 L-40 252 C-28 246 -22 232 -21 200Z';
 const neck = ({ tones, shade }: (typeof SKIN)['fair']) =>
   soft(path(NECK), [tones[1], tones[1], tones[2]], { depth: 6, shade, shadeAlpha: 0.4 }) +
-  inside(NECK, blur(oval(-3, 226, 40, 16, `fill="${shade}" opacity=".55"`), 5));
+  clippedToPath(NECK, blur(oval(-3, 226, 40, 16, `fill="${shade}" opacity=".55"`), 5));
 const BELT = 'M-78 340 C-40 354 40 354 78 340 L79 368 C40 382 -40 382 -79 368Z';
 const belt = (tones: Tones, gem?: Tones) =>
   cloth(BELT, tones, 6) +
-  inside(BELT, fold('-70 352, -30 364, 20 366', 4, tones[2])) +
+  clippedToPath(BELT, fold('-70 352, -30 364, 20 366', 4, tones[2])) +
   (gem
     ? soft(oval(0, 363, 15, 14), ['#fff2b8', '#f0a12c'], { depth: 4, shade: '#8a3c10' }) +
       soft(oval(0, 363, 9.5, 9), gem, { depth: 4, lightAlpha: 0.95 })
@@ -90,9 +90,9 @@ const CAPE =
 export const mantle = ([face, rim]: readonly [Tones, Tones]) =>
   bothSides(
     side =>
-      cloth(onSide(side, CAPE), rim, 5) +
+      cloth(pathOnSide(side, CAPE), rim, 5) +
       group(
-        cloth(onSide(side, CAPE), face, 7),
+        cloth(pathOnSide(side, CAPE), face, 7),
         `translate(${side * 62} 260) scale(.84) translate(${side * -62} -262)`,
       ) +
       soft(oval(side * 112, 306, 5), ['#fff', rim[1]], { depth: 2 }),
@@ -109,7 +109,7 @@ export function body(who: Person) {
   return (
     legs(who) +
     cloth(TORSO, robe) +
-    inside(TORSO, TORSO_FOLDS.map(way => fold(way, 9, robe[2])).join('')) +
+    clippedToPath(TORSO, TORSO_FOLDS.map(way => fold(way, 9, robe[2])).join('')) +
     neck(SKIN[skin]) +
     collars(who) +
     belt(who.belt ?? who.trim, who.gem)
@@ -118,8 +118,8 @@ export function body(who: Person) {
 
 /** A light shawl: a loop that floats behind the shoulder and an end that falls beside the seat. Its back is darker. */
 export function sash(side: Side, [light, middle, deep]: Tones) {
-  const piece = (way: Way, widths: number[], part: number[], tones: Tones) =>
-    soft(path(taper(flip(way, side), widths, { part })), tones, {
+  const piece = (way: PointList, widths: number[], part: number[], tones: Tones) =>
+    soft(path(taperedBand(pointsOnSide(way, side), widths, { part })), tones, {
       depth: 6,
       shade: deep,
       shadeAlpha: 0.45,
@@ -144,7 +144,10 @@ export function shirt({ robe, trim, skin = 'fair' }: Person) {
   return (
     neck(SKIN[skin]) +
     cloth(d, robe, 12) +
-    inside(d, fold('-84 300, -76 330, -78 356', 9, robe[2]) + fold('80 300, 72 330, 74 356', 9, robe[2])) +
+    clippedToPath(
+      d,
+      fold('-84 300, -76 330, -78 356', 9, robe[2]) + fold('80 300, 72 330, 74 356', 9, robe[2]),
+    ) +
     band('-27 238, -16 254, 0 259, 16 254, 27 238', [9, 11, 11, 11, 9], trim)
   );
 }

@@ -1,7 +1,15 @@
 // What a figure sits on. Every seat has a part behind the body and a part before it; its lower edge is at y 512.
-import { bothSides, fold, type Point, points, type Side, taper, type Way } from '../pictures/kit/bands.ts';
+import {
+  bothSides,
+  fold,
+  type Point,
+  type PointList,
+  points,
+  type Side,
+  taperedBand,
+} from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
-import { blur, group, inside, oval, path, soft } from '../pictures/kit/soft.ts';
+import { blur, clippedToPath, group, oval, path, soft } from '../pictures/kit/soft.ts';
 import type { Seat } from './person.ts';
 
 /** A lotus petal that stands on 0 0, with a soft pointed tip. */
@@ -16,7 +24,10 @@ function petal([deep, middle, pale]: Tones, w: number, h: number, depth = 8) {
   const veins = [-0.2, 0, 0.2]
     .map(k =>
       path(
-        taper(`${k * w * 0.7} 0, ${k * w * 1.3} ${-h * 0.42}, ${k * w * 0.5} ${-h * 0.8}`, [0.4, 2, 0.3]),
+        taperedBand(
+          `${k * w * 0.7} 0, ${k * w * 1.3} ${-h * 0.42}, ${k * w * 0.5} ${-h * 0.8}`,
+          [0.4, 2, 0.3],
+        ),
         `fill="${deep}" opacity=".28"`,
       ),
     )
@@ -27,15 +38,15 @@ function petal([deep, middle, pale]: Tones, w: number, h: number, depth = 8) {
       shade: deep,
       shadeAlpha: 0.5,
       lightAlpha: 0.95,
-    }) + inside(d, veins)
+    }) + clippedToPath(d, veins)
   );
 }
-const row = (tones: Tones, spots: Way) =>
+const row = (tones: Tones, spots: PointList) =>
   pairs(spots)
     .map(([x, y, turn, w, h]) => group(petal(tones, w, h), `translate(${x} ${y}) rotate(${turn})`))
     .join('');
 /** 'x y turn width height': each on the left and on the right, those in the middle once. */
-const pairs = (spots: Way) =>
+const pairs = (spots: PointList) =>
   points(spots).flatMap(([x, y, turn, w, h]) => {
     const right = [x, y, turn, w, h];
     return x ? [[-x, y, -turn, w, h], right] : [right];
@@ -76,7 +87,7 @@ const curl = (x: number, y: number, r: number, side: Side, colour: string) =>
     `translate(${x} ${y}) scale(${(side * r) / 10} ${r / 10})`,
   );
 export function cloud(tones: Tones = ['#ffffff', '#bfb4f2']): Seat {
-  const puffs = (spots: Way) =>
+  const puffs = (spots: PointList) =>
     pairs(spots)
       .map(spot => puff(spot, tones))
       .join('');
@@ -111,15 +122,18 @@ export function cushion([light, middle, deep]: Tones = ['#bfe0ff', '#5f97dc', '#
     'M-176 466 C-190 446 -150 436 0 436 C150 436 190 446 176 466 C196 488 168 504 128 504 C60 510 -60 510 -128 504 C-168 504 -196 488 -176 466Z';
   const tassel = (side: Side) =>
     soft(
-      path(taper(`${side * 176} 484, ${side * 186} 496, ${side * 184} 514`, [5, 12, 9])),
+      path(taperedBand(`${side * 176} 484, ${side * 186} 496, ${side * 184} 514`, [5, 12, 9])),
       ['#ffe9a8', '#f0a12c'],
       { depth: 3 },
     );
   return {
     back:
       soft(path(d), [light, middle, deep], { depth: 14, shade: deep, shadeAlpha: 0.6 }) +
-      inside(d, fold('-150 480, -70 490, 0 490', 7, deep) + fold('40 492, 100 488, 156 478', 7, deep)) +
-      path(taper('-178 468, -90 482, 0 485, 90 482, 178 468', [3, 5, 5, 5, 3]), 'fill="#ffe08a"') +
+      clippedToPath(
+        d,
+        fold('-150 480, -70 490, 0 490', 7, deep) + fold('40 492, 100 488, 156 478', 7, deep),
+      ) +
+      path(taperedBand('-178 468, -90 482, 0 485, 90 482, 178 468', [3, 5, 5, 5, 3]), 'fill="#ffe08a"') +
       bothSides(tassel),
     front: '',
   };
@@ -149,7 +163,10 @@ export function greatSword() {
   const wisp = (side: Side) =>
     soft(
       path(
-        taper(`${side * 60} 506, ${side * 130} 500, ${side * 196} 506, ${side * 238} 492`, [4, 22, 15, 0.5]),
+        taperedBand(
+          `${side * 60} 506, ${side * 130} 500, ${side * 196} 506, ${side * 238} 492`,
+          [4, 22, 15, 0.5],
+        ),
       ),
       ['#ffffff', '#cfe2ff'],
       { depth: 6, shade: '#8fb4ee' },

@@ -112,7 +112,7 @@ const BELOW_SHOULDERS: Bone[] = [
 export const bust = (who: Person) => figure({ ...who, pose: 'lap' }, name => !BELOW_SHOULDERS.includes(name));
 
 /** Another player in everyday clothes. */
-export function player(who: Person) {
+export function playerBust(who: Person) {
   const hair = CUTS[who.cut](HAIR[who.hair]);
   const head = face(who);
   return centred(

@@ -1,5 +1,5 @@
 // The hero's way: what he wears, sits on and is surrounded by at which level. `steps.ts` leads from one stage to the next.
-import { charms, moon, rays, ring, shine, signs, swords } from './aura.ts';
+import { charms, moon, rays, ring, shine, swords, trigrams } from './aura.ts';
 import { crane, dragon, wings } from './beast.ts';
 import { CLOTH } from './cloth.ts';
 import { GEM, GOLD, petals, pin, ribbon } from './crown.ts';
@@ -36,7 +36,7 @@ const stage = (level: number, look: Choices): Stage => ({
   level,
   ...look,
 });
-const ride = crane();
+const craneRide = crane();
 
 const STAGES = [
   stage(1, {
@@ -93,8 +93,8 @@ const STAGES = [
     robe: CLOTH.white,
     trim: CLOTH.violet,
     belt: CLOTH.violet,
-    seat: ride.seat,
-    beast: ride.beast,
+    seat: craneRide.seat,
+    beast: craneRide.beast,
     aura: ring('#d0b8ff'),
     crown: petals(['#ffffff', '#d3b8ff', '#8a5ff0'], GEM.pink),
     orb: '#c59bff',
@@ -163,7 +163,7 @@ const STAGES = [
     belt: CLOTH.blue,
     gem: GEM.blue,
     seat: lotus(['#8a78f5', '#c4b6ff', '#ffffff']),
-    aura: signs('#7f8cff'),
+    aura: trigrams('#7f8cff'),
     sash: ['#f0f4ff', '#a9bcff', '#6a7ce8'],
     crown: petals(GOLD, GEM.blue, { size: 1.2, pearls: true }),
     orb: '#a9c8ff',

@@ -1,5 +1,5 @@
 // What each level between two stages changes, so that no level-up shows the same figure again.
-import { circling, moon, rays, ring, shine, signs, swords, wisps } from './aura.ts';
+import { circlingPearls, moon, rays, ring, shine, swords, trigrams, wisps } from './aura.ts';
 import { dragon, wings } from './beast.ts';
 import { CLOTH } from './cloth.ts';
 import { circlet, GEM, GOLD, petals, pin } from './crown.ts';
@@ -52,7 +52,7 @@ export const STEPS: Record<number, () => Partial<Person>> = {
     gem: GEM.violet,
     orb: '#d0b8ff',
     behindHead: undefined,
-    aura: circling('#c59bff'),
+    aura: circlingPearls('#c59bff'),
   }),
   8: () => ({
     robe: CLOTH.white,
@@ -137,7 +137,7 @@ export const STEPS: Record<number, () => Partial<Person>> = {
     robe: CLOTH.white,
     mantle: [CLOTH.jade, CLOTH.gold],
     orb: '#7fffe0',
-    aura: signs('#43c7a5'),
+    aura: trigrams('#43c7a5'),
     seat: lotus(PETALS.green),
   }),
   30: () => ({
@@ -221,13 +221,13 @@ export const STEPS: Record<number, () => Partial<Person>> = {
     robe: CLOTH.white,
     sash: undefined,
     beast: wings(['#ffffff', '#e6e0ff', '#a99cf0'], '#ffd45c'),
-    aura: signs('#f5b84a'),
+    aura: trigrams('#f5b84a'),
   }),
   49: () => ({
     robe: CLOTH.gold,
     mantle: [CLOTH.white, CLOTH.gold],
     orb: '#ffd45c',
-    aura: signs('#f5b84a') + rays('#ffd45c'),
+    aura: trigrams('#f5b84a') + rays('#ffd45c'),
     seat: lotus(PETALS.gold),
   }),
 };

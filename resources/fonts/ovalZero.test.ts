@@ -1,10 +1,10 @@
 import { createCanvas, GlobalFonts } from '@napi-rs/canvas';
 import { expect, test } from 'vitest';
 import { FACES } from './faces.ts';
-import { cut } from './index.ts';
+import { cutFont } from './index.ts';
 
 test('the zero of the display face is round: none of its corners has ink, as those of 口 have', async () => {
-  GlobalFonts.register(await cut(FACES.GameDisplay.file, 'sfnt'), 'Cut');
+  GlobalFonts.register(await cutFont(FACES.GameDisplay.file, 'sfnt'), 'Cut');
   const pen = createCanvas(200, 200).getContext('2d');
   pen.font = '100px Cut';
   const inkInCorners = (letter: string) => {

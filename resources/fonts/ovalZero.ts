@@ -1,12 +1,12 @@
 /** In thousandths of the letters' height, measured on the face's other digits. */
-const ZERO = { x: 333, y: 360, width: 530, height: 712, pen: 94, slant: 0.06 };
+const ZERO_SHAPE = { x: 333, y: 360, width: 530, height: 712, pen: 94, slant: 0.06 };
 /** That many control points make a smooth oval, and fit into the glyph that they replace. */
-const CORNERS = 6;
+const CONTROL_POINTS = 6;
 
 type Point = [x: number, y: number];
 
 /** Of a TrueType file: where each table begins. */
-function tablesOf(font: Buffer): Record<string, number> {
+function tableOffsets(font: Buffer): Record<string, number> {
   const entries = Array.from({ length: font.readUInt16BE(4) }, (_, index) => 12 + 16 * index);
   return Object.fromEntries(
     entries.map(at => [font.toString('latin1', at, at + 4), font.readUInt32BE(at + 8)]),
@@ -14,7 +14,7 @@ function tablesOf(font: Buffer): Record<string, number> {
 }
 
 /** By the first character map, which is one of segments. */
-function glyphOf(font: Buffer, cmap: number, code: number): number {
+function glyphIndex(font: Buffer, cmap: number, code: number): number {
   const map = cmap + font.readUInt32BE(cmap + 8);
   const bytes = font.readUInt16BE(map + 6);
   let end = map + 14;
@@ -27,13 +27,13 @@ function glyphOf(font: Buffer, cmap: number, code: number): number {
 }
 
 /** Its control points; the curve runs between them. `turn` is -1 for an outline and 1 for a hole. */
-function oval(width: number, height: number, turn: number): Point[] {
-  const reach = 0.5 / Math.cos(Math.PI / CORNERS);
-  return Array.from({ length: CORNERS }, (_, corner) => {
-    const angle = (turn * corner * 2 * Math.PI) / CORNERS;
+function ovalOutline(width: number, height: number, turn: number): Point[] {
+  const reach = 0.5 / Math.cos(Math.PI / CONTROL_POINTS);
+  return Array.from({ length: CONTROL_POINTS }, (_, corner) => {
+    const angle = (turn * corner * 2 * Math.PI) / CONTROL_POINTS;
     const up = height * reach * Math.sin(angle);
-    const across = width * reach * Math.cos(angle) + ZERO.slant * up;
-    return [Math.round(ZERO.x + across), Math.round(ZERO.y + up)];
+    const across = width * reach * Math.cos(angle) + ZERO_SHAPE.slant * up;
+    return [Math.round(ZERO_SHAPE.x + across), Math.round(ZERO_SHAPE.y + up)];
   });
 }
 
@@ -51,9 +51,17 @@ function glyphFrom(points: Point[]): Buffer {
       return [Math.abs(distance)];
     });
   const [across, up] = [distances(0), distances(1)];
-  const [halfWidth, halfHeight] = [ZERO.width / 2, ZERO.height / 2];
-  const box = [ZERO.x - halfWidth, ZERO.y - halfHeight, ZERO.x + halfWidth, ZERO.y + halfHeight];
-  const head = [2, ...box, CORNERS - 1, 2 * CORNERS - 1, 0].flatMap(value => [value >> 8, value]);
+  const [halfWidth, halfHeight] = [ZERO_SHAPE.width / 2, ZERO_SHAPE.height / 2];
+  const box = [
+    ZERO_SHAPE.x - halfWidth,
+    ZERO_SHAPE.y - halfHeight,
+    ZERO_SHAPE.x + halfWidth,
+    ZERO_SHAPE.y + halfHeight,
+  ];
+  const head = [2, ...box, CONTROL_POINTS - 1, 2 * CONTROL_POINTS - 1, 0].flatMap(value => [
+    value >> 8,
+    value,
+  ]);
   // Each number keeps its lowest eight bits.
   return Buffer.from([...head, ...flags, ...across, ...up]);
 }
@@ -61,11 +69,14 @@ function glyphFrom(points: Point[]): Buffer {
 /** The display face draws its zero as a box, which reads as 口 in small labels. */
 export function withOvalZero(face: Buffer): Buffer {
   const font = Buffer.from(face);
-  const { cmap, loca, glyf } = tablesOf(font);
-  const place = loca + 4 * glyphOf(font, cmap, '0'.charCodeAt(0));
+  const { cmap, loca, glyf } = tableOffsets(font);
+  const place = loca + 4 * glyphIndex(font, cmap, '0'.charCodeAt(0));
   const [start, end] = [font.readUInt32BE(place), font.readUInt32BE(place + 4)];
-  const { width, height, pen } = ZERO;
-  const zero = glyphFrom([...oval(width, height, -1), ...oval(width - 2 * pen, height - 2 * pen, 1)]);
+  const { width, height, pen } = ZERO_SHAPE;
+  const zero = glyphFrom([
+    ...ovalOutline(width, height, -1),
+    ...ovalOutline(width - 2 * pen, height - 2 * pen, 1),
+  ]);
   if (zero.length > end - start) throw new Error('The zero of the display face leaves no room for another.');
   font.fill(0, glyf + start, glyf + end);
   zero.copy(font, glyf + start);

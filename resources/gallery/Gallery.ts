@@ -6,7 +6,7 @@ import { addPackage } from '../../src/ui/index.ts';
 import { componentExhibits } from './components.ts';
 import type { Exhibit, View } from './Exhibit.ts';
 import { fileExhibits, pictureExhibits } from './files.ts';
-import { findingsOf } from './findings.ts';
+import { findProblems } from './findings.ts';
 import { layOut } from './sheets.ts';
 
 const PACKAGES = ['game', 'loading'];
@@ -37,14 +37,14 @@ export class Gallery {
   }
 
   /** By the names of exhibits, or of shelves such as "ui" and "ui/reward"; without names, everything. */
-  choose(names: string[]): Exhibit[] {
+  findExhibits(names: string[]): Exhibit[] {
     const isNamed = ({ shelf, name }: Exhibit) =>
       names.some(wanted => [name, `${shelf}/${name}`, shelf, shelf.split('/')[0]].includes(wanted));
     return names.length ? this.exhibits.filter(isNamed) : this.exhibits;
   }
 
   /** Lays the exhibits out and tells how many sheets they take. */
-  async hang(exhibits: Exhibit[], longTexts: boolean): Promise<number> {
+  async layOutExhibits(exhibits: Exhibit[], longTexts: boolean): Promise<number> {
     const views = (await Promise.all(exhibits.map(exhibit => exhibit.views(longTexts)))).flat();
     for (const { component } of this.views) component?.dispose();
     for (const sheet of this.sheets) sheet.destroy();
@@ -63,7 +63,7 @@ export class Gallery {
     const { shelf, name } = exhibit;
     try {
       const pages = (await exhibit.views(longTexts)).flatMap(view => view.component ?? []);
-      const findings = pages.length ? findingsOf(pages) : [];
+      const findings = pages.length ? findProblems(pages) : [];
       for (const page of pages) page.dispose();
       return { shelf, findings };
     } catch (error) {

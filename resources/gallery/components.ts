@@ -34,7 +34,7 @@ export function componentExhibits(packageName: string): Exhibit[] {
         const component = createObject(packageName, name);
         if (controller) component.getController(controller)!.selectedIndex = page;
         if (component.height === DESIGNED_HEIGHT) component.height = stage.height;
-        fill(component, longTexts);
+        fillWithSamples(component, longTexts);
         const caption = controller ? `${controller}: ${pageName || page}` : name;
         return { caption, node: component.displayObject, component };
       };
@@ -49,20 +49,20 @@ export function componentExhibits(packageName: string): Exhibit[] {
 }
 
 /** Stands in for the game's code. */
-function fill(object: UIObject, long: boolean): void {
-  if (object instanceof TextField && (!object.text || (long && isFigure(object)))) {
+function fillWithSamples(object: UIObject, long: boolean): void {
+  if (object instanceof TextField && (!object.text || (long && isNumber(object)))) {
     const [, usual, worst] = SAMPLES.find(([name]) => name.test(object.name))!;
     object.text = long ? worst : usual;
   }
   if (object instanceof ProgressBar) object.value = object.max * (long ? 1 : 0.62);
   if (object instanceof List && !object.numItems) {
-    object.itemRenderer = (_, item) => fill(item, long);
+    object.itemRenderer = (_, item) => fillWithSamples(item, long);
     object.numItems = object.scrollPane ? LIST_ITEMS : 3;
   } else if (object instanceof Component) {
-    for (const child of object.children) fill(child, long);
+    for (const child of object.children) fillWithSamples(child, long);
   }
 }
 
 /** A sample of what code will write, unless it is a cell for a single digit. */
-const isFigure = ({ text, width, fontSize }: TextField) =>
+const isNumber = ({ text, width, fontSize }: TextField) =>
   /^\+?[\d.:/]+元?$/.test(text) && width > 2 * fontSize;

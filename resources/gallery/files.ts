@@ -3,7 +3,7 @@ import { getPackage, Image } from '../../src/ui/index.ts';
 import type { Exhibit } from './Exhibit.ts';
 
 /** Three in a row. */
-const CELL = 212;
+const CELL_SIZE = 212;
 
 const nameOf = (path: string) => path.replace(/^.*\/|\.\w+$/g, '');
 const folderOf = (path: string) => path.replace(/^res\/|\/[^/]*$/g, '');
@@ -26,17 +26,17 @@ export function pictureExhibits(packageName: string): Exhibit[] {
 export function fileExhibits(paths: string[]): Exhibit[] {
   return paths.flatMap(path => {
     if (path.endsWith('.sk')) return skeletonExhibit(path);
-    return path.endsWith('.jpg') ? plainPicture(path) : [];
+    return path.endsWith('.jpg') ? pictureFileExhibit(path) : [];
   });
 }
 
-function plainPicture(path: string): Exhibit {
+function pictureFileExhibit(path: string): Exhibit {
   return {
     shelf: `pictures/${folderOf(path)}`,
     name: nameOf(path),
     async views() {
       const picture = new Picture(await loader.image(path));
-      const scale = Math.min(1, CELL / picture.width, stage.height / picture.height);
+      const scale = Math.min(1, CELL_SIZE / picture.width, stage.height / picture.height);
       picture.setSize(picture.width * scale, picture.height * scale);
       return [{ caption: nameOf(path), node: picture }];
     },
@@ -55,20 +55,20 @@ function skeletonExhibit(path: string): Exhibit {
       const { animations } = template.armatures[0];
       return animations.map((animation, index) => ({
         caption: animations.length > 1 ? `${name}: ${animation.name}` : name,
-        node: inCell(new Skeleton(template), index),
+        node: putInCell(new Skeleton(template), index),
       }));
     },
   };
 }
 
-function inCell(skeleton: Skeleton, animation: number): Node {
+function putInCell(skeleton: Skeleton, animation: number): Node {
   const { x, y, width, height } = skeleton.localBounds();
-  skeleton.scale.set(Math.min(1, CELL / Math.max(width, height)));
+  skeleton.scale.set(Math.min(1, CELL_SIZE / Math.max(width, height)));
   skeleton.pivot.set(x + width / 2, y + height / 2);
-  skeleton.position.set(CELL / 2, CELL / 2);
+  skeleton.position.set(CELL_SIZE / 2, CELL_SIZE / 2);
   skeleton.play(animation, { loop: true });
   const cell = new Node();
-  cell.setSize(CELL, CELL);
+  cell.setSize(CELL_SIZE, CELL_SIZE);
   cell.addChild(skeleton);
   return cell;
 }

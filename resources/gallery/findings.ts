@@ -9,14 +9,14 @@ import {
   type UIObject,
 } from '../../src/ui/index.ts';
 
-const SMALLEST_LETTERS = 18;
-const SMALLEST_TOUCH = 80;
-const ROUNDING = 0.5;
+const MIN_LETTER_SIZE = 18;
+const MIN_TOUCH_SIZE = 80;
+const ROUNDING_MARGIN = 0.5;
 
 /** What is wrong with a component, given in each of its pages. */
-export function findingsOf(pages: Component[]): string[] {
+export function findProblems(pages: Component[]): string[] {
   const shown = pages.flatMap(page => partsOf(page, page.componentName, 1));
-  const findings = shown.flatMap(part => faultsOf(part).map(fault => `${part.path} ${fault}`));
+  const findings = shown.flatMap(part => problemsOf(part).map(fault => `${part.path} ${fault}`));
   if (!shown.some(({ object }) => isContent(object))) findings.push(`${pages[0].componentName} is empty`);
   return [...new Set(findings)];
 }
@@ -36,14 +36,14 @@ function partsOf(object: UIObject, path: string, scale: number): Part[] {
   return [{ object, path, scale }, ...inner];
 }
 
-function faultsOf({ object, scale }: Part): string[] {
+function problemsOf({ object, scale }: Part): string[] {
   // At no size it waits for a transition to pop it in.
   if (scale === 0) return [];
   if (object instanceof TextField) {
     const size = object.drawnFontSize * scale;
     return [
       ...(object.overflows ? [`overflows with "${object.shownText}"`] : []),
-      ...(size + ROUNDING < SMALLEST_LETTERS ? [`has letters of ${Math.round(size)} px`] : []),
+      ...(size + ROUNDING_MARGIN < MIN_LETTER_SIZE ? [`has letters of ${Math.round(size)} px`] : []),
     ];
   }
   const { touchArea } = object.displayObject;
@@ -52,7 +52,9 @@ function faultsOf({ object, scale }: Part): string[] {
   if (touchArea?.width === 0) return [];
   const { width, height } = touchArea ?? object;
   const narrowest = Math.min(width, height) * scale;
-  return narrowest + ROUNDING < SMALLEST_TOUCH ? [`has a touch area of ${Math.round(narrowest)} px`] : [];
+  return narrowest + ROUNDING_MARGIN < MIN_TOUCH_SIZE
+    ? [`has a touch area of ${Math.round(narrowest)} px`]
+    : [];
 }
 
 /** Something drawn, or a place with a size that the game fills. */

@@ -12,10 +12,10 @@ declare global {
 }
 
 const byId = <Element extends HTMLElement>(id: string) => document.getElementById(id) as Element;
-const state = () => new URLSearchParams(location.hash.slice(1));
+const addressState = () => new URLSearchParams(location.hash.slice(1));
 
 function addressWith(changes: Record<string, string>): string {
-  return `#${new URLSearchParams({ ...Object.fromEntries(state()), sheet: '0', ...changes })}`;
+  return `#${new URLSearchParams({ ...Object.fromEntries(addressState()), sheet: '0', ...changes })}`;
 }
 
 function link(label: string, follow: () => void): HTMLAnchorElement {
@@ -30,7 +30,7 @@ function link(label: string, follow: () => void): HTMLAnchorElement {
 const linkTo = (label: string, changes: Record<string, string>) =>
   link(label, () => location.assign(addressWith(changes)));
 
-function shelf(title: string, links: HTMLElement[]): HTMLElement {
+function createShelf(title: string, links: HTMLElement[]): HTMLElement {
   const details = document.createElement('details');
   details.append(Object.assign(document.createElement('summary'), { textContent: title }), ...links);
   return details;
@@ -40,17 +40,20 @@ function listExhibits({ exhibits, paths }: Gallery): void {
   const shelves = [...new Set(exhibits.map(exhibit => exhibit.shelf))].map(title => {
     const names = exhibits.filter(exhibit => exhibit.shelf === title).map(exhibit => exhibit.name);
     const links = names.map(name => linkTo(name, { show: `${title}/${name}` }));
-    return shelf(title, [linkTo(`all ${names.length}`, { show: title }), ...links]);
+    return createShelf(title, [linkTo(`all ${names.length}`, { show: title }), ...links]);
   });
   const sounds = paths
     .filter(path => path.startsWith('res/sound/'))
     .map(path =>
       link(path.slice('res/sound/'.length), () => sound.playMusic(path, { loop: path in musicLoops })),
     );
-  byId('shelves').append(...shelves, shelf('sounds', [link('silence', () => sound.stopMusic()), ...sounds]));
+  byId('shelves').append(
+    ...shelves,
+    createShelf('sounds', [link('silence', () => sound.stopMusic()), ...sounds]),
+  );
 }
 
-function search(): void {
+function filterShelves(): void {
   const wanted = byId<HTMLInputElement>('search').value.toLowerCase();
   for (const details of byId('shelves').querySelectorAll('details')) {
     const links = [...details.querySelectorAll('a')];
@@ -61,11 +64,11 @@ function search(): void {
 }
 
 async function show(gallery: Gallery): Promise<void> {
-  const { show = 'ui/lobby', sheet = '0', long, tall } = Object.fromEntries(state());
+  const { show = 'ui/lobby', sheet = '0', long, tall } = Object.fromEntries(addressState());
   byId<HTMLInputElement>('long').checked = Boolean(long);
   byId<HTMLInputElement>('tall').checked = Boolean(tall);
-  const exhibits = gallery.choose([show]);
-  const count = await gallery.hang(exhibits, Boolean(long));
+  const exhibits = gallery.findExhibits([show]);
+  const count = await gallery.layOutExhibits(exhibits, Boolean(long));
   gallery.showSheet(Number(sheet));
   const links = Array.from({ length: count }, (_, index) => linkTo(`${index + 1}`, { sheet: `${index}` }));
   links[Number(sheet)]?.classList.add('chosen');
@@ -74,9 +77,9 @@ async function show(gallery: Gallery): Promise<void> {
   byId('findings').textContent = report?.findings.join('\n') ?? '';
 }
 
-function letBrowse(gallery: Gallery): void {
+function setUpBrowsing(gallery: Gallery): void {
   listExhibits(gallery);
-  byId('search').oninput = search;
+  byId('search').oninput = filterShelves;
   for (const id of ['long', 'tall']) {
     const box = byId<HTMLInputElement>(id);
     box.onchange = () => location.assign(addressWith({ [id]: box.checked ? '1' : '' }));
@@ -86,13 +89,13 @@ function letBrowse(gallery: Gallery): void {
   show(gallery);
 }
 
-const isBare = state().has('bare');
+const isBare = addressState().has('bare');
 document.body.classList.toggle('bare', isBare);
-byId<HTMLInputElement>('tall').checked = Boolean(state().get('tall'));
+byId<HTMLInputElement>('tall').checked = Boolean(addressState().get('tall'));
 const host = await createWebPlatform({ parent: byId('stage') });
 startEngine(host);
 offerPlayer(host);
 loader.basePath = '/';
 sound.loopPoints = musicLoops;
 window.gallery = await Gallery.open();
-if (!isBare) letBrowse(window.gallery);
+if (!isBare) setUpBrowsing(window.gallery);

@@ -2,11 +2,11 @@ import { Node, Shape, stage, Text } from '../../src/engine/index.ts';
 import type { View } from './Exhibit.ts';
 
 const GAP = 20;
-const CAPTION = 24;
+const CAPTION_HEIGHT = 24;
 /** Neither light nor dark, so that letters for paper and letters for landscapes can both be read. */
-const GROUND = '#8f9bbd';
+const SHEET_COLOR = '#8f9bbd';
 /** What lies behind a window. */
-const DIMMED = '#15161f';
+const WINDOW_BACKDROP_COLOR = '#15161f';
 
 /** Lays views out in rows on as many sheets as they need. One that fills the stage has a sheet of its own. */
 export function layOut(views: View[]): Node[] {
@@ -18,23 +18,23 @@ export function layOut(views: View[]): Node[] {
     const caption = new Text({ size: 15, color: '#ffffff', edgeColor: '#1c1546', edgeWidth: 2 });
     caption.text = view.caption;
     const { width, height } = view.node;
-    if (height > stage.height - 2 * GAP - CAPTION) {
-      sheets.push(newSheet(DIMMED, view.node, caption));
+    if (height > stage.height - 2 * GAP - CAPTION_HEIGHT) {
+      sheets.push(newSheet(WINDOW_BACKDROP_COLOR, view.node, caption));
       continue;
     }
     const taken = Math.max(width, caption.width);
     if (x > GAP && x + taken > stage.width - GAP) [x, y, rowHeight] = [GAP, y + rowHeight + GAP, 0];
-    if (!open || y + CAPTION + height > stage.height - GAP) {
-      open = newSheet(GROUND);
+    if (!open || y + CAPTION_HEIGHT + height > stage.height - GAP) {
+      open = newSheet(SHEET_COLOR);
       sheets.push(open);
       [x, y, rowHeight] = [GAP, GAP, 0];
     }
     const place = open.addChild(new Node());
-    place.position.set(Math.min(x, Math.max(0, stage.width - width) / 2 + x - GAP), y + CAPTION);
-    caption.y = -CAPTION;
+    place.position.set(Math.min(x, Math.max(0, stage.width - width) / 2 + x - GAP), y + CAPTION_HEIGHT);
+    caption.y = -CAPTION_HEIGHT;
     place.addChild(view.node, caption);
     x += taken + GAP;
-    rowHeight = Math.max(rowHeight, CAPTION + height);
+    rowHeight = Math.max(rowHeight, CAPTION_HEIGHT + height);
   }
   return sheets;
 }

@@ -4,23 +4,23 @@ import { pavilion } from './buildings.ts';
 import type { Scene } from './paint.ts';
 import { tree } from './plants.ts';
 import { bird, cloud } from './props.ts';
-import { FAR, far, middle, sky } from './scenes/peaks.ts';
+import { FAR_PEAKS, farRidge, middleRidge, skyStops } from './scenes/peaks.ts';
 import { beach, fairground } from './scenes/playgrounds.ts';
 import { moonLake, NIGHT_CLOUD } from './scenes/waters.ts';
 import { slope } from './wonders.ts';
 
-const LOW_PEAKS = FAR.map(([x, h, w]) => [x + 20, h * 0.6, w * 0.8]);
+const LOW_PEAKS = FAR_PEAKS.map(([x, h, w]) => [x + 20, h * 0.6, w * 0.8]);
 const SHORE_PEAKS = '-10 300 80, 110 190 50, 236 80 60, 470 96 70, 610 210 52, 730 320 74';
 const HIGH_HORIZON = 0.4;
 
 const lake: Scene = {
   seed: 12,
   mist: '#eaf6f4',
-  sky: sky(['#7cc6f0', '#a9dcf2', '#d9eef0', '#ffeeda', '#f2f4ee'], HIGH_HORIZON),
+  sky: skyStops(['#7cc6f0', '#a9dcf2', '#d9eef0', '#ffeeda', '#f2f4ee'], HIGH_HORIZON),
   sun: { x: 548, y: 428, r: 58, colour: '#fffbea', glow: '#ffe6b0' },
   peaks: [
-    far(LOW_PEAKS, ['#a5c9e4', '#dbe9f1'], { base: 612, fade: 200 }),
-    middle(SHORE_PEAKS, ['#5f9fb8', '#c6e3d6', '#5fb39a'], { base: 636, fade: 220, cap: 60 }),
+    farRidge(LOW_PEAKS, ['#a5c9e4', '#dbe9f1'], { base: 612, fade: 200 }),
+    middleRidge(SHORE_PEAKS, ['#5f9fb8', '#c6e3d6', '#5fb39a'], { base: 636, fade: 220, cap: 60 }),
   ],
   water: { y: 620, far: '#cdeeea', near: '#4fb3bd' },
   extras: () =>
@@ -36,10 +36,13 @@ const night: Scene = {
 const shore: Scene = {
   seed: 18,
   mist: '#e6f8fb',
-  sky: sky(['#4fb0f0', '#8fd4f7', '#d6f2fa', '#fff6e0', '#e6f8fb'], 0.46),
+  sky: skyStops(['#4fb0f0', '#8fd4f7', '#d6f2fa', '#fff6e0', '#e6f8fb'], 0.46),
   sun: { x: 590, y: 470, r: 52, colour: '#fffdf0', glow: '#fff3c4' },
   peaks: [
-    middle('10 190 110, 150 90 70, 700 140 100', ['#5fa8c0', '#c6ecd6', '#5fc09a'], { base: 760, blunt: 2 }),
+    middleRidge('10 190 110, 150 90 70, 700 140 100', ['#5fa8c0', '#c6ecd6', '#5fc09a'], {
+      base: 760,
+      blunt: 2,
+    }),
   ],
   water: { y: 720, far: '#8fe0f0', near: '#0a8fc8' },
   extras: () =>
@@ -70,10 +73,10 @@ const spring: Scene = {
 const autumn: Scene = {
   ...dryLand,
   mist: '#fff0d9',
-  sky: sky(['#8fb8e6', '#f2d4c4', '#ffe0b0', '#ffd9a0', '#fff0d9'], HIGH_HORIZON),
+  sky: skyStops(['#8fb8e6', '#f2d4c4', '#ffe0b0', '#ffd9a0', '#fff0d9'], HIGH_HORIZON),
   peaks: [
-    far(LOW_PEAKS, ['#d0b4b8', '#f7e0cc'], { base: 612, fade: 200 }),
-    middle(SHORE_PEAKS, ['#b87f78', '#ffd9a0', '#f2904a'], { base: 636, fade: 220, cap: 60 }),
+    farRidge(LOW_PEAKS, ['#d0b4b8', '#f7e0cc'], { base: 612, fade: 200 }),
+    middleRidge(SHORE_PEAKS, ['#b87f78', '#ffd9a0', '#f2904a'], { base: 636, fade: 220, cap: 60 }),
   ],
   extras: () =>
     pasture(

@@ -1,5 +1,5 @@
 // What lies on the near ground of a landscape.
-import { points, type Way } from '../pictures/kit/bands.ts';
+import { type PointList, points } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
 import { blur, group, oval, path, soft } from '../pictures/kit/soft.ts';
 
@@ -9,7 +9,7 @@ const shade = (width: number) =>
   blur(oval(-width / 8, 2, width, width / 5, 'fill="#2b2456" opacity=".22"'), width / 14);
 
 /** 'x y size' of each. */
-export const scattered = (spots: Way, thing: Thing) =>
+export const scattered = (spots: PointList, thing: Thing) =>
   points(spots)
     .map(([x, y, size]) => thing(x, y, size))
     .join('');

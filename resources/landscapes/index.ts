@@ -1,5 +1,5 @@
 import type { Resource } from '../build/resource.ts';
-import { encode } from '../pictures/kit/encode.ts';
+import { encodeWebp } from '../pictures/kit/encode.ts';
 import { backgroundOf } from '../tables/names.ts';
 import { BACKDROPS, backgroundFile } from './backdrops.ts';
 import { landscape } from './landscape.ts';
@@ -17,7 +17,7 @@ import {
 import { bambooGrove, dawn, dragonFalls, dragonPalace, lotusPond, moonLake } from './scenes/waters.ts';
 
 /** In the order of the ascensions. Each has room for the effects that the lobby plays at fixed places on it. */
-const STAGES = [
+const LOBBY_LANDSCAPES = [
   dawn,
   dragonPalace,
   cloudPalace,
@@ -34,15 +34,15 @@ const STAGES = [
   highestHeaven,
 ];
 /** Less than this leaves bands in the skies. */
-const QUALITY = 90;
+const WEBP_QUALITY = 90;
 
 const file = (name: string, scene: Scene): Resource => ({
   path: backgroundFile(name),
   size: SIZE,
-  make: async () => encode(await landscape(scene), QUALITY),
+  make: async () => encodeWebp(await landscape(scene), WEBP_QUALITY),
 });
 
 export const resources = (): Resource[] => [
-  ...STAGES.map((scene, i) => file(backgroundOf(i + 1), scene)),
+  ...LOBBY_LANDSCAPES.map((scene, i) => file(backgroundOf(i + 1), scene)),
   ...Object.entries(BACKDROPS).map(([name, scene]) => file(name, scene)),
 ];

@@ -1,12 +1,12 @@
 // Landscapes, painted pixel by pixel: sky, peaks as lit columns in mist, and water that mirrors them.
-import { points, type Way } from '../pictures/kit/bands.ts';
-import { clamp, hash, layered, random, smooth } from './noise.ts';
+import { type PointList, points } from '../pictures/kit/bands.ts';
+import { clamp, hash, layeredNoise, seededRandom, smooth } from './noise.ts';
 
 export const SIZE = { width: 720, height: 1600 };
 
 export interface Ridge {
   /** 'x height width' of each peak. */
-  at: Way;
+  at: PointList;
   /** Where the mist closes below it. */
   base: number;
   dark: string;
@@ -68,7 +68,7 @@ function skyOf({ sky, sun, stars = 0 }: Painting) {
 
 /** Outline of a ridge: for every x its height, how much light falls there, and how steep it is. */
 function outline(ridge: Ridge, n: number, { seed, sun }: Painting) {
-  const next = random(seed * 977 + n * 131);
+  const next = seededRandom(seed * 977 + n * 131);
   const peaks = points(ridge.at).map(([x, height, width]) => ({
     x,
     height,
@@ -84,7 +84,7 @@ function outline(ridge: Ridge, n: number, { seed, sun }: Painting) {
       const height = peak.height * Math.exp(-(Math.abs(away) ** (ridge.blunt ?? 3.2)));
       if (height > highest) [highest, slope] = [height, away];
     }
-    top[x] = ridge.base - highest - (layered(x / 26, n * 9, seed + n * 17, 5) - 0.5) * ridge.rough;
+    top[x] = ridge.base - highest - (layeredNoise(x / 26, n * 9, seed + n * 17, 5) - 0.5) * ridge.rough;
     lit[x] = clamp(0.5 + slope * 0.55 * (sun.x < SIZE.width / 2 ? -1 : 1));
   }
   for (let k = 0; k < 3; k++)
@@ -108,10 +108,10 @@ function ridgeOf(ridge: Ridge, n: number, scene: Painting) {
     const thick = smooth(clamp((below - clear) / fade)) * fog;
     const veil = Math.max(thick, smooth(clamp((y - base + 130) / 120)));
     if (veil === 1) return mix(behind, mist, cover);
-    const cliff = layered(x / 9, y / 60, scene.seed + 40, 3) - 0.5;
+    const cliff = layeredNoise(x / 9, y / 60, scene.seed + 40, 3) - 0.5;
     let colour = mix(dark, light, clamp(lit[x] + cliff * 0.5));
     if (green) {
-      const bush = layered(x / 12, y / 9, scene.seed + 70, 3);
+      const bush = layeredNoise(x / 12, y / 9, scene.seed + 70, 3);
       const grown = clamp(cap * (0.4 + bush * 1.3) - below, 0, 14) / 14;
       colour = mix(colour, mix(green, light, clamp(lit[x] * 0.55 + (bush - 0.5) * 0.9)), grown);
     }
@@ -119,16 +119,16 @@ function ridgeOf(ridge: Ridge, n: number, scene: Painting) {
   };
 }
 
-type Land = (x: number, y: number) => Rgb;
+type ColourAt = (x: number, y: number) => Rgb;
 /** Rows are painted from the top, so what the water mirrors is `painted` already. */
-function waterOf({ water, seed, mist }: Painting, land: Land, painted: Land): Land {
+function waterOf({ water, seed, mist }: Painting, land: ColourAt, painted: ColourAt): ColourAt {
   if (!water) return land;
   const [far, near, haze] = [water.far, water.near, mist].map(rgb);
   return (x, y) => {
     const depth = y - water.y;
     if (depth <= 0) return land(x, y);
     const t = depth / (SIZE.height - water.y);
-    const wave = layered(x / (40 + t * 160), y / (3 + t * 16), seed + 90, 3) - 0.5;
+    const wave = layeredNoise(x / (40 + t * 160), y / (3 + t * 16), seed + 90, 3) - 0.5;
     const mirrored = clamp(water.y - depth * 0.9 + wave * 30 * (0.3 + t), 0, water.y);
     const aside = clamp(x + wave * 22, 0, SIZE.width - 1);
     const image = painted(Math.round(aside), Math.round(mirrored));
@@ -143,9 +143,9 @@ export function paint(scene: Painting) {
   const { width, height } = SIZE;
   const sky = skyOf(scene);
   const ridges = scene.peaks.map((ridge, n) => ridgeOf(ridge, n, scene));
-  const land: Land = (x, y) => ridges.reduce((behind, ridge) => ridge(x, y, behind), sky(x, y));
+  const land: ColourAt = (x, y) => ridges.reduce((behind, ridge) => ridge(x, y, behind), sky(x, y));
   const pixels = Buffer.alloc(width * height * 3);
-  const painted: Land = (x, y) => {
+  const painted: ColourAt = (x, y) => {
     const at = (y * width + x) * 3;
     return [pixels[at], pixels[at + 1], pixels[at + 2]];
   };

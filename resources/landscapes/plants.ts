@@ -1,8 +1,8 @@
 // What grows in the landscapes, beside the pines.
-import { points, taper, type Way } from '../pictures/kit/bands.ts';
+import { type PointList, points, taperedBand } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
 import { box, faded, group, oval, path, soft } from '../pictures/kit/soft.ts';
-import { random } from './noise.ts';
+import { seededRandom } from './noise.ts';
 
 const at = (x: number, y: number, size: number, art: string, side = 1) =>
   group(art, `translate(${x} ${y}) scale(${size * side} ${size})`);
@@ -11,7 +11,7 @@ const GREEN_SHADE = { shade: '#0b5a5a', shadeAlpha: 0.45, light: '#f4ffd9', ligh
 const BLADE = 'M0 0 C20 -13 60 -12 96 0 C60 10 20 12 0 0Z';
 /** A stalk from the ground at y up beyond the picture; its leaves hang to one side. */
 export function bamboo(x: number, y: number, width: number, lean: number, tones: Tones) {
-  const next = random(x * 31 + 977);
+  const next = seededRandom(x * 31 + 977);
   const step = width * 5;
   const joints = Array.from({ length: Math.ceil(y / step) + 1 }, (_, i) => -i * step);
   const stalk = joints.map(top => box(-width / 2, top - step, width, step - 2, width * 0.24)).join('');
@@ -32,8 +32,8 @@ const BOUGHS = ['0 0, -8 -70, 14 -140, 60 -220', '0 -80, 50 -116, 120 -136', '6 
 const CROWNS = points('-70 -200 52, 128 -156 54, 0 -232 62, 76 -246 64, 58 -186 48, -16 -170 34');
 /** A tree in blossom or in autumn leaves. side: -1 leans to the left. */
 export function tree(x: number, y: number, size: number, side: 1 | -1, tones: Tones) {
-  const next = random(x + y);
-  const wood = BOUGHS.map((way, i) => path(taper(way, i ? [13, 9, 4] : [30, 19, 13, 6]))).join('');
+  const next = seededRandom(x + y);
+  const wood = BOUGHS.map((way, i) => path(taperedBand(way, i ? [13, 9, 4] : [30, 19, 13, 6]))).join('');
   const crown = ([cx, cy, r]: readonly number[]) => {
     const puffs = [0, 1, 2, 3, 4, 5, 6].map(i =>
       oval(cx + Math.cos(i * 0.9) * r * 0.66, cy + Math.sin(i * 0.9) * r * 0.42, r * (0.4 + next() * 0.1)),
@@ -60,7 +60,7 @@ export const lotus = (x: number, y: number, size: number) =>
       .join(''),
   );
 /** 'x y width' of leaves that lie on the water. */
-export const pads = (spots: Way) =>
+export const pads = (spots: PointList) =>
   points(spots)
     .map(
       ([x, y, w]) =>
@@ -80,7 +80,7 @@ const TWIGS = [
 export function coral(x: number, y: number, size: number, tones: Tones) {
   const twigs = TWIGS.map(way => {
     const [tipX, tipY] = points(way).at(-1)!;
-    return path(taper(way, [24, 19, 17])) + oval(tipX, tipY, 9);
+    return path(taperedBand(way, [24, 19, 17])) + oval(tipX, tipY, 9);
   });
   return at(x, y, size, soft(twigs.join(''), tones, { depth: 6, shade: '#4a1a7a' }));
 }
@@ -94,7 +94,7 @@ export const kelp = (x: number, y: number, size: number, alpha = 1) =>
       points('0 1, -34 0.7, 30 0.8')
         .map(([left, tall]) => {
           const way = [0, 16, -14, 16, -8].map((sway, i) => [left + sway, -i * 90 * tall]);
-          return soft(path(taper(way, [10, 26, 24, 16, 1])), ['#9df0c0', '#1a9f9a'], {
+          return soft(path(taperedBand(way, [10, 26, 24, 16, 1])), ['#9df0c0', '#1a9f9a'], {
             ...GREEN_SHADE,
             depth: 5,
           });

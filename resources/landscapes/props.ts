@@ -1,8 +1,8 @@
 // Soft things that stand in a landscape: clouds, pines, birds, lanterns.
 import { points } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
-import { faded, group, linear, oval, path, radial, soft } from '../pictures/kit/soft.ts';
-import { random } from './noise.ts';
+import { faded, group, linearGradient, oval, path, radialGradient, soft } from '../pictures/kit/soft.ts';
+import { seededRandom } from './noise.ts';
 import { SIZE } from './paint.ts';
 
 const CLOUD =
@@ -10,7 +10,7 @@ const CLOUD =
 const VEIL = { shade: '#8a7de0', shadeAlpha: 0.38, lightAlpha: 0.9 };
 export function cloud(x: number, y: number, size = 1, alpha = 0.95, tones: Tones = ['#ffffff', '#d6d2f8']) {
   const gleam = (cx: number, cy: number, r: number, light: number) => {
-    const fading = radial(
+    const fading = radialGradient(
       [
         ['#fff', 0, light],
         ['#fff', 0.55, light * 0.55],
@@ -26,7 +26,7 @@ export function cloud(x: number, y: number, size = 1, alpha = 0.95, tones: Tones
 }
 /** A bank of cloud over the whole width, from y downwards. */
 function bank(y: number, seed: number, size: number, tones: Tones) {
-  const next = random(seed * 7919);
+  const next = seededRandom(seed * 7919);
   let x = -60 - next() * 60;
   let d = `M${x} ${y + 40}`;
   while (x < SIZE.width + 60) {
@@ -36,7 +36,7 @@ function bank(y: number, seed: number, size: number, tones: Tones) {
     x += w;
   }
   const body = `${d} L${x} ${SIZE.height + 60} L-130 ${SIZE.height + 60}Z`;
-  const paint = linear([tones[0], [tones[1], 0.35], tones[1]]);
+  const paint = linearGradient([tones[0], [tones[1], 0.35], tones[1]]);
   return faded(
     0.94,
     soft(path(body), paint, { ...VEIL, depth: size * 0.26, shadeAlpha: 0.3, lightAlpha: 1 }),

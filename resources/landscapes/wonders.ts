@@ -1,8 +1,19 @@
 // What makes a place its own: gates, falls, crystals, dunes, lights in the sky.
-import { bothSides, points, taper, type Way } from '../pictures/kit/bands.ts';
+import { bothSides, type PointList, points, taperedBand } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
-import { between, blur, box, faded, glow, group, linear, oval, path, soft } from '../pictures/kit/soft.ts';
-import { random } from './noise.ts';
+import {
+  blur,
+  box,
+  faded,
+  glow,
+  gradientBetween,
+  group,
+  linearGradient,
+  oval,
+  path,
+  soft,
+} from '../pictures/kit/soft.ts';
+import { seededRandom } from './noise.ts';
 import { SIZE } from './paint.ts';
 
 const at = (x: number, y: number, size: number, art: string) =>
@@ -10,20 +21,20 @@ const at = (x: number, y: number, size: number, art: string) =>
 const GOLD = ['#fff0a8', '#f59a1c'];
 
 /** Ground from a line through the points down to the lower edge: dunes, meadows, snow. */
-export function slope(way: Way, tones: Tones, shade: string) {
+export function slope(way: PointList, tones: Tones, shade: string) {
   const spots = points(way);
   const bends = spots.slice(1).map(([x, y], i) => {
     const middle = (x + spots[i][0]) / 2;
     return `C${middle} ${spots[i][1]} ${middle} ${y} ${x} ${y}`;
   });
   const d = `M${spots[0].join(' ')} ${bends.join(' ')} V${SIZE.height + 80} H${spots[0][0]}Z`;
-  const paint = linear([tones[0], [tones[1], 0.4], tones[1]]);
+  const paint = linearGradient([tones[0], [tones[1], 0.4], tones[1]]);
   return soft(path(d), paint, { depth: 16, shade, shadeAlpha: 0.3, lightAlpha: 0.45 });
 }
 
 /** Light that falls from above in slanting beams. */
 export function beams(colour: string, alpha: number) {
-  const fading = linear([
+  const fading = linearGradient([
     [colour, 0, alpha],
     [colour, 1, 0],
   ]);
@@ -40,7 +51,7 @@ export function specks(
   bottom: number,
   draw: (x: number, y: number, size: number) => string,
 ) {
-  const next = random(count * 7919 + top);
+  const next = seededRandom(count * 7919 + top);
   return Array.from({ length: count }, () =>
     draw(next() * SIZE.width, top + next() * (bottom - top), 0.4 + next()),
   ).join('');
@@ -56,9 +67,9 @@ export const bubble = (x: number, y: number, size: number) =>
     'fill="#fff" fill-opacity=".12" stroke="#fff" stroke-opacity=".5" stroke-width="1.5"',
   ) + oval(x + 3 * size, y - 4 * size, 2.4 * size, 2.4 * size, 'fill="#fff" opacity=".8"');
 
-export const veil = (way: Way, colour: string, width: number, alpha: number) =>
+export const veil = (way: PointList, colour: string, width: number, alpha: number) =>
   blur(
-    path(taper(way, [2, width, width * 0.6, width, 2]), `fill="${colour}" opacity="${alpha}"`),
+    path(taperedBand(way, [2, width, width * 0.6, width, 2]), `fill="${colour}" opacity="${alpha}"`),
     width * 0.22,
   );
 
@@ -112,22 +123,26 @@ export const floatingRock = (x: number, y: number, size: number, rock: Tones, to
   );
 
 /** The roof of a cave; 'x length width' of what hangs from it. */
-export function caveRoof(spots: Way, edge: number, tones: Tones) {
+export function caveRoof(spots: PointList, edge: number, tones: Tones) {
   const drops = points(spots).map(([x, length, w]) =>
     path(
       `M${x - w} ${edge - 10} C${x - w * 0.3} ${edge + 10} ${x - w * 0.34} ${edge + length} ${x} ${edge + length} C${x + w * 0.34} ${edge + length} ${x + w * 0.3} ${edge + 10} ${x + w} ${edge - 10}Z`,
     ),
   );
-  return soft(box(-60, -60, SIZE.width + 120, edge + 60) + drops.join(''), between(tones, 0, edge + 300), {
-    depth: 12,
-    light: '#e9c8ff',
-    lightAlpha: 0.35,
-  });
+  return soft(
+    box(-60, -60, SIZE.width + 120, edge + 60) + drops.join(''),
+    gradientBetween(tones, 0, edge + 300),
+    {
+      depth: 12,
+      light: '#e9c8ff',
+      lightAlpha: 0.35,
+    },
+  );
 }
 
 export function waterfall(x: number, top: number, bottom: number, width: number) {
-  const next = random(top);
-  const sheet = linear(['#b9ecf7', '#e9fbff', '#ffffff']);
+  const next = seededRandom(top);
+  const sheet = linearGradient(['#b9ecf7', '#e9fbff', '#ffffff']);
   const [left, right] = [x - width / 2, x + width / 2];
   const d = `M${left + 14} ${top} Q${x} ${top + 12} ${right - 14} ${top} C${right} ${top + 30} ${right} ${top + 90} ${right + 8} ${bottom} H${left - 8} C${left} ${top + 90} ${left} ${top + 30} ${left + 14} ${top}Z`;
   const streaks = Array.from({ length: 22 }, (_, i) => {

@@ -1,31 +1,31 @@
 import sharp from 'sharp';
 import { cached, digest } from '../build/cache.ts';
-import { encode } from './kit/encode.ts';
-import { page, render } from './kit/render.ts';
+import { encodeWebp } from './kit/encode.ts';
+import { render, svgPage } from './kit/render.ts';
 import type { Picture } from './picture.ts';
 import { type Atlas, GUTTER, type Placed } from './placements.ts';
 
 /** Stretching pulls the grain of lossy coding into streaks, so atlases with sliced pictures get less of it. */
-const QUALITY = { sliced: 88, whole: 80 };
+const WEBP_QUALITY = { sliced: 88, whole: 80 };
 /** Pictures of more px than this are drawn less finely: their blurs are what a first start waits for. */
-const LARGE = 200_000;
+const LARGE_PICTURE_PX = 200_000;
 
-async function drawn({ name, width, height, margin, scale, draw }: Picture): Promise<Buffer> {
+async function renderPicture({ name, width, height, margin, scale, draw }: Picture): Promise<Buffer> {
   try {
     const body = await draw(width, height);
     if (typeof body !== 'string') return body;
     const [w, h] = [width + margin * 2, height + margin * 2];
     return await render(
-      page(w, h, body, `${-margin} ${-margin} ${w} ${h}`),
+      svgPage(w, h, body, `${-margin} ${-margin} ${w} ${h}`),
       scale,
-      w * h * scale ** 2 > LARGE ? 1.25 : 1.5,
+      w * h * scale ** 2 > LARGE_PICTURE_PX ? 1.25 : 1.5,
     );
   } catch (cause) {
     throw new Error(`The picture ${name} cannot be drawn: ${cause}`, { cause });
   }
 }
 
-async function tile(image: Buffer, [x, y, width, height]: Placed['frame']) {
+async function tileWithGutter(image: Buffer, [x, y, width, height]: Placed['frame']) {
   const { data, info } = await sharp(image)
     .resize(width, height, { fit: 'fill' })
     .extend({ left: GUTTER, right: GUTTER, top: GUTTER, bottom: GUTTER, extendWith: 'copy' })
@@ -36,12 +36,12 @@ async function tile(image: Buffer, [x, y, width, height]: Placed['frame']) {
 }
 
 export async function drawAtlas({ width, height, placed }: Atlas): Promise<Buffer> {
-  const images = await Promise.all(placed.map(({ picture }) => drawn(picture)));
+  const images = await Promise.all(placed.map(({ picture }) => renderPicture(picture)));
   const frames = placed.map(({ frame }) => frame);
   const sheet = await cached(`atlas ${JSON.stringify(frames)} ${digest(...images)}`, async () => {
     const pixels = Buffer.alloc(width * height * 4);
     for (const { data, left, top, ...size } of await Promise.all(
-      images.map((image, i) => tile(image, frames[i])),
+      images.map((image, i) => tileWithGutter(image, frames[i])),
     ))
       for (let row = 0; row < size.height; row++)
         data.copy(pixels, ((top + row) * width + left) * 4, row * size.width * 4, (row + 1) * size.width * 4);
@@ -49,5 +49,8 @@ export async function drawAtlas({ width, height, placed }: Atlas): Promise<Buffe
       .png({ compressionLevel: 1 })
       .toBuffer();
   });
-  return encode(sheet, placed.some(({ picture }) => picture.slice) ? QUALITY.sliced : QUALITY.whole);
+  return encodeWebp(
+    sheet,
+    placed.some(({ picture }) => picture.slice) ? WEBP_QUALITY.sliced : WEBP_QUALITY.whole,
+  );
 }

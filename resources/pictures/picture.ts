@@ -1,5 +1,5 @@
 import type { Sides } from '../../src/ui/package/format.ts';
-import { type Picture as Drawing, picture as drawAt } from './kit/icons.ts';
+import { type Drawing, drawAt } from './kit/icons.ts';
 import { shadow } from './kit/soft.ts';
 
 /** What a package can show by name. Declaring one draws nothing. */
@@ -22,27 +22,33 @@ export interface Picture {
 
 type Draw = Picture['draw'];
 /** One px of the atlas for each px of a phone that is 1080 wide. */
-const SHARP = 1.5;
-const PULLED = 32;
+const DEFAULT_SCALE = 1.5;
+const STRETCHABLE_PX = 32;
 
 export const whole = (name: string, width: number, height: number, draw: Draw, margin = 12): Picture => ({
   name,
   width,
   height,
   margin,
-  scale: SHARP,
+  scale: DEFAULT_SCALE,
   draw,
 });
 
 /** Can be stretched in both directions. */
-export const nine = (name: string, edge: number, draw: Draw, margin = 20, bottom = edge): Picture => ({
-  ...whole(name, edge * 2 + PULLED, edge + bottom + PULLED, draw, margin),
+export const nineSlice = (name: string, edge: number, draw: Draw, margin = 20, bottom = edge): Picture => ({
+  ...whole(name, edge * 2 + STRETCHABLE_PX, edge + bottom + STRETCHABLE_PX, draw, margin),
   slice: { left: edge, right: edge, top: edge, bottom },
 });
 
 /** Grows with its height and can be stretched in width. */
-export const three = (name: string, height: number, left: number, draw: Draw, right = left): Picture => ({
-  ...whole(name, left + right + PULLED, height, draw, 20),
+export const threeSlice = (
+  name: string,
+  height: number,
+  left: number,
+  draw: Draw,
+  right = left,
+): Picture => ({
+  ...whole(name, left + right + STRETCHABLE_PX, height, draw, 20),
   slice: { left, right, top: 0, bottom: 0 },
 });
 
@@ -50,7 +56,7 @@ export const square = (name: string, size: number, what: Drawing): Picture =>
   whole(name, size, size, side => drawAt(what, 0, 0, side));
 
 /** A square picture with a soft shadow, so that it stands out on a pearl or a landscape. */
-export const standing = (name: string, size: number, what: Drawing): Picture =>
+export const squareWithShadow = (name: string, size: number, what: Drawing): Picture =>
   whole(
     name,
     size,
@@ -63,4 +69,4 @@ export const standing = (name: string, size: number, what: Drawing): Picture =>
 export const atScale = (scale: number, picture: Picture): Picture => ({ ...picture, scale });
 
 /** What lies beneath is not drawn, from `inset` px inside its edge on. For large pictures only: it costs a draw call. */
-export const solid = (inset: number, picture: Picture): Picture => ({ ...picture, solid: inset });
+export const opaqueInside = (inset: number, picture: Picture): Picture => ({ ...picture, solid: inset });

@@ -6,7 +6,7 @@ import { drawAtlas } from './drawAtlas.ts';
 import { resources } from './index.ts';
 import { box } from './kit/soft.ts';
 import { whole } from './picture.ts';
-import { atlasesOf, GUTTER, LARGEST_ATLAS, pack, placementsOf } from './placements.ts';
+import { atlasesOf, GUTTER, LARGEST_ATLAS, packAtlas, placementsOf } from './placements.ts';
 
 const numbered = (stem: string, first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, i) => stem + (first + i));
@@ -79,11 +79,11 @@ test.each([
   ['one picture too large', [filled('red', 1400)]],
   ['pictures that do not fit together', [filled('red', 900), filled('blue', 900)]],
 ])('an atlas with %s is refused by name', (_, pictures) => {
-  expect(() => pack('res/fui/full.png', pictures)).toThrow(/catalog\.ts: res\/fui\/full\.png is full/);
+  expect(() => packAtlas('res/fui/full.png', pictures)).toThrow(/catalog\.ts: res\/fui\/full\.png is full/);
 });
 
 test('a picture is drawn where its frame says, and goes on one px beyond it', async () => {
-  const atlas = pack('res/fui/two.png', [filled('black', 21), filled('white', 40)]);
+  const atlas = packAtlas('res/fui/two.png', [filled('black', 21), filled('white', 40)]);
   const { data, info } = await sharp(await drawAtlas(atlas))
     .ensureAlpha()
     .raw()

@@ -23,7 +23,7 @@ export interface Atlas {
   placed: Placed[];
 }
 
-export function pack(path: string, pictures: Picture[]): Atlas {
+export function packAtlas(path: string, pictures: Picture[]): Atlas {
   const cells = pictures.map(({ width, height, margin, scale }) => {
     const side = (body: number) => Math.round((body + 2 * margin) * scale) + 2 * GUTTER;
     return { x: 0, y: 0, width: side(width), height: side(height), oversized: false };
@@ -47,9 +47,11 @@ export function pack(path: string, pictures: Picture[]): Atlas {
 }
 
 export const atlasesOf = (name: PackageName): Atlas[] => [
-  ...Object.entries(ATLASES[name]).map(([atlas, pictures]) => pack(`res/fui/${name}_${atlas}.png`, pictures)),
+  ...Object.entries(ATLASES[name]).map(([atlas, pictures]) =>
+    packAtlas(`res/fui/${name}_${atlas}.png`, pictures),
+  ),
   ...Object.entries(name === 'game' ? LATER : {}).map(([atlas, pictures]) =>
-    pack(`res/later/${atlas}.png`, pictures),
+    packAtlas(`res/later/${atlas}.png`, pictures),
   ),
 ];
 

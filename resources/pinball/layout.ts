@@ -41,7 +41,7 @@ const disc = (x: number, y: number, size: number): Shape => ({
   height: size,
   rotation: 0,
 });
-const between = (left: number, top: number, right: number, bottom: number): Shape => ({
+const boxBetween = (left: number, top: number, right: number, bottom: number): Shape => ({
   x: (left + right) / 2,
   y: (top + bottom) / 2,
   width: right - left,
@@ -51,7 +51,7 @@ const between = (left: number, top: number, right: number, bottom: number): Shap
 
 function divider(slot: number): Shape {
   const x = TABLE.left + SLOT.width * (slot + 1);
-  return between(x - RAIL / 2, x === LANE.left ? LANE.top : SLOT.top, x + RAIL / 2, TABLE.floor);
+  return boxBetween(x - RAIL / 2, x === LANE.left ? LANE.top : SLOT.top, x + RAIL / 2, TABLE.floor);
 }
 
 /** Lies above the line from one corner to the next. In whole numbers, which the UI package keeps as they are. */
@@ -82,9 +82,9 @@ export const BOARD: Board = {
   ),
   walls: named('imgConfine', [
     ...[0, 1, 2, 3, 4, 5].map(divider),
-    between(TABLE.left, TABLE.floor, LANE.left, TABLE.floor + WALL),
-    between(TABLE.left - WALL, TABLE.top, TABLE.left, TABLE.floor + WALL),
-    between(TABLE.right, TABLE.top, TABLE.right + WALL, TABLE.floor + WALL),
-    between(LANE.left, LANE.floor, TABLE.right, LANE.floor + RAIL),
+    boxBetween(TABLE.left, TABLE.floor, LANE.left, TABLE.floor + WALL),
+    boxBetween(TABLE.left - WALL, TABLE.top, TABLE.left, TABLE.floor + WALL),
+    boxBetween(TABLE.right, TABLE.top, TABLE.right + WALL, TABLE.floor + WALL),
+    boxBetween(LANE.left, LANE.floor, TABLE.right, LANE.floor + RAIL),
   ]),
 };

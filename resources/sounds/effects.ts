@@ -2,13 +2,13 @@
 // Notes stay in the music's scale (D E F# A B), and mostly above A4, where a phone's speaker begins.
 import { type Effect, effect, noise, notes, tone } from './effect.ts';
 
-const DRY = { reverb: 0 };
+const NO_REVERB = { reverb: 0 };
 
 const combo = (note: string, level: number) =>
   effect(
     level,
     0.26,
-    notes('marimba', note, { length: 0.12, ...DRY }),
+    notes('marimba', note, { length: 0.12, ...NO_REVERB }),
     notes('celesta', note, { velocity: 56, length: 0.1 }),
   );
 
@@ -21,21 +21,21 @@ const clink = (pair: string) =>
   );
 
 /** Seconds into the level-up show at which the new figure bursts out. */
-const STRIKE = 2.5;
+const STRIKE_SECONDS = 2.5;
 
 /** It grumbles while the light gathers, and strikes with it. crack: Hz of the stroke; rolls: when it echoes. */
 const thunder = (crack: number, rolls: number[]) =>
   effect(
     -2,
-    STRIKE + 2.2,
+    STRIKE_SECONDS + 2.2,
     noise(1.6, [420, 200, 260, 140], { attack: 0.1, q: 0.6 }),
-    noise(1.4, [300, 2600], { at: STRIKE - 1.35, attack: 1.2, q: 1.6, db: -8 }),
-    noise(0.35, [crack, 500], { at: STRIKE, q: 0.6, db: 3 }),
-    noise(2.2, [520, 220, 320, 150], { at: STRIKE, attack: 0.12, q: 0.6, db: 8 }),
+    noise(1.4, [300, 2600], { at: STRIKE_SECONDS - 1.35, attack: 1.2, q: 1.6, db: -8 }),
+    noise(0.35, [crack, 500], { at: STRIKE_SECONDS, q: 0.6, db: 3 }),
+    noise(2.2, [520, 220, 320, 150], { at: STRIKE_SECONDS, attack: 0.12, q: 0.6, db: 8 }),
     ...rolls.map((after, i) =>
-      noise(1, [1000 - 200 * i, 300], { at: STRIKE + after, attack: 0.1, q: 0.7, db: 4 - 4 * i }),
+      noise(1, [1000 - 200 * i, 300], { at: STRIKE_SECONDS + after, attack: 0.1, q: 0.7, db: 4 - 4 * i }),
     ),
-    notes('taiko', 'D3', { at: STRIKE, velocity: 100, length: 1, reverb: 90 }),
+    notes('taiko', 'D3', { at: STRIKE_SECONDS, velocity: 100, length: 1, reverb: 90 }),
   );
 
 /** Before a video: a little call on wood that a bell answers. */
@@ -69,7 +69,7 @@ export const EFFECTS: Record<string, Effect> = {
   'button.wav': effect(
     -10,
     0.12,
-    notes('kalimba', 'A5', { velocity: 50, length: 0.04, ...DRY }),
+    notes('kalimba', 'A5', { velocity: 50, length: 0.04, ...NO_REVERB }),
     noise(0.012, [3500], { db: -16 }),
   ),
 
@@ -97,7 +97,7 @@ export const EFFECTS: Record<string, Effect> = {
   'sound_combo5.wav': effect(
     -5,
     0.5,
-    notes('marimba', 'D6', DRY),
+    notes('marimba', 'D6', NO_REVERB),
     notes('celesta', 'D6 F#6 A6', { step: 0.05 }),
   ),
   // Seven packets arrive 50 ms apart.
@@ -148,7 +148,7 @@ export const EFFECTS: Record<string, Effect> = {
     -5,
     0.4,
     notes('marimba', 'A5', { length: 0.2 }),
-    notes('woodblock', 'A5', { velocity: 44, ...DRY }),
+    notes('woodblock', 'A5', { velocity: 44, ...NO_REVERB }),
   ),
   'go.wav': effect(
     -2,
@@ -167,10 +167,10 @@ export const EFFECTS: Record<string, Effect> = {
   'HitPillar.wav': effect(
     -11,
     0.18,
-    notes('glockenspiel', 'A6', { length: 0.05, velocity: 60, ...DRY }),
-    notes('marimba', 'A5', { velocity: 60, ...DRY }),
+    notes('glockenspiel', 'A6', { length: 0.05, velocity: 60, ...NO_REVERB }),
+    notes('marimba', 'A5', { velocity: 60, ...NO_REVERB }),
   ),
-  'hitWall.wav': effect(-15, 0.09, notes('woodblock', 'D5', { velocity: 60, ...DRY })),
+  'hitWall.wav': effect(-15, 0.09, notes('woodblock', 'D5', { velocity: 60, ...NO_REVERB })),
   'springdown.wav': effect(
     -11,
     0.32,
@@ -188,7 +188,7 @@ export const EFFECTS: Record<string, Effect> = {
     -7,
     0.22,
     tone(0.14, [620, 300], { db: -6 }),
-    notes('woodblock', 'A4', { velocity: 70, ...DRY }),
+    notes('woodblock', 'A4', { velocity: 70, ...NO_REVERB }),
   ),
   'TurtleFail.ogg': effect(
     -6,

@@ -1,6 +1,6 @@
 import { createMp3Encoder } from 'wasm-media-encoders';
 
-const CHUNK = 1 << 16;
+const CHUNK_SAMPLES = 1 << 16;
 const WAV_HEADER = 44;
 
 export async function mp3(channels: Float32Array[], rate: number, bitrate: 48 | 64): Promise<Buffer> {
@@ -8,8 +8,10 @@ export async function mp3(channels: Float32Array[], rate: number, bitrate: 48 | 
   encoder.configure({ sampleRate: rate, channels: channels.length === 1 ? 1 : 2, bitrate });
   // The encoder hands out its own memory, so each part is copied at once.
   const parts: Buffer[] = [];
-  for (let at = 0; at < channels[0].length; at += CHUNK)
-    parts.push(Buffer.from(encoder.encode(channels.map(channel => channel.subarray(at, at + CHUNK)))));
+  for (let at = 0; at < channels[0].length; at += CHUNK_SAMPLES)
+    parts.push(
+      Buffer.from(encoder.encode(channels.map(channel => channel.subarray(at, at + CHUNK_SAMPLES)))),
+    );
   return Buffer.concat([...parts, encoder.finalize()]);
 }
 

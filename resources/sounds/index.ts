@@ -25,7 +25,7 @@ const MUSIC: Record<string, Piece> = {
 };
 
 /** What a recording depends on beside its notes: this code, and the versions of the packages that play it. */
-const STUDIO = [
+const RECORDING_SOURCES = [
   'instruments.ts',
   'sampler.ts',
   'synth.ts',
@@ -40,11 +40,12 @@ const STUDIO = [
 const addressOf = (name: string) => `res/sound/${name}`;
 
 function sound<T>(name: string, seconds: number, score: T, record: (score: T) => Promise<Buffer>): Resource {
-  const studio = () => STUDIO.map(file => readFileSync(new URL(file, import.meta.url))).join('');
+  const recordingCode = () =>
+    RECORDING_SOURCES.map(file => readFileSync(new URL(file, import.meta.url))).join('');
   return {
     path: addressOf(name),
     duration: Math.round(seconds * 1000),
-    make: () => cached(`sound ${JSON.stringify(score)} ${studio()}`, () => record(score)),
+    make: () => cached(`sound ${JSON.stringify(score)} ${recordingCode()}`, () => record(score)),
   };
 }
 

@@ -58,24 +58,24 @@ const lufs = (power: number) => -0.691 + 10 * Math.log10(power + 1e-12);
 const mean = (values: number[]) => values.reduce((sum, value) => sum + value, 0) / (values.length || 1);
 
 /** Of a whole piece, without its silences. */
-export function integrated(channels: Float32Array[], rate: number): number {
+export function integratedLoudness(channels: Float32Array[], rate: number): number {
   const audible = powers(channels, rate, 0.4).filter(power => lufs(power) > -70);
   const gate = lufs(mean(audible)) - 10;
   return lufs(mean(audible.filter(power => lufs(power) > gate)));
 }
 
 /** Of the loudest 100 ms: the measure for short sounds. */
-export const loudest = (channels: Float32Array[], rate: number) =>
+export const loudestMoment = (channels: Float32Array[], rate: number) =>
   lufs(Math.max(...powers(channels, rate, 0.1)));
 
 /** In dB below the full scale. */
-export function peak(channels: Float32Array[]): number {
+export function peakDb(channels: Float32Array[]): number {
   const tops = channels.map(channel => channel.reduce((top, x) => Math.max(top, Math.abs(x)), 1e-9));
   return 20 * Math.log10(Math.max(...tops));
 }
 
 /** Louder by so many dB, but never so loud that an encoder could make it clip. */
 export function amplified(channels: Float32Array[], db: number): Float32Array[] {
-  const gain = 10 ** (Math.min(db, -1.5 - peak(channels)) / 20);
+  const gain = 10 ** (Math.min(db, -1.5 - peakDb(channels)) / 20);
   return channels.map(channel => channel.map(x => x * gain));
 }

@@ -16,7 +16,7 @@ export const BEATS_PER_BAR = 4;
 const TONIC = 62;
 const MAJOR = [0, 2, 4, 5, 7, 9, 11];
 const PENTATONIC = [0, 2, 4, 7, 9];
-const ACCENT = 14;
+const ACCENT_VELOCITY = 14;
 const RUN = { notes: 4, step: 0.09 };
 const NOTE = /^(\/?)([1-7])([',]*)([!?]*)(~?)$/;
 const BEAT = /\([^)]*\)|[^\s()]+/g;
@@ -44,7 +44,7 @@ export const barsOf = (score: string) =>
     .filter(Boolean);
 
 /** Throws at the first bar that is wrong, and names it. */
-export function parse(score: string, velocity: number): Note[] {
+export function parseScore(score: string, velocity: number): Note[] {
   const notes: Note[] = [];
   let held: Note[] = [];
 
@@ -63,7 +63,7 @@ export function parse(score: string, velocity: number): Note[] {
         at,
         length,
         key,
-        velocity: velocity + ACCENT * balance(accents, '!'),
+        velocity: velocity + ACCENT_VELOCITY * balance(accents, '!'),
         bent: bend === '~',
       };
       notes.push(note, ...(run ? runUpTo(note) : []));

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { keyOf, parse } from './notation.ts';
+import { keyOf, parseScore } from './notation.ts';
 import { part, piece } from './piece.ts';
 
 const PLAYING = { volume: 90, reverb: 40, velocity: 60 };
 const BAR = '1 2 3 5 |';
 
 test('a score gives its notes their time, length, pitch and weight', () => {
-  const notes = parse(`1 (2' 3,!) 0 5+6 | - 0 - 1? |`, 60);
+  const notes = parseScore(`1 (2' 3,!) 0 5+6 | - 0 - 1? |`, 60);
   expect(notes.map(({ at, length, key, velocity }) => [at, length, key, velocity])).toEqual([
     [0, 1, keyOf('D4'), 60],
     [1, 0.5, keyOf('E5'), 60],

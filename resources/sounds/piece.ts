@@ -1,6 +1,6 @@
 import { callerOutside, SourceError } from '../build/source.ts';
 import type { Instrument } from './instruments.ts';
-import { BEATS_PER_BAR, barsOf, parse } from './notation.ts';
+import { BEATS_PER_BAR, barsOf, parseScore } from './notation.ts';
 import type { Part } from './sampler.ts';
 
 /** A loop of music; its notes are timed in beats. */
@@ -10,26 +10,26 @@ export interface Piece {
   parts: Part[];
 }
 
-interface Written extends Part {
+interface WrittenPart extends Part {
   bars: number;
 }
-type Playing = Omit<Part, 'instrument' | 'notes'> & { velocity: number };
+type PartOptions = Omit<Part, 'instrument' | 'notes'> & { velocity: number };
 
-const RELAY = 'resources/sounds/piece.ts';
+const THIS_FILE = 'resources/sounds/piece.ts';
 
 /** One player's score; see notation.ts for the signs. */
-export function part(instrument: Instrument, { velocity, ...mix }: Playing, score: string): Written {
+export function part(instrument: Instrument, { velocity, ...mix }: PartOptions, score: string): WrittenPart {
   try {
-    return { instrument, ...mix, notes: parse(score, velocity), bars: barsOf(score).length };
+    return { instrument, ...mix, notes: parseScore(score, velocity), bars: barsOf(score).length };
   } catch (error) {
-    throw new SourceError(callerOutside(RELAY)(), `${instrument}, ${(error as Error).message}`);
+    throw new SourceError(callerOutside(THIS_FILE)(), `${instrument}, ${(error as Error).message}`);
   }
 }
 
-export function piece(bpm: number, ...parts: Written[]): Piece {
+export function piece(bpm: number, ...parts: WrittenPart[]): Piece {
   const [{ bars, instrument }] = parts;
   const odd = parts.find(other => other.bars !== bars);
-  const mistake = (text: string) => new SourceError(callerOutside(RELAY)(), text);
+  const mistake = (text: string) => new SourceError(callerOutside(THIS_FILE)(), text);
   if (odd) throw mistake(`${odd.instrument} has ${odd.bars} bars, but ${instrument} has ${bars}`);
   // Only a multiple of 10 ms is a whole number of samples at 32, 44.1 and 48 kHz alike.
   const hundredths = (bars * BEATS_PER_BAR * 6000) / bpm;

@@ -1,9 +1,9 @@
-import { random } from '../landscapes/noise.ts';
+import { seededRandom } from '../landscapes/noise.ts';
 import { mp3 } from './encode.ts';
 import { INSTRUMENTS } from './instruments.ts';
-import { amplified, integrated } from './loudness.ts';
+import { amplified, integratedLoudness } from './loudness.ts';
 import type { Piece } from './piece.ts';
-import { type Part, play } from './sampler.ts';
+import { type Part, playParts } from './sampler.ts';
 
 export const MUSIC_RATE = 32000;
 /**
@@ -11,15 +11,15 @@ export const MUSIC_RATE = 32000;
  * however much silence the encoder or the phone's decoder puts in front.
  */
 export const LOOP_MARGIN = 0.2;
-const LUFS = -20;
+const TARGET_LUFS = -20;
 /** Seconds for which the last notes and the reverb may ring on. */
-const TAIL = 6;
+const TAIL_SECONDS = 6;
 const RINGING_BEATS = 3.5;
 
 /** In seconds, and never quite even: a few ms late, a little softer or louder. */
-function performed({ bpm, parts }: Piece): Part[] {
+function asPerformed({ bpm, parts }: Piece): Part[] {
   const beat = 60 / bpm;
-  const chance = random(7);
+  const chance = seededRandom(7);
   return parts.map(part => ({
     ...part,
     notes: part.notes.map(note => ({
@@ -47,9 +47,9 @@ function withMargins(loop: Float32Array): Float32Array {
 }
 
 export async function musicSamples(piece: Piece): Promise<Float32Array[]> {
-  const played = await play(performed(piece), piece.seconds + TAIL, MUSIC_RATE);
+  const played = await playParts(asPerformed(piece), piece.seconds + TAIL_SECONDS, MUSIC_RATE);
   const loop = played.map(channel => wrapped(channel, Math.round(piece.seconds * MUSIC_RATE)));
-  return amplified(loop, LUFS - integrated(loop, MUSIC_RATE)).map(withMargins);
+  return amplified(loop, TARGET_LUFS - integratedLoudness(loop, MUSIC_RATE)).map(withMargins);
 }
 
 export const recordMusic = async (piece: Piece) => mp3(await musicSamples(piece), MUSIC_RATE, 64);

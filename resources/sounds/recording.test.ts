@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { EFFECTS } from './effects.ts';
-import { integrated, loudest, peak } from './loudness.ts';
+import { integratedLoudness, loudestMoment, peakDb } from './loudness.ts';
 import { part, piece } from './piece.ts';
 import { EFFECT_RATE, effectSamples } from './recordEffect.ts';
 import { LOOP_MARGIN, MUSIC_RATE, musicSamples } from './recordMusic.ts';
@@ -10,7 +10,7 @@ const PATIENT = { timeout: 60_000 };
 
 test('the meter reads a full sine of 997 Hz as the standard does', () => {
   const sine = new Float32Array(48000).map((_, i) => Math.sin((2 * Math.PI * 997 * i) / 48000));
-  expect(integrated([sine], 48000)).toBeCloseTo(-3.01, 1);
+  expect(integratedLoudness([sine], 48000)).toBeCloseTo(-3.01, 1);
 });
 
 test.each(Object.entries(EFFECTS))(
@@ -19,9 +19,9 @@ test.each(Object.entries(EFFECTS))(
   async (_, effect) => {
     const samples = await effectSamples(effect);
     const ms = EFFECT_RATE / 1000;
-    expect(peak([samples.subarray(0, 50 * ms)])).toBeGreaterThan(peak([samples]) - 26);
-    expect(loudest([samples], EFFECT_RATE)).toBeGreaterThan(-30);
-    expect(peak([samples.subarray(-ms)])).toBeLessThan(-60);
+    expect(peakDb([samples.subarray(0, 50 * ms)])).toBeGreaterThan(peakDb([samples]) - 26);
+    expect(loudestMoment([samples], EFFECT_RATE)).toBeGreaterThan(-30);
+    expect(peakDb([samples.subarray(-ms)])).toBeLessThan(-60);
   },
 );
 
@@ -29,6 +29,6 @@ test('the last note of a loop rings on over its start, and the margins repeat it
   const tune = piece(120, part('harp', { volume: 90, reverb: 40, velocity: 70 }, '0 0 0 5'));
   const [left] = await musicSamples(tune);
   const [margin, length] = [LOOP_MARGIN * MUSIC_RATE, tune.seconds * MUSIC_RATE];
-  expect(peak([left.subarray(margin, 2 * margin)])).toBeGreaterThan(-40);
+  expect(peakDb([left.subarray(margin, 2 * margin)])).toBeGreaterThan(-40);
   expect(left.subarray(length)).toEqual(left.subarray(0, 2 * margin));
 });

@@ -24,10 +24,10 @@ interface Action {
 
 const CONTROLLER = { vibrato: 1, volume: 7, pan: 10, reverb: 91, chorus: 93 } as const;
 const DRUM_CHANNEL = 9;
-const WHEEL_AT_REST = 8192;
+const PITCH_WHEEL_CENTRE = 8192;
 const LARGEST_BLOCK = 128;
 /** Some instruments of the bank do not swing around zero, which wastes loudness: nothing below 20 Hz stays. */
-const CENTRED: Biquad = [1, -1, 0, -0.996, 0];
+const OFFSET_FILTER: Biquad = [1, -1, 0, -0.996, 0];
 
 let bank: ReturnType<typeof SoundBankLoader.fromArrayBuffer> | undefined;
 
@@ -41,7 +41,11 @@ async function openSynth(rate: number) {
   return synth;
 }
 
-function setUp(synth: SpessaSynthProcessor, channel: number, { instrument, volume, pan = 64, reverb }: Part) {
+function setUpChannel(
+  synth: SpessaSynthProcessor,
+  channel: number,
+  { instrument, volume, pan = 64, reverb }: Part,
+) {
   while (synth.midiChannels.length <= channel) synth.createMIDIChannel();
   synth.programChange(channel, INSTRUMENTS[instrument].program);
   synth.controllerChange(channel, CONTROLLER.volume, volume);
@@ -61,7 +65,7 @@ function actionsOf(synth: SpessaSynthProcessor, channel: number, note: Note, vib
   const { at, length, key, bent } = note;
   const velocity = Math.max(1, Math.min(127, Math.round(note.velocity)));
   const bend = (share: number) =>
-    synth.pitchWheel(channel, Math.round(WHEEL_AT_REST * Math.sin((share * Math.PI) / 2)));
+    synth.pitchWheel(channel, Math.round(PITCH_WHEEL_CENTRE * Math.sin((share * Math.PI) / 2)));
   const shake = (share: number) =>
     synth.controllerChange(channel, CONTROLLER.vibrato, Math.round(vibrato * share));
   return [
@@ -74,7 +78,7 @@ function actionsOf(synth: SpessaSynthProcessor, channel: number, note: Note, vib
 }
 
 /** Left and right samples of parts whose notes are timed in seconds. */
-export async function play(parts: Part[], seconds: number, rate: number): Promise<Float32Array[]> {
+export async function playParts(parts: Part[], seconds: number, rate: number): Promise<Float32Array[]> {
   const synth = await openSynth(rate);
   // A bend moves every note of its channel, so bent notes get a channel of their own.
   const voices = parts
@@ -84,7 +88,7 @@ export async function play(parts: Part[], seconds: number, rate: number): Promis
     .filter(voice => voice.notes.length);
   const actions = voices.flatMap((voice, i) => {
     const channel = i < DRUM_CHANNEL ? i : i + 1;
-    setUp(synth, channel, voice);
+    setUpChannel(synth, channel, voice);
     return voice.notes.flatMap(note => actionsOf(synth, channel, note, voice.vibrato));
   });
 
@@ -103,5 +107,5 @@ export async function play(parts: Part[], seconds: number, rate: number): Promis
     act();
   }
   soundUntil(total);
-  return [left, right].map(samples => filtered(samples, CENTRED));
+  return [left, right].map(samples => filtered(samples, OFFSET_FILTER));
 }

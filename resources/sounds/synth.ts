@@ -1,5 +1,5 @@
 // The few sounds that no instrument makes: filtered noise (air, paper, thunder) and gliding tones.
-import { random } from '../landscapes/noise.ts';
+import { seededRandom } from '../landscapes/noise.ts';
 
 /** Times are seconds. */
 export interface Tone {
@@ -31,7 +31,7 @@ function envelope(time: number, length: number, attack: number) {
   return Math.exp((-4.5 * (time - attack)) / (length - attack)) * Math.min(1, (length - time) / 0.01);
 }
 
-function add(out: Float32Array, rate: number, layer: Tone, sample: (hz: number) => number) {
+function addLayer(out: Float32Array, rate: number, layer: Tone, sample: (hz: number) => number) {
   const { at = 0, length, hz, attack = 0.003, db = 0 } = layer;
   const start = Math.round(at * rate);
   const count = Math.min(Math.round(length * rate), out.length - start);
@@ -42,7 +42,7 @@ function add(out: Float32Array, rate: number, layer: Tone, sample: (hz: number) 
 
 export function addTone(out: Float32Array, rate: number, tone: Tone): void {
   let phase = 0;
-  add(out, rate, tone, hz => {
+  addLayer(out, rate, tone, hz => {
     phase += (2 * Math.PI * hz) / rate;
     return Math.sin(phase);
   });
@@ -50,11 +50,11 @@ export function addTone(out: Float32Array, rate: number, tone: Tone): void {
 
 /** White noise through the band-pass of a state variable filter. */
 export function addNoise(out: Float32Array, rate: number, noise: Noise, seed: number): void {
-  const next = random(seed * 7919);
+  const next = seededRandom(seed * 7919);
   const damping = 1 / (noise.q ?? 1);
   const grainDecay = Math.exp(-1 / (GRAIN_SECONDS * rate));
   let [lowState, bandState, grain] = [0, 0, noise.grains ? 0 : 1];
-  add(out, rate, noise, hz => {
+  addLayer(out, rate, noise, hz => {
     if (noise.grains) grain = next() < noise.grains / rate ? 1 : grain * grainDecay;
     const w = Math.tan((Math.PI * Math.min(hz, rate * 0.45)) / rate);
     const high = ((next() * 2 - 1) * grain - (damping + w) * bandState - lowState) / (1 + w * (damping + w));

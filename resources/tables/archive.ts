@@ -2,13 +2,13 @@ import { strToU8, zipSync } from 'fflate';
 import * as v from 'valibot';
 import { ConfigDef } from '../../src/game/def/ConfigDef.ts';
 import { CONDITIONS } from './conditions.ts';
-import { references } from './references.ts';
+import { checkReferences } from './references.ts';
 import { SCHEMAS } from './schemas.ts';
 import type { Table, TableName } from './Table.ts';
 import type { Tables } from './tables.ts';
 
 /** With a fixed date the same tables give the same bytes. */
-const DATE = new Date(2020, 0, 1);
+const FIXED_DATE = new Date(2020, 0, 1);
 
 function checkRows<Name extends TableName>(table: Table<Name>): void {
   for (const row of table.rows) {
@@ -24,7 +24,7 @@ function checkRows<Name extends TableName>(table: Table<Name>): void {
 export function archiveOf(tables: Tables): Uint8Array {
   const names = Object.keys(ConfigDef) as TableName[];
   for (const name of names) checkRows(tables[name] as Table<TableName>);
-  for (const check of [references, ...CONDITIONS]) check(tables);
+  for (const check of [checkReferences, ...CONDITIONS]) check(tables);
   const entries = names.map(name => [ConfigDef[name], strToU8(JSON.stringify(tables[name].rows))]);
-  return zipSync(Object.fromEntries(entries), { level: 9, mtime: DATE });
+  return zipSync(Object.fromEntries(entries), { level: 9, mtime: FIXED_DATE });
 }

@@ -28,7 +28,7 @@ const distinct = (items: unknown[]) => new Set(items).size === items.length;
 const sizeOf = (enumeration: object) => Object.keys(enumeration).length / 2;
 const valuesOf = (list: Weighted) => list.map(([value]) => value);
 
-function levels({ Car, SceneBg, LevelUpEffect, FunctionOpen }: Tables) {
+function checkLevels({ Car, SceneBg, LevelUpEffect, FunctionOpen }: Tables) {
   Car.numbered('level', 1, LEVEL_COUNT);
   Car.unique('ID');
   Car.eachAfter('a level must cost more than the one before', (row, above) => row.gold_lv > above.gold_lv);
@@ -70,7 +70,7 @@ function levels({ Car, SceneBg, LevelUpEffect, FunctionOpen }: Tables) {
   );
 }
 
-function cashOut({ CashOut, NewPlayerCashOut, NewCashOut, Car }: Tables) {
+function checkCashOut({ CashOut, NewPlayerCashOut, NewCashOut, Car }: Tables) {
   CashOut.unique('id');
   for (const [id, serverId] of Object.entries(SERVER_ID_OF_TIER)) {
     CashOut.must(`it needs tier ${id}`, CashOut.has('id', Number(id)));
@@ -120,7 +120,7 @@ function cashOut({ CashOut, NewPlayerCashOut, NewCashOut, Car }: Tables) {
   );
 }
 
-function packets({ RedMain, Red, Haggle }: Tables) {
+function checkPackets({ RedMain, Red, Haggle }: Tables) {
   RedMain.must('the first range must begin at 0', RedMain.rows[0]?.balance[0] === 0);
   RedMain.eachAfter(
     'its range must begin where the one before ends',
@@ -131,16 +131,17 @@ function packets({ RedMain, Red, Haggle }: Tables) {
   Haggle.unique('money');
 }
 
-const NOT_COUNTED = 'nothing in src/game/control/game/fields/fieldRules.ts tells when its count rises';
+const NOT_COUNTED_MESSAGE =
+  'nothing in src/game/control/game/fields/fieldRules.ts tells when its count rises';
 
 /** The missions that are told by this event when their count rises. */
-const countedBy = (event: string) =>
+const missionsCountedBy = (event: string) =>
   Object.values<FieldRule>(FIELD_RULES)
     .flatMap(({ only, sends = [] }) => (only === 'get' ? [] : sends))
     .filter(([name]) => name === event)
     .map(([, id]) => id);
 
-function missions({ DailyMission, AchievementMission, NewPlayerWelfare, Sign, SignExtra }: Tables) {
+function checkMissions({ DailyMission, AchievementMission, NewPlayerWelfare, Sign, SignExtra }: Tables) {
   const dailyLimits: Record<number, number | undefined> = {
     5: GameDef.SpinTable_MaxCount,
     6: GameDef.Shake_DailyCountMax,
@@ -148,20 +149,20 @@ function missions({ DailyMission, AchievementMission, NewPlayerWelfare, Sign, Si
     8: GameDef.AirDrop_DailyCountMax,
     10: GameDef.ClickRewardMax_ByBtnGetCoin,
   };
-  const daily = countedBy(EventDef.Game_DailyMission_UpdateData);
+  const daily = missionsCountedBy(EventDef.Game_DailyMission_UpdateData);
   DailyMission.each('src/game/def/DailyMissionID.ts has no such id', row => row.id in DailyMissionID);
-  DailyMission.each(NOT_COUNTED, row => daily.includes(row.id));
+  DailyMission.each(NOT_COUNTED_MESSAGE, row => daily.includes(row.id));
   DailyMission.numbered('id', 1, sizeOf(DailyMissionID));
   DailyMission.each(
     "its target lies above the day's limit",
     row => row.condition <= (dailyLimits[row.id] ?? Infinity),
   );
-  const achievements = countedBy(EventDef.Game_AchievementMission_UpdateData);
+  const achievements = missionsCountedBy(EventDef.Game_AchievementMission_UpdateData);
   AchievementMission.each(
     'src/game/def/AchievementMissionID.ts has no such id',
     row => row.id in AchievementMissionID,
   );
-  AchievementMission.each(NOT_COUNTED, row => achievements.includes(row.id));
+  AchievementMission.each(NOT_COUNTED_MESSAGE, row => achievements.includes(row.id));
   AchievementMission.numbered('id', 1, sizeOf(AchievementMissionID));
 
   const tasks = NewPlayerWelfare.rows.flatMap(row => row.welfare);
@@ -199,7 +200,7 @@ const inRankOrder = (prizes: RankPrize[] = []) =>
       first === (prizes[index - 1]?.rank[1] ?? 0) + 1 && (index > 2 || last === first),
   );
 
-function activities({ Active, JudgeActive, ActiveRate, AllServerAward, Luck, Iphone }: Tables) {
+function checkActivities({ Active, JudgeActive, ActiveRate, AllServerAward, Luck, Iphone }: Tables) {
   for (const [table, firstRead] of [
     [Active, 1],
     [JudgeActive, 0],
@@ -226,7 +227,7 @@ function activities({ Active, JudgeActive, ActiveRate, AllServerAward, Luck, Iph
   Iphone.each('it allows more prizes than it has draws', row => row.red_num + row.iphone_num <= row.times);
 }
 
-function companions({ Wife, WifeMatch, WifeDrama, Wifeob, Car, SceneBg }: Tables) {
+function checkCompanions({ Wife, WifeMatch, WifeDrama, Wifeob, Car, SceneBg }: Tables) {
   const known = (ids: number[] = []) => distinct(ids) && ids.every(id => Wife.has('id', id));
   Wife.numbered('id', 1, Object.keys(COMPANIONS).length);
   Wife.unique('skin');
@@ -251,7 +252,7 @@ function companions({ Wife, WifeMatch, WifeDrama, Wifeob, Car, SceneBg }: Tables
   );
 }
 
-function sects({ Sect, SectAdvanced, VF_Config }: Tables) {
+function checkSects({ Sect, SectAdvanced, VF_Config }: Tables) {
   Sect.numbered('id', 1, SECTS.length);
   Sect.must('it needs both camps', Sect.has('difference', 0) && Sect.has('difference', 1));
   SectAdvanced.numbered('id', 1, POSTS.length);
@@ -263,14 +264,14 @@ function sects({ Sect, SectAdvanced, VF_Config }: Tables) {
   VF_Config.unique('show');
 }
 
-function quiz({ judge_list }: Tables) {
+function checkQuiz({ judge_list }: Tables) {
   judge_list.must('one game asks 20 idioms', judge_list.rows.length >= 20);
   judge_list.unique('id');
   judge_list.unique('word');
   judge_list.each('the wrong character is the right one', row => row.err !== row.word[row.fill]);
 }
 
-function pinball({ Hoodle, HoodleMarbles }: Tables) {
+function checkPinball({ Hoodle, HoodleMarbles }: Tables) {
   Hoodle.numbered('ID', 1, 1);
   Hoodle.each('the calibration goes up from BaseForce to MaxForce', row => row.BaseForce < row.MaxForce);
   HoodleMarbles.numbered('ID', 0, 5);
@@ -280,7 +281,7 @@ function pinball({ Hoodle, HoodleMarbles }: Tables) {
   );
 }
 
-function turtles({ TurtlesBaseSetting: sizes, TurtlesStageDifficulty: stages, TurtleReward }: Tables) {
+function checkTurtles({ TurtlesBaseSetting: sizes, TurtlesStageDifficulty: stages, TurtleReward }: Tables) {
   const turtle = (difficulty: number, floor: number) =>
     sizes.rows.find(row => row.Difficulty === difficulty && row.TurtleID === floor);
   const playable = (difficulty: number) => span(1, 6).every(floor => turtle(difficulty, floor));
@@ -307,7 +308,7 @@ function turtles({ TurtlesBaseSetting: sizes, TurtlesStageDifficulty: stages, Tu
   }
 }
 
-function cattle({ CattleReward, CattleStage }: Tables) {
+function checkCattle({ CattleReward, CattleStage }: Tables) {
   CattleReward.unique('ID');
   CattleReward.must('it needs the cash cattle, ID 4', CattleReward.has('ID', 4));
   CattleReward.each('the cash cattle alone has CellID 4', row => (row.ID === 4) === (row.CellID === 4));
@@ -316,15 +317,15 @@ function cattle({ CattleReward, CattleStage }: Tables) {
 }
 
 export const CONDITIONS = [
-  levels,
-  cashOut,
-  packets,
-  missions,
-  activities,
-  companions,
-  sects,
-  quiz,
-  pinball,
-  turtles,
-  cattle,
+  checkLevels,
+  checkCashOut,
+  checkPackets,
+  checkMissions,
+  checkActivities,
+  checkCompanions,
+  checkSects,
+  checkQuiz,
+  checkPinball,
+  checkTurtles,
+  checkCattle,
 ];

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { GameDef } from '../../src/game/def/GameDef.ts';
 import { NEW_PLAYER } from './conditions.ts';
-import { climb } from './pace.ts';
+import { simulateClimb } from './pace.ts';
 import { TABLES } from './tables.ts';
 
-const arrival = (level: number, watchesVideos: boolean) => climb(TABLES, watchesVideos)[level - 1];
+const arrival = (level: number, watchesVideos: boolean) => simulateClimb(TABLES, watchesVideos)[level - 1];
 
 test('the starting coins buy the levels up to the first cash-out', () => {
   const prices = TABLES.Car.rows.slice(1, GameDef.ForceOpenNewCashOutLevel).map(row => row.gold_lv);

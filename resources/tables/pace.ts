@@ -25,16 +25,16 @@ const LATER_DAYS: Session[] = [
   { hour: 12.5, minutes: 20 },
   { hour: 20, minutes: 20 },
 ];
-const START = FIRST_DAY[0].hour * 3600;
+const FIRST_START = FIRST_DAY[0].hour * 3600;
 const LAST_DAY = 365;
 
 /** What things take the player, in seconds. */
-const TAKES = { levelUp: 15, video: 35, betweenVideos: 90, shake: 6, bar: 3, airdrop: 20, waiting: 10 };
+const SECONDS_FOR = { levelUp: 15, video: 35, betweenVideos: 90, shake: 6, bar: 3, airdrop: 20, waiting: 10 };
 const COOL_DOWN = { bars: 8, seconds: 30 };
 const FREE_AIRDROPS = 2;
 /** The first shakes of a day always bring coins. */
-const SURE_SHAKES = 2;
-const VIDEOS_FOR_COINS = 50;
+const SHAKES_WITH_SURE_COINS = 2;
+const MAX_VIDEOS_FOR_COINS = 50;
 
 const mean = (numbers: number[]) => numbers.reduce((total, number) => total + number) / numbers.length;
 const newDay = () => ({ shakes: 0, bars: 0, airdrops: 0, videos: 0 });
@@ -45,7 +45,7 @@ class Player {
   private coins = NEW_PLAYER.coins;
   private bowl = NEW_PLAYER.bowl;
   /** Seconds since the midnight before the first start. */
-  private now = START;
+  private now = FIRST_START;
   private day = 1;
   private today = newDay();
   private nextVideo = 0;
@@ -71,8 +71,8 @@ class Player {
     this.signIn();
     for (const { hour, minutes } of day === 1 ? FIRST_DAY : LATER_DAYS) {
       const start = ((day - 1) * 24 + hour) * 3600;
-      this.pass(start - this.now);
-      while (this.now < start + minutes * 60 && !this.atTop) this.act();
+      this.passTime(start - this.now);
+      while (this.now < start + minutes * 60 && !this.atTop) this.playNext();
     }
   }
 
@@ -82,26 +82,26 @@ class Player {
     if (type === 1) this.coins += num + (SignExtra.rows.find(row => this.level <= row.maxLv)?.extra ?? 0);
   }
 
-  private pass(seconds: number): void {
+  private passTime(seconds: number): void {
     this.now += seconds;
     this.bowl = bowlAfter(seconds / this.row.gold_speed, this.bowl, this.row);
   }
 
-  private act(): void {
-    this.collect();
+  private playNext(): void {
+    this.emptyBowl();
     if (this.buyLevel() || this.videoForCoins() || this.tapBar() || this.shake() || this.airdrop()) return;
-    this.pass(TAKES.waiting);
+    this.passTime(SECONDS_FOR.waiting);
   }
 
   private watchVideo(): boolean {
     // The guide, which ends on level 2, offers none.
     if (!this.watchesVideos || this.level === 1 || this.now < this.nextVideo) return false;
-    this.nextVideo = this.now + TAKES.betweenVideos;
-    this.pass(TAKES.video);
+    this.nextVideo = this.now + SECONDS_FOR.betweenVideos;
+    this.passTime(SECONDS_FOR.video);
     return true;
   }
 
-  private collect(): void {
+  private emptyBowl(): void {
     const { bowl } = this;
     this.coins += bowl > this.row.gold_limit / 3 && this.watchVideo() ? bowl * 2 : bowl;
     this.bowl = 0;
@@ -112,13 +112,13 @@ class Player {
     if (this.coins < price) return false;
     this.level++;
     this.coins += (this.level > 2 ? this.row.gold_reward : 0) - price;
-    this.arrivals.push({ level: this.level, hours: (this.now - START) / 3600, day: this.day });
-    this.pass(TAKES.levelUp);
+    this.arrivals.push({ level: this.level, hours: (this.now - FIRST_START) / 3600, day: this.day });
+    this.passTime(SECONDS_FOR.levelUp);
     return true;
   }
 
   private videoForCoins(): boolean {
-    if (this.today.videos === VIDEOS_FOR_COINS || !this.watchVideo()) return false;
+    if (this.today.videos === MAX_VIDEOS_FOR_COINS || !this.watchVideo()) return false;
     this.today.videos++;
     this.coins += this.row.gold_video;
     return true;
@@ -128,7 +128,7 @@ class Player {
     if (this.today.bars === GameDef.ClickRewardMax_ByBtnGetCoin || this.now < this.nextBar) return false;
     this.today.bars++;
     this.coins += this.row.gold_click;
-    this.pass(TAKES.bar);
+    this.passTime(SECONDS_FOR.bar);
     if (this.today.bars % COOL_DOWN.bars === 0) this.nextBar = this.now + COOL_DOWN.seconds;
     return true;
   }
@@ -137,8 +137,8 @@ class Player {
     if (this.today.shakes === GameDef.Shake_DailyCountMax) return false;
     const { shake, shake_rate, shake_reward } = this.row;
     const planned = shake_reward[EShakeRewardType.Coin] / GameDef.Shake_DailyCountMax;
-    this.coins += shake * mean(shake_rate) * (this.today.shakes++ < SURE_SHAKES ? 1 : planned);
-    this.pass(TAKES.shake);
+    this.coins += shake * mean(shake_rate) * (this.today.shakes++ < SHAKES_WITH_SURE_COINS ? 1 : planned);
+    this.passTime(SECONDS_FOR.shake);
     return true;
   }
 
@@ -147,13 +147,13 @@ class Player {
     if (this.today.airdrops === FREE_AIRDROPS) return false;
     this.today.airdrops++;
     this.coins += this.row.drop * mean(this.row.drop_rate);
-    this.pass(TAKES.airdrop);
+    this.passTime(SECONDS_FOR.airdrop);
     return true;
   }
 }
 
 /** When each level is reached: an hour and an evening on the first day, then three times twenty minutes a day. */
-export function climb(tables: Tables, watchesVideos: boolean): Arrival[] {
+export function simulateClimb(tables: Tables, watchesVideos: boolean): Arrival[] {
   const player = new Player(tables, watchesVideos);
   for (let day = 1; day <= LAST_DAY && !player.atTop; day++) player.playDay(day);
   return player.arrivals;

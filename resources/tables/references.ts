@@ -11,7 +11,7 @@ import type { RowOf, Table, TableName } from './Table.ts';
 import type { Tables } from './tables.ts';
 
 /** Each row's names, some of which the game makes from other values, are among those that are made. */
-function names<Name extends TableName>(
+function checkNames<Name extends TableName>(
   table: Table<Name>,
   lack: string,
   made: string[],
@@ -23,28 +23,33 @@ function names<Name extends TableName>(
   }
 }
 
-export function references(tables: Tables): void {
+export function checkReferences(tables: Tables): void {
   const { Car, SceneBg, LevelUpEffect, Wife, Sect, SectAdvanced } = tables;
   const files = [...landscapes(), ...sounds()].map(({ path }) => path);
   const avatars = Array.from({ length: LEVEL_COUNT }, (_, i) => avatarOf(i + 1));
-  names(Car, 'there is no avatar', avatars, row => [row.icon]);
-  names(Car, 'there is no music', files, row =>
+  checkNames(Car, 'there is no avatar', avatars, row => [row.icon]);
+  checkNames(Car, 'there is no music', files, row =>
     [row.bgm_1, row.bgm_2, row.bgm_3].map(name => `res/sound/${name}`),
   );
-  names(SceneBg, 'there is no landscape', files, row => [`res/bg/${row.skin}.jpg`]);
+  checkNames(SceneBg, 'there is no landscape', files, row => [`res/bg/${row.skin}.jpg`]);
   const effectsBehind = Object.keys(BACKGROUND_EFFECTS);
-  names(SceneBg, 'src/game/def/backgroundEffects.ts has no', effectsBehind, row => [row.skin]);
+  checkNames(SceneBg, 'src/game/def/backgroundEffects.ts has no', effectsBehind, row => [row.skin]);
   // An empty name leaves the effect out.
   const effects = ['', ...Object.keys(levelUp)];
-  names(LevelUpEffect, 'there is no level-up effect', effects, row => EFFECT_KINDS.map(kind => row[kind]));
+  checkNames(LevelUpEffect, 'there is no level-up effect', effects, row =>
+    EFFECT_KINDS.map(kind => row[kind]),
+  );
   // Her head is drawn from it, too.
-  names(Wife, 'resources/figures/companions.ts draws no', Object.keys(COMPANIONS), row => [row.skin]);
+  checkNames(Wife, 'resources/figures/companions.ts draws no', Object.keys(COMPANIONS), row => [row.skin]);
 
   const pictures = Object.keys(placementsOf('game'));
-  names(tables.DailyMission, 'there is no picture', pictures, row => [row.icon]);
-  names(tables.AchievementMission, 'there is no picture', pictures, row => [row.icon]);
-  names(tables.Haggle, 'there is no picture', pictures, row => [`haggle_${row.money}`]);
-  names(Sect, 'there is no picture', pictures, row => [row.name, `name_${row.sect}`]);
-  names(Sect, 'there is no picture', pictures, ({ id }) => [`sect-hall-${id}`, `sect-shore-${id}`]);
-  names(SectAdvanced, 'there is no picture', pictures, row => [`level_${row.title}`, `post-token-${row.id}`]);
+  checkNames(tables.DailyMission, 'there is no picture', pictures, row => [row.icon]);
+  checkNames(tables.AchievementMission, 'there is no picture', pictures, row => [row.icon]);
+  checkNames(tables.Haggle, 'there is no picture', pictures, row => [`haggle_${row.money}`]);
+  checkNames(Sect, 'there is no picture', pictures, row => [row.name, `name_${row.sect}`]);
+  checkNames(Sect, 'there is no picture', pictures, ({ id }) => [`sect-hall-${id}`, `sect-shore-${id}`]);
+  checkNames(SectAdvanced, 'there is no picture', pictures, row => [
+    `level_${row.title}`,
+    `post-token-${row.id}`,
+  ]);
 }

@@ -1,8 +1,8 @@
 import { icon, type Tint } from '../../resources/pictures/kit/icons.ts';
 import { text, title } from '../../resources/pictures/kit/letters.ts';
 import { type Colour, PALETTE } from '../../resources/pictures/kit/palette.ts';
-import { page, render } from '../../resources/pictures/kit/render.ts';
-import { box, linear, oval, shadow } from '../../resources/pictures/kit/soft.ts';
+import { render, svgPage } from '../../resources/pictures/kit/render.ts';
+import { box, linearGradient, oval, shadow } from '../../resources/pictures/kit/soft.ts';
 import { promotedApps } from './catalogue.ts';
 
 interface Look {
@@ -13,14 +13,14 @@ interface Look {
 }
 
 const LOOKS: Record<(typeof promotedApps)[number]['name'], Look> = {
-  koi: { colour: 'blue', hero: 'fish', tint: { to: 18 }, props: ['lotus', 'bubbles'] },
+  koi: { colour: 'blue', hero: 'fish', tint: { hue: 18 }, props: ['lotus', 'bubbles'] },
   teahouse: { colour: 'gold', hero: 'teapot', props: ['teacup-without-handle', 'cloud'] },
   panda: { colour: 'jade', hero: 'panda', props: ['tanabata-tree', 'sparkles'] },
 };
 const SHARE_LOOK: Look = { colour: 'violet', hero: 'swan', props: ['lotus', 'cloud'] };
 
 function ground(width: number, height: number, colour: Colour, round: number): string {
-  const { def, fill } = linear(PALETTE[colour].slice(0, 3));
+  const { def, fill } = linearGradient(PALETTE[colour].slice(0, 3));
   return def + box(0, 0, width, height, round, `fill="${fill}"`);
 }
 
@@ -30,20 +30,20 @@ function hero(look: Look, x: number, y: number, size: number): string {
 }
 
 function appIcon(look: Look): string {
-  return page(160, 160, ground(160, 160, look.colour, 36) + hero(look, 80, 80, 108));
+  return svgPage(160, 160, ground(160, 160, look.colour, 36) + hero(look, 80, 80, 108));
 }
 
 function banner(look: Look, name: string, slogan: string): string {
   const edge = PALETTE[look.colour][3];
   const words = title(name, 405, 140, 62, { edge }) + text(slogan, 405, 200, 26, { edge });
   const props = icon(look.props[0], 500, 212, 84) + icon(look.props[1], 250, 14, 64, { opacity: 0.8 });
-  return page(600, 300, ground(600, 300, look.colour, 0) + props + hero(look, 125, 150, 170) + words);
+  return svgPage(600, 300, ground(600, 300, look.colour, 0) + props + hero(look, 125, 150, 170) + words);
 }
 
 function shareCard(look: Look): string {
   const props = icon(look.props[0], 30, 190, 96) + icon(look.props[1], 372, 36, 100, { opacity: 0.8 });
   const words = title('一起来修仙', 250, 358, 66, { edge: PALETTE[look.colour][3] });
-  return page(500, 400, ground(500, 400, look.colour, 0) + props + hero(look, 250, 155, 210) + words);
+  return svgPage(500, 400, ground(500, 400, look.colour, 0) + props + hero(look, 250, 155, 210) + words);
 }
 
 function drawing(name: string): string | undefined {

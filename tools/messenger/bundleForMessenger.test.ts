@@ -3,7 +3,7 @@ import { GlobalFonts } from '@napi-rs/canvas';
 import { expect, test } from 'vitest';
 import { ROOT } from '../../resources/build/cache.ts';
 import { FACES } from '../../resources/fonts/faces.ts';
-import { cut } from '../../resources/fonts/index.ts';
+import { cutFont } from '../../resources/fonts/index.ts';
 import { unreachableAddressesIn } from './addresses.ts';
 import { bundleForMessenger } from './bundleForMessenger.ts';
 import { pack } from './packing.ts';
@@ -46,6 +46,6 @@ test('files are packed by when they are needed, under endings that tell what the
 });
 
 test('a font engine finds a renamed font under its new name', async () => {
-  GlobalFonts.register(renameFont(await cut(FACES.GameSans.file, 'sfnt'), 'Game2'));
+  GlobalFonts.register(renameFont(await cutFont(FACES.GameSans.file, 'sfnt'), 'Game2'));
   expect(GlobalFonts.has('Game2')).toBe(true);
 });

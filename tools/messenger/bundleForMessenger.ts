@@ -4,7 +4,7 @@ import { build, type Plugin } from 'vite';
 import { ROOT } from '../../resources/build/cache.ts';
 import type { Entry } from '../../resources/build/Workshop.ts';
 import { FACES } from '../../resources/fonts/faces.ts';
-import { cut } from '../../resources/fonts/index.ts';
+import { cutFont } from '../../resources/fonts/index.ts';
 import { type PackingList, packedPath } from '../../src/engine/platform/messenger/Packages.ts';
 import { allResources } from '../bundle.ts';
 import { notices } from '../notices.ts';
@@ -33,7 +33,7 @@ async function gameFile({ path, file, duration = 0 }: Entry): Promise<GameFile> 
     return { url: path, content: readFileSync(file), isMusic: duration >= SHORTEST_MUSIC_MS };
   const face = basename(path, '.woff2') as keyof typeof FACES;
   const family = `Game${Object.keys(FACES).indexOf(face) + 1}`;
-  return { url: path, content: renameFont(await cut(FACES[face].file, 'sfnt'), family) };
+  return { url: path, content: renameFont(await cutFont(FACES[face].file, 'sfnt'), family) };
 }
 
 async function compile(

@@ -17,7 +17,16 @@ import {
   specks,
   veil,
 } from '../wonders.ts';
-import { FAR, far, MIDDLE, middle, mirrored, NEAR, near, sky } from './peaks.ts';
+import {
+  FAR_PEAKS,
+  farRidge,
+  MIDDLE_PEAKS,
+  middleRidge,
+  mirrored,
+  NEAR_PEAKS,
+  nearRidge,
+  skyStops,
+} from './peaks.ts';
 import { tuft } from './playgrounds.ts';
 
 const GOLDEN = { roof: ['#ffd873', '#f08a2c'] };
@@ -30,11 +39,11 @@ const SUNLIT_CLOUD = ['#fff8e0', '#ffcf9e'];
 export const cloudPalace: Scene = {
   seed: 9,
   mist: '#fdf3fb',
-  sky: sky(['#5f8ff0', '#94b4fa', '#e6ccf5', '#ffdcdf', '#fff5ee']),
+  sky: skyStops(['#5f8ff0', '#94b4fa', '#e6ccf5', '#ffdcdf', '#fff5ee']),
   sun: { x: 180, y: 590, r: 66, colour: '#fffdf0', glow: '#ffe2c4' },
   peaks: [
-    far(mirrored(FAR), ['#b3b5ea', '#ead9f3'], { base: 940 }),
-    middle('80 250 70, 360 300 120, 640 260 70', ['#8f8fd6', '#f3cfe6', '#9fb9e0'], {
+    farRidge(mirrored(FAR_PEAKS), ['#b3b5ea', '#ead9f3'], { base: 940 }),
+    middleRidge('80 250 70, 360 300 120, 640 260 70', ['#8f8fd6', '#f3cfe6', '#9fb9e0'], {
       base: 1030,
       fade: 260,
     }),
@@ -52,11 +61,11 @@ export const cloudPalace: Scene = {
 export const fireGate: Scene = {
   seed: 15,
   mist: '#ffd2a8',
-  sky: sky(['#7a3f9c', '#e8607a', '#ffa86a', '#ffdc9a', '#ffd2a8']),
+  sky: skyStops(['#7a3f9c', '#e8607a', '#ffa86a', '#ffdc9a', '#ffd2a8']),
   sun: { x: 362, y: 232, r: 44, colour: '#fff3c4', glow: '#ffb070' },
   peaks: [
-    far('40 400 120, 230 280 110, 500 300 110, 690 440 130', ['#c8507a', '#ff9f7f'], { blunt: 1.3 }),
-    middle('-20 380 130, 150 190 90, 590 200 90, 740 360 130', ['#8f2f5f', '#f2785a'], { blunt: 1.5 }),
+    farRidge('40 400 120, 230 280 110, 500 300 110, 690 440 130', ['#c8507a', '#ff9f7f'], { blunt: 1.3 }),
+    middleRidge('-20 380 130, 150 190 90, 590 200 90, 740 360 130', ['#8f2f5f', '#f2785a'], { blunt: 1.5 }),
   ],
   extras: () =>
     gate(360, 930, 1.16, ['#ffe07a', '#ee8f22'], ['#ff7a6b', '#c9183f']) +
@@ -71,12 +80,12 @@ export const fireGate: Scene = {
 export const mapleTemple: Scene = {
   seed: 27,
   mist: '#fff0d9',
-  sky: sky(['#7fc4e6', '#c9e6e6', '#ffeec4', '#ffe0b0', '#fff0d9']),
+  sky: skyStops(['#7fc4e6', '#c9e6e6', '#ffeec4', '#ffe0b0', '#fff0d9']),
   sun: { x: 560, y: 420, r: 54, colour: '#fffbea', glow: '#ffe6b0' },
   peaks: [
-    far(FAR, ['#d0b4b8', '#f7e0cc']),
-    middle(mirrored(MIDDLE), ['#b87f78', '#ffd9a0', '#f2904a']),
-    near('135 350 62, 555 348 62, 240 262 40', ['#9a5f62', '#ffcf94', '#e8683a'], {
+    farRidge(FAR_PEAKS, ['#d0b4b8', '#f7e0cc']),
+    middleRidge(mirrored(MIDDLE_PEAKS), ['#b87f78', '#ffd9a0', '#f2904a']),
+    nearRidge('135 350 62, 555 348 62, 240 262 40', ['#9a5f62', '#ffcf94', '#e8683a'], {
       blunt: 6,
       rough: 14,
       cap: 50,
@@ -105,11 +114,11 @@ export const mapleTemple: Scene = {
 export const fiveFingers: Scene = {
   seed: 38,
   mist: '#eaf2e6',
-  sky: sky(['#5a8fe0', '#9fc4f0', '#e2e6f2', '#fdf0d4', '#eaf2e6']),
+  sky: skyStops(['#5a8fe0', '#9fc4f0', '#e2e6f2', '#fdf0d4', '#eaf2e6']),
   sun: { x: 371, y: 250, r: 120, colour: '#fff6d6', glow: '#fff0b8' },
   peaks: [
-    far(mirrored(FAR), ['#a5b8dc', '#dfe4f0']),
-    middle(
+    farRidge(mirrored(FAR_PEAKS), ['#a5b8dc', '#dfe4f0']),
+    middleRidge(
       '130 470 50, 250 750 52, 371 850 56, 490 770 52, 600 610 46, 370 380 260',
       ['#7a6f9c', '#f2d6b4', '#6fb484'],
       {
@@ -145,15 +154,15 @@ export const auroraPeaks: Scene = {
   seed: 49,
   stars: 0.8,
   mist: '#c4e0fa',
-  sky: sky(['#1a2a70', '#27569f', '#4f9fd0', '#b4e6f2', '#c4e0fa']),
+  sky: skyStops(['#1a2a70', '#27569f', '#4f9fd0', '#b4e6f2', '#c4e0fa']),
   sun: { x: 540, y: 170, r: 30, colour: '#f4fbff', glow: '#8fc4f0' },
   peaks: [
-    far('130 380 130, 370 470 150, 600 400 130', ['#6f98d8', '#d6ecff', '#eaf6ff'], {
+    farRidge('130 380 130, 370 470 150, 600 400 130', ['#6f98d8', '#d6ecff', '#eaf6ff'], {
       blunt: 1.15,
       cap: 120,
       clear: 120,
     }),
-    middle('-10 330 130, 200 170 110, 540 180 110, 730 350 130', ['#4a70c0', '#eaf6ff', '#cfe4ff'], {
+    middleRidge('-10 330 130, 200 170 110, 540 180 110, 730 350 130', ['#4a70c0', '#eaf6ff', '#cfe4ff'], {
       blunt: 1.3,
       cap: 90,
     }),
@@ -188,11 +197,14 @@ export const auroraPeaks: Scene = {
 export const yellowWind: Scene = {
   seed: 62,
   mist: '#ffe6b4',
-  sky: sky(['#4fb0c4', '#b4dcc4', '#ffe9a8', '#ffd894', '#ffe6b4']),
+  sky: skyStops(['#4fb0c4', '#b4dcc4', '#ffe9a8', '#ffd894', '#ffe6b4']),
   sun: { x: 220, y: 610, r: 104, colour: '#fffbe0', glow: '#ffdc8a' },
   peaks: [
-    far('80 180 80, 330 130 90, 560 260 60, 690 190 60', ['#e6ac84', '#fbdcac'], { blunt: 8, rough: 12 }),
-    middle('0 400 80, 110 250 36, 600 330 40, 720 470 70', ['#c4683f', '#ffc47f'], {
+    farRidge('80 180 80, 330 130 90, 560 260 60, 690 190 60', ['#e6ac84', '#fbdcac'], {
+      blunt: 8,
+      rough: 12,
+    }),
+    middleRidge('0 400 80, 110 250 36, 600 330 40, 720 470 70', ['#c4683f', '#ffc47f'], {
       blunt: 8,
       rough: 20,
       clear: 140,
@@ -211,14 +223,18 @@ export const yellowWind: Scene = {
 export const crystalCave: Scene = {
   seed: 83,
   mist: '#a98ae6',
-  sky: sky(['#2a1a66', '#4f34a0', '#9a78e0', '#e2c4fa', '#a98ae6']),
+  sky: skyStops(['#2a1a66', '#4f34a0', '#9a78e0', '#e2c4fa', '#a98ae6']),
   sun: { x: 360, y: 760, r: 130, colour: '#e9d6ff', glow: '#d9b8ff' },
   peaks: [
-    far(FAR, ['#7a5ccc', '#b496f0'], { blunt: 1.3 }),
-    middle('-20 760 90, 110 360 44, 200 170 36, 530 190 36, 620 400 44, 745 780 90', ['#3d2690', '#9070dc'], {
-      blunt: 1.8,
-      clear: 300,
-    }),
+    farRidge(FAR_PEAKS, ['#7a5ccc', '#b496f0'], { blunt: 1.3 }),
+    middleRidge(
+      '-20 760 90, 110 360 44, 200 170 36, 530 190 36, 620 400 44, 745 780 90',
+      ['#3d2690', '#9070dc'],
+      {
+        blunt: 1.8,
+        clear: 300,
+      },
+    ),
   ],
   water: { y: 985, far: '#c0a0f2', near: '#45309c' },
   extras: () =>
@@ -243,9 +259,9 @@ export const highestHeaven: Scene = {
   stars: 1,
   // The avatars who live here are gold, so the sky is not.
   mist: '#b49cf0',
-  sky: sky(['#1c1666', '#3d2a9c', '#6b4fd0', '#c49cf0', '#b49cf0']),
+  sky: skyStops(['#1c1666', '#3d2a9c', '#6b4fd0', '#c49cf0', '#b49cf0']),
   sun: { x: 560, y: 590, r: 46, colour: '#fff8dc', glow: '#d9a8f5' },
-  peaks: [far(NEAR, ['#6b55c8', '#b49cf0'])],
+  peaks: [farRidge(NEAR_PEAKS, ['#6b55c8', '#b49cf0'])],
   extras: () =>
     veil('-80 380, 140 260, 360 200, 580 130, 800 40', '#e2c4ff', 90, 0.35) +
     beams('#f2e2ff', 0.22) +

@@ -1,7 +1,17 @@
 // The grounds of the lasso fair and of the turtles' cove, to be laid over their landscapes.
-import { points, taper, type Way } from '../../pictures/kit/bands.ts';
+import { type PointList, points, taperedBand } from '../../pictures/kit/bands.ts';
 import { PALETTE, type Tones } from '../../pictures/kit/palette.ts';
-import { blur, box, clipped, faded, group, inside, oval, path, soft } from '../../pictures/kit/soft.ts';
+import {
+  blur,
+  box,
+  clipped,
+  clippedToPath,
+  faded,
+  group,
+  oval,
+  path,
+  soft,
+} from '../../pictures/kit/soft.ts';
 import { lantern } from '../props.ts';
 import { slope, specks } from '../wonders.ts';
 
@@ -11,7 +21,7 @@ const placed =
   (x, y, size) =>
     group(draw(), `translate(${x} ${y}) scale(${size})`);
 /** 'x y size' of each. */
-const strewn = (spots: Way, thing: Thing) =>
+const strewn = (spots: PointList, thing: Thing) =>
   points(spots)
     .map(([x, y, size]) => thing(x, y, size))
     .join('');
@@ -30,7 +40,7 @@ export const tuft = (tones: Tones) =>
     soft(
       path(
         ['-8 0, -16 -16, -30 -26', '-3 0, -7 -24, -13 -44', '3 0, 6 -22, 14 -38', '8 0, 18 -12, 31 -18']
-          .map(way => taper(way, [11, 9, 1]))
+          .map(way => taperedBand(way, [11, 9, 1]))
           .join(''),
       ),
       tones,
@@ -103,7 +113,7 @@ const drum = placed(
       .map(x => soft(oval(x, -88 - x ** 2 / 280, 5.5), PALETTE.gold.slice(0, 3), { depth: 2 }))
       .join('') +
     soft(oval(0, -128, 74, 27), ['#fffdf2', '#f5dca8'], { depth: 6, shade: '#b07a2c' }) +
-    soft(path(taper('-26 -134, 30 -160, 84 -186', [12, 9, 8])), WOOD, { depth: 3 }) +
+    soft(path(taperedBand('-26 -134, 30 -160, 84 -186', [12, 9, 8])), WOOD, { depth: 3 }) +
     soft(oval(-28, -136, 13), PALETTE.red.slice(0, 3), { depth: 4 }),
 );
 
@@ -121,7 +131,7 @@ export const fairground = (grass: Tones, blossom: string) =>
   lantern(666, 540, 0.8) +
   blur(path(TRACK, `fill="${grass[2]}" opacity=".5" transform="translate(0 -7)"`), 7) +
   soft(path(TRACK), EARTH, { depth: 14, shade: '#a8621f', shadeAlpha: 0.3, from: [0, 1] }) +
-  inside(
+  clippedToPath(
     TRACK,
     blur(
       stroke('M-20 1000 C200 984 480 1004 740 990 M-20 1078 C220 1066 500 1086 740 1072', '#c9904a', 20, 0.3),
@@ -172,7 +182,7 @@ const scallop = (tones: Tones) =>
   );
 const starfish = placed(() => {
   const arms = [10, 82, 154, 226, 298].map(turn =>
-    group(path(taper('0 0, 1 -18, -2 -36', [26, 17, 9])) + oval(-2, -36, 4.6), `rotate(${turn})`),
+    group(path(taperedBand('0 0, 1 -18, -2 -36', [26, 17, 9])) + oval(-2, -36, 4.6), `rotate(${turn})`),
   );
   const spots =
     oval(0, 0, 3.4) +

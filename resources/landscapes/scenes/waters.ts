@@ -7,7 +7,16 @@ import type { Scene } from '../paint.ts';
 import { bamboo, coral, kelp, lotus, pads, tree } from '../plants.ts';
 import { bird, cloud, lantern, pine } from '../props.ts';
 import { beams, bubble, rainbow, slope, spark, specks, veil, waterfall } from '../wonders.ts';
-import { FAR, far, MIDDLE, middle, mirrored, NEAR, near, sky } from './peaks.ts';
+import {
+  FAR_PEAKS,
+  farRidge,
+  MIDDLE_PEAKS,
+  middleRidge,
+  mirrored,
+  NEAR_PEAKS,
+  nearRidge,
+  skyStops,
+} from './peaks.ts';
 
 export const NIGHT_CLOUD = ['#cfdcff', '#8fa5e6'];
 const NIGHT_PINE = ['#5a8fc0', '#1d3f80'];
@@ -18,12 +27,12 @@ const BAMBOO = ['#c9f29a', '#5fc47f', '#1f8f72'];
 export const dawn: Scene = {
   seed: 4,
   mist: '#e9f3f2',
-  sky: sky(['#6cc3ee', '#a9def0', '#ffe9cf', '#ffe3d6', '#f2f4ee']),
+  sky: skyStops(['#6cc3ee', '#a9def0', '#ffe9cf', '#ffe3d6', '#f2f4ee']),
   sun: { x: 500, y: 690, r: 78, colour: '#fffbea', glow: '#ffe6b0' },
   peaks: [
-    far(FAR, ['#9fc3e2', '#d9e6f0']),
-    middle(MIDDLE, ['#5f9fb8', '#c6e3d6', '#5fb39a']),
-    near(NEAR, ['#2f7f8c', '#a9dfb4', '#35a083']),
+    farRidge(FAR_PEAKS, ['#9fc3e2', '#d9e6f0']),
+    middleRidge(MIDDLE_PEAKS, ['#5f9fb8', '#c6e3d6', '#5fb39a']),
+    nearRidge(NEAR_PEAKS, ['#2f7f8c', '#a9dfb4', '#35a083']),
   ],
   water: { y: 985, far: '#cdeeea', near: '#58b9c2' },
   extras: () =>
@@ -40,11 +49,11 @@ export const dawn: Scene = {
 export const dragonPalace: Scene = {
   seed: 31,
   mist: '#7fd8e6',
-  sky: sky(['#8fe8f2', '#3fb4e0', '#3a9ad8', '#6fd0e4', '#7fd8e6']),
+  sky: skyStops(['#8fe8f2', '#3fb4e0', '#3a9ad8', '#6fd0e4', '#7fd8e6']),
   sun: { x: 470, y: -60, r: 130, colour: '#eaffff', glow: '#d6ffff' },
   peaks: [
-    far(mirrored(FAR), ['#3a8fd0', '#62bde6'], { blunt: 2.4 }),
-    middle('-20 520 90, 110 270 70, 610 250 70, 740 560 90', ['#2a6cc0', '#58b0e0', '#7a7fe0'], {
+    farRidge(mirrored(FAR_PEAKS), ['#3a8fd0', '#62bde6'], { blunt: 2.4 }),
+    middleRidge('-20 520 90, 110 270 70, 610 250 70, 740 560 90', ['#2a6cc0', '#58b0e0', '#7a7fe0'], {
       rough: 56,
     }),
   ],
@@ -74,15 +83,15 @@ export const moonLake: Scene = {
   seed: 21,
   stars: 0.9,
   mist: '#5a7fc4',
-  sky: sky(['#1b2260', '#30439a', '#5f7fd0', '#9fb6ea', '#4a66b4']),
+  sky: skyStops(['#1b2260', '#30439a', '#5f7fd0', '#9fb6ea', '#4a66b4']),
   sun: { x: 220, y: 600, r: 92, colour: '#fff8dc', glow: '#a9c4ff' },
   peaks: [
-    far(
-      FAR.map(([x, h, w]) => [x + 40, h * 0.95, w]),
+    farRidge(
+      FAR_PEAKS.map(([x, h, w]) => [x + 40, h * 0.95, w]),
       ['#4a66b8', '#7f9be0'],
     ),
-    middle(MIDDLE, ['#2c4393', '#6f8fdc', '#36589f']),
-    near(NEAR, ['#1b2f75', '#5577c9', '#24478a'], { fade: 420, fog: 0.7 }),
+    middleRidge(MIDDLE_PEAKS, ['#2c4393', '#6f8fdc', '#36589f']),
+    nearRidge(NEAR_PEAKS, ['#1b2f75', '#5577c9', '#24478a'], { fade: 420, fog: 0.7 }),
   ],
   water: { y: 985, far: '#7f9fe0', near: '#263c8c' },
   extras: () =>
@@ -99,11 +108,14 @@ export const moonLake: Scene = {
 export const lotusPond: Scene = {
   seed: 43,
   mist: '#fff0f2',
-  sky: sky(['#9fc8fa', '#e2d6fb', '#ffd9e6', '#fff0e0', '#fff0f2']),
+  sky: skyStops(['#9fc8fa', '#e2d6fb', '#ffd9e6', '#fff0e0', '#fff0f2']),
   sun: { x: 590, y: 440, r: 50, colour: '#fffdf0', glow: '#ffe9d0' },
   peaks: [
-    far('40 250 110, 250 190 120, 470 230 100, 680 290 110', ['#d0b4e6', '#f7dcec'], { blunt: 2, rough: 14 }),
-    middle('-10 230 150, 730 210 160', ['#7fbfb0', '#d6f0cf', '#8fd4a8'], { blunt: 2, rough: 20 }),
+    farRidge('40 250 110, 250 190 120, 470 230 100, 680 290 110', ['#d0b4e6', '#f7dcec'], {
+      blunt: 2,
+      rough: 14,
+    }),
+    middleRidge('-10 230 150, 730 210 160', ['#7fbfb0', '#d6f0cf', '#8fd4a8'], { blunt: 2, rough: 20 }),
   ],
   water: { y: 965, far: '#fbe3ec', near: '#7fd0c4' },
   extras: () =>
@@ -121,11 +133,16 @@ export const lotusPond: Scene = {
 export const dragonFalls: Scene = {
   seed: 57,
   mist: '#e2f7f5',
-  sky: sky(['#4fb0ee', '#9fdcf5', '#dff5f2', '#eefaf2', '#e2f7f5'], 0.4),
+  sky: skyStops(['#4fb0ee', '#9fdcf5', '#dff5f2', '#eefaf2', '#e2f7f5'], 0.4),
   sun: { x: 600, y: 120, r: 44, colour: '#ffffff', glow: '#fff6d0' },
   peaks: [
-    middle('360 420 330', ['#4f8fa8', '#a9d4cc', '#4fb08a'], { base: 700, blunt: 6, cap: 46, clear: 180 }),
-    near('20 560 170, 200 330 70, 530 310 70, 710 590 170', ['#27708a', '#9fd8b4', '#2fa078'], {
+    middleRidge('360 420 330', ['#4f8fa8', '#a9d4cc', '#4fb08a'], {
+      base: 700,
+      blunt: 6,
+      cap: 46,
+      clear: 180,
+    }),
+    nearRidge('20 560 170, 200 330 70, 530 310 70, 710 590 170', ['#27708a', '#9fd8b4', '#2fa078'], {
       base: 730,
       clear: 300,
     }),
@@ -145,9 +162,12 @@ export const dragonFalls: Scene = {
 export const bambooGrove: Scene = {
   seed: 71,
   mist: '#eef9dc',
-  sky: sky(['#9fdcb4', '#cdf0c0', '#f7fbd4', '#fbfbe0', '#eef9dc']),
+  sky: skyStops(['#9fdcb4', '#cdf0c0', '#f7fbd4', '#fbfbe0', '#eef9dc']),
   sun: { x: 470, y: 420, r: 60, colour: '#fffff0', glow: '#fffbc4' },
-  peaks: [far(FAR, ['#a5d4b4', '#dcf2cf'], { blunt: 2.4 }), middle(NEAR, ['#6fbf94', '#cdeeb4', '#7fcf8f'])],
+  peaks: [
+    farRidge(FAR_PEAKS, ['#a5d4b4', '#dcf2cf'], { blunt: 2.4 }),
+    middleRidge(NEAR_PEAKS, ['#6fbf94', '#cdeeb4', '#7fcf8f']),
+  ],
   water: { y: 985, far: '#e2f5cf', near: '#4fb48f' },
   extras: () =>
     faded(

@@ -6,7 +6,7 @@ const ALPHA_QUALITY = 81;
 const EFFORT = 5;
 
 /** A picture as the game gets it: WebP, whatever its name ends in. quality: 1 to 100. */
-export function encode(image: Uint8Array, quality = 86): Promise<Buffer> {
+export function encodeWebp(image: Uint8Array, quality = 86): Promise<Buffer> {
   return cached(`encode webp ${quality} ${ALPHA_QUALITY} ${EFFORT} ${digest(image)}`, () =>
     sharp(image)
       .webp({ quality, alphaQuality: ALPHA_QUALITY, smartSubsample: true, effort: EFFORT })

@@ -2,11 +2,11 @@
 import { readIcon } from './iconSet.ts';
 import { newId } from './soft.ts';
 
-const BOX = 32;
+const DEFAULT_ICON_SIZE = 32;
 
 /** to: hue in degrees; sat and light multiply. */
 export interface Tint {
-  to?: number;
+  hue?: number;
   sat?: number;
   light?: number;
 }
@@ -34,7 +34,7 @@ function fromHsl(hue: number, sat: number, light: number) {
   };
   return `#${channel(0)}${channel(8)}${channel(4)}`;
 }
-const tinted = (svg: string, { to, sat = 1, light = 1 }: Tint) =>
+const tinted = (svg: string, { hue: to, sat = 1, light = 1 }: Tint) =>
   svg.replace(/#[0-9a-fA-F]{6}\b|#[0-9a-fA-F]{3}\b/g, colour => {
     const [hue, s, l] = toHsl(colour);
     return fromHsl(to ?? hue, Math.min(1, s * sat), Math.min(1, l * light));
@@ -50,7 +50,7 @@ interface IconLook {
 export function icon(name: string, x: number, y: number, size: number, look: IconLook = {}) {
   const found = readIcon(name);
   const { tint, turn = 0, flip, opacity = 1 } = look;
-  const box = found.width ?? BOX;
+  const box = found.width ?? DEFAULT_ICON_SIZE;
   // Without a prefix of their own, the gradients of two icons mix.
   const body = found.body.replace(/(\bid="|url\(#|href="#)/g, `$1${newId()}`);
   const place = `translate(${x} ${y}) scale(${size / box}) rotate(${turn} ${box / 2} ${box / 2})`;
@@ -59,6 +59,6 @@ export function icon(name: string, x: number, y: number, size: number, look: Ico
 }
 
 /** A picture is an icon's name or a function that draws at x, y with a size. */
-export type Picture = string | ((x: number, y: number, size: number) => string);
-export const picture = (what: Picture, x: number, y: number, size: number) =>
+export type Drawing = string | ((x: number, y: number, size: number) => string);
+export const drawAt = (what: Drawing, x: number, y: number, size: number) =>
   typeof what === 'string' ? icon(what, x, y, size) : what(x, y, size);

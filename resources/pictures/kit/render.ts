@@ -5,7 +5,7 @@ import sharp from 'sharp';
 import { cached, digest } from '../../build/cache.ts';
 import { FACES } from '../../fonts/faces.ts';
 
-export const page = (width: number, height: number, body: string, viewBox = `0 0 ${width} ${height}`) =>
+export const svgPage = (width: number, height: number, body: string, viewBox = `0 0 ${width} ${height}`) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}">${body}</svg>`;
 
 /** The same for two drawings that differ only in the running numbers of their ids. */
@@ -34,10 +34,10 @@ async function draw(svg: string, zoom: number) {
 }
 
 /** PNG of a page, times scale. Drawn `fine` times larger and scaled down, because filters cut hard edges. */
-export function render(svg: string, scale = 1, fine = 2): Promise<Buffer> {
-  return cached(`svg ${fingerprint(svg)} ${scale} ${fine}`, async () => {
-    const { pixels, width, height } = await draw(svg, scale * fine);
-    const size = { width: Math.round(width / fine), height: Math.round(height / fine) };
+export function render(svg: string, scale = 1, oversampling = 2): Promise<Buffer> {
+  return cached(`svg ${fingerprint(svg)} ${scale} ${oversampling}`, async () => {
+    const { pixels, width, height } = await draw(svg, scale * oversampling);
+    const size = { width: Math.round(width / oversampling), height: Math.round(height / oversampling) };
     return pixels
       .resize({ ...size, kernel: 'lanczos3', fit: 'fill' })
       .png({ compressionLevel: 2 })

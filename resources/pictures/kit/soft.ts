@@ -22,12 +22,13 @@ function gradient(kind: 'linear' | 'radial', place: string, stops: readonly Stop
   return { def: `<defs><${tag} id="${id}" ${place}>${list.join('')}</${tag}></defs>`, fill: `url(#${id})` };
 }
 /** From the upper to the lower edge of a shape. */
-export const linear = (stops: readonly Stop[]) => gradient('linear', 'x1="0" y1="0" x2="0" y2="1"', stops);
+export const linearGradient = (stops: readonly Stop[]) =>
+  gradient('linear', 'x1="0" y1="0" x2="0" y2="1"', stops);
 /** Only between two heights. What lies above and below keeps the first and the last colour, so corners can be cut off. */
-export const between = (stops: readonly Stop[], top: number, bottom: number) =>
+export const gradientBetween = (stops: readonly Stop[], top: number, bottom: number) =>
   gradient('linear', `gradientUnits="userSpaceOnUse" x1="0" y1="${top}" x2="0" y2="${bottom}"`, stops);
 /** Measured in the shape's own box, or in px. */
-export const radial = (stops: readonly Stop[], { cx = 0.5, cy = 0.5, r = 0.5, px = false } = {}) =>
+export const radialGradient = (stops: readonly Stop[], { cx = 0.5, cy = 0.5, r = 0.5, px = false } = {}) =>
   gradient('radial', `${px ? 'gradientUnits="userSpaceOnUse" ' : ''}cx="${cx}" cy="${cy}" r="${r}"`, stops);
 
 export const path = (d: string, more = '') => `<path d="${d}" ${more}/>`;
@@ -38,7 +39,7 @@ export const box = (x: number, y: number, w: number, h: number, round = 0, more 
 export const group = (body: string, transform: string) => `<g transform="${transform}">${body}</g>`;
 export const faded = (alpha: number, body: string) => `<g opacity="${alpha}">${body}</g>`;
 
-export interface Body {
+export interface Shading {
   /** How far the inner light and shade reach, in px. */
   depth?: number;
   light?: string;
@@ -49,10 +50,10 @@ export interface Body {
   from?: readonly [number, number];
 }
 /** A soft, rounded body: gradient, light inside from the upper right, shade from the lower left. */
-export function soft(shape: string, colours: readonly Stop[] | Paint, body: Body = {}) {
+export function soft(shape: string, colours: readonly Stop[] | Paint, body: Shading = {}) {
   const { depth = 8, light = '#ffffff', lightAlpha = 0.55 } = body;
   const { shade = '#3a1a6a', shadeAlpha = 0.38, from = [1, -1] } = body;
-  const paint = 'def' in colours ? colours : linear(colours);
+  const paint = 'def' in colours ? colours : linearGradient(colours);
   const id = newId();
   const inner = (name: string, colour: string, alpha: number, shift: number, spread: number) =>
     `<feOffset in="SourceAlpha" dx="${from[0] * shift}" dy="${from[1] * shift}"/>` +
@@ -69,7 +70,7 @@ export function soft(shape: string, colours: readonly Stop[] | Paint, body: Body
   );
 }
 /** A soft body in four tones, as the palette has them: three for its gradient, and the last for its shade. */
-export const toned = (shape: string, tones: Tones, body: Body = {}) =>
+export const toned = (shape: string, tones: Tones, body: Shading = {}) =>
   soft(shape, tones.slice(0, 3), { shade: tones[3], ...body });
 
 export function blur(shape: string, spread: number) {
@@ -96,7 +97,7 @@ export function shadow(content: string, fall: Shadow = {}) {
 }
 /** A round light that fades towards its edge. */
 export function glow(x: number, y: number, r: number, stops: readonly Stop[], more = '') {
-  const light = radial(stops);
+  const light = radialGradient(stops);
   return light.def + oval(x, y, r, r, `fill="${light.fill}" ${more}`);
 }
 /** Content that is seen only inside a shape. */
@@ -104,7 +105,7 @@ export function clipped(shape: string, content: string) {
   const id = newId();
   return `<defs><clipPath id="${id}">${shape}</clipPath></defs><g clip-path="url(#${id})">${content}</g>`;
 }
-export const inside = (d: string, content: string) => clipped(path(d), content);
+export const clippedToPath = (d: string, content: string) => clipped(path(d), content);
 function recoloured(content: string, rows: string[]) {
   const id = newId();
   return (

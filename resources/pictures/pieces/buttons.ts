@@ -1,10 +1,10 @@
 // What is tapped. Everything grows with its height, so a button of one height serves for all and only its width is stretched.
 import { type Colour, PALETTE } from '../kit/palette.ts';
-import { box, group, linear, oval, path, radial, shadow, soft, toned } from '../kit/soft.ts';
+import { box, group, linearGradient, oval, path, radialGradient, shadow, soft, toned } from '../kit/soft.ts';
 
 /** A strip of light on the upper half of a glossy body. */
 export function gloss(x: number, y: number, w: number, h: number, alpha = 0.6) {
-  const light = linear([
+  const light = linearGradient([
     ['#fff', 0, alpha],
     ['#fff', 1, alpha * 0.12],
   ]);
@@ -78,7 +78,7 @@ export const toolDisc = (cx: number, cy: number, size = 62) =>
   );
 /** The pale disc on which an entrance's picture stands. */
 export function pearl(cx: number, cy: number, size: number) {
-  const light = radial(
+  const light = radialGradient(
     [
       ['#ffffff', 0, 0.95],
       ['#ffffff', 0.62, 0.7],

@@ -61,7 +61,7 @@ export function lantern(sign: string) {
 }
 
 /** 'x y size' of the clouds on one side, from the back to the front. */
-const BANK = points('232 58 200, 126 96 190, 286 104 150');
+const CLOUDS_OF_ONE_SIDE = points('232 58 200, 126 96 190, 286 104 150');
 const CLOUD_TONES = ['#ffffff', '#fff0d6', '#ffc98f', '#d9822b'];
 
 /** Clouds to both sides of a gap, for a frame to stand before. */
@@ -70,7 +70,7 @@ export const cloudBank = (width: number, height: number) =>
     box(0, -12, width, height + 24),
     bothSides(side =>
       group(
-        BANK.map(([x, y, size]) => auspiciousCloud(x, y, size, CLOUD_TONES)).join(''),
+        CLOUDS_OF_ONE_SIDE.map(([x, y, size]) => auspiciousCloud(x, y, size, CLOUD_TONES)).join(''),
         `translate(${width / 2} 0) scale(${side} 1)`,
       ),
     ),

@@ -1,19 +1,19 @@
 // Windows and fields. Their gradients keep EDGE px away from the top and the bottom, so that they can be cut into
 // nine parts and stretched without a seam.
 import { PALETTE, PAPER, type Tones } from '../kit/palette.ts';
-import { between, box, group, path, type Stop, shadow, soft, toned } from '../kit/soft.ts';
+import { box, gradientBetween, group, path, type Stop, shadow, soft, toned } from '../kit/soft.ts';
 
 /** How much of each side belongs to the corners of a piece. */
-export const EDGE = { frame: 66, plain: 42, well: 40, paper: 34, card: 44 };
-function upright(stops: readonly Stop[], y: number, h: number, edge: number, foot = edge) {
+export const CORNER_PX = { frame: 66, plain: 42, well: 40, paper: 34, card: 44 };
+function uprightGradient(stops: readonly Stop[], y: number, h: number, edge: number, foot = edge) {
   const most = h / 2 - 1;
-  return between(stops, y + Math.min(edge, most), y + h - Math.min(foot, most));
+  return gradientBetween(stops, y + Math.min(edge, most), y + h - Math.min(foot, most));
 }
 
 /** Gold rim and warm paper. */
 export const frame = (x: number, y: number, w: number, h: number) =>
   shadow(
-    soft(box(x, y, w, h, 44), upright(['#ffe596', '#ffc24a', '#f29a35'], y, h, EDGE.frame), {
+    soft(box(x, y, w, h, 44), uprightGradient(['#ffe596', '#ffc24a', '#f29a35'], y, h, CORNER_PX.frame), {
       depth: 9,
       shade: '#a8430f',
       shadeAlpha: 0.6,
@@ -21,7 +21,7 @@ export const frame = (x: number, y: number, w: number, h: number) =>
     }),
     { down: 10, spread: 12, alpha: 0.45 },
   ) +
-  soft(box(x + 13, y + 13, w - 26, h - 26, 33), upright(PAPER, y, h, EDGE.frame), {
+  soft(box(x + 13, y + 13, w - 26, h - 26, 33), uprightGradient(PAPER, y, h, CORNER_PX.frame), {
     depth: 9,
     shade: '#d9822b',
     shadeAlpha: 0.32,
@@ -30,7 +30,7 @@ export const frame = (x: number, y: number, w: number, h: number) =>
 /** A pale frame for hints. */
 export const plain = (x: number, y: number, w: number, h: number) =>
   shadow(
-    soft(box(x, y, w, h, 28), upright(['#ffffff', '#efeaff'], y, h, EDGE.plain), {
+    soft(box(x, y, w, h, 28), uprightGradient(['#ffffff', '#efeaff'], y, h, CORNER_PX.plain), {
       depth: 7,
       shade: '#8f7fe0',
       shadeAlpha: 0.35,
@@ -42,16 +42,26 @@ const sunken = (depth: number) =>
   ({ depth, shade: '#b5742c', shadeAlpha: 0.35, lightAlpha: 0.9, from: [0, 1] }) as const;
 /** A sunken field of the paper, for lists and groups. */
 export const well = (x: number, y: number, w: number, h: number) =>
-  soft(box(x, y, w, h, 26), upright(SUNKEN, y, h, EDGE.well), sunken(6));
+  soft(box(x, y, w, h, 26), uprightGradient(SUNKEN, y, h, CORNER_PX.well), sunken(6));
 /** A sunken pill in which tabs lie; grows with its height. */
 export const groove = (x: number, y: number, w: number, h: number) =>
   soft(box(x, y, w, h, h / 2), SUNKEN, sunken(h * 0.09));
 
-export type Look = 'plain' | 'ready' | 'chosen' | 'done';
-const RIMS: Partial<Record<Look, Tones>> = { ready: ['#8ff0d2', '#2fc4a0'], chosen: ['#ffe07a', '#ff9a1f'] };
+export type RowState = 'plain' | 'ready' | 'chosen' | 'done';
+const RIMS: Partial<Record<RowState, Tones>> = {
+  ready: ['#8ff0d2', '#2fc4a0'],
+  chosen: ['#ffe07a', '#ff9a1f'],
+};
 /** Body of rows and cards: plain, ready (jade rim), chosen (gold rim), done (sunk). foot: px at the bottom without gradient. */
-export function paper(x: number, y: number, w: number, h: number, look: Look = 'plain', foot = EDGE.paper) {
-  const fill = (stops: Tones) => upright(stops, y, h, EDGE.paper, foot);
+export function paper(
+  x: number,
+  y: number,
+  w: number,
+  h: number,
+  look: RowState = 'plain',
+  foot = CORNER_PX.paper,
+) {
+  const fill = (stops: Tones) => uprightGradient(stops, y, h, CORNER_PX.paper, foot);
   if (look === 'done')
     return soft(box(x, y, w, h, 22), fill(['#f6e8cd', '#f3dfba']), {
       depth: 4,
@@ -133,7 +143,7 @@ const BUBBLES = {
 export type BubbleKind = keyof typeof BUBBLES;
 export function bubbleBody(x: number, y: number, w: number, h: number, kind: BubbleKind) {
   const { rim, inside } = BUBBLES[kind];
-  const fill = (stops: Tones) => upright(stops, y, h, EDGE.paper);
+  const fill = (stops: Tones) => uprightGradient(stops, y, h, CORNER_PX.paper);
   const around = soft(box(x, y, w, h, 24), fill(rim), { depth: 3, shadeAlpha: 0.2 });
   const sheet = box(x + 3, y + 3, w - 6, h - 6, 21);
   return (

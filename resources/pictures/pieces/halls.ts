@@ -3,15 +3,15 @@ import { tree } from '../../landscapes/plants.ts';
 import { cloud, pine } from '../../landscapes/props.ts';
 import { crystals } from '../../landscapes/wonders.ts';
 import type { SectName } from '../../tables/names.ts';
-import { bothSides, points, taper } from '../kit/bands.ts';
+import { bothSides, points, taperedBand } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
 import { blur, box, clipped, glow, group, oval, path, soft } from '../kit/soft.ts';
 import {
-  across,
   block,
   boulders,
   curls,
   doorway,
+  evenlySpaced,
   LACQUER,
   PLASTER,
   placed,
@@ -33,7 +33,7 @@ export const BAMBOO = ['#c9f5a0', '#5fc48c', '#1f8f72'];
 
 const GROUND =
   'M-134 2 C-140 -24 -88 -40 -30 -38 C30 -46 132 -34 134 -2 C140 22 84 30 30 34 C-30 40 -128 32 -134 2Z';
-const SHORE =
+const SHORE_BOULDERS =
   '-130 14 17, 130 10 -16, -108 30 22, 106 29 -23, -72 39 -19, 70 39 18, -38 44 17, 36 45 -16, 0 46 15, -141 40 8, 139 38 -9';
 
 export const wake = (y: number, rx: number, ry: number) =>
@@ -44,7 +44,7 @@ const isle = (ground: Tones = GRASS, rock: Tones = ROCK) =>
   wake(30, 152, 36) +
   soft(oval(0, 18, 132, 32), rock, { depth: 8 }) +
   soft(path(GROUND), ground, { depth: 9, shade: '#0f5a76', shadeAlpha: 0.4, lightAlpha: 0.9 }) +
-  boulders(SHORE, rock);
+  boulders(SHORE_BOULDERS, rock);
 
 const footShadow = (x: number, y: number, rx: number) =>
   blur(oval(x - 6, y, rx, 10, 'fill="#1d3a66" opacity=".3"'), 4);
@@ -70,7 +70,7 @@ function shard(x: number, w: number, h: number, turn = 0) {
 
 function iceSpire() {
   const icicles = (y: number, width: number) =>
-    across(Math.round(width / 11), width, x =>
+    evenlySpaced(Math.round(width / 11), width, x =>
       path(`M${x - 3} ${y} h6 l-3 ${9 + ((Math.abs(x) * 7) % 8)}Z`, 'fill="#fff"'),
     );
   const frosted = ['#ffffff', '#6fb8fa', '#2f6fdc', PALETTE.blue[3]];
@@ -102,7 +102,7 @@ const CRESCENT = 'M8 -34 A35 35 0 1 0 34 8 A27 27 0 1 1 8 -34Z';
 function moonTower() {
   const night = ['#8f7fe8', '#5646b8'];
   const wall = ['#fdf8ff', '#cfc2f2'];
-  const railing = across(7, 76, x => block(x, -86, 4, 14, night, 2)) + block(0, -97, 84, 5, night);
+  const railing = evenlySpaced(7, 76, x => block(x, -86, 4, 14, night, 2)) + block(0, -97, 84, 5, night);
   return (
     isle(['#d0f0c8', '#7fc8b8', '#5a9cb8'], ['#d6cff0', '#7a72b0']) +
     footShadow(0, 4, 80) +
@@ -115,7 +115,7 @@ function moonTower() {
     roundWindow(0, -66, 6, night) +
     doorway(0, 8, 26, 42, night) +
     block(0, -84, 50, 42, ['#fff6c4', '#ffb84a']) +
-    across(4, 48, x => block(x, -84, 5, 42, night, 2)) +
+    evenlySpaced(4, 48, x => block(x, -84, 5, 42, night, 2)) +
     railing +
     block(0, -79, 90, 9, night, 4) +
     roof(0, -122, 118, 34, PALETTE.violet) +
@@ -152,7 +152,7 @@ function furnacePalace() {
     metal(oval(0, -110, 48, 40), 'copper', 8) +
     metal(path('M-34 -140 C-30 -166 30 -166 34 -140Z'), 'gold') +
     metal(box(-40, -144, 80, 9, 4), 'gold', 3) +
-    across(3, 48, x =>
+    evenlySpaced(3, 48, x =>
       soft(oval(x, -118, 8), ['#a8281a', '#ffb03a'], { depth: 3, shade: '#5a1408', from: [0, 1] }),
     );
   const wing = (side: number) =>
@@ -182,7 +182,7 @@ function waterfallCottage() {
   const fall = 'M50 -152 Q62 -158 74 -152 C82 -120 82 -60 86 -4 H42 C46 -60 44 -120 50 -152Z';
   const thatch =
     'M-112 -40 C-100 -62 -88 -84 -80 -94 Q-48 -100 -16 -94 C-8 -84 4 -62 16 -40 Q-48 -28 -112 -40Z';
-  const straw = across(12, 2, share =>
+  const straw = evenlySpaced(12, 2, share =>
     stroke(`M${-48 + share * 30} -94 L${-48 + share * 60} -34`, '#b9782a', 1.5, 0.4),
   );
   const spokes = [0, 45, 90, 135]
@@ -200,7 +200,7 @@ function waterfallCottage() {
     boulders('46 0 11, 82 0 -12, 64 2 13', ['#ffffff', '#e2f6ff']) +
     footShadow(-48, 8, 56) +
     block(-48, 8, 92, 52, PLASTER) +
-    across(2, 88, x => block(x - 48, 8, 7, 50, TIMBER)) +
+    evenlySpaced(2, 88, x => block(x - 48, 8, 7, 50, TIMBER)) +
     doorway(-62, 8, 22, 32, TIMBER) +
     roundWindow(-26, -14, 8, TIMBER) +
     soft(path(thatch), ['#ffeaa0', '#e8ac4a'], { depth: 7, shade: '#8a4a1a' }) +
@@ -270,7 +270,7 @@ function blossomPavilion() {
   const drape = (side: number) =>
     soft(
       path(
-        taper(
+        taperedBand(
           [
             [side * 22, -76],
             [side * 34, -48],
@@ -294,11 +294,11 @@ function blossomPavilion() {
       ['#fff6c4', 0, 1],
       ['#ffe0a0', 1, 0.1],
     ]) +
-    across(2, 44, x => block(x, -10, 6, 66, ['#d9506a', '#a82848'])) +
+    evenlySpaced(2, 44, x => block(x, -10, 6, 66, ['#d9506a', '#a82848'])) +
     soft(oval(0, -17, 12, 13), ['#c98a6a', '#8a4a3c'], { depth: 3 }) +
     block(0, -27, 16, 7, LACQUER) +
     bothSides(drape) +
-    across(2, 100, x => block(x, 0, 9, 78, LACQUER)) +
+    evenlySpaced(2, 100, x => block(x, 0, 9, 78, LACQUER)) +
     roof(0, -72, 164, 32, BLOSSOM, 0.34) +
     block(0, -104, 46, 16, LACQUER) +
     roof(0, -116, 100, 38, BLOSSOM) +

@@ -1,20 +1,20 @@
 // Lacquered woodwork with its gold, for the pinball's cabinet and the quiz's court. Both are 720 wide.
-import { box, group, linear, type Paint, path, shadow, soft } from '../kit/soft.ts';
+import { box, group, linearGradient, type Paint, path, shadow, soft } from '../kit/soft.ts';
 import { metal } from './treasures.ts';
 
 export const times = (count: number, draw: (index: number) => string) =>
   Array.from({ length: count }, (_, index) => draw(index)).join('');
 
 /** The attributes of a round line. */
-export const pen = (colour: string, width: number) =>
+export const roundStroke = (colour: string, width: number) =>
   `fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`;
 
 /** As drawn, and again on the other side of the stage. */
-export const mirrored = (art: string) => art + group(art, 'translate(720 0) scale(-1 1)');
+export const mirroredOnStage = (art: string) => art + group(art, 'translate(720 0) scale(-1 1)');
 
 /** From the left to the right edge of a shape: for what is round like a pipe. */
-export function across(stops: string[]): Paint {
-  const paint = linear(stops);
+export function horizontalGradient(stops: string[]): Paint {
+  const paint = linearGradient(stops);
   return { ...paint, def: paint.def.replace('x2="0" y2="1"', 'x2="1" y2="0"') };
 }
 
@@ -27,7 +27,7 @@ const CURLS =
   'M-52 -12 C-36 -12 -34 8 -47 6 M-14 -24 C-24 -6 -4 8 8 -2 C16 -10 6 -20 -1 -13 M32 -18 C22 -12 24 4 36 2';
 export const goldCloud = (x: number, y: number, size: number, turn = 0) =>
   group(
-    shadow(metal(path(LUCKY_CLOUD), 'gold', 7) + path(CURLS, `${pen('#d9760f', 3.5)} opacity=".8"`), {
+    shadow(metal(path(LUCKY_CLOUD), 'gold', 7) + path(CURLS, `${roundStroke('#d9760f', 3.5)} opacity=".8"`), {
       down: 4,
       spread: 3,
       colour: '#4a0418',

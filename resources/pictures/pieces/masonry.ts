@@ -1,5 +1,5 @@
 // What houses are made of. Each thing stands on y with its middle at x.
-import { bothSides, onSide, points, type Way } from '../kit/bands.ts';
+import { bothSides, type PointList, pathOnSide, points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
 import { box, clipped, glow, group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { metal } from './treasures.ts';
@@ -17,7 +17,7 @@ export const stroke = (d: string, colour: string, width: number, alpha = 1) =>
 export const block = (x: number, y: number, w: number, h: number, tones: Tones, round = 3) =>
   soft(box(x - w / 2, y - h, w, h, round), tones, { depth: Math.min(6, w / 3, h / 3), shadeAlpha: 0.3 });
 /** Places from left to right, evenly over a width. */
-export const across = (count: number, width: number, draw: (x: number) => string) =>
+export const evenlySpaced = (count: number, width: number, draw: (x: number) => string) =>
   Array.from({ length: count }, (_, i) => draw((i / (count - 1) - 0.5) * width)).join('');
 
 /** Tiled, with upturned eaves. `ridge` is a share of the width; without one the roof ends in a knob. */
@@ -29,7 +29,7 @@ export function roof(x: number, y: number, w: number, h: number, tones: Tones, r
   const shape = path(
     `M${tip} ${-h * 0.42} C${slope} ${top} ${-h} H${-top} C${back} ${-tip} ${-h * 0.42} ${eaves}Z`,
   );
-  const ribs = across(Math.round(w / 15), 2, share =>
+  const ribs = evenlySpaced(Math.round(w / 15), 2, share =>
     stroke(
       `M${share * top} ${-h} Q${share * (top + tip) * 0.42} ${-h * 0.3} ${share * tip * 0.86} 3`,
       tones[3],
@@ -90,7 +90,7 @@ export const redLantern = (x: number, y: number, size = 1) =>
 
 const BOULDER = 'M-10 4 C-12 -2 -7 -9 -2 -9.5 C3 -11 9 -6 10 -1 C12 5 6 7 0 7 C-5 7 -9 7 -10 4Z';
 /** 'x y size' of each; a negative size mirrors it. */
-export const boulders = (spots: Way, tones: Tones) =>
+export const boulders = (spots: PointList, tones: Tones) =>
   points(spots)
     .map(([x, y, size]) => {
       const body = group(path(BOULDER), `translate(${x} ${y}) scale(${size / 10} ${Math.abs(size) / 11})`);
@@ -104,6 +104,6 @@ export const curls = (x: number, y: number, size: number, colour: string, width 
   placed(
     x,
     y,
-    bothSides(side => stroke(onSide(side, CURL), colour, width)),
+    bothSides(side => stroke(pathOnSide(side, CURL), colour, width)),
     size,
   );

@@ -1,30 +1,33 @@
 // A round-cornered opening in a window's paper, and the distance that is seen through it.
 import { SIZE } from '../../landscapes/paint.ts';
 import { specks } from '../../landscapes/wonders.ts';
-import { points, type Way } from '../kit/bands.ts';
+import { type PointList, points } from '../kit/bands.ts';
 import type { Tones } from '../kit/palette.ts';
-import { blur, box, clipped, glow, linear, newId, path, type Stop, soft } from '../kit/soft.ts';
+import { blur, box, clipped, glow, linearGradient, newId, path, type Stop, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { filled } from './lacquer.ts';
 
-const ROUND = 30;
+const CORNER_RADIUS = 30;
 
 /** The scenery is a pattern and no clipped group: the renderer fails on a group that reaches far beyond its page. */
 export function opening(width: number, height: number, sky: readonly Stop[], scenery: string) {
   const id = newId();
   const content =
-    filled(fill => box(0, 0, width, height, 0, fill), linear(sky)) +
+    filled(fill => box(0, 0, width, height, 0, fill), linearGradient(sky)) +
     scenery +
-    blur(box(0, 0, width, height, ROUND, 'fill="none" stroke="#6b3415" stroke-width="7" opacity=".3"'), 4);
+    blur(
+      box(0, 0, width, height, CORNER_RADIUS, 'fill="none" stroke="#6b3415" stroke-width="7" opacity=".3"'),
+      4,
+    );
   return (
     `<defs><pattern id="${id}" width="${width}" height="${height}" patternUnits="userSpaceOnUse">${content}</pattern></defs>` +
-    box(0, 0, width, height, ROUND, `fill="url(#${id})"`)
+    box(0, 0, width, height, CORNER_RADIUS, `fill="url(#${id})"`)
   );
 }
 
 /** Cuts off what reaches beyond an opening of that size. */
-export const inOpening = (width: number, height: number, art: string) =>
-  clipped(box(0, 0, width, height, ROUND), art);
+export const clippedToOpening = (width: number, height: number, art: string) =>
+  clipped(box(0, 0, width, height, CORNER_RADIUS), art);
 
 /** A scene in the place of a small dialog's prize, for news that rays of gold would mock. */
 export const inset = (name: string, sky: readonly Stop[], scenery: () => string): Picture =>
@@ -34,7 +37,7 @@ export const inset = (name: string, sky: readonly Stop[], scenery: () => string)
   );
 
 /** 'x height half-width' of steep peaks that stand on y. The second tone is the mist at their feet. */
-export const peaks = (spots: Way, y: number, tones: Tones) =>
+export const peaks = (spots: PointList, y: number, tones: Tones) =>
   points(spots)
     .map(([x, tall, half]) => {
       const [top, shoulder] = [y - tall, y - tall * 0.58];
@@ -57,6 +60,6 @@ export const orb = (x: number, y: number, radius: number, haze: string) =>
 
 /** Calm water between two heights, with light on its ripples. */
 export const lake = (top: number, bottom: number, tones: Tones) =>
-  filled(fill => box(0, top, SIZE.width, bottom - top, 0, fill), linear(tones)) +
+  filled(fill => box(0, top, SIZE.width, bottom - top, 0, fill), linearGradient(tones)) +
   specks(22, top + 8, bottom, (x, y, size) => box(x, y, 40 * size, 2.5, 1, 'fill="#fff" opacity=".4"')) +
   blur(box(-20, top - 8, SIZE.width + 40, 16, 0, 'fill="#fff" opacity=".55"'), 5);

@@ -1,8 +1,8 @@
 // The gourd that hides a companion, and the palanquin that it is carried in.
-import { bothSides, taper } from '../kit/bands.ts';
+import { bothSides, taperedBand } from '../kit/bands.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { blur, box, clipped, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
-import { across, block, curls, LACQUER, placed, roof, stroke } from './masonry.ts';
+import { block, curls, evenlySpaced, LACQUER, placed, roof, stroke } from './masonry.ts';
 import { metal } from './treasures.ts';
 
 const GOLD = PALETTE.gold;
@@ -20,7 +20,7 @@ const tassel = (x: number, y: number, size = 1) =>
   );
 
 function filigree() {
-  const petals = across(5, 128, x =>
+  const petals = evenlySpaced(5, 128, x =>
     stroke(
       `M${x - 16} 0 C${x - 22} -22 ${x - 6} -26 ${x} -38 C${x + 6} -26 ${x + 22} -22 ${x + 16} 0`,
       GOLD[1],
@@ -76,7 +76,7 @@ export function palanquin() {
   const curtain = (side: number) =>
     soft(
       path(
-        taper(
+        taperedBand(
           [
             [side * 78, -320],
             [side * 96, -250],
@@ -103,12 +103,12 @@ export function palanquin() {
       ['#ff7a5a', 1, 0],
     ]) +
     bothSides(curtain) +
-    across(2, 244, x => block(x, -10, 15, 316, LACQUER, 5)) +
+    evenlySpaced(2, 244, x => block(x, -10, 15, 316, LACQUER, 5)) +
     block(0, -34, 300, 12, ['#c9583c', '#8a2c30'], 6) +
-    across(2, 288, x => metal(oval(x, -40, 8), 'gold', 2)) +
+    evenlySpaced(2, 288, x => metal(oval(x, -40, 8), 'gold', 2)) +
     block(0, -6, 256, 50, LACQUER, 9) +
     metal(box(-132, -60, 264, 10, 5), 'gold', 3) +
-    across(9, 224, x => soft(oval(x, -318, 15, 15), [GOLD[0], GOLD[2]], { depth: 3 })) +
+    evenlySpaced(9, 224, x => soft(oval(x, -318, 15, 15), [GOLD[0], GOLD[2]], { depth: 3 })) +
     roof(0, -320, 296, 62, PALETTE.red, 0.16) +
     metal(oval(0, -392, 11), 'gold', 3) +
     bothSides(side => stroke(`M${side * 142} -336 V-316`, GOLD[1], 3) + tassel(side * 142, -322, 0.9))

@@ -1,8 +1,8 @@
 // What lists, cards and tabs are built from.
 
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { between, blur, box, clipped, oval, path, shadow, soft, toned } from '../kit/soft.ts';
-import { EDGE, type Look, paper } from './frames.ts';
+import { blur, box, clipped, gradientBetween, oval, path, shadow, soft, toned } from '../kit/soft.ts';
+import { CORNER_PX, paper, type RowState } from './frames.ts';
 
 /** What stands behind a picture on paper; grows with its height. */
 export const tile = (x: number, y: number, w: number, h: number) =>
@@ -15,7 +15,7 @@ const STAMP = '#b08a5e';
 export const stampBody = (x: number, y: number, w: number, h: number) =>
   box(x, y, w, h, h * 0.235, `fill="none" stroke="${STAMP}" stroke-width="${h * 0.07}"`);
 /** Tick when something is met, dots when it is not. */
-export function mark(cx: number, cy: number, done: boolean, r = 17) {
+export function conditionMark(cx: number, cy: number, done: boolean, r = 17) {
   const tick = `M${cx - r * 0.45} ${cy} l${r * 0.34} ${r * 0.36} l${r * 0.58} ${-r * 0.68}`;
   const line = `fill="none" stroke="#fff" stroke-width="${r * 0.3}" stroke-linecap="round" stroke-linejoin="round"`;
   const points = [-1, 0, 1].map(side => oval(cx + side * r * 0.42, cy, r * 0.15, r * 0.15, 'fill="#c98b45"'));
@@ -26,20 +26,20 @@ export function mark(cx: number, cy: number, done: boolean, r = 17) {
   );
 }
 
-const FOOT = 38;
-const FEET: Record<Look, Tones> = {
+const CARD_FOOT_HEIGHT = 38;
+const CARD_FOOT_COLOURS: Record<RowState, Tones> = {
   plain: ['#b9a6f5', '#8d76e0'],
   ready: ['#b9a6f5', '#8d76e0'],
   chosen: ['#ffb63a', '#f5891a'],
   done: ['#d9c6a0', '#cdb78c'],
 };
 /** Paper with a coloured band at its foot. */
-export function cardBody(x: number, y: number, w: number, h: number, look: Look) {
+export function cardBody(x: number, y: number, w: number, h: number, look: RowState) {
   const inset = look === 'chosen' || look === 'ready' ? 4 : 0;
-  const band = between(FEET[look], y + h - FOOT, y + h);
+  const band = gradientBetween(CARD_FOOT_COLOURS[look], y + h - CARD_FOOT_HEIGHT, y + h);
   const shape = box(x + inset, y + inset, w - inset * 2, h - inset * 2, 20);
-  const foot = box(x, y + h - FOOT, w, FOOT, 0, `fill="${band.fill}"`);
-  return paper(x, y, w, h, look, EDGE.card) + band.def + clipped(shape, foot);
+  const foot = box(x, y + h - CARD_FOOT_HEIGHT, w, CARD_FOOT_HEIGHT, 0, `fill="${band.fill}"`);
+  return paper(x, y, w, h, look, CORNER_PX.card) + band.def + clipped(shape, foot);
 }
 export const badgeBody = (x: number, y: number, w: number, h = 32) =>
   shadow(toned(box(x, y, w, h, 12), PALETTE.red, { depth: 4 }), {

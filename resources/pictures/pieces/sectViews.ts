@@ -18,7 +18,7 @@ interface Shore {
   near: () => string;
 }
 
-export const SHORE = { width: 624, height: 330 };
+export const SHORE_SIZE = { width: 624, height: 330 };
 const HORIZON = 226;
 const flake = (colour: string) => (x: number, y: number, size: number) =>
   oval(x, y, 3.4 * size, 2.8 * size, `fill="${colour}" opacity=".9"`);
@@ -77,13 +77,13 @@ export function shore(sect: SectName) {
   const { sky, rock, water, far, near } = SHORES[sect];
   const mist = sky[2];
   return opening(
-    SHORE.width,
-    SHORE.height,
+    SHORE_SIZE.width,
+    SHORE_SIZE.height,
     sky,
     far() +
       peaks('130 110 60, 290 76 56, 380 96 50, 500 120 64', HORIZON, [sky[1], mist]) +
       peaks('30 170 70, 600 150 66', HORIZON + 4, [rock, mist]) +
-      lake(HORIZON, SHORE.height, water) +
+      lake(HORIZON, SHORE_SIZE.height, water) +
       near(),
   );
 }

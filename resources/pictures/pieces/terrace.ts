@@ -1,15 +1,15 @@
 // Where a guest is received, and the cloud that he travels on.
 import { cloud, pine } from '../../landscapes/props.ts';
-import { bothSides, taper } from '../kit/bands.ts';
+import { bothSides, taperedBand } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { blur, box, oval, path, shadow, soft } from '../kit/soft.ts';
 import { plaque } from './lacquer.ts';
-import { across, block, curls, LACQUER, placed, redLantern, roof, STONE, stroke } from './masonry.ts';
+import { block, curls, evenlySpaced, LACQUER, placed, redLantern, roof, STONE, stroke } from './masonry.ts';
 import { metal } from './treasures.ts';
 
 const FLOOR_TOP = 104;
-const JOINT = '#8f86bc';
+const JOINT_COLOUR = '#8f86bc';
 const castShadow = (x: number, y: number, rx: number, ry: number) =>
   blur(oval(x, y, rx, ry, 'fill="#3a2a86" opacity=".26"'), 6);
 
@@ -21,15 +21,15 @@ function balustrade() {
     });
   const panel = (x: number) =>
     block(x, FLOOR_TOP, 124, 38, STONE) +
-    curls(x, FLOOR_TOP - 10, 0.9, JOINT, 3) +
+    curls(x, FLOOR_TOP - 10, 0.9, JOINT_COLOUR, 3) +
     block(x, 68, 14, 16, STONE);
-  return across(5, 560, panel) + block(0, 54, 760, 13, STONE) + across(6, 700, post);
+  return evenlySpaced(5, 560, panel) + block(0, 54, 760, 13, STONE) + evenlySpaced(6, 700, post);
 }
 
 function floor(height: number) {
-  const rows = [26, 66, 124, 204, 306].map(y => stroke(`M-380 ${FLOOR_TOP + y} H380`, JOINT, 2, 0.35));
-  const joints = across(10, 2, share =>
-    stroke(`M${share * 420} ${FLOOR_TOP} L${share * 900} ${height}`, JOINT, 2, 0.35),
+  const rows = [26, 66, 124, 204, 306].map(y => stroke(`M-380 ${FLOOR_TOP + y} H380`, JOINT_COLOUR, 2, 0.35));
+  const joints = evenlySpaced(10, 2, share =>
+    stroke(`M${share * 420} ${FLOOR_TOP} L${share * 900} ${height}`, JOINT_COLOUR, 2, 0.35),
   );
   return (
     soft(box(-400, FLOOR_TOP, 800, height), ['#d9d3ee', '#f7f2f6', '#cfc6e8'], { depth: 10, from: [0, 1] }) +
@@ -42,7 +42,7 @@ function floor(height: number) {
 
 function incenseBurner() {
   const smoke = path(
-    taper('0 -104, -10 -132, 8 -162, -6 -196, 4 -226', [3, 9, 13, 9, 1]),
+    taperedBand('0 -104, -10 -132, 8 -162, -6 -196, 4 -226', [3, 9, 13, 9, 1]),
     'fill="#fff" opacity=".85"',
   );
   return (
@@ -51,7 +51,7 @@ function incenseBurner() {
     bothSides(side =>
       stroke(`M${side * 38} -56 C${side * 62} -56 ${side * 48} -82 ${side * 58} -90`, '#c4683a', 8),
     ) +
-    across(3, 58, x => metal(box(x - 7, -30, 14, x ? 28 : 34, 7), 'copper', 3)) +
+    evenlySpaced(3, 58, x => metal(box(x - 7, -30, 14, x ? 28 : 34, 7), 'copper', 3)) +
     metal(oval(0, -48, 46, 32), 'copper', 7) +
     curls(0, -38, 0.7, '#fff0a8', 4) +
     metal(path('M-34 -72 C-30 -102 30 -102 34 -72Z') + oval(0, -100, 8), 'gold') +
@@ -80,7 +80,7 @@ export const terrace = (width: number, height: number) =>
 export function travellingCloud() {
   const tones = ['#ffffff', '#ffe2a8'];
   const tail = (way: string, widths: number[]) =>
-    soft(path(taper(way, widths)), tones, { depth: 7, shade: '#e08a5a', lightAlpha: 0.9 });
+    soft(path(taperedBand(way, widths)), tones, { depth: 7, shade: '#e08a5a', lightAlpha: 0.9 });
   return (
     tail('230 100, 300 112, 350 104, 396 112', [30, 22, 12, 1]) +
     tail('220 80, 300 82, 360 54, 404 60, 436 40', [62, 46, 28, 14, 1]) +
@@ -95,7 +95,7 @@ export function terraceGate(width: number, height: number) {
     placed(
       x,
       0,
-      across(Math.round(length / 26), length - 30, at => oval(at, y - 10, 3, 3, 'fill="#ffe28a"')),
+      evenlySpaced(Math.round(length / 26), length - 30, at => oval(at, y - 10, 3, 3, 'fill="#ffe28a"')),
     );
   const column = (x: number, tall: number, thick: number) =>
     block(x, 0, thick, tall, LACQUER) + metal(box(x - thick / 2 - 2, 46 - tall, thick + 4, 7, 3), 'gold', 2);

@@ -2,21 +2,21 @@
 import { icon } from '../kit/icons.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
-import { blur, box, glow, group, oval, path, radial, shadow, soft } from '../kit/soft.ts';
+import { blur, box, glow, group, oval, path, radialGradient, shadow, soft } from '../kit/soft.ts';
 
-export const METAL = { shade: '#a8430f', shadeAlpha: 0.6, lightAlpha: 0.95 };
+export const METAL_SHADING = { shade: '#a8430f', shadeAlpha: 0.6, lightAlpha: 0.95 };
 /** Places what was drawn in a square of 100. */
-export const onHundred = (x: number, y: number, size: number, body: string, turn = 0) =>
+export const scaledFrom100 = (x: number, y: number, size: number, body: string, turn = 0) =>
   group(body, `translate(${x} ${y}) scale(${size / 100}) rotate(${turn} 50 50)`);
 
 export const coin = (x: number, y: number, size: number, turn = 0) =>
-  onHundred(
+  scaledFrom100(
     x,
     y,
     size,
-    soft(oval(50, 50, 48), ['#fff3a8', '#ffc531', '#f58a12'], { depth: 9, ...METAL }) +
+    soft(oval(50, 50, 48), ['#fff3a8', '#ffc531', '#f58a12'], { depth: 9, ...METAL_SHADING }) +
       soft(oval(50, 50, 35), ['#f7a11e', '#ffdb63'], {
-        ...METAL,
+        ...METAL_SHADING,
         depth: 6,
         shadeAlpha: 0.5,
         lightAlpha: 0.3,
@@ -33,7 +33,7 @@ export const coin = (x: number, y: number, size: number, turn = 0) =>
 
 const FLAP = 'M14 15 C14 7 20 2 27 2 L73 2 C80 2 86 7 86 15 L86 34 C70 52 30 52 14 34Z';
 export const packet = (x: number, y: number, size: number, turn = 0) =>
-  onHundred(
+  scaledFrom100(
     x,
     y,
     size,
@@ -52,32 +52,41 @@ export const packet = (x: number, y: number, size: number, turn = 0) =>
         }),
         { down: 3, spread: 2.5, colour: PALETTE.red[3], alpha: 0.5 },
       ) +
-      soft(oval(50, 48, 19), ['#fff3b0', '#ffc93f', '#f59a1c'], { depth: 5, shade: METAL.shade }) +
+      soft(oval(50, 48, 19), ['#fff3b0', '#ffc93f', '#f59a1c'], { depth: 5, shade: METAL_SHADING.shade }) +
       title('开', 50, 58, 27, { edgeWidth: 0, fill: ['#b3372a'], bold: 1.2 }),
     turn,
   );
 
-const FIELDS = ['#ff6b6b', '#ffd45c', '#4fd6b0', '#5fb2ff', '#b58bff', '#ffd45c', '#ff9a5c', '#5fe0d0'];
+const WHEEL_COLOURS = [
+  '#ff6b6b',
+  '#ffd45c',
+  '#4fd6b0',
+  '#5fb2ff',
+  '#b58bff',
+  '#ffd45c',
+  '#ff9a5c',
+  '#5fe0d0',
+];
 /** The spin table as a small picture. */
 export function wheel(x: number, y: number, size: number) {
   const rim = (i: number) =>
     `${50 + 38 * Math.cos((i * Math.PI) / 4)} ${50 + 38 * Math.sin((i * Math.PI) / 4)}`;
-  const fields = FIELDS.map((colour, i) =>
+  const fields = WHEEL_COLOURS.map((colour, i) =>
     path(`M50 50 L${rim(i)} A38 38 0 0 1 ${rim(i + 1)}Z`, `fill="${colour}"`),
   );
   const ring = oval(50, 50, 38, 38, 'fill="none" stroke="#fff" stroke-opacity=".6" stroke-width="2"');
-  return onHundred(
+  return scaledFrom100(
     x,
     y,
     size,
-    soft(oval(50, 52, 47), ['#ffe27a', '#f58a12'], { depth: 7, shade: METAL.shade }) +
+    soft(oval(50, 52, 47), ['#ffe27a', '#f58a12'], { depth: 7, shade: METAL_SHADING.shade }) +
       group(fields.join('') + ring, 'translate(0 2)') +
-      soft(oval(50, 52, 13), ['#fff', '#ffd979'], { depth: 4, shade: METAL.shade }) +
+      soft(oval(50, 52, 13), ['#fff', '#ffd979'], { depth: 4, shade: METAL_SHADING.shade }) +
       soft(path('M50 22 L39 2 C39 -4 61 -4 61 2Z'), ['#ff8f86', '#e0203c'], { depth: 3 }),
   );
 }
 
-const HEAPS = [
+const COIN_HEAPS = [
   '',
   '118 60, 162 64',
   '150 36, 128 56, 172 60, 84 66, 206 70',
@@ -93,7 +102,7 @@ const lotusMark = (x: number, y: number, size: number) =>
   );
 /** The bowl of idle coins, 300 x 220 at size 300. fill: 0 to 3. */
 export function bowl(x: number, y: number, size: number, fill = 3) {
-  const heap = HEAPS[fill].split(', ').filter(Boolean);
+  const heap = COIN_HEAPS[fill].split(', ').filter(Boolean);
   const coins = heap.map((spot, i) => {
     const [cx, cy] = spot.split(' ').map(Number);
     const fallen = coin(cx - 33, cy - 6, 66, ((i * 37) % 30) - 15);
@@ -123,7 +132,7 @@ export function bowl(x: number, y: number, size: number, fill = 3) {
 
 const WAVES = 'M14 30 C6 42 6 58 14 70 M86 30 C94 42 94 58 86 70';
 export const phone = (x: number, y: number, size: number) =>
-  onHundred(
+  scaledFrom100(
     x,
     y,
     size,
@@ -131,10 +140,10 @@ export const phone = (x: number, y: number, size: number) =>
       icon('mobile-phone', 12, 12, 76, { turn: -16 }),
   );
 export const cashClock = (x: number, y: number, size: number) =>
-  onHundred(x, y, size, packet(0, -2, 92) + icon('alarm-clock', 46, 44, 56));
+  scaledFrom100(x, y, size, packet(0, -2, 92) + icon('alarm-clock', 46, 44, 56));
 /** The board that says: this costs a video. */
 export const clapper = (x: number, y: number, size: number) =>
-  icon('clapper-board', x, y, size, { tint: { to: 350, sat: 1.5 } });
+  icon('clapper-board', x, y, size, { tint: { hue: 350, sat: 1.5 } });
 /** The guide's hand; its tip points at x, y. */
 export const finger = (x: number, y: number, size = 92) =>
   shadow(icon('backhand-index-pointing-up-light', x - size * 0.3, y, size, { turn: -24 }), { down: 5 });
@@ -162,20 +171,20 @@ export const ripples = (cx: number, cy: number, rx: number, ry: number) =>
     })
     .join('');
 
-const BEAMS = 14;
+const BEAM_COUNT = 14;
 /** Soft beams, long and short by turns, that are white at the heart and take on their colour further out. */
 export function beams(cx: number, cy: number, r: number, colour: string) {
   const beam = (reach: number, first: number) => {
-    const fading = radial(['#fff', ['#fff', 0.3, 0.95], [colour, 0.58, 0.6], [colour, 1, 0]], {
+    const fading = radialGradient(['#fff', ['#fff', 0.3, 0.95], [colour, 0.58, 0.6], [colour, 1, 0]], {
       cx,
       cy,
       r: reach,
       px: true,
     });
     const end = (turn: number) => `${cx + reach * Math.cos(turn)} ${cy + reach * Math.sin(turn)}`;
-    const wedges = Array.from({ length: BEAMS }, (_, i) => {
-      const turn = ((i + first) / BEAMS) * 2 * Math.PI;
-      return `M${cx} ${cy} L${end(turn)} L${end(turn + (Math.PI / BEAMS) * (first ? 0.4 : 0.7))}Z`;
+    const wedges = Array.from({ length: BEAM_COUNT }, (_, i) => {
+      const turn = ((i + first) / BEAM_COUNT) * 2 * Math.PI;
+      return `M${cx} ${cy} L${end(turn)} L${end(turn + (Math.PI / BEAM_COUNT) * (first ? 0.4 : 0.7))}Z`;
     });
     return fading.def + path(wedges.join(''), `fill="${fading.fill}"`);
   };

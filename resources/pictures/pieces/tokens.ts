@@ -1,5 +1,5 @@
 // The tokens that the posts of a sect wear on the belt, ever finer.
-import { bothSides, onSide } from '../kit/bands.ts';
+import { bothSides, pathOnSide } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
 import { group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
@@ -31,7 +31,9 @@ const FEATHERS = [
 /** In a square of 100. */
 export function postToken(rank: number) {
   const [face, rim, feathers] = TOKENS[rank];
-  const wings = FEATHERS.slice(0, feathers).map(d => bothSides(side => metal(path(onSide(side, d)), rim, 2)));
+  const wings = FEATHERS.slice(0, feathers).map(d =>
+    bothSides(side => metal(path(pathOnSide(side, d)), rim, 2)),
+  );
   const body =
     wings.join('') +
     stroke('M0 -36 C-12 -50 12 -50 0 -36', LACQUER[1], 3.5) +

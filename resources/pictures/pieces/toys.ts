@@ -1,8 +1,8 @@
 // Emblems for what the icon set has only in its modern form. All take the left top corner and a size.
-import { taper } from '../kit/bands.ts';
+import { taperedBand } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
 import { box, clipped, glow, group, oval, path, soft, toned } from '../kit/soft.ts';
-import { onHundred } from './things.ts';
+import { scaledFrom100 } from './things.ts';
 import { metal } from './treasures.ts';
 
 const lacquered = (shape: string, tones: Tones, depth = 5) => toned(shape, tones, { depth });
@@ -10,7 +10,7 @@ const cord = (d: string) => path(d, 'fill="none" stroke="#b4520a" stroke-width="
 const PLUMAGE = ['#ffffff', '#e6e0ff'];
 
 export const rattleDrum = (x: number, y: number, size: number) =>
-  onHundred(
+  scaledFrom100(
     x,
     y,
     size,
@@ -27,7 +27,7 @@ export const rattleDrum = (x: number, y: number, size: number) =>
   );
 
 export const pinwheel = (x: number, y: number, size: number) =>
-  onHundred(
+  scaledFrom100(
     x,
     y,
     size,
@@ -64,12 +64,12 @@ export function prizePhone(x: number, y: number, size: number, turn = 0) {
     metal(box(24.5, 0.5, 51, 99, 11), 'gold', 2) +
     box(27, 3, 46, 94, 8.5, 'fill="#1d1446"') +
     clipped(screen, wallpaper);
-  return onHundred(x, y, size, body, turn);
+  return scaledFrom100(x, y, size, body, turn);
 }
 
 /** In flight, to the upper left. */
 export const craneEmblem = (x: number, y: number, size: number) =>
-  onHundred(
+  scaledFrom100(
     x,
     y,
     size,
@@ -77,7 +77,9 @@ export const craneEmblem = (x: number, y: number, size: number) =>
       soft(path('M50 54 C52 26 72 8 98 8 C98 34 88 56 68 64Z'), ['#4a4290', '#2b2456'], { depth: 3 }) +
       soft(path('M48 56 C50 32 66 16 88 13 C88 34 80 54 66 62Z'), PLUMAGE, { depth: 5 }) +
       soft(path('M66 56 C80 56 90 64 94 76 C82 78 72 76 62 72Z'), ['#4a4290', '#2b2456'], { depth: 3 }) +
-      soft(path(taper('44 62, 30 52, 27 38, 21 28', [16, 10, 8, 9])), ['#4a4290', '#2b2456'], { depth: 2 }) +
+      soft(path(taperedBand('44 62, 30 52, 27 38, 21 28', [16, 10, 8, 9])), ['#4a4290', '#2b2456'], {
+        depth: 2,
+      }) +
       group(soft(oval(56, 64, 23, 14), PLUMAGE, { depth: 6 }), 'rotate(14 56 64)') +
       metal(path('M15 22 L-2 26 L15 31Z'), 'gold', 2) +
       soft(oval(21, 26, 9.5, 8.5), PLUMAGE, { depth: 3 }) +

@@ -1,9 +1,9 @@
 // The prize wheel: a rim that stands still, a disc that turns, a hub, and a pointer over its upper edge.
 import { icon } from '../kit/icons.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { group, oval, path, radial, shadow, soft } from '../kit/soft.ts';
+import { group, oval, path, radialGradient, shadow, soft } from '../kit/soft.ts';
 
-const FIELDS = {
+const FIELD_COLOURS = {
   gold: ['#fff6cf', '#ffd25a'],
   red: ['#ffb3a3', '#f2505a'],
   jade: ['#c9fbe8', '#4fd0ab'],
@@ -11,8 +11,8 @@ const FIELDS = {
   blue: ['#cfe8ff', '#5aa6f5'],
   rose: ['#ffe0ee', '#f88fb6'],
 };
-export type Field = keyof typeof FIELDS;
-const METAL = { shade: '#a8430f', shadeAlpha: 0.6, lightAlpha: 1 };
+export type Field = keyof typeof FIELD_COLOURS;
+const METAL_SHADING = { shade: '#a8430f', shadeAlpha: 0.6, lightAlpha: 1 };
 const GOLD: Tones = ['#fff0a8', '#ffb52e', '#e8731a'];
 
 const polar = (cx: number, cy: number, r: number, degrees: number) => {
@@ -37,7 +37,7 @@ export function wheelRim(cx: number, cy: number, r: number) {
   });
   const fall = { down: 14, spread: 14, colour: '#120a3a', alpha: 0.5 };
   return (
-    shadow(soft(oval(cx, cy, r), GOLD, { depth: 11, ...METAL }), fall) +
+    shadow(soft(oval(cx, cy, r), GOLD, { depth: 11, ...METAL_SHADING }), fall) +
     soft(oval(cx, cy, r * 0.955), ['#e0304e', '#a3123c'], {
       depth: 6,
       shade: '#5a0826',
@@ -50,12 +50,12 @@ export function wheelRim(cx: number, cy: number, r: number) {
 /** The coloured fields that turn. */
 export function wheelDisc(cx: number, cy: number, r: number, colours: Field[]) {
   const fields = colours.map((colour, i) => {
-    const [light, deep] = FIELDS[colour];
-    const paint = radial([[light, 0.25], deep], { cx, cy, r, px: true });
+    const [light, deep] = FIELD_COLOURS[colour];
+    const paint = radialGradient([[light, 0.25], deep], { cx, cy, r, px: true });
     const line = `fill="${paint.fill}" stroke="#fff3c4" stroke-width="5" stroke-linejoin="round"`;
     return paint.def + path(sector(cx, cy, r, i, colours.length), line);
   });
-  const dusk = radial([
+  const dusk = radialGradient([
     ['#5a0826', 0.82, 0],
     ['#5a0826', 1, 0.35],
   ]);
@@ -67,7 +67,7 @@ export function wheelShade(cx: number, cy: number, r: number, count: number) {
   return path(others.join(''), 'fill="#1d1446" opacity=".55"');
 }
 export const wheelHub = (cx: number, cy: number, r: number) =>
-  shadow(soft(oval(cx, cy, r), ['#fff6c9', '#ffc13a', '#ef8420'], { depth: 8, ...METAL }), {
+  shadow(soft(oval(cx, cy, r), ['#fff6c9', '#ffc13a', '#ef8420'], { depth: 8, ...METAL_SHADING }), {
     down: 4,
     colour: '#5a0826',
     alpha: 0.5,
@@ -76,7 +76,15 @@ export const wheelHub = (cx: number, cy: number, r: number) =>
 const DROP = 'M0 92 C-10 70 -42 52 -42 20 C-42 -6 -22 -24 0 -24 C22 -24 42 -6 42 20 C42 52 10 70 0 92Z';
 export const wheelPointer = (cx: number, top: number, size = 1) =>
   group(
-    shadow(soft(path(DROP), GOLD, { depth: 7, ...METAL }), { down: 6, colour: '#5a0826', alpha: 0.5 }) +
-      soft(oval(0, 18, 24), ['#ff9d8a', '#f4434a', '#b8143c'], { ...METAL, depth: 6, shade: PALETTE.red[3] }),
+    shadow(soft(path(DROP), GOLD, { depth: 7, ...METAL_SHADING }), {
+      down: 6,
+      colour: '#5a0826',
+      alpha: 0.5,
+    }) +
+      soft(oval(0, 18, 24), ['#ff9d8a', '#f4434a', '#b8143c'], {
+        ...METAL_SHADING,
+        depth: 6,
+        shade: PALETTE.red[3],
+      }),
     `translate(${cx} ${top}) scale(${size})`,
   );

@@ -9,7 +9,7 @@ import { BAMBOO, BLOSSOM, ROCK } from './halls.ts';
 import { times } from './lacquer.ts';
 import { block, boulders, LACQUER, placed, redLantern, STONE, stairs, stroke, TIMBER } from './masonry.ts';
 import { lake, opening, orb, peaks } from './opening.ts';
-import { atRest, bannerOnPole, WORKPLACES, woodpile } from './workplaces.ts';
+import { bannerOnPole, WORKPLACES, woodpile, workplaceAtRest } from './workplaces.ts';
 
 const DEEP_GREEN = '#1f7f72';
 
@@ -67,7 +67,7 @@ export const jetty = (width: number, height: number) =>
       bird(470, 36, 0.7) +
       bird(510, 54, 0.5) +
       lake(154, height, ['#ffe6cc', '#7fd0dc', '#2f9cc0']) +
-      atRest(WORKPLACES.fishing, 214, 30, 204) +
+      workplaceAtRest(WORKPLACES.fishing, 214, 30, 204) +
       pads('70 206 46, 130 222 30, 556 212 48') +
       lotus(72, 204, 0.6) +
       lotus(552, 210, 0.66) +

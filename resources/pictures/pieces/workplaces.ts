@@ -102,7 +102,7 @@ const cave: Workplace = {
 
 export const WORKPLACES = { patrol, felling, fishing, cave };
 /** On the lake. */
-export const WORK_SIZE = 112;
+export const WORKPLACE_SIZE = 112;
 
 const hinged = ({ moving, hinge }: Workplace) => placed(hinge[0], hinge[1], moving());
 
@@ -111,5 +111,5 @@ export const bannerOnPole = () => pole() + hinged(patrol);
 export const woodpile = () => logsAndStump() + hinged(felling);
 
 /** The whole scene at rest, with its left top corner at x, y. */
-export const atRest = (place: Workplace, x: number, y: number, size: number) =>
+export const workplaceAtRest = (place: Workplace, x: number, y: number, size: number) =>
   placed(x + size / 2, y + size / 2, place.ground() + hinged(place), size / 100);

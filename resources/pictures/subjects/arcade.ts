@@ -6,8 +6,8 @@ import { slope, spark, specks } from '../../landscapes/wonders.ts';
 import { palm } from '../../skeletons/generators/cove.ts';
 import { ox } from '../../skeletons/generators/ox.ts';
 import { turtle } from '../../skeletons/generators/turtle.ts';
-import { frozen } from '../../skeletons/rig/frozen.ts';
-import { points, taper } from '../kit/bands.ts';
+import { svgOfPose } from '../../skeletons/rig/svgOfPose.ts';
+import { points, taperedBand } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import {
@@ -16,7 +16,7 @@ import {
   clipped,
   glow,
   group,
-  linear,
+  linearGradient,
   oval,
   path,
   type Stop,
@@ -30,13 +30,13 @@ import { metal } from '../pieces/treasures.ts';
 
 const at = (x: number, y: number, size: number, art: string) =>
   group(art, `translate(${x} ${y}) scale(${size})`);
-const cashOx = (clip: string) => frozen(ox(CLOTH.gold, CLOTH.ruby, true), clip, 0.2);
+const cashOx = (clip: string) => svgOfPose(ox(CLOTH.gold, CLOTH.ruby, true), clip, 0.2);
 
 /** Three turtles on 0 0. */
 const tower = () =>
-  frozen(turtle(CLOTH.leaf), 'pain') +
-  at(0, -104, 0.78, frozen(turtle(PALETTE.blue), 'usual')) +
-  at(0, -186, 0.6, frozen(turtle(PALETTE.gold), 'happy', 0.2));
+  svgOfPose(turtle(CLOTH.leaf), 'pain') +
+  at(0, -104, 0.78, svgOfPose(turtle(PALETTE.blue), 'usual')) +
+  at(0, -186, 0.6, svgOfPose(turtle(PALETTE.gold), 'happy', 0.2));
 
 const stud = (x: number, y: number, radius = 15) =>
   shadow(soft(oval(x, y, radius), ['#ffffff', '#e0dcf7', '#a9a0d9'], { depth: radius / 3 }), {
@@ -47,7 +47,7 @@ const stud = (x: number, y: number, radius = 15) =>
 const bouncingBall = () =>
   blur(
     path(
-      taper('-96 -74, -74 10, -52 52', [2, 14, 22]) + taper('-52 52, -30 14, 0 0', [22, 36, 56]),
+      taperedBand('-96 -74, -74 10, -52 52', [2, 14, 22]) + taperedBand('-52 52, -30 14, 0 0', [22, 36, 56]),
       'fill="#fff3c4" opacity=".75"',
     ),
     3,
@@ -64,7 +64,7 @@ const bouncingBall = () =>
 /** The words stand on the left half, so the scene keeps to the right. */
 const poster = (name: string, sky: Stop[], scene: () => string): Picture =>
   whole(`poster-${name}`, 624, 280, (width, height) => {
-    const [inner, paint] = [box(7, 7, width - 14, height - 14, 24), linear(sky)];
+    const [inner, paint] = [box(7, 7, width - 14, height - 14, 24), linearGradient(sky)];
     const frame = soft(box(0, 0, width, height, 30), ['#ffffff', '#ffe9bd'], { depth: 4, shade: '#d99a4a' });
     const content = paint.def + box(0, 0, width, height, 0, `fill="${paint.fill}"`) + scene();
     return shadow(frame, { down: 4, spread: 4, colour: '#8a4f28' }) + clipped(inner, content);
@@ -93,7 +93,7 @@ const coveScene = () =>
   slope('-40 150, 680 150', ['#8fe0f0', '#35b4dc'], '#8fe0f0') +
   slope('-40 208, 200 196, 420 208, 680 190', ['#ffffff', '#ffffff'], '#7fd4e6') +
   slope('-40 218, 220 208, 440 218, 680 202', ['#ffeebf', '#ffd894'], '#d9822b') +
-  at(604, 232, 0.42, frozen(palm, 'newAnimation')) +
+  at(604, 232, 0.42, svgOfPose(palm, 'newAnimation')) +
   blur(oval(432, 262, 140, 12, 'fill="#a8621f" opacity=".4"'), 6) +
   at(440, 264, 0.8, tower());
 

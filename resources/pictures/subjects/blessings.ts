@@ -9,10 +9,10 @@ import { cloud, lotus } from '../../figures/seat.ts';
 import { figure, SHEET } from '../../figures/skeleton.ts';
 import { bothSides, points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
-import { box, faded, greyed, group, oval, path, radial, shadow, soft, toned } from '../kit/soft.ts';
+import { box, faded, greyed, group, oval, path, radialGradient, shadow, soft, toned } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { auspiciousCloud, cloudBank, lantern, petalRing } from '../pieces/festive.ts';
-import { holding } from '../pieces/holding.ts';
+import { figureHolding } from '../pieces/holding.ts';
 import { portrait } from '../pieces/portraits.ts';
 import { packet } from '../pieces/things.ts';
 import { ingot, metal } from '../pieces/treasures.ts';
@@ -170,7 +170,7 @@ function treasurerOnHoard(width: number) {
   const ingots = (side: number) =>
     HEAPED_INGOTS.map(([x, y, size]) => lying(ingot(width / 2 + side * x - size / 2, y, size))).join('');
   const fan = packet(138, 306, 104, -28) + packet(238, 306, 104, 28) + lying(packet(178, 284, 124));
-  const god = holding(treasurer(), lying(fan));
+  const god = figureHolding(treasurer(), lying(fan));
   return bothSides(heap) + group(god, `translate(${(width - SHEET.width) / 2} 0)`) + bothSides(ingots);
 }
 
@@ -181,7 +181,7 @@ const around = (count: number, art: string) =>
 
 /** A disc of red lacquer with a fret along its gold rim, and a flower of five petals that point at the gods. */
 function circle(r: number) {
-  const lacquer = radial([['#ff7a45', 0.2], ['#d41f43', 0.6], '#7d0d2e']);
+  const lacquer = radialGradient([['#ff7a45', 0.2], ['#d41f43', 0.6], '#7d0d2e']);
   const fret = path(`M-11 ${22 - r} v18 h22 v-18 h-15 v11 h8 v-4`, goldLine(2.5, 0.85));
   const petal = path('M0 -84 C-104 -122 -70 -206 0 -240 C70 -206 104 -122 0 -84Z', `${goldLine(3, 0.7)}`);
   const bud = group(auspiciousCloud(0, 0, 78, PALETTE.gold), `rotate(36) translate(0 ${88 - r})`);

@@ -6,12 +6,12 @@ import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { blur, clipped, glow, group, oval, path, shadow, toned } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
-import { goldCloud, pen } from '../pieces/lacquer.ts';
+import { goldCloud, roundStroke } from '../pieces/lacquer.ts';
 import { packet } from '../pieces/things.ts';
 import { metal } from '../pieces/treasures.ts';
-import { MORNING, view, type Weather } from '../pieces/views.ts';
+import { MORNING, type Scenery, view } from '../pieces/views.ts';
 
-const ABOVE_THE_CLOUDS: Weather = {
+const ABOVE_THE_CLOUDS: Scenery = {
   ...MORNING,
   ground: ['#ffffff', '#d6e6f8'],
   near: (width, y) =>
@@ -44,7 +44,9 @@ const hatchedEgg = () =>
   packet(12, 52, 104, -24) +
   packet(104, 52, 104, 24) +
   shadow(packet(46, 10, 128), { colour: PALETTE.red[3] }) +
-  shadow(clipped(path(`${CRACK} V240 H0Z`), shell() + clipped(path(EGG), path(CRACK, pen('#fff8dc', 9)))));
+  shadow(
+    clipped(path(`${CRACK} V240 H0Z`), shell() + clipped(path(EGG), path(CRACK, roundStroke('#fff8dc', 9)))),
+  );
 
 export const cashOut: Picture[] = [
   atScale(

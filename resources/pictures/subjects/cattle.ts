@@ -5,7 +5,7 @@ import { cloud } from '../../landscapes/props.ts';
 import { pennants, tuft } from '../../landscapes/scenes/playgrounds.ts';
 import { slope } from '../../landscapes/wonders.ts';
 import { ox } from '../../skeletons/generators/ox.ts';
-import { frozen } from '../../skeletons/rig/frozen.ts';
+import { svgOfPose } from '../../skeletons/rig/svgOfPose.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { blur, box, oval, path, soft } from '../kit/soft.ts';
 import { type Picture, whole } from '../picture.ts';
@@ -56,7 +56,7 @@ function runaway(): string {
     stroke('M330 112 h70 M350 136 h84 M336 158 h50', '#ffffff', 5, 0.85) +
     cloud(388, 186, 0.24, 0.8, dust) +
     cloud(324, 204, 0.4, 0.95, dust) +
-    placed(190, 228, frozen(ox(CLOTH.gold, CLOTH.ruby, true), 'move', 0.2), 0.84) +
+    placed(190, 228, svgOfPose(ox(CLOTH.gold, CLOTH.ruby, true), 'move', 0.2), 0.84) +
     packet(206, 14, 76, 18)
   );
 }
@@ -68,7 +68,7 @@ export const cattle: Picture[] = [
     'emblem-ox',
     100,
     100,
-    () => placed(54, 90, frozen(ox(CLOTH.bark, CLOTH.jade), 'move', 0.2), 0.34),
+    () => placed(54, 90, svgOfPose(ox(CLOTH.bark, CLOTH.jade), 'move', 0.2), 0.34),
     4,
   ),
 ];

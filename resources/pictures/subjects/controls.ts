@@ -1,17 +1,17 @@
 // What is tapped, and bars.
 import { oval, path } from '../kit/soft.ts';
-import { type Picture, square, three, whole } from '../picture.ts';
+import { type Picture, square, threeSlice, whole } from '../picture.ts';
 import { barFill, barTrack, floatingPill, type PillKind, pill } from '../pieces/bars.ts';
 import { buttonBody, chevron, cross, dot, pearl, plus, quietBody, toolDisc } from '../pieces/buttons.ts';
 import { word } from '../pieces/words.ts';
 
 const COLOURS = ['gold', 'jade', 'blue', 'red', 'violet', 'grey'] as const;
-const FILLS = COLOURS.filter(colour => colour !== 'violet');
+const BAR_COLOURS = COLOURS.filter(colour => colour !== 'violet');
 const PILLS: PillKind[] = ['ink', 'red', 'jade'];
-const TOOL_SIGN = '#5a3fb8';
+const TOOL_SIGN_COLOUR = '#5a3fb8';
 
 export const button = (name: string, colour: (typeof COLOURS)[number], pressed = false) =>
-  three(name, 104, 80, (w, h) => buttonBody(0, 0, w, h, colour, pressed));
+  threeSlice(name, 104, 80, (w, h) => buttonBody(0, 0, w, h, colour, pressed));
 
 const tool = (name: string, sign: () => string) => whole(name, 62, 62, () => toolDisc(31, 31) + sign());
 const tickBox = (ticked: boolean) =>
@@ -34,13 +34,13 @@ export const buttons: Picture[] = [
     button(`button-${colour}`, colour),
     button(`button-${colour}-pressed`, colour, true),
   ]),
-  three('button-quiet', 64, 46, (w, h) => quietBody(0, 0, w, h)),
-  three('button-quiet-pressed', 64, 46, (w, h) => quietBody(0, 0, w, h, true)),
+  threeSlice('button-quiet', 64, 46, (w, h) => quietBody(0, 0, w, h)),
+  threeSlice('button-quiet-pressed', 64, 46, (w, h) => quietBody(0, 0, w, h, true)),
   square('cross', 68, cross),
   whole('pearl', 88, 88, () => pearl(44, 44, 88), 16),
   tool('tool', () => ''),
-  tool('tool-back', () => chevron(29, 31, -1, TOOL_SIGN, 14)),
-  tool('tool-help', () => word('?', 31, 44, 38, { fill: [TOOL_SIGN] })),
+  tool('tool-back', () => chevron(29, 31, -1, TOOL_SIGN_COLOUR, 14)),
+  tool('tool-help', () => word('?', 31, 44, 38, { fill: [TOOL_SIGN_COLOUR] })),
   whole('plus', 42, 42, () => plus(21, 21)),
   whole('dot', 29, 29, () => dot(14.5, 14.5)),
   whole('arrow', 24, 38, () => chevron(12, 19, 1, '#ffffff', 15)),
@@ -49,8 +49,8 @@ export const buttons: Picture[] = [
 ];
 
 export const bars: Picture[] = [
-  ...PILLS.map(kind => three(`pill-${kind}`, 54, 50, (w, h) => pill(0, 0, w, h, kind))),
-  three('pill-floating', 54, 50, (w, h) => floatingPill(0, 0, w, h)),
-  three('bar', 32, 34, (w, h) => barTrack(0, 0, w, h)),
-  ...FILLS.map(colour => three(`bar-${colour}`, 26, 26, (w, h) => barFill(0, 0, w, h, colour))),
+  ...PILLS.map(kind => threeSlice(`pill-${kind}`, 54, 50, (w, h) => pill(0, 0, w, h, kind))),
+  threeSlice('pill-floating', 54, 50, (w, h) => floatingPill(0, 0, w, h)),
+  threeSlice('bar', 32, 34, (w, h) => barTrack(0, 0, w, h)),
+  ...BAR_COLOURS.map(colour => threeSlice(`bar-${colour}`, 26, 26, (w, h) => barFill(0, 0, w, h, colour))),
 ];

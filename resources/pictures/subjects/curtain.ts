@@ -1,5 +1,5 @@
 // The clouds that close over the stage while a scene changes.
-import { random } from '../../landscapes/noise.ts';
+import { seededRandom } from '../../landscapes/noise.ts';
 import { box, oval, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { curls } from '../pieces/masonry.ts';
@@ -13,7 +13,7 @@ const SHADES = [
 
 /** A long cloud from beyond the left edge, whose round head ends at `right`. */
 function billow(right: number, y: number, row: number) {
-  const next = random(row * 7919 + 13);
+  const next = seededRandom(row * 7919 + 13);
   let puffs = box(-80, y - 50, right - 20, 190, 90) + oval(right - 84, y + 44, 84);
   for (let x = right - 190; x > -120; x -= 120 + next() * 50) puffs += oval(x, y - 20, 84 + next() * 40);
   const body = shadow(soft(puffs, SHADES[row % SHADES.length], BILLOW), {
@@ -25,10 +25,10 @@ function billow(right: number, y: number, row: number) {
   return body + curls(right - 230, y + 10, 2, '#cdc2f5', 3);
 }
 
-const REACH = [-70, -10, -90, 0, -60, -20, -100, -10, -70];
+const ROW_OFFSETS = [-70, -10, -90, 0, -60, -20, -100, -10, -70];
 const bank = (width: number) =>
   box(0, 0, width - 240, 1600, 0, 'fill="#ebe6fc"') +
-  REACH.map((reach, row) => billow(width - 24 + reach, 30 + row * 192, row)).join('');
+  ROW_OFFSETS.map((reach, row) => billow(width - 24 + reach, 30 + row * 192, row)).join('');
 const foot = (width: number) => billow(width - 90, 170, 10) + billow(width - 24, 320, 12);
 
 export const curtain: Picture[] = [

@@ -2,7 +2,7 @@
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, clipped, glow, group, path, shadow, soft } from '../kit/soft.ts';
-import { nine, type Picture, whole } from '../picture.ts';
+import { nineSlice, type Picture, whole } from '../picture.ts';
 import { ingot } from '../pieces/treasures.ts';
 
 const LACQUER = { depth: 10, shade: PALETTE.red[3], shadeAlpha: 0.5, lightAlpha: 0.6 };
@@ -34,6 +34,6 @@ function openPacket() {
 }
 
 export const dialogs: Picture[] = [
-  nine('toast', 30, toast, 16),
+  nineSlice('toast', 30, toast, 16),
   whole('packet-open', 220, 260, openPacket, 16),
 ];

@@ -1,5 +1,5 @@
 // Icons of the set, each as "icon-NAME". None shows a bank coin or a currency's sign: money is the red packet.
-import { type Picture, standing } from '../picture.ts';
+import { type Picture, squareWithShadow } from '../picture.ts';
 
 const ENTRANCES = `wrapped-gift crown scroll japanese-castle open-book trophy red-paper-lantern egg
   hatching-chick compass loudspeaker spiral-calendar handshake shopping-bags bullseye
@@ -11,4 +11,4 @@ const TOOLS = `gear locked alarm-clock hourglass-not-done bell headphone speaker
 
 export const icons: Picture[] = [ENTRANCES, SECT, PRIZES, TOOLS]
   .flatMap(names => names.split(/\s+/))
-  .map(name => standing(`icon-${name}`, 96, name));
+  .map(name => squareWithShadow(`icon-${name}`, 96, name));

@@ -3,7 +3,7 @@ import { landscape } from '../../landscapes/landscape.ts';
 import { SIZE } from '../../landscapes/paint.ts';
 import { cloud } from '../../landscapes/props.ts';
 import { dawn } from '../../landscapes/scenes/waters.ts';
-import { points, taper } from '../kit/bands.ts';
+import { points, taperedBand } from '../kit/bands.ts';
 import { icon } from '../kit/icons.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
@@ -15,7 +15,7 @@ import { button } from './controls.ts';
 /** 'middle base size turn' of each character of the name. */
 const LETTERING = points('84 170 142 -7, 212 158 142 -3, 338 160 126 0, 456 164 126 3, 572 174 126 7');
 const NAME = '修仙聚宝盆';
-const JADE_LETTERS = 2;
+const JADE_LETTER_COUNT = 2;
 
 /** The game's name on clouds, 660 x 250. */
 export function logo() {
@@ -23,7 +23,7 @@ export function logo() {
     LETTERING.map(([x, y, size, turn], i) =>
       group(title(NAME[i], x, y, size, look(i)), `rotate(${turn} ${x} ${y - size / 3})`),
     ).join('');
-  const fill = (i: number) => ['#ffffff', ...PALETTE[i < JADE_LETTERS ? 'jade' : 'gold'].slice(0, 2)];
+  const fill = (i: number) => ['#ffffff', ...PALETTE[i < JADE_LETTER_COUNT ? 'jade' : 'gold'].slice(0, 2)];
   const outline = layer(() => ({ edge: '#ffffff', edgeWidth: 21, drop: 8 }));
   return (
     cloud(128, 212, 0.85) +
@@ -32,7 +32,7 @@ export function logo() {
     shadow(outline, { down: 6, spread: 6, alpha: 0.3 }) +
     // Closes the holes that the edges leave between the strokes.
     path(
-      taper('50 128, 212 112, 338 118, 456 122, 606 136', [60, 84, 76, 76, 60]),
+      taperedBand('50 128, 212 112, 338 118, 456 122, 606 136', [60, 84, 76, 76, 60]),
       `fill="${PALETTE.violet[3]}"`,
     ) +
     layer(() => ({ edge: PALETTE.violet[3], edgeWidth: 14, drop: 8 })) +

@@ -3,7 +3,7 @@
 import { cloud } from '../../landscapes/props.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, glow, oval, path, shadow, soft } from '../kit/soft.ts';
-import { atScale, nine, type Picture, standing, three, whole } from '../picture.ts';
+import { atScale, nineSlice, type Picture, squareWithShadow, threeSlice, whole } from '../picture.ts';
 import { bowl, leaf, ripples } from '../pieces/things.ts';
 import { craneEmblem, pinwheel, rattleDrum } from '../pieces/toys.ts';
 
@@ -37,9 +37,9 @@ const redPlaque = (w: number, h: number) =>
 const digitCell = (w: number, h: number) => soft(box(0, 0, w, h, 6), ['#ffffff', '#e4dcff'], { depth: 4 });
 
 export const lobby: Picture[] = [
-  standing('rattle-drum', 96, rattleDrum),
-  standing('pinwheel', 120, pinwheel),
-  standing('crane-emblem', 96, craneEmblem),
+  squareWithShadow('rattle-drum', 96, rattleDrum),
+  squareWithShadow('pinwheel', 120, pinwheel),
+  squareWithShadow('crane-emblem', 96, craneEmblem),
   ...[0, 1, 2, 3].map(fill => whole(`bowl-${fill}`, 300, 220, () => bowl(0, 0, 300, fill), 24)),
   atScale(1, whole('cloud-floor', 720, 202, cloudFloor, 24)),
   whole('cloud', 300, 100, () => cloud(150, 58), 4),
@@ -57,7 +57,7 @@ export const lobby: Picture[] = [
   whole('sky', 8, 8, (w, h) => box(0, 0, w, h, 0, 'fill="#bfe6e4"'), 0),
   whole('ring', 116, 116, () => ring('stroke="#7a68d8" stroke-opacity=".35"'), 2),
   whole('ring-jade', 116, 116, () => ring('stroke="#1fc39b"'), 2),
-  three('plaque-red', 84, 44, redPlaque),
+  threeSlice('plaque-red', 84, 44, redPlaque),
   atScale(3, whole('digit-cell', 21, 32, digitCell, 2)),
-  nine('panel-ink', 30, (w, h) => box(0, 0, w, h, 24, 'fill="#2b2456" opacity=".97"'), 2),
+  nineSlice('panel-ink', 30, (w, h) => box(0, 0, w, h, 24, 'fill="#2b2456" opacity=".97"'), 2),
 ];

@@ -1,9 +1,9 @@
 // The ornament of the wheel, the board of the phone lottery, and the jackpot.
-import { bothSides, flip, points, type Side, taper } from '../kit/bands.ts';
+import { bothSides, points, pointsOnSide, type Side, taperedBand } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, glow, group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
-import { atScale, type Picture, standing, whole } from '../picture.ts';
+import { atScale, type Picture, squareWithShadow, whole } from '../picture.ts';
 import { auspiciousCloud, cloudBank, lantern, petalRing } from '../pieces/festive.ts';
 import { packet } from '../pieces/things.ts';
 import { prizePhone } from '../pieces/toys.ts';
@@ -13,7 +13,7 @@ import { label } from '../pieces/words.ts';
 
 const BOARD = { width: 624, height: 484 };
 
-const lit = ([x, y]: readonly number[]) =>
+const glowingLamp = ([x, y]: readonly number[]) =>
   glow(x, y, 22, [
     ['#ffffff', 0.28],
     ['#ffe27a', 0.42, 0.8],
@@ -55,14 +55,14 @@ const lotteryBoard = (width: number, height: number) =>
     .join('');
 
 /** 'x y size turn' of the packets on one side of the cup, from the back to the front. */
-const FANNED = points('44 40 170 14, 104 84 170 34, 138 160 150 56');
+const FANNED_PACKETS = points('44 40 170 14, 104 84 170 34, 138 160 150 56');
 
 /** The great prize, around x 0 and 330 high: a gold goblet on a lacquered foot, brimming with ingots. */
 function goblet() {
   const lacquer = (shape: string, depth: number) => toned(shape, PALETTE.red, { depth, shadeAlpha: 0.6 });
   const handle = (side: Side) =>
     metal(
-      path(taper(flip('88 100, 138 78, 160 118, 128 164, 70 186', side), [16, 20, 20, 16, 10])),
+      path(taperedBand(pointsOnSide('88 100, 138 78, 160 118, 128 164, 70 186', side), [16, 20, 20, 16, 10])),
       'gold',
       6,
     ) + soft(oval(side * 152, 92, 11), PALETTE.jade.slice(0, 3), { depth: 4, lightAlpha: 1 });
@@ -90,9 +90,9 @@ function goblet() {
   );
 }
 
-function hoard(width: number) {
+function jackpotHoard(width: number) {
   const side = (sign: number) =>
-    FANNED.map(([x, y, size, turn]) =>
+    FANNED_PACKETS.map(([x, y, size, turn]) =>
       shadow(packet(width / 2 + sign * (x + 60) - size / 2, y, size, sign * turn), {
         colour: PALETTE.red[3],
       }),
@@ -131,11 +131,15 @@ function jackpotTitle(width: number) {
 export const luck: Picture[] = [
   atScale(
     2.2,
-    standing('piece-packet', 96, (x, y, size) => piece(x, y, size, PALETTE.gold, packet(28, 36, 48, 8))),
+    squareWithShadow('piece-packet', 96, (x, y, size) =>
+      piece(x, y, size, PALETTE.gold, packet(28, 36, 48, 8)),
+    ),
   ),
   atScale(
     2.2,
-    standing('piece-phone', 96, (x, y, size) => piece(x, y, size, PALETTE.blue, prizePhone(20, 33, 52, 8))),
+    squareWithShadow('piece-phone', 96, (x, y, size) =>
+      piece(x, y, size, PALETTE.blue, prizePhone(20, 33, 52, 8)),
+    ),
   ),
   atScale(
     1,
@@ -145,7 +149,7 @@ export const luck: Picture[] = [
     0.6,
     whole('wheel-lamps', 624, 624, () =>
       everyOther(lampPlaces(312, 312, 312))
-        .map(lit)
+        .map(glowingLamp)
         .join(''),
     ),
   ),
@@ -158,11 +162,13 @@ export const luck: Picture[] = [
   atScale(1, whole('lottery-board', BOARD.width, BOARD.height, lotteryBoard, 4)),
   atScale(
     0.6,
-    whole('lottery-lamps', BOARD.width, BOARD.height, () => everyOther(boardLamps()).map(lit).join('')),
+    whole('lottery-lamps', BOARD.width, BOARD.height, () =>
+      everyOther(boardLamps()).map(glowingLamp).join(''),
+    ),
   ),
   whole('lottery-button', 172, 128, (w, h) => shadow(metal(box(0, 0, w, h, 34), 'gold', 10))),
-  atScale(1.2, standing('lottery-phone', 300, prizePhone)),
+  atScale(1.2, squareWithShadow('lottery-phone', 300, prizePhone)),
   whole('jackpot-ticket', 220, 170, raffleTicket),
-  atScale(1.2, whole('jackpot-hoard', 560, 350, hoard, 24)),
+  atScale(1.2, whole('jackpot-hoard', 560, 350, jackpotHoard, 24)),
   atScale(1.2, whole('jackpot-title', 560, 160, jackpotTitle)),
 ];

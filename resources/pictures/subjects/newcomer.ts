@@ -3,10 +3,10 @@ import { bothSides } from '../kit/bands.ts';
 import { blur, group, path } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { auspiciousCloud } from '../pieces/festive.ts';
-import { view, type Weather } from '../pieces/views.ts';
+import { type Scenery, view } from '../pieces/views.ts';
 
 const THUNDERHEAD = ['#a79fdc', '#7168b4', '#4a4290', '#1c1546'];
-const STORM: Weather = {
+const STORM: Scenery = {
   sky: ['#1c1546', '#43388f', '#7a62b8'],
   peaks: ['#2b2462', '#6a5cb0'],
   ground: ['#8f86cc', '#3b3478'],

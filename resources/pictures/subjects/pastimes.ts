@@ -1,9 +1,21 @@
 // The red-packet rain, the treasure box, and the incense that measures a wait.
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
-import { blur, box, faded, glow, group, linear, oval, path, shadow, soft, toned } from '../kit/soft.ts';
+import {
+  blur,
+  box,
+  faded,
+  glow,
+  group,
+  linearGradient,
+  oval,
+  path,
+  shadow,
+  soft,
+  toned,
+} from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
-import { METAL } from '../pieces/things.ts';
+import { METAL_SHADING } from '../pieces/things.ts';
 import { chest, metal } from '../pieces/treasures.ts';
 
 const GOLD = PALETTE.gold.slice(0, 3);
@@ -30,7 +42,7 @@ const rainPacket = () =>
     },
   ) +
   line('M6 62Q66 104 126 62', GOLD[1], 3) +
-  soft(oval(66, 84, 29), GOLD, { depth: 6, ...METAL }) +
+  soft(oval(66, 84, 29), GOLD, { depth: 6, ...METAL_SHADING }) +
   title('福', 66, 97, 38, { edgeWidth: 0, fill: ['#b3372a'], bold: 0.8 });
 
 /** Fat round strokes, 260 high, each around x 0. */
@@ -52,19 +64,19 @@ function fatSigns(words: string): string {
         ),
       )
       .join('');
-  const face = linear(GOLD);
+  const face = linearGradient(GOLD);
   const body =
     shadow(strokes(PALETTE.red[3], 78), { down: 8, spread: 6 }) +
     // The light is laid only within a shape's box, in which the width of strokes doesn't count.
     soft(box(-200, 0, 400, 260, 0, 'fill-opacity="0"') + strokes(face.fill, 54), face, {
       depth: 14,
-      ...METAL,
+      ...METAL_SHADING,
     });
   return group(body, words.length > 1 ? 'translate(200 44) scale(.9)' : 'translate(200 30)');
 }
 
 function night(width: number, height: number): string {
-  const sky = linear(['#150f3d', '#241861', '#3f2488', '#7a3c9e', '#d9788c']);
+  const sky = linearGradient(['#150f3d', '#241861', '#3f2488', '#7a3c9e', '#d9788c']);
   const star = (i: number) =>
     oval(
       (i * 271) % width,

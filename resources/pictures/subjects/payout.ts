@@ -2,7 +2,7 @@
 import { PALETTE } from '../kit/palette.ts';
 import { box, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { type Picture, whole } from '../picture.ts';
-import { pen, times } from '../pieces/lacquer.ts';
+import { roundStroke, times } from '../pieces/lacquer.ts';
 import { metal } from '../pieces/treasures.ts';
 
 const dots = (x: number, y: number, radius: number, colour: string) =>
@@ -33,7 +33,7 @@ function phoneWithCode() {
     soft(box(48, 14, 96, 172, 17), [light, middle, deep], { depth: 9, shade: edge }) +
     box(80, 22, 32, 7, 3.5, `fill="${edge}" opacity=".5"`) +
     soft(oval(96, 136, 28), ['#ffffff', '#e9fff6'], { depth: 4, shade: deep }) +
-    path('M83 136 L93 146 L110 126', pen(deep, 8));
+    path('M83 136 L93 146 L110 126', roundStroke(deep, 8));
   const message =
     soft(box(84, 36, 152, 56, 24) + path('M104 88 L98 110 L130 88Z'), ['#ffffff', '#ffeccb'], { depth: 5 }) +
     times(6, index => oval(108 + index * 21, 64, 6.5, 6.5, `fill="${PALETTE.red[1]}"`));

@@ -1,18 +1,18 @@
 // The quiz: a court of law by lantern light, with the judge's desk and what is written and said there.
 import { laughingHead, monkeyKing } from '../../skeletons/generators/monkeyKing.ts';
-import { frozen } from '../../skeletons/rig/frozen.ts';
+import { svgOfPose } from '../../skeletons/rig/svgOfPose.ts';
 import { bothSides } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import {
-  between,
   blur,
   box,
   clipped,
   faded,
   glow,
+  gradientBetween,
   group,
-  linear,
+  linearGradient,
   oval,
   path,
   shadow,
@@ -20,15 +20,23 @@ import {
   toned,
 } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
-import { across, filled, goldCloud, mirrored, pen, plaque, times } from '../pieces/lacquer.ts';
+import {
+  filled,
+  goldCloud,
+  horizontalGradient,
+  mirroredOnStage,
+  plaque,
+  roundStroke,
+  times,
+} from '../pieces/lacquer.ts';
 import { inset } from '../pieces/opening.ts';
 import { metal } from '../pieces/treasures.ts';
 
 const HEIGHT = 1600;
 /** Where the wall meets the floor. */
-const FLOOR = 610;
+const FLOOR_Y = 610;
 /** The floor's lines meet at this height. */
-const EYE_LEVEL = 60;
+const VANISHING_POINT_Y = 60;
 const SHADE = '#1d1040';
 
 const wood = (shape: string, depth = 6) =>
@@ -37,29 +45,29 @@ const castShadow = (shape: string, spread: number, alpha = 0.45) =>
   blur(`<g fill="${SHADE}" opacity="${alpha}">${shape}</g>`, spread);
 
 /** Where a line of the floor, `x` from the middle at the wall, has come to at a height. */
-const onFloor = (x: number, y: number) => 360 + (x * (y - EYE_LEVEL)) / (FLOOR - EYE_LEVEL);
+const onFloor = (x: number, y: number) => 360 + (x * (y - VANISHING_POINT_Y)) / (FLOOR_Y - VANISHING_POINT_Y);
 const strip = (from: number, to: number, top: number, bottom: number) =>
   `M${onFloor(from, top)} ${top} H${onFloor(to, top)} L${onFloor(to, bottom)} ${bottom} H${onFloor(from, bottom)}Z`;
 
 function floor() {
-  const rowAt = (row: number) => FLOOR + 40 * row + 5 * row * row;
+  const rowAt = (row: number) => FLOOR_Y + 40 * row + 5 * row * row;
   const tile = (row: number, column: number) =>
     path(
       strip(column * 90 - 360, column * 90 - 270, rowAt(row), rowAt(row + 1)),
       `fill="#fff" fill-opacity="${(row + column) % 2 ? 0.13 : 0}" stroke="#2f2a6e" stroke-opacity=".3" stroke-width="3"`,
     );
-  const carpet = path(strip(-62, 62, FLOOR, HEIGHT));
-  const hem = bothSides(side => path(strip(side * 52, side * 55, FLOOR, HEIGHT), 'fill="#ffc93f"'));
+  const carpet = path(strip(-62, 62, FLOOR_Y, HEIGHT));
+  const hem = bothSides(side => path(strip(side * 52, side * 55, FLOOR_Y, HEIGHT), 'fill="#ffc93f"'));
   const medallion = (y: number) =>
     group(
-      oval(0, 0, 34, 34, pen('#ffc93f', 2)) +
-        times(4, i => group(oval(0, -15, 9, 13, pen('#ffc93f', 2)), `rotate(${i * 90})`)),
+      oval(0, 0, 34, 34, roundStroke('#ffc93f', 2)) +
+        times(4, i => group(oval(0, -15, 9, 13, roundStroke('#ffc93f', 2)), `rotate(${i * 90})`)),
       `translate(360 ${y}) scale(${onFloor(1, y) - 360} ${(onFloor(1, y) - 360) * 0.55})`,
     );
   return (
     filled(
-      fill => box(0, FLOOR, 720, HEIGHT - FLOOR, 0, fill),
-      linear(['#5a5aa8', ['#7f86c9', 0.35], '#4a4596']),
+      fill => box(0, FLOOR_Y, 720, HEIGHT - FLOOR_Y, 0, fill),
+      linearGradient(['#5a5aa8', ['#7f86c9', 0.35], '#4a4596']),
     ) +
     times(11, row => times(8, column => tile(row, column))) +
     group(
@@ -69,7 +77,10 @@ function floor() {
       ]),
       'translate(360 1030) scale(1 .75)',
     ) +
-    filled(fill => `<g ${fill}>${carpet}</g>`, between(['#a8183c', '#e0364a', '#b81c40'], FLOOR, HEIGHT)) +
+    filled(
+      fill => `<g ${fill}>${carpet}</g>`,
+      gradientBetween(['#a8183c', '#e0364a', '#b81c40'], FLOOR_Y, HEIGHT),
+    ) +
     hem +
     faded(0.55, [790, 960, 1180, 1450].map(medallion).join(''))
   );
@@ -95,9 +106,9 @@ function wall() {
     times(15, i => path(`M${i * 48 + 12} 153 l12 -7 l12 7 l-12 7Z`, 'fill="#ffe28a"')) +
     metal(box(-20, 163, 760, 6), 'gold', 2);
   return (
-    filled(fill => box(0, 0, 720, FLOOR, 0, fill), linear(['#2b2456', '#5a2f62'])) +
-    mirrored(latticeWindow(84, 210, 96, 250)) +
-    wood(box(-20, 490, 760, FLOOR - 490)) +
+    filled(fill => box(0, 0, 720, FLOOR_Y, 0, fill), linearGradient(['#2b2456', '#5a2f62'])) +
+    mirroredOnStage(latticeWindow(84, 210, 96, 250)) +
+    wood(box(-20, 490, 760, FLOOR_Y - 490)) +
     beam
   );
 }
@@ -107,7 +118,7 @@ function screen() {
   const silk = box(196, 212, 328, 300, 14);
   const wave = (x: number, y: number) =>
     oval(x, y, 32, 32, 'fill="#2fa8b8"') +
-    times(3, i => oval(x, y, 31 - i * 10, 31 - i * 10, pen('#d6fbf2', 2.5)));
+    times(3, i => oval(x, y, 31 - i * 10, 31 - i * 10, roundStroke('#d6fbf2', 2.5)));
   const painting =
     soft(silk, ['#bfeaf0', '#fff3d0'], { depth: 10, shade: '#2a63d4', shadeAlpha: 0.25 }) +
     glow(360, 310, 150, [
@@ -119,14 +130,17 @@ function screen() {
   return (
     shadow(wood(box(182, 198, 356, 330, 24), 8), { colour: SHADE, alpha: 0.6 }) +
     clipped(silk, painting) +
-    box(196, 212, 328, 300, 14, pen('#ffc93f', 4)) +
-    mirrored(goldCloud(226, 226, 0.5, -8))
+    box(196, 212, 328, 300, 14, roundStroke('#ffc93f', 4)) +
+    mirroredOnStage(goldCloud(226, 226, 0.5, -8))
   );
 }
 
 const pillar = () =>
   castShadow(oval(36, 742, 62, 16), 6) +
-  filled(fill => box(-2, 166, 68, 550, 0, fill), across(['#8f0d32', '#e0364a', '#ff7a6b', '#c9183f'])) +
+  filled(
+    fill => box(-2, 166, 68, 550, 0, fill),
+    horizontalGradient(['#8f0d32', '#e0364a', '#ff7a6b', '#c9183f']),
+  ) +
   metal(box(-6, 166, 76, 22, 6) + box(-6, 676, 76, 14, 6), 'gold') +
   soft(box(-16, 698, 96, 46, 22), ['#f1f0ff', '#a5a6d9'], { depth: 8 });
 
@@ -135,7 +149,7 @@ const lantern = (x: number, y: number) =>
     ['#ffe9a8', 0.2, 0.75],
     ['#ffb04a', 1, 0],
   ]) +
-  path(`M${x} 168 V${y + 60}`, pen('#ffc93f', 3)) +
+  path(`M${x} 168 V${y + 60}`, roundStroke('#ffc93f', 3)) +
   soft(path(`M${x - 5} ${y + 52} h10 l6 46 h-22Z`), ['#ffe28a', '#f59a1c'], { depth: 3 }) +
   metal(box(x - 19, y - 47, 38, 14, 4) + box(x - 19, y + 33, 38, 14, 4), 'gold', 3) +
   soft(oval(x, y, 48, 39), ['#ff8a6b', '#f0323f', '#d91f3f'], { depth: 9, shade: PALETTE.red[3] }) +
@@ -143,7 +157,7 @@ const lantern = (x: number, y: number) =>
     ['#fff3b0', 0, 0.95],
     ['#ffb04a', 1, 0],
   ]) +
-  faded(0.7, [13, 33].map(rx => oval(x, y, rx, 39, pen('#ffd45c', 2))).join(''));
+  faded(0.7, [13, 33].map(rx => oval(x, y, rx, 39, roundStroke('#ffd45c', 2))).join(''));
 
 /** The boards that the bailiffs carry. */
 const placard = (x: number, words: string) =>
@@ -159,9 +173,9 @@ const placard = (x: number, words: string) =>
 const court = () =>
   wall() +
   floor() +
-  castShadow(box(-20, FLOOR - 10, 760, 34), 10) +
+  castShadow(box(-20, FLOOR_Y - 10, 760, 34), 10) +
   screen() +
-  mirrored(pillar() + lantern(112, 290)) +
+  mirroredOnStage(pillar() + lantern(112, 290)) +
   group(
     plaque(200, 50) + title('明镜高悬', 100, 37, 32, { fill: ['#ffe28a'], edgeWidth: 0, bold: 0.6, gap: 6 }),
     'translate(260 150)',
@@ -179,7 +193,7 @@ function desk(width: number, height: number) {
   const seal =
     metal(oval(-11, -44, 12, 7) + oval(11, -44, 12, 7), 'gold', 3) +
     metal(box(-26, -40, 52, 44, 10), 'gold', 7) +
-    path('M-24 -34 Q-6 -20 0 -41 Q6 -20 24 -34', pen('#d9760f', 2));
+    path('M-24 -34 Q-6 -20 0 -41 Q6 -20 24 -34', roundStroke('#d9760f', 2));
   const body =
     castShadow(oval(width / 2, height - 4, width / 2 + 6, 20), 9, 0.6) +
     group(cup, 'translate(92 0)') +
@@ -202,7 +216,7 @@ const mirroredIn = (width: number, art: string) => art + group(art, `translate($
 /** The square in which a character is written, with its dotted guide lines. */
 const writingSquare = (paper: string[], shade: string, frame: string, guide: string) => (size: number) =>
   shadow(soft(box(0, 0, size, size, 20), paper, { depth: 5, shade }), { down: 3, spread: 3, alpha: 0.25 }) +
-  box(8, 8, size - 16, size - 16, 13, pen(frame, 2.5)) +
+  box(8, 8, size - 16, size - 16, 13, roundStroke(frame, 2.5)) +
   path(
     `M${size / 2} 8 V${size - 8} M8 ${size / 2} H${size - 8}`,
     `stroke="${guide}" stroke-width="2" stroke-dasharray="6 6"`,
@@ -213,7 +227,7 @@ const BUBBLE =
   'M54 0 C90 0 107 16 107 43 C107 70 90 86 62 86 C56 94 48 99 38 100 C42 95 43 90 42 85 C14 82 0 68 0 43 C0 16 18 0 54 0Z';
 const bubble = () =>
   shadow(
-    path(BUBBLE, pen('#ffc93f', 5)) +
+    path(BUBBLE, roundStroke('#ffc93f', 5)) +
       soft(path(BUBBLE), ['#ffffff', '#fff3da'], { depth: 5, shade: '#d99a4a' }),
     {
       down: 4,
@@ -225,13 +239,13 @@ const portrait = () => shadow(group(laughingHead(), 'translate(120 108)'), { alp
 
 /** The two kings before the court's screen, each in a clip of his own. */
 const quarrel = (left: string, right: string) => () => {
-  const king = (clip: string) => frozen(monkeyKing(), clip, 0.34);
+  const king = (clip: string) => svgOfPose(monkeyKing(), clip, 0.34);
   return (
     glow(276, 110, 240, [
       ['#fff3c4', 0.1, 1],
       ['#ffb04a', 1, 0],
     ]) +
-    filled(fill => box(0, 214, 552, 40, 0, fill), linear(['#5a5aa8', '#7f86c9'])) +
+    filled(fill => box(0, 214, 552, 40, 0, fill), linearGradient(['#5a5aa8', '#7f86c9'])) +
     group(lantern(0, 290), 'translate(42 -112) scale(.62)') +
     group(lantern(0, 290), 'translate(510 -112) scale(.62)') +
     group(king(left), 'translate(170 242) scale(.66)') +

@@ -1,10 +1,10 @@
 // Marks of the first three in a ranking.
-import { bothSides, onSide, points } from '../kit/bands.ts';
+import { bothSides, pathOnSide, points } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { group, oval, path, shadow, soft } from '../kit/soft.ts';
-import { type Picture, standing } from '../picture.ts';
-import { onHundred } from '../pieces/things.ts';
+import { type Picture, squareWithShadow } from '../picture.ts';
+import { scaledFrom100 } from '../pieces/things.ts';
 import { METALS, type Metal, metal } from '../pieces/treasures.ts';
 
 const RANKS: Metal[] = ['gold', 'silver', 'copper'];
@@ -15,7 +15,9 @@ function rankMark(rank: number) {
   const kind = RANKS[rank - 1];
   const { edge } = METALS[kind];
   const tails = bothSides(side =>
-    soft(path(onSide(side, 'M10 76 L28 62 L48 88 L34 88 L28 100Z')), PALETTE.red.slice(1, 3), { depth: 3 }),
+    soft(path(pathOnSide(side, 'M10 76 L28 62 L48 88 L34 88 L28 100Z')), PALETTE.red.slice(1, 3), {
+      depth: 3,
+    }),
   );
   const pearls = points('23 10, 50 4, 77 10').map(([x, y]) => metal(oval(x, y, 5), kind, 2));
   return (
@@ -31,6 +33,6 @@ function rankMark(rank: number) {
 /** The rankings ask for them by two names. */
 export const ranks: Picture[] = [1, 2, 3].flatMap(rank =>
   [String(rank), `rankhat_${rank - 1}`].map(name =>
-    standing(name, 72, (x, y, size) => onHundred(x, y, size, rankMark(rank))),
+    squareWithShadow(name, 72, (x, y, size) => scaledFrom100(x, y, size, rankMark(rank))),
   ),
 );

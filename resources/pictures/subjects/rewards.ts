@@ -2,7 +2,7 @@
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, clipped, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
-import { atScale, type Picture, square, standing, whole } from '../picture.ts';
+import { atScale, type Picture, square, squareWithShadow, whole } from '../picture.ts';
 import { warmGround } from '../pieces/festive.ts';
 import { swirl } from '../pieces/frames.ts';
 import { beams, cashClock, clapper, coin, finger, halo, packet, phone, wheel } from '../pieces/things.ts';
@@ -63,12 +63,14 @@ export const rewards: Picture[] = [
   square('cash-clock', 72, cashClock),
   square('clapper', 60, clapper),
   whole('finger', 92, 92, () => finger(27.6, 0), 22),
-  ...[1, 2, 3].map(amount => standing(`coins-${amount}`, 160, (x, y, size) => coinPile(x, y, size, amount))),
-  standing('packets', 160, packetPile),
-  standing('ingot', 120, ingot),
-  ...CHESTS.map(kind => standing(`chest-${kind}`, 140, (x, y, size) => chest(x, y, size, kind))),
+  ...[1, 2, 3].map(amount =>
+    squareWithShadow(`coins-${amount}`, 160, (x, y, size) => coinPile(x, y, size, amount)),
+  ),
+  squareWithShadow('packets', 160, packetPile),
+  squareWithShadow('ingot', 120, ingot),
+  ...CHESTS.map(kind => squareWithShadow(`chest-${kind}`, 140, (x, y, size) => chest(x, y, size, kind))),
   ...OPEN_CHESTS.map(kind =>
-    standing(`chest-${kind}-open`, 140, (x, y, size) => chest(x, y, size, kind, true)),
+    squareWithShadow(`chest-${kind}-open`, 140, (x, y, size) => chest(x, y, size, kind, true)),
   ),
   atScale(0.5, whole('envelope-back', 520, 260, envelopeBack, 0)),
   atScale(1, whole('envelope-pocket', 520, 600, envelopePocket, 4)),
@@ -80,5 +82,5 @@ export const rewards: Picture[] = [
     3,
     whole('dollar', 40, 35, () => coin(2.5, 0, 35), 2),
   ),
-  standing('redBag', 96, packet),
+  squareWithShadow('redBag', 96, packet),
 ];

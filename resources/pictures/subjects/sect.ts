@@ -1,5 +1,5 @@
 // The sects: their lake, their leaders, the plates of sects and posts, and the terrace of a visit.
-import { companions } from '../../figures/people.ts';
+import { sectLeaders } from '../../figures/people.ts';
 import { figure, SHEET } from '../../figures/skeleton.ts';
 import { POSTS, SECTS, type SectName } from '../../tables/names.ts';
 import { bothSides } from '../kit/bands.ts';
@@ -8,12 +8,12 @@ import { blur, box, colourless, group, oval, shadow, soft } from '../kit/soft.ts
 import { atScale, type Picture, whole } from '../picture.ts';
 import { HALLS } from '../pieces/halls.ts';
 import { placed } from '../pieces/masonry.ts';
-import { caveMouth, SHORE, shore } from '../pieces/sectViews.ts';
+import { caveMouth, SHORE_SIZE, shore } from '../pieces/sectViews.ts';
 import { terrace, terraceGate, travellingCloud } from '../pieces/terrace.ts';
 import { postToken } from '../pieces/tokens.ts';
 import { metal } from '../pieces/treasures.ts';
 import { label } from '../pieces/words.ts';
-import { atRest, WORK_SIZE, WORKPLACES } from '../pieces/workplaces.ts';
+import { WORKPLACE_SIZE, WORKPLACES, workplaceAtRest } from '../pieces/workplaces.ts';
 
 /** Two posts share a colour, from the lowest. */
 const POST_COLOURS: Colour[] = ['jade', 'blue', 'violet', 'red'];
@@ -29,7 +29,7 @@ function plate(words: string, tones: Tones, w: number, h: number) {
 }
 
 function leader(name: string, width: number) {
-  const who = companions.find(person => person.name === name);
+  const who = sectLeaders.find(person => person.name === name);
   if (!who) throw new Error(`Nobody among the figures is called ${name}`);
   return group(figure(who), `scale(${width / SHEET.width})`);
 }
@@ -52,7 +52,7 @@ export const sect: Picture[] = [
   ...Object.entries(WORKPLACES).map(([name, place]) =>
     atScale(
       2.6,
-      whole(`work-${name}`, WORK_SIZE, WORK_SIZE, size => atRest(place, 0, 0, size), 6),
+      whole(`work-${name}`, WORKPLACE_SIZE, WORKPLACE_SIZE, size => workplaceAtRest(place, 0, 0, size), 6),
     ),
   ),
   whole('cloud-travelling', 440, 130, travellingCloud, 6),
@@ -83,7 +83,7 @@ export const sectViews: Picture[] = [
   ...SECTS.map(({ sect: name }, i) =>
     atScale(
       0.75,
-      whole(`sect-shore-${i + 1}`, SHORE.width, SHORE.height, () => shore(name), 0),
+      whole(`sect-shore-${i + 1}`, SHORE_SIZE.width, SHORE_SIZE.height, () => shore(name), 0),
     ),
   ),
   atScale(1, whole('view-cave', 624, 570, caveMouth, 0)),

@@ -1,7 +1,7 @@
 // The share sheet, the bargain's red packet and goals, and the views with people at the head of their windows.
 
 import { CLOTH } from '../../figures/cloth.ts';
-import { companions } from '../../figures/people.ts';
+import { sectLeaders } from '../../figures/people.ts';
 import type { Person } from '../../figures/person.ts';
 import { cloud, mat } from '../../figures/seat.ts';
 import { figure, SHEET } from '../../figures/skeleton.ts';
@@ -14,20 +14,20 @@ import { type Colour, PALETTE } from '../kit/palette.ts';
 import { box, clipped, group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { swirl } from '../pieces/frames.ts';
-import { inOpening } from '../pieces/opening.ts';
+import { clippedToOpening } from '../pieces/opening.ts';
 import { packet } from '../pieces/things.ts';
 import { pinwheel, rattleDrum } from '../pieces/toys.ts';
 import { metal } from '../pieces/treasures.ts';
-import { EVENING, MORNING, SPRING, view, type Weather } from '../pieces/views.ts';
+import { EVENING, MORNING, type Scenery, SPRING, view } from '../pieces/views.ts';
 
-const TARGETS: [name: string, colour: Colour, sign: string][] = [
+const SHARE_TARGETS: [name: string, colour: Colour, sign: string][] = [
   ['chat', 'jade', 'speech-balloon'],
   ['circle', 'red', 'camera'],
   ['qq', 'blue', 'love-letter'],
   ['zone', 'violet', 'glowing-star'],
 ];
 
-const target = (colour: Colour, sign: string) =>
+const shareIcon = (colour: Colour, sign: string) =>
   shadow(toned(oval(52, 52, 52), PALETTE[colour], { depth: 9 }), {
     down: 4,
     spread: 4,
@@ -62,9 +62,9 @@ function lid(w: number) {
 }
 
 /** 'x y turn' of the packets behind the first one: the higher the goal, the more of them show. */
-const BEHIND = points('58 22 18, 2 22 -18, 78 46 36, -18 46 -36');
+const PACKETS_BEHIND = points('58 22 18, 2 22 -18, 78 46 36, -18 46 -36');
 function bargainGoal(yuan: number, step: number) {
-  const behind = BEHIND.slice(0, step + 1).map(([x, y, turn]) => packet(x + 10, y, 120, turn));
+  const behind = PACKETS_BEHIND.slice(0, step + 1).map(([x, y, turn]) => packet(x + 10, y, 120, turn));
   const tag =
     metal(box(28, 136, 144, 56, 28), 'gold') +
     soft(box(33, 141, 134, 46, 23), ['#fffdf6', '#ffeccb'], { depth: 3, shade: '#d9822b' });
@@ -87,7 +87,7 @@ const scatteredPackets = (spots: string) =>
   points(spots)
     .map(([x, y, size, turn]) => shadow(packet(x, y, size, turn), { down: 3, spread: 3 }))
     .join('');
-const [GIRL, , , ELDER, MAIDEN] = companions;
+const [GIRL, , , ELDER, MAIDEN] = sectLeaders;
 
 /** The two leave room between them for what they share. */
 const friends = () =>
@@ -122,8 +122,8 @@ const playmate = () =>
   shadow(pinwheel(8, 78, 96) + rattleDrum(172, 124, 76), { down: 3, spread: 3 }) +
   seated(glad(MAIDEN), 132, 276, 0.54);
 
-function peopledView(name: string, weather: Weather, width: number, height: number, people: () => string) {
-  const draw = () => view(weather, width, height) + inOpening(width, height, people());
+function peopledView(name: string, weather: Scenery, width: number, height: number, people: () => string) {
+  const draw = () => view(weather, width, height) + clippedToOpening(width, height, people());
   return atScale(1.2, whole(name, width, height, draw, 2));
 }
 
@@ -133,7 +133,9 @@ export const social: Picture[] = [
   peopledView('view-woodcutter', MORNING, 624, 190, woodcutter),
   peopledView('view-playmate', EVENING, 624, 216, playmate),
   whole('bargain-axe', 200, 200, raisedAxe),
-  ...TARGETS.map(([name, colour, sign]) => whole(`share-${name}`, 104, 104, () => target(colour, sign), 14)),
+  ...SHARE_TARGETS.map(([name, colour, sign]) =>
+    whole(`share-${name}`, 104, 104, () => shareIcon(colour, sign), 14),
+  ),
   atScale(1, whole('bargain-pocket', 500, 600, pocket, 4)),
   atScale(1, whole('bargain-lid', 500, 360, lid, 20)),
   ...BARGAIN_GOALS.map((yuan, step) => whole(`haggle_${yuan}`, 200, 200, () => bargainGoal(yuan, step))),

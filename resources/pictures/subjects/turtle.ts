@@ -4,11 +4,11 @@ import { cloud } from '../../landscapes/props.ts';
 import { slope, spark, specks } from '../../landscapes/wonders.ts';
 import { palm } from '../../skeletons/generators/cove.ts';
 import { SHELLS, turtle as turtleRig } from '../../skeletons/generators/turtle.ts';
-import { frozen } from '../../skeletons/rig/frozen.ts';
+import { svgOfPose } from '../../skeletons/rig/svgOfPose.ts';
 import { text, title } from '../kit/letters.ts';
 import { INK, PALETTE, PAPER, type Tones } from '../kit/palette.ts';
 import { blur, box, glow, group, oval, shadow, soft } from '../kit/soft.ts';
-import { atScale, type Picture, standing, whole } from '../picture.ts';
+import { atScale, type Picture, squareWithShadow, whole } from '../picture.ts';
 import { times } from '../pieces/lacquer.ts';
 import { placed } from '../pieces/masonry.ts';
 import { inset, lake, orb } from '../pieces/opening.ts';
@@ -19,15 +19,15 @@ const METALS: Metal[] = ['copper', 'silver', 'gold'];
 
 /** Drawn taller than in the tower, so that it fills its disc. */
 const portrait = (shell: Tones) => () =>
-  group(frozen(turtleRig(shell), 'usual'), 'translate(48 72) scale(.265 .36)');
+  group(svgOfPose(turtleRig(shell), 'usual'), 'translate(48 72) scale(.265 .36)');
 
-const figure = (shell: Tones, mood: string) => frozen(turtleRig(shell), mood, 0.2);
+const figure = (shell: Tones, mood: string) => svgOfPose(turtleRig(shell), mood, 0.2);
 
 const cove = (water: Tones, sand: Tones) =>
   lake(112, 190, water) +
   slope('-40 168, 200 158, 400 170, 600 156', ['#ffffff', '#ffffff'], '#7fd4e6') +
   slope('-40 178, 220 168, 420 180, 600 166', sand, '#d9822b') +
-  placed(528, 206, frozen(palm, 'newAnimation'), 0.42) +
+  placed(528, 206, svgOfPose(palm, 'newAnimation'), 0.42) +
   blur(oval(270, 228, 150, 12, 'fill="#7a4a2f" opacity=".35"'), 6);
 
 const snore = () =>
@@ -77,7 +77,9 @@ const hint = (width: number, height: number) =>
 
 export const turtle: Picture[] = [
   ...SHELLS.slice(1).map((shell, i) => whole(`imgTurtle_${i}`, 96, 96, portrait(shell), 2)),
-  ...METALS.map(kind => standing(`ladder-chest-${kind}`, 52, (x, y, size) => chest(x, y, size, kind))),
+  ...METALS.map(kind =>
+    squareWithShadow(`ladder-chest-${kind}`, 52, (x, y, size) => chest(x, y, size, kind)),
+  ),
   atScale(
     1,
     whole(

@@ -11,15 +11,15 @@ import { heroAt } from '../../figures/stages.ts';
 import { bird } from '../../landscapes/props.ts';
 import { type Point, points } from '../kit/bands.ts';
 import { PALETTE, PAPER } from '../kit/palette.ts';
-import { box, clipped, group, linear, oval, path, shadow, soft, toned } from '../kit/soft.ts';
+import { box, clipped, group, linearGradient, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
 import { auspiciousCloud } from '../pieces/festive.ts';
-import { holding } from '../pieces/holding.ts';
-import { pen, times } from '../pieces/lacquer.ts';
-import { inOpening } from '../pieces/opening.ts';
+import { figureHolding } from '../pieces/holding.ts';
+import { roundStroke, times } from '../pieces/lacquer.ts';
+import { clippedToOpening } from '../pieces/opening.ts';
 import { bowl, packet } from '../pieces/things.ts';
 import { ingot, metal } from '../pieces/treasures.ts';
-import { EVENING, MORNING, view, type Weather } from '../pieces/views.ts';
+import { EVENING, MORNING, type Scenery, view } from '../pieces/views.ts';
 
 const held = (art: string) => shadow(art, { down: 4, spread: 4, colour: PALETTE.red[3], alpha: 0.45 });
 
@@ -44,13 +44,13 @@ function attendant() {
     tint: '#ffecaa',
   };
   const fan = packet(130, 296, 116, -30) + packet(234, 296, 116, 30) + held(packet(170, 266, 140));
-  return holding(who, held(fan)) + held(ingot(52, 404, 92) + ingot(336, 404, 92));
+  return figureHolding(who, held(fan)) + held(ingot(52, 404, 92) + ingot(336, 404, 92));
 }
 
 /** The old star god with heaven's decree unrolled before him. */
 function herald() {
   const column = (index: number) =>
-    path(`M${160 + index * 32} 340 v${index % 2 ? 30 : 46}`, pen('#c98a4a', 7));
+    path(`M${160 + index * 32} 340 v${index % 2 ? 30 : 46}`, roundStroke('#c98a4a', 7));
   const roller = (x: number) =>
     metal(box(x - 7, 298, 14, 130, 7), 'gold', 3) +
     toned(box(x - 14, 312, 28, 102, 9), PALETTE.red, { depth: 5 });
@@ -60,7 +60,7 @@ function herald() {
     box(308, 366, 22, 22, 5, `fill="${PALETTE.red[1]}"`) +
     roller(124) +
     roller(356);
-  return holding({ ...COMPANIONS.taibaijinxing, robe: CLOTH.sky }, held(decree));
+  return figureHolding({ ...COMPANIONS.taibaijinxing, robe: CLOTH.sky }, held(decree));
 }
 
 /** The hero meditates on while the player is away, and his bowl fills. */
@@ -77,13 +77,14 @@ function tomorrow(width: number, height: number) {
   return view(EVENING, width, height) + stars + group(crescent, `translate(${width - 62} 52)`);
 }
 
-const BAND: Weather = {
+const BAND: Scenery = {
   ...MORNING,
   peaks: ['#a9dcdc', '#eef7f0'],
   near: width => bird(width - 84, 34, 0.7) + bird(width - 46, 54, 0.5),
 };
 /** The ground of a view is as high as half this band, so the band is the upper part of a higher one. */
-const band = (width: number, height: number) => inOpening(width, height, view(BAND, width, height + 66));
+const band = (width: number, height: number) =>
+  clippedToOpening(width, height, view(BAND, width, height + 66));
 
 /** 'x top half-width' of a far and of a near row of peaks. */
 const HILLS = [
@@ -93,7 +94,7 @@ const HILLS = [
 
 /** An ink wash in the paper's own colour, for the part of a well that its rows leave free. */
 function hills(width: number, height: number) {
-  const wash = linear([
+  const wash = linearGradient([
     ['#d9a860', 0, 0.42],
     ['#d9a860', 0.9, 0],
   ]);

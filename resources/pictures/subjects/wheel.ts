@@ -2,7 +2,7 @@
 import { atScale, type Picture, whole } from '../picture.ts';
 import { type Field, wheelDisc, wheelHub, wheelPointer, wheelRim } from '../pieces/wheel.ts';
 
-const FIELDS: Field[] = ['gold', 'red', 'jade', 'violet', 'rose', 'blue'];
+const FIELD_ORDER: Field[] = ['gold', 'red', 'jade', 'violet', 'rose', 'blue'];
 
 export const wheel: Picture[] = [
   atScale(
@@ -11,7 +11,7 @@ export const wheel: Picture[] = [
   ),
   atScale(
     1.2,
-    whole('wheel-disc', 540, 540, () => wheelDisc(270, 270, 268, FIELDS), 5),
+    whole('wheel-disc', 540, 540, () => wheelDisc(270, 270, 268, FIELD_ORDER), 5),
   ),
   whole('wheel-hub', 106, 106, () => wheelHub(53, 53, 53), 20),
   whole('wheel-pointer', 84, 116, () => wheelPointer(42, 24), 24),

@@ -6,32 +6,32 @@ import { title } from '../../pictures/kit/letters.ts';
 import { box, group, oval, path, soft } from '../../pictures/kit/soft.ts';
 import { leaf } from '../../pictures/pieces/things.ts';
 import { metal } from '../../pictures/pieces/treasures.ts';
+import { atPlaybackRate } from '../generators/animatedIcon.ts';
 import { flyingCrane } from '../generators/crane.ts';
 import { koi } from '../generators/koi.ts';
 import { glow, halo, ripples } from '../generators/lights.ts';
-import { playedAt } from '../generators/livingIcon.ts';
 import { crowd, falling, mist, motes, rising, smoke, twinkles } from '../generators/particles.ts';
-import { BUBBLE, LEAF, LIGHT, MIST, MOTE, PUFF, STREAK, thing } from '../generators/sprites.ts';
+import { BUBBLE, iconSprite, LEAF, LIGHT, MIST, MOTE, PUFF, STREAK } from '../generators/sprites.ts';
 import type { Catalog } from '../rig/files.ts';
 import { float, mix, sway, swell, wave } from '../rig/motion.ts';
-import { around, art, loop, type Part, single } from '../rig/rig.ts';
+import { art, centredBox, loop, type Part, singleClip } from '../rig/rig.ts';
 
 /** From the origin that the lobby gives the first lake's water to where the lake is painted. */
 const BELOW_THE_SHORE = 480;
 
-const veil = (width: number, tint?: string, alpha?: number) => single(loop(12), mist(width, tint, alpha));
+const veil = (width: number, tint?: string, alpha?: number) => singleClip(loop(12), mist(width, tint, alpha));
 const leaves = (x: number, wind: number, count: number) =>
-  single(loop(10), {
+  singleClip(loop(10), {
     ...falling({ count, size: 26, arts: [LEAF], width: 160, height: 420, wind, tumble: 500 }),
     x,
     y: 170,
   });
 
-const cranes = single(loop(1.1), { parts: [flyingCrane(0.24)], scaleX: -1 });
+const cranes = singleClip(loop(1.1), { parts: [flyingCrane(0.24)], scaleX: -1 });
 
 function flame(size: number, tint: string, hue?: number): Part[] {
-  const fire = thing(
-    (x, y, side) => icon('fire', x, y, side, hue === undefined ? {} : { tint: { to: hue, light: 1.25 } }),
+  const fire = iconSprite(
+    (x, y, side) => icon('fire', x, y, side, hue === undefined ? {} : { tint: { hue: hue, light: 1.25 } }),
     size,
   );
   const flicker = (time: number) => ({
@@ -66,25 +66,25 @@ const TALISMAN = art(
   1.3,
 );
 const PEARL = art(
-  around(60),
+  centredBox(60),
   () => soft(oval(0, 0, 27), ['#fff6cf', '#ff8a4a'], { depth: 10, shade: '#c9183f', lightAlpha: 1 }),
   1.4,
 );
-const PAD = art(around(240, 110), () => leaf(0, -6, 96, 34));
-const BIRD = art(around(44, 24), () => bird(0, 3, 1), 1.5);
+const PAD = art(centredBox(240, 110), () => leaf(0, -6, 96, 34));
+const BIRD = art(centredBox(44, 24), () => bird(0, 3, 1), 1.5);
 
 /** Leaves and a bloom above a lower corner. side: 1 grows to the right. */
 const lotusCorner = (side: number) =>
-  single(loop(6), {
+  singleClip(loop(6), {
     scaleX: side,
     parts: [
       { art: PAD, x: 30, y: -300, motion: float(5) },
       { art: PAD, x: 110, y: -200, scale: 1.3, motion: float(-5) },
-      { art: thing('lotus', 96), x: 50, y: -330, scale: 0.9, scaleY: 0.8, motion: sway(4) },
+      { art: iconSprite('lotus', 96), x: 50, y: -330, scale: 0.9, scaleY: 0.8, motion: sway(4) },
     ],
   });
 
-const circling = crowd(3, share => ({
+const circlingBirds = crowd(3, share => ({
   art: BIRD,
   tint: '#8a6448',
   scale: 1 - share * 0.5,
@@ -104,14 +104,14 @@ const sandstorm: Part = {
   alpha: 0.6,
 };
 
-const crystalLight = single(
+const crystalLight = singleClip(
   loop(4),
   glow(200, LIGHT.blue),
   twinkles({ count: 5, size: 38, width: 120, height: 160 }),
 );
 
 export const backgrounds: Catalog = {
-  'bg001/shui': single(loop(6), {
+  'bg001/shui': singleClip(loop(6), {
     y: BELOW_THE_SHORE,
     parts: [
       ripples(700, 0.12),
@@ -123,16 +123,16 @@ export const backgrounds: Catalog = {
   'bg001/yanwu1': veil(320),
   'bg001/yanwu2': veil(360),
 
-  'bg002/shuipao': playedAt(
+  'bg002/shuipao': atPlaybackRate(
     0.1,
-    single(loop(8), {
+    singleClip(loop(8), {
       ...rising({ count: 7, size: 38, arts: [BUBBLE], width: 90, height: 520, wind: 30 }),
       y: -240,
     }),
   ),
-  'bg002/yu': playedAt(
+  'bg002/yu': atPlaybackRate(
     0.1,
-    single(
+    singleClip(
       loop(2),
       crowd(3, (share, _, i) => ({
         parts: koi(['#f4434a', '#ffa82f', '#ff7a4a'][i], share),
@@ -148,12 +148,12 @@ export const backgrounds: Catalog = {
   'bg003/yanwu1': veil(380),
   'bg003/yanwu2': veil(340),
 
-  'bg004/baozhu': single(loop(4), halo(240, '#ffb45c'), { art: PEARL, motion: float(8) }),
-  'bg004/fire': single(loop(2), ...flame(64, '#ffb45c')),
+  'bg004/baozhu': singleClip(loop(4), halo(240, '#ffb45c'), { art: PEARL, motion: float(8) }),
+  'bg004/fire': singleClip(loop(2), ...flame(64, '#ffb45c')),
   'bg004/yanwul': veil(340, '#ffd9c0', 0.45),
   'bg004/yanwur': veil(300, '#ffd9c0', 0.45),
 
-  'bg005/guangdian': single(loop(9), motes(240, 280, 7, '#f0ffa0')),
+  'bg005/guangdian': singleClip(loop(9), motes(240, 280, 7, '#f0ffa0')),
   'bg005/yanwu1': veil(340, '#c9d8ff', 0.35),
   'bg005/yanwu2': veil(380, '#c9d8ff', 0.35),
 
@@ -163,16 +163,16 @@ export const backgrounds: Catalog = {
   'bg006/yanwu1': veil(340),
   'bg006/yanwu2': veil(300),
 
-  'bg007/xianglu': single(loop(6), { ...smoke(200), y: -90 }, { art: CENSER }),
-  'bg007/xianhe': single(loop(1.6), flyingCrane(0.5)),
+  'bg007/xianglu': singleClip(loop(6), { ...smoke(200), y: -90 }, { art: CENSER }),
+  'bg007/xianhe': singleClip(loop(1.6), flyingCrane(0.5)),
   'bg007/yanwu1': veil(380, '#fff3e0'),
   'bg007/yanwu2': veil(340, '#fff3e0'),
 
-  'bg008/fu': single(loop(4), glow(230), { art: TALISMAN, y: -84, scale: 0.6, motion: sway(3) }),
+  'bg008/fu': singleClip(loop(4), glow(230), { art: TALISMAN, y: -84, scale: 0.6, motion: sway(3) }),
   'bg008/shandingyanwu': veil(300),
   'bg008/yanwu1': veil(640, '#ffffff', 0.4),
 
-  'bg009/long': single(
+  'bg009/long': singleClip(
     loop(5),
     { ...ripples(420), y: 10 },
     {
@@ -181,35 +181,35 @@ export const backgrounds: Catalog = {
       motion: time => ({ ...float(14)(time), ...sway(2)(time) }),
     },
   ),
-  'bg009/yingchoujian_pibu': single(loop(2), {
+  'bg009/yingchoujian_pibu': singleClip(loop(2), {
     ...falling({ count: 14, size: 130, arts: [STREAK], width: 110, height: 300, turn: 180 }),
     alpha: 0.7,
   }),
-  'bg009/yingchoujian_shuibo': single(loop(5), ripples(620, 0.14)),
-  'bg009/yingchoujian_shuihua': single(
+  'bg009/yingchoujian_shuibo': singleClip(loop(5), ripples(620, 0.14)),
+  'bg009/yingchoujian_shuihua': singleClip(
     loop(2),
     { ...rising({ count: 9, size: 60, arts: [PUFF], width: 190, height: 40, tumble: 80 }), alpha: 0.85 },
     mist(300),
   ),
 
   'bg010/guang': crystalLight,
-  'bg010/yanwu': single(loop(12), mist(900, '#ffffff', 0.45), {
+  'bg010/yanwu': singleClip(loop(12), mist(900, '#ffffff', 0.45), {
     ...falling({ count: 22, size: 30, arts: [MOTE], width: 1200, height: 1200, wind: 120 }),
     y: 300,
   }),
 
-  'bg011/huangfenglin_huangsha': single(loop(9), sandstorm),
-  'bg011/huangfenglin_niao': single(loop(10), circling),
+  'bg011/huangfenglin_huangsha': singleClip(loop(9), sandstorm),
+  'bg011/huangfenglin_niao': singleClip(loop(10), circlingBirds),
 
-  'bgcommon/baigudong_yanwu': single(loop(12), mist(640, LIGHT.violet, 0.5), {
+  'bgcommon/baigudong_yanwu': singleClip(loop(12), mist(640, LIGHT.violet, 0.5), {
     ...motes(600, 420, 8, LIGHT.violet),
     y: 140,
   }),
 
   'bg013/shuye': leaves(-150, -200, 5),
 
-  'bg014/baigu': single(loop(3), { parts: flame(48, LIGHT.blue, 195), motion: float(12) }),
-  'bg014/yanquan': single(
+  'bg014/baigu': singleClip(loop(3), { parts: flame(48, LIGHT.blue, 195), motion: float(12) }),
+  'bg014/yanquan': singleClip(
     loop(8),
     ripples(620, 0.3, LIGHT.cream),
     twinkles({ count: 8, size: 34, width: 620, height: 220 }),

@@ -1,40 +1,40 @@
 // The lasso game: the herd, its prizes, the titles of a throw and those who look on.
 import { CLOTH } from '../../figures/cloth.ts';
 import { COMPANIONS } from '../../figures/companions.ts';
-import type { Picture } from '../../pictures/kit/icons.ts';
+import type { Drawing } from '../../pictures/kit/icons.ts';
 import type { Colour } from '../../pictures/kit/palette.ts';
 import { coin, finger, packet } from '../../pictures/pieces/things.ts';
 import { packetPile } from '../../pictures/pieces/treasures.ts';
+import { atPlaybackRate } from '../generators/animatedIcon.ts';
 import { hiddenIn } from '../generators/containers.ts';
 import { lasso } from '../generators/lasso.ts';
 import { halo, ripples } from '../generators/lights.ts';
-import { playedAt } from '../generators/livingIcon.ts';
 import { onlookers } from '../generators/onlookers.ts';
 import { ox } from '../generators/ox.ts';
 import { burst, twinkles } from '../generators/particles.ts';
-import { BUBBLE, still } from '../generators/sprites.ts';
+import { BUBBLE, stillPicture } from '../generators/sprites.ts';
 import { lettering } from '../generators/words.ts';
 import type { Catalog } from '../rig/files.ts';
-import { breathe, float, popIn, span, swell } from '../rig/motion.ts';
+import { breathe, float, popIn, progress, swell } from '../rig/motion.ts';
 import { art, loop, once, type Part, type Rig } from '../rig/rig.ts';
 
 /** A prize in a bubble, which bursts when the ox gets away. */
-const badge = (what: Picture): Rig => ({
+const prizeBubble = (what: Drawing): Rig => ({
   clips: { move: loop(1.2), sui: once(0.5) },
   parts: [
     {
       motion: {
         move: float(8),
-        sui: time => ({ scale: 1 + 0.4 * span(time, 0, 0.3), alpha: 1 - span(time, 0, 0.3) }),
+        sui: time => ({ scale: 1 + 0.4 * progress(time, 0, 0.3), alpha: 1 - progress(time, 0, 0.3) }),
       },
-      parts: [{ art: { ...BUBBLE, density: 1.2 }, scale: 1.2 }, { art: still(what, 76) }],
+      parts: [{ art: { ...BUBBLE, density: 1.2 }, scale: 1.2 }, { art: stillPicture(what, 76) }],
     },
     hiddenIn(['move'], burst({ count: 8, size: 30, arts: [BUBBLE], reach: 100, fall: 50 })),
   ],
 });
 
-const verdict = (words: string, colour: Colour, ...others: Part[]): Rig =>
-  playedAt(0.5, {
+const resultTitle = (words: string, colour: Colour, ...others: Part[]): Rig =>
+  atPlaybackRate(0.5, {
     clips: { move: once(0.5), idle: loop(2.4) },
     parts: [
       {
@@ -43,10 +43,10 @@ const verdict = (words: string, colour: Colour, ...others: Part[]): Rig =>
       },
     ],
   });
-const triumph = (words: string) =>
-  verdict(words, 'gold', halo(560), twinkles({ count: 6, size: 56, width: 560, height: 240 }));
-const setback = (words: string) =>
-  verdict(words, 'blue', { art: lettering('下一头一定行', 36, 'violet'), y: 92 });
+const successTitle = (words: string) =>
+  resultTitle(words, 'gold', halo(560), twinkles({ count: 6, size: 56, width: 560, height: 240 }));
+const failureTitle = (words: string) =>
+  resultTitle(words, 'blue', { art: lettering('下一头一定行', 36, 'violet'), y: 92 });
 
 const tapHint: Rig = {
   clips: { move: loop(0.4), idle: loop(0.3) },
@@ -67,17 +67,17 @@ export const cattle: Catalog = {
   cattle_3: ox(['#b5bcd9', '#7f86ac', '#555a82', '#2c2e52'], CLOTH.orange),
   cattle_4: ox(CLOTH.gold, CLOTH.ruby, true),
   cattle_5: ox(CLOTH.rose, CLOTH.violet),
-  cattleAward_1: badge(packet),
-  cattleAward_2: badge(packetPile),
-  cattleAward_5: badge(coin),
+  cattleAward_1: prizeBubble(packet),
+  cattleAward_2: prizeBubble(packetPile),
+  cattleAward_5: prizeBubble(coin),
   cattleClick: tapHint,
-  cattleTitleSuc_1: triumph('套中啦'),
-  cattleTitleSuc_2: triumph('好身手'),
-  cattleTitleSuc_3: triumph('牛气冲天'),
-  cattleTitleSuc_5: triumph('太牛啦'),
-  cattleTitleFail_1: setback('就差一点'),
-  cattleTitleFail_2: setback('被它挣脱了'),
-  cattleTitleFail_3: setback('要用力拉哦'),
+  cattleTitleSuc_1: successTitle('套中啦'),
+  cattleTitleSuc_2: successTitle('好身手'),
+  cattleTitleSuc_3: successTitle('牛气冲天'),
+  cattleTitleSuc_5: successTitle('太牛啦'),
+  cattleTitleFail_1: failureTitle('就差一点'),
+  cattleTitleFail_2: failureTitle('被它挣脱了'),
+  cattleTitleFail_3: failureTitle('要用力拉哦'),
   cowgirls: onlookers(
     COMPANIONS.neza,
     COMPANIONS.tiesan,

@@ -1,18 +1,28 @@
 // The level-up show, in four colours. Every effect has its origin in the middle of the avatar.
 import { points } from '../../pictures/kit/bands.ts';
-import { blur, group, glow as light, path, radial } from '../../pictures/kit/soft.ts';
+import { blur, group, glow as light, path, radialGradient } from '../../pictures/kit/soft.ts';
 import { EFFECT_COLOURS, EFFECT_KINDS, type EffectKind, effectOf } from '../../tables/names.ts';
-import { glow, passing } from '../generators/lights.ts';
+import { fadingInAndOut, glow } from '../generators/lights.ts';
 import { burst, crowd, gathering, motes, rising, twinkles } from '../generators/particles.ts';
 import { GLOW, LIGHT, MOTE, PUFF, SPRITE_SIZE, STREAK } from '../generators/sprites.ts';
 import type { Catalog } from '../rig/files.ts';
-import { breathe, during, easeIn, easeOut, mix, shown, span, swell } from '../rig/motion.ts';
-import { type Art, around, art, loop, type Motion, once, type Part, type Rig, single } from '../rig/rig.ts';
+import { breathe, during, easeIn, easeOut, fadeInOut, mix, progress, swell } from '../rig/motion.ts';
+import {
+  type Art,
+  art,
+  centredBox,
+  loop,
+  type Motion,
+  once,
+  type Part,
+  type Rig,
+  singleClip,
+} from '../rig/rig.ts';
 
-const SEAT = 230;
-const RISE = once(0.7);
+const SEAT_Y = 230;
+const RISE_CLIP = once(0.7);
 
-const FORKS = [
+const LIGHTNING_FORKS = [
   '0 -520, -34 -400, 18 -350, -40 -220, 14 -170, -22 -70, 0 0',
   '18 -350, 70 -290, 52 -250, 92 -180',
   '-40 -220, -84 -170, -70 -110',
@@ -21,7 +31,7 @@ const BOLT = art(
   [-120, -540, 240, 570],
   () => {
     const strokes = (width: number) =>
-      FORKS.map((fork, i) =>
+      LIGHTNING_FORKS.map((fork, i) =>
         path(
           `M${points(fork).join(' L')}`,
           `fill="none" stroke="#fff" stroke-width="${i ? width / 2 : width}" stroke-linecap="round"`,
@@ -34,11 +44,11 @@ const BOLT = art(
 const white = (offset: number, alpha: number) => ['#fff', offset, alpha] as const;
 /** Seventeen beams of unequal width and length, without an edge anywhere. */
 const BEAMS = art(
-  around(100),
+  centredBox(100),
   () => {
     const beam = (_: unknown, i: number) => {
       const [width, reach] = [5 + ((i * 5) % 7), 34 + ((i * 7) % 15)];
-      const fading = radial([white(0, 1), white(0.35, 0.7), white(1, 0)], {
+      const fading = radialGradient([white(0, 1), white(0.35, 0.7), white(1, 0)], {
         cx: 0,
         cy: 0,
         r: reach,
@@ -52,10 +62,14 @@ const BEAMS = art(
   3.2,
 );
 /** A ring like a breath. */
-const WAVE = art(around(100), () => light(0, 0, 49, [white(0.4, 0), white(0.78, 0.75), white(1, 0)]), 1);
+const LIGHT_RING = art(
+  centredBox(100),
+  () => light(0, 0, 49, [white(0.4, 0), white(0.78, 0.75), white(1, 0)]),
+  1,
+);
 /** Like a small sun: white far out, and no edge. */
 const SUN = art(
-  around(100),
+  centredBox(100),
   () => light(0, 0, 49, [white(0, 1), white(0.26, 1), white(0.5, 0.42), white(1, 0)]),
   1.4,
 );
@@ -69,14 +83,14 @@ const shining = (art: Art, size: number, tint: string, motion?: Motion, alpha = 
   motion,
 });
 /** Light that grows and goes. */
-const gone = (from: number, to: number, least = 0.3): Motion =>
-  during(from, to, time => ({ scale: mix(least, 1, easeOut(time)), alpha: shown(time, 0.06, 0.25) }));
+const growAndFade = (from: number, to: number, least = 0.3): Motion =>
+  during(from, to, time => ({ scale: mix(least, 1, easeOut(time)), alpha: fadeInOut(time, 0.06, 0.25) }));
 
 const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
   riseBehind: tint =>
-    single(
-      RISE,
-      passing(
+    singleClip(
+      RISE_CLIP,
+      fadingInAndOut(
         ...[
           { width: 700, tint, alpha: 0.5 },
           { width: 300, tint: '#ffb52e', alpha: 0.6 },
@@ -85,7 +99,7 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
             GLOW,
             width,
             tint,
-            time => ({ scaleY: mix(0.5, 1, easeOut(span(time, 0, 0.5))) }),
+            time => ({ scaleY: mix(0.5, 1, easeOut(progress(time, 0, 0.5))) }),
             alpha,
           ),
           y: -60,
@@ -94,21 +108,21 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
         {
           parts: [
             {
-              art: WAVE,
+              art: LIGHT_RING,
               tint: LIGHT.gold,
               scale: 9,
               motion: time => ({ scale: mix(0.3, 1.1, easeOut(time)) }),
             },
           ],
-          y: SEAT,
+          y: SEAT_Y,
           scaleY: 0.24,
         },
       ),
     ),
   riseFront: tint =>
-    single(
-      RISE,
-      passing(
+    singleClip(
+      RISE_CLIP,
+      fadingInAndOut(
         rising({
           count: 14,
           size: 200,
@@ -121,12 +135,12 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
       ),
     ),
   riseCloud: () =>
-    single(
-      RISE,
-      passing(
+    singleClip(
+      RISE_CLIP,
+      fadingInAndOut(
         crowd(10, (share, chance, i) => ({
           art: PUFF,
-          y: SEAT + chance(0, 50),
+          y: SEAT_Y + chance(0, 50),
           scaleX: chance(1.8, 2.6),
           scaleY: chance(0.8, 1.2),
           motion: time => ({ x: (i % 2 ? 1 : -1) * mix(40, 330, share) * mix(0.5, 1.15, easeOut(time)) }),
@@ -134,14 +148,14 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
       ),
     ),
   lightning: tint =>
-    single(
+    singleClip(
       once(1.3),
       ...[-230, 240, -90].map((x, i) => ({
         x,
         y: i < 2 ? 120 : -200,
         scaleX: i % 2 ? -1 : 1,
         motion: during(i * 0.26, i * 0.26 + 0.36, time => ({
-          alpha: shown(time, 0.08, 0.6) * mix(1, 0.3, swell(time, 2)),
+          alpha: fadeInOut(time, 0.08, 0.6) * mix(1, 0.3, swell(time, 2)),
         })),
         parts: [
           shining(GLOW, 340, tint),
@@ -151,25 +165,25 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
       })),
     ),
   synthetizeBoom: tint =>
-    single(
+    singleClip(
       once(1.5),
       // The old avatar turns into light.
       shining(GLOW, 640, '#ffb52e', time => ({
-        alpha: mix(0.4, 1, span(time, 0, 0.3)) - span(time, 0.34, 0.44),
+        alpha: mix(0.4, 1, progress(time, 0, 0.3)) - progress(time, 0.34, 0.44),
       })),
       // White heat, until the ball bursts.
       shining(SUN, 560, '#fff0b8', time => ({
-        scale: mix(0.3, 1, easeIn(span(time, 0.35, 1))),
-        alpha: span(time, 0.35, 0.75),
+        scale: mix(0.3, 1, easeIn(progress(time, 0.35, 1))),
+        alpha: progress(time, 0.35, 0.75),
       })),
       ...[0, 0.2, 0.4, 0.58].map((start, i) =>
         shining(
-          WAVE,
+          LIGHT_RING,
           900,
           i % 2 ? LIGHT.gold : tint,
           during(start, start + 0.4, time => ({
             scale: mix(1, 0.12, easeIn(time)),
-            alpha: shown(time, 0.4, 0.85),
+            alpha: fadeInOut(time, 0.4, 0.85),
           })),
           0.4,
         ),
@@ -178,7 +192,7 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
       gathering({ count: 16, size: 70, arts: [MOTE], tints: [LIGHT.gold, tint] }, 420, [0.1, 1]),
     ),
   ball: tint =>
-    single(
+    singleClip(
       loop(1),
       shining(GLOW, 900, tint, breathe(0.1, 2), 0.35),
       glow(620, '#ff8a1e', 2),
@@ -189,14 +203,14 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
       twinkles({ count: 10, size: 64, width: 420, height: 420 }),
     ),
   outBoom: tint =>
-    single(
+    singleClip(
       once(1.2),
-      shining(GLOW, 1700, '#ff9a2a', gone(0, 0.4), 0.7),
-      shining(BEAMS, 2100, '#ffc04a', gone(0, 0.5, 0.2), 0.7),
-      shining(WAVE, 1500, '#ffb52e', gone(0, 0.42, 0.1), 0.7),
-      shining(WAVE, 1000, tint, gone(0.1, 0.7, 0.1), 0.6),
+      shining(GLOW, 1700, '#ff9a2a', growAndFade(0, 0.4), 0.7),
+      shining(BEAMS, 2100, '#ffc04a', growAndFade(0, 0.5, 0.2), 0.7),
+      shining(LIGHT_RING, 1500, '#ffb52e', growAndFade(0, 0.42, 0.1), 0.7),
+      shining(LIGHT_RING, 1000, tint, growAndFade(0.1, 0.7, 0.1), 0.6),
       {
-        y: SEAT,
+        y: SEAT_Y,
         scaleY: 0.42,
         parts: [burst({ count: 12, size: 300, arts: [PUFF], reach: 560, when: [0, 0.8] })],
       },
@@ -213,7 +227,7 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
 };
 
 export const levelUp: Catalog = {
-  bgguangxian: single(
+  bgguangxian: singleClip(
     loop(16),
     { ...glow(1750, '#d8407e', 4), alpha: 0.8 },
     glow(1250, '#ff8a2a', 8),

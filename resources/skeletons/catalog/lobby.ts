@@ -1,17 +1,17 @@
 // What happens in the lobby beside its entrances: taps, the bowl, things that fly by, the ascension.
 import { box, group, path, soft } from '../../pictures/kit/soft.ts';
 import { metal } from '../../pictures/pieces/treasures.ts';
+import { undoPlacement } from '../generators/animatedIcon.ts';
 import { scroll } from '../generators/containers.ts';
 import { flyingCrane } from '../generators/crane.ts';
 import { blast, flash, glow, halo, outline, ripples, shockwave, sweep } from '../generators/lights.ts';
-import { placedAt } from '../generators/livingIcon.ts';
 import { burst, motes, rising, twinkles } from '../generators/particles.ts';
-import { BEAM, COIN, LIGHT, RING, STAR, STREAK, still } from '../generators/sprites.ts';
+import { BEAM, COIN, LIGHT, RING, STAR, STREAK, stillPicture } from '../generators/sprites.ts';
 import type { Catalog } from '../rig/files.ts';
-import { during, ease, easeOut, float, mix, popIn, shown, span, sway, swell } from '../rig/motion.ts';
-import { art, loop, once, type Part, type Rig, single } from '../rig/rig.ts';
+import { during, ease, easeOut, fadeInOut, float, mix, popIn, progress, sway, swell } from '../rig/motion.ts';
+import { art, loop, once, type Part, type Rig, singleClip } from '../rig/rig.ts';
 
-const MAIN_BUTTON = [388, 124] as const;
+const MAIN_BUTTON_SIZE = [388, 124] as const;
 
 const ringOfLight: Part = {
   parts: [
@@ -25,9 +25,9 @@ const ringOfLight: Part = {
   ],
 };
 
-const affordable: Part[] = [
-  { ...outline(...MAIN_BUTTON, 62), motion: time => ({ alpha: mix(0.35, 1, swell(time)) }) },
-  sweep(...MAIN_BUTTON),
+const affordableGlow: Part[] = [
+  { ...outline(...MAIN_BUTTON_SIZE, 62), motion: time => ({ alpha: mix(0.35, 1, swell(time)) }) },
+  sweep(...MAIN_BUTTON_SIZE),
   twinkles({ count: 5, size: 44, width: 428, height: 150 }),
 ];
 
@@ -67,8 +67,8 @@ const pillar: Rig = {
     {
       y: 450,
       motion: {
-        move: time => ({ scaleX: mix(0.05, 1, ease(time)), alpha: span(time, 0, 0.3) }),
-        close: time => ({ scaleX: mix(1, 0.05, ease(time)), alpha: 1 - span(time, 0.6, 1) }),
+        move: time => ({ scaleX: mix(0.05, 1, ease(time)), alpha: progress(time, 0, 0.3) }),
+        close: time => ({ scaleX: mix(1, 0.05, ease(time)), alpha: 1 - progress(time, 0.6, 1) }),
       },
       parts: [
         { art: BEAM, tint: LIGHT.gold, alpha: 0.6, y: 70, scaleX: 8.6, scaleY: 17 },
@@ -81,8 +81,8 @@ const pillar: Rig = {
 };
 
 export const lobby: Catalog = {
-  guangquan: single(loop(2), ringOfLight),
-  guangquan3: placedAt(
+  guangquan: singleClip(loop(2), ringOfLight),
+  guangquan3: undoPlacement(
     { scaleX: 1.5, scaleY: 2 },
     {
       clips: { move: once(1) },
@@ -92,54 +92,57 @@ export const lobby: Catalog = {
           motion: time => ({
             scaleX: 1 + 0.07 * easeOut(time),
             scaleY: 1 + 0.36 * easeOut(time),
-            alpha: shown(time, 0.15, 0.4),
+            alpha: fadeInOut(time, 0.15, 0.4),
           }),
         },
       ],
     },
   ),
-  guangxiao2: placedAt({ x: 95, y: 46, scaleX: 1.55, scaleY: 1.5 }, single(loop(1.5), ...affordable)),
-  dianjijiaqiang: single(once(0.6), shockwave(170, LIGHT.gold), shockwave(120, '#ffffff', [0.2, 1])),
-  dianjimaoqian: single(
+  guangxiao2: undoPlacement(
+    { x: 95, y: 46, scaleX: 1.55, scaleY: 1.5 },
+    singleClip(loop(1.5), ...affordableGlow),
+  ),
+  dianjijiaqiang: singleClip(once(0.6), shockwave(170, LIGHT.gold), shockwave(120, '#ffffff', [0.2, 1])),
+  dianjimaoqian: singleClip(
     once(0.7),
     flash(130),
     burst({ count: 5, size: 34, arts: [COIN], reach: 150, fall: 80, fan: 110 }),
     burst({ count: 6, size: 30, reach: 80 }),
   ),
-  qiantiao: single(once(0.8), {
+  qiantiao: singleClip(once(0.8), {
     y: -130,
     parts: [
       burst({ count: 4, size: 44, arts: [COIN], reach: 150, fall: 120, fan: 90 }),
       burst({ count: 5, size: 30, reach: 120, fan: 150 }),
     ],
   }),
-  xingxing: single(once(1.2), { ...twinkles({ count: 6, size: 58, width: 240, height: 90 }), y: 20 }),
-  guangxian: single(once(0.8), blast(440), burst({ count: 12, size: 40, reach: 230 })),
+  xingxing: singleClip(once(1.2), { ...twinkles({ count: 6, size: 58, width: 240, height: 90 }), y: 20 }),
+  guangxian: singleClip(once(0.8), blast(440), burst({ count: 12, size: 40, reach: 230 })),
   shengji: {
     // As long as the card stays open, at the rate of 1.5 that it is played at.
     clips: { move: once(5.4) },
     parts: [
       {
-        parts: [scroll(600, 420, 'move', time => ease(span(time, 0.05, 0.26)))],
+        parts: [scroll(600, 420, 'move', time => ease(progress(time, 0.05, 0.26)))],
         motion: during(0, 0.06, popIn),
       },
     ],
   },
-  jingshu: single(loop(2.4), glow(240, LIGHT.cream), {
+  jingshu: singleClip(loop(2.4), glow(240, LIGHT.cream), {
     y: -60,
     motion: sway(6),
     parts: [
       { art: skyLantern, y: 14 },
-      { art: still('wrapped-gift', 88), y: 84 },
+      { art: stillPicture('wrapped-gift', 88), y: 84 },
     ],
   }),
-  n1: single(loop(1), flyingCrane(0.95)),
-  lianhua: single(
+  n1: singleClip(loop(1), flyingCrane(0.95)),
+  lianhua: singleClip(
     loop(3),
     { parts: [glow(620, LIGHT.rose)], scaleY: 0.4 },
     { art: lotusRide, scale: 1.05, motion: float(6) },
     { ...motes(520, 220, 8), y: -70 },
   ),
-  guang_feisheng: single(loop(2), halo(860), motes(520, 620, 14)),
+  guang_feisheng: singleClip(loop(2), halo(860), motes(520, 620, 14)),
   guangzhu: pillar,
 };

@@ -7,7 +7,7 @@ import type { Person } from '../../figures/person.ts';
 import { cushion } from '../../figures/seat.ts';
 import { monkeyKing } from '../generators/monkeyKing.ts';
 import type { Catalog } from '../rig/files.ts';
-import { loop, single } from '../rig/rig.ts';
+import { loop, singleClip } from '../rig/rig.ts';
 
 const judge = (): Person => ({
   sex: 'man',
@@ -27,5 +27,5 @@ const judge = (): Person => ({
 
 export const quiz: Catalog = {
   sunwukong_ske: monkeyKing(),
-  yanwang: single(loop(IDLE_SECONDS), figurePart(judge(), 340, 0.72, idle(0.7))),
+  yanwang: singleClip(loop(IDLE_SECONDS), figurePart(judge(), 340, 0.72, idle(0.7))),
 };

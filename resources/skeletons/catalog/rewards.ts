@@ -3,11 +3,29 @@ import { blur, path } from '../../pictures/kit/soft.ts';
 import { packet } from '../../pictures/pieces/things.ts';
 import { chestLid, chestTrunk } from '../../pictures/pieces/treasures.ts';
 import { wheelPointer } from '../../pictures/pieces/wheel.ts';
+import { animatedIcon, atPlaybackRate } from '../generators/animatedIcon.ts';
 import { chestOf, envelope, hiddenIn, scroll } from '../generators/containers.ts';
 import { blast, glow, halo, outline, runners, shockwave, sweep } from '../generators/lights.ts';
-import { livingIcon, playedAt } from '../generators/livingIcon.ts';
-import { burst, confetti, FESTIVE, falling, firework, gathering, twinkles } from '../generators/particles.ts';
-import { CLOUD, COIN, FLARE, GLOW, LIGHT, PACKET, SCRAP, STREAK, still } from '../generators/sprites.ts';
+import {
+  burst,
+  confetti,
+  FESTIVE_COLOURS,
+  falling,
+  firework,
+  gathering,
+  twinkles,
+} from '../generators/particles.ts';
+import {
+  CLOUD,
+  COIN,
+  FLARE,
+  GLOW,
+  LIGHT,
+  PACKET,
+  SCRAP,
+  STREAK,
+  stillPicture,
+} from '../generators/sprites.ts';
 import { lettering } from '../generators/words.ts';
 import type { Catalog } from '../rig/files.ts';
 import {
@@ -22,20 +40,30 @@ import {
   mix,
   overshoot,
   popIn,
+  progress,
   shake,
-  span,
   sway,
   swell,
   wobble,
 } from '../rig/motion.ts';
-import { type Art, around, art, loop, type Motion, once, type Part, type Rig, single } from '../rig/rig.ts';
+import {
+  type Art,
+  art,
+  centredBox,
+  loop,
+  type Motion,
+  once,
+  type Part,
+  type Rig,
+  singleClip,
+} from '../rig/rig.ts';
 
 /** The button that a sweep fits at scale 1. */
-const BUTTON = [340, 96] as const;
-const buttonSweep = single(once(0.5), sweep(...BUTTON));
+const BUTTON_SIZE = [340, 96] as const;
+const buttonSweep = singleClip(once(0.5), sweep(...BUTTON_SIZE));
 
 const downpour = (what: Art, size: number) =>
-  single(loop(1.8), falling({ count: 30, size, arts: [what], width: 720, height: 1800, tumble: 240 }));
+  singleClip(loop(1.8), falling({ count: 30, size, arts: [what], width: 720, height: 1800, tumble: 240 }));
 
 const FIREWORKS = [
   [-190, -110, 190],
@@ -52,10 +80,10 @@ const AROUND_DIALOG = [
 const fireworks = (places: readonly (readonly [x: number, y: number, reach: number])[]) =>
   places.map(([x, y, reach], i) => {
     const start = (i / (places.length - 1)) * 0.45;
-    return { ...firework(reach, FESTIVE[i], [start, start + 0.55]), x, y };
+    return { ...firework(reach, FESTIVE_COLOURS[i], [start, start + 0.55]), x, y };
   });
 
-const reveal: Rig = {
+const openingPacket: Rig = {
   clips: { idle_wu: loop(2), idle: once(0.5), move: once(0.5), open: loop(3), open_wu: loop(1) },
   parts: [
     hiddenIn(['idle_wu', 'idle', 'move', 'open_wu'], { ...halo(420), y: -40 }),
@@ -76,32 +104,32 @@ const friendPacket: Rig = {
   parts: [
     { parts: [halo(520)], y: -50, motion: { move: during(0.4, 1, popIn) } },
     {
-      parts: [envelope({ move: time => span(time, 0.3, 1), up: () => 1 })],
+      parts: [envelope({ move: time => progress(time, 0.3, 1), up: () => 1 })],
       scale: 1.3,
       motion: { move: during(0, 0.4, popIn), up: float(8) },
     },
-    { art: still('handshake', 110), y: -112, motion: { move: during(0.75, 1, popIn), up: float(8) } },
+    { art: stillPicture('handshake', 110), y: -112, motion: { move: during(0.75, 1, popIn), up: float(8) } },
   ],
 };
 
-const CHEST = 260;
+const CHEST_SIZE = 260;
 /** Half a chest's height is its lid's. */
 const lid = (open: boolean) =>
   art(
-    [-CHEST / 2, -CHEST / 2, CHEST, CHEST * 0.56],
-    () => chestLid(-CHEST / 2, -CHEST / 2, CHEST, 'gold', open),
+    [-CHEST_SIZE / 2, -CHEST_SIZE / 2, CHEST_SIZE, CHEST_SIZE * 0.56],
+    () => chestLid(-CHEST_SIZE / 2, -CHEST_SIZE / 2, CHEST_SIZE, 'gold', open),
     1.1,
   );
 const TRUNK = art(
-  [-CHEST / 2, -CHEST * 0.1, CHEST, CHEST * 0.6],
-  () => chestTrunk(-CHEST / 2, -CHEST / 2, CHEST, 'gold'),
+  [-CHEST_SIZE / 2, -CHEST_SIZE * 0.1, CHEST_SIZE, CHEST_SIZE * 0.6],
+  () => chestTrunk(-CHEST_SIZE / 2, -CHEST_SIZE / 2, CHEST_SIZE, 'gold'),
   1.1,
 );
 /** How far the lid stands open while taps force it, and how hard it is shaken. */
-const FORCED = { ajar: { gap: 16, jolt: 2 }, wide: { gap: 40, jolt: 4 } };
-const forced = (motionOf: (look: (typeof FORCED)['ajar']) => Motion) => ({
-  ajar: motionOf(FORCED.ajar),
-  wide: motionOf(FORCED.wide),
+const FORCED_LID = { ajar: { gap: 16, jolt: 2 }, wide: { gap: 40, jolt: 4 } };
+const inForcedClips = (motionOf: (look: (typeof FORCED_LID)['ajar']) => Motion) => ({
+  ajar: motionOf(FORCED_LID.ajar),
+  wide: motionOf(FORCED_LID.wide),
 });
 /** White-hot in the gap, and thrown out to all sides. */
 const gleam: Part[] = [
@@ -109,7 +137,7 @@ const gleam: Part[] = [
   { art: GLOW, scaleX: 3, scaleY: 1.3 },
 ].map(light => ({
   ...light,
-  motion: forced(({ gap }) => time => ({
+  motion: inForcedClips(({ gap }) => time => ({
     y: -12 - gap * 0.5,
     scaleX: 0.8 + gap / 130 + 0.06 * swell(time, 2),
     scaleY: 0.3 + gap / 50 + 0.08 * swell(time, 2),
@@ -125,7 +153,7 @@ const treasureChest: Rig = {
     {
       motion: {
         newAnimation: during(0.1, 0.5, hop(18)),
-        ...forced(({ jolt }) => sway(jolt, 2)),
+        ...inForcedClips(({ jolt }) => sway(jolt, 2)),
         open: time => ({ scaleX: 1 + 0.2 * wobble(time, 2), scaleY: 1 - 0.3 * wobble(time, 2) }),
       },
       parts: [
@@ -133,13 +161,16 @@ const treasureChest: Rig = {
         {
           art: lid(false),
           motion: {
-            ...forced(({ gap, jolt }) => time => ({ y: -gap - jolt * swell(time, 2), turn: -jolt * 1.5 })),
+            ...inForcedClips(({ gap, jolt }) => time => ({
+              y: -gap - jolt * swell(time, 2),
+              turn: -jolt * 1.5,
+            })),
             open: hidden,
           },
         },
         hiddenIn(['newAnimation', 'ajar', 'wide'], {
           art: lid(true),
-          motion: { open: time => ({ y: -14, scaleY: 1 + 0.5 * wobble(span(time, 0, 0.6), 1) }) },
+          motion: { open: time => ({ y: -14, scaleY: 1 + 0.5 * wobble(progress(time, 0, 0.6), 1) }) },
         }),
         { art: TRUNK },
         hiddenIn(['newAnimation', 'open'], { art: GLOW, y: -16, scaleX: 2.5, scaleY: 0.4, alpha: 0.75 }),
@@ -158,7 +189,7 @@ const pointer: Rig = {
   clips: { bufaguang: loop(1), faguang: loop(0.4) },
   parts: [
     hiddenIn(['bufaguang'], glow(260)),
-    { art: art(around(112, 148), () => wheelPointer(0, -34), 1.4), motion: { faguang: breathe(0.1) } },
+    { art: art(centredBox(112, 148), () => wheelPointer(0, -34), 1.4), motion: { faguang: breathe(0.1) } },
   ],
 };
 
@@ -175,71 +206,74 @@ const WON_FIELD = art(
 );
 
 /** The five parts meet after 1350 ms. */
-const MEETING = 0.64;
-const synthesis = single(
+const MEETING_TIME = 0.64;
+const synthesis = singleClip(
   once(2.1),
-  gathering({ count: 18, size: 130, arts: [STREAK], tints: FESTIVE }, 320, [0, MEETING]),
+  gathering({ count: 18, size: 130, arts: [STREAK], tints: FESTIVE_COLOURS }, 320, [0, MEETING_TIME]),
   {
     art: GLOW,
     tint: LIGHT.gold,
     scale: 4,
-    motion: time => ({ scale: easeIn(span(time, 0, MEETING)), alpha: 1 - span(time, MEETING, 0.9) }),
+    motion: time => ({
+      scale: easeIn(progress(time, 0, MEETING_TIME)),
+      alpha: 1 - progress(time, MEETING_TIME, 0.9),
+    }),
   },
-  blast(820, LIGHT.gold, [MEETING, 1]),
-  burst({ count: 16, size: 60, reach: 380, when: [MEETING, 1] }),
+  blast(820, LIGHT.gold, [MEETING_TIME, 1]),
+  burst({ count: 16, size: 60, reach: 380, when: [MEETING_TIME, 1] }),
 );
 
 export const rewards: Catalog = {
   anniusaoguang: buttonSweep,
   saoguang: buttonSweep,
-  liuguang: single(once(0.6), sweep(260, 84)),
-  saoguang1: single(once(0.8), sweep(620, 200, 0.45)),
+  liuguang: singleClip(once(0.6), sweep(260, 84)),
+  saoguang1: singleClip(once(0.8), sweep(620, 200, 0.45)),
 
-  lihua: single(
+  lihua: singleClip(
     once(1.5),
     ...fireworks(AROUND_DIALOG),
     { ...confetti(330), x: -275, y: -450 },
     { ...confetti(330), x: 280, y: -480 },
   ),
-  yanhua: single(loop(2.6), ...fireworks(FIREWORKS)),
-  hongbaofaguang: single(loop(4), halo(900), twinkles({ count: 10, size: 60, width: 720, height: 860 })),
-  uibg: playedAt(0.4, single(loop(4), halo(820))),
-  dengjijiangli: playedAt(
+  yanhua: singleClip(loop(2.6), ...fireworks(FIREWORKS)),
+  hongbaofaguang: singleClip(loop(4), halo(900), twinkles({ count: 10, size: 60, width: 720, height: 860 })),
+  uibg: atPlaybackRate(0.4, singleClip(loop(4), halo(820))),
+  dengjijiangli: atPlaybackRate(
     0.5,
-    single(loop(4), halo(280), twinkles({ count: 5, size: 34, width: 210, height: 210 })),
+    singleClip(loop(4), halo(280), twinkles({ count: 5, size: 34, width: 210, height: 210 })),
   ),
-  guangxiao: single(loop(4), halo(130)),
-  zaixianhongbao: playedAt(
+  guangxiao: singleClip(loop(4), halo(130)),
+  zaixianhongbao: atPlaybackRate(
     0.5,
-    single(loop(4), halo(620), { art: still(packet, 280), motion: float(10, 2) }),
+    singleClip(loop(4), halo(620), { art: stillPicture(packet, 280), motion: float(10, 2) }),
   ),
-  hongbao2: livingIcon(packet, 56, shake),
-  hb: livingIcon(packet, 64, shake),
-  baoxiang1: livingIcon(chestOf('silver'), 72, hop(8)),
-  baoxiang2: livingIcon(chestOf('gold'), 72, hop(8), 2),
-  qiandaokuang: single(
+  hongbao2: animatedIcon(packet, 56, shake),
+  hb: animatedIcon(packet, 64, shake),
+  baoxiang1: animatedIcon(chestOf('silver'), 72, hop(8)),
+  baoxiang2: animatedIcon(chestOf('gold'), 72, hop(8), 2),
+  qiandaokuang: singleClip(
     loop(2.4),
     { ...outline(147, 180, 20), motion: time => ({ alpha: mix(0.5, 1, swell(time, 2)) }) },
     runners(141, 174),
   ),
 
   libao: treasureChest,
-  baoxiangdianji: single(once(0.35), shockwave(150), burst({ count: 8, size: 22, reach: 84 })),
-  jindutiao: single(
+  baoxiangdianji: singleClip(once(0.35), shockwave(150), burst({ count: 8, size: 22, reach: 84 })),
+  jindutiao: singleClip(
     loop(1.2),
     { ...outline(480, 30, 15), motion: time => ({ alpha: mix(0.3, 0.9, swell(time)) }) },
     sweep(480, 30),
   ),
-  jindutiao_1: single(loop(1.2), glow(84), twinkles({ count: 4, size: 30, width: 46, height: 54 }, 0.6)),
+  jindutiao_1: singleClip(loop(1.2), glow(84), twinkles({ count: 4, size: 30, width: 46, height: 54 }, 0.6)),
 
-  kaihongbao3: reveal,
+  kaihongbao3: openingPacket,
   kapianshengqi: friendPacket,
   hecheng: synthesis,
   xinrentixian: {
     clips: { move: once(0.6), idle: loop(3) },
     parts: [{ ...scroll(900, 640, 'move', ease), turn: 90 }],
   },
-  xiayu: single(
+  xiayu: singleClip(
     loop(1.6),
     {
       ...falling({
@@ -266,15 +300,15 @@ export const rewards: Catalog = {
   ),
 
   baozhufaguang: pointer,
-  zhuanpan1: single(once(0.8), blast(760), confetti(380)),
-  zhuanpan2: single(loop(1.4), twinkles({ count: 14, size: 70, width: 680, height: 680 })),
-  liuguang1: single(once(0.8), {
+  zhuanpan1: singleClip(once(0.8), blast(760), confetti(380)),
+  zhuanpan2: singleClip(loop(1.4), twinkles({ count: 14, size: 70, width: 680, height: 680 })),
+  liuguang1: singleClip(once(0.8), {
     art: WON_FIELD,
-    motion: time => ({ alpha: span(time, 0, 0.1) * mix(1, 0.3, swell(time, 2)) }),
+    motion: time => ({ alpha: progress(time, 0, 0.1) * mix(1, 0.3, swell(time, 2)) }),
   }),
   yuanbaodiaoluo: downpour(COIN, 92),
   hongbaodiaoluo: downpour(PACKET, 116),
-  zha: single(
+  zha: singleClip(
     once(0.6),
     // A wide light turns grey as it fades over the night, so it is gone before the scraps have parted.
     blast(260, LIGHT.gold, [0, 0.3]),
@@ -285,8 +319,8 @@ export const rewards: Catalog = {
       art: lettering('+1', 84, 'gold'),
       motion: time => ({
         y: -150 * easeOut(time),
-        scale: overshoot(span(time, 0, 0.3)),
-        alpha: 1 - span(time, 0.7, 1),
+        scale: overshoot(progress(time, 0, 0.3)),
+        alpha: 1 - progress(time, 0.7, 1),
       }),
     },
   ),

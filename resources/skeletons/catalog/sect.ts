@@ -1,14 +1,14 @@
 // The sect's hall and its work, and the windows of the companions.
-import type { Picture } from '../../pictures/kit/icons.ts';
+import type { Drawing } from '../../pictures/kit/icons.ts';
 import { blur, oval, path } from '../../pictures/kit/soft.ts';
 import { placed } from '../../pictures/pieces/masonry.ts';
 import { wishGourd } from '../../pictures/pieces/palanquin.ts';
 import { packet } from '../../pictures/pieces/things.ts';
 import { coinPile } from '../../pictures/pieces/treasures.ts';
-import { WORK_SIZE, WORKPLACES, type Workplace } from '../../pictures/pieces/workplaces.ts';
+import { WORKPLACE_SIZE, WORKPLACES, type Workplace } from '../../pictures/pieces/workplaces.ts';
+import { animatedIcon, iconPart } from '../generators/animatedIcon.ts';
 import { chestOf, rattle } from '../generators/containers.ts';
 import { blast, glow } from '../generators/lights.ts';
-import { iconPart, livingIcon } from '../generators/livingIcon.ts';
 import { circlingStars } from '../generators/ox.ts';
 import { burst, confetti, crowd, falling, mist, motes, twinkles } from '../generators/particles.ts';
 import { COIN, HEART, LIGHT, PETAL, PUFF, STREAK } from '../generators/sprites.ts';
@@ -24,13 +24,23 @@ import {
   hop,
   mix,
   popIn,
+  progress,
   shake,
-  span,
   sway,
   swell,
   wave,
 } from '../rig/motion.ts';
-import { type Art, around, art, loop, type Motion, once, type Part, type Rig, single } from '../rig/rig.ts';
+import {
+  type Art,
+  art,
+  centredBox,
+  loop,
+  type Motion,
+  once,
+  type Part,
+  type Rig,
+  singleClip,
+} from '../rig/rig.ts';
 
 /** Puts a rig's middle above its origin, for those that the game stands on the lower edge of a container. */
 const raised = (height: number, rig: Rig): Rig => ({ ...rig, parts: [{ y: -height, parts: rig.parts }] });
@@ -41,10 +51,12 @@ function workplace({ ground, moving, hinge, boxes }: Workplace, gesture: Motion,
     { art: art(boxes.ground, ground, 2) },
     { art: art(boxes.moving, moving, 2), x: hinge[0], y: hinge[1], motion: gesture },
   ];
-  return single(loop(3), { scale: WORK_SIZE / 100, motion: whole, parts });
+  return singleClip(loop(3), { scale: WORKPLACE_SIZE / 100, motion: whole, parts });
 }
 const flutter: Motion = time => ({ scaleX: 1 - 0.14 * swell(time, 3), turn: 3 * wave(time, 3) });
-const chop: Motion = time => ({ turn: -50 * (ease(span(time, 0.1, 0.4)) - easeIn(span(time, 0.44, 0.5))) });
+const chop: Motion = time => ({
+  turn: -50 * (ease(progress(time, 0.1, 0.4)) - easeIn(progress(time, 0.44, 0.5))),
+});
 
 const haze = (width: number, height: number): Part[] => [
   { ...mist(width * 0.7, '#ffffff', 0.45), x: -width * 0.25, y: -height * 0.2 },
@@ -52,8 +64,8 @@ const haze = (width: number, height: number): Part[] => [
   motes(width, height, 12),
 ];
 
-const prize = (what: Picture) =>
-  single(
+const prize = (what: Drawing) =>
+  singleClip(
     loop(2),
     glow(220),
     iconPart(what, 120, float(14)),
@@ -61,8 +73,8 @@ const prize = (what: Picture) =>
   );
 
 const DARK = 'stroke="#33202a" fill="none" stroke-linecap="round"';
-const SPIRAL = art(
-  around(56),
+const DIZZY_EYE = art(
+  centredBox(56),
   () =>
     oval(0, 0, 24, 24, 'fill="#fff"') +
     oval(0, 0, 24, 24, `${DARK} stroke-width="2.5"`) +
@@ -72,29 +84,32 @@ const SPIRAL = art(
     ),
   1.5,
 );
-const GASP = art(
-  around(40),
+const OPEN_MOUTH = art(
+  centredBox(40),
   () => oval(0, 0, 14, 12, 'fill="#8f2438"') + oval(0, 6, 8, 5, 'fill="#ff8f9c"'),
   1.5,
 );
 
 /** Words that pop up, stay and fade. */
-const proclaimed = (words: Art): Part => ({
+const announcement = (words: Art): Part => ({
   art: words,
-  motion: time => ({ ...popIn(span(time, 0.05, 0.3)), alpha: span(time, 0.05, 0.12) - span(time, 0.85, 1) }),
+  motion: time => ({
+    ...popIn(progress(time, 0.05, 0.3)),
+    alpha: progress(time, 0.05, 0.12) - progress(time, 0.85, 1),
+  }),
 });
 
 /** The gourd bursts after 500 ms, with its sound; the smoke is still thick when the palanquin opens after 1000 ms. */
-const BURSTS = 0.36;
-const gourdBurst = single(
+const BURST_TIME = 0.36;
+const gourdBurst = singleClip(
   once(1.4),
   {
     art: art([-100, -136, 200, 272], () => placed(0, 130, wishGourd()), 1.5),
-    motion: time => ({ ...rattle(span(time, 0, BURSTS)), alpha: time < BURSTS ? 1 : 0 }),
+    motion: time => ({ ...rattle(progress(time, 0, BURST_TIME)), alpha: time < BURST_TIME ? 1 : 0 }),
   },
-  blast(620, LIGHT.rose, [BURSTS, 0.8]),
-  burst({ count: 10, size: 240, arts: [PUFF], reach: 150, when: [BURSTS, 1] }),
-  burst({ count: 10, size: 44, reach: 280, when: [BURSTS, 1] }),
+  blast(620, LIGHT.rose, [BURST_TIME, 0.8]),
+  burst({ count: 10, size: 240, arts: [PUFF], reach: 150, when: [BURST_TIME, 1] }),
+  burst({ count: 10, size: 44, reach: 280, when: [BURST_TIME, 1] }),
 );
 
 /** From the raider's lower left to his upper right. */
@@ -111,9 +126,9 @@ const slash = (from: number, side: 1 | -1, tint = '#ffffff'): Part => ({
   scaleX: side,
   motion: during(from, from + 0.26, time => ({
     x: side * -70 * easeOut(time),
-    scale: mix(0.5, 1.12, easeOut(span(time, 0, 0.5))),
+    scale: mix(0.5, 1.12, easeOut(progress(time, 0, 0.5))),
     scaleY: 1 - 0.8 * easeIn(time),
-    alpha: time > 0 ? 1 - span(time, 0.55, 1) : 0,
+    alpha: time > 0 ? 1 - progress(time, 0.55, 1) : 0,
   })),
 });
 /** Coins that are knocked out of their owner and fly after the thief, who leaves to the left. */
@@ -124,17 +139,20 @@ const stolenCoins = crowd(18, (share, chance, i) => {
     scale: chance(0.5, 0.8),
     turn: chance(-30, 30),
     motion: time => {
-      const [out, after] = [easeOut(span(time, lag, lag + 0.28)), easeIn(span(time, lag + 0.2, lag + 0.8))];
+      const [out, after] = [
+        easeOut(progress(time, lag, lag + 0.28)),
+        easeIn(progress(time, lag + 0.2, lag + 0.8)),
+      ];
       return {
         x: side * out - 800 * after,
         y: -height * out + (height + (i % 5) * 26 - 20) * after,
         turn: -360 * after,
-        alpha: span(time, lag, lag + 0.03),
+        alpha: progress(time, lag, lag + 0.03),
       };
     },
   };
 });
-const blow = single(
+const plunderBlow = singleClip(
   once(1),
   blast(760, LIGHT.gold, [0, 0.36]),
   burst({ count: 7, size: 96, arts: [PUFF], reach: 250, when: [0, 0.42] }),
@@ -145,24 +163,24 @@ const blow = single(
 );
 
 /** On an avatar that stands on 0 0. The eyes are large enough to hide the avatar's own, which go on breathing. */
-const dazed: Rig = single(loop(0.9), {
+const dazed: Rig = singleClip(loop(0.9), {
   parts: [
     ...[-1, 1].map(side => ({
-      art: SPIRAL,
+      art: DIZZY_EYE,
       x: side * 27,
       y: -321,
       scaleX: side * 0.88,
       scaleY: 0.88,
       motion: (time: number) => ({ turn: -360 * time }),
     })),
-    { art: GASP, y: -280, motion: breathe(0.12, 2) },
+    { art: OPEN_MOUTH, y: -280, motion: breathe(0.12, 2) },
     { y: -330, scale: 1.7, parts: [circlingStars] },
   ],
 });
 
 export const sect: Catalog = {
-  jiemian1: single(loop(14), ...haze(720, 1100)),
-  xianqi: single(loop(14), ...haze(720, 800)),
+  jiemian1: singleClip(loop(14), ...haze(720, 1100)),
+  xianqi: singleClip(loop(14), ...haze(720, 800)),
   jiemianhongbao: prize(packet),
   jiemianyuanbao: prize((x, y, size) => coinPile(x, y, size, 2)),
   dongfu: workplace(WORKPLACES.cave, sway(14)),
@@ -183,24 +201,24 @@ export const sect: Catalog = {
         when: [0, 0.5],
       }),
       confetti(380),
-      proclaimed(lettering('步步高升', 92, 'gold')),
+      announcement(lettering('步步高升', 92, 'gold')),
     ],
   },
 
-  lueduo: blow,
+  lueduo: plunderBlow,
   xuanyun: dazed,
 
-  baoxiang: livingIcon(chestOf('gold'), 96, shake),
-  xiaobaoxiang: livingIcon(chestOf('gold'), 72, hop(8)),
+  baoxiang: animatedIcon(chestOf('gold'), 96, shake),
+  xiaobaoxiang: animatedIcon(chestOf('gold'), 72, hop(8)),
   hulu: gourdBurst,
-  huaban: single(
+  huaban: singleClip(
     loop(4),
     falling({ count: 14, size: 38, arts: [PETAL], width: 320, height: 420, wind: 60, tumble: 360 }),
   ),
-  jiban2: single(
+  jiban2: singleClip(
     once(1.6),
     blast(620, LIGHT.rose, [0, 0.6]),
     burst({ count: 12, size: 60, arts: [HEART], reach: 300, fall: -60 }),
-    proclaimed(lettering('羁绊达成', 84, 'red')),
+    announcement(lettering('羁绊达成', 84, 'red')),
   ),
 };

@@ -7,11 +7,11 @@ import { burst, crowd } from '../generators/particles.ts';
 import { PUFF } from '../generators/sprites.ts';
 import { SHELLS, turtle } from '../generators/turtle.ts';
 import { type Catalog, inFolder } from '../rig/files.ts';
-import { easeOut, mix, span, swell, wave } from '../rig/motion.ts';
-import { around, art, loop, once, type Part, single } from '../rig/rig.ts';
+import { easeOut, mix, progress, swell, wave } from '../rig/motion.ts';
+import { art, centredBox, loop, once, type Part, singleClip } from '../rig/rig.ts';
 
 const SURF = art(
-  around(300, 30),
+  centredBox(300, 30),
   () =>
     path(
       'M-140 4 Q-105 -10 -70 2 T0 2 T70 2 T140 0',
@@ -41,13 +41,13 @@ const sandAt = (side: number): Part => ({
 
 const shore: Catalog = {
   ...Object.fromEntries(SHELLS.map((tones, i) => [`g${i + 1}`, turtle(tones, i)])),
-  qianbi: single(once(0.4), {
+  qianbi: singleClip(once(0.4), {
     art: PENCIL_LINE,
     y: -150,
-    motion: time => ({ scaleY: easeOut(time), alpha: span(time, 0, 0.3) }),
+    motion: time => ({ scaleY: easeOut(time), alpha: progress(time, 0, 0.3) }),
   }),
   coco: palm,
-  cjwugui: single(
+  cjwugui: singleClip(
     loop(5),
     crowd(6, (share, chance, i) => ({
       art: SURF,
@@ -58,7 +58,7 @@ const shore: Catalog = {
     })),
   ),
   pangxie: crab,
-  sandPuff: single(once(0.6), ...[-1, 1].map(sandAt)),
+  sandPuff: singleClip(once(0.6), ...[-1, 1].map(sandAt)),
 };
 
 export const turtleTower: Catalog = {

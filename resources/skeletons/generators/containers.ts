@@ -1,17 +1,17 @@
 // Things that open: chests, red packets, scrolls.
-import type { Picture } from '../../pictures/kit/icons.ts';
+import type { Drawing } from '../../pictures/kit/icons.ts';
 import { title } from '../../pictures/kit/letters.ts';
 import { PALETTE, PAPER } from '../../pictures/kit/palette.ts';
 import { box, oval, path, shadow, soft } from '../../pictures/kit/soft.ts';
 import { chest, type Metal, metal } from '../../pictures/pieces/treasures.ts';
-import { during, ease, hidden, mix, overshoot, popIn, shake, span, wave, wobble } from '../rig/motion.ts';
-import { around, art, type Motion, once, type Part, type Rig, single } from '../rig/rig.ts';
+import { during, ease, hidden, mix, overshoot, popIn, progress, shake, wave, wobble } from '../rig/motion.ts';
+import { art, centredBox, type Motion, once, type Part, type Rig, singleClip } from '../rig/rig.ts';
 import { blast, halo } from './lights.ts';
 import { burst } from './particles.ts';
-import { COIN, still } from './sprites.ts';
+import { COIN, stillPicture } from './sprites.ts';
 
 export const chestOf =
-  (kind: Metal, open = false): Picture =>
+  (kind: Metal, open = false): Drawing =>
   (x, y, size) =>
     chest(x, y, size, kind, open);
 
@@ -20,15 +20,15 @@ export function openingChest(kind: Metal): Rig {
   const opens = 0.45;
   const closed: Motion = time => ({ ...during(0.18, opens, shake)(time), alpha: time < opens ? 1 : 0 });
   const open: Motion = time => ({
-    scale: 1 + 0.16 * wobble(span(time, opens, 0.7), 1),
+    scale: 1 + 0.16 * wobble(progress(time, opens, 0.7), 1),
     alpha: time < opens ? 0 : 1,
   });
-  return single(once(2.1), {
+  return singleClip(once(2.1), {
     motion: during(0, 0.16, popIn),
     parts: [
       { parts: [halo(640)], motion: during(opens, 0.6, popIn) },
-      { art: still(chestOf(kind), 280), motion: closed },
-      { art: still(chestOf(kind, true), 280), motion: open },
+      { art: stillPicture(chestOf(kind), 280), motion: closed },
+      { art: stillPicture(chestOf(kind, true), 280), motion: open },
       blast(600, undefined, [opens, 0.75]),
       burst({ count: 14, size: 70, arts: [COIN], reach: 480, fall: 340, fan: 110, when: [opens, 1] }),
     ],
@@ -37,8 +37,8 @@ export function openingChest(kind: Metal): Rig {
 
 const RED = { depth: 10, shade: PALETTE.red[3], shadeAlpha: 0.55, lightAlpha: 0.7 };
 const ENVELOPE = {
-  back: art(around(184, 244), () => soft(box(-90, -120, 180, 240, 22), ['#b8143c', '#8f1030']), 0.8),
-  card: art(around(160, 170), () => soft(box(-77, -82, 154, 164, 14), PAPER, { shade: '#d99a4a' })),
+  back: art(centredBox(184, 244), () => soft(box(-90, -120, 180, 240, 22), ['#b8143c', '#8f1030']), 0.8),
+  card: art(centredBox(160, 170), () => soft(box(-77, -82, 154, 164, 14), PAPER, { shade: '#d99a4a' })),
   pocket: art(
     [-92, -56, 184, 178],
     () =>
@@ -59,7 +59,7 @@ const ENVELOPE = {
     1.3,
   ),
   seal: art(
-    around(84),
+    centredBox(84),
     () =>
       metal(oval(0, 0, 39), 'gold', 8) + title('开', 0, 17, 50, { edgeWidth: 0, fill: ['#b3372a'], bold: 2 }),
     1.6,
@@ -71,19 +71,19 @@ export function envelope(opened: Record<string, (time: number) => number>, sealT
   const by = (motion: Motion): Record<string, Motion> =>
     Object.fromEntries(Object.entries(opened).map(([clip, share]) => [clip, time => motion(share(time))]));
   const turning: Motion = time => ({ scaleX: Math.cos(ease(time) * 4 * Math.PI) });
-  const seal = by(share => ({ scale: 1 + span(share, 0, 0.3), alpha: 1 - span(share, 0, 0.3) }));
+  const seal = by(share => ({ scale: 1 + progress(share, 0, 0.3), alpha: 1 - progress(share, 0, 0.3) }));
   return {
     parts: [
       {
         art: ENVELOPE.flap,
         y: -104,
         tint: '#e0c0c0',
-        motion: by(share => ({ scaleY: -0.62 * span(share, 0.3, 0.55) })),
+        motion: by(share => ({ scaleY: -0.62 * progress(share, 0.3, 0.55) })),
       },
       { art: ENVELOPE.back },
-      { art: ENVELOPE.card, motion: by(share => ({ y: -66 * overshoot(span(share, 0.4, 1)) })) },
+      { art: ENVELOPE.card, motion: by(share => ({ y: -66 * overshoot(progress(share, 0.4, 1)) })) },
       { art: ENVELOPE.pocket },
-      { art: ENVELOPE.flap, y: -120, motion: by(share => ({ scaleY: 1 - span(share, 0, 0.3) })) },
+      { art: ENVELOPE.flap, y: -120, motion: by(share => ({ scaleY: 1 - progress(share, 0, 0.3) })) },
       { art: ENVELOPE.seal, y: -12, motion: sealTurnsIn ? { ...seal, [sealTurnsIn]: turning } : seal },
     ],
   };
@@ -102,7 +102,7 @@ export function scroll(
     soft(box(left, top + 16, width, height - 32), PAPER, { depth: 14, shade: '#d99a4a', shadeAlpha: 0.4 }) +
     box(left + 34, top + 30, width - 68, height - 60, 14, 'fill="none" stroke="#f0c078" stroke-width="3"');
   const roller = art(
-    around(56, height + 84),
+    centredBox(56, height + 84),
     () =>
       metal(
         box(-11, top - 26, 22, height + 52, 8) + oval(0, top - 24, 17, 15) + oval(0, 24 - top, 17, 15),
@@ -113,7 +113,7 @@ export function scroll(
   return {
     parts: [
       {
-        art: art(around(width + 4, height + 4), paper, 0.7),
+        art: art(centredBox(width + 4, height + 4), paper, 0.7),
         motion: { [clip]: time => ({ scaleX: share(time) }) },
       },
       ...[left, -left].map(x => ({

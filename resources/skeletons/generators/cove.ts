@@ -1,13 +1,13 @@
 // What lives around the turtles' tower. Both stand on 0 0.
 import { tuft } from '../../landscapes/scenes/playgrounds.ts';
-import { bothSides, flip, stations, taper } from '../../pictures/kit/bands.ts';
+import { bandSections, bothSides, pointsOnSide, taperedBand } from '../../pictures/kit/bands.ts';
 import { blur, oval, path, soft } from '../../pictures/kit/soft.ts';
 import { sway, swell, wave } from '../rig/motion.ts';
-import { around, art, loop, type Part, type Rig, single } from '../rig/rig.ts';
+import { art, centredBox, loop, type Part, type Rig, singleClip } from '../rig/rig.ts';
 
 const STEM = '0 6, 22 -130, 14 -270, -22 -390';
 const TRUNK = art([-52, -404, 104, 424], () =>
-  stations(STEM, [54, 40, 34, 30], 11)
+  bandSections(STEM, [54, 40, 34, 30], 11)
     .map(({ x, y, half }) =>
       soft(
         path(
@@ -24,23 +24,23 @@ const TRUNK = art([-52, -404, 104, 424], () =>
 const RIB = '0 0, 70 -34, 146 -22, 204 34';
 /** Grows to the right, with leaflets along its rib. */
 const FROND = art([-8, -76, 232, 146], () => {
-  const leaflets = stations(RIB, [24, 84, 74, 14], 13, [0.1, 1]).flatMap(({ x, y, nx, ny, half }) =>
+  const leaflets = bandSections(RIB, [24, 84, 74, 14], 13, [0.1, 1]).flatMap(({ x, y, nx, ny, half }) =>
     [-0.7, 1.15].map(out => {
       const at = (far: number, ahead: number) => [
         x + nx * half * out * far + ny * ahead,
         y + ny * half * out * far - nx * ahead,
       ];
-      return taper([at(0, 0), at(0.55, 8), at(1, 24)], [20, 19, 1]);
+      return taperedBand([at(0, 0), at(0.55, 8), at(1, 24)], [20, 19, 1]);
     }),
   );
   return (
     soft(leaflets.map(d => path(d)).join(''), ['#b5ee86', '#4fc07a', '#1f9072'], {
       depth: 5,
       shade: '#0b5a55',
-    }) + path(taper(RIB, [7, 6, 4, 1]), 'fill="#dcf5a8"')
+    }) + path(taperedBand(RIB, [7, 6, 4, 1]), 'fill="#dcf5a8"')
   );
 });
-const NUTS = art(around(96, 80), () =>
+const NUTS = art(centredBox(96, 80), () =>
   [-22, 22, 0]
     .map((x, i) => soft(oval(x, i < 2 ? -4 : 14, 21), ['#c98a55', '#6a3f20'], { depth: 6 }))
     .join(''),
@@ -58,11 +58,11 @@ const FRONDS = [
 ];
 
 const MOUND = art(
-  around(150, 80),
+  centredBox(150, 80),
   () => blur(oval(0, 4, 58, 14, 'fill="#f7d9a0"'), 2) + tuft(['#b5ee86', '#4fc07a', '#1f9072'])(-22, 6, 0.9),
 );
 
-export const palm: Rig = single(
+export const palm: Rig = singleClip(
   loop(4),
   {
     art: TRUNK,
@@ -99,7 +99,7 @@ const armour = (shape: string, depth: number) => soft(shape, SHELL, { depth, sha
 const CRAB = art(
   [-40, -50, 80, 78],
   () =>
-    bothSides(side => armour(path(taper(flip('11 -14, 13 -26, 14 -34', side), [7, 6, 6])), 2)) +
+    bothSides(side => armour(path(taperedBand(pointsOnSide('11 -14, 13 -26, 14 -34', side), [7, 6, 6])), 2)) +
     armour(oval(0, 0, 36, 24), 7) +
     bothSides(
       side =>
@@ -113,7 +113,7 @@ const CRAB = art(
 const CLAW = art(
   [-6, -52, 50, 60],
   () =>
-    armour(path(taper('0 0, 16 -6, 22 -20', [9, 8, 8])), 2) +
+    armour(path(taperedBand('0 0, 16 -6, 22 -20', [9, 8, 8])), 2) +
     armour(path('M22 -14 C2 -18 2 -42 17 -48 L23 -32 L32 -46 C46 -36 42 -16 22 -14Z'), 4),
   1.6,
 );
@@ -122,14 +122,14 @@ const LEGS = art(
   () =>
     armour(
       ['0 -4, 20 -4, 30 10', '0 2, 15 5, 21 20', '-3 6, 7 12, 9 23']
-        .map(way => path(taper(way, [7, 7, 2])))
+        .map(way => path(taperedBand(way, [7, 7, 2])))
         .join(''),
       2,
     ),
   1.6,
 );
 const CRAB_SHADOW = art(
-  around(120, 30),
+  centredBox(120, 30),
   () => blur(oval(0, 0, 46, 7, 'fill="#a8621f" opacity=".4"'), 3),
   0.4,
 );

@@ -1,6 +1,6 @@
 // A crane in flight, 400 px long. It looks left, and its back is at 0 0.
-import { taper } from '../../pictures/kit/bands.ts';
-import { blur, inside, oval, path, soft } from '../../pictures/kit/soft.ts';
+import { taperedBand } from '../../pictures/kit/bands.ts';
+import { blur, clippedToPath, oval, path, soft } from '../../pictures/kit/soft.ts';
 import { mix, swell, wave } from '../rig/motion.ts';
 import { art, type Part } from '../rig/rig.ts';
 
@@ -8,10 +8,10 @@ const WHITE = ['#ffffff', '#f3f5ff', '#c4cdf0'];
 const DARK = ['#5a5f86', '#23264a'];
 const plumage = (shape: string, depth: number, tones = WHITE) =>
   soft(shape, tones, { depth, shade: '#8f9ad0' });
-const band = (way: string, widths: number[]) => path(taper(way, widths));
+const band = (way: string, widths: number[]) => path(taperedBand(way, widths));
 
 function body() {
-  const neck = taper('-50 34, -104 26, -128 -6, -152 -26', [50, 28, 20, 22]);
+  const neck = taperedBand('-50 34, -104 26, -128 -6, -152 -26', [50, 28, 20, 22]);
   return (
     soft(
       band('50 52, 130 70, 196 66', [8, 5, 4]) + band('50 56, 124 82, 186 86', [8, 5, 4]),
@@ -22,7 +22,7 @@ function body() {
       .map(k => plumage(band(`50 32, 104 ${32 + k * 11}, 146 ${32 + k * 22}`, [26, 24, 1]), 4, DARK))
       .join('') +
     plumage(path(neck) + oval(0, 34, 88, 36), 12) +
-    inside(neck, blur(oval(-126, -2, 26, 20, 'fill="#3a3f6e"'), 2)) +
+    clippedToPath(neck, blur(oval(-126, -2, 26, 20, 'fill="#3a3f6e"'), 2)) +
     soft(path('M-170 -36 L-214 -22 L-169 -21Z'), ['#ffd98a', '#e8963a'], { depth: 3 }) +
     plumage(oval(-155, -30, 21, 17), 5) +
     soft(oval(-157, -44, 13, 6), ['#ff7a6b', '#e0203c'], { depth: 2 }) +
@@ -32,14 +32,14 @@ function body() {
 
 function wing() {
   const feather = (i: number, reach: number) =>
-    taper(
+    taperedBand(
       `${i * 9 - 30} 0, ${(i * 20 - 46) * reach} ${(i * 7 - 84) * reach}, ${(i * 24 - 6) * reach} ${(i * i * 3 - 168) * reach}`,
       [22, 36, 5],
     );
   const order = [5, 4, 3, 2, 1, 0];
   const tip = (i: number) => blur(oval(i * 24 - 6, i * i * 3 - 168, 32, 32, 'fill="#3a3f6e"'), 3);
   return (
-    order.map(i => plumage(path(feather(i, 1)), 5) + inside(feather(i, 1), tip(i))).join('') +
+    order.map(i => plumage(path(feather(i, 1)), 5) + clippedToPath(feather(i, 1), tip(i))).join('') +
     order.map(i => plumage(path(feather(i, 0.58)), 5, WHITE.slice(0, 2))).join('')
   );
 }

@@ -1,4 +1,4 @@
-import { taper } from '../../pictures/kit/bands.ts';
+import { taperedBand } from '../../pictures/kit/bands.ts';
 import { clipped, oval, path, soft } from '../../pictures/kit/soft.ts';
 import { sway } from '../rig/motion.ts';
 import { art, type Part } from '../rig/rig.ts';
@@ -6,7 +6,7 @@ import { art, type Part } from '../rig/rig.ts';
 const BODY = 'M-44 2 C-38 -16 -10 -22 14 -12 C24 -8 30 -4 36 -3 V4 C24 6 10 19 -14 18 C-30 17 -42 12 -44 2Z';
 const FIN = ['#fff3e0', '#ffb48a'];
 const fin = (way: string, widths: number[]) =>
-  soft(path(taper(way, widths)), FIN, { depth: 2, shadeAlpha: 0.2 });
+  soft(path(taperedBand(way, widths)), FIN, { depth: 2, shadeAlpha: 0.2 });
 
 const TAIL = art(
   [-6, -26, 50, 54],

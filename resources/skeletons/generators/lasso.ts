@@ -1,9 +1,9 @@
 // The hand with the lasso. The arm comes up through 0 0; while it pulls, the rope is the ox's.
 import { CLOTH } from '../../figures/cloth.ts';
 import { SKIN } from '../../figures/face.ts';
-import { fold, taper } from '../../pictures/kit/bands.ts';
-import { box, inside, oval, path, shadow, soft } from '../../pictures/kit/soft.ts';
-import { arc, ease, easeIn, easeOut, hidden, mix, span, swell, wave, wobble } from '../rig/motion.ts';
+import { fold, taperedBand } from '../../pictures/kit/bands.ts';
+import { box, clippedToPath, oval, path, shadow, soft } from '../../pictures/kit/soft.ts';
+import { arc, ease, easeIn, easeOut, hidden, mix, progress, swell, wave, wobble } from '../rig/motion.ts';
 import { art, loop, type Motion, once, type Rig } from '../rig/rig.ts';
 import { hiddenIn } from './containers.ts';
 import { KNOT, slamDust } from './ox.ts';
@@ -19,10 +19,10 @@ const CLIPS = {
 };
 type Clip = keyof typeof CLIPS;
 
-const FIST = -150;
+const FIST_Y = -150;
 /** The ox that is pulled stands 430 px above the origin. */
 const NECK: Spot = [KNOT[0], KNOT[1] - 430];
-const TWIRL = -300;
+const TWIRL_Y = -300;
 /** In shares of `success`: the ox is at the top of its flight, and on the ground. */
 const [AT_TOP, LANDED] = [0.355, 0.675];
 
@@ -45,7 +45,7 @@ const ARM = art(
         cord('M-4 30 C-16 62 -64 44 -92 84 C-106 106 -122 118 -132 112') +
         flesh(box(-34, -40, 88, 92, 34), 10) +
         [3, 2, 1, 0].map(i => flesh(box(-48 + i * 2, i * 21 - 40, 66 - i * 3, 25, 12.5), 5)).join('') +
-        flesh(path(taper('42 10, 34 -28, -8 -42', [30, 30, 22])) + oval(-8, -42, 13, 11)) +
+        flesh(path(taperedBand('42 10, 34 -28, -8 -42', [30, 30, 22])) + oval(-8, -42, 13, 11)) +
         soft(
           path(`${SLEEVE} M-58 74 C-30 104 44 104 70 74 C44 52 -30 52 -58 74Z`, 'fill-rule="evenodd"'),
           CLOTH.white.slice(0, 3),
@@ -54,9 +54,9 @@ const ARM = art(
             shade: CLOTH.white[3],
           },
         ) +
-        inside(SLEEVE, folds.map(way => fold(way, 16, CLOTH.white[3])).join('')) +
+        clippedToPath(SLEEVE, folds.map(way => fold(way, 16, CLOTH.white[3])).join('')) +
         soft(
-          path(taper('-64 76, -34 102, 6 110, 46 102, 76 76', [14, 26, 28, 26, 14])),
+          path(taperedBand('-64 76, -34 102, 6 110, 46 102, 76 76', [14, 26, 28, 26, 14])),
           CLOTH.sky.slice(0, 3),
           { depth: 6 },
         ) +
@@ -82,38 +82,38 @@ const TUGS: Record<Clip, (time: number) => number> = {
   go: time => -26 * arc(time),
   pull: () => 0,
   // At its height with the very first frame, or taps that follow fast would never get to see it.
-  pull_2: time => mix(44, 78, span(time, 0, 0.16)) * (1 - ease(span(time, 0.16, 1))),
-  crack: time => 70 * arc(span(time, 0, 0.7)),
-  success: time => 60 * arc(span(time, 0, LANDED)),
+  pull_2: time => mix(44, 78, progress(time, 0, 0.16)) * (1 - ease(progress(time, 0.16, 1))),
+  crack: time => 70 * arc(progress(time, 0, 0.7)),
+  success: time => 60 * arc(progress(time, 0, LANDED)),
 };
-const fist = (clip: Clip, time: number): Spot => [0, FIST - 20 + TUGS[clip](time)];
+const fist = (clip: Clip, time: number): Spot => [0, FIST_Y - 20 + TUGS[clip](time)];
 
 /** Of the knot, above its height during the pull. */
 const flight = (time: number) =>
   time < AT_TOP
     ? -530 * easeOut(time / AT_TOP)
-    : mix(-530, 200, easeIn(span(time, AT_TOP, LANDED))) + 46 * span(time, LANDED, 0.83);
+    : mix(-530, 200, easeIn(progress(time, AT_TOP, LANDED))) + 46 * progress(time, LANDED, 0.83);
 
 const COURSES = {
   ready: time => ({
     from: fist('ready', time),
-    to: [54 * wave(time), TWIRL + 16 * wave(time + 0.25)],
+    to: [54 * wave(time), TWIRL_Y + 16 * wave(time + 0.25)],
     slack: sagging(-24 * wave(time + 0.2), 8),
   }),
   go: time => ({
     from: fist('go', time),
-    to: [NECK[0] * time, mix(TWIRL, NECK[1], easeOut(time)) - 120 * arc(time)],
+    to: [NECK[0] * time, mix(TWIRL_Y, NECK[1], easeOut(time)) - 120 * arc(time)],
     slack: share => [44 * arc(time) * wave(share * 1.2 - time) * arc(share), 0],
   }),
   crack: time => ({
     from: fist('crack', time),
-    to: [NECK[0] - 70 * time, mix(NECK[1], FIST - 80, easeOut(time))],
+    to: [NECK[0] - 70 * time, mix(NECK[1], FIST_Y - 80, easeOut(time))],
     slack: share => [70 * easeOut(time) * wave(share * 1.5 + time * 0.6) * arc(share), 0],
   }),
   success: time => ({
     from: fist('success', time),
     to: [NECK[0], NECK[1] + flight(time)],
-    slack: sagging(-90 * span(time, AT_TOP, LANDED) - 30 * wobble(span(time, LANDED, 1)), 0),
+    slack: sagging(-90 * progress(time, AT_TOP, LANDED) - 30 * wobble(progress(time, LANDED, 1)), 0),
   }),
 } satisfies Partial<Record<Clip, (time: number) => Course>>;
 
@@ -138,7 +138,7 @@ export const lasso: Rig = {
     { art: NOOSE, motion: inEveryClip(clip => NOOSE_MOTIONS[clip] ?? hidden) },
     {
       art: ARM,
-      y: FIST,
+      y: FIST_Y,
       motion: inEveryClip(clip => time => ({
         y: TUGS[clip](time),
         turn: clip === 'ready' ? 5 * wave(time) : clip === 'pull_2' ? -16 * (1 - easeOut(time)) : 0,
@@ -146,14 +146,14 @@ export const lasso: Rig = {
     },
     {
       art: COIL,
-      y: FIST + 34,
+      y: FIST_Y + 34,
       motion: inEveryClip(clip =>
         clip === 'pull_2'
           ? time => ({
               y: TUGS.pull_2(time),
               turn: mix(-50, 14, easeOut(time)),
-              scale: mix(1.7, 0.8, easeOut(span(time, 0, 0.5))),
-              alpha: span(time, 0, 0.1) - span(time, 0.7, 1),
+              scale: mix(1.7, 0.8, easeOut(progress(time, 0, 0.5))),
+              alpha: progress(time, 0, 0.1) - progress(time, 0.7, 1),
             })
           : hidden,
       ),

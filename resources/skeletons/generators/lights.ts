@@ -1,11 +1,11 @@
 // Glows, rays, rings and sweeps, around the point 0 0. Sizes are whole widths in px.
-import { blur, box, linear, path } from '../../pictures/kit/soft.ts';
-import { cycle, during, ease, easeOut, mix, shown, swell } from '../rig/motion.ts';
-import { around, art, type Part } from '../rig/rig.ts';
+import { blur, box, linearGradient, path } from '../../pictures/kit/soft.ts';
+import { cycle, during, ease, easeOut, fadeInOut, mix, swell } from '../rig/motion.ts';
+import { art, centredBox, type Part } from '../rig/rig.ts';
 import { crowd } from './particles.ts';
 import { FLARE, GLOW, LIGHT, RAY_COUNT, RAYS, RING, SPRITE_SIZE, STAR } from './sprites.ts';
 
-type When = readonly [from: number, to: number];
+type TimeSpan = readonly [from: number, to: number];
 
 export const glow = (size: number, tint = LIGHT.gold, beats = 1): Part => ({
   art: GLOW,
@@ -31,18 +31,21 @@ export const halo = (size: number, tint = LIGHT.gold): Part => ({
   ],
 });
 
-export const flash = (size: number, tint = LIGHT.cream, when: When = [0, 0.6], sprite = GLOW): Part => ({
+export const flash = (size: number, tint = LIGHT.cream, when: TimeSpan = [0, 0.6], sprite = GLOW): Part => ({
   art: sprite,
   tint,
   scale: size / SPRITE_SIZE,
-  motion: during(...when, time => ({ scale: mix(0.35, 1, easeOut(time)), alpha: shown(time, 0.12, 0.35) })),
+  motion: during(...when, time => ({
+    scale: mix(0.35, 1, easeOut(time)),
+    alpha: fadeInOut(time, 0.12, 0.35),
+  })),
 });
 
-export const shockwave = (size: number, tint = LIGHT.gold, when: When = [0, 0.8]) =>
+export const shockwave = (size: number, tint = LIGHT.gold, when: TimeSpan = [0, 0.8]) =>
   flash(size, tint, when, RING);
 
 /** A flare with a bright heart, and a quick ring that runs ahead of it. */
-export const blast = (size: number, tint = LIGHT.gold, when: When = [0, 1]): Part => ({
+export const blast = (size: number, tint = LIGHT.gold, when: TimeSpan = [0, 1]): Part => ({
   parts: [
     flash(size, tint, [when[0], mix(...when, 0.8)]),
     flash(size * 1.15, tint, when, FLARE),
@@ -59,16 +62,16 @@ export const ripples = (size: number, flat = 0.18, tint = '#ffffff'): Part => ({
     scale: size / SPRITE_SIZE,
     motion: time => {
       const way = cycle(time + share);
-      return { scale: mix(0.35, 1, way), alpha: 0.75 * shown(way, 0.2, 0.4) };
+      return { scale: mix(0.35, 1, way), alpha: 0.75 * fadeInOut(way, 0.2, 0.4) };
     },
   })),
   scaleY: flat,
 });
 
 const GLEAM = art(
-  around(SPRITE_SIZE),
+  centredBox(SPRITE_SIZE),
   () => {
-    const fading = linear([
+    const fading = linearGradient([
       ['#fff', 0, 0],
       ['#fff', 0.2],
       ['#fff', 0.8],
@@ -88,7 +91,7 @@ export function sweep(width: number, height: number, alpha = 0.7): Part {
     alpha,
     scaleX: breadth / SPRITE_SIZE,
     scaleY: height / SPRITE_SIZE,
-    motion: time => ({ x: (time - 0.5) * (width - breadth * 0.8), alpha: shown(time, 0.2, 0.8) }),
+    motion: time => ({ x: (time - 0.5) * (width - breadth * 0.8), alpha: fadeInOut(time, 0.2, 0.8) }),
   };
 }
 
@@ -104,7 +107,7 @@ export function outline(width: number, height: number, round: number, tint = LIG
       `fill="none" stroke="${colour}" stroke-width="${thickness}"`,
     );
   const draw = () => blur(line(tint, 10), 5) + line('#fffbe6', 3);
-  return { art: art(around(width + 40, height + 40), draw, 0.7) };
+  return { art: art(centredBox(width + 40, height + 40), draw, 0.7) };
 }
 
 /** Two stars that run round a box once in a clip. */
@@ -124,7 +127,7 @@ export const runners = (width: number, height: number): Part =>
   }));
 
 /** Shows a part for one clip's length, softly in and out. */
-export const passing = (...parts: Part[]): Part => ({
+export const fadingInAndOut = (...parts: Part[]): Part => ({
   parts,
-  motion: time => ({ alpha: ease(shown(time, 0.2, 0.7)) }),
+  motion: time => ({ alpha: ease(fadeInOut(time, 0.2, 0.7)) }),
 });

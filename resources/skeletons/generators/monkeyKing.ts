@@ -1,11 +1,19 @@
 // A monkey king who stands on 0 0, his staff in the left of the picture, and argues towards the right.
 import { CLOTH } from '../../figures/cloth.ts';
-import { bothSides, flip, onSide, points, stations, taper, type Way } from '../../pictures/kit/bands.ts';
+import {
+  bandSections,
+  bothSides,
+  type PointList,
+  pathOnSide,
+  points,
+  pointsOnSide,
+  taperedBand,
+} from '../../pictures/kit/bands.ts';
 import type { Tones } from '../../pictures/kit/palette.ts';
-import { blur, box, group, inside, oval, path, soft } from '../../pictures/kit/soft.ts';
-import { pen } from '../../pictures/pieces/lacquer.ts';
+import { blur, box, clippedToPath, group, oval, path, soft } from '../../pictures/kit/soft.ts';
+import { roundStroke } from '../../pictures/pieces/lacquer.ts';
 import { metal } from '../../pictures/pieces/treasures.ts';
-import { arc, blink, cycle, hidden, shown, swell, visible, wave } from '../rig/motion.ts';
+import { arc, blink, cycle, fadeInOut, hidden, swell, visible, wave } from '../rig/motion.ts';
 import { art, type Box, loop, type Motion, once, type Part, type Rig } from '../rig/rig.ts';
 import { hiddenIn } from './containers.ts';
 import { twinkles } from './particles.ts';
@@ -14,13 +22,14 @@ import { TEAR } from './sprites.ts';
 const FUR = ['#f7c06a', '#e09a42', '#b8692a', '#7a3a10'];
 const SKIN = ['#fff0dc', '#ffdcb8', '#f7bf94', '#c9703f'];
 const DARK = '#4a2418';
-const SHARP = 1.4;
+const TEXTURE_DENSITY = 1.4;
 
 const body = (shape: string, tones: Tones, depth = 8) =>
   soft(shape, tones.slice(0, 3), { depth, shade: tones[3], shadeAlpha: 0.45 });
-const limb = (way: Way, widths: number[]) => path(taper(way, widths));
-const drawn = (bounds: Box, draw: () => string) => art(bounds, draw, SHARP);
-const lines = (d: string, width: number) => bothSides(side => path(onSide(side, d), pen(DARK, width)));
+const limb = (way: PointList, widths: number[]) => path(taperedBand(way, widths));
+const drawn = (bounds: Box, draw: () => string) => art(bounds, draw, TEXTURE_DENSITY);
+const lines = (d: string, width: number) =>
+  bothSides(side => path(pathOnSide(side, d), roundStroke(DARK, width)));
 
 // The head is drawn around its middle.
 const MASK =
@@ -35,9 +44,9 @@ const head = () =>
     side =>
       body(oval(side * 92, -4, 25, 28), SKIN, 6) + soft(oval(side * 96, -4, 13, 16), ['#ffb8a8', '#f7927f']),
   ) +
-  body(oval(0, -2, 88, 78) + path(FORELOCK) + bothSides(side => path(onSide(side, WHISKERS))), FUR, 12) +
+  body(oval(0, -2, 88, 78) + path(FORELOCK) + bothSides(side => path(pathOnSide(side, WHISKERS))), FUR, 12) +
   body(path(MASK), SKIN, 6) +
-  inside(
+  clippedToPath(
     MASK,
     bothSides(side => blur(oval(side * 32, -12, 27, 25, 'fill="#ff7a6b" opacity=".6"'), 6)),
   ) +
@@ -45,9 +54,11 @@ const head = () =>
   soft(path('M-11 16 C-11 8 11 8 11 16 C11 24 -11 24 -11 16Z'), ['#d9705f', '#a8443f'], { depth: 2 }) +
   bothSides(side => oval(side * 4.5, 17, 2.2, 2.8, `fill="${DARK}"`)) +
   bothSides(
-    side => path(onSide(side, FILLET), pen('#b4520a', 12)) + path(onSide(side, FILLET), pen('#ffd94f', 8.5)),
+    side =>
+      path(pathOnSide(side, FILLET), roundStroke('#b4520a', 12)) +
+      path(pathOnSide(side, FILLET), roundStroke('#ffd94f', 8.5)),
   ) +
-  bothSides(side => path(onSide(side, 'M70 -46 C54 -56 36 -59 20 -58'), pen('#fffbe0', 2.5)));
+  bothSides(side => path(pathOnSide(side, 'M70 -46 C54 -56 36 -59 20 -58'), roundStroke('#fffbe0', 2.5)));
 
 const openEyes = () =>
   bothSides(
@@ -58,11 +69,13 @@ const openEyes = () =>
       oval(side * 31 + 9, -14, 4, 4, 'fill="#fff"'),
   );
 const sternBrows = () =>
-  bothSides(side => path(taper(flip('10 -24, 30 -33, 54 -40', side), [6, 10, 2]), `fill="${DARK}"`));
+  bothSides(side =>
+    path(taperedBand(pointsOnSide('10 -24, 30 -33, 54 -40', side), [6, 10, 2]), `fill="${DARK}"`),
+  );
 
 function mouth(d: string, teethTo: number, tongueAt: number) {
   const within = box(-50, 0, 100, teethTo, 0, 'fill="#fff"') + oval(0, tongueAt, 24, 16, 'fill="#ff8a96"');
-  return path(d, 'fill="#8f1f3a"') + inside(d, within) + path(d, pen(DARK, 3));
+  return path(d, 'fill="#8f1f3a"') + clippedToPath(d, within) + path(d, roundStroke(DARK, 3));
 }
 
 const FACES = {
@@ -73,7 +86,10 @@ const FACES = {
     mouth('M-42 26 Q0 34 42 26 C44 92 -44 92 -42 26Z', 40, 74),
   cry: () =>
     bothSides(side =>
-      path(taper(flip('42 -2, 56 24, 58 70', side), [14, 17, 20]), 'fill="#8fd8ff" opacity=".92"'),
+      path(
+        taperedBand(pointsOnSide('42 -2, 56 24, 58 70', side), [14, 17, 20]),
+        'fill="#8fd8ff" opacity=".92"',
+      ),
     ) +
     lines('M50 -20 L18 -9 L48 0', 6.5) +
     lines('M12 -40 Q28 -28 52 -29', 5.5) +
@@ -83,12 +99,12 @@ const FACES = {
 function plume() {
   const way = '0 0, 22 -36, 62 -50, 98 -28, 108 8';
   const widths = [4, 11, 14, 11, 1];
-  const bands = stations(way, widths, 11).map(
+  const bands = bandSections(way, widths, 11).map(
     ({ x, y, nx, ny }) => `M${x - nx * 8} ${y - ny * 8} L${x + nx * 8} ${y + ny * 8}`,
   );
   return (
     body(limb(way, widths), CLOTH.ruby, 3) +
-    inside(taper(way, widths), path(bands.join(''), pen('#ffe28a', 3.5)))
+    clippedToPath(taperedBand(way, widths), path(bands.join(''), roundStroke('#ffe28a', 3.5)))
   );
 }
 
@@ -102,14 +118,16 @@ const STRIPES = ['58 -14, 42 -12, 28 -16', '58 4, 40 0, 22 4', '6 -20, 10 -6, 6 
 const trunk = () =>
   body(path('M-40 -96 C-54 -70 -48 -44 -44 -24 H44 C48 -44 54 -70 40 -96Z'), CLOTH.gold, 10) +
   body(path(KILT), CLOTH.orange, 6) +
-  inside(
+  clippedToPath(
     KILT,
-    bothSides(side => STRIPES.map(way => path(taper(flip(way, side), [9, 7, 1]), `fill="${DARK}"`)).join('')),
+    bothSides(side =>
+      STRIPES.map(way => path(taperedBand(pointsOnSide(way, side), [9, 7, 1]), `fill="${DARK}"`)).join(''),
+    ),
   ) +
   body(box(-48, -38, 96, 16, 8), CLOTH.blue, 4) +
   metal(oval(0, -30, 13), 'gold') +
   body(oval(0, -30, 7), CLOTH.jade, 2) +
-  bothSides(side => body(limb(flip('0 -78, 14 -62, 22 -46', side), [8, 17, 2]), CLOTH.ruby, 3)) +
+  bothSides(side => body(limb(pointsOnSide('0 -78, 14 -62, 22 -46', side), [8, 17, 2]), CLOTH.ruby, 3)) +
   body(path('M-48 -100 Q0 -86 48 -100 C44 -72 -44 -72 -48 -100Z') + oval(0, -76, 9), CLOTH.ruby, 5);
 
 const cape = () =>
@@ -119,7 +137,7 @@ const cape = () =>
     10,
   );
 
-function arm(way: Way, hand: string) {
+function arm(way: PointList, hand: string) {
   const [[sx, sy], , [x, y]] = points(way);
   return (
     body(limb(way, [32, 30, 25]) + oval(sx, sy, 17), CLOTH.gold, 6) +
@@ -135,7 +153,7 @@ const staff = () =>
     lightAlpha: 0.9,
   }) +
   metal(box(-10, -166, 20, 46, 7) + box(-10, 92, 20, 46, 7), 'gold') +
-  path('M-9 -130 h18 M-9 -156 h18 M-9 102 h18 M-9 128 h18', pen('#d9760f', 2));
+  path('M-9 -130 h18 M-9 -156 h18 M-9 102 h18 M-9 128 h18', roundStroke('#d9760f', 2));
 
 type Mood = keyof typeof FACES;
 
@@ -146,7 +164,7 @@ const MOODS = Object.keys(FACES) as Mood[];
 const only = (mood: Mood, motion: Motion) =>
   Object.fromEntries(MOODS.map(clip => [clip, clip === mood ? motion : hidden]));
 /** Into a pose and out of it again, so that the clip joins the idle one. */
-const held = (time: number) => shown(time, 0.12, 0.85);
+const held = (time: number) => fadeInOut(time, 0.12, 0.85);
 
 /** Two fountains. */
 const tears = [-1, 1].flatMap(side =>
@@ -162,7 +180,7 @@ const tears = [-1, 1].flatMap(side =>
           x: side * 110 * way,
           y: 70 * way - 60 * arc(way),
           turn: -side * (130 - 110 * way),
-          alpha: shown(way) * held(time),
+          alpha: fadeInOut(way) * held(time),
         };
       }),
     }),

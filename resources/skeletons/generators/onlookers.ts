@@ -7,7 +7,7 @@ import { arc, cycle, hidden, sway, swell, wave } from '../rig/motion.ts';
 import { art, loop, type Part, type Rig } from '../rig/rig.ts';
 
 const SIZE = 0.46;
-const APART = 138;
+const SPACING = 138;
 /** Of a figure's sheet: what lies below is behind the fence. */
 const WAIST = 440;
 const SHOULDER = { x: 46, y: 304 - WAIST };
@@ -77,5 +77,5 @@ function onlooker(who: Person, index: number, x: number): Part {
 
 export const onlookers = (...people: Person[]): Rig => ({
   clips: { cheer: loop(0.5), wait: loop(2) },
-  parts: people.map((who, i) => onlooker(who, i, (i - (people.length - 1) / 2) * APART)),
+  parts: people.map((who, i) => onlooker(who, i, (i - (people.length - 1) / 2) * SPACING)),
 });

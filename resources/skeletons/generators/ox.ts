@@ -1,13 +1,13 @@
 // An ox of the lasso game, about 300 x 240. It walks to the left and stands on 0 0.
-import { bothSides, flip, taper } from '../../pictures/kit/bands.ts';
+import { bothSides, pointsOnSide, taperedBand } from '../../pictures/kit/bands.ts';
 import type { Tones } from '../../pictures/kit/palette.ts';
 import { blur, box, clipped, oval, path, soft } from '../../pictures/kit/soft.ts';
 import { metal } from '../../pictures/pieces/treasures.ts';
-import { arc, cycle, hidden, mix, shown, span, sway, swell, wave, wobble } from '../rig/motion.ts';
+import { arc, cycle, fadeInOut, hidden, mix, progress, sway, swell, wave, wobble } from '../rig/motion.ts';
 import {
   type Art,
-  around,
   art,
+  centredBox,
   loop,
   type Motion,
   once,
@@ -30,20 +30,20 @@ const CLIPS = {
   success_idle: loop(1.2),
 };
 type Clip = keyof typeof CLIPS;
-const ON_THE_ROPE: Clip[] = ['struggle1', 'struggle2', 'struggle3'];
-const DOWN: Clip[] = ['fall', 'success_idle'];
-const only = (clips: Clip[], part: Part) =>
+const ROPE_CLIPS: Clip[] = ['struggle1', 'struggle2', 'struggle3'];
+const GROUND_CLIPS: Clip[] = ['fall', 'success_idle'];
+const onlyIn = (clips: Clip[], part: Part) =>
   hiddenIn(
     (Object.keys(CLIPS) as Clip[]).filter(clip => !clips.includes(clip)),
     part,
   );
 
 const SIZE = 1.15;
-const SHARP = 1.4;
+const TEXTURE_DENSITY = 1.4;
 const DARK = '#33202a';
 const LIPS = '#a8504f';
 const HORN = ['#fffdf2', '#e8cf9a'];
-const DUST = '#fff3d6';
+const DUST_COLOUR = '#fff3d6';
 const BODY = { x: 14, y: -103 };
 /** Under the chin, from the middle of the body. */
 const CHIN: Spot = [-58, 42];
@@ -57,27 +57,27 @@ const BODY_MOTIONS: Record<Clip, Motion> = {
   struggle3: time => ({ turn: -20 * wobble(time, 1), y: -60 * arc(time) }),
   fly: sway(5),
   fall: time => ({
-    y: 40 * span(time, 0, 0.1) + 18 * wobble(time, 1.5),
+    y: 40 * progress(time, 0, 0.1) + 18 * wobble(time, 1.5),
     scaleX: 1 + 0.2 * wobble(time, 1.5),
     scaleY: 1 - 0.34 * wobble(time, 1.5),
   }),
   success_idle: time => ({ y: 40, scaleY: 1 + 0.03 * swell(time) }),
 };
 
-function knotIn({ x = 0, y = 0, turn = 0 }: Pose): Spot {
+function knotAt({ x = 0, y = 0, turn = 0 }: Pose): Spot {
   const [sin, cos] = [Math.sin((turn * Math.PI) / 180), Math.cos((turn * Math.PI) / 180)];
   const [dx, dy] = CHIN;
   return [(BODY.x + x + dx * cos - dy * sin) * SIZE, (BODY.y + y + dx * sin + dy * cos) * SIZE];
 }
 /** Where the rope meets an ox that stands still. */
-export const KNOT = knotIn({});
+export const KNOT = knotAt({});
 
-const taut =
+const tautRope =
   (clip: Clip) =>
   (time: number): Course => ({
     from: IN_THE_HAND,
-    to: knotIn(BODY_MOTIONS[clip](time)),
-    slack: share => [9 * wave(time, 3) * arc(span(share, 0.2, 1)), 0],
+    to: knotAt(BODY_MOTIONS[clip](time)),
+    slack: share => [9 * wave(time, 3) * arc(progress(share, 0.2, 1)), 0],
   });
 
 const hide = (shape: string, tones: Tones, depth: number) =>
@@ -102,15 +102,20 @@ function trunk(coat: Tones, cloth: Tones, isPrized: boolean): string {
 
 const head = (coat: Tones, isPrized: boolean) =>
   bothSides(side =>
-    soft(path(taper(flip('26 -32, 56 -44, 60 -80', side), [22, 18, 2])), HORN, { depth: 4 }),
+    soft(path(taperedBand(pointsOnSide('26 -32, 56 -44, 60 -80', side), [22, 18, 2])), HORN, { depth: 4 }),
   ) +
-  bothSides(side => hide(path(taper(flip('38 -16, 60 -14, 80 -4', side), [14, 26, 3])), coat, 4)) +
+  bothSides(side =>
+    hide(path(taperedBand(pointsOnSide('38 -16, 60 -14, 80 -4', side), [14, 26, 3])), coat, 4),
+  ) +
   hide(oval(0, 0, 51, 49), coat, 11) +
   (isPrized
-    ? metal(path(taper('-44 -26, 0 -40, 44 -26', [9, 12, 9])), 'gold', 3) +
+    ? metal(path(taperedBand('-44 -26, 0 -40, 44 -26', [9, 12, 9])), 'gold', 3) +
       soft(oval(0, -42, 12), ['#ff9d8a', '#f4434a', '#c9183f'], { depth: 4 })
     : soft(
-        path(taper('6 -56, -2 -44, -12 -32', [14, 20, 2]) + taper('4 -54, 10 -44, 10 -34', [10, 14, 2])),
+        path(
+          taperedBand('6 -56, -2 -44, -12 -32', [14, 20, 2]) +
+            taperedBand('4 -54, 10 -44, 10 -34', [10, 14, 2]),
+        ),
         [coat[2], coat[3]],
         { depth: 3 },
       )) +
@@ -148,18 +153,22 @@ const DIZZY = expression(
 const NOOSE = art(
   [-128, -76, 124, 136],
   () => cord('M-58 42 C-14 36 -6 -30 -44 -62 M-58 42 C-90 44 -112 24 -116 0') + knot(...CHIN),
-  SHARP,
+  TEXTURE_DENSITY,
 );
 const BELL = art(
   [-18, -6, 36, 44],
   () => metal(oval(0, 4, 6) + oval(0, 20, 15), 'gold', 4) + line('M-10 22 h20 M0 23 v9', '#8a4312', 3),
-  SHARP,
+  TEXTURE_DENSITY,
 );
-const SHADOW = art(around(260, 56), () => blur(oval(0, 0, 104, 12, 'fill="#5c3018" opacity=".34"'), 5), 0.3);
+const SHADOW = art(
+  centredBox(260, 56),
+  () => blur(oval(0, 0, 104, 12, 'fill="#5c3018" opacity=".34"'), 5),
+  0.3,
+);
 
 const ploughedDust = crowd(8, (share, chance, i) => ({
   art: PUFF,
-  tint: DUST,
+  tint: DUST_COLOUR,
   x: i % 2 ? -44 : 70,
   y: -4,
   scale: chance(0.45, 0.75),
@@ -169,20 +178,22 @@ const ploughedDust = crowd(8, (share, chance, i) => ({
       x: (i % 2 ? -70 : 80) * way,
       y: -34 * way,
       scale: mix(0.3, 1, way),
-      alpha: shown(way, 0.1, 0.4),
+      alpha: fadeInOut(way, 0.1, 0.4),
     };
   },
 }));
 /** Rises from the ground at 0 0. */
 export const slamDust: Part = {
   scaleY: 0.6,
-  parts: [burst({ count: 12, size: 120, arts: [PUFF], tints: [DUST, '#fff6e0'], reach: 250, fan: 230 })],
+  parts: [
+    burst({ count: 12, size: 120, arts: [PUFF], tints: [DUST_COLOUR, '#fff6e0'], reach: 250, fan: 230 }),
+  ],
 };
 const STAR_SHAPE = 'M0 -16 L5 -6 L15 -5 L8 3 L10 13 L0 8 L-10 13 L-8 3 L-15 -5 L-5 -6Z';
 const FAT_STAR = art(
-  around(44),
+  centredBox(44),
   () => line(STAR_SHAPE, '#f58a14', 5) + soft(path(STAR_SHAPE), ['#fffbd6', '#ffd22e'], { depth: 2 }),
-  SHARP,
+  TEXTURE_DENSITY,
 );
 /** Around a dazed head of 120 px. */
 export const circlingStars = crowd(4, share => ({
@@ -198,7 +209,7 @@ export function ox(coat: Tones, cloth: Tones, isPrized = false): Rig {
     () =>
       hide(box(-16, -8, 32, 66, 14), coat, 7) +
       soft(box(-17, 46, 34, 17, 7), ['#7a5a52', DARK], { depth: 3 }),
-    SHARP,
+    TEXTURE_DENSITY,
   );
   const legAt = (x: number, shift: number, tint?: string): Part => {
     const kick = sway(32, 2, shift);
@@ -209,7 +220,7 @@ export function ox(coat: Tones, cloth: Tones, isPrized = false): Rig {
       struggle2: kick,
       struggle3: kick,
       fly: sway(40, 1, shift),
-      fall: time => ({ turn: splay * span(time, 0, 0.1) }),
+      fall: time => ({ turn: splay * progress(time, 0, 0.1) }),
       success_idle: () => ({ turn: splay }),
     };
     return { art: leg, x, y: 40, tint, motion };
@@ -217,12 +228,12 @@ export function ox(coat: Tones, cloth: Tones, isPrized = false): Rig {
   const tail = art(
     [-6, -10, 50, 80],
     () =>
-      hide(path(taper('0 0, 22 8, 28 40', [9, 8, 7])), coat, 3) +
-      soft(path(taper('28 34, 30 50, 26 68', [8, 20, 1])), [coat[2], coat[3]], { depth: 3 }),
-    SHARP,
+      hide(path(taperedBand('0 0, 22 8, 28 40', [9, 8, 7])), coat, 3) +
+      soft(path(taperedBand('28 34, 30 50, 26 68', [8, 20, 1])), [coat[2], coat[3]], { depth: 3 }),
+    TEXTURE_DENSITY,
   );
   const face: Part = {
-    art: art([-84, -84, 168, 142], () => head(coat, isPrized), SHARP),
+    art: art([-84, -84, 168, 142], () => head(coat, isPrized), TEXTURE_DENSITY),
     x: -76,
     y: -26,
     motion: {
@@ -233,10 +244,10 @@ export function ox(coat: Tones, cloth: Tones, isPrized = false): Rig {
       success_idle: sway(5),
     },
     parts: [
-      only(['move'], { art: CONTENT }),
-      only(['struggle1', 'fly'], { art: STARTLED }),
-      only(['struggle2', 'struggle3'], { art: STRAINING }),
-      only(DOWN, { parts: [{ art: DIZZY }, circlingStars] }),
+      onlyIn(['move'], { art: CONTENT }),
+      onlyIn(['struggle1', 'fly'], { art: STARTLED }),
+      onlyIn(['struggle2', 'struggle3'], { art: STRAINING }),
+      onlyIn(GROUND_CLIPS, { parts: [{ art: DIZZY }, circlingStars] }),
     ],
   };
   const bells = [-100, -42, -72].map(
@@ -251,7 +262,7 @@ export function ox(coat: Tones, cloth: Tones, isPrized = false): Rig {
       { art: tail, x: 86, y: -22, motion: sway(14) },
       legAt(-50, 0),
       legAt(46, 0.5),
-      { art: art([-88, -60, 184, 120], () => trunk(coat, cloth, isPrized), SHARP) },
+      { art: art([-88, -60, 184, 120], () => trunk(coat, cloth, isPrized), TEXTURE_DENSITY) },
       ...(isPrized ? bells : []),
       hiddenIn(['move'], { art: NOOSE }),
       face,
@@ -259,13 +270,13 @@ export function ox(coat: Tones, cloth: Tones, isPrized = false): Rig {
   };
   const animal = [
     { art: SHADOW, x: 10, motion: { fly: hidden } },
-    only(['fall'], slamDust),
+    onlyIn(['fall'], slamDust),
     body,
-    only(ON_THE_ROPE, ploughedDust),
+    onlyIn(ROPE_CLIPS, ploughedDust),
     ...(isPrized
       ? [{ y: -110, parts: [twinkles({ count: 4, size: 54, width: 260, height: 190 }, 0.7)] }]
       : []),
   ];
-  const courses = Object.fromEntries(ON_THE_ROPE.map(clip => [clip, taut(clip)]));
+  const courses = Object.fromEntries(ROPE_CLIPS.map(clip => [clip, tautRope(clip)]));
   return { clips: CLIPS, parts: [{ scale: SIZE, parts: animal }, rope(Object.keys(CLIPS), courses)] };
 }

@@ -1,6 +1,6 @@
 // Many small things at once: twinkling, bursting, falling, drifting. All lie around the point 0 0.
-import { random } from '../../landscapes/noise.ts';
-import { cycle, during, easeIn, easeOut, mix, shown, span, swell, wave } from '../rig/motion.ts';
+import { seededRandom } from '../../landscapes/noise.ts';
+import { cycle, during, easeIn, easeOut, fadeInOut, mix, progress, swell, wave } from '../rig/motion.ts';
 import type { Art, Part } from '../rig/rig.ts';
 import { GLOW, LIGHT, MIST, MOTE, SCRAP, SPRITE_SIZE, STAR, STREAK } from './sprites.ts';
 
@@ -9,13 +9,13 @@ type Chance = (from: number, to: number) => number;
 
 /** `share` runs from 0 towards 1 through the crowd. */
 export function crowd(count: number, member: (share: number, chance: Chance, index: number) => Part): Part {
-  const next = random(count * 7919);
+  const next = seededRandom(count * 7919);
   const chance: Chance = (from, to) => mix(from, to, next());
   return { parts: Array.from({ length: count }, (_, i) => member(i / count, chance, i)) };
 }
 
 /** Shares that lie evenly over 0 to 1 however many are taken, without a pattern that the eye finds. */
-const spread = (index: number) => cycle(0.31 + index * 0.618034);
+const evenShare = (index: number) => cycle(0.31 + index * 0.618034);
 const inTurn = <Item>(items: readonly Item[], index: number) => items[index % items.length];
 
 interface Crowd {
@@ -31,7 +31,7 @@ interface Field extends Crowd {
 }
 
 const STARLIGHT = ['#ffffff', LIGHT.gold, LIGHT.cream];
-export const FESTIVE = ['#ff6b6b', LIGHT.gold, '#4fd6b0', '#5fb2ff', '#b58bff', LIGHT.rose];
+export const FESTIVE_COLOURS = ['#ff6b6b', LIGHT.gold, '#4fd6b0', '#5fb2ff', '#b58bff', LIGHT.rose];
 
 function member(
   { size, arts, tints = arts ? ['#ffffff'] : STARLIGHT }: Crowd,
@@ -49,7 +49,7 @@ function member(
 export const twinkles = (field: Field, life = 0.4): Part =>
   crowd(field.count, (_, chance, i) => {
     const start = (i / Math.max(1, field.count - 1)) * (1 - life);
-    const angle = spread(i) * 2 * Math.PI;
+    const angle = evenShare(i) * 2 * Math.PI;
     const out = chance(0.6, 1) / 2;
     return {
       ...member(field, chance, i),
@@ -74,7 +74,7 @@ export function burst(look: Burst): Part {
   return crowd(count, (share, chance, i) => {
     const degrees = (share + 0.5 / count - 0.5) * fan + chance(-8, 8);
     const angle = (degrees * Math.PI) / 180;
-    const far = reach * mix(0.55, 1, spread(i));
+    const far = reach * mix(0.55, 1, evenShare(i));
     const part = member(look, chance, i);
     const twist = part.art === STREAK ? 0 : chance(-110, 110);
     return {
@@ -84,22 +84,22 @@ export function burst(look: Burst): Part {
         x: Math.sin(angle) * far * easeOut(time),
         y: -Math.cos(angle) * far * easeOut(time) + fall * easeIn(time),
         turn: twist * time,
-        alpha: shown(time, 0.08, 0.62),
+        alpha: fadeInOut(time, 0.08, 0.62),
       })),
     };
   });
 }
 
 export const confetti = (reach: number, when?: Burst['when']) =>
-  burst({ count: 26, size: 26, arts: [SCRAP], tints: FESTIVE, reach, fall: reach * 0.55, when });
+  burst({ count: 26, size: 26, arts: [SCRAP], tints: FESTIVE_COLOURS, reach, fall: reach * 0.55, when });
 
 /** Things that are drawn into the middle. */
 export const gathering = (look: Crowd, reach: number, [from, to]: readonly [number, number]): Part =>
   crowd(look.count, (share, chance, i) => {
-    const start = mix(from, to, spread(i) * 0.5);
+    const start = mix(from, to, evenShare(i) * 0.5);
     const motion = during(start, start + (to - from) / 2, time => ({
       y: reach * (1 - easeIn(time)),
-      alpha: shown(time, 0.3, 0.85),
+      alpha: fadeInOut(time, 0.3, 0.85),
     }));
     return { turn: share * 360, parts: [{ ...member(look, chance, i), motion }] };
   });
@@ -120,7 +120,7 @@ function stream(look: Stream, direction: 1 | -1): Part {
     const [twist, drift] = [chance(-tumble, tumble), wind * chance(0.6, 1.2)];
     return {
       ...member(look, chance, i),
-      x: (cycle(spread(i) + chance(0, 0.3)) - 0.5) * width,
+      x: (cycle(evenShare(i) + chance(0, 0.3)) - 0.5) * width,
       turn: turn + chance(-tumble, tumble) / 4,
       motion: time => {
         const way = cycle(time * passes + share);
@@ -129,7 +129,7 @@ function stream(look: Stream, direction: 1 | -1): Part {
           x: drift * along,
           y: direction * height * along,
           turn: twist * along,
-          alpha: shown(way, 0.12, 0.82),
+          alpha: fadeInOut(way, 0.12, 0.82),
         };
       },
     };
@@ -147,14 +147,14 @@ export const mist = (width: number, tint = '#ffffff', alpha = 0.6): Part =>
     art: MIST,
     tint,
     alpha,
-    x: (spread(i) - 0.5) * width * 0.5,
+    x: (evenShare(i) - 0.5) * width * 0.5,
     y: (share - 0.4) * width * 0.16,
     scale: (width / SPRITE_SIZE) * chance(0.7, 1),
     scaleX: i % 2 ? -1.2 : 1.2,
     scaleY: 0.8,
     motion: time => ({
-      x: width * 0.14 * wave(time + share + spread(width)),
-      alpha: mix(0.35, 1, swell(time + spread(i))),
+      x: width * 0.14 * wave(time + share + evenShare(width)),
+      alpha: mix(0.35, 1, swell(time + evenShare(i))),
     }),
   }));
 
@@ -171,7 +171,7 @@ export const smoke = (height: number, tint = '#ffffff'): Part =>
         x: height * 0.09 * wave(way) * way,
         y: -height * way,
         scale: mix(0.3, 1.2, way),
-        alpha: 0.8 * shown(way, 0.1, 0.3),
+        alpha: 0.8 * fadeInOut(way, 0.1, 0.3),
       };
     },
   }));
@@ -179,9 +179,9 @@ export const smoke = (height: number, tint = '#ffffff'): Part =>
 /** A rocket's shower of sparks, within a stretch of the clip. */
 export function firework(reach: number, tint: string, when: readonly [number, number]): Part {
   const motion = during(...when, time => ({
-    scale: mix(0.1, 1, easeOut(span(time, 0, 0.7))),
+    scale: mix(0.1, 1, easeOut(progress(time, 0, 0.7))),
     y: reach * 0.2 * easeIn(time),
-    alpha: shown(time, 0.06, 0.5),
+    alpha: fadeInOut(time, 0.06, 0.5),
   }));
   const sparks = crowd(20, (share, _, i) => {
     const [angle, far] = [share * 2 * Math.PI, reach * (i % 2 ? 0.5 : 0.8)];

@@ -1,9 +1,20 @@
 // Small pictures that many rigs share. All measure 100 px; the white ones are tinted where they are used.
 import { cloud } from '../../landscapes/props.ts';
-import { type Picture, picture } from '../../pictures/kit/icons.ts';
-import { blur, box, glow, group, linear, oval, path, radial, shadow, soft } from '../../pictures/kit/soft.ts';
+import { type Drawing, drawAt } from '../../pictures/kit/icons.ts';
+import {
+  blur,
+  box,
+  glow,
+  group,
+  linearGradient,
+  oval,
+  path,
+  radialGradient,
+  shadow,
+  soft,
+} from '../../pictures/kit/soft.ts';
 import { coin, packet } from '../../pictures/pieces/things.ts';
-import { type Art, around, art } from '../rig/rig.ts';
+import { type Art, art, centredBox } from '../rig/rig.ts';
 
 export const SPRITE_SIZE = 100;
 export const LIGHT = {
@@ -15,7 +26,7 @@ export const LIGHT = {
   violet: '#c0a0ff',
 };
 
-const sprite = (draw: () => string, density: number) => art(around(SPRITE_SIZE), draw, density);
+const sprite = (draw: () => string, density: number) => art(centredBox(SPRITE_SIZE), draw, density);
 const white = (offset: number, alpha: number) => ['#fff', offset, alpha] as const;
 const WHITE = 'fill="#fff"';
 
@@ -36,9 +47,9 @@ export const RING = sprite(
 );
 /** Its head points up. */
 export const STREAK = art(
-  around(12, SPRITE_SIZE),
+  centredBox(12, SPRITE_SIZE),
   () => {
-    const fading = linear([white(0, 1), white(1, 0)]);
+    const fading = linearGradient([white(0, 1), white(1, 0)]);
     return fading.def + path('M-4 -44 Q0 -53 4 -44 L1 49 L-1 49Z', `fill="${fading.fill}"`);
   },
   1.2,
@@ -47,7 +58,7 @@ export const STREAK = art(
 export const BEAM = art(
   [-50, -100, 100, 104],
   () => {
-    const fading = linear([white(0.05, 0), white(0.45, 0.75), white(1, 1)]);
+    const fading = linearGradient([white(0.05, 0), white(0.45, 0.75), white(1, 1)]);
     return blur(fading.def + path('M-28 -100 L28 -100 L28 -9 Q0 -1 -28 -9Z', `fill="${fading.fill}"`), 3.5);
   },
   0.8,
@@ -55,7 +66,12 @@ export const BEAM = art(
 
 export const RAY_COUNT = 12;
 export const RAYS = sprite(() => {
-  const fading = radial([white(0.1, 1), white(0.55, 0.55), white(1, 0)], { cx: 0, cy: 0, r: 49, px: true });
+  const fading = radialGradient([white(0.1, 1), white(0.55, 0.55), white(1, 0)], {
+    cx: 0,
+    cy: 0,
+    r: 49,
+    px: true,
+  });
   const ray = (_: unknown, i: number) =>
     group(path('M0 0 L-6 -50 L6 -50Z', `fill="${fading.fill}"`), `rotate(${(i * 360) / RAY_COUNT})`);
   return fading.def + Array.from({ length: RAY_COUNT }, ray).join('');
@@ -63,7 +79,7 @@ export const RAYS = sprite(() => {
 
 /** Pointed rays of unequal lengths. */
 export const FLARE = sprite(() => {
-  const fading = radial([white(0.3, 1), white(1, 0.2)], { cx: 0, cy: 0, r: 49, px: true });
+  const fading = radialGradient([white(0.3, 1), white(1, 0.2)], { cx: 0, cy: 0, r: 49, px: true });
   const ray = (length: number, i: number) =>
     group(
       path(`M-3.4 0 L0 ${-length} L3.4 0Z`, `fill="${fading.fill}"`),
@@ -73,7 +89,7 @@ export const FLARE = sprite(() => {
 }, 2);
 
 export const MIST = art(
-  around(SPRITE_SIZE, 50),
+  centredBox(SPRITE_SIZE, 50),
   () => blur(oval(-14, 4, 22, 6, WHITE) + oval(4, -3, 18, 9, WHITE) + oval(18, 5, 18, 5, WHITE), 4.5),
   0.9,
 );
@@ -85,7 +101,7 @@ export const PUFF = sprite(
     }),
   0.9,
 );
-export const CLOUD = art(around(SPRITE_SIZE, 44), () => cloud(0, 2, 0.32, 1), 2.6);
+export const CLOUD = art(centredBox(SPRITE_SIZE, 44), () => cloud(0, 2, 0.32, 1), 2.6);
 export const BUBBLE = sprite(
   () => glow(0, 0, 46, [white(0.6, 0.08), white(0.92, 0.7), white(1, 0.9)]) + oval(16, -20, 10, 7, WHITE),
   0.48,
@@ -117,16 +133,16 @@ export const PETAL = sprite(
 );
 
 /** An icon or a thing of our own, drawn for the size it is mostly seen at. */
-export const thing = (what: Picture, seenAt: number): Art =>
-  sprite(() => picture(what, -49, -49, 98), (seenAt * 1.3) / SPRITE_SIZE);
-export const COIN = thing(coin, 72);
-export const PACKET = thing(packet, 80);
-export const HEART = thing('red-heart', 48);
+export const iconSprite = (what: Drawing, seenAt: number): Art =>
+  sprite(() => drawAt(what, -49, -49, 98), (seenAt * 1.3) / SPRITE_SIZE);
+export const COIN = iconSprite(coin, 72);
+export const PACKET = iconSprite(packet, 80);
+export const HEART = iconSprite('red-heart', 48);
 
 /** A picture at its final size, with the shadow that it has on an entrance. */
-export const still = (what: Picture, size: number): Art =>
+export const stillPicture = (what: Drawing, size: number): Art =>
   art(
-    around(size + 24),
-    () => shadow(picture(what, -size / 2, -size / 2, size), { down: 3, spread: 2.5, alpha: 0.28 }),
+    centredBox(size + 24),
+    () => shadow(drawAt(what, -size / 2, -size / 2, size), { down: 3, spread: 2.5, alpha: 0.28 }),
     size > 130 ? 1.1 : 1.5,
   );

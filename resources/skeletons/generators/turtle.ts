@@ -1,10 +1,10 @@
 // A turtle of the tower, seen from the front, standing on 0 0.
 import { CLOTH } from '../../figures/cloth.ts';
-import { bothSides, onSide } from '../../pictures/kit/bands.ts';
+import { bothSides, pathOnSide } from '../../pictures/kit/bands.ts';
 import { PALETTE, type Tones } from '../../pictures/kit/palette.ts';
-import { blur, inside, oval, path, soft } from '../../pictures/kit/soft.ts';
-import { cycle, ease, hidden, shown, span, swell, visible, wave, wobble } from '../rig/motion.ts';
-import { around, art, type Box, loop, type Motion, once, type Part, type Rig } from '../rig/rig.ts';
+import { blur, clippedToPath, oval, path, soft } from '../../pictures/kit/soft.ts';
+import { cycle, ease, fadeInOut, hidden, progress, swell, visible, wave, wobble } from '../rig/motion.ts';
+import { art, type Box, centredBox, loop, type Motion, once, type Part, type Rig } from '../rig/rig.ts';
 import { TEAR } from './sprites.ts';
 
 /** The shell fills this width exactly, since the landing is judged by it. The next turtle rests on the shell's top. */
@@ -39,7 +39,7 @@ const line = (d: string, width = 4.5) =>
     d,
     `fill="none" stroke="${DARK}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`,
   );
-const mirrored = (d: string) => bothSides(side => line(onSide(side, d)));
+const mirrored = (d: string) => bothSides(side => line(pathOnSide(side, d)));
 const eyes = (white: number, pupil: number) =>
   bothSides(
     side =>
@@ -66,7 +66,7 @@ const PLATES =
 const shell = (tones: Tones) =>
   soft(oval(0, -30, 140, 24), ['#fff3c4', '#e8c478']) +
   soft(path(DOME), tones.slice(0, 3), { depth: 16, shade: tones[3], lightAlpha: 0.8 }) +
-  inside(
+  clippedToPath(
     DOME,
     path(PLATES, `fill="none" stroke="${tones[0]}" stroke-width="6" stroke-linejoin="round" opacity=".75"`),
   ) +
@@ -76,11 +76,11 @@ const shell = (tones: Tones) =>
   });
 
 const FOOT = art(
-  around(84, 56),
+  centredBox(84, 56),
   () => flesh(oval(0, 0, 38, 25), 8) + [-16, 0, 16].map(x => oval(x, 16, 5, 6, 'fill="#fffbe6"')).join(''),
 );
 const HEAD = art(
-  around(124, 100),
+  centredBox(124, 100),
   () =>
     flesh(oval(0, 0, 58, 47), 11) +
     bothSides(side => blur(oval(side * 38, 13, 10, 6, 'fill="#ff8f8f" opacity=".7"'), 2.5)),
@@ -99,19 +99,21 @@ const BODY: Record<Mood, Motion> = {
 };
 
 /** The game stands the sixth turtle this much lower than the others. */
-const TOP_TURTLE_SINKS = 15;
+const TOP_TURTLE_LOWER_BY = 15;
 /** What each squashed turtle beneath takes from the height of the tower. */
-const GIVE = 26;
+const SQUASH_PX = 26;
 
 /** `beneath`: the turtles on which it stands. */
 export function turtle(tones: Tones, beneath = 0): Rig {
-  const lift = beneath === SHELLS.length - 1 ? TOP_TURTLE_SINKS : 0;
-  const sinking: Motion = time => ({ y: GIVE * beneath * wobble(time, 1.5) * ease(span(time, 0, 0.2)) });
+  const lift = beneath === SHELLS.length - 1 ? TOP_TURTLE_LOWER_BY : 0;
+  const sinking: Motion = time => ({
+    y: SQUASH_PX * beneath * wobble(time, 1.5) * ease(progress(time, 0, 0.2)),
+  });
   const moods = Object.keys(CLIPS) as Mood[];
   const only = (mood: Mood, motion: Motion) =>
     Object.fromEntries(moods.map(clip => [clip, clip === mood ? motion : hidden]));
   const faces = moods.map(mood => ({
-    art: art(around(84, 76), FACES[mood], 1.8),
+    art: art(centredBox(84, 76), FACES[mood], 1.8),
     motion: only(mood, visible),
   }));
   const tears = [-1, 1].map(side => ({
@@ -121,7 +123,7 @@ export function turtle(tones: Tones, beneath = 0): Rig {
     motion: only('weep', time => ({
       x: side * 30 * cycle(time * 2),
       y: 40 * cycle(time * 2),
-      alpha: shown(cycle(time * 2)),
+      alpha: fadeInOut(cycle(time * 2)),
     })),
   }));
   const feet = [-1, 1].map(

@@ -2,8 +2,8 @@
 import { MaxRectsPacker } from 'maxrects-packer/dist/maxrects-packer.mjs';
 import sharp from 'sharp';
 import type { RegionData } from '../../../src/engine/skeleton/format.ts';
-import { encode } from '../../pictures/kit/encode.ts';
-import { page, render } from '../../pictures/kit/render.ts';
+import { encodeWebp } from '../../pictures/kit/encode.ts';
+import { render, svgPage } from '../../pictures/kit/render.ts';
 import { type Art, jointsOf, type Rig } from './rig.ts';
 
 export interface Atlas {
@@ -17,7 +17,7 @@ const LARGEST = 2048;
 const GAP = 4;
 const QUALITY = 68;
 
-export function pack(rig: Rig): Atlas {
+export function packTexture(rig: Rig): Atlas {
   const arts = new Set(jointsOf(rig).flatMap(({ part }) => part.art ?? []));
   const regions = new Map<Art, RegionData>();
   for (const art of arts) {
@@ -37,14 +37,14 @@ export function pack(rig: Rig): Atlas {
   return { width: packer.bins[0].width, height: packer.bins[0].height, regions };
 }
 
-export async function paint({ width, height, regions }: Atlas): Promise<Buffer> {
+export async function paintTexture({ width, height, regions }: Atlas): Promise<Buffer> {
   const layers = await Promise.all(
     [...regions].map(async ([{ box, draw, density }, region]) => {
       const view = `${box[0]} ${box[1]} ${region.width / density} ${region.height / density}`;
-      const input = await render(page(region.width, region.height, draw(), view));
+      const input = await render(svgPage(region.width, region.height, draw(), view));
       return { input, left: region.x, top: region.y };
     }),
   );
   const sheet = sharp({ create: { width, height, channels: 4, background: '#0000' } }).composite(layers);
-  return encode(await sheet.png({ compressionLevel: 1 }).toBuffer(), QUALITY);
+  return encodeWebp(await sheet.png({ compressionLevel: 1 }).toBuffer(), QUALITY);
 }

@@ -13,23 +13,23 @@ import { fitKeys, type Limits } from './fitKeys.ts';
 import { type Art, type Clip, type Joint, jointsOf, type Rig } from './rig.ts';
 import { boundsOf, FRAME_RATE, framesOf, fullPose, type Samples, sample } from './sample.ts';
 
-const MOVE = { error: 2 };
+const MOVE_LIMITS = { error: 2 };
 /** Players turn the shortest way. */
-const TURN = { error: 2, stride: 120 };
-const SCALE = { error: 0.02 };
-const ALPHA = { error: 0.03 };
+const TURN_LIMITS = { error: 2, stride: 120 };
+const SCALE_LIMITS = { error: 0.02 };
+const ALPHA_LIMITS = { error: 0.03 };
 
 /** Rounded, and left out of the file where it is what the format takes anyway. */
-function written(value: number, usual: number, digits = 2): number | undefined {
+function unlessDefault(value: number, usual: number, digits = 2): number | undefined {
   const rounded = Number(value.toFixed(digits));
   return rounded === usual ? undefined : rounded;
 }
 
 function colour(tint = '#ffffff', alpha: number): ColorData {
   const [rM, gM, bM] = [1, 3, 5].map(at =>
-    written(Number.parseInt(tint.slice(at, at + 2), 16) / 2.55, 100, 0),
+    unlessDefault(Number.parseInt(tint.slice(at, at + 2), 16) / 2.55, 100, 0),
   );
-  return { rM, gM, bM, aM: written(alpha * 100, 100, 0) };
+  return { rM, gM, bM, aM: unlessDefault(alpha * 100, 100, 0) };
 }
 
 const alphaAtRest = ({ part, parent }: Joint): number =>
@@ -38,18 +38,21 @@ const alphaAtRest = ({ part, parent }: Joint): number =>
 function bone({ name, part, parent }: Joint): BoneData {
   const { x, y, turn, scaleX, scaleY } = fullPose(part);
   const place = {
-    x: written(x, 0, 1),
-    y: written(y, 0, 1),
-    skX: written(turn, 0, 1),
-    skY: written(turn, 0, 1),
+    x: unlessDefault(x, 0, 1),
+    y: unlessDefault(y, 0, 1),
+    skX: unlessDefault(turn, 0, 1),
+    skY: unlessDefault(turn, 0, 1),
   };
-  const transform = { ...place, scX: written(scaleX, 1, 3), scY: written(scaleY, 1, 3) };
+  const transform = { ...place, scX: unlessDefault(scaleX, 1, 3), scY: unlessDefault(scaleY, 1, 3) };
   return { name, parent: parent?.name ?? 'root', transform };
 }
 
 function display({ box: [x, y], density }: Art, { name, width, height }: RegionData): DisplayData {
-  const size = written(1 / density, 1, 4);
-  const middle = { x: written(x + width / density / 2, 0), y: written(y + height / density / 2, 0) };
+  const size = unlessDefault(1 / density, 1, 4);
+  const middle = {
+    x: unlessDefault(x + width / density / 2, 0),
+    y: unlessDefault(y + height / density / 2, 0),
+  };
   return { name, transform: { ...middle, scX: size, scY: size } };
 }
 
@@ -72,17 +75,20 @@ function animation(name: string, clip: Clip, samples: Samples): AnimationData {
     const turns = poses.map(pose => [pose.turn]);
     const sizes = poses.map(pose => [pose.scaleX, pose.scaleY]);
     const timelines = {
-      translateFrame: timeline(places, [0, 0], MOVE, ([x, y]) => ({
-        x: written(x, 0, 1),
-        y: written(y, 0, 1),
+      translateFrame: timeline(places, [0, 0], MOVE_LIMITS, ([x, y]) => ({
+        x: unlessDefault(x, 0, 1),
+        y: unlessDefault(y, 0, 1),
       })),
-      rotateFrame: timeline(turns, [0], TURN, ([turn]) => ({ rotate: written(turn, 0, 1) })),
-      scaleFrame: timeline(sizes, [1, 1], SCALE, ([x, y]) => ({ x: written(x, 1, 3), y: written(y, 1, 3) })),
+      rotateFrame: timeline(turns, [0], TURN_LIMITS, ([turn]) => ({ rotate: unlessDefault(turn, 0, 1) })),
+      scaleFrame: timeline(sizes, [1, 1], SCALE_LIMITS, ([x, y]) => ({
+        x: unlessDefault(x, 1, 3),
+        y: unlessDefault(y, 1, 3),
+      })),
     };
     if (Object.values(timelines).some(Boolean)) data.bone.push({ name: joint.name, ...timelines });
     if (!joint.part.art) continue;
     const alphas = poses.map(pose => [pose.alpha]);
-    const colorFrame = timeline(alphas, [alphaAtRest(joint)], ALPHA, ([alpha]) => ({
+    const colorFrame = timeline(alphas, [alphaAtRest(joint)], ALPHA_LIMITS, ([alpha]) => ({
       value: colour(joint.part.tint, alpha),
     }));
     if (colorFrame) data.slot.push({ name: joint.name, colorFrame });

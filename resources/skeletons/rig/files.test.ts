@@ -7,11 +7,11 @@ import { unpackJson } from '../../../src/engine/codec/zip.ts';
 import type { SkeletonFile } from '../../../src/engine/skeleton/format.ts';
 import { box } from '../../pictures/kit/soft.ts';
 import { filesOf } from './files.ts';
-import { art, loop, single } from './rig.ts';
+import { art, loop, singleClip } from './rig.ts';
 
 const patch = (colour: string, density: number) =>
   art([10, -30, 40, 20], () => box(10, -30, 40, 20, 0, `fill="${colour}"`), density);
-const catalog = { 'ani/flag': single(loop(1), { art: patch('#f00', 1) }, { art: patch('#00f', 2) }) };
+const catalog = { 'ani/flag': singleClip(loop(1), { art: patch('#f00', 1) }, { art: patch('#00f', 2) }) };
 
 let exportsFolder: string;
 beforeEach(() => {

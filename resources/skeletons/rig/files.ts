@@ -5,8 +5,8 @@ import { packJson } from '../../../src/engine/codec/zip.ts';
 import { ROOT } from '../../build/cache.ts';
 import type { Resource } from '../../build/resource.ts';
 import { SourceError } from '../../build/source.ts';
-import { encode } from '../../pictures/kit/encode.ts';
-import { pack, paint } from './atlas.ts';
+import { encodeWebp } from '../../pictures/kit/encode.ts';
+import { packTexture, paintTexture } from './atlas.ts';
 import { bake } from './bake.ts';
 import type { Rig } from './rig.ts';
 
@@ -20,13 +20,13 @@ export const inFolder = (folder: string, rigs: Catalog): Catalog =>
   Object.fromEntries(Object.entries(rigs).map(([name, rig]) => [`${folder}/${name}`, rig]));
 
 function generated(address: string, rig: Rig): Resource[] {
-  const atlas = pack(rig);
+  const atlas = packTexture(rig);
   return [
     { path: `res/${address}.sk`, make: () => packJson(bake(basename(address), rig, atlas)) },
     {
       path: `res/${address}.png`,
       size: { width: atlas.width, height: atlas.height },
-      make: () => paint(atlas),
+      make: () => paintTexture(atlas),
     },
   ];
 }
@@ -55,7 +55,7 @@ function exported(address: string, stem: string): Resource[] {
     {
       path: `res/${address}.png`,
       size: readExport(picture, pngSize),
-      make: () => encode(readFileSync(picture)),
+      make: () => encodeWebp(readFileSync(picture)),
     },
   ];
 }

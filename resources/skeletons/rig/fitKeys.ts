@@ -20,14 +20,14 @@ const EASES: [tweenEasing: number, ease: (share: number) => number][] = [
   [1, share => 1 - (1 - share) ** 2],
   [-1, share => share ** 2],
 ];
-const ERROR_OF_RANGE = 0.02;
-const CUT = 6;
+const ERROR_SHARE = 0.02;
+const JUMP_FACTOR = 6;
 
 /** The last key has no duration and holds the last frame. */
 export function fitKeys(frames: number[][], { error, stride = Infinity }: Limits): Key[] {
   const allowed = frames[0].map((_, axis) => {
     const values = frames.map(frame => frame[axis]);
-    return Math.min(error, (Math.max(...values) - Math.min(...values)) * ERROR_OF_RANGE) + error / 100;
+    return Math.min(error, (Math.max(...values) - Math.min(...values)) * ERROR_SHARE) + error / 100;
   });
   const change = (from: number, to: number) =>
     frames[from] && frames[to]
@@ -52,7 +52,8 @@ export function fitKeys(frames: number[][], { error, stride = Infinity }: Limits
     const step = change(from, to);
     if (key.duration === 1) {
       // A thing that starts over must not be seen on its way back, between two frames.
-      const jumps = step > stride || step > CUT * Math.max(change(from - 1, from), change(to, to + 1));
+      const jumps =
+        step > stride || step > JUMP_FACTOR * Math.max(change(from - 1, from), change(to, to + 1));
       return [jumps ? key : { ...key, tweenEasing: 0 }];
     }
     const fitting = EASES.find(([, ease]) => worstMiss(from, to, ease).miss <= 1);

@@ -4,7 +4,7 @@ import type { Motion } from './rig.ts';
 
 export const mix = (from: number, to: number, share: number) => from + (to - from) * share;
 /** From 0 to 1 within a stretch of the time, at rest before and after. */
-export const span = (time: number, from: number, to: number) => clamp((time - from) / (to - from));
+export const progress = (time: number, from: number, to: number) => clamp((time - from) / (to - from));
 /** Starts over at every whole number. Rounded, so that a loop ends on exactly the value it began with. */
 export const cycle = (time: number) => (Math.round((time + 100) * 1e6) % 1e6) / 1e6;
 
@@ -21,14 +21,15 @@ export const overshoot = (time: number) => 1 + 2.7 * (time - 1) ** 3 + 1.7 * (ti
 /** Swings that die away. */
 export const wobble = (time: number, times = 2) => wave(time, times) * (1 - time);
 /** Alpha that comes until one moment and goes from another. */
-export const shown = (time: number, from = 0.15, to = 0.7) => span(time, 0, from) - span(time, to, 1);
+export const fadeInOut = (time: number, from = 0.15, to = 0.7) =>
+  progress(time, 0, from) - progress(time, to, 1);
 /** 1 for the moment of a blink. */
 export const blink = (time: number, at: number, length = 0.03) => (time >= at && time < at + length ? 1 : 0);
 
 export const during =
   (from: number, to: number, motion: Motion): Motion =>
   time =>
-    motion(span(time, from, to));
+    motion(progress(time, from, to));
 
 export const hidden: Motion = () => ({ alpha: 0 });
 export const visible: Motion = () => ({});
@@ -36,8 +37,12 @@ export const visible: Motion = () => ({});
 export const hop =
   (height: number): Motion =>
   time => {
-    const squash = swell(span(time, 0, 0.25)) + swell(span(time, 0.7, 1));
-    return { y: -height * arc(span(time, 0.18, 0.78)), scaleX: 1 + squash * 0.1, scaleY: 1 - squash * 0.1 };
+    const squash = swell(progress(time, 0, 0.25)) + swell(progress(time, 0.7, 1));
+    return {
+      y: -height * arc(progress(time, 0.18, 0.78)),
+      scaleX: 1 + squash * 0.1,
+      scaleY: 1 - squash * 0.1,
+    };
   };
 export const shake: Motion = time => ({ turn: 18 * wobble(time, 2.5), scale: 1 + 0.08 * swell(time) });
 export const swing: Motion = time => ({ turn: 16 * wobble(time, 1.5) });
@@ -53,4 +58,4 @@ export const sway =
 export const breathe =
   (share: number, times = 1): Motion =>
   time => ({ scale: 1 + share * swell(time, times) });
-export const popIn: Motion = time => ({ scale: mix(0.2, 1, overshoot(time)), alpha: span(time, 0, 0.3) });
+export const popIn: Motion = time => ({ scale: mix(0.2, 1, overshoot(time)), alpha: progress(time, 0, 0.3) });

@@ -53,13 +53,13 @@ export interface Rig {
 }
 
 export const art = (box: Box, draw: () => string, density = 1): Art => ({ box, draw, density });
-export const around = (width: number, height = width): Box => [-width / 2, -height / 2, width, height];
+export const centredBox = (width: number, height = width): Box => [-width / 2, -height / 2, width, height];
 
 export const loop = (seconds: number): Clip => ({ seconds, loops: true });
 export const once = (seconds: number): Clip => ({ seconds, loops: false });
 
 /** A rig with one clip, under the name that the animation editor gives the first. */
-export const single = (clip: Clip, ...parts: Part[]): Rig => ({ clips: { newAnimation: clip }, parts });
+export const singleClip = (clip: Clip, ...parts: Part[]): Rig => ({ clips: { newAnimation: clip }, parts });
 
 export interface Joint {
   name: string;

@@ -1,9 +1,9 @@
 import type { RankPrize } from '../../../src/game/model/confvo/activityRows.ts';
 import { Table } from '../Table.ts';
 
-const EVERYBODY = 1_000_000_000;
+const LAST_RANK = 1_000_000_000;
 /** The game pays this to everybody without a cash prize, whatever a row says. */
-const CONSOLATION = 20_000;
+const CONSOLATION_COINS = 20_000;
 
 const coins = (first: number, last: number, num: number): RankPrize => ({
   rank: [first, last],
@@ -23,18 +23,18 @@ export const Active = new Table('Active', row => [
       yuan(3, 3, 18),
       yuan(4, 10, 5),
       yuan(11, 50, 1),
-      coins(51, 100, CONSOLATION),
+      coins(51, 100, CONSOLATION_COINS),
     ],
   }),
   row({
-    dau: [10_000, EVERYBODY],
+    dau: [10_000, LAST_RANK],
     cash: [
       yuan(1, 1, 288),
       yuan(2, 2, 128),
       yuan(3, 3, 68),
       yuan(4, 10, 18),
       yuan(11, 50, 3),
-      coins(51, 100, CONSOLATION),
+      coins(51, 100, CONSOLATION_COINS),
     ],
   }),
 ]);
@@ -64,7 +64,7 @@ export const JudgeActive = new Table('JudgeActive', row => [
     cash: [yuan(1, 1, 10), yuan(2, 2, 5), yuan(3, 3, 3), yuan(4, 10, 1), yuan(11, 50, 0.3)],
   }),
   row({
-    dau: [10_000, EVERYBODY],
+    dau: [10_000, LAST_RANK],
     cash: [yuan(1, 1, 30), yuan(2, 2, 15), yuan(3, 3, 8), yuan(4, 10, 2), yuan(11, 100, 0.3)],
   }),
 ]);

@@ -317,11 +317,13 @@ export const WifeMatch = new Table('WifeMatch', row => [
 ]);
 
 /** Videos for the first, second, third... companion after the free ones. */
-const VIDEOS = [2, 3, 3, 4, 4, 5, 5, 6, 6, 7, 7, 8, 8, 9, 9, 10, 10, 10, 12, 12, 12, 15, 15, 15];
+const VIDEOS_FOR_COMPANION = [
+  2, 3, 3, 4, 4, 5, 5, 6, 6, 7, 7, 8, 8, 9, 9, 10, 10, 10, 12, 12, 12, 15, 15, 15,
+];
 
 const afterFreePicks = (friend: number) => ({
   friend,
-  video: VIDEOS.slice(0, Wife.rows.length - friend),
+  video: VIDEOS_FOR_COMPANION.slice(0, Wife.rows.length - friend),
   fishing: 0,
   felling: 0,
   patroling: 0,

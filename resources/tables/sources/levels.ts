@@ -156,19 +156,19 @@ export const SceneBg = new Table('SceneBg', row => [
   row(stage(14, 48, LOTUS, ids('pusa', 'qingshi'))),
 ]);
 
-function show(id: number, colour: EffectColour, ...without: EffectKind[]) {
+function levelUpShow(id: number, colour: EffectColour, ...without: EffectKind[]) {
   const names = EFFECT_KINDS.map(kind => [kind, without.includes(kind) ? '' : effectOf(kind, colour)]);
   return { id, ...(Object.fromEntries(names) as Record<EffectKind, string>) };
 }
 
 // The show grows with the realms: its colour, and the effects that it still lacks.
 export const LevelUpEffect = new Table('LevelUpEffect', row => [
-  row(show(1, 'jade', 'riseCloud', 'lightning')),
-  row(show(2, 'jade', 'lightning')),
-  row(show(3, 'blue', 'lightning')),
-  row(show(4, 'blue')),
-  row(show(5, 'violet')),
-  row(show(6, 'gold')),
+  row(levelUpShow(1, 'jade', 'riseCloud', 'lightning')),
+  row(levelUpShow(2, 'jade', 'lightning')),
+  row(levelUpShow(3, 'blue', 'lightning')),
+  row(levelUpShow(4, 'blue')),
+  row(levelUpShow(5, 'violet')),
+  row(levelUpShow(6, 'gold')),
 ]);
 
 export const FunctionOpen = new Table('FunctionOpen', row => [

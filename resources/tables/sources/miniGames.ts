@@ -1,11 +1,11 @@
 import { type RowOf, Table } from '../Table.ts';
 
 /** The turtles' sizes from the base up. Each is a tenth smaller, which is the room for a tap that is a little off. */
-const TURTLES = [1.3, 1.2, 1.08, 0.97, 0.87, 0.78];
+const TURTLE_SIZES = [1.3, 1.2, 1.08, 0.97, 0.87, 0.78];
 
 /** At its smallest a turtle always fits on one that was dropped at its smallest. The pulse quickens on each floor. */
 const turtles = (Difficulty: number, largest: number, ms: number) =>
-  TURTLES.map(
+  TURTLE_SIZES.map(
     (BaseScale, floor): RowOf<'TurtlesBaseSetting'> => ({
       Difficulty,
       TurtleID: floor + 1,

@@ -49,21 +49,21 @@ function checkChild(
 ): void {
   const report = (mistake: string) => scope.report(child.place, `"${name}" of ${owner} ${mistake}`);
   const found = child.kind === 'component' ? (bodyAt(child, scope)?.kind ?? 'component') : child.kind;
-  if (of && namedAt(child) !== of) report(`must show the component "${of}"`);
+  if (of && componentNameOf(child) !== of) report(`must show the component "${of}"`);
   else if (kind && found !== kind && !STAND_INS[kind]?.includes(found))
     report(`must be of kind ${kind}, not ${found}`);
-  else for (const path of needs) if (!offers(child, path.split('.'), scope)) report(`must offer "${path}"`);
+  else for (const path of needs) if (!hasPart(child, path.split('.'), scope)) report(`must offer "${path}"`);
 }
 
-const namedAt = ({ component, options }: Child): string | undefined =>
+const componentNameOf = ({ component, options }: Child): string | undefined =>
   typeof component === 'string' ? component : options.item;
 
 /** Only components with a name have fields: a piece offers nothing. */
-function offers(child: Child | undefined, [field, ...rest]: string[], scope: Scope): boolean {
-  const name = child && namedAt(child);
+function hasPart(child: Child | undefined, [field, ...rest]: string[], scope: Scope): boolean {
+  const name = child && componentNameOf(child);
   const body = name === undefined ? undefined : scope.bodyNamed(name);
   if (!body) return false;
-  return rest.length ? offers(body.children?.[field], rest, scope) : fieldsOf(body).includes(field);
+  return rest.length ? hasPart(body.children?.[field], rest, scope) : fieldsOf(body).includes(field);
 }
 
 const fieldsOf = ({ controllers = {}, children = {}, transitions = {} }: Body): string[] =>

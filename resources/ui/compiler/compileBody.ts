@@ -8,7 +8,7 @@ import { sizeOfBody } from './placing.ts';
 import type { Scope } from './Scope.ts';
 
 /** The least width and height of what a finger must hit. */
-const TOUCH_SIZE = 80;
+const MIN_TOUCH_SIZE = 80;
 
 export function compileBody(body: Body, place: Place, scope: Scope): ComponentData {
   const { kind, blocking, pressScale, clip, scroll, stack, progress } = body;
@@ -22,7 +22,7 @@ export function compileBody(body: Body, place: Place, scope: Scope): ComponentDa
     controllers: nonEmpty(controllersOf(body, place, scope)),
     children: childrenOf(body, scope),
     transitions: nonEmpty(transitions.map(([name, told]) => compileTransition(name, told, body, scope))),
-    touchSize: isTapped ? TOUCH_SIZE : undefined,
+    touchSize: isTapped ? MIN_TOUCH_SIZE : undefined,
     blocking,
     pressScale,
     clip,

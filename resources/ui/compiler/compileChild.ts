@@ -15,9 +15,9 @@ import {
 import { spansOf } from './placing.ts';
 import type { Scope } from './Scope.ts';
 
-const SMALLEST_LETTERS = 18;
+const MIN_LETTER_SIZE = 18;
 /** Words of the language. Any other option is one of the package's own, and is handed on. */
-const TRANSLATED = new Set(
+const TRANSLATED_OPTIONS = new Set(
   `left center right top y bottom width height box scale scaleX scaleY text size color edge letters picture page
   inner pivot move grow on when pressed lines items`.split(/\s+/),
 );
@@ -25,7 +25,7 @@ const TRANSLATED = new Set(
 /** Everything of a child but its group and the piece that may stand there. */
 export function compileChild(name: string, child: Child, parent: Body, scope: Scope): ChildData {
   const { options, place } = child;
-  const handedOn = Object.entries(options).filter(([key]) => !TRANSLATED.has(key));
+  const handedOn = Object.entries(options).filter(([key]) => !TRANSLATED_OPTIONS.has(key));
   const change = (what: Change) => lookOf(what, child, parent, place, scope);
   const byPage = mapValues(options.when, (pages, controller) =>
     Object.fromEntries(
@@ -78,7 +78,7 @@ function textLook(child: Child, scope: Scope) {
   return {
     ...look,
     wrap: lines !== undefined || followsWords === 'height' || undefined,
-    shrinkTo: followsWords || size <= SMALLEST_LETTERS ? undefined : SMALLEST_LETTERS,
+    shrinkTo: followsWords || size <= MIN_LETTER_SIZE ? undefined : MIN_LETTER_SIZE,
   };
 }
 

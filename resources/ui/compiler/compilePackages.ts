@@ -20,8 +20,8 @@ interface Sources {
 
 /** Throws one error that tells every mistake, each on a line of its own with its place. */
 export function compilePackages(given: Sources): Record<PackageName, PackageData> {
-  const sources = { ...given, names: [...given.names, ...unlisted(given)] };
-  const mistakes = [...strayDescriptions(sources), ...missingDescriptions(sources)];
+  const sources = { ...given, names: [...given.names, ...unlistedComponents(given)] };
+  const mistakes = [...unexpectedDescriptions(sources), ...missingDescriptions(sources)];
   const packages = {
     game: compilePackage('game', sources, mistakes),
     loading: compilePackage('loading', sources, mistakes),
@@ -32,14 +32,14 @@ export function compilePackages(given: Sources): Record<PackageName, PackageData
 }
 
 /** The game asks nothing by name of these, and they join its package. */
-function unlisted({ names, descriptions }: Sources): Listed[] {
+function unlistedComponents({ names, descriptions }: Sources): Listed[] {
   const listed = new Set(names.map(({ name }) => name));
   return descriptions
     .filter(({ name }) => !listed.has(name))
     .map(({ name, place }) => listedOf({ name, place }));
 }
 
-function strayDescriptions({ names, descriptions }: Sources): string[] {
+function unexpectedDescriptions({ names, descriptions }: Sources): string[] {
   return descriptions.flatMap(description => {
     const { name, place } = description;
     const first = descriptions.find(other => other.name === name)!;
@@ -66,7 +66,7 @@ function compilePackage(name: PackageName, sources: Sources, mistakes: string[])
   const described = new Map(
     [...names.values()].map(listed => {
       const draft = designs.get(listed.name) ?? bareForm(listed);
-      return [listed.name, { ...draft, body: completed(draft.body, listed) }];
+      return [listed.name, { ...draft, body: withListedDefaults(draft.body, listed) }];
     }),
   );
   const scope = new Scope(sources.picturesOf(name), component => described.get(component)?.body);
@@ -74,11 +74,11 @@ function compilePackage(name: PackageName, sources: Sources, mistakes: string[])
   const components = [...names.values()].map((listed, index) => {
     const description = described.get(listed.name)!;
     if (designs.has(listed.name)) {
-      checkHeldAreDesigned(description.body, designs, scope);
+      checkUsedAreDescribed(description.body, designs, scope);
       checkAgainstNames(description, listed, scope);
     }
     checkFieldNames(description, sources.members, scope);
-    checkNesting(description, scope);
+    checkNotInItself(description, scope);
     const id = String(index).padStart(5, '0');
     return [listed.name, { id, ...compileBody(description.body, description.place, scope) }];
   });
@@ -88,7 +88,7 @@ function compilePackage(name: PackageName, sources: Sources, mistakes: string[])
 }
 
 /** Adds what the list says and no description should have to repeat. */
-function completed(body: Body, listed: Listed): Body {
+function withListedDefaults(body: Body, listed: Listed): Body {
   const children = { ...body.children };
   for (const wanted of listed.children) {
     const child = children[wanted.name];
@@ -101,16 +101,16 @@ function completed(body: Body, listed: Listed): Body {
 }
 
 /** A bare form has no look, so nothing that is shown may hold one. */
-function checkHeldAreDesigned(body: Body, designs: Map<string, Description>, scope: Scope): void {
+function checkUsedAreDescribed(body: Body, designs: Map<string, Description>, scope: Scope): void {
   for (const { component, options, place } of Object.values(body.children ?? {})) {
     const held = component ?? options.item;
-    if (typeof held === 'object') checkHeldAreDesigned(held, designs, scope);
+    if (typeof held === 'object') checkUsedAreDescribed(held, designs, scope);
     else if (held && scope.bodyNamed(held) && !designs.has(held))
       scope.report(place, `${held} has no description`);
   }
 }
 
-function checkNesting({ name, body }: Description, scope: Scope): void {
+function checkNotInItself({ name, body }: Description, scope: Scope): void {
   const seen = new Set<Body>();
   const leadsBack = ({ component, options }: Child): boolean => {
     const inner = component ?? options.item;

@@ -3,13 +3,18 @@ import type { Body, Key, Transition } from '../language/types.ts';
 import { boxOf, lookOf, rounded } from './looks.ts';
 import type { Scope } from './Scope.ts';
 
-export function compileTransition(name: string, told: Transition, body: Body, scope: Scope): TransitionData {
+export function compileTransition(
+  name: string,
+  transition: Transition,
+  body: Body,
+  scope: Scope,
+): TransitionData {
   const childNamed = (target: string) => {
     const child = body.children?.[target];
-    if (!child) scope.report(told.place, `transition "${name}" moves "${target}", which is no child`);
+    if (!child) scope.report(transition.place, `transition "${name}" moves "${target}", which is no child`);
     return child;
   };
-  const tracks = Object.entries(told.moves).flatMap(([target, moves]) => {
+  const tracks = Object.entries(transition.moves).flatMap(([target, moves]) => {
     const child = target === 'self' ? undefined : childNamed(target);
     const origin = child ? boxOf(child, body, scope) : { x: 0, y: 0 };
     return Object.entries(moves).map(([field, keys]) => ({
@@ -17,11 +22,11 @@ export function compileTransition(name: string, told: Transition, body: Body, sc
       ...trackOf(field, keys, origin),
     }));
   });
-  const steps = told.steps?.flatMap(([at, target, change]): StepData[] => {
+  const steps = transition.steps?.flatMap(([at, target, change]): StepData[] => {
     const child = childNamed(target);
-    return child ? [{ at, target, look: lookOf(change, child, body, told.place, scope) }] : [];
+    return child ? [{ at, target, look: lookOf(change, child, body, transition.place, scope) }] : [];
   });
-  const { labels, duration, endless } = told;
+  const { labels, duration, endless } = transition;
   return { name, tracks, steps, labels, duration, autoPlay: endless ? -1 : undefined };
 }
 

@@ -2,7 +2,7 @@ import type { Look, Pivot } from '../../../src/ui/package/format.ts';
 import type { Place } from '../../build/source.ts';
 import { innerChanges } from '../language/component.ts';
 import type { Body, Change, Child, Page } from '../language/types.ts';
-import { bodyAt, changed, sizeOfBody, spansOf } from './placing.ts';
+import { bodyAt, sizeOfBody, spansOf, withChange } from './placing.ts';
 import type { Scope } from './Scope.ts';
 
 export const CENTER: Pivot = [0.5, 0.5];
@@ -73,7 +73,7 @@ export function plainLook(change: Change, child: Child, place: Place, scope: Sco
 export function lookOf(change: Change, child: Child, parent: Body, place: Place, scope: Scope): Look {
   // Another picture keeps the box of the designed one.
   const { picture: _, ...placing } = change;
-  const next = changed(child, placing);
+  const next = withChange(child, placing);
   const look = plainLook(change, child, place, scope);
   const [before, after] = [boxOf(child, parent, scope), boxOf(next, parent, scope)];
   for (const field of BOX_FIELDS) if (before[field] !== after[field]) look[field] = after[field];

@@ -5,7 +5,7 @@ const STAGE: Size = { width: 720, height: 1280 };
 const LINE_HEIGHT = 1.3;
 /** Kept free between a text that names no width and the sides of its component. */
 const TEXT_MARGIN = 8;
-const LONGEST_LINE = 580;
+const MAX_TEXT_WIDTH = 580;
 
 /** A child's extent in one direction, and the shares by which it follows its component. */
 interface Span {
@@ -24,9 +24,9 @@ export const bodyAt = ({ component }: Child, scope: Scope): Body | undefined =>
   typeof component === 'string' ? scope.bodyNamed(component) : component;
 
 export function spansOf(child: Child, parent: Body, scope: Scope): { across: Span; down: Span } {
-  const options = unboxed(child.options);
+  const options = withoutBox(child.options);
   const room = sizeOfBody(parent);
-  const usual = usualSize(child, options, room, scope);
+  const usual = defaultSize(child, options, room, scope);
   const across = span([options.left, options.center, options.right], options.width, usual.width, room.width);
   const down = span([options.top, options.y, options.bottom], options.height, usual.height, room.height);
   // On the stage nothing follows by itself but what covers it.
@@ -39,16 +39,16 @@ export function spansOf(child: Child, parent: Body, scope: Scope): { across: Spa
 }
 
 /** The child as a change leaves it: a new place in one direction replaces the old one. */
-export function changed(child: Child, change: Change): Child {
-  const options = unboxed(child.options);
-  const next = unboxed(change);
+export function withChange(child: Child, change: Change): Child {
+  const options = withoutBox(child.options);
+  const next = withoutBox(change);
   for (const keys of [['left', 'center', 'right'] as const, ['top', 'y', 'bottom'] as const]) {
     if (keys.some(key => next[key] !== undefined)) for (const key of keys) delete options[key];
   }
   return { ...child, options: { ...options, ...next } };
 }
 
-function unboxed<Told extends Options>({ box, ...options }: Told): Omit<Told, 'box'> & Options {
+function withoutBox<Given extends Options>({ box, ...options }: Given): Omit<Given, 'box'> & Options {
   return box ? { left: box[0], top: box[1], width: box[2], height: box[3], ...options } : options;
 }
 
@@ -56,13 +56,13 @@ type Marks = [start?: number, middle?: number, end?: number];
 
 function span(
   [start, middle, end]: Marks,
-  told: number | undefined,
-  usual: number | undefined,
+  ownLength: number | undefined,
+  defaultLength: number | undefined,
   room: number,
 ): Span {
   if (start !== undefined && end !== undefined) return { from: start, length: end - start, move: 0, grow: 1 };
   const isPlaced = (start ?? middle ?? end) !== undefined;
-  const length = told ?? usual ?? (isPlaced ? 0 : room);
+  const length = ownLength ?? defaultLength ?? (isPlaced ? 0 : room);
   if (start !== undefined) return { from: start, length, move: 0, grow: 0 };
   if (end !== undefined) return { from: end - length, length, move: 1, grow: 0 };
   if (middle !== undefined)
@@ -72,7 +72,7 @@ function span(
     : { from: (room - length) / 2, length, move: 0.5, grow: 0 };
 }
 
-function usualSize(child: Child, options: Child['options'], room: Size, scope: Scope): Partial<Size> {
+function defaultSize(child: Child, options: Child['options'], room: Size, scope: Scope): Partial<Size> {
   if (options.letters) return textSize(options, room);
   if (child.kind === 'image') return pictureSize(options, scope);
   const body = bodyAt(child, scope);
@@ -84,7 +84,7 @@ function textSize({ letters, size, lines = 1, left, center, right }: Child['opti
   const around = 2 * Math.min(middle, room.width - middle);
   const free = left === undefined ? (right ?? around) : room.width - left;
   return {
-    width: Math.min(LONGEST_LINE, free - TEXT_MARGIN),
+    width: Math.min(MAX_TEXT_WIDTH, free - TEXT_MARGIN),
     height: Math.ceil((size ?? letters!.size) * LINE_HEIGHT * lines),
   };
 }

@@ -43,8 +43,8 @@ const child = (kind: Child['kind'], options: Child['options'], more?: Partial<Ch
 });
 
 /** Words are optional wherever they come before the options. */
-export function withWords<Told extends Options>(words?: string | Told, options?: Told): Told {
-  return (typeof words === 'string' ? { ...options, text: words } : { ...words, ...options }) as Told;
+export function withWords<Given extends Options>(words?: string | Given, options?: Given): Given {
+  return (typeof words === 'string' ? { ...options, text: words } : { ...words, ...options }) as Given;
 }
 
 /** The size that a placing asks for, for pieces that are built to measure. */

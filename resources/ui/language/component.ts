@@ -35,7 +35,7 @@ export function innerChanges({ text, inner }: Change): Record<string, Change> {
 }
 
 function bodyOf({ like, behind, ...own }: Draft): Body {
-  const base = like ? openedPiece(like) : {};
+  const base = like ? bodyOfPiece(like) : {};
   return {
     ...base,
     ...own,
@@ -46,7 +46,7 @@ function bodyOf({ like, behind, ...own }: Draft): Body {
 }
 
 /** A piece whose children become the component's own, and so follow its pages themselves. */
-function openedPiece(like: Child): Body {
+function bodyOfPiece(like: Child): Body {
   const { component: body, options } = like;
   if (typeof body !== 'object')
     return { width: options.width, height: options.height, children: { face: like } };

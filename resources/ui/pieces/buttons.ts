@@ -34,8 +34,8 @@ export const WITHOUT_FACE: Change = {
 };
 
 /** A glossy button whose face sinks while it is pressed. Children: face, sunk, title, and emblem with an icon. */
-export function button(words: string, colour: ButtonColour = 'gold', told: ButtonOptions = {}): Child {
-  const { icon, size: letterSize, ...options } = told;
+export function button(words: string, colour: ButtonColour = 'gold', allOptions: ButtonOptions = {}): Child {
+  const { icon, size: letterSize, ...options } = allOptions;
   const { height } = sizeIn(options, { width: 0, height: { gold: 104, quiet: 64 }[colour as string] ?? 92 });
   const size = letterSize ?? Math.round(height * (height < 80 ? 0.45 : 0.42));
   const iconRoom = icon ? height * 0.62 : 0;
@@ -115,8 +115,8 @@ export interface EntranceOptions extends Options {
 }
 
 /** A picture on a pearl (`size` 80) with its name below. Children: face, the still picture, effectContainer, title. */
-export function entrance(icon: string, words: string, told: EntranceOptions = {}): Child {
-  const { still = 'png_icon', size = 80, ...options } = told;
+export function entrance(icon: string, words: string, allOptions: EntranceOptions = {}): Child {
+  const { still = 'png_icon', size = 80, ...options } = allOptions;
   const box = sizeIn(options, { width: size + 24, height: Math.round(size * 1.16) });
   const y = size / 2;
   const children = {

@@ -102,16 +102,16 @@ export const listWell = ({ top = 0, bottom = 0, ...options }: Options): Child =>
 export const wellHills = (bottom: Options['bottom']): Child => picture('well-hills', { bottom, move: 1 });
 
 /** Two children, to be spread: a sunken field, and on it the input of this name. */
-export function inputField(name: string, prompt: string, told: InputOptions): Record<string, Child> {
-  const { width, height } = sizeIn(told, { width: 520, height: 80 });
-  const { center, y, on, when, move } = told;
+export function inputField(name: string, prompt: string, allOptions: InputOptions): Record<string, Child> {
+  const { width, height } = sizeIn(allOptions, { width: 520, height: 80 });
+  const { center, y, on, when, move } = allOptions;
   return {
     [`${name}Field`]: picture('tabs', { center, y, on, when, move, width, height }),
     [name]: input(LETTERS.title, {
       size: 30,
       color: COLOR.title,
       prompt,
-      ...told,
+      ...allOptions,
       width: width - 56,
       height,
     }),

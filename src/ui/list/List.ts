@@ -4,7 +4,7 @@ import type { ComponentData, ListData, Look } from '../package/format.ts';
 import { ListLayout } from './ListLayout.ts';
 
 /** Rendering changes the items' lengths, and so which of them are in view; this many rounds settle it. */
-const ROUNDS = 4;
+const MAX_LAYOUT_ROUNDS = 4;
 
 /**
  * Items of one component in a column, a row or a grid. A plain list holds them all; a virtual one only those in
@@ -13,42 +13,42 @@ const ROUNDS = 4;
 export class List<Item extends Component = Component> extends Component {
   itemRenderer: ((index: number, item: Item) => void) | null = null;
   readonly #layout: ListLayout;
-  readonly #create: (look?: Look) => Component;
-  readonly #spare: Item[] = [];
+  readonly #createComponent: (look?: Look) => Component;
+  readonly #unusedItems: Item[] = [];
   /** The items of a virtual list by their slots. */
-  readonly #inView = new Map<number, Item>();
-  #virtual = false;
-  #busy = false;
+  readonly #itemsBySlot = new Map<number, Item>();
+  #isVirtual = false;
+  #isArrangingPaused = false;
 
   constructor(data: ListData, item: ComponentData, create: (look?: Look) => Component) {
     super();
     this.#layout = new ListLayout(data, this, item);
-    this.#create = create;
+    this.#createComponent = create;
     if (!data.fixed) this.clipChildren(this.#layout.vertical ? 'vertical' : 'horizontal');
-    if (data.snap) this.#snap();
+    if (data.snap) this.#restOnWholeItems();
     this.watchChildren();
-    this.on('scroll', this.#followScroll, this);
+    this.on('scroll', this.#onScroll, this);
     if (data.loop) this.setVirtualAndLoop();
     else if (data.virtual) this.setVirtual();
-    else for (const look of data.items ?? []) this.addChild(this.#newItem(look));
+    else for (const look of data.items ?? []) this.addChild(this.#createItem(look));
   }
 
   get numItems(): number {
-    return this.#virtual ? this.#layout.count : this.numChildren;
+    return this.#isVirtual ? this.#layout.count : this.numChildren;
   }
 
   /** Renders all items again, also when the count stays. */
   set numItems(count: number) {
     const wanted = Math.max(0, Math.floor(count) || 0);
-    if (this.#virtual) {
-      this.#countVirtual(wanted);
+    if (this.#isVirtual) {
+      this.#setVirtualCount(wanted);
       return;
     }
-    this.#quietly(() => {
-      while (this.numChildren > wanted) this.#putAside(this.children.at(-1) as Item);
-      while (this.numChildren < wanted) this.addChild(this.#spare.pop() ?? this.#newItem());
+    this.#withoutArranging(() => {
+      while (this.numChildren > wanted) this.#recycleItem(this.children.at(-1) as Item);
+      while (this.numChildren < wanted) this.addChild(this.#unusedItems.pop() ?? this.#createItem());
       this.shownItems.forEach((item, index) => {
-        this.#render(index, item);
+        this.#renderItem(index, item);
       });
     });
     this.arrangeChildren();
@@ -61,7 +61,7 @@ export class List<Item extends Component = Component> extends Component {
 
   /** The first item of which anything shows; -1 in an empty list. */
   get firstIndexInView(): number {
-    return this.numItems ? this.#layout.indexOf(this.#firstSlot(this.#position)) : -1;
+    return this.numItems ? this.#layout.indexOf(this.#firstSlotInView(this.#scrollPosition)) : -1;
   }
 
   override getChildAt(index: number): Item {
@@ -74,22 +74,22 @@ export class List<Item extends Component = Component> extends Component {
   }
 
   indexOfItem(item: Component): number {
-    if (!this.#virtual) return this.getChildIndex(item);
-    for (const [slot, shown] of this.#inView) if (shown === item) return this.#layout.indexOf(slot);
+    if (!this.#isVirtual) return this.getChildIndex(item);
+    for (const [slot, shown] of this.#itemsBySlot) if (shown === item) return this.#layout.indexOf(slot);
     return -1;
   }
 
   setVirtual(): void {
-    if (this.#virtual) return;
+    if (this.#isVirtual) return;
     this.numItems = 0;
-    this.#virtual = true;
+    this.#isVirtual = true;
   }
 
   /** After the last item comes the first, and it rests on whole items. */
   setVirtualAndLoop(): void {
     this.setVirtual();
-    this.#layout.looping = true;
-    this.#snap();
+    this.#layout.isLooping = true;
+    this.#restOnWholeItems();
   }
 
   refresh(): void {
@@ -98,7 +98,7 @@ export class List<Item extends Component = Component> extends Component {
   }
 
   onClickItem(method: (item: Item, index: number) => unknown, owner?: unknown): void {
-    this.on('tap', this.#tapItem, this);
+    this.on('tap', this.#onTap, this);
     this.on('clickItem', method, owner);
   }
 
@@ -106,18 +106,20 @@ export class List<Item extends Component = Component> extends Component {
   scrollToView(index: number, animated = false, asFirst = false): void {
     const [pane, layout] = [this.scrollPane, this.#layout];
     if (!pane || !this.numItems) return;
-    const turn = Math.floor(this.#firstSlot(pane.position) / layout.count) * layout.count;
-    const slot = turn + Math.max(0, Math.min(layout.count - 1, index));
-    const near = pane.destination;
+    const lapStart = Math.floor(this.#firstSlotInView(pane.position) / layout.count) * layout.count;
+    const slot = lapStart + Math.max(0, Math.min(layout.count - 1, index));
+    const currentGoal = pane.destination;
     const goal = () => {
       if (!layout.count) return 0;
       const start = layout.startOf(slot);
-      const end = start + layout.lengthOf(slot) + layout.trail;
-      return asFirst ? start - layout.lead : pane.positionShowing(start - layout.lead, end, near);
+      const end = start + layout.lengthOf(slot) + layout.paddingAfter;
+      return asFirst
+        ? start - layout.paddingBefore
+        : pane.positionShowing(start - layout.paddingBefore, end, currentGoal);
     };
-    if (this.#virtual) {
+    if (this.#isVirtual) {
       // The way is known only when the items at its end have been rendered.
-      for (let round = 0; round < ROUNDS && this.#fill(goal()); round++);
+      for (let round = 0; round < MAX_LAYOUT_ROUNDS && this.#showItemsAt(goal()); round++);
       pane.setContentLength(this.#contentLength);
     }
     pane.scrollTo(goal, animated);
@@ -127,12 +129,13 @@ export class List<Item extends Component = Component> extends Component {
   /** So many items on, or back. */
   scrollItems(count: number, animated = false): void {
     const pane = this.scrollPane;
-    if (pane && this.numItems) pane.scrollTo(this.#layout.restNear(pane.destination, count), animated);
+    if (pane && this.numItems)
+      pane.scrollTo(this.#layout.snapPositionNear(pane.destination, count), animated);
   }
 
   override dispose(): void {
-    this.#busy = true;
-    for (const item of this.#spare) item.dispose();
+    this.#isArrangingPaused = true;
+    for (const item of this.#unusedItems) item.dispose();
     super.dispose();
   }
 
@@ -143,122 +146,123 @@ export class List<Item extends Component = Component> extends Component {
   }
 
   protected override arrangeChildren(): void {
-    if (this.#busy) return;
+    if (this.#isArrangingPaused) return;
     const layout = this.#layout;
-    if (this.#virtual) this.#fill(this.#position);
+    if (this.#isVirtual) this.#showItemsAt(this.#scrollPosition);
     else {
       layout.count = this.numChildren;
-      this.#quietly(() => this.#place(new Map(this.shownItems.entries())));
+      this.#withoutArranging(() => this.#placeItems(new Map(this.shownItems.entries())));
     }
     this.scrollPane?.setContentLength(this.#contentLength);
   }
 
-  get #position(): number {
+  get #scrollPosition(): number {
     return this.scrollPane?.position ?? 0;
   }
 
   get #contentLength(): number {
-    return this.#layout.looping && this.numItems ? Infinity : this.#layout.contentLength;
+    return this.#layout.isLooping && this.numItems ? Infinity : this.#layout.contentLength;
   }
 
-  #firstSlot(position: number): number {
+  #firstSlotInView(position: number): number {
     // Half a px of an item does not count as showing.
-    return this.#layout.slotAt(position + this.#layout.lead + 0.5);
+    return this.#layout.slotAt(position + this.#layout.paddingBefore + 0.5);
   }
 
-  #snap(): void {
+  #restOnWholeItems(): void {
     if (!this.scrollPane) return;
-    this.scrollPane.restNear = position => (this.numItems ? this.#layout.restNear(position) : 0);
+    this.scrollPane.snapPositionNear = position =>
+      this.numItems ? this.#layout.snapPositionNear(position) : 0;
   }
 
-  #countVirtual(count: number): void {
+  #setVirtualCount(count: number): void {
     const [pane, layout] = [this.scrollPane, this.#layout];
-    const recounted = count !== layout.count;
-    this.#quietly(() => {
+    const isNewCount = count !== layout.count;
+    this.#withoutArranging(() => {
       // Put aside from the end, each item comes back for the index that it had.
-      for (const item of this.shownItems.reverse()) this.#putAside(item);
-      this.#inView.clear();
+      for (const item of this.shownItems.reverse()) this.#recycleItem(item);
+      this.#itemsBySlot.clear();
       layout.count = count;
       pane?.setContentLength(this.#contentLength);
-      if (recounted && layout.looping) pane?.scrollTop();
+      if (isNewCount && layout.isLooping) pane?.scrollTop();
     });
     this.arrangeChildren();
   }
 
   /** Keeps what shows in its place when items before it turn out longer than guessed. */
-  #followScroll(): void {
-    if (!this.#virtual || this.#busy) return;
+  #onScroll(): void {
+    if (!this.#isVirtual || this.#isArrangingPaused) return;
     const layout = this.#layout;
-    const known = Math.min(...this.#inView.keys());
-    const before = this.#inView.size ? layout.startOf(known) : 0;
-    if (!this.#fill(this.#position)) return;
-    if (this.#inView.has(known)) this.scrollPane!.shift(layout.startOf(known) - before);
+    const known = Math.min(...this.#itemsBySlot.keys());
+    const before = this.#itemsBySlot.size ? layout.startOf(known) : 0;
+    if (!this.#showItemsAt(this.#scrollPosition)) return;
+    if (this.#itemsBySlot.has(known)) this.scrollPane!.shiftBy(layout.startOf(known) - before);
     this.arrangeChildren();
   }
 
   /** Shows the items that are in view at a position. True when one of them was not as long as was thought. */
-  #fill(position: number): boolean {
+  #showItemsAt(position: number): boolean {
     const layout = this.#layout;
     if (!layout.count) return false;
     const end = position + (layout.vertical ? this.height : this.width);
     const first = layout.slotAt(position);
     const wanted = (slot: number) =>
-      slot >= first && (layout.looping || slot < layout.count) && layout.startOf(slot) < end;
+      slot >= first && (layout.isLooping || slot < layout.count) && layout.startOf(slot) < end;
     const dropUnwanted = () => {
-      for (const [slot, item] of this.#inView) {
+      for (const [slot, item] of this.#itemsBySlot) {
         if (wanted(slot)) continue;
-        this.#inView.delete(slot);
-        this.#putAside(item);
+        this.#itemsBySlot.delete(slot);
+        this.#recycleItem(item);
       }
     };
-    let moved = false;
-    this.#quietly(() => {
+    let hasMoved = false;
+    this.#withoutArranging(() => {
       dropUnwanted();
       for (let slot = first; wanted(slot); slot++) {
-        const item = this.#inView.get(slot) ?? this.#bringIn(slot, slot - first);
-        moved = layout.measure(slot, item) || moved;
+        const item = this.#itemsBySlot.get(slot) ?? this.#addItem(slot, slot - first);
+        hasMoved = layout.updateLength(slot, item) || hasMoved;
       }
-      this.#place(this.#inView);
+      this.#placeItems(this.#itemsBySlot);
     });
-    return moved;
+    return hasMoved;
   }
 
-  #bringIn(slot: number, childIndex: number): Item {
-    const item = this.addChildAt(this.#spare.pop() ?? this.#newItem(), childIndex);
-    this.#inView.set(slot, item);
-    this.#render(this.#layout.indexOf(slot), item);
+  #addItem(slot: number, childIndex: number): Item {
+    const item = this.addChildAt(this.#unusedItems.pop() ?? this.#createItem(), childIndex);
+    this.#itemsBySlot.set(slot, item);
+    this.#renderItem(this.#layout.indexOf(slot), item);
     return item;
   }
 
-  #place(items: Map<number, Item>): void {
-    for (const [slot, item] of items) this.#layout.measure(slot, item);
+  #placeItems(items: Map<number, Item>): void {
+    for (const [slot, item] of items) this.#layout.updateLength(slot, item);
     for (const [slot, item] of items) item.setCorner(...this.#layout.cornerOf(slot));
   }
 
-  #render(index: number, item: Item): void {
+  #renderItem(index: number, item: Item): void {
     if (this.itemRenderer) callSafely(this.itemRenderer, undefined, [index, item]);
   }
 
-  #newItem(look?: Look): Item {
-    const item = this.#create(look) as Item;
+  #createItem(look?: Look): Item {
+    const item = this.#createComponent(look) as Item;
     item.displayObject.blocking = true;
     return item;
   }
 
-  #putAside(item: Item): void {
+  #recycleItem(item: Item): void {
     this.removeChild(item);
-    this.#spare.push(item);
+    this.#unusedItems.push(item);
   }
 
   /** Changes the items without arranging them after every step. */
-  #quietly(change: () => void): void {
-    const wasBusy = this.#busy;
-    this.#busy = true;
+  #withoutArranging(change: () => void): void {
+    const wasPaused = this.#isArrangingPaused;
+    this.#isArrangingPaused = true;
     change();
-    this.#busy = wasBusy;
+    this.#isArrangingPaused = wasPaused;
   }
 
-  #tapItem({ target }: StageEvent): void {
+  #onTap({ target }: StageEvent): void {
     const item = this.shownItems.find(({ displayObject }) => displayObject.contains(target));
     if (item) this.displayObject.emit('clickItem', item, this.indexOfItem(item));
   }

@@ -5,7 +5,7 @@ interface Size {
   height: number;
 }
 
-const ALIGN = { left: 0, center: 0.5, right: 1 };
+const ALIGN_SHARES = { left: 0, center: 0.5, right: 1 };
 
 /**
  * Where the items of a list stand. It counts in slots: a slot is an index, but for a looping list,
@@ -13,20 +13,20 @@ const ALIGN = { left: 0, center: 0.5, right: 1 };
  */
 export class ListLayout {
   readonly vertical: boolean;
-  looping = false;
+  isLooping = false;
   readonly #data: ListData;
-  readonly #box: Size;
-  readonly #item: Size;
+  readonly #listSize: Size;
+  readonly #itemSize: Size;
   readonly #padding: Sides;
   /** Of every item along the way of scrolling: the designed one until the item has been rendered. */
   #lengths: number[] = [];
   /** Of every line and of the one after the last. */
-  #knownStarts: number[] | null = null;
+  #cachedStarts: number[] | null = null;
 
   constructor(data: ListData, box: Size, item: Size) {
     this.#data = data;
-    this.#box = box;
-    this.#item = item;
+    this.#listSize = box;
+    this.#itemSize = item;
     this.#padding = { left: 0, right: 0, top: 0, bottom: 0, ...data.padding };
     this.vertical = data.layout !== 'row';
   }
@@ -36,27 +36,27 @@ export class ListLayout {
   }
 
   set count(count: number) {
-    const designed = this.vertical ? this.#item.height : this.#item.width;
+    const designed = this.vertical ? this.#itemSize.height : this.#itemSize.width;
     this.#lengths = Array.from({ length: count }, (_, index) => this.#lengths[index] ?? designed);
     this.invalidate();
   }
 
   /** Room before the first item. */
-  get lead(): number {
+  get paddingBefore(): number {
     return this.vertical ? this.#padding.top : this.#padding.left;
   }
 
   /** Room after the last item. */
-  get trail(): number {
+  get paddingAfter(): number {
     return this.vertical ? this.#padding.bottom : this.#padding.right;
   }
 
   get contentLength(): number {
-    return this.count ? this.lead + this.#period - this.#gap + this.trail : 0;
+    return this.count ? this.paddingBefore + this.#loopLength - this.#gap + this.paddingAfter : 0;
   }
 
   invalidate(): void {
-    this.#knownStarts = null;
+    this.#cachedStarts = null;
   }
 
   indexOf(slot: number): number {
@@ -68,7 +68,7 @@ export class ListLayout {
   }
 
   /** Takes note of a rendered item's size; true when that moves others. */
-  measure(slot: number, item: Size): boolean {
+  updateLength(slot: number, item: Size): boolean {
     const length = this.vertical ? item.height : item.width;
     if (this.#data.layout === 'grid' || length === this.lengthOf(slot)) return false;
     this.#lengths[this.indexOf(slot)] = length;
@@ -77,75 +77,77 @@ export class ListLayout {
   }
 
   startOf(slot: number): number {
-    const line = Math.floor(this.indexOf(slot) / this.#lanes);
-    return this.lead + Math.floor(slot / this.count) * this.#period + this.#starts[line];
+    const line = Math.floor(this.indexOf(slot) / this.#columnCount);
+    return this.paddingBefore + Math.floor(slot / this.count) * this.#loopLength + this.#lineStarts[line];
   }
 
   cornerOf(slot: number): [x: number, y: number] {
     if (!this.vertical)
-      return [this.startOf(slot) + this.#indent(this.#period - this.#gap), this.#padding.top];
-    const step = this.#item.width + (this.#data.gapX ?? 0);
-    const used = this.#lanes * step - (this.#data.gapX ?? 0);
+      return [this.startOf(slot) + this.#alignOffset(this.#loopLength - this.#gap), this.#padding.top];
+    const step = this.#itemSize.width + (this.#data.gapX ?? 0);
+    const used = this.#columnCount * step - (this.#data.gapX ?? 0);
     return [
-      this.#padding.left + this.#indent(used) + (this.indexOf(slot) % this.#lanes) * step,
+      this.#padding.left + this.#alignOffset(used) + (this.indexOf(slot) % this.#columnCount) * step,
       this.startOf(slot),
     ];
   }
 
   /** The first slot that ends after this position. */
   slotAt(position: number): number {
-    const along = position - this.lead + this.#gap;
-    const turn = this.looping ? Math.floor(along / this.#period) : 0;
-    const rest = along - turn * this.#period;
-    const starts = this.#starts;
+    const along = position - this.paddingBefore + this.#gap;
+    const turn = this.isLooping ? Math.floor(along / this.#loopLength) : 0;
+    const rest = along - turn * this.#loopLength;
+    const starts = this.#lineStarts;
     let [low, high] = [0, starts.length - 2];
     while (low < high) {
       const middle = Math.ceil((low + high) / 2);
       if (starts[middle] <= rest) low = middle;
       else high = middle - 1;
     }
-    return turn * this.count + low * this.#lanes;
+    return turn * this.count + low * this.#columnCount;
   }
 
   /** The scroll position that shows an item first: the nearest one, or so many lines from it. */
-  restNear(position: number, lines = 0): number {
-    const first = this.slotAt(position + this.lead);
-    const passed = position + this.lead - this.startOf(first) > this.lengthOf(first) / 2;
-    const slot = first + (lines + Number(passed)) * this.#lanes;
-    return this.startOf(this.looping ? slot : Math.max(0, Math.min(this.count - 1, slot))) - this.lead;
+  snapPositionNear(position: number, lines = 0): number {
+    const first = this.slotAt(position + this.paddingBefore);
+    const passed = position + this.paddingBefore - this.startOf(first) > this.lengthOf(first) / 2;
+    const slot = first + (lines + Number(passed)) * this.#columnCount;
+    return (
+      this.startOf(this.isLooping ? slot : Math.max(0, Math.min(this.count - 1, slot))) - this.paddingBefore
+    );
   }
 
   get #gap(): number {
     return (this.vertical ? this.#data.gapY : this.#data.gapX) ?? 0;
   }
 
-  get #room(): number {
-    return this.#box.width - this.#padding.left - this.#padding.right;
+  get #innerWidth(): number {
+    return this.#listSize.width - this.#padding.left - this.#padding.right;
   }
 
-  get #lanes(): number {
+  get #columnCount(): number {
     const { layout, columns, gapX = 0 } = this.#data;
     if (layout !== 'grid') return 1;
-    return columns ?? Math.max(1, Math.floor((this.#room + gapX) / (this.#item.width + gapX)));
+    return columns ?? Math.max(1, Math.floor((this.#innerWidth + gapX) / (this.#itemSize.width + gapX)));
   }
 
-  get #period(): number {
-    return this.#starts.at(-1)!;
+  get #loopLength(): number {
+    return this.#lineStarts.at(-1)!;
   }
 
-  get #starts(): number[] {
-    if (this.#knownStarts) return this.#knownStarts;
+  get #lineStarts(): number[] {
+    if (this.#cachedStarts) return this.#cachedStarts;
     const starts = [0];
-    for (let index = 0; index < this.count; index += this.#lanes) {
+    for (let index = 0; index < this.count; index += this.#columnCount) {
       starts.push(starts.at(-1)! + Math.max(1, this.#lengths[index] + this.#gap));
     }
-    this.#knownStarts = starts;
+    this.#cachedStarts = starts;
     return starts;
   }
 
-  #indent(used: number): number {
-    return this.looping && !this.vertical
+  #alignOffset(used: number): number {
+    return this.isLooping && !this.vertical
       ? 0
-      : Math.max(0, this.#room - used) * ALIGN[this.#data.align ?? 'left'];
+      : Math.max(0, this.#innerWidth - used) * ALIGN_SHARES[this.#data.align ?? 'left'];
   }
 }

@@ -1,13 +1,13 @@
 /** ms in which a fling loses all but 1/e of its speed. */
-const GLIDE_TIME = 325;
+const GLIDE_MS = 325;
 /** ms that set the pace of the spring at the ends. */
-const SPRING_TIME = 70;
-const TRAVEL_TIME = 300;
+const SPRING_MS = 70;
+const TRAVEL_MS = 300;
 /** px a ms. */
-const RESTING_SPEED = 0.01;
-const TOP_SPEED = 8;
+const MIN_SPEED = 0.01;
+const MAX_SPEED = 8;
 /** Share of the finger's way that the content follows just beyond an end. */
-const GIVE = 0.55;
+const OVERSCROLL_SHARE = 0.55;
 
 type Motion =
   | { kind: 'glide'; speed: number }
@@ -20,15 +20,15 @@ export class ScrollAxis {
   min = 0;
   max = 0;
   /** Length of the view: no pull reaches farther beyond an end. */
-  view = 1;
+  viewLength = 1;
   #motion: Motion | null = null;
 
-  get moving(): boolean {
+  get isMoving(): boolean {
     return this.#motion !== null;
   }
 
   /** Fast enough for a touch to mean "stop" and not "tap". */
-  get flying(): boolean {
+  get isMovingFast(): boolean {
     return this.#motion?.kind === 'glide' && Math.abs(this.#motion.speed) > 0.15;
   }
 
@@ -56,12 +56,12 @@ export class ScrollAxis {
   }
 
   /** Moves everything along, for content that changed its length before the view. */
-  shift(distance: number): void {
+  shiftBy(distance: number): void {
     this.position += distance;
     if (this.#motion?.kind === 'travel') this.#motion.from += distance;
   }
 
-  drag(distance: number): void {
+  dragBy(distance: number): void {
     const end = this.clamp(this.position);
     const unresisted = end + this.#pullFor(this.position - end) + distance;
     const newEnd = this.clamp(unresisted);
@@ -72,7 +72,7 @@ export class ScrollAxis {
   release(speed: number): void {
     const end = this.clamp(this.position);
     if (end !== this.position) this.#motion = { kind: 'spring', speed: 0, end };
-    else this.#motion = { kind: 'glide', speed: Math.max(-TOP_SPEED, Math.min(TOP_SPEED, speed)) };
+    else this.#motion = { kind: 'glide', speed: Math.max(-MAX_SPEED, Math.min(MAX_SPEED, speed)) };
   }
 
   advance(ms: number): void {
@@ -83,37 +83,41 @@ export class ScrollAxis {
   }
 
   #glide(motion: { speed: number }, ms: number): void {
-    const kept = Math.exp(-ms / GLIDE_TIME);
-    const reached = this.position + motion.speed * GLIDE_TIME * (1 - kept);
+    const kept = Math.exp(-ms / GLIDE_MS);
+    const reached = this.position + motion.speed * GLIDE_MS * (1 - kept);
     motion.speed *= kept;
     this.position = this.clamp(reached);
     if (this.position !== reached) this.#motion = { kind: 'spring', speed: motion.speed, end: this.position };
-    else if (Math.abs(motion.speed) < RESTING_SPEED) this.#motion = null;
+    else if (Math.abs(motion.speed) < MIN_SPEED) this.#motion = null;
   }
 
   /** Critically damped and solved exactly, so that a long frame cannot make it swing. */
   #spring(motion: { speed: number; end: number }, ms: number): void {
     const stretch = this.position - motion.end;
-    const slope = motion.speed + stretch / SPRING_TIME;
-    const kept = Math.exp(-ms / SPRING_TIME);
+    const slope = motion.speed + stretch / SPRING_MS;
+    const kept = Math.exp(-ms / SPRING_MS);
     const next = (stretch + slope * ms) * kept;
-    motion.speed = slope * kept - next / SPRING_TIME;
+    motion.speed = slope * kept - next / SPRING_MS;
     this.position = motion.end + next;
-    if (Math.abs(next) < 0.5 && Math.abs(motion.speed) < RESTING_SPEED) this.jumpTo(motion.end);
+    if (Math.abs(next) < 0.5 && Math.abs(motion.speed) < MIN_SPEED) this.jumpTo(motion.end);
   }
 
   #travel(motion: { from: number; time: number }, ms: number): void {
     const to = this.destination;
     motion.time += ms;
-    if (motion.time >= TRAVEL_TIME) this.jumpTo(to);
-    else this.position = to + (motion.from - to) * (1 - motion.time / TRAVEL_TIME) ** 3;
+    if (motion.time >= TRAVEL_MS) this.jumpTo(to);
+    else this.position = to + (motion.from - to) * (1 - motion.time / TRAVEL_MS) ** 3;
   }
 
   #stretchFor(pull: number): number {
-    return (pull * GIVE * this.view) / (Math.abs(pull) * GIVE + this.view);
+    return (
+      (pull * OVERSCROLL_SHARE * this.viewLength) / (Math.abs(pull) * OVERSCROLL_SHARE + this.viewLength)
+    );
   }
 
   #pullFor(stretch: number): number {
-    return (stretch * this.view) / (GIVE * Math.max(1, this.view - Math.abs(stretch)));
+    return (
+      (stretch * this.viewLength) / (OVERSCROLL_SHARE * Math.max(1, this.viewLength - Math.abs(stretch)))
+    );
   }
 }

@@ -1,17 +1,17 @@
 import { clock, input, type Node, type StageEvent, stage, timers } from '../../engine/index.ts';
 import type { UIObject } from '../object/UIObject.ts';
 import type { Direction } from '../package/format.ts';
-import { releasePressed } from '../state/PressLook.ts';
+import { releaseAllPressed } from '../state/PressLook.ts';
 import { ScrollAxis } from './ScrollAxis.ts';
 
 /** px that a finger may wander and still tap. */
-const SLOP = 14;
+const TAP_TOLERANCE = 14;
 /** ms of the finger's way from which its speed is taken. */
-const SPEED_WINDOW = 100;
+const SPEED_SAMPLE_MS = 100;
 /** ms for which a flick is carried on before the nearest resting place is chosen. */
-const FLICK_TIME = 250;
+const FLICK_MS = 250;
 /** px of one step of `scrollSteps`. */
-const STEP = 25;
+const SCROLL_STEP = 25;
 
 interface Touch {
   startX: number;
@@ -21,20 +21,20 @@ interface Touch {
 }
 
 /** The panes under the finger, innermost first, and the one that it has begun to drag. */
-const touched: ScrollPane[] = [];
-let dragged: ScrollPane | null = null;
+const touchedPanes: ScrollPane[] = [];
+let draggedPane: ScrollPane | null = null;
 
 /** Scrolls a component by finger, wheel and code. The component sends "scroll" and, on coming to rest, "scrollEnd". */
 export class ScrollPane {
   readonly vertical: boolean;
   /** For content that rests on whole items: the resting place nearest to a position. */
-  restNear: ((position: number) => number) | undefined;
+  snapPositionNear: ((position: number) => number) | undefined;
   readonly #owner: UIObject;
   readonly #content: Node;
   readonly #axis = new ScrollAxis();
   #touch: Touch | null = null;
-  #shownAt = 0;
-  #endOwed = false;
+  #shownPosition = 0;
+  #isScrollEndDue = false;
 
   constructor(owner: UIObject, content: Node, direction: Direction) {
     this.#owner = owner;
@@ -68,7 +68,7 @@ export class ScrollPane {
 
   /** A function names a place that may still move. A finger that is dragging has the last word. */
   scrollTo(position: number | (() => number), animated = false): void {
-    if (dragged === this) return;
+    if (draggedPane === this) return;
     const goal = typeof position === 'number' ? () => position : position;
     if (animated) this.#axis.travelTo(goal);
     else this.#axis.jumpTo(goal());
@@ -85,7 +85,7 @@ export class ScrollPane {
 
   /** Steps of 25 px; negative ones go back. */
   scrollSteps(steps: number, animated = false): void {
-    this.scrollTo(this.destination + steps * STEP, animated);
+    this.scrollTo(this.destination + steps * SCROLL_STEP, animated);
   }
 
   /** Scrolls no farther than it takes to show a child, at whatever depth, whole. */
@@ -110,18 +110,18 @@ export class ScrollPane {
     const axis = this.#axis;
     const [min, max] =
       length === Infinity ? [-Infinity, Infinity] : [0, Math.max(0, length - this.viewLength)];
-    axis.view = Math.max(1, this.viewLength);
+    axis.viewLength = Math.max(1, this.viewLength);
     if (min === axis.min && max === axis.max) return;
     axis.min = min;
     axis.max = max;
-    if (dragged === this || axis.destination === axis.clamp(axis.destination)) return;
+    if (draggedPane === this || axis.destination === axis.clamp(axis.destination)) return;
     axis.jumpTo(axis.destination);
     this.#update();
   }
 
   /** For the owner: what lies before the view has become longer by this much. */
-  shift(distance: number): void {
-    this.#axis.shift(distance);
+  shiftBy(distance: number): void {
+    this.#axis.shiftBy(distance);
     this.#moveContent();
   }
 
@@ -138,10 +138,10 @@ export class ScrollPane {
       startY: y,
       trail: [{ time: clock.preciseTime, place: this.vertical ? y : x }],
     };
-    touched.push(this);
+    touchedPanes.push(this);
     stage.on('move', this.#move, this);
     stage.on('release', this.#release, this);
-    if (this.#axis.flying && !dragged) this.#beginDrag();
+    if (this.#axis.isMovingFast && !draggedPane) this.#beginDrag();
     this.#axis.stop();
   }
 
@@ -154,68 +154,73 @@ export class ScrollPane {
     const place = this.vertical ? y : x;
     let from = touch.trail.at(-1)!.place;
     touch.trail.push({ time: clock.preciseTime, place });
-    touch.trail = this.#recent(touch);
-    if (!dragged && Math.abs(along) > SLOP && Math.abs(along) > Math.abs(across) && this.#wants(-along)) {
+    touch.trail = this.#recentTrail(touch);
+    if (
+      !draggedPane &&
+      Math.abs(along) > TAP_TOLERANCE &&
+      Math.abs(along) > Math.abs(across) &&
+      this.#takesDrag(-along)
+    ) {
       this.#beginDrag();
-      from = place - along + Math.sign(along) * SLOP;
+      from = place - along + Math.sign(along) * TAP_TOLERANCE;
     }
-    if (dragged !== this) return;
-    this.#axis.drag(from - place);
+    if (draggedPane !== this) return;
+    this.#axis.dragBy(from - place);
     this.#update();
   }
 
   /** At its end it leaves the drag to a pane around it that goes the same way. */
-  #wants(distance: number): boolean {
-    const outer = touched.slice(touched.indexOf(this) + 1);
-    return this.#canGo(distance) || !outer.some(pane => pane.vertical === this.vertical);
+  #takesDrag(distance: number): boolean {
+    const outer = touchedPanes.slice(touchedPanes.indexOf(this) + 1);
+    return this.#canScroll(distance) || !outer.some(pane => pane.vertical === this.vertical);
   }
 
-  #canGo(distance: number): boolean {
+  #canScroll(distance: number): boolean {
     return distance > 0 ? this.destination < this.#axis.max : this.destination > this.#axis.min;
   }
 
   #beginDrag(): void {
-    dragged = this;
+    draggedPane = this;
     input.cancelTap();
-    releasePressed();
+    releaseAllPressed();
   }
 
   #release(): void {
-    const trail = dragged === this ? this.#recent(this.#touch!) : [];
+    const trail = draggedPane === this ? this.#recentTrail(this.#touch!) : [];
     const time = trail.length > 1 ? clock.preciseTime - trail[0].time : 0;
     const speed = time ? (trail[0].place - trail.at(-1)!.place) / time : 0;
     const axis = this.#axis;
     this.#endTouch();
-    if (this.restNear) {
-      const carried = Math.max(-axis.view / 2, Math.min(axis.view / 2, speed * FLICK_TIME));
-      const rest = this.restNear(axis.position + carried);
+    if (this.snapPositionNear) {
+      const carried = Math.max(-axis.viewLength / 2, Math.min(axis.viewLength / 2, speed * FLICK_MS));
+      const rest = this.snapPositionNear(axis.position + carried);
       if (rest !== axis.position) axis.travelTo(() => rest);
-    } else if (!axis.moving) axis.release(speed);
+    } else if (!axis.isMoving) axis.release(speed);
     this.#update();
   }
 
   /** Nothing once the finger has paused. Else two places at least, though a slow device reports few. */
-  #recent({ trail }: Touch): Touch['trail'] {
-    const first = trail.findIndex(({ time }) => clock.preciseTime - time <= SPEED_WINDOW);
+  #recentTrail({ trail }: Touch): Touch['trail'] {
+    const first = trail.findIndex(({ time }) => clock.preciseTime - time <= SPEED_SAMPLE_MS);
     return first < 0 ? [] : trail.slice(Math.max(0, Math.min(first, trail.length - 2)));
   }
 
   #endTouch(): void {
     if (!this.#touch) return;
     this.#touch = null;
-    touched.splice(touched.indexOf(this), 1);
-    if (dragged === this) dragged = null;
+    touchedPanes.splice(touchedPanes.indexOf(this), 1);
+    if (draggedPane === this) draggedPane = null;
     stage.off('move', this.#move, this);
     stage.off('release', this.#release, this);
   }
 
   #wheel(event: StageEvent): void {
     const { wheelDelta } = event;
-    if (!wheelDelta || !this.#canGo(wheelDelta)) return;
+    if (!wheelDelta || !this.#canScroll(wheelDelta)) return;
     event.stopPropagation();
-    if (!this.restNear) this.scrollTo(this.destination + wheelDelta, true);
-    else if (!this.#axis.moving) {
-      this.scrollTo(this.restNear(this.position + Math.sign(wheelDelta) * this.viewLength), true);
+    if (!this.snapPositionNear) this.scrollTo(this.destination + wheelDelta, true);
+    else if (!this.#axis.isMoving) {
+      this.scrollTo(this.snapPositionNear(this.position + Math.sign(wheelDelta) * this.viewLength), true);
     }
   }
 
@@ -226,20 +231,20 @@ export class ScrollPane {
 
   /** Shows the position, and keeps a frame loop only while something moves. */
   #update(): void {
-    if (!this.#axis.moving) timers.clear(this.#advance, this);
+    if (!this.#axis.isMoving) timers.clear(this.#advance, this);
     else if (!timers.has(this.#advance, this)) timers.frameLoop(1, this.#advance, this);
-    if (this.position !== this.#shownAt) {
+    if (this.position !== this.#shownPosition) {
       this.#moveContent();
-      this.#endOwed = true;
+      this.#isScrollEndDue = true;
       this.#owner.displayObject.emit('scroll');
     }
-    if (!this.#endOwed || this.#axis.moving || this.#touch) return;
-    this.#endOwed = false;
+    if (!this.#isScrollEndDue || this.#axis.isMoving || this.#touch) return;
+    this.#isScrollEndDue = false;
     this.#owner.displayObject.emit('scrollEnd');
   }
 
   #moveContent(): void {
-    this.#shownAt = this.position;
+    this.#shownPosition = this.position;
     this.#content[this.vertical ? 'y' : 'x'] = -this.position;
   }
 }

@@ -17,7 +17,7 @@ interface Assembly {
   pages?: Record<string, number>;
 }
 
-const NOWHERE = { x: 0, y: 0, width: 0, height: 0 };
+const NO_TOUCH_AREA = { x: 0, y: 0, width: 0, height: 0 };
 
 /** An object with children, controllers and transitions. */
 export class Component extends UIObject {
@@ -26,7 +26,7 @@ export class Component extends UIObject {
   #controllers: Controller[] = [];
   #transitions: Transition[] = [];
   /** Holds the children's nodes: the display object itself, unless they are pressed, clipped or scrolled. */
-  #holder = this.displayObject;
+  #childrenNode = this.displayObject;
   #clip: Clip | undefined;
   #scrollPane: ScrollPane | null = null;
   #stack: StackLayout | undefined;
@@ -99,7 +99,7 @@ export class Component extends UIObject {
     const place = Math.max(0, Math.min(index, this.#children.length));
     this.#children.splice(place, 0, child);
     this.#insertNode(child.displayObject, place);
-    if (!present) child.noteParent(this);
+    if (!present) child.setParent(this);
     if (this.#watchesChildren) child.on('layout', this.arrangeChildren, this);
     this.arrangeChildren();
     return child;
@@ -111,7 +111,7 @@ export class Component extends UIObject {
     this.#children.splice(this.getChildIndex(child), 1);
     child.off('layout', this.arrangeChildren, this);
     child.displayObject.removeFromParent();
-    child.noteParent(null);
+    child.setParent(null);
     this.arrangeChildren();
   }
 
@@ -131,14 +131,14 @@ export class Component extends UIObject {
     for (const controller of this.#controllers) {
       controller.selectedIndex = look.pages?.[controller.name] ?? controller.selectedIndex;
     }
-    for (const [name, inner] of Object.entries(look.inner ?? {})) this.designedChild(name)?.show(inner);
+    for (const [name, inner] of Object.entries(look.inner ?? {})) this.designedChild(name)?.applyLook(inner);
   }
 
   override readLook(named: Look): Look {
     const pages = this.#controllers.map(({ name, selectedIndex }) => [name, selectedIndex]);
     const inner = Object.entries(named.inner ?? {}).map(([name, look]) => [
       name,
-      this.designedChild(name)?.read(look),
+      this.designedChild(name)?.readLook(look),
     ]);
     return { ...super.readLook(named), pages: Object.fromEntries(pages), inner: Object.fromEntries(inner) };
   }
@@ -151,13 +151,13 @@ export class Component extends UIObject {
       controller =>
         new Controller(
           { ...controller, selected: pages?.[controller.name] ?? controller.selected },
-          changed => this.#followPages(changed),
+          changed => this.#applyPages(changed),
         ),
     );
     this.displayObject.blocking = data.blocking || data.kind === 'button';
     // Even with a listener an overlay must not catch what falls through its hole; the dark part takes the rest.
     if (data.children.some(child => child.kind === 'graph' && child.hole))
-      this.displayObject.touchArea = NOWHERE;
+      this.displayObject.touchArea = NO_TOUCH_AREA;
     this.#makePressable(assembly);
     if (data.clip || data.scroll) this.clipChildren(data.scroll);
     if (data.stack) this.watchChildren();
@@ -168,10 +168,10 @@ export class Component extends UIObject {
       const designed = children.filter(child => !child.data.group);
       this.#stack = new StackLayout(data.stack, designed);
     }
-    this.#followPages();
+    this.#applyPages();
     this.arrangeChildren();
     this.#makeTransitions(data);
-    this.onAssembled(data);
+    this.onChildrenReady(data);
     this.onConstruct();
   }
 
@@ -186,7 +186,7 @@ export class Component extends UIObject {
   }
 
   /** The hook of the runtime's own kinds, before `onConstruct`. */
-  protected onAssembled(_data: ComponentData): void {}
+  protected onChildrenReady(_data: ComponentData): void {}
 
   protected designedChild(name: string): DesignedChild | undefined {
     return this.#assembly?.children.find(child => child.data.name === name);
@@ -194,11 +194,11 @@ export class Component extends UIObject {
 
   /** Before the first child is added. */
   protected clipChildren(scroll?: Direction): void {
-    this.#clip = this.#holder.addChild(new Clip());
+    this.#clip = this.#childrenNode.addChild(new Clip());
     this.#clip.setSize(this.width, this.height);
-    this.#holder = this.#clip.content;
+    this.#childrenNode = this.#clip.content;
     if (!scroll) return;
-    this.#scrollPane = new ScrollPane(this, this.#holder, scroll);
+    this.#scrollPane = new ScrollPane(this, this.#childrenNode, scroll);
     this.watchChildren();
   }
 
@@ -229,21 +229,21 @@ export class Component extends UIObject {
       this.displayObject.touchArea = { x: -x, y: -y, width: width + 2 * x, height: height + 2 * y };
     }
     for (const child of children) {
-      if (child.object.parent === this) child.follow(width - data.width, height - data.height);
+      if (child.object.parent === this) child.followParentSize(width - data.width, height - data.height);
     }
     this.arrangeChildren();
   }
 
   /** Goes by the neighbour's node, since skeletons may stand between the children's nodes. */
   #insertNode(node: Node, index: number): void {
-    const holder = this.#holder;
+    const parentNode = this.#childrenNode;
     const next = this.#children[index + 1]?.displayObject;
-    holder.addChild(node);
-    if (next?.parent === holder) holder.setChildIndex(node, holder.getChildIndex(next));
+    parentNode.addChild(node);
+    if (next?.parent === parentNode) parentNode.setChildIndex(node, parentNode.getChildIndex(next));
   }
 
-  #followPages(changed?: Controller): void {
-    for (const child of this.#assembly!.children) child.followPages(this.#controllers, changed);
+  #applyPages(changed?: Controller): void {
+    for (const child of this.#assembly!.children) child.applyPages(this.#controllers, changed);
   }
 
   #makePressable({ data, children }: Assembly): void {
@@ -251,8 +251,14 @@ export class Component extends UIObject {
     const scale = data.pressScale ?? (isButton ? 0.95 : 1);
     if (!isButton && scale === 1 && !children.some(child => child.data.pressed)) return;
     const node = this.displayObject;
-    this.#holder = node.addChild(new Node());
-    new PressLook({ node, face: this.#holder, scale, children, controller: this.getController('button') });
+    this.#childrenNode = node.addChild(new Node());
+    new PressLook({
+      node,
+      face: this.#childrenNode,
+      scale,
+      children,
+      controller: this.getController('button'),
+    });
   }
 
   #makeTransitions({ transitions }: ComponentData): void {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { sweptPart } from './Cutout.ts';
+import { sectorOutline } from './Cutout.ts';
 
 const BOX = { x: 10, y: 20, width: 200, height: 100 };
 
@@ -18,5 +18,5 @@ test.each([
   [0.875, 200 * 100 - (50 * 50) / 2],
   [1, 200 * 100],
 ])('a share of %d sweeps an area of %d', (share, area) => {
-  expect(areaOf(sweptPart(BOX, share))).toBeCloseTo(area);
+  expect(areaOf(sectorOutline(BOX, share))).toBeCloseTo(area);
 });

@@ -2,7 +2,7 @@ import type { Point, Rect } from '../../engine/index.ts';
 import { Mesh, MeshGeometry, type Texture } from '../../engine/pixi.ts';
 
 /** Of an outline's rounded corner. */
-const CORNER_STEPS = 8;
+const SEGMENTS_PER_CORNER = 8;
 
 /** The part of a picture inside an outline. It is drawn together with other pictures, which no mask allows. */
 export class Cutout extends Mesh<MeshGeometry> {
@@ -14,7 +14,7 @@ export class Cutout extends Mesh<MeshGeometry> {
   }
 
   /** Points on or around the picture, in shares of its sides. The picture's middle must see them all. */
-  outline(points: Point[]): void {
+  setOutline(points: Point[]): void {
     const { width, height } = this.texture;
     const { positions, uvs } = this.geometry;
     for (const [at, { x, y }] of [{ x: 0.5, y: 0.5 }, ...points].entries()) {
@@ -28,7 +28,7 @@ export class Cutout extends Mesh<MeshGeometry> {
 }
 
 /** A share of a box, clockwise from the top as a clock's hand sweeps it. */
-export function sweptPart({ x, y, width, height }: Rect, share: number): Point[] {
+export function sectorOutline({ x, y, width, height }: Rect, share: number): Point[] {
   const corner = Math.atan2(width, height) / (2 * Math.PI);
   const turns = [0, corner, 0.5 - corner, 0.5 + corner, 1 - corner, 1];
   const edge = turns.map(turn => {
@@ -40,7 +40,7 @@ export function sweptPart({ x, y, width, height }: Rect, share: number): Point[]
   return [...edge, { x: x + width / 2, y: y + height / 2 }];
 }
 
-export function roundedBox(width: number, height: number, radius: number): Point[] {
+export function roundedOutline(width: number, height: number, radius: number): Point[] {
   const round = Math.min(radius, width / 2, height / 2);
   return [
     [width - round, round],
@@ -48,8 +48,8 @@ export function roundedBox(width: number, height: number, radius: number): Point
     [round, height - round],
     [round, round],
   ].flatMap(([x, y], quarter) =>
-    Array.from({ length: CORNER_STEPS + 1 }, (_, step) => {
-      const angle = (quarter - 1 + step / CORNER_STEPS) * (Math.PI / 2);
+    Array.from({ length: SEGMENTS_PER_CORNER + 1 }, (_, step) => {
+      const angle = (quarter - 1 + step / SEGMENTS_PER_CORNER) * (Math.PI / 2);
       return { x: x + Math.cos(angle) * round, y: y + Math.sin(angle) * round };
     }),
   );

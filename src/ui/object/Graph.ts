@@ -6,7 +6,7 @@ import { UIObject } from './UIObject.ts';
 type GraphLook = Pick<GraphData, 'shape' | 'radius' | 'color' | 'fillAlpha' | 'line' | 'blocking' | 'hole'>;
 
 /** Strokes, by how far they lie inside and what they cover. The renderer smooths no edges, so round ones fade over a px. */
-const SOFT_RIM = [
+const EDGE_SMOOTHING = [
   { inset: 1 / 6, cover: 2 / 3 },
   { inset: -1 / 6, cover: 1 / 3 },
 ];
@@ -18,7 +18,7 @@ export class Graph extends UIObject {
   #color: string | undefined;
   #hole: Graph | undefined;
   /** Take the finger above, below, left and right of the hole. */
-  #blockers: Node[] = [];
+  #touchBlockers: Node[] = [];
 
   constructor(look: GraphLook) {
     super();
@@ -38,10 +38,10 @@ export class Graph extends UIObject {
   }
 
   /** Leaves a sibling's shape open, for the eye and the finger, wherever that goes. */
-  cutOut(hole: Graph): void {
+  cutHole(hole: Graph): void {
     this.#hole = hole;
-    this.#blockers = Array.from({ length: 4 }, () => this.displayObject.addChild(new Node()));
-    for (const blocker of this.#blockers) blocker.blocking = this.#look.blocking ?? true;
+    this.#touchBlockers = Array.from({ length: 4 }, () => this.displayObject.addChild(new Node()));
+    for (const blocker of this.#touchBlockers) blocker.blocking = this.#look.blocking ?? true;
     hole.on('layout', this.#draw, this);
     this.#draw();
   }
@@ -69,11 +69,11 @@ export class Graph extends UIObject {
       this.#drawAround(this.#hole);
       return;
     }
-    const rim = shape === 'ellipse' || radius ? SOFT_RIM : [];
-    if (color) this.#trace(graphics, 0, 0, rim.length && 1 / 3).fill({ color, alpha });
+    const rim = shape === 'ellipse' || radius ? EDGE_SMOOTHING : [];
+    if (color) this.#addShape(graphics, 0, 0, rim.length && 1 / 3).fill({ color, alpha });
     for (const { inset, cover } of color ? rim : [])
-      this.#trace(graphics, 0, 0, inset).stroke({ color, alpha: alpha * cover, width: 1 / 3 });
-    if (line) this.#trace(graphics, 0, 0).stroke(line);
+      this.#addShape(graphics, 0, 0, inset).stroke({ color, alpha: alpha * cover, width: 1 / 3 });
+    if (line) this.#addShape(graphics, 0, 0).stroke(line);
   }
 
   #drawAround(hole: Graph): void {
@@ -86,7 +86,7 @@ export class Graph extends UIObject {
       { x: 0, y: top, width: left, height: hole.height },
       { x: right, y: top, width: width - right, height: hole.height },
     ];
-    this.#blockers.forEach((blocker, index) => {
+    this.#touchBlockers.forEach((blocker, index) => {
       blocker.touchArea = sides[index];
     });
     // A hole is only cut where the shape lies all around it.
@@ -94,10 +94,10 @@ export class Graph extends UIObject {
     this.#graphics
       .rect(x, y, Math.max(width, right + 1) - x, Math.max(height, bottom + 1) - y)
       .fill({ color: this.#color ?? '#000000', alpha: this.#look.fillAlpha ?? 1 });
-    if (hole.width > 0 && hole.height > 0) hole.#trace(this.#graphics, left, top).cut();
+    if (hole.width > 0 && hole.height > 0) hole.#addShape(this.#graphics, left, top).cut();
   }
 
-  #trace(graphics: Graphics, left: number, top: number, inset = 0): Graphics {
+  #addShape(graphics: Graphics, left: number, top: number, inset = 0): Graphics {
     const [x, y] = [left + inset, top + inset];
     const [width, height] = [this.width - 2 * inset, this.height - 2 * inset];
     const { shape, radius } = this.#look;

@@ -10,64 +10,64 @@ export class Group extends UIObject {
   #members: UIObject[] = [];
   #stack: StackLayout | undefined;
   /** How a box that the package gives differs from the one around the members. */
-  readonly #inset: Rect = { x: 0, y: 0, width: 0, height: 0 };
-  #busy = false;
+  readonly #boxOffset: Rect = { x: 0, y: 0, width: 0, height: 0 };
+  #isArranging = false;
 
   /** For the factory, once all siblings exist and groups among the members have been gathered. */
-  gather(designed: readonly DesignedChild[], data: GroupData): void {
+  setMembers(designed: readonly DesignedChild[], data: GroupData): void {
     if (!designed.length) return;
     this.#members = designed.map(child => child.object);
     if (data.stack) this.#stack = new StackLayout(data.stack, designed);
-    for (const member of this.#members) member.on('layout', this.#fit, this);
-    const box = boxOf(this.#members);
+    for (const member of this.#members) member.on('layout', this.#fitToMembers, this);
+    const box = boxAroundObjects(this.#members);
     for (const side of ['x', 'y', 'width', 'height'] as const)
-      this.#inset[side] = (data[side] ?? box[side]) - box[side];
-    this.#fit();
-    this.#tellMembers();
+      this.#boxOffset[side] = (data[side] ?? box[side]) - box[side];
+    this.#fitToMembers();
+    this.#updateMembers();
     if (this.grayed) this.showGrayed(true);
   }
 
   override setXY(x: number, y: number): void {
     const [across, down] = [x - this.x, y - this.y];
     if (!across && !down) return;
-    this.#busy = true;
+    this.#isArranging = true;
     this.#stack?.moveBy(across, down);
     for (const member of this.#members) member.setXY(member.x + across, member.y + down);
-    this.#busy = false;
+    this.#isArranging = false;
     super.setXY(x, y);
   }
 
-  override noteParent(parent: Component | null): void {
-    super.noteParent(parent);
-    this.#fit();
+  override setParent(parent: Component | null): void {
+    super.setParent(parent);
+    this.#fitToMembers();
   }
 
-  protected override onAppearance(): void {
-    this.#tellMembers();
+  protected override onAppearanceChange(): void {
+    this.#updateMembers();
   }
 
   protected override showGrayed(grayed: boolean): void {
     for (const member of this.#members) member.grayed = grayed;
   }
 
-  #tellMembers(): void {
-    for (const member of this.#members) member.followGroup(this);
+  #updateMembers(): void {
+    for (const member of this.#members) member.applyGroup(this);
   }
 
-  #fit(): void {
-    if (this.#busy) return;
-    this.#busy = true;
+  #fitToMembers(): void {
+    if (this.#isArranging) return;
+    this.#isArranging = true;
     const present = this.#members.filter(member => !this.parent || member.parent === this.parent);
     this.#stack?.arrange(present);
-    this.#busy = false;
+    this.#isArranging = false;
     if (!present.length) return;
-    const box = boxOf(present);
-    super.setXY(box.x + this.#inset.x, box.y + this.#inset.y);
-    this.setSize(box.width + this.#inset.width, box.height + this.#inset.height);
+    const box = boxAroundObjects(present);
+    super.setXY(box.x + this.#boxOffset.x, box.y + this.#boxOffset.y);
+    this.setSize(box.width + this.#boxOffset.width, box.height + this.#boxOffset.height);
   }
 }
 
-function boxOf(objects: UIObject[]): Rect {
+function boxAroundObjects(objects: UIObject[]): Rect {
   const corners = objects.flatMap(({ cornerX: x, cornerY: y, width, height }) => [
     { x, y },
     { x: x + width, y: y + height },

@@ -1,12 +1,12 @@
 import { insist, loader, log, type Point, type Rect } from '../../engine/index.ts';
 import type { ImageData, Look, PackageData } from '../package/format.ts';
-import { ADDRESS_START, findPicture } from '../package/packages.ts';
-import { sweptPart } from './Cutout.ts';
+import { ADDRESS_PREFIX, findPicture } from '../package/packages.ts';
+import { sectorOutline } from './Cutout.ts';
 import { type PictureShape, PictureView, textureOf } from './PictureView.ts';
 import { UIObject } from './UIObject.ts';
 
 /** A scene's pictures come before all that moves in it. */
-const FIRST = 0;
+const HIGHEST_PRIORITY = 0;
 
 type ImageLook = Pick<ImageData, 'picture' | 'blocking' | 'flipX' | 'flipY' | 'additive'>;
 
@@ -18,7 +18,7 @@ export class Image extends UIObject {
   #url = '';
   #color = '#ffffff';
   #awaited: string | undefined;
-  #sweep: number | undefined;
+  #shownShare: number | undefined;
 
   constructor(pack: PackageData, look: ImageLook) {
     super();
@@ -39,10 +39,10 @@ export class Image extends UIObject {
   set url(url: string | null | undefined) {
     if ((url ?? '') === this.#url) return;
     this.#url = url ?? '';
-    if (this.#show(this.#url)) return;
+    if (this.#showIfLoaded(this.#url)) return;
     // Not the old one, which in a reused item is somebody else's: the designed picture stands in.
-    this.#show(this.#addressOf(this.#look.picture ?? ''));
-    void this.#fetch(this.#url);
+    this.#showIfLoaded(this.#addressOf(this.#look.picture ?? ''));
+    void this.#fetchAndShow(this.#url);
   }
 
   /** The file without which the picture cannot be drawn, while it is on its way. */
@@ -62,9 +62,9 @@ export class Image extends UIObject {
 
   /** Shows only a share of it, clockwise from the top. */
   set sweep(share: number) {
-    const isFirst = this.#sweep === undefined;
-    this.#sweep = share;
-    if (isFirst && !this.#awaited) this.#show(this.#url);
+    const isFirst = this.#shownShare === undefined;
+    this.#shownShare = share;
+    if (isFirst && !this.#awaited) this.#showIfLoaded(this.#url);
     else this.onResize();
   }
 
@@ -79,34 +79,36 @@ export class Image extends UIObject {
   }
 
   /** Where the picture's body is drawn. */
-  protected boxFor(_shape: PictureShape): Rect {
+  protected pictureBox(_shape: PictureShape): Rect {
     return { x: 0, y: 0, width: this.width, height: this.height };
   }
 
   /** What of the picture is shown, if not all of it; always with the same number of corners. */
   protected outline(): Point[] | undefined {
     const { width, height } = this;
-    return this.#sweep === undefined ? undefined : sweptPart({ x: 0, y: 0, width, height }, this.#sweep);
+    return this.#shownShare === undefined
+      ? undefined
+      : sectorOutline({ x: 0, y: 0, width, height }, this.#shownShare);
   }
 
   protected override onResize(): void {
     const { view } = this;
     if (!view.shape) return;
-    const { x, y, width, height } = this.boxFor(view.shape);
+    const { x, y, width, height } = this.pictureBox(view.shape);
     view.fitInto(x, y, width, height, this.outline());
     view.position.set(this.#look.flipX ? this.width : 0, this.#look.flipY ? this.height : 0);
   }
 
   #addressOf(picture: string): string {
-    return !picture || picture.includes('/') ? picture : `${ADDRESS_START}${this.#packageName}/${picture}`;
+    return !picture || picture.includes('/') ? picture : `${ADDRESS_PREFIX}${this.#packageName}/${picture}`;
   }
 
   /** False when the picture has to be fetched first. */
-  #show(url: string): boolean {
+  #showIfLoaded(url: string): boolean {
     this.view.clear();
     this.#awaited = undefined;
     if (!url) return true;
-    const inPackage = url.startsWith(ADDRESS_START);
+    const inPackage = url.startsWith(ADDRESS_PREFIX);
     const picture = inPackage ? findPicture(url) : undefined;
     if (inPackage && !picture) {
       log.warn(`There is no picture "${url}"`);
@@ -122,17 +124,17 @@ export class Image extends UIObject {
     return true;
   }
 
-  async #fetch(url: string): Promise<void> {
-    const file = url.startsWith(ADDRESS_START) ? findPicture(url)!.atlas : url;
+  async #fetchAndShow(url: string): Promise<void> {
+    const file = url.startsWith(ADDRESS_PREFIX) ? findPicture(url)!.atlas : url;
     this.#awaited = file;
     const isWanted = () => url === this.#url && !this.displayObject.destroyed;
     const arrived = await insist(
-      () => loader.image(file, FIRST),
+      () => loader.image(file, HIGHEST_PRIORITY),
       isWanted,
       () => this.displayObject.shown,
     );
     if (!arrived) return;
-    this.#show(url);
+    this.#showIfLoaded(url);
     this.displayObject.emit('loaded');
   }
 }

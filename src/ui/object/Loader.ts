@@ -1,6 +1,6 @@
 import type { Point, Rect } from '../../engine/index.ts';
 import type { LoaderData, PackageData } from '../package/format.ts';
-import { roundedBox } from './Cutout.ts';
+import { roundedOutline } from './Cutout.ts';
 import { Image } from './Image.ts';
 import type { PictureShape } from './PictureView.ts';
 
@@ -15,8 +15,8 @@ export class Loader extends Image {
     this.#radius = data.radius ?? 0;
   }
 
-  protected override boxFor(shape: PictureShape): Rect {
-    if (this.#fit === 'fill') return super.boxFor(shape);
+  protected override pictureBox(shape: PictureShape): Rect {
+    if (this.#fit === 'fill') return super.pictureBox(shape);
     const scales = [this.width / shape.width, this.height / shape.height];
     const scale = { contain: Math.min(...scales), cover: Math.max(...scales), none: 1 }[this.#fit];
     const [width, height] = [shape.width * scale, shape.height * scale];
@@ -25,6 +25,6 @@ export class Loader extends Image {
 
   protected override outline(): Point[] | undefined {
     const isCut = this.#radius || this.#fit === 'cover';
-    return isCut ? roundedBox(this.width, this.height, this.#radius) : undefined;
+    return isCut ? roundedOutline(this.width, this.height, this.#radius) : undefined;
   }
 }

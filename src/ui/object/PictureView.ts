@@ -6,17 +6,17 @@ import { Cutout } from './Cutout.ts';
 /** What it takes to draw a picture, from a package or not. */
 export type PictureShape = Pick<PictureData, 'scale' | 'width' | 'height' | 'margin' | 'slice' | 'solid'>;
 
-const cuts = new WeakMap<PictureData, Texture>();
+const cutTextures = new WeakMap<PictureData, Texture>();
 
 /** Undefined while its atlas is not loaded. */
 export function textureOf(picture: PictureData): Texture | undefined {
   const atlas = loader.getImage(picture.atlas);
   if (!atlas) return undefined;
-  if (cuts.get(picture)?.source !== atlas.source) {
+  if (cutTextures.get(picture)?.source !== atlas.source) {
     const [x, y, width, height] = picture.frame;
-    cuts.set(picture, textures.cut(atlas, { x, y, width, height }));
+    cutTextures.set(picture, textures.cut(atlas, { x, y, width, height }));
   }
-  return cuts.get(picture);
+  return cutTextures.get(picture);
 }
 
 /** Draws a picture's body into a box, with its margin hanging over and its slices unpulled. */
@@ -64,10 +64,10 @@ export class PictureView extends Container {
     this.#cover?.position.set(x + solid * across, top + solid * down);
     this.#cover?.scale.set(width - 2 * solid * across, drawnHeight - 2 * solid * down);
     if (slice && sprite instanceof NineSliceSprite)
-      pull(sprite, shape, slice, width / across, drawnHeight / down);
+      stretchSlices(sprite, shape, slice, width / across, drawnHeight / down);
     if (outline && sprite instanceof Cutout) {
       const [fullWidth, fullHeight] = [shape.width + 2 * margin, shape.height + 2 * margin];
-      sprite.outline(
+      sprite.setOutline(
         outline.map(point => ({
           x: (point.x - sprite.x) / (fullWidth * across),
           y: (point.y - sprite.y) / (fullHeight * down),
@@ -78,7 +78,7 @@ export class PictureView extends Container {
 }
 
 /** To a body of this size, in px of the picture's own stage. */
-function pull(
+function stretchSlices(
   sprite: NineSliceSprite,
   shape: PictureShape,
   slice: Sides,

@@ -8,14 +8,14 @@ import { Image } from './Image.ts';
 export type TitleType = NonNullable<ProgressData['titleType']>;
 
 /** Keeps 0.29 from being cut to 28 %. */
-const SLACK = 1e-7;
+const ROUNDING_MARGIN = 1e-7;
 
-const TITLES: Record<TitleType, (share: number, value: number, max: number) => string> = {
-  0: share => `${Math.floor(share * 100 + SLACK)}%`,
+const TITLE_FORMATS: Record<TitleType, (share: number, value: number, max: number) => string> = {
+  0: share => `${Math.floor(share * 100 + ROUNDING_MARGIN)}%`,
   1: (_share, value, max) => `${Math.floor(value)}/${Math.floor(max)}`,
   2: (_share, value) => `${Math.floor(value)}`,
   3: (_share, _value, max) => `${Math.floor(max)}`,
-  4: share => `${Math.floor(share * 10000 + SLACK) / 100}%`,
+  4: share => `${Math.floor(share * 10000 + ROUNDING_MARGIN) / 100}%`,
 };
 
 /** Fills its child `bar` by `value` of `max`, and says so in its child `title`. */
@@ -23,10 +23,10 @@ export class ProgressBar extends Component {
   #value = 0;
   #max = 100;
   #titleType: TitleType = 0;
-  #run: Tween | undefined;
+  #tween: Tween | undefined;
   #bar: DesignedChild | undefined;
   #fill: ProgressData['fill'];
-  #full = { y: 0, width: 0, height: 0 };
+  #fullBox = { y: 0, width: 0, height: 0 };
 
   get value(): number {
     return this.#value;
@@ -34,8 +34,8 @@ export class ProgressBar extends Component {
 
   /** Ends a run. It is stored as given, so the order of setting it and `max` does not matter. */
   set value(value: number) {
-    this.#run?.stop();
-    this.#reach(value);
+    this.#tween?.stop();
+    this.#setValue(value);
   }
 
   get max(): number {
@@ -59,16 +59,16 @@ export class ProgressBar extends Component {
   /** Lets the value run from where it is now. */
   tweenValue(value: number, ms: number, done?: () => void): void {
     const running = { value: this.#value };
-    this.#run?.stop();
-    this.#run = tweens.to(running, { value }, ms, { step: () => this.#reach(running.value), done });
+    this.#tween?.stop();
+    this.#tween = tweens.to(running, { value }, ms, { step: () => this.#setValue(running.value), done });
   }
 
   override dispose(): void {
-    this.#run?.stop();
+    this.#tween?.stop();
     super.dispose();
   }
 
-  protected override onAssembled({ progress = {} }: ComponentData): void {
+  protected override onChildrenReady({ progress = {} }: ComponentData): void {
     this.#value = progress.value ?? 0;
     this.#max = progress.max ?? 100;
     this.#titleType = progress.titleType ?? 0;
@@ -76,7 +76,7 @@ export class ProgressBar extends Component {
     this.#bar = this.designedChild('bar');
     if (this.#bar) {
       const { y, width, height } = this.#bar.object;
-      this.#full = { y, width, height };
+      this.#fullBox = { y, width, height };
     }
     this.#draw();
   }
@@ -86,7 +86,7 @@ export class ProgressBar extends Component {
     this.#draw();
   }
 
-  #reach(value: number): void {
+  #setValue(value: number): void {
     if (value === this.#value) return;
     this.#value = value;
     this.#draw();
@@ -95,16 +95,17 @@ export class ProgressBar extends Component {
   #draw(): void {
     const share = this.#max > 0 ? Math.min(1, Math.max(0, this.#value / this.#max || 0)) : 0;
     const title = this.designedChild('title')?.object;
-    if (title instanceof TextField) title.text = TITLES[this.#titleType](share, this.#value, this.#max);
+    if (title instanceof TextField)
+      title.text = TITLE_FORMATS[this.#titleType](share, this.#value, this.#max);
     if (!this.#bar) return;
     const { object: bar, shift } = this.#bar;
-    const width = this.#full.width + shift.width;
-    const height = this.#full.height + shift.height;
+    const width = this.#fullBox.width + shift.width;
+    const height = this.#fullBox.height + shift.height;
     if (this.#fill === 'ring' && bar instanceof Image) bar.sweep = share;
     else if (this.#fill !== 'up') bar.width = width * share;
     else {
       bar.height = height * share;
-      bar.y = this.#full.y + shift.y + height * (1 - share);
+      bar.y = this.#fullBox.y + shift.y + height * (1 - share);
     }
   }
 }

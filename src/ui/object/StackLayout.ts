@@ -2,51 +2,56 @@ import type { Stack } from '../package/format.ts';
 import type { DesignedChild } from '../state/DesignedChild.ts';
 import type { UIObject } from './UIObject.ts';
 
-const ALIGN = { start: 0, center: 0.5, end: 1 };
+const ALIGN_SHARES = { start: 0, center: 0.5, end: 1 };
 
 /** Lets objects follow each other in a column or a row, closed up over those that are hidden or gone. */
 export class StackLayout {
   readonly #stack: Stack;
   readonly #designed: readonly DesignedChild[];
-  readonly #place: 'x' | 'y';
-  readonly #length: 'width' | 'height';
-  readonly #room: number;
+  readonly #positionField: 'x' | 'y';
+  readonly #lengthField: 'width' | 'height';
+  readonly #designedLength: number;
   #start = 0;
-  #arranging = false;
+  #isArranging = false;
 
   constructor(stack: Stack, designed: readonly DesignedChild[]) {
     const vertical = stack.direction === 'vertical';
     this.#stack = stack;
     this.#designed = designed;
-    this.#place = vertical ? 'y' : 'x';
-    this.#length = vertical ? 'height' : 'width';
+    this.#positionField = vertical ? 'y' : 'x';
+    this.#lengthField = vertical ? 'height' : 'width';
     // The data's boxes count, because a text that sizes itself has left its own already.
-    this.#room = this.#sum(designed.map(({ data, object }) => data[this.#length] ?? object[this.#length]));
+    this.#designedLength = this.#sum(
+      designed.map(({ data, object }) => data[this.#lengthField] ?? object[this.#lengthField]),
+    );
     const first = designed[0];
     if (!first) return;
     const corner = vertical ? first.object.cornerY : first.object.cornerX;
-    this.#start = first.object.anchored ? corner : (first.data[this.#place] ?? corner);
+    this.#start = first.object.anchored ? corner : (first.data[this.#positionField] ?? corner);
   }
 
   /** For a group that is moved as a whole. */
   moveBy(x: number, y: number): void {
-    this.#start += this.#place === 'x' ? x : y;
+    this.#start += this.#positionField === 'x' ? x : y;
   }
 
   arrange(members: readonly UIObject[]): void {
-    if (this.#arranging) return;
-    this.#arranging = true;
+    if (this.#isArranging) return;
+    this.#isArranging = true;
     const showing = members.filter(member => member.displayObject.visible);
     const [first, last] = [this.#designed[0]?.shift, this.#designed.at(-1)?.shift];
-    const gained = last ? last[this.#place] + last[this.#length] - first[this.#place] : 0;
-    const spare = this.#room + gained - this.#sum(showing.map(member => member[this.#length]));
-    let place = this.#start + (first?.[this.#place] ?? 0) + spare * ALIGN[this.#stack.align ?? 'start'];
+    const gained = last
+      ? last[this.#positionField] + last[this.#lengthField] - first[this.#positionField]
+      : 0;
+    const spare = this.#designedLength + gained - this.#sum(showing.map(member => member[this.#lengthField]));
+    let place =
+      this.#start + (first?.[this.#positionField] ?? 0) + spare * ALIGN_SHARES[this.#stack.align ?? 'start'];
     for (const member of showing) {
-      if (this.#place === 'y') member.setCorner(member.cornerX, place);
+      if (this.#positionField === 'y') member.setCorner(member.cornerX, place);
       else member.setCorner(place, member.cornerY);
-      place += member[this.#length] + this.#stack.gap;
+      place += member[this.#lengthField] + this.#stack.gap;
     }
-    this.#arranging = false;
+    this.#isArranging = false;
   }
 
   #sum(lengths: number[]): number {

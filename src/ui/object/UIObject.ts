@@ -33,7 +33,7 @@ export class UIObject {
   #anchored = false;
   #alpha = 1;
   #visible = true;
-  #onPage = true;
+  #isOnPage = true;
   #touchable = true;
   #grayed = false;
 
@@ -66,7 +66,7 @@ export class UIObject {
     if (x === this.#x && y === this.#y) return;
     this.#x = x;
     this.#y = y;
-    this.#place();
+    this.#updateNodePosition();
     this.displayObject.emit('layout');
   }
 
@@ -102,7 +102,7 @@ export class UIObject {
   setSize(width: number, height: number): void {
     if (width === this.width && height === this.height) return;
     this.displayObject.setSize(width, height);
-    this.#place();
+    this.#updateNodePosition();
     this.onResize();
     this.displayObject.emit('layout');
   }
@@ -152,7 +152,7 @@ export class UIObject {
     this.#pivotX = x;
     this.#pivotY = y;
     this.#anchored = anchored;
-    this.#place();
+    this.#updateNodePosition();
   }
 
   get alpha(): number {
@@ -162,7 +162,7 @@ export class UIObject {
   set alpha(alpha: number) {
     this.#alpha = alpha;
     this.displayObject.alpha = alpha * (this.#group?.displayObject.alpha ?? 1);
-    this.onAppearance();
+    this.onAppearanceChange();
   }
 
   /** Its own wish. It shows only if its page and its group agree: see `shown`. */
@@ -172,17 +172,17 @@ export class UIObject {
 
   set visible(visible: boolean) {
     this.#visible = visible;
-    this.#showOrHide();
+    this.#updateVisibility();
   }
 
   /** False while a controller of its parent is on a page without it. */
-  get onPage(): boolean {
-    return this.#onPage;
+  get isOnPage(): boolean {
+    return this.#isOnPage;
   }
 
-  set onPage(onPage: boolean) {
-    this.#onPage = onPage;
-    this.#showOrHide();
+  set isOnPage(isOnPage: boolean) {
+    this.#isOnPage = isOnPage;
+    this.#updateVisibility();
   }
 
   get touchable(): boolean {
@@ -192,7 +192,7 @@ export class UIObject {
   set touchable(touchable: boolean) {
     this.#touchable = touchable;
     this.displayObject.touchable = touchable && (this.#group?.displayObject.touchable ?? true);
-    this.onAppearance();
+    this.onAppearanceChange();
   }
 
   /** A look only: it still takes taps. */
@@ -301,39 +301,39 @@ export class UIObject {
   }
 
   /** For `Component`, which keeps the list of children. */
-  noteParent(parent: Component | null): void {
+  setParent(parent: Component | null): void {
     this.#parent = parent;
     this.displayObject.emit('layout');
   }
 
   /** For `Group`, whenever the group's appearance has changed. */
-  followGroup(group: UIObject): void {
+  applyGroup(group: UIObject): void {
     this.#group = group;
     this.alpha = this.#alpha;
     this.touchable = this.#touchable;
-    this.#showOrHide();
+    this.#updateVisibility();
   }
 
   protected onResize(): void {}
 
   /** Its node's visibility, alpha or touchability has changed. */
-  protected onAppearance(): void {}
+  protected onAppearanceChange(): void {}
 
   protected showGrayed(grayed: boolean): void {
     this.displayObject.colorMatrix = grayed ? GREYSCALE : null;
   }
 
-  #place(): void {
+  #updateNodePosition(): void {
     const node = this.displayObject;
     node.pivot.set(this.#pivotX * node.width, this.#pivotY * node.height);
     node.position.set(this.cornerX + node.pivot.x, this.cornerY + node.pivot.y);
   }
 
-  #showOrHide(): void {
-    const visible = Boolean(this.#visible) && this.#onPage && (this.#group?.displayObject.visible ?? true);
+  #updateVisibility(): void {
+    const visible = Boolean(this.#visible) && this.#isOnPage && (this.#group?.displayObject.visible ?? true);
     if (visible === this.displayObject.visible) return;
     this.displayObject.visible = visible;
-    this.onAppearance();
+    this.onAppearanceChange();
     this.displayObject.emit('layout');
   }
 }

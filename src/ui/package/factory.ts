@@ -12,7 +12,7 @@ import { mergeLooks } from '../state/looks.ts';
 import { InputField } from '../text/InputField.ts';
 import { TextField } from '../text/TextField.ts';
 import type { ChildData, ComponentData, ComponentKind, Look, PackageData } from './format.ts';
-import { ADDRESS_START, getPackage } from './packages.ts';
+import { ADDRESS_PREFIX, getPackage } from './packages.ts';
 
 type ComponentClass = new () => Component;
 
@@ -22,11 +22,11 @@ const PLAIN_CLASSES: Record<ComponentKind, ComponentClass> = {
   progress: ProgressBar,
 };
 
-const classes = new Map<string, ComponentClass>();
+const registeredClasses = new Map<string, ComponentClass>();
 
 /** From now on the component at this address comes up as this class, wherever it stands. */
 export function registerClass(address: string, componentClass: ComponentClass): void {
-  classes.set(address, componentClass);
+  registeredClasses.set(address, componentClass);
 }
 
 export function createObject(packageName: string, componentName: string): Component {
@@ -37,9 +37,9 @@ export function createObject(packageName: string, componentName: string): Compon
 function createComponent(pack: PackageData, source: string | ComponentData, look: Look = {}): Component {
   const data = typeof source === 'string' ? componentData(pack, source) : source;
   const componentClass =
-    classes.get(ADDRESS_START + pack.id + data.id) ?? PLAIN_CLASSES[data.kind ?? 'component'];
+    registeredClasses.get(ADDRESS_PREFIX + pack.id + data.id) ?? PLAIN_CLASSES[data.kind ?? 'component'];
   const children = data.children.map(child => createChild(pack, mergeLooks(child, look.inner?.[child.name])));
-  gatherGroups(children);
+  fillGroups(children);
   cutHoles(children);
   const component = new componentClass();
   component.assemble({ name: typeof source === 'string' ? source : '', data, children, pages: look.pages });
@@ -54,14 +54,14 @@ function componentData(pack: PackageData, name: string): ComponentData {
 }
 
 function createChild(pack: PackageData, data: ChildData): DesignedChild {
-  const object = createBare(pack, data);
+  const object = createPlainObject(pack, data);
   object.name = data.name;
   object.setPivot(...(data.pivot ?? [object.pivotX, object.pivotY]), data.anchored);
-  object.applyLook(ownLook(data));
+  object.applyLook(withoutInnerLooks(data));
   return new DesignedChild(object, data);
 }
 
-function createBare(pack: PackageData, data: ChildData): UIObject {
+function createPlainObject(pack: PackageData, data: ChildData): UIObject {
   switch (data.kind) {
     case 'image':
       return new Image(pack, data);
@@ -82,23 +82,23 @@ function createBare(pack: PackageData, data: ChildData): UIObject {
     case 'list':
       return new List(data, componentData(pack, data.item), look => {
         const item = createComponent(pack, data.item, look);
-        if (look) item.applyLook(ownLook(look));
+        if (look) item.applyLook(withoutInnerLooks(look));
         return item;
       });
   }
 }
 
-function ownLook({ pages, inner, ...own }: Look): Look {
+function withoutInnerLooks({ pages, inner, ...own }: Look): Look {
   return own;
 }
 
 /** Inner groups come first, since the outer ones go by their boxes. */
-function gatherGroups(children: DesignedChild[], outer?: string): void {
+function fillGroups(children: DesignedChild[], outer?: string): void {
   for (const { object, data } of children) {
     if (data.group !== outer || data.kind !== 'group' || !(object instanceof Group)) continue;
     const members = children.filter(child => child.data.group === data.name);
-    gatherGroups(children, data.name);
-    object.gather(members, data);
+    fillGroups(children, data.name);
+    object.setMembers(members, data);
   }
 }
 
@@ -106,6 +106,6 @@ function cutHoles(children: DesignedChild[]): void {
   for (const { object, data } of children) {
     if (data.kind !== 'graph' || !data.hole) continue;
     const shape = children.find(child => child.data.name === data.hole)?.object;
-    if (object instanceof Graph && shape instanceof Graph) object.cutOut(shape);
+    if (object instanceof Graph && shape instanceof Graph) object.cutHole(shape);
   }
 }

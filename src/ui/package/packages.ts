@@ -2,7 +2,7 @@ import { loader, unpackJson } from '../../engine/index.ts';
 import { uiConfig } from '../uiConfig.ts';
 import type { PackageData, PictureData } from './format.ts';
 
-export const ADDRESS_START = 'ui://';
+export const ADDRESS_PREFIX = 'ui://';
 
 const packages = new Map<string, PackageData>();
 
@@ -28,7 +28,7 @@ export function getPackage(name: string): PackageData {
 
 /** The picture at "ui://package/name". */
 export function findPicture(address: string): PictureData | undefined {
-  const [packageName, ...name] = address.slice(ADDRESS_START.length).split('/');
+  const [packageName, ...name] = address.slice(ADDRESS_PREFIX.length).split('/');
   const pictures = packages.get(packageName)?.pictures ?? {};
   return Object.hasOwn(pictures, name.join('/')) ? pictures[name.join('/')] : undefined;
 }

@@ -5,14 +5,14 @@ import type { ControllerData } from '../package/format.ts';
 export class Controller {
   readonly name: string;
   readonly pages: readonly string[];
-  readonly #changed: (controller: Controller) => void;
+  readonly #onChange: (controller: Controller) => void;
   #index: number;
 
-  constructor(data: ControllerData, changed: (controller: Controller) => void) {
+  constructor(data: ControllerData, onChange: (controller: Controller) => void) {
     this.name = data.name;
     this.pages = data.pages;
     this.#index = data.selected ?? 0;
-    this.#changed = changed;
+    this.#onChange = onChange;
   }
 
   get selectedIndex(): number {
@@ -27,7 +27,7 @@ export class Controller {
         throw new Error(`The controller "${this.name}" has no page ${index}`);
       });
     this.#index = index;
-    this.#changed(this);
+    this.#onChange(this);
   }
 
   get selectedPage(): string | undefined {

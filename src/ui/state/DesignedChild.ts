@@ -3,14 +3,14 @@ import type { ChildData, Look } from '../package/format.ts';
 import type { Controller } from './Controller.ts';
 import { mergeLooks, pickLook } from './looks.ts';
 
-const PLACING = ['x', 'y', 'width', 'height'] as const;
+const BOX_FIELDS = ['x', 'y', 'width', 'height'] as const;
 
 /** A child together with what the package says about it: how it follows its parent's size and pages. */
 export class DesignedChild {
   /** What its parent's gained size has added to the designed values. */
   readonly shift = { x: 0, y: 0, width: 0, height: 0 };
   /** Per controller, the designed values of all that its pages change. */
-  readonly #designed = new Map<string, Look>();
+  readonly #designedLooks = new Map<string, Look>();
 
   constructor(
     readonly object: UIObject,
@@ -18,7 +18,7 @@ export class DesignedChild {
   ) {}
 
   /** Moves and grows from where it is now, so that what code has set survives. */
-  follow(gainedWidth: number, gainedHeight: number): void {
+  followParentSize(gainedWidth: number, gainedHeight: number): void {
     const { move = 0, grow = 0, moveX = 0, growX = 0 } = this.data;
     if (!(move || grow || moveX || growX)) return;
     const { object, shift } = this;
@@ -34,20 +34,20 @@ export class DesignedChild {
   }
 
   /** Applies a look that is given in designed values. */
-  show(look: Look): void {
-    this.object.applyLook(this.#shifted(look, 1));
+  applyLook(look: Look): void {
+    this.object.applyLook(this.#withShift(look, 1));
   }
 
   /** The present state of the properties that a look names, in designed values. */
-  read(named: Look): Look {
-    return this.#shifted(pickLook(this.object.readLook(named), named), -1);
+  readLook(named: Look): Look {
+    return this.#withShift(pickLook(this.object.readLook(named), named), -1);
   }
 
   /** Follows the controller that has changed, or at creation all of them. */
-  followPages(controllers: readonly Controller[], changed?: Controller): void {
+  applyPages(controllers: readonly Controller[], changed?: Controller): void {
     const { on, byPage } = this.data;
     if (on)
-      this.object.onPage = controllers.every(
+      this.object.isOnPage = controllers.every(
         ({ name, selectedIndex }) => on[name]?.includes(selectedIndex) ?? true,
       );
     if (!byPage || (changed && !byPage[changed.name])) return;
@@ -55,18 +55,18 @@ export class DesignedChild {
     const ofAll = controllers.map(lookOf).reduce<Look>(mergeLooks, {});
     if (!changed) {
       for (const [name, pages] of Object.entries(byPage)) {
-        this.#designed.set(name, this.read(Object.values(pages).reduce(mergeLooks, {})));
+        this.#designedLooks.set(name, this.readLook(Object.values(pages).reduce(mergeLooks, {})));
       }
-      this.show(ofAll);
+      this.applyLook(ofAll);
       return;
     }
-    const designed = this.#designed.get(changed.name)!;
-    this.show(mergeLooks(designed, pickLook(ofAll, designed)));
+    const designed = this.#designedLooks.get(changed.name)!;
+    this.applyLook(mergeLooks(designed, pickLook(ofAll, designed)));
   }
 
-  #shifted(look: Look, sign: number): Look {
+  #withShift(look: Look, sign: number): Look {
     const shifted = { ...look };
-    for (const field of PLACING) {
+    for (const field of BOX_FIELDS) {
       if (shifted[field] !== undefined) shifted[field] += sign * this.shift[field];
     }
     return shifted;

@@ -13,22 +13,22 @@ interface Pressable {
   controller?: Controller;
 }
 
-const UP = 0;
-const DOWN = 1;
+const UP_PAGE = 0;
+const DOWN_PAGE = 1;
 
-const held = new Set<PressLook>();
+const pressedNow = new Set<PressLook>();
 /** The press that a button has answered already, so that a card around it keeps still. */
-let answered: StageEvent | undefined;
+let handledPress: StageEvent | undefined;
 
 /** Lets everything come up that is held down: the finger has begun to scroll. */
-export function releasePressed(): void {
-  for (const look of held) look.release();
+export function releaseAllPressed(): void {
+  for (const look of pressedNow) look.release();
 }
 
 /** How a component looks while a finger is down on it. */
 export class PressLook {
   readonly #pressable: Pressable;
-  #undo: { child: DesignedChild; before: Look; pressed: Look }[] = [];
+  #changedChildren: { child: DesignedChild; before: Look; pressed: Look }[] = [];
 
   constructor(pressable: Pressable) {
     this.#pressable = pressable;
@@ -37,28 +37,28 @@ export class PressLook {
   }
 
   release(): void {
-    if (!held.delete(this)) return;
+    if (!pressedNow.delete(this)) return;
     stage.off('release', this.release, this);
     // What a page or code has changed in the meantime stays.
-    for (const { child, before, pressed } of this.#undo) {
-      child.show(pickLook(before, commonLook(child.read(pressed), pressed)));
+    for (const { child, before, pressed } of this.#changedChildren) {
+      child.applyLook(pickLook(before, commonLook(child.readLook(pressed), pressed)));
     }
-    this.#show(1, UP);
+    this.#show(1, UP_PAGE);
   }
 
   #press(event: StageEvent): void {
-    if (event === answered || held.has(this)) return;
+    if (event === handledPress || pressedNow.has(this)) return;
     const { node, scale, children } = this.#pressable;
-    if (node.hasListener('tap')) answered = event;
-    held.add(this);
+    if (node.hasListener('tap')) handledPress = event;
+    pressedNow.add(this);
     stage.on('release', this.release, this);
-    this.#show(scale, DOWN);
-    this.#undo = children.flatMap(child => {
+    this.#show(scale, DOWN_PAGE);
+    this.#changedChildren = children.flatMap(child => {
       const { pressed } = child.data;
       if (!pressed) return [];
-      const before = child.read(pressed);
-      child.show(pressed);
-      return { child, before, pressed: child.read(pressed) };
+      const before = child.readLook(pressed);
+      child.applyLook(pressed);
+      return { child, before, pressed: child.readLook(pressed) };
     });
   }
 

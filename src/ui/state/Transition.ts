@@ -42,7 +42,7 @@ export class Transition {
   readonly #hooks = new Map<string, () => void>();
   #run: Run | null = null;
   /** While the completion runs: what its frame had left over, which a new play begins with. */
-  #spare = 0;
+  #leftOverMs = 0;
 
   constructor(data: TransitionData, find: (target: string | undefined) => DesignedChild) {
     this.name = data.name;
@@ -76,7 +76,7 @@ export class Transition {
   }
 
   playReverse(done?: () => void): void {
-    for (const { step } of this.#moments) step?.target.show(step.look);
+    for (const { step } of this.#moments) step?.target.applyLook(step.look);
     this.#start({ done }, true);
   }
 
@@ -86,10 +86,10 @@ export class Transition {
     if (!run) return;
     this.#run = null;
     timers.clear(this.#advance, this);
-    this.#pose(run.reversed ? 0 : this.duration);
-    for (let moment = this.#next(run); moment; moment = this.#next(run)) {
+    this.#applyTracks(run.reversed ? 0 : this.duration);
+    for (let moment = this.#nextMoment(run); moment; moment = this.#nextMoment(run)) {
       run.passed++;
-      takeStep(moment, run);
+      applyStep(moment, run);
     }
   }
 
@@ -102,56 +102,56 @@ export class Transition {
     const run = {
       reversed,
       timesLeft: times < 0 ? Infinity : times,
-      time: this.#spare - delay,
+      time: this.#leftOverMs - delay,
       passed: 0,
       done,
     };
     this.#run = run;
     timers.frameLoop(1, this.#advance, this);
-    if (run.time >= 0) this.#reach(run);
+    if (run.time >= 0) this.#playUpTo(run);
   }
 
   #advance(elapsed: number): void {
     const run = this.#run!;
     run.time += elapsed;
     if (run.time < 0) return;
-    this.#reach(run);
+    this.#playUpTo(run);
     if (this.#run !== run || run.time < this.duration) return;
     // Passes that a long frame has missed are dropped.
-    const spare = this.duration ? run.time % this.duration : 0;
+    const leftOver = this.duration ? run.time % this.duration : 0;
     if (--run.timesLeft > 0) {
-      run.time = spare;
+      run.time = leftOver;
       run.passed = 0;
-      this.#reach(run);
+      this.#playUpTo(run);
       return;
     }
     this.#run = null;
     timers.clear(this.#advance, this);
-    this.#spare = spare;
+    this.#leftOverMs = leftOver;
     if (run.done) callSafely(run.done);
-    this.#spare = 0;
+    this.#leftOverMs = 0;
   }
 
-  #reach(run: Run): void {
+  #playUpTo(run: Run): void {
     const time = Math.min(run.time, this.duration);
     const at = run.reversed ? this.duration - time : time;
-    this.#pose(at);
+    this.#applyTracks(at);
     // A hook may stop the transition or play it anew.
-    for (let moment = this.#next(run); moment && this.#run === run; moment = this.#next(run)) {
+    for (let moment = this.#nextMoment(run); moment && this.#run === run; moment = this.#nextMoment(run)) {
       if (run.reversed ? moment.at < at : moment.at > at) return;
       run.passed++;
-      takeStep(moment, run);
+      applyStep(moment, run);
       const hook = moment.label && this.#hooks.get(moment.label);
       if (hook) callSafely(hook);
     }
   }
 
-  #next({ reversed, passed }: Run): Moment | undefined {
+  #nextMoment({ reversed, passed }: Run): Moment | undefined {
     return this.#moments.at(reversed ? -1 - passed : passed);
   }
 
-  #pose(at: number): void {
-    for (const track of this.#tracks) put(track, valueAt(track.keys, at));
+  #applyTracks(at: number): void {
+    for (const track of this.#tracks) applyValue(track, valueAt(track.keys, at));
   }
 }
 
@@ -163,14 +163,17 @@ function momentsOf(data: TransitionData, find: (target: string | undefined) => D
       const target = find(name);
       const earlier = soFar.get(target) ?? {};
       soFar.set(target, mergeLooks(earlier, look));
-      return { at, step: { target, look, before: mergeLooks(target.read(look), pickLook(earlier, look)) } };
+      return {
+        at,
+        step: { target, look, before: mergeLooks(target.readLook(look), pickLook(earlier, look)) },
+      };
     });
   const labels = Object.entries(data.labels ?? {}).map(([label, at]) => ({ at, label }));
   return [...steps, ...labels].sort((a, b) => a.at - b.at);
 }
 
-function takeStep({ at, step }: Moment, { reversed }: Run): void {
-  step?.target.show(reversed && at > 0 ? step.before : step.look);
+function applyStep({ at, step }: Moment, { reversed }: Run): void {
+  step?.target.applyLook(reversed && at > 0 ? step.before : step.look);
 }
 
 function valueAt(keys: TrackData['keys'], at: number): number {
@@ -183,7 +186,7 @@ function valueAt(keys: TrackData['keys'], at: number): number {
   return from[1] + (to[1] - from[1]) * Ease[to[2] ?? 'linear']((at - from[0]) / (to[0] - from[0]));
 }
 
-function put(track: Track, value: number): void {
+function applyValue(track: Track, value: number): void {
   const { field, target } = track;
   const { object, shift } = target;
   if (field === 'scale') object.setScale(value, value);

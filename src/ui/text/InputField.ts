@@ -1,7 +1,7 @@
 import { TextInput } from '../../engine/index.ts';
 import { UIObject } from '../object/UIObject.ts';
 import type { InputData, Look, PackageData } from '../package/format.ts';
-import { engineStyle, styleNamed } from './styles.ts';
+import { styleNamed, toEngineStyle } from './styles.ts';
 
 /** A field that the player types into, with the host's own keyboard. Sends "focus", "change" and "blur". */
 export class InputField extends UIObject {
@@ -12,7 +12,7 @@ export class InputField extends UIObject {
     const field = this.#field;
     const style = { ...styleNamed(pack, data.style), ...data.override };
     const verticalAlign = data.valign ?? (data.multiline ? 'top' : 'middle');
-    field.setStyle({ ...engineStyle(style, field.style.font), align: data.align, verticalAlign });
+    field.setStyle({ ...toEngineStyle(style, field.style.font), align: data.align, verticalAlign });
     field.prompt = data.prompt ?? '';
     field.multiline = data.multiline ?? false;
     field.digitsOnly = data.digitsOnly ?? false;

@@ -2,39 +2,41 @@ import { Text, type TextRun } from '../../engine/index.ts';
 import { UIObject } from '../object/UIObject.ts';
 import type { Look, PackageData, TextData, TextStyleData } from '../package/format.ts';
 import { parseMarkup } from './markup.ts';
-import { engineStyle, styleNamed } from './styles.ts';
+import { styleNamed, toEngineStyle } from './styles.ts';
 
-const SHARES = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
+const ALIGN_SHARES = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
 /** Measures differ by fractions of a px between hosts. */
-const TOLERANCE = 1;
+const MEASURING_TOLERANCE = 1;
 /** Share of the size that the first and last line hold as air, which may hang over the box. */
-const AIR = 0.25;
+const LINE_AIR_SHARE = 0.25;
 
 /** A text in a box. Its measures are right as soon as it is set. */
 export class TextField extends UIObject {
   readonly #pack: PackageData;
   readonly #data: TextData;
-  readonly #words: Text;
+  readonly #textNode: Text;
   readonly #shippedFonts: readonly string[];
   readonly #variables = new Map<string, string>();
   /** What the package or code has said beyond the named style. */
-  readonly #own: Partial<TextStyleData>;
+  readonly #styleChanges: Partial<TextStyleData>;
   #styleName: string;
   #text = '';
   #shownText = '';
-  #busy = false;
+  #isLayingOut = false;
 
   constructor(pack: PackageData, data: TextData) {
     super();
     this.#pack = pack;
     this.#data = data;
     this.#styleName = data.style;
-    this.#own = { ...data.override };
-    this.#words = this.displayObject.addChild(new Text({ align: data.align }, { changing: data.changing }));
-    this.#words.touchable = false;
-    this.#words.wrap = data.wrap ?? false;
-    this.#shippedFonts = this.#words.style.font;
-    this.#restyle();
+    this.#styleChanges = { ...data.override };
+    this.#textNode = this.displayObject.addChild(
+      new Text({ align: data.align }, { changing: data.changing }),
+    );
+    this.#textNode.touchable = false;
+    this.#textNode.wrap = data.wrap ?? false;
+    this.#shippedFonts = this.#textNode.style.font;
+    this.#applyStyle();
   }
 
   /** As it was set, with markup and variables. */
@@ -55,24 +57,26 @@ export class TextField extends UIObject {
   }
 
   get textWidth(): number {
-    return this.#words.textWidth * this.#words.scaleX;
+    return this.#textNode.textWidth * this.#textNode.scaleX;
   }
 
   get textHeight(): number {
-    return this.#words.textHeight * this.#words.scaleY;
+    return this.#textNode.textHeight * this.#textNode.scaleY;
   }
 
   /** Of the letters as they are drawn, after shrinking. */
   get drawnFontSize(): number {
-    return this.fontSize * this.#words.scaleX;
+    return this.fontSize * this.#textNode.scaleX;
   }
 
   /** A single line may be higher than its box. */
   get overflows(): boolean {
     const { autoSize, wrap } = this.#data;
-    const tooWide = (autoSize !== 'both' || Boolean(wrap)) && this.textWidth > this.width + TOLERANCE;
-    const tooHigh = !autoSize && this.textHeight > this.height + AIR * this.drawnFontSize + TOLERANCE;
-    return tooWide || (tooHigh && this.#words.lines.length > 1);
+    const tooWide =
+      (autoSize !== 'both' || Boolean(wrap)) && this.textWidth > this.width + MEASURING_TOLERANCE;
+    const tooHigh =
+      !autoSize && this.textHeight > this.height + LINE_AIR_SHARE * this.drawnFontSize + MEASURING_TOLERANCE;
+    return tooWide || (tooHigh && this.#textNode.lines.length > 1);
   }
 
   /** Of a gradient, its first colour. */
@@ -81,7 +85,7 @@ export class TextField extends UIObject {
   }
 
   set color(color: string) {
-    this.#change('fill', color);
+    this.#changeStyle('fill', color);
   }
 
   get fontSize(): number {
@@ -89,7 +93,7 @@ export class TextField extends UIObject {
   }
 
   set fontSize(size: number) {
-    this.#change('size', size);
+    this.#changeStyle('size', size);
   }
 
   get font(): string {
@@ -98,7 +102,7 @@ export class TextField extends UIObject {
 
   /** A font family, or the name of a style whose font is meant. */
   set font(name: string) {
-    this.#change('font', Object.hasOwn(this.#pack.styles, name) ? this.#pack.styles[name].font : name);
+    this.#changeStyle('font', Object.hasOwn(this.#pack.styles, name) ? this.#pack.styles[name].font : name);
   }
 
   /** Fills "{name}" in the text, now and whenever the text is set. */
@@ -111,15 +115,15 @@ export class TextField extends UIObject {
     super.applyLook(look);
     if (look.style !== undefined && look.style !== this.#styleName) {
       this.#styleName = look.style;
-      this.#restyle();
+      this.#applyStyle();
     }
-    if (look.color !== undefined) this.#change('fill', look.color || this.#data.override?.fill);
+    if (look.color !== undefined) this.#changeStyle('fill', look.color || this.#data.override?.fill);
     if (look.text !== undefined) this.text = look.text;
   }
 
   override readLook(named: Look): Look {
     // The empty colour stands for the style's own, which may be a gradient.
-    const color = typeof this.#own.fill === 'string' ? this.#own.fill : '';
+    const color = typeof this.#styleChanges.fill === 'string' ? this.#styleChanges.fill : '';
     return { ...super.readLook(named), text: this.text, style: this.#styleName, color };
   }
 
@@ -128,50 +132,50 @@ export class TextField extends UIObject {
   }
 
   get #style(): TextStyleData {
-    return { ...styleNamed(this.#pack, this.#styleName), ...this.#own };
+    return { ...styleNamed(this.#pack, this.#styleName), ...this.#styleChanges };
   }
 
-  #change<Key extends keyof TextStyleData>(key: Key, value: TextStyleData[Key] | undefined): void {
-    if (value === this.#own[key]) return;
-    if (value === undefined) delete this.#own[key];
-    else this.#own[key] = value;
-    this.#restyle();
+  #changeStyle<Key extends keyof TextStyleData>(key: Key, value: TextStyleData[Key] | undefined): void {
+    if (value === this.#styleChanges[key]) return;
+    if (value === undefined) delete this.#styleChanges[key];
+    else this.#styleChanges[key] = value;
+    this.#applyStyle();
   }
 
-  #restyle(): void {
-    this.#words.setStyle(engineStyle(this.#style, this.#shippedFonts));
+  #applyStyle(): void {
+    this.#textNode.setStyle(toEngineStyle(this.#style, this.#shippedFonts));
     this.#layOut();
   }
 
   #layOut(): void {
-    if (this.#busy) return;
-    this.#busy = true;
-    const runs = this.#runs();
+    if (this.#isLayingOut) return;
+    this.#isLayingOut = true;
+    const runs = this.#parseRuns();
     this.#scaleTo(1);
-    this.#write(runs);
+    this.#showRuns(runs);
     if (this.#data.shrinkTo) this.#shrink(this.#data.shrinkTo);
-    if (this.#data.ellipsis && this.overflows) this.#cut(runs);
-    if (this.#data.autoSize) this.#takeSize();
-    this.#align();
-    this.#busy = false;
+    if (this.#data.ellipsis && this.overflows) this.#truncate(runs);
+    if (this.#data.autoSize) this.#fitBoxToText();
+    this.#alignText();
+    this.#isLayingOut = false;
   }
 
-  #runs(): TextRun[] {
+  #parseRuns(): TextRun[] {
     let text = this.#text;
     for (const [name, value] of this.#variables) text = text.replaceAll(`{${name}}`, () => value);
     return this.#data.rich ? parseMarkup(text) : [{ text }];
   }
 
-  #write(runs: TextRun[]): void {
+  #showRuns(runs: TextRun[]): void {
     this.#shownText = runs.map(run => run.text).join('');
-    if (runs.some(run => run.color || run.size || run.bold)) this.#words.runs = runs;
-    else this.#words.text = this.#shownText;
+    if (runs.some(run => run.color || run.size || run.bold)) this.#textNode.runs = runs;
+    else this.#textNode.text = this.#shownText;
   }
 
   /** Scales what is drawn instead of choosing another size, which for a changing text would be another font. */
   #scaleTo(scale: number): void {
-    this.#words.scale.set(scale);
-    if (this.#data.wrap) this.#words.setBox(this.width / scale, undefined);
+    this.#textNode.scale.set(scale);
+    if (this.#data.wrap) this.#textNode.setBox(this.width / scale, undefined);
   }
 
   #shrink(least: number): void {
@@ -183,33 +187,33 @@ export class TextField extends UIObject {
     if (this.overflows) this.#scaleTo(Math.min(1, least / full));
   }
 
-  #cut(runs: TextRun[]): void {
+  #truncate(runs: TextRun[]): void {
     let [fitting, tooMany] = [0, [...this.#shownText].length];
     while (tooMany - fitting > 1) {
       const count = Math.floor((fitting + tooMany) / 2);
-      this.#write(firstLetters(runs, count));
+      this.#showRuns(truncatedRuns(runs, count));
       if (this.overflows) tooMany = count;
       else fitting = count;
     }
-    this.#write(firstLetters(runs, fitting));
+    this.#showRuns(truncatedRuns(runs, fitting));
   }
 
-  #takeSize(): void {
+  #fitBoxToText(): void {
     const { autoSize, align = 'left', wrap } = this.#data;
     const width = autoSize === 'both' && !wrap ? this.textWidth : this.width;
-    if (!this.anchored) this.x += (this.width - width) * SHARES[align];
+    if (!this.anchored) this.x += (this.width - width) * ALIGN_SHARES[align];
     this.setSize(width, this.textHeight);
   }
 
-  #align(): void {
+  #alignText(): void {
     const { align = 'left', valign = 'middle', wrap } = this.#data;
-    const x = wrap ? 0 : (this.width - this.textWidth) * SHARES[align];
-    this.#words.position.set(x, (this.height - this.textHeight) * SHARES[valign]);
+    const x = wrap ? 0 : (this.width - this.textWidth) * ALIGN_SHARES[align];
+    this.#textNode.position.set(x, (this.height - this.textHeight) * ALIGN_SHARES[valign]);
   }
 }
 
 /** So many letters, and "…" in the look of the last one. */
-function firstLetters(runs: TextRun[], count: number): TextRun[] {
+function truncatedRuns(runs: TextRun[], count: number): TextRun[] {
   const kept: TextRun[] = [];
   let left = count;
   for (const run of runs) {

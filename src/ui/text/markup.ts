@@ -4,7 +4,7 @@ type RunLook = Omit<TextRun, 'text'>;
 
 const TAG = /\[(\/?)(color|size|b)(?:=([^[\]]*))?\]|<(\/?)(font|span|b|br)((?:\s[^<>]*?)?)\s*\/?>/gi;
 const COLOR = /^#([\da-f]{3}|[\da-f]{6})$/i;
-const LARGEST_SIZE = 200;
+const MAX_FONT_SIZE = 200;
 
 /** Makes words that somebody else wrote safe to be joined into markup. */
 export function plainName(text: string): string {
@@ -32,7 +32,7 @@ export function parseMarkup(markup: string): TextRun[] {
       continue;
     }
     const closed = squareSlash || angleSlash ? open.map(entry => entry.tag).lastIndexOf(tag) : undefined;
-    const look = closed === undefined ? lookOf(tag, value ?? attributes ?? '') : null;
+    const look = closed === undefined ? styleOfTag(tag, value ?? attributes ?? '') : null;
     if (!look && (closed ?? -1) < 0) {
       pending += typed;
       continue;
@@ -46,22 +46,22 @@ export function parseMarkup(markup: string): TextRun[] {
   return runs;
 }
 
-function lookOf(tag: string, value: string): RunLook | null {
+function styleOfTag(tag: string, value: string): RunLook | null {
   if (tag === 'b') return value.trim() ? null : { bold: true };
-  if (tag === 'color') return colorLook(value);
-  if (tag === 'size') return sizeLook(value);
-  return { ...colorLook(attribute(value, 'color')), ...sizeLook(attribute(value, 'size')) };
+  if (tag === 'color') return colorStyle(value);
+  if (tag === 'size') return sizeStyle(value);
+  return { ...colorStyle(attribute(value, 'color')), ...sizeStyle(attribute(value, 'size')) };
 }
 
 function attribute(attributes: string, name: string): string {
   return new RegExp(`\\b${name}\\s*[=:]\\s*['"]?([#\\w]+)`, 'i').exec(attributes)?.[1] ?? '';
 }
 
-function colorLook(value: string): RunLook | null {
+function colorStyle(value: string): RunLook | null {
   return COLOR.test(value.trim()) ? { color: value.trim().toLowerCase() } : null;
 }
 
-function sizeLook(value: string): RunLook | null {
+function sizeStyle(value: string): RunLook | null {
   const size = Number(value);
-  return size > 0 && size <= LARGEST_SIZE ? { size } : null;
+  return size > 0 && size <= MAX_FONT_SIZE ? { size } : null;
 }

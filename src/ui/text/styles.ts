@@ -13,7 +13,7 @@ export function styleNamed(pack: PackageData, name: string): TextStyleData {
 }
 
 /** A package's style in the engine's terms; `shipped` are the families that stand behind its own. */
-export function engineStyle(style: TextStyleData, shipped: readonly string[]): Partial<TextStyle> {
+export function toEngineStyle(style: TextStyleData, shipped: readonly string[]): Partial<TextStyle> {
   return {
     font: [...new Set([style.font ?? shipped[0], ...shipped, uiConfig.defaultFont])],
     size: style.size,

@@ -8,7 +8,7 @@ export class Window extends Component {
   declare contentPane: Component;
   /** Dims and blocks all that lies beneath. */
   modal = false;
-  #initialised = false;
+  #isInitialised = false;
   #isClosing = false;
 
   /** Stays true until a hide animation has ended. */
@@ -18,15 +18,15 @@ export class Window extends Component {
 
   /** Runs `init` (the first time) and `doShowAnimation` before it returns. A showing window is only raised. */
   show(): void {
-    if (this.#isClosing) this.#cutHideAnimation();
+    if (this.#isClosing) this.#endHideAnimation();
     const wasShowing = this.isShowing;
-    this.#mountPane();
+    this.#addPane();
     uiRoot.raiseWindow(this);
     if (wasShowing) return;
-    if (!this.#initialised) {
-      this.#initialised = true;
+    if (!this.#isInitialised) {
+      this.#isInitialised = true;
       this.init();
-      this.#mountPane();
+      this.#addPane();
     }
     this.doShowAnimation();
   }
@@ -69,22 +69,22 @@ export class Window extends Component {
     this.contentPane?.setSize(this.width, this.height);
   }
 
-  #cutHideAnimation(): void {
+  #endHideAnimation(): void {
     tweens.clearAll(this);
     tweens.clearAll(this.contentPane);
     timers.clear(this.hideImmediately, this);
     this.hideImmediately();
   }
 
-  #mountPane(): void {
+  #addPane(): void {
     const pane = this.contentPane;
     if (!pane || pane.parent === this) return;
     this.addChildAt(pane, 0);
-    pane.on('layout', this.#takePaneSize, this);
-    this.#takePaneSize();
+    pane.on('layout', this.#fitToPane, this);
+    this.#fitToPane();
   }
 
-  #takePaneSize(): void {
+  #fitToPane(): void {
     this.setSize(this.contentPane.width, this.contentPane.height);
   }
 }

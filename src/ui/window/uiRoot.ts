@@ -6,7 +6,7 @@ import { uiConfig } from '../uiConfig.ts';
 import { TapShield } from './TapShield.ts';
 import type { Window } from './Window.ts';
 
-const GLANCE_MS = 100;
+const CURTAIN_CHECK_MS = 100;
 
 /** Holds scenes, windows and pop-ups, in the order in which they came, and has the stage's size. */
 class UIRoot extends Component {
@@ -16,13 +16,13 @@ class UIRoot extends Component {
   curtain?: UIObject;
   readonly #windows = new WeakSet<UIObject>();
   /** Views that had the root's size when they left: they get its size of then when they come back. */
-  readonly #filling = new WeakSet<UIObject>();
+  readonly #fullSizeViews = new WeakSet<UIObject>();
   /** The component that each pop-up was designed in. */
-  readonly #homes = new WeakMap<UIObject, Component>();
+  readonly #popupOwners = new WeakMap<UIObject, Component>();
   readonly #shield = new TapShield();
   #popup: UIObject | null = null;
   /** The scene or window on which the latest press came down. */
-  #pressed?: UIObject;
+  #pressedView?: UIObject;
 
   /** The showing windows, from bottom to top. */
   get windows(): Window[] {
@@ -32,10 +32,10 @@ class UIRoot extends Component {
   /** Adds the root to the stage, whose size it keeps from now on. */
   attach(): void {
     stage.addChild(this.displayObject);
-    stage.on('resize', this.#followStage, this);
+    stage.on('resize', this.#fitToStage, this);
     stage.on('press', this.#notePress, this);
     stage.on('tap', this.#shieldIfClosed, this);
-    this.#followStage();
+    this.#fitToStage();
   }
 
   /**
@@ -43,7 +43,7 @@ class UIRoot extends Component {
    * must not show before its window does.
    */
   whenFree(show: () => void): void {
-    if (this.curtain?.onStage) timers.once(GLANCE_MS, () => this.whenFree(show), this);
+    if (this.curtain?.onStage) timers.once(CURTAIN_CHECK_MS, () => this.whenFree(show), this);
     else this.#shield.whenFingerRests(show);
   }
 
@@ -57,12 +57,12 @@ class UIRoot extends Component {
   /** Shows an object above everything, with its corner at a point of the stage, until the next press elsewhere. */
   showPopup(popup: UIObject, corner?: Point): void {
     this.hidePopup();
-    if (popup.parent && popup.parent !== this) this.#homes.set(popup, popup.parent);
+    if (popup.parent && popup.parent !== this) this.#popupOwners.set(popup, popup.parent);
     this.#popup = this.addChild(popup);
     popup.visible = true;
     popup.displayObject.blocking = true;
     if (corner) popup.setCorner(corner.x, corner.y);
-    stage.on('press', this.#closeOnPress, this);
+    stage.on('press', this.#closePopupOnPress, this);
   }
 
   /** Closes the pop-up that shows; with an argument, only that one. */
@@ -71,29 +71,29 @@ class UIRoot extends Component {
   }
 
   override addChildAt<Child extends UIObject>(child: Child, index: number): Child {
-    if (this.#filling.delete(child)) child.setSize(this.width, this.height);
+    if (this.#fullSizeViews.delete(child)) child.setSize(this.width, this.height);
     return super.addChildAt(child, index);
   }
 
   override removeChild(child: UIObject): void {
     if (child.parent !== this) return;
     super.removeChild(child);
-    if (this.#fills(child)) this.#filling.add(child);
+    if (this.#isFullSize(child)) this.#fullSizeViews.add(child);
     if (this.#windows.has(child)) this.#placeModalLayer();
     if (child === this.#popup) {
       this.#popup = null;
-      stage.off('press', this.#closeOnPress, this);
+      stage.off('press', this.#closePopupOnPress, this);
     }
-    const home = this.#popup && this.#homes.get(this.#popup);
+    const home = this.#popup && this.#popupOwners.get(this.#popup);
     if (home && child.displayObject.contains(home.displayObject)) this.hidePopup();
   }
 
-  #fills(child: UIObject): boolean {
+  #isFullSize(child: UIObject): boolean {
     return child.width === this.width && child.height === this.height;
   }
 
-  #followStage(): void {
-    const filling = this.children.filter(child => this.width > 0 && this.#fills(child));
+  #fitToStage(): void {
+    const filling = this.children.filter(child => this.width > 0 && this.#isFullSize(child));
     for (const object of [this, this.modalLayer, ...filling]) object.setSize(stage.width, stage.height);
   }
 
@@ -108,14 +108,14 @@ class UIRoot extends Component {
 
   #notePress({ target }: StageEvent): void {
     this.#shield.notePress();
-    this.#pressed = this.children.find(child => child.displayObject.contains(target));
+    this.#pressedView = this.children.find(child => child.displayObject.contains(target));
   }
 
   #shieldIfClosed({ stageX: x, stageY: y }: StageEvent): void {
-    if (this.#pressed && this.#pressed.parent !== this) this.#shield.cover({ x, y });
+    if (this.#pressedView && this.#pressedView.parent !== this) this.#shield.coverPoint({ x, y });
   }
 
-  #closeOnPress({ target }: StageEvent): void {
+  #closePopupOnPress({ target }: StageEvent): void {
     if (!this.#popup?.displayObject.contains(target)) this.hidePopup();
   }
 }

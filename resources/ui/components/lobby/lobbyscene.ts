@@ -1,4 +1,4 @@
-import { random } from '../../../landscapes/noise.ts';
+import { seededRandom } from '../../../landscapes/noise.ts';
 import {
   anchor,
   type Child,
@@ -36,7 +36,7 @@ const ROW = { stack: { direction: 'horizontal', gap: 20, align: 'center' } } as 
 /** Specks of light around the figure. One picture of them all would fill a quarter of the screen with nothing. */
 function motes(options: Options): Child {
   const [width, height] = [480, 440];
-  const next = random(7);
+  const next = seededRandom(7);
   const children = numbered('mote', 26, () =>
     picture('mote', { size: 9 + next() * 22, center: next() * width, y: next() * height }),
   );

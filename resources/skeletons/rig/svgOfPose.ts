@@ -3,7 +3,7 @@ import type { Part, Rig } from './rig.ts';
 import { fullPose, motionIn } from './sample.ts';
 
 /** One moment of a rig as SVG, for pictures that must look like it. Tints and depths are left out. */
-export function frozen(rig: Rig, clip: string, time = 0): string {
+export function svgOfPose(rig: Rig, clip: string, time = 0): string {
   const draw = (part: Part): string => {
     const [rest, pose] = [fullPose(part), fullPose(motionIn(part, clip)?.(time) ?? {})];
     const alpha = rest.alpha * pose.alpha;
