@@ -12,14 +12,20 @@ interface Worker {
 
 const MAX_WORKERS = Math.min(8, availableParallelism());
 
-/** Processes rather than threads, since only they can read TypeScript on Node 20. They start when needed. */
+/**
+ * Makes resources in several processes, which start when they are needed. It uses processes because threads can't load
+ * TypeScript on Node 20.
+ */
 export class WorkerPool {
   private idle: Worker[] = [];
   private waiting: (() => void)[] = [];
   private busy = 0;
   private closed = false;
 
-  /** Starts processes ahead of need. They read no source before their first job, so they cannot go stale. */
+  /**
+   * Starts processes in advance, so that the next jobs begin sooner. They read the sources only for their first job, so their
+   * sources are up to date.
+   */
   warmUp(count: number): this {
     while (this.idle.length < count) this.idle.push(startWorker());
     return this;
@@ -34,7 +40,7 @@ export class WorkerPool {
     if (failure) throw new Error(failure);
   }
 
-  /** Jobs under way still end. */
+  /** Ends all idle processes. The others finish their jobs first. */
   close(): void {
     this.closed = true;
     for (const worker of this.idle.splice(0)) worker.process.kill();

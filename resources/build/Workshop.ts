@@ -7,32 +7,39 @@ import type { Resource } from './resource.ts';
 import { WorkerPool } from './WorkerPool.ts';
 import type { Job } from './worker.ts';
 
-/** A resource, and the file in the cache that holds it once it is made. */
+/** A resource, and the path of its file in the cache. The file exists as soon as the resource has been made. */
 export interface Entry extends Omit<Resource, 'make'> {
   family: Family;
   file: string;
 }
 
 const LIST_FILE = 'list.json';
+/** How long the cache keeps files that were made from earlier sources. */
 const KEEP_OLD_STATES_MS = 3_600_000;
-/** So few that the game in the browser, and the files that it waits for, keep most of the machine. */
+/** How many files are made at once in the background. More would slow down the game in the browser. */
 const BACKGROUND_JOBS = 2;
 
 const isData = (entry: Entry) => !entry.size && entry.duration === undefined;
 const cacheFolderOf = (family: Family) => join(CACHE, 'families', family);
 
-/** Makes the resources as the sources stand at its opening, each file once and only when it is asked for. */
+/**
+ * Makes resources when they are requested, each only once. Uses the sources as they were when the workshop was opened. After a
+ * change of the sources, open a new one.
+ */
 export class Workshop {
-  /** By path. */
+  /** All resources, by `path`. */
   readonly entries = new Map<string, Entry>();
-  /** Mistakes in the sources. A family that has one is served as it last worked, so that others can go on. */
+  /**
+   * Messages about mistakes in the sources. If a family has a mistake, its last working version is used, so that you can go on
+   * with the others.
+   */
   readonly failures: string[] = [];
   private jobs = new Map<string, Promise<void>>();
   private isClosed = false;
 
   private constructor(private readonly pool: WorkerPool) {}
 
-  /** Lists every family, makes all that is data and puts the generated code in its place. */
+  /** Lists the resources of all families. Makes the small data files at once, and writes generated code into `src/`. */
   static async open(pool = new WorkerPool()): Promise<Workshop> {
     const workshop = new Workshop(pool);
     const entries = await Promise.all(FAMILIES.map(family => workshop.prepareFamily(family)));
@@ -48,7 +55,10 @@ export class Workshop {
     return file;
   }
 
-  /** Makes all that nobody has asked for, until it is closed. A failure is left for whoever asks for that file. */
+  /**
+   * Makes all remaining resources in the background, until the workshop is closed. Ignores failures: when a page requests the
+   * file, it is tried again, and the failure is reported.
+   */
   makeAllInBackground(): void {
     const entries = this.entries.values();
     const work = async () => {
@@ -68,7 +78,8 @@ export class Workshop {
       const stamp = digestOfSources(family);
       await this.runOnce({ family, file: join(cacheFolderOf(family), stamp, LIST_FILE) });
       const entries = readList(family, stamp);
-      // One after the other: data is quick to make, but every further process would load the family anew.
+      // Make the data files one after another, in one process. Each further process would have to load the family first, which
+      // takes longer.
       for (const entry of entries.filter(isData)) await this.make(entry);
       await writeWhole(lastGood, stamp);
       removeOldStates(family, stamp);
@@ -81,7 +92,7 @@ export class Workshop {
 
   private async runOnce(job: Job): Promise<void> {
     if (existsSync(job.file)) return;
-    // What fails is forgotten: it may work when it is asked for again.
+    // Forget each job when it ends, so that a failed one is retried at the next request.
     const result = this.jobs.get(job.file) ?? this.pool.run(job).finally(() => this.jobs.delete(job.file));
     this.jobs.set(job.file, result);
     await result;
@@ -94,14 +105,19 @@ function readList(family: Family, stamp: string): Entry[] {
   return listed.map(resource => ({ ...resource, family, file: join(folder, resource.path) }));
 }
 
-/** Written only when it differs: every write reloads the development page. */
+/**
+ * Writes generated code into the repository, but only if it has changed, because each write reloads the page in development.
+ */
 async function updateGeneratedCode({ path, file }: Entry): Promise<void> {
   const target = join(ROOT, path);
   const code = readFileSync(file);
   if (!existsSync(target) || !code.equals(readFileSync(target))) await writeWhole(target, code);
 }
 
-/** Earlier states stay for a while, since another command may still be reading them. One in use stays longer. */
+/**
+ * Deletes what was made from earlier sources. Keeps a folder that was used within `KEEP_OLD_STATES_MS`, because another command
+ * could still read from it.
+ */
 function removeOldStates(family: Family, current: string): void {
   utimesSync(join(cacheFolderOf(family), current), new Date(), new Date());
   for (const entry of readdirSync(cacheFolderOf(family), { withFileTypes: true })) {

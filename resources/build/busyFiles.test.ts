@@ -12,9 +12,10 @@ function temporaryFolder(): string {
   return folder;
 }
 
-// A folder in its place keeps a file from being written on every system, as an open one does on Windows.
+// These tests put a folder or a file in the way, so that writing fails on all systems. On Windows, an open file has the same
+// effect.
 
-test('a file that is busy for a moment is written all the same', async () => {
+test('writing a file succeeds if it is blocked only for a moment', async () => {
   const folder = temporaryFolder();
   const file = join(folder, 'atlas.webp');
   mkdirSync(file);
@@ -26,7 +27,7 @@ test('a file that is busy for a moment is written all the same', async () => {
   expect(readdirSync(folder)).toEqual(['atlas.webp']);
 });
 
-test('a resource that could not be written is made when it is asked for again', async () => {
+test('after a failed attempt to write a resource, the next request makes it again', async () => {
   const workshop = await Workshop.open();
   onTestFinished(() => workshop.close());
   const table = [...workshop.entries.values()].find(({ family }) => family === 'tables')!;

@@ -13,7 +13,7 @@ export function digest(...parts: (string | Uint8Array)[]): string {
   return hash.digest('hex').slice(0, 24);
 }
 
-/** Several builds run at once: none of them may read half a file. */
+/** Writes a file in one step. Otherwise, another build that runs at the same time could read half a file. */
 export async function writeWhole(file: string, content: string | Uint8Array): Promise<void> {
   await mkdir(dirname(file), { recursive: true });
   const draft = `${file}.${randomUUID()}.tmp`;
@@ -26,7 +26,7 @@ export async function writeWhole(file: string, content: string | Uint8Array): Pr
   }
 }
 
-/** Tries for a second, since Windows replaces no file that another process has open. */
+/** Retries for a second, because Windows can't replace a file while another process has it open. */
 async function replace(file: string, draft: string): Promise<void> {
   for (let triesLeft = 20; ; triesLeft--) {
     try {
@@ -40,7 +40,10 @@ async function replace(file: string, draft: string): Promise<void> {
 
 const runningWork = new Map<string, Promise<Buffer>>();
 
-/** Keeps the result of slow work under its recipe, which names everything that the result depends on. */
+/**
+ * Does slow work only once, and caches the result. `recipe` identifies the result, so it must name everything on which the
+ * result depends.
+ */
 export function cached(recipe: string, work: () => Promise<Uint8Array>): Promise<Buffer> {
   const file = join(CACHE, 'work', digest(recipe));
   const result = runningWork.get(file) ?? readOrMake(file, work).finally(() => runningWork.delete(file));

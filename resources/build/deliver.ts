@@ -6,9 +6,13 @@ import type { Entry, Workshop } from './Workshop.ts';
 
 const RES_FOLDER = join(ROOT, 'res');
 const LOCK_FOLDER = `${RES_FOLDER}.lock`;
+/** A lock that is older than this was left by a command that has crashed. */
 const LOCK_EXPIRES_AFTER_MS = 30_000;
 
-/** Makes the entries, with progress on a terminal, and throws with all that could not be made. */
+/**
+ * Makes all files that aren't in the cache yet, and shows the progress in a terminal. At the end, throws one error with all
+ * failures.
+ */
 export async function makeAll(workshop: Workshop, entries: Entry[]): Promise<void> {
   const missing = entries.filter(entry => !existsSync(entry.file));
   const failures = new Set(workshop.failures);
@@ -23,12 +27,12 @@ export async function makeAll(workshop: Workshop, entries: Entry[]): Promise<voi
   if (failures.size) throw new Error([...failures].join('\n'));
 }
 
-/** Copies made entries below a folder, each under its path. */
+/** Copies finished files into a folder. Each keeps its `path` there. */
 export function copyInto(folder: string, entries: Entry[]): void {
   for (const { path, file } of entries) cpSync(file, join(folder, path));
 }
 
-/** Swaps `res/` in whole, so that nobody finds it half written or with files that are gone. */
+/** Replaces the whole folder `res/` in one step, so that no other command finds it half written. */
 export async function replaceRes(entries: Entry[]): Promise<void> {
   const draft = `${RES_FOLDER}.${process.pid}`;
   copyInto(draft, entries);

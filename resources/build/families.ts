@@ -2,7 +2,10 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
 import { digest, ROOT } from './cache.ts';
 
-/** The folders of `resources/` that make files, each with the folders that it reads without importing them. */
+/**
+ * The families of resources. Each is a folder in `resources/` that makes files. The lists name other folders whose files a
+ * family reads without importing them.
+ */
 const OTHER_FOLDERS_READ = {
   pictures: [],
   landscapes: [],
@@ -29,7 +32,7 @@ function filesIn(folder: string): string[] {
     .filter(isSource);
 }
 
-/** Changes whenever anything changes that the family's files are made of. */
+/** Returns a hash of all files from which a family is made. If the hash hasn't changed, the cached files are up to date. */
 export function digestOfSources(family: Family): string {
   const sources = new Map<string, Buffer>();
   const follow = (file: string) => {

@@ -1,4 +1,5 @@
 // npm run resources [-- FAMILY or START OF A PATH ...] [-- --data]
+// Makes all resources, or only the named ones. With `--data`, makes only data files and generated code.
 import { statSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 import { ROOT } from './cache.ts';

@@ -1,15 +1,18 @@
-/** One file that the game is given, and how it is made. */
+/** A generated file and how to make it. */
 export interface Resource {
-  /** From the root of the repository: "res/..." for what the game loads, "src/..." for generated code. */
+  /**
+   * Path from the root of the repository. It begins with "res/" if the game loads the file, and with "src/" if the file is
+   * generated code.
+   */
   path: string;
-  /** Of a picture, in px of the file. Headless runs know pictures by this alone. */
+  /** Only for pictures: size of the file in px. Tests without a browser don't load pictures, but need their size. */
   size?: { width: number; height: number };
-  /** Of a sound, in ms. Headless runs know sounds by this alone. */
+  /** Only for sounds: duration in ms. Tests without a browser don't load sounds, but need their duration. */
   duration?: number;
   make(): Uint8Array | string | Promise<Uint8Array | string>;
 }
 
-/** What the `index.ts` of a family of resources exports. Listing is quick: it renders nothing. */
+/** What the `index.ts` of each family exports. `resources` only lists the files without making them, so it must be fast. */
 export interface FamilyModule {
   resources(): Resource[] | Promise<Resource[]>;
 }

@@ -2,7 +2,7 @@ import { relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { ROOT } from './cache.ts';
 
-/** A mistake in a source, told with the place where it can be mended. */
+/** A mistake in a source file. The message begins with the file and line where it can be corrected. */
 export class SourceError extends Error {
   constructor(place: string, mistake: string) {
     super(`${place}: ${mistake}`);
@@ -10,10 +10,13 @@ export class SourceError extends Error {
   }
 }
 
-/** Where something was declared. Asking is slow, so it is left until there is a mistake to report. */
+/** Returns the file and line where something was declared. This is slow, so call it only to report a mistake. */
 export type Place = () => string;
 
-/** The place of the nearest caller outside `kit`: the files (by the start of their path) that only relay. */
+/**
+ * Returns the place from which this function was called. Skips helper files, whose paths begin with one of `kit`, because the
+ * mistake is never there.
+ */
 export function callerOutside(...kit: string[]): Place {
   const trace = new Error();
   return () => {

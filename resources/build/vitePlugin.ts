@@ -6,12 +6,18 @@ import { isSource } from './families.ts';
 import { WorkerPool } from './WorkerPool.ts';
 import { Workshop } from './Workshop.ts';
 
-/** Editors save several files in a row. */
+/** After a change, wait this long for more changes, because editors often save several files one after another. */
 const REBUILD_DELAY_MS = 60;
-/** A changed description concerns two families: its own and the fonts. */
+/**
+ * How many processes wait for the next change. A changed UI description concerns two families: `ui`, and `fonts`, which contain
+ * only the characters in use.
+ */
 const SPARE_WORKERS = 2;
 
-/** Serves `res/` from the sources: a file is made when a page first asks for it, and anew after a change. */
+/**
+ * Serves the folder `res/` during development. Makes each file when a page first requests it. With `watch`, makes it again
+ * after a change of the sources. With `ahead`, also makes all other files in the background.
+ */
 export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boolean }): Plugin {
   let current: Promise<Workshop>;
   let spare: WorkerPool | undefined;
@@ -30,12 +36,15 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
   async function reopen(server: ViteDevServer): Promise<void> {
     const former = current;
     current = open(server);
-    // The page loads its script meanwhile, and then waits for the resources.
+    // Reload the page now. Its requests for resources wait until `current` is open.
     server.ws.send({ type: 'full-reload' });
     (await former).close();
   }
 
-  /** Whoever opens the page reads what is wrong with the sources: it shows them as they last worked. */
+  /**
+   * Shows mistakes in the sources as an error message on the page. Otherwise, nobody would notice that the page uses the last
+   * working version.
+   */
   async function sendFailures(server: ViteDevServer): Promise<void> {
     const { failures } = await current;
     if (failures.length) server.ws.send({ type: 'error', err: { message: failures.join('\n'), stack: '' } });
@@ -44,7 +53,7 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
   const serve: Connect.NextHandleFunction = async (request, response, next) => {
     const workshop = await current;
     const path = (request.url ?? '').split('?')[0].slice(1);
-    // The gallery shows whatever there is.
+    // A request without a path returns the list of all files, for the gallery.
     if (!path) return response.end(JSON.stringify([...workshop.entries.keys()]));
     try {
       const entry = workshop.entries.get(`res/${decodeURIComponent(path)}`);
@@ -60,7 +69,7 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
     apply: 'serve',
     async configureServer(server) {
       current = open(server);
-      // The game's modules import generated code.
+      // Wait until the generated code is written, because the game imports it.
       await current;
       server.middlewares.use('/res', serve);
       if (!watch) return;

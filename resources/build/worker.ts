@@ -2,7 +2,10 @@ import { writeWhole } from './cache.ts';
 import type { Family } from './families.ts';
 import type { FamilyModule, Resource } from './resource.ts';
 
-/** Write the resource of that path into `file`; without a path, the list of the family. */
+/**
+ * Tells a process to make the resource `path` and write it to `file`. Without `path`, the process writes the list of the
+ * family's resources.
+ */
 export interface Job {
   family: Family;
   path?: string;
@@ -31,7 +34,10 @@ async function work({ family, path, file }: Job): Promise<void> {
   await writeWhole(file, await resource.make());
 }
 
-/** A mistake in a source names its own place; of anything else only the stack does. */
+/**
+ * A `SourceError` names its file and line in the message. For any other error, returns the stack, which shows where it
+ * happened.
+ */
 function describeError(error: unknown): string {
   if (!(error instanceof Error)) return String(error);
   return error.name === 'SourceError' ? error.message : (error.stack ?? error.message);

@@ -1,4 +1,4 @@
-// Sleeves and hands. The hero holds his arms higher the further he has come; everybody else rests them in the lap.
+// Sleeves and hands. The hero raises his arms further at higher levels. All other figures rest their hands in the lap.
 import { fold, pathOnSide, pointsOnSide, type Side, taperedBand } from '../pictures/kit/bands.ts';
 import { clippedToPath, glow, group, oval, path, soft } from '../pictures/kit/soft.ts';
 import type { Box } from '../skeletons/rig/rig.ts';
@@ -6,11 +6,11 @@ import { SKIN } from './face.ts';
 import type { Person } from './person.ts';
 import { band, beads, cloth } from './robe.ts';
 
-/** An arm on the right side. What it shows must stay within its box. */
+/** One arm, drawn for the right side of the figure. The whole drawing must fit into `box`. */
 interface Arm {
   box: Box;
   sleeve: string;
-  /** Seen in the opening, behind the hand. */
+  /** The inside of the sleeve, visible behind the hand. */
   lining: string;
   hem: string;
   folds: string[];
@@ -37,7 +37,7 @@ const RESTING_ARM: Arm = {
   ],
 };
 
-/** Two fingers point up like a sword, the others are folded under the thumb. */
+/** The right hand points up with two fingers, like a sword. The other fingers are folded under the thumb. */
 const SWORD_FINGERS: Arm = {
   box: [0, 236, 160, 208],
   sleeve:
@@ -63,7 +63,7 @@ const SWORD_FINGERS: Arm = {
   },
 };
 
-/** The open hand carries something that hovers. */
+/** Draws an open hand with its palm up, turned by `turn` degrees. */
 const offering = (x: number, y: number, turn: number) => (who: Person) => {
   const skin = flesh(who);
   return group(
@@ -96,7 +96,7 @@ const OPEN_ARM: Arm = {
   hand: offering(190, 302, -4),
 };
 
-/** Arms by side, and where the orb hovers, how large. */
+/** Each pose names both arms, and the x, y and size of the orb that hovers in front of the figure. */
 export const POSES = {
   lap: { left: RESTING_ARM, right: RESTING_ARM, orb: [0, 364, 1] },
   swordFingers: { left: RESTING_ARM, right: SWORD_FINGERS, orb: [0, 384, 1] },
@@ -121,7 +121,7 @@ export function arm(side: Side, who: Person) {
   return { art, box: [side < 0 ? -x - width : x, y, width, height] as Box };
 }
 
-/** What rests in the lap: one hand in the other with the tips of the thumbs touching, one alone, or none. */
+/** Draws the hands that rest in the lap: both folded together, one alone, or none, depending on the pose. */
 export function hands(who: Person) {
   const skin = flesh(who);
   const finger = (side: Side, from: number, to: number, y: number, w: number) =>
@@ -145,7 +145,7 @@ export function hands(who: Person) {
   return lower + upper + thumb(-1) + thumb(1);
 }
 
-/** Around the point 0 0. */
+/** Draws a glowing orb with its middle at 0 0. */
 export const orb = (colour: string) =>
   glow(0, 0, 46, [
     ['#fff', 0, 0.95],

@@ -1,4 +1,4 @@
-// Light behind a figure, around the point 0 190. Each step of the way adds to it.
+// Light effects that are drawn behind a figure, around the point 0 190.
 import { bothSides, type PointList, points, pointsOnSide, taperedBand } from '../pictures/kit/bands.ts';
 import { blur, box, glow, group, oval, path, radialGradient, soft } from '../pictures/kit/soft.ts';
 import { sword } from './seat.ts';
@@ -25,7 +25,7 @@ export const ring = (colour: string) =>
     CENTRE,
   );
 
-/** The eight signs of three lines on a wheel. */
+/** Draws the eight trigrams on a ring of light. Each is a sign of three lines, some of them broken. */
 export function trigrams(colour: string, ink = '#fffdf0') {
   const line = (y: number, broken: boolean) =>
     broken ? box(-17, y, 14, 6, 3) + box(3, y, 14, 6, 3) : box(-17, y, 34, 6, 3);
@@ -54,7 +54,7 @@ export function rays(colour: string) {
   return light.def + group(around(20, beam), CENTRE);
 }
 const CHARM = 'M-10 -26 H10 M-10 -17 L10 -11 M0 -26 V22 M-9 -2 Q10 -6 6 4 Q0 12 -9 8 Q-4 22 11 20';
-/** Paper charms that hover in a bow over the head. */
+/** Draws four paper charms in an arc above the head. */
 export const charms = (colour: string) =>
   shine(colour) +
   group(
@@ -69,7 +69,7 @@ export const charms = (colour: string) =>
       .join(''),
     CENTRE,
   );
-/** A fan of flying swords that point outwards. */
+/** Draws flying swords that point outwards like a fan. `spread` is the angle of the fan in degrees. */
 export const swords = (count: number, spread: number) =>
   group(
     Array.from({ length: count }, (_, i) =>
@@ -77,7 +77,7 @@ export const swords = (count: number, spread: number) =>
     ).join(''),
     'translate(0 226)',
   );
-/** Breath that rises beside the figure in curls of light. */
+/** Draws curls of light that rise on both sides of the figure. */
 export function wisps(colour: string) {
   const curls: [PointList, number[]][] = [
     ['120 430, 190 400, 204 320, 150 270, 128 200, 176 150, 196 92', [1, 16, 22, 17, 15, 11, 0.5]],
@@ -92,7 +92,7 @@ export function wisps(colour: string) {
     `<g fill="#fff" opacity=".8">${blur(light, 2)}</g>`
   );
 }
-/** Pearls that go round on a path of light. */
+/** Draws pearls on a ring of light. */
 export const circlingPearls = (colour: string) =>
   shine(colour) +
   group(

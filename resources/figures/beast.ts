@@ -1,4 +1,5 @@
-// Spirits that carry or guard the figure: wings, a crane, a dragon. Drawn behind the body, on the figure's sheet.
+// Wings, a crane and dragons that accompany a figure. They are drawn behind its body. Coordinates are those of the figure's
+// sheet: x counts from its middle, and y from its top.
 import {
   bandSections,
   bothSides,
@@ -12,15 +13,15 @@ import { blur, clippedToPath, group, oval, path, soft } from '../pictures/kit/so
 
 interface Wing {
   tones: Tones;
-  /** Colour of the feathers' tips. */
+  /** Colour of the feather tips. */
   tip: string;
   root?: readonly number[];
   reach: number;
   count: number;
-  /** Degrees of the uppermost and the lowest feather. */
+  /** Directions of the uppermost and the lowest feather, in degrees: 0 points sideways, and -90 points up. */
   from: number;
   to: number;
-  /** Width of the tips. */
+  /** Width of the feather tips in px. 0 makes them pointed. */
   blunt?: number;
 }
 function feather(side: Side, share: number, length: number, width: number, colours: Tones, wing: Wing) {
@@ -41,7 +42,7 @@ function feather(side: Side, share: number, length: number, width: number, colou
     (longest ? tip : '')
   );
 }
-/** A raised wing: long feathers from the shoulder that bend upwards, short ones over their roots. */
+/** Draws a raised wing in three layers. Shorter feathers cover the roots of the longer ones. */
 function raisedWing(side: Side, wing: Wing) {
   const { tones, reach, count } = wing;
   const fan = (scale: number, width: number, colours: Tones) =>
@@ -70,7 +71,7 @@ const craneHead = () =>
   }) +
   oval(-196, 300, 3.4, 4, 'fill="#2a1730"') +
   oval(-195, 298.6, 1.2, 1.2, 'fill="#fff"');
-/** The crane: wings and neck behind the figure, its breast below. */
+/** Draws a crane that carries the figure. `beast` are its wings, and `seat` are its tail, neck and breast. */
 export function crane() {
   const wing = { tones: WHITE, tip: '#3a3f6e', root: [56, 380], reach: 244, count: 7, from: -78, to: -4 };
   const tail = [-1, 0, 1].map(k =>
@@ -135,7 +136,10 @@ function dragonHead({ body, mane, horn }: Dragon) {
 const SPINE = '-150 130, -200 200, -186 300, -110 400, 30 430, 160 372, 206 270, 176 178, 196 100, 222 74';
 const GIRTH = [50, 60, 68, 74, 76, 66, 54, 40, 22, 8];
 type BandSection = ReturnType<typeof bandSections>[number];
-/** A point beside the spine: 0 on it, 1 on the edge, more beyond by px. */
+/**
+ * Returns a point beside the dragon's spine. `share` is 0 on the spine and 1 on the edge of the body. `px` moves the point
+ * further out.
+ */
 const beside = (s: BandSection, share: number, px = 0) => [
   s.x + s.nx * (s.half * share + px),
   s.y + s.ny * (s.half * share + px),
@@ -154,7 +158,7 @@ const GREEN_DRAGON: Dragon = {
   mane: ['#ffd98a', '#f0803a'],
   horn: ['#fff6cf', '#f3b84a'],
 };
-/** A long dragon that rises on both sides of the figure. */
+/** Draws a long dragon behind the figure. Its body rises on both sides. */
 export function dragon(colours: Dragon = GREEN_DRAGON) {
   const { body, belly, mane } = colours;
   const d = taperedBand(SPINE, GIRTH, { steps: 90 });

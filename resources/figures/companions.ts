@@ -21,7 +21,7 @@ const dressed = (sex: Person['sex']) => (robe: Tones, trim: Tones, tint: string)
 const [woman, man] = [dressed('woman'), dressed('man')];
 const sage = { cut: 'elder', eyes: 'old', age: 'old', brows: 'bushy', browColour: '#f4f4fb' } as const;
 
-/** Hats are drawn to sit on hair. */
+/** Lowers a hat onto a shaven head, because hats are drawn to sit on top of the hair. */
 const onBareHead = (hat: string) => group(hat, 'translate(0 26)');
 
 const SILVER = ['#ffffff', '#dfe4f7', '#8f9ad0'];

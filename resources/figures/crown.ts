@@ -1,10 +1,10 @@
-// What is worn on the head. The knot stands at 0 -120 in the face's own measure.
+// Everything that figures wear on their heads. Coordinates are those of `face.ts`, with the hair knot at 0 -120.
 import { bothSides, type PointList, points, taperedBand } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
 import { group, oval, path, soft } from '../pictures/kit/soft.ts';
 
 export const GOLD: Tones = ['#fff3b8', '#f9bf45', '#dc7f20'];
-/** Stones, light and deep. */
+/** Gemstones, each with a light and a deep colour. */
 export const GEM = {
   pink: ['#ffe0f4', '#ee5fa8'],
   green: ['#b8ffe6', '#1fb592'],
@@ -26,7 +26,7 @@ function base(tones: Tones, w = 28) {
   return soft(path(d), tones, { depth: 4, lightAlpha: 0.9 });
 }
 
-/** The hero's ribbon, worn from the first day to the last. */
+/** Draws the ribbon around the hero's hair knot. He wears it at every level. */
 export const ribbon = (tones: Tones = ['#8ff0d8', '#1fae98', '#0c6f6a']) =>
   soft(path(taperedBand('20 -100, 52 -104, 76 -84, 104 -84', [6, 14, 13, 0.5])), tones, { depth: 3.5 }) +
   soft(path(taperedBand('20 -98, 46 -88, 60 -62, 84 -52', [6, 13, 11, 0.5])), tones, { depth: 3.5 }) +
@@ -35,7 +35,7 @@ export const pin = (tones: Tones = GEM.green) => rod(108) + gem(58, -112, 8, ton
 const hangingPearls = (x: number) =>
   [0, 1, 2, 3].map(i => soft(oval(x, i * 9 - 93, 4 - i * 0.4), ['#fff', '#ffd98a'], { depth: 2 })).join('');
 const PETAL = 'M0 4 C-16 0 -17 -24 -10 -36 C-7 -43 -3 -46 0 -54 C3 -46 7 -43 10 -36 C17 -24 16 0 0 4Z';
-/** A cap of petals around the knot, in jade, gold or both. */
+/** Draws a crown of petals around the hair knot. `tones` are the colours of the petals, and `stone` those of the gems. */
 export function petals(tones: Tones, stone: Tones, { size = 1, count = 5, pearls = false } = {}) {
   const leaf = (i: number) =>
     group(
@@ -63,12 +63,12 @@ const flower = (x: number, y: number, r: number, tones: Tones) =>
       ),
     )
     .join('') + oval(x, y, r * 0.25, r * 0.25, 'fill="#ffd75e"');
-/** spots: 'x y size' of each flower. */
+/** Draws flowers. `spots` lists 'x y size' for each. */
 export const blossoms = (tones: Tones, spots: PointList) =>
   points(spots)
     .map(([x, y, r]) => flower(x, y, r, tones))
     .join('');
-/** A thin circlet across the forehead with a hanging stone. */
+/** Draws a thin gold band across the forehead, with a gem in its middle. */
 export const circlet = (tones: Tones) =>
   gold(path(taperedBand('-70 -44, -36 -62, 0 -56, 36 -62, 70 -44', [3, 5, 5, 5, 3])), 2) +
   gem(0, -50, 7, tones);

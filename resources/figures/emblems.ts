@@ -1,4 +1,4 @@
-// What hovers beside a companion and tells who she is. Each is drawn around 0 0, at most 160 px wide.
+// Emblems: objects that hover beside a companion and show who it is. Each is drawn around 0 0 and at most 160 px wide.
 import { bothSides, points, pointsOnSide, taperedBand } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
 import { box, glow, group, oval, path, soft } from '../pictures/kit/soft.ts';
@@ -14,10 +14,10 @@ const line = (d: string, colour: string, width: number) =>
   path(d, `fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round"`);
 const band = (way: string, widths: number[], tones: Tones) =>
   soft(path(taperedBand(way, widths)), tones, { depth: 4 });
-/** A long shaft that leans outwards, with its head drawn upwards from 0 0. */
+/** Draws a long shaft that leans outwards. `head` is the tool or weapon at its upper end, drawn upwards from 0 0. */
 const pole = (tones: Tones, head: string) =>
   group(soft(box(-7, -4, 14, 250, 7), tones, { depth: 4 }) + head, 'rotate(-5) translate(0 -120)');
-/** Small things hover at the height of the shoulder, in a light of their own. */
+/** Lifts a small object to shoulder height and draws a glow behind it. */
 const hovering = (thing: string) =>
   group(
     glow(0, 0, 78, [

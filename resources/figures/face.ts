@@ -1,4 +1,4 @@
-// Faces. Drawn around x 0 with the eyes at y 6 and the chin at y 78; light comes from the upper right.
+// Faces. x 0 is the middle of the face, the eyes are at y 6, and the chin is at y 78. Light comes from the upper right.
 import {
   bothSides,
   type PointList,
@@ -29,7 +29,7 @@ export const SKIN = {
   blue: { tones: ['#e6f6ff', '#aed8f5', '#76a9dc'], shade: '#3a5fae', line: '#35548f', blush: '#8f8cf5' },
   brown: { tones: ['#e6b894', '#c48a66', '#96603f'], shade: '#5c2a1c', line: '#5c2a1c', blush: '#d9503f' },
 };
-/** Dark rim, middle, light below. */
+/** Eye colours: the dark rim of the iris, its middle, and its light lower part. */
 export const IRIS = {
   amber: ['#3a1a12', '#8a4a1f', '#f3b25a'],
   brown: ['#24120f', '#5a3020', '#c98a5a'],
@@ -38,7 +38,10 @@ export const IRIS = {
   violet: ['#24104f', '#6a3fc4', '#dcb4ff'],
   red: ['#3d0a16', '#b02a3c', '#ffab8a'],
 };
-/** Half width, height above and below the middle, tilt in degrees (negative: the outer corner rises). */
+/**
+ * Eye shapes: half the width, the heights above and below the middle, and the tilt in degrees. A negative tilt raises the outer
+ * corner.
+ */
 export const EYES = {
   steady: { w: 17.6, up: 12.4, down: 12, tilt: -5 },
   calm: { w: 17.5, up: 14, down: 13, tilt: -3 },
@@ -48,7 +51,7 @@ export const EYES = {
   narrow: { w: 17, up: 9, down: 8.5, tilt: -4 },
   old: { w: 14.5, up: 8.5, down: 8.5, tilt: 7 },
 };
-/** From the inner to the outer end, and how thick on the way. */
+/** Eyebrows: points from the inner to the outer end, and the thicknesses along the way. */
 export const BROWS = {
   sword: ['13 -22, 18 -24.5, 33 -30, 51 -28.5', [1.4, 4.8, 6, 0.4]],
   soft: ['14 -24, 19 -27, 33 -31, 48 -26', [0.6, 2.8, 3.8, 0.4]],
@@ -57,7 +60,7 @@ export const BROWS = {
   kind: ['14 -27, 19 -29, 33 -31, 48 -23', [1, 3.4, 4.4, 0.8]],
   bushy: ['12 -22, 18 -25, 36 -30, 56 -16, 62 2', [2, 8, 10, 8, 1]],
 } satisfies Record<string, [PointList, number[]]>;
-/** The line between the lips: points and the depth of its middle. */
+/** Mouths: the line between the lips as points, and the y of its middle. */
 export const MOUTHS = {
   smile: ['-10.5 48.6, 0 53.4, 10.5 48.6', 53.4],
   calm: ['-8 50.5, 0 52.2, 8 50', 52.2],
@@ -136,14 +139,14 @@ function openEye(side: Side, opening: Opening, { colours, lash, woman }: Look) {
     eyePlace(side, tilt),
   );
 }
-/** Closed in meditation: a calm downward curve. */
+/** Draws an eye that is closed in meditation, as a downward curve. */
 function closedEye(side: Side, { w, tilt }: Opening, { lash, woman }: Look) {
   const wing = woman ? `, ${w + 4} -0.5` : '';
   const lid = pointsOnSide(`${2 - w} 2, ${-w * 0.4} 7.5, ${w * 0.3} 8, ${w} 2.5${wing}`, side);
   const widths = woman ? [1, 3.4, 4.2, 3.6, 0.4] : [1, 3, 3.8, 1.2];
   return group(stroke(lid, widths, lash), eyePlace(side, tilt * 0.5));
 }
-/** Closed by a smile. */
+/** Draws an eye that is closed by a smile, as an upward curve. */
 const smilingEye = (side: Side, { w }: Opening, { lash }: Look) =>
   group(
     stroke(`${2 - w} 5, ${-w * 0.4} -3.5, ${w * 0.4} -3.5, ${w - 1} 5`, [1.4, 4, 4, 1.4], lash),
@@ -191,7 +194,7 @@ function skull(shape: string, skin: Skin, woman: boolean, shaven: boolean) {
     clippedToPath(shape, (shaven ? '' : hairShadow(skin)) + blush(skin.blush, woman ? 0.42 : 0.27))
   );
 }
-/** The head without hair, as three pictures: face, eyes as they are, eyes closed. */
+/** Draws the head without hair, as three pictures: the face, the eyes in their normal state, and the closed eyes of a blink. */
 export function face(who: Person) {
   const { skin = 'fair', eyes = 'calm', iris: eyeColour = 'brown', lash = '#2a1730', age, mark } = who;
   const woman = who.sex === 'woman';

@@ -1,4 +1,4 @@
-// Ears, horns, snouts and hats of the spirits and gods among the companions, in the face's own measure.
+// Ears, horns, snouts and hats of the gods and spirits among the companions. Coordinates are those of `face.ts`.
 import {
   bandSections,
   bothSides,
@@ -86,7 +86,7 @@ export function mane(tones: Tones) {
     );
   return group(Array.from({ length: 13 }, (_, i) => tuft(i)).join(''), 'translate(0 -8)');
 }
-/** Fur around a heart-shaped face. */
+/** Draws fur around the head, with a heart-shaped opening for the face. */
 export const furHood = (tones: Tones) =>
   soft(
     path(
@@ -107,7 +107,7 @@ export const stripes = () =>
   ]
     .map(way => pair(way, [9, 8, 2], ['#5c3020', '#3a1d18'], 1))
     .join('');
-/** The tall bare head of the god of long life. */
+/** Draws the tall bald forehead of the god of long life. */
 export const highBrow = () =>
   soft(
     path('M-66 -36 C-84 -90 -56 -128 0 -128 C56 -128 84 -90 66 -36 C40 -48 -40 -48 -66 -36Z'),
@@ -122,7 +122,7 @@ export const highBrow = () =>
       ),
     )
     .join('');
-/** A band of gold that curls up at the forehead. */
+/** Draws a gold headband that curls up at the forehead. */
 export const fillet = () =>
   pair('76 -48, 46 -64, 12 -64, 7 -78, 19 -84, 22 -75', [9, 10, 10, 9, 7, 4], GOLD, 3);
 export const plumes = () =>
@@ -140,7 +140,7 @@ export const veil = (tones: Tones) =>
   );
 
 const LEAF = 'M-19 0 L-22 -44 C-16 -58 -6 -60 0 -72 C6 -60 16 -58 22 -44 L19 0Z';
-/** The five-leaved crown of a high monk. */
+/** Draws the crown of a high monk, which has five pointed leaves. */
 export const mitre = (face: Tones) =>
   [-2, 2, -1, 1, 0]
     .map(i =>
@@ -171,7 +171,7 @@ export const helmet = (metal: Tones, tuft: Tones) =>
   ) +
   gem(0, -80, 11, GEM.red);
 
-/** The board with strings of pearls that a ruler wears. */
+/** Draws a ruler's hat: a flat board with strings of pearls at both ends. */
 export const rulerCap = (tones: Tones) =>
   soft(path('M-58 -74 L-48 -136 L48 -136 L58 -74 C26 -88 -26 -88 -58 -74Z'), tones, { depth: 7 }) +
   gem(0, -106, 10, GEM.red) +
@@ -194,7 +194,7 @@ export const hairLoops = (tones: Tones) =>
   pair('8 -100, 20 -160, 52 -176, 66 -140, 30 -96', [16, 17, 18, 17, 16], tones.slice(1));
 export const bunRibbons = () => pair('66 -80, 98 -70, 104 -36, 126 -16', [10, 16, 13, 1], GEM.red, 3);
 
-/** A traveller's hat of straw, hanging on his back. */
+/** Draws a traveller's straw hat that hangs behind the head. */
 export function strawHat() {
   const line = 'fill="none" stroke="#a05f22" stroke-width="4" opacity=".5"';
   const edges = [0.84, 0.68, 0.52].map(share => oval(0, 0, 160 * share, 138 * share, line));
@@ -204,5 +204,5 @@ export function strawHat() {
   const brim = soft(oval(0, 0, 160, 138), ['#fff3c4', '#f3cc6c', '#c98f3e'], { depth: 12, shade: '#7a4a1c' });
   return group(brim + edges.join('') + straws.join(''), 'translate(0 48)');
 }
-/** A sword across his back: its hilt shows over the shoulder. */
+/** Draws a sword that is carried on the back. Only its hilt is visible, above the shoulder. */
 export const backSword = () => group(sword(128), 'translate(116 2) rotate(212) scale(2.3)');

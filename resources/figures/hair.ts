@@ -1,4 +1,5 @@
-// Hair, in the same place as the face. Every cut has what hangs behind the body, what covers the head, and side locks that sway.
+// Hairstyles. Coordinates are those of `face.ts`. Each style has hair behind the body, hair on the head and, in some cases,
+// locks at the sides that sway.
 import {
   bothSides,
   type PointList,
@@ -31,10 +32,10 @@ const hairShading = (tones: Tones) =>
     ? { shade: '#6a5cae', shadeAlpha: 0.42, light: '#ffffff', lightAlpha: 0.9 }
     : { shade: '#0c0722', shadeAlpha: 0.5, light: tones[0], lightAlpha: 0.85 };
 
-/** One mass of hair. */
+/** Draws one large piece of hair with the outline `d`. */
 const mass = (d: string, tones: Tones, depth: number, more = '') =>
   soft(path(d, more), [tones[1], tones[1], tones[2]], { depth, ...hairShading(tones) });
-/** One strand through points, thickest where the widths say. */
+/** Draws one strand of hair along the points. `widths` are its thicknesses along the way. */
 const strand = (points: PointList, widths: number[], tones: Tones, depth = 4.5) =>
   soft(path(taperedBand(points, widths)), [tones[1], tones[1], tones[2]], { depth, ...hairShading(tones) }) +
   blur(
@@ -55,7 +56,7 @@ const groove = (points: PointList, tones: Tones, a = 0.35) =>
   path(taperedBand(points, [0.3, 2.2, 0.3]), `fill="${tones[2]}" opacity="${a}"`);
 const SKULL = 'M-76 30 C-92 -46 -66 -112 0 -112 C66 -112 92 -46 76 30 C72 18 70 6 66 -6';
 const SWEPT = 'M-76 0 C-88 -56 -62 -112 0 -112 C62 -112 88 -56 76 0 C73 -8 70 -12 66 -16';
-/** A band of light that follows the skull; it makes the hair glossy. */
+/** Draws the shine of the hair, as a band of light that follows the skull. */
 const gloss = (tones: Tones, d: string) =>
   clippedToPath(
     d,
@@ -68,7 +69,7 @@ const gloss = (tones: Tones, d: string) =>
     ) + blur(path(taperedBand('14 -93, 38 -87, 60 -66', [1, 6, 1]), 'fill="#fff" opacity=".55"'), 2),
   );
 
-/** The cap over the head with a hairline: an arch from temple to temple with its parting at x. */
+/** Draws the hair that covers the head. `part` is the x of the parting, and `line` is the y where the hair begins there. */
 function cap(tones: Tones, part = 4, line = -60, low = 8) {
   const d = `${SKULL} C62 -22 46 ${line + 18} ${part} ${line} C-46 ${line + 18} -62 -22 -66 ${low - 14} C-70 6 -72 18 -76 30Z`;
   const grooves = [
@@ -79,7 +80,7 @@ function cap(tones: Tones, part = 4, line = -60, low = 8) {
   ];
   return mass(d, tones, 10) + clippedToPath(d, grooves.map(g => groove(g, tones)).join('')) + gloss(tones, d);
 }
-/** Swept up from forehead and temples, the ears are free: men with a knot. */
+/** Draws hair that is combed back from the forehead and leaves the ears free. */
 function sweptCap(tones: Tones, line = -62) {
   const d = `${SWEPT} C62 -34 44 ${line + 12} 12 ${line + 2} C6 ${line} 3 ${line + 4} 0 ${line + 9} C-3 ${line + 4} -6 ${line} -12 ${line + 2} C-44 ${line + 12} -62 -34 -66 -16 C-70 -12 -73 -8 -76 0Z`;
   const grooves = [-66, -48, -26, -8, 12, 30, 50, 67].map(
@@ -91,13 +92,13 @@ function sweptCap(tones: Tones, line = -62) {
 }
 const sideburn = (side: Side, tones: Tones) =>
   strandOn(side, '70 -26, 72 4, 68 34, 72 66', [12, 12, 9, 0.5], tones, 3.5);
-/** Two loose forelocks, the left one longer: the hero's sign. */
+/** Draws the hero's loose forelocks, which are longer on the left side of the picture. */
 const heroForelocks = (tones: Tones) =>
   strand('3 -72, -30 -66, -56 -38, -64 4, -54 46', [4, 17, 19, 14, 0.5], tones) +
   strand('3 -72, 32 -68, 56 -44, 62 -14, 55 14', [4, 15, 17, 11, 0.5], tones) +
   strand('2 -71, -12 -58, -24 -40, -26 -22', [4, 11, 9, 0.5], tones, 3);
 
-/** Two long forelocks that frame the face. */
+/** Draws two long forelocks that frame the face, and a short one between them. */
 const forelocks = (tones: Tones, part = 4, reach = 66) =>
   strandOn(-1, `${-part} -66, 32 -60, 62 -26, 70 20, 62 ${reach}`, [5, 23, 22, 15, 0.5], tones) +
   strand(`${part} -66, 38 -60, 63 -27, 71 18, 64 ${reach - 2}`, [5, 23, 22, 15, 0.5], tones) +
@@ -118,7 +119,7 @@ const sideSweep = (tones: Tones) =>
   strand('22 -74, -6 -52, -34 -26, -50 -16', [10, 26, 18, 0.6], tones) +
   strand('20 -74, 50 -56, 66 -20, 66 24', [10, 24, 20, 0.6], tones);
 
-/** Long hair behind the body, ending in separate tips. */
+/** Draws long hair that hangs behind the body and ends in separate tips. */
 function longBack(tones: Tones, length = 250, width = 84) {
   const tips = [-1, -0.62, -0.24, 0.24, 0.62, 1].map(k =>
     strand(
@@ -138,7 +139,7 @@ function longBack(tones: Tones, length = 250, width = 84) {
 }
 const shortBack = (tones: Tones) =>
   mass('M-72 -50 C-92 0 -88 50 -62 72 C-34 88 34 88 62 72 C88 50 92 0 72 -50Z', tones, 9);
-/** Locks that fall in front of the shoulders. */
+/** Draws a long lock that hangs in front of the shoulder. */
 const frontLock = (side: Side, tones: Tones, length = 170) =>
   strandOn(side, `72 -14, 81 ${length * 0.24}, 75 ${length * 0.6}, 84 ${length}`, [10, 24, 20, 0.6], tones) +
   strandOn(
@@ -194,7 +195,7 @@ export const shortBeard = (tones: Tones) =>
     'fill-rule="evenodd"',
   );
 
-// Plain cuts of today, for the heads of other players.
+// Modern haircuts, for the portraits of other players.
 const shortTop = (tones: Tones, sweep: Side = 1) =>
   [
     '30 -66, 58 -50, 66 -18',
@@ -226,11 +227,11 @@ const greyTemples = (tones: Tones) =>
   ) + [-20, 0, 18].map(x => strand(`${x - 16} -76, ${x} -84, ${x + 22} -74`, [1, 6, 0.5], tones, 2)).join('');
 
 export interface Cut {
-  /** Behind the body. */
+  /** Hair that is drawn behind the body. */
   back: string;
-  /** On the head. */
+  /** Hair that is drawn on the head. */
   front: string;
-  /** Side locks that sway. */
+  /** Draws the lock at one side of the head. It sways in the animation. */
   locks?: (side: Side) => string;
 }
 export const CUTS = {

@@ -1,4 +1,5 @@
-// A figure as the parts of a rig: it breathes, sways and blinks. Turns stay under 3 degrees, so that nothing tears.
+// Turns a figure into animated parts that breathe, sway and blink. Rotations stay below 3 degrees. Otherwise gaps would open
+// between the parts.
 import { group } from '../pictures/kit/soft.ts';
 import { blink, breathe, float, mix, sway, swell } from '../skeletons/rig/motion.ts';
 import { art, type Motion, type Part } from '../skeletons/rig/rig.ts';
@@ -8,7 +9,10 @@ import { BONES, type Bone, layersOf, SHEET } from './skeleton.ts';
 export const IDLE_SECONDS = 5;
 type Motions = Partial<Record<Bone, Part['motion']>>;
 
-/** blinksAt: a moment from 0 to 1, so that neighbours do not blink together. */
+/**
+ * Returns the motion of each bone. `blinksAt` is the moment of the blink, from 0 to 1. Use different values for neighbours, so
+ * that they don't blink together.
+ */
 export const idle = (blinksAt: number): Partial<Record<Bone, Motion>> => ({
   aura: time => ({ ...breathe(0.03)(time), alpha: mix(0.82, 1, swell(time)) }),
   seat: float(5),
@@ -28,7 +32,10 @@ export const idle = (blinksAt: number): Partial<Record<Bone, Motion>> => ({
   orb: time => ({ ...float(9, 2)(time), ...breathe(0.1, 2)(time) }),
 });
 
-/** The eye goes to the face, and light needs few pixels. */
+/**
+ * Texture resolution of single parts, relative to the figure's. The face is sharper than the rest, and soft light needs fewer
+ * px.
+ */
 const SHARPNESS: Partial<Record<Bone, number>> = {
   aura: 0.55,
   beast: 0.9,
@@ -39,7 +46,10 @@ const SHARPNESS: Partial<Record<Bone, number>> = {
   hairFront: 1.15,
 };
 
-/** The figure `width` px wide, with the middle of its seat's lower edge at 0 0. density: of its texture, per px of the sheet. */
+/**
+ * Returns the figure as an animated part `width` px wide. 0 0 is the middle of the seat's lower edge. `density` is the number
+ * of texture px for each px of the figure's sheet.
+ */
 export function figurePart(who: Person, width: number, density: number, motions: Motions): Part {
   const layers = layersOf(who);
   const blinks = layers.some(layer => layer.name === 'lids');

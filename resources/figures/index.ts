@@ -14,7 +14,10 @@ const SHOWN_AT = 0.6;
 const AVATAR = { width: 450 / SHOWN_AT, density: 0.94 };
 const COMPANION = { width: 190 / SHOWN_AT, density: 0.72 };
 
-/** All figures of a kind measure the same, so that none jumps when it takes another's place. */
+/**
+ * Makes a rig with fixed bounds, which are the same for all avatars and for all companions. Otherwise a figure would jump when
+ * it replaces another.
+ */
 function standing(width: number, ...parts: Part[]): Rig {
   const height = (width * SHEET.ground) / SHEET.width;
   return { clips: { idle: loop(IDLE_SECONDS) }, parts, bounds: [-width / 2, -height, width, height] };

@@ -1,10 +1,10 @@
-// A person is a line of choices; the tables that they choose from stand beside the drawing.
+// A `Person` is a list of choices, such as a hairstyle and a robe. The possible values are listed in the files that draw them.
 import type { Tones } from '../pictures/kit/palette.ts';
 import type { POSES } from './arms.ts';
 import type { BROWS, EYES, IRIS, MARKS, MOUTHS, SKIN } from './face.ts';
 import type { CUTS, HAIR } from './hair.ts';
 
-/** What is behind the body and what is before it. */
+/** SVG of the seat's parts behind and in front of the body. */
 export interface Seat {
   back: string;
   front: string;
@@ -21,29 +21,29 @@ export interface Person {
   browColour?: string;
   mouth?: keyof typeof MOUTHS | 'laugh';
   age?: 'old';
-  /** On the forehead. */
+  /** The mark on the forehead. */
   mark?: keyof typeof MARKS;
-  /** Of the arms. */
+  /** The pose of the arms. */
   pose?: keyof typeof POSES;
   robe: Tones;
   trim: Tones;
   inner: Tones;
   belt?: Tones;
   gem?: Tones;
-  /** Pearls along the sleeves. */
+  /** Colour of the pearls along the sleeves. */
   stitch?: string;
-  /** Cape and its rim. */
+  /** Colours of the cape and of its rim. */
   mantle?: readonly [Tones, Tones];
   sash?: Tones;
   crown?: string;
-  /** Ears, manes and veils behind the head, in the face's measure. */
+  /** SVG of everything behind the head: ears, manes, veils. Coordinates are those of `face.ts`. */
   behindHead?: string;
-  /** What hovers beside the figure and tells who it is. */
+  /** SVG of the object that hovers beside the figure and shows who it is. */
   emblem?: string;
   orb?: string;
   seat?: Seat;
   aura?: string;
   beast?: string;
-  /** Colour of the card behind. */
+  /** Background colour of the figure's portrait. */
   tint: string;
 }

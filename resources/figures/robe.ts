@@ -1,4 +1,4 @@
-// The sitting body: crossed legs under cloth, torso, collars, belt and floating sashes. x 0 is the middle, the lap ends at y 452.
+// The sitting body: crossed legs, torso, collar, belt and sashes. x 0 is the middle of the body, and the lap ends at y 452.
 import {
   bothSides,
   fold,
@@ -25,7 +25,7 @@ export const cloth = (d: string, tones: Tones, depth = 12, more: Shading = {}) =
   });
 export const band = (way: PointList, widths: number[], tones: Tones, depth = 4) =>
   cloth(taperedBand(way, widths), tones, depth);
-/** Pearls along an edge: a dotted line. */
+/** Draws a row of pearls along an edge, as a dotted line. */
 export const beads = (way: readonly Point[], colour: string) =>
   path(
     `M${way.map(point => point.join(' ')).join(' L')}`,
@@ -57,7 +57,10 @@ function legs({ robe, trim }: Person) {
 
 const TORSO =
   'M0 234 C-32 236 -64 242 -76 262 C-88 290 -78 326 -76 352 C-76 380 -84 396 -88 412 L88 412 C84 396 76 380 76 352 C78 326 88 290 76 262 C64 242 32 236 0 234Z';
-/** The wearer's left side lies on top, so the long lapel runs from the upper right to the lower left. */
+/**
+ * Draws the crossed collar. The wearer's left side lies on top, so the long lapel runs from the upper right to the lower left
+ * of the picture.
+ */
 function collars({ robe, trim, inner }: Person) {
   const under = '-37 234, -30 266, -6 302, 34 340';
   const over = '37 234, 30 266, 4 304, -46 352';
@@ -84,7 +87,7 @@ const belt = (tones: Tones, gem?: Tones) =>
     ? soft(oval(0, 363, 15, 14), ['#fff2b8', '#f0a12c'], { depth: 4, shade: '#8a3c10' }) +
       soft(oval(0, 363, 9.5, 9), gem, { depth: 4, lightAlpha: 0.95 })
     : '');
-/** A cape of pointed cloth over the shoulders, from the golden core upwards. */
+/** Outline of the shoulder cape on the right side. */
 const CAPE =
   'M34 237 C72 236 108 254 128 290 C136 304 138 318 134 330 C122 320 108 320 98 330 C95 314 86 306 70 308 C70 294 62 284 47 282 C50 264 46 248 34 237Z';
 export const mantle = ([face, rim]: readonly [Tones, Tones]) =>
@@ -116,7 +119,10 @@ export function body(who: Person) {
   );
 }
 
-/** A light shawl: a loop that floats behind the shoulder and an end that falls beside the seat. Its back is darker. */
+/**
+ * Draws a light shawl on one side of the body: a loop behind the shoulder, and an end that falls beside the seat. The back of
+ * the cloth is darker.
+ */
 export function sash(side: Side, [light, middle, deep]: Tones) {
   const piece = (way: PointList, widths: number[], part: number[], tones: Tones) =>
     soft(path(taperedBand(pointsOnSide(way, side), widths, { part })), tones, {
@@ -137,7 +143,7 @@ export function sash(side: Side, [light, middle, deep]: Tones) {
   );
 }
 
-/** Shoulders in the clothes of today, for the heads of other players. */
+/** Draws shoulders in modern clothes, for the portraits of other players. */
 export function shirt({ robe, trim, skin = 'fair' }: Person) {
   const d =
     'M-24 240 C-60 246 -104 258 -118 300 L-122 360 L122 360 L118 300 C104 258 60 246 24 240 C14 258 -14 258 -24 240Z';

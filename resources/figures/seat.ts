@@ -1,4 +1,4 @@
-// What a figure sits on. Every seat has a part behind the body and a part before it; its lower edge is at y 512.
+// Seats of the figures. Each has a part behind the body and a part in front of it. The lower edge is at y 512.
 import {
   bothSides,
   fold,
@@ -12,7 +12,7 @@ import type { Tones } from '../pictures/kit/palette.ts';
 import { blur, clippedToPath, group, oval, path, soft } from '../pictures/kit/soft.ts';
 import type { Seat } from './person.ts';
 
-/** A lotus petal that stands on 0 0, with a soft pointed tip. */
+/** Draws a lotus petal that stands on 0 0 and ends in a soft point. */
 function petal([deep, middle, pale]: Tones, w: number, h: number, depth = 8) {
   const curves = [
     `C${-w * 0.4} 4 ${-w * 0.56} ${-h * 0.2} ${-w * 0.5} ${-h * 0.46}`,
@@ -45,14 +45,14 @@ const row = (tones: Tones, spots: PointList) =>
   pairs(spots)
     .map(([x, y, turn, w, h]) => group(petal(tones, w, h), `translate(${x} ${y}) rotate(${turn})`))
     .join('');
-/** 'x y turn width height': each on the left and on the right, those in the middle once. */
+/** Reads 'x y turn width height' entries, and adds a mirrored copy of each entry. Entries in the middle (x 0) stay single. */
 const pairs = (spots: PointList) =>
   points(spots).flatMap(([x, y, turn, w, h]) => {
     const right = [x, y, turn, w, h];
     return x ? [[-x, y, -turn, w, h], right] : [right];
   });
 
-/** Colours of lotus seats: deep, middle, pale. */
+/** Colours of lotus seats, each from deep to pale. */
 export const PETALS = {
   green: ['#2fae7f', '#8fe0b0', '#f6ffe8'],
   ice: ['#5fa8f5', '#b5dcff', '#ffffff'],
@@ -99,7 +99,7 @@ export function cloud(tones: Tones = ['#ffffff', '#bfb4f2']): Seat {
   };
 }
 
-/** A woven round mat for beginners. */
+/** Draws a round woven mat, the seat of a beginner. */
 export function mat([light, middle, deep]: Tones = ['#f7dfa4', '#dcae62', '#a8713a']) {
   const plait = Array.from({ length: 19 }, (_, i) => {
     const a = (Math.PI * (i + 0.5)) / 19;
@@ -139,7 +139,7 @@ export function cushion([light, middle, deep]: Tones = ['#bfe0ff', '#5f97dc', '#
   };
 }
 
-/** A straight sword, standing on its guard at 0 0 and pointing up. */
+/** Draws a straight sword that points up. Its guard is at 0 0. */
 export function sword(
   length = 130,
   [light, middle, deep]: Tones = ['#ffffff', '#bfe0ff', '#5f8fdc'],
@@ -157,7 +157,7 @@ export function sword(
     soft(oval(0, 33, 6.5), hilt, { depth: 3, shade: '#8a3c10' })
   );
 }
-/** Riding a great sword through the clouds. */
+/** Draws a great sword in the clouds, on which the figure flies. */
 export function greatSword() {
   const sky = cloud(['#ffffff', '#a9c8f5']);
   const wisp = (side: Side) =>

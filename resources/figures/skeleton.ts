@@ -1,4 +1,4 @@
-// A figure is a skeleton (BONES) and a list of pictures from back to front, one for each bone that shows something.
+// A figure consists of bones (`BONES`) and a list of pictures from back to front. Each picture belongs to one bone.
 import type { Side } from '../pictures/kit/bands.ts';
 import { group } from '../pictures/kit/soft.ts';
 import type { Box } from '../skeletons/rig/rig.ts';
@@ -8,12 +8,12 @@ import { CUTS, type Cut, HAIR } from './hair.ts';
 import type { Person } from './person.ts';
 import { body, mantle, sash, shirt } from './robe.ts';
 
-/** `ground` is the lower edge of every seat. */
+/** Size of the sheet on which figures are drawn. `ground` is the y of every seat's lower edge. */
 export const SHEET = { width: 480, height: 520, ground: 512 };
 const bone = (pivot: readonly [x: number, y: number], box: Box, parent?: string) => ({ pivot, box, parent });
 /**
- * Each bone turns around its pivot (x from the middle of the sheet, y from its top) and is carried by its parent.
- * Its picture must stay within its box.
+ * Each bone turns around its pivot and moves with its parent. x counts from the middle of the sheet, and y from its top. The
+ * bone's picture must fit into its box.
  */
 export const BONES = {
   aura: bone([0, 190], [-244, -54, 488, 548]),
@@ -42,14 +42,14 @@ export type Bone = keyof typeof BONES;
 export interface Layer {
   name: Bone;
   art: string;
-  /** Where the pose of the arms decides them. */
+  /** `box` and `pivot` replace those of the bone where they depend on the pose of the arms. */
   box?: Box;
   pivot?: readonly [x: number, y: number];
 }
 
 const onNeck = (art = '') => art && group(art, 'translate(0 165) scale(.88)');
 
-/** All pictures of a figure, from back to front. The lids show only while it blinks. */
+/** Returns all pictures of a figure, from back to front. The layer `lids` shows the closed eyes of a blink. */
 export function layersOf(who: Person): Layer[] {
   const { seat, sash: shawl } = who;
   const hair: Cut = CUTS[who.cut](HAIR[who.hair]);
@@ -89,7 +89,7 @@ export function layersOf(who: Person): Layer[] {
 }
 
 const centred = (art: string) => group(art, `translate(${SHEET.width / 2} 0)`);
-/** The figure at rest, on its sheet. */
+/** Draws the figure without movement, on its sheet. `shown` selects the layers. */
 export const figure = (who: Person, shown: (name: Bone) => boolean = () => true) =>
   centred(
     layersOf(who)
@@ -108,10 +108,10 @@ const BELOW_SHOULDERS: Bone[] = [
   'orb',
   'emblem',
 ];
-/** Head and shoulders of the same figure, for cards. */
+/** Draws the figure's head and shoulders, for portraits. */
 export const bust = (who: Person) => figure({ ...who, pose: 'lap' }, name => !BELOW_SHOULDERS.includes(name));
 
-/** Another player in everyday clothes. */
+/** Draws the head and shoulders of another player, in modern clothes. */
 export function playerBust(who: Person) {
   const hair = CUTS[who.cut](HAIR[who.hair]);
   const head = face(who);

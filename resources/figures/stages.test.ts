@@ -7,11 +7,11 @@ import { heroAt } from './stages.ts';
 
 const heroes = Array.from({ length: LEVEL_COUNT }, (_, i) => heroAt(i + 1));
 
-test('no two levels show the same hero', () => {
+test('the hero looks different at every level', () => {
   expect(new Set(heroes.map(who => fingerprint(figure(who)))).size).toBe(LEVEL_COUNT);
 });
 
-test('at least every third level changes more than his clothes', () => {
+test('the hero never goes more than three levels with the same seat, light, headwear and animal', () => {
   const settings = heroes.map(({ seat, aura, crown, beast }) =>
     fingerprint(JSON.stringify([seat, aura, crown, beast])),
   );
@@ -21,7 +21,7 @@ test('at least every third level changes more than his clothes', () => {
   expect(dullLevels).toEqual([]);
 });
 
-test('every companion has a portrait of her own', () => {
+test('no two companions have the same portrait', () => {
   const people = Object.values(COMPANIONS);
   expect(new Set(people.map(who => fingerprint(bust(who)))).size).toBe(people.length);
 });

@@ -1,4 +1,4 @@
-// The hero's way: what he wears, sits on and is surrounded by at which level. `steps.ts` leads from one stage to the next.
+// What the hero wears, sits on and is surrounded by at each stage of his way. `steps.ts` lists the changes between two stages.
 import { charms, moon, rays, ring, shine, swords, trigrams } from './aura.ts';
 import { crane, dragon, wings } from './beast.ts';
 import { CLOTH } from './cloth.ts';
@@ -7,7 +7,7 @@ import type { Person } from './person.ts';
 import { cloud, cushion, greatSword, lotus, mat } from './seat.ts';
 import { STEPS } from './steps.ts';
 
-/** His face, his two forelocks and the jade ribbon stay the same for all 50 levels. */
+/** The hero's default features. Single stages change the hair colour, the eyes or the mark on the forehead. */
 const hero = {
   sex: 'man',
   cut: 'hero',
@@ -17,7 +17,7 @@ const hero = {
   mark: 'drop',
   inner: CLOTH.white,
 } as const;
-/** He opens his arms as he grows. */
+/** The hero's pose from each level on. He opens his arms wider at higher levels. */
 const POSES: { from: number; pose: Person['pose'] }[] = [
   { from: 1, pose: 'lap' },
   { from: 9, pose: 'swordFingers' },
@@ -196,7 +196,7 @@ const STAGES = [
   }),
 ];
 
-/** The hero at a level from 1 to 50: his last stage with all the steps that he has taken since. */
+/** Returns the hero at a level from 1 to 50: his latest stage, with the changes of all levels since then. */
 export function heroAt(level: number): Person {
   const { level: reached, ...who } = STAGES.findLast(stage => stage.level <= level)!;
   for (let step = reached + 1; step <= level; step++) Object.assign(who, STEPS[step]());

@@ -1,4 +1,5 @@
-// What each level between two stages changes, so that no level-up shows the same figure again.
+// What each level between two stages changes in the hero's look, so that every level-up shows a new figure. Changes last until
+// the next stage.
 import { circlingPearls, moon, rays, ring, shine, swords, trigrams, wisps } from './aura.ts';
 import { dragon, wings } from './beast.ts';
 import { CLOTH } from './cloth.ts';

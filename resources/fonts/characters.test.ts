@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { charactersIn } from './characters.ts';
 
-test('the fonts get the characters of sources and tables, and not those of tests', () => {
+test('the fonts contain the characters of sources and tables, but not those that occur only in tests', () => {
   const root = mkdtempSync(join(tmpdir(), 'fonts-'));
   onTestFinished(() => rmSync(root, { recursive: true }));
   mkdirSync(join(root, 'src/deep'), { recursive: true });

@@ -3,11 +3,11 @@ import { join } from 'node:path';
 import { isSource } from '../build/families.ts';
 
 const ASCII = String.fromCharCode(...Array.from({ length: 95 }, (_, i) => 32 + i));
-/** Signs that the engine adds by itself, or that arrive in texts from servers. */
+/** Characters that the engine adds to texts, or that appear in texts from servers. */
 const PUNCTUATION = '…，。！？：；、“”（）《》【】·×￥';
 const BEYOND_ASCII = /[^\0-\x9f]/gu;
 
-/** ASCII and every other character of the sources in these folders, each once and in a fixed order. */
+/** Returns ASCII, `PUNCTUATION` and every other character in the sources of these folders, each once and sorted. */
 export function charactersIn(root: string, folders: string[]): string {
   const found = new Set(ASCII + PUNCTUATION);
   const entries = folders

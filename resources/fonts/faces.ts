@@ -1,4 +1,4 @@
-/** The openly licensed faces, by the name of the file that the game gets. */
+/** The openly licensed fonts. Each key is the name of the font file that the game loads. */
 export const FACES = {
   GameDisplay: {
     family: 'ZCOOL KuaiLe',

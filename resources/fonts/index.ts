@@ -7,12 +7,15 @@ import { charactersIn } from './characters.ts';
 import { FACES } from './faces.ts';
 import { withOvalZero } from './ovalZero.ts';
 
-/** Everything that words on the screen can come from. */
+/** The folders whose sources contain the game's texts. */
 const FOLDERS_WITH_TEXTS = ['src', 'hosts', 'services', 'resources/ui', 'resources/tables'];
-/** Without the glyphs for vertical and regional writing, which are a tenth of the weight; with the licence and its address. */
+/**
+ * Leaves out the glyphs for vertical and regional writing, which make up a tenth of the file. Keeps the font's name entries 13
+ * and 14: the licence and its URL.
+ */
 const SUBSET_OPTIONS = { noLayoutClosure: true, preserveNameIds: [13, 14] };
 
-/** A face with only the characters that the game uses. "sfnt" is a plain TTF file. */
+/** Returns the font with only the characters that the game uses. The format 'sfnt' is a plain TTF file. */
 export function cutFont(file: string, targetFormat: 'woff2' | 'sfnt'): Promise<Buffer> {
   const options = { ...SUBSET_OPTIONS, targetFormat };
   const characters = charactersIn(ROOT, FOLDERS_WITH_TEXTS);

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { FACES } from './faces.ts';
 import { cutFont } from './index.ts';
 
-test('the zero of the display face is round: none of its corners has ink, as those of 口 have', async () => {
+test('the zero of the display font is round: its corners are empty, unlike those of 口', async () => {
   GlobalFonts.register(await cutFont(FACES.GameDisplay.file, 'sfnt'), 'Cut');
   const pen = createCanvas(200, 200).getContext('2d');
   pen.font = '100px Cut';

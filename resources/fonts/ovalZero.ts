@@ -1,11 +1,14 @@
-/** In thousandths of the letters' height, measured on the face's other digits. */
+/** Middle, size and stroke width of the new zero, in thousandths of the font size. They match the font's other digits. */
 const ZERO_SHAPE = { x: 333, y: 360, width: 530, height: 712, pen: 94, slant: 0.06 };
-/** That many control points make a smooth oval, and fit into the glyph that they replace. */
+/**
+ * Number of control points of each oval. This is enough for a smooth curve, and few enough to fit into the space of the old
+ * glyph.
+ */
 const CONTROL_POINTS = 6;
 
 type Point = [x: number, y: number];
 
-/** Of a TrueType file: where each table begins. */
+/** Returns the byte position of each table in a TrueType file. */
 function tableOffsets(font: Buffer): Record<string, number> {
   const entries = Array.from({ length: font.readUInt16BE(4) }, (_, index) => 12 + 16 * index);
   return Object.fromEntries(
@@ -13,7 +16,7 @@ function tableOffsets(font: Buffer): Record<string, number> {
   );
 }
 
-/** By the first character map, which is one of segments. */
+/** Returns the glyph number of a character. Reads the font's first character map, which must consist of segments (format 4). */
 function glyphIndex(font: Buffer, cmap: number, code: number): number {
   const map = cmap + font.readUInt32BE(cmap + 8);
   const bytes = font.readUInt16BE(map + 6);
@@ -26,7 +29,10 @@ function glyphIndex(font: Buffer, cmap: number, code: number): number {
   return (glyph + font.readUInt16BE(delta)) % 0x10000;
 }
 
-/** Its control points; the curve runs between them. `turn` is -1 for an outline and 1 for a hole. */
+/**
+ * Returns the control points of an oval. The curve runs between them, not through them. `turn` is -1 for an outline and 1 for a
+ * hole.
+ */
 function ovalOutline(width: number, height: number, turn: number): Point[] {
   const reach = 0.5 / Math.cos(Math.PI / CONTROL_POINTS);
   return Array.from({ length: CONTROL_POINTS }, (_, corner) => {
@@ -37,7 +43,10 @@ function ovalOutline(width: number, height: number, turn: number): Point[] {
   });
 }
 
-/** Two outlines as a glyph: the box around them, where they end, and each point by its distance from the last. */
+/**
+ * Encodes two outlines as a TrueType glyph: the box around them, the last point of each outline, and each point as its distance
+ * from the previous one.
+ */
 function glyphFrom(points: Point[]): Buffer {
   const flags = points.map(() => 0);
   const distances = (axis: 0 | 1) =>
@@ -62,11 +71,11 @@ function glyphFrom(points: Point[]): Buffer {
     value >> 8,
     value,
   ]);
-  // Each number keeps its lowest eight bits.
+  // `Buffer.from` keeps only the lowest eight bits of each number.
   return Buffer.from([...head, ...flags, ...across, ...up]);
 }
 
-/** The display face draws its zero as a box, which reads as 口 in small labels. */
+/** Replaces the zero of the display font. The original zero is a box, which looks like the character 口 in small labels. */
 export function withOvalZero(face: Buffer): Buffer {
   const font = Buffer.from(face);
   const { cmap, loca, glyf } = tableOffsets(font);

@@ -16,7 +16,7 @@ export interface Report {
   findings: string[];
 }
 
-/** Everything that the build makes, shown by the game's own engine. */
+/** Shows all components, pictures and skeletons that the build makes. The game's own engine draws them. */
 export class Gallery {
   readonly exhibits: Exhibit[];
   private views: View[] = [];
@@ -36,14 +36,14 @@ export class Gallery {
     return new Gallery(await (await fetch('/res/')).json());
   }
 
-  /** By the names of exhibits, or of shelves such as "ui" and "ui/reward"; without names, everything. */
+  /** Finds exhibits by name, or all exhibits of shelves such as "ui" or "ui/reward". Without names, returns all exhibits. */
   findExhibits(names: string[]): Exhibit[] {
     const isNamed = ({ shelf, name }: Exhibit) =>
       names.some(wanted => [name, `${shelf}/${name}`, shelf, shelf.split('/')[0]].includes(wanted));
     return names.length ? this.exhibits.filter(isNamed) : this.exhibits;
   }
 
-  /** Lays the exhibits out and tells how many sheets they take. */
+  /** Arranges the exhibits on sheets, and returns the number of sheets. */
   async layOutExhibits(exhibits: Exhibit[], longTexts: boolean): Promise<number> {
     const views = (await Promise.all(exhibits.map(exhibit => exhibit.views(longTexts)))).flat();
     for (const { component } of this.views) component?.dispose();
@@ -58,7 +58,7 @@ export class Gallery {
     if (this.sheets[index]) stage.addChild(this.sheets[index]);
   }
 
-  /** Creates the exhibit in all its views. */
+  /** Creates all views of the exhibit and reports their problems, such as texts that don't fit. */
   async check(exhibit: Exhibit, longTexts: boolean): Promise<Report> {
     const { shelf, name } = exhibit;
     try {

@@ -14,7 +14,7 @@ import type { Exhibit, View } from './Exhibit.ts';
 const LIST_ITEMS = 12;
 const DESIGNED_HEIGHT = 1280;
 
-/** What code would write into a text, by the text's name: usual, and at its worst. */
+/** Sample texts, chosen by the name of the text field: a usual one, and the longest that the game could write. */
 const SAMPLES: [name: RegExp, usual: string, long: string][] = [
   [/name|nick/i, '青云子', '云深不知处的小道士'],
   [/time|countdown/i, '03:25', '23:59:59'],
@@ -23,7 +23,10 @@ const SAMPLES: [name: RegExp, usual: string, long: string][] = [
   [/./, '88', '9999万'],
 ];
 
-/** Each described component on its first pages, and once more for every further page of each controller. */
+/**
+ * Returns an exhibit for each component with a description. It shows the component as it is created, and then with each other
+ * page of each controller.
+ */
 export function componentExhibits(packageName: string): Exhibit[] {
   const described = Object.entries(getPackage(packageName).components).filter(([name]) => FOLDERS[name]);
   return described.map(([name, { controllers = [] }]) => ({
@@ -48,7 +51,7 @@ export function componentExhibits(packageName: string): Exhibit[] {
   }));
 }
 
-/** Stands in for the game's code. */
+/** Fills texts, progress bars and lists with samples, because the game's code doesn't run in the gallery. */
 function fillWithSamples(object: UIObject, long: boolean): void {
   if (object instanceof TextField && (!object.text || (long && isNumber(object)))) {
     const [, usual, worst] = SAMPLES.find(([name]) => name.test(object.name))!;
@@ -63,6 +66,9 @@ function fillWithSamples(object: UIObject, long: boolean): void {
   }
 }
 
-/** A sample of what code will write, unless it is a cell for a single digit. */
+/**
+ * True if the text is a sample number that the game will replace. Fields that are too narrow for more than one digit don't
+ * count.
+ */
 const isNumber = ({ text, width, fontSize }: TextField) =>
   /^\+?[\d.:/]+元?$/.test(text) && width > 2 * fontSize;

@@ -2,13 +2,13 @@ import { loader, Node, Picture, Skeleton, SkeletonTemplate, stage } from '../../
 import { getPackage, Image } from '../../src/ui/index.ts';
 import type { Exhibit } from './Exhibit.ts';
 
-/** Three in a row. */
+/** Side length of the square for a picture or skeleton, in px. Three fit into a row. */
 const CELL_SIZE = 212;
 
 const nameOf = (path: string) => path.replace(/^.*\/|\.\w+$/g, '');
 const folderOf = (path: string) => path.replace(/^res\/|\/[^/]*$/g, '');
 
-/** The pictures in a package's atlases. */
+/** Returns an exhibit for each picture of a UI package. */
 export function pictureExhibits(packageName: string): Exhibit[] {
   const pack = getPackage(packageName);
   return Object.keys(pack.pictures).map(name => ({
@@ -22,7 +22,7 @@ export function pictureExhibits(packageName: string): Exhibit[] {
   }));
 }
 
-/** Landscapes, heads, and the skeletons of effects and figures. */
+/** Returns an exhibit for each skeleton, and for each picture that is a file of its own, such as landscapes and heads. */
 export function fileExhibits(paths: string[]): Exhibit[] {
   return paths.flatMap(path => {
     if (path.endsWith('.sk')) return skeletonExhibit(path);
@@ -44,7 +44,7 @@ function pictureFileExhibit(path: string): Exhibit {
 }
 
 function skeletonExhibit(path: string): Exhibit {
-  // Each landscape has a folder of effects.
+  // Each landscape has its own folder of effects, named "bg…". The gallery shows all of them together as "landscapes".
   const folder = folderOf(path).replace(/bg\w+$/, 'landscapes');
   const name = folder === folderOf(path) ? nameOf(path) : `${nameOf(folderOf(path))}/${nameOf(path)}`;
   return {

@@ -13,7 +13,7 @@ const MIN_LETTER_SIZE = 18;
 const MIN_TOUCH_SIZE = 80;
 const ROUNDING_MARGIN = 0.5;
 
-/** What is wrong with a component, given in each of its pages. */
+/** Returns the problems of a component. `pages` contains the component several times, each time on another page. */
 export function findProblems(pages: Component[]): string[] {
   const shown = pages.flatMap(page => partsOf(page, page.componentName, 1));
   const findings = shown.flatMap(part => problemsOf(part).map(fault => `${part.path} ${fault}`));
@@ -37,7 +37,7 @@ function partsOf(object: UIObject, path: string, scale: number): Part[] {
 }
 
 function problemsOf({ object, scale }: Part): string[] {
-  // At no size it waits for a transition to pop it in.
+  // An object with scale 0 is invisible until a transition enlarges it, so it has no problems yet.
   if (scale === 0) return [];
   if (object instanceof TextField) {
     const size = object.drawnFontSize * scale;
@@ -48,7 +48,7 @@ function problemsOf({ object, scale }: Part): string[] {
   }
   const { touchArea } = object.displayObject;
   if (!(touchArea || object instanceof Button || object instanceof InputField)) return [];
-  // An overlay with a hole has no area of its own: its shade takes the taps.
+  // An overlay with a hole has an empty touch area, because only its dark part takes taps.
   if (touchArea?.width === 0) return [];
   const { width, height } = touchArea ?? object;
   const narrowest = Math.min(width, height) * scale;
@@ -57,7 +57,7 @@ function problemsOf({ object, scale }: Part): string[] {
     : [];
 }
 
-/** Something drawn, or a place with a size that the game fills. */
+/** True if the object shows something, or is an empty place that the game fills. */
 function isContent(object: UIObject): boolean {
   if (!object.width || !object.height) return false;
   if (object instanceof Image) return object instanceof Loader || object.url !== '';

@@ -1,4 +1,4 @@
-// What is shown stands in the address, so that it survives the reload after a changed source.
+// The page's address says what the gallery shows. So it shows the same after a reload, which follows each change of a source.
 import { loader, sound, stage, startEngine } from '../../src/engine/index.ts';
 import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { musicLoops } from '../../src/game/def/musicLoops.ts';

@@ -3,12 +3,12 @@ import type { View } from './Exhibit.ts';
 
 const GAP = 20;
 const CAPTION_HEIGHT = 24;
-/** Neither light nor dark, so that letters for paper and letters for landscapes can both be read. */
+/** A medium tone, on which both dark and light texts are readable. */
 const SHEET_COLOR = '#8f9bbd';
-/** What lies behind a window. */
+/** As dark as the scene behind an open window. */
 const WINDOW_BACKDROP_COLOR = '#15161f';
 
-/** Lays views out in rows on as many sheets as they need. One that fills the stage has a sheet of its own. */
+/** Arranges views in rows, on as many sheets as they need. A view that is as high as the stage gets a sheet of its own. */
 export function layOut(views: View[]): Node[] {
   const sheets: Node[] = [];
   let open: Node | undefined;

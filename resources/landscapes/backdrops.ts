@@ -1,4 +1,5 @@
-// The landscapes of the scenes beside the lobby. They are calmer, and seen from higher up, to leave room for play.
+// Landscapes of the scenes outside the lobby. They are calmer than the lobby's and seen from higher up, which leaves space for
+// the game.
 import type { Tones } from '../pictures/kit/palette.ts';
 import { pavilion } from './buildings.ts';
 import type { Scene } from './paint.ts';
@@ -49,7 +50,7 @@ const shore: Scene = {
     cloud(110, 400, 0.6) + cloud(620, 620, 0.5, 0.85) + bird(180, 310, 0.9) + bird(224, 290, 0.6) + beach(),
 };
 
-/** Hills below the lake's horizon, and the fair on the meadow before them. */
+/** Draws hills, and the lasso fair on the meadow in front of them. */
 const pasture = ([light, bright, deep, shade]: Tones, trees: string, blossom: string) =>
   slope('-80 570, 200 600, 500 590, 800 560', [light, bright], shade) +
   trees +
@@ -86,7 +87,7 @@ const autumn: Scene = {
     ),
 };
 
-/** By the name of their picture in the game's package. */
+/** The keys are the names of the pictures in the game's UI package. */
 export const BACKDROPS = {
   'backdrop-lake': lake,
   'backdrop-night': night,

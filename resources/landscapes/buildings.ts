@@ -1,4 +1,4 @@
-// What people have built in the landscapes. Each stands with the middle of its foot on x, y.
+// Buildings in the landscapes. Each is drawn with the middle of its foot at x, y.
 import { bothSides } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
 import { box, glow, group, oval, path, soft } from '../pictures/kit/soft.ts';
@@ -27,7 +27,7 @@ const arch = (x: number, foot: number, width: number, height: number, fill = '#7
   );
 const finial = (y: number) => soft(oval(0, y - 5, 6, 7), ['#fff0a8', '#f59a1c'], { depth: 2 });
 
-/** With upturned eaves; a ridge of 0 ends in a point. */
+/** Draws a roof with upturned eaves. `ridge` is the width of its top; 0 makes it pointed. */
 function roof(width: number, foot: number, height: number, ridge: number, tones: Tones) {
   const [tip, top] = [width / 2, foot - height];
   const d =
@@ -37,7 +37,7 @@ function roof(width: number, foot: number, height: number, ridge: number, tones:
   return soft(path(d), tones, { depth: 7, shade: '#5a1050' });
 }
 
-/** Open on all sides. */
+/** Draws a small pavilion without walls. */
 export const pavilion = building(
   look =>
     block(128, 0, 12, MARBLE) +
@@ -47,7 +47,7 @@ export const pavilion = building(
     finial(-130),
 );
 
-/** Wide and low, on a terrace, under two roofs. */
+/** Draws a wide, low palace with two roofs, on a terrace. */
 export const palace = building(
   look =>
     block(250, 0, 16, MARBLE) +
@@ -61,7 +61,7 @@ export const palace = building(
     block(122, -155, 8, ['#fff0a8', '#f59a1c']),
 );
 
-/** Slender, with a lit window on every floor. */
+/** Draws a slender tower with a lit window on every floor. */
 export const tower = building(
   look =>
     [0, 1, 2, 3]
@@ -80,7 +80,7 @@ export const tower = building(
       .join('') + finial(-238),
 );
 
-/** A white dome under a ringed spire. */
+/** Draws a white dome under a ringed spire. */
 export const stupa = building(
   look =>
     block(150, 0, 22, look.wall) +
@@ -91,7 +91,7 @@ export const stupa = building(
     finial(-174),
 );
 
-/** Under the sea: a great scallop behind a dome with a pearl. */
+/** Draws an undersea palace: a dome with a pearl, in front of a large scallop shell. */
 export const shellHall = building(
   look =>
     [-66, 66, -44, 44, -22, 22, 0]

@@ -1,4 +1,4 @@
-// What lies on the near ground of a landscape.
+// Things on the near ground of a landscape, such as boulders, leaves and flowers.
 import { type PointList, points } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
 import { blur, group, oval, path, soft } from '../pictures/kit/soft.ts';
@@ -8,13 +8,13 @@ type Thing = (x: number, y: number, size: number) => string;
 const shade = (width: number) =>
   blur(oval(-width / 8, 2, width, width / 5, 'fill="#2b2456" opacity=".22"'), width / 14);
 
-/** 'x y size' of each. */
+/** Draws a thing at each place in `spots`, which lists 'x y size'. */
 export const scattered = (spots: PointList, thing: Thing) =>
   points(spots)
     .map(([x, y, size]) => thing(x, y, size))
     .join('');
 
-/** With moss or snow on top, where `cap` is given. */
+/** Draws a boulder. `cap` are the colours of the moss or snow on top. */
 export const boulder =
   (tones: Tones, cap?: Tones): Thing =>
   (x, y, size) =>
@@ -31,7 +31,7 @@ export const boulder =
       `translate(${x} ${y}) scale(${size})`,
     );
 
-/** Flat stones that lead from the avatar's seat to the lower edge. */
+/** Draws flat stones that lead from the avatar's seat to the lower edge of the picture. */
 export const steppingStones = (tones: Tones) =>
   scattered(
     '392 1150 0.5, 440 1192 0.62, 418 1246 0.74, 462 1312 0.86, 412 1392 1, 340 1478 1.14, 392 1576 1.3',
@@ -58,7 +58,7 @@ export const blossom: Thing = (x, y, size) =>
     `translate(${x} ${y}) scale(${size} ${size * 0.7})`,
   );
 
-/** The mark that wind or water leaves in sand or snow. */
+/** Draws a wavy line, as wind or water leaves it in sand or snow. */
 export const drift =
   (colour: string): Thing =>
   (x, y, size) =>

@@ -16,7 +16,10 @@ import {
 } from './scenes/heights.ts';
 import { bambooGrove, dawn, dragonFalls, dragonPalace, lotusPond, moonLake } from './scenes/waters.ts';
 
-/** In the order of the ascensions. Each has room for the effects that the lobby plays at fixed places on it. */
+/**
+ * The lobby's landscapes, in the order in which the player ascends to them. Each leaves space for the effects that the lobby
+ * plays at fixed places.
+ */
 const LOBBY_LANDSCAPES = [
   dawn,
   dragonPalace,
@@ -33,7 +36,7 @@ const LOBBY_LANDSCAPES = [
   bambooGrove,
   highestHeaven,
 ];
-/** Less than this leaves bands in the skies. */
+/** A lower quality would show bands of colour in the sky. */
 const WEBP_QUALITY = 90;
 
 const file = (name: string, scene: Scene): Resource => ({

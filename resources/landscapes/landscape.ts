@@ -7,7 +7,7 @@ import { paint, type Scene, SIZE } from './paint.ts';
 const painterCode = () =>
   ['paint.ts', 'noise.ts'].map(name => readFileSync(new URL(name, import.meta.url))).join('');
 
-/** A landscape of 720 x 1600 as PNG. */
+/** Returns a landscape of 720 x 1600 px as PNG. */
 export function landscape({ extras, ...painting }: Scene): Promise<Buffer> {
   const svg = svgPage(SIZE.width, SIZE.height, extras());
   return cached(`landscape ${painterCode()} ${JSON.stringify(painting)} ${fingerprint(svg)}`, async () => {

@@ -1,23 +1,26 @@
-// Landscapes, painted pixel by pixel: sky, peaks as lit columns in mist, and water that mirrors them.
+// Paints landscapes pixel by pixel: the sky, ridges that fade into mist, and water that mirrors them.
 import { type PointList, points } from '../pictures/kit/bands.ts';
 import { clamp, hash, layeredNoise, seededRandom, smooth } from './noise.ts';
 
 export const SIZE = { width: 720, height: 1600 };
 
 export interface Ridge {
-  /** 'x height width' of each peak. */
+  /** The peaks of this ridge, as 'x height width'. */
   at: PointList;
-  /** Where the mist closes below it. */
+  /** The y below which mist hides the whole ridge. */
   base: number;
   dark: string;
   light: string;
-  /** Colour of what grows on top, and how far it reaches down. */
+  /** Colour of the plants or snow on top, and how many px they reach down. */
   green?: string;
   cap?: number;
   rough: number;
-  /** 1 is a pointed mountain, 2 a hill, 3.2 a column. */
+  /** Shape of the peaks: 1 is a pointed mountain, 2 a hill, and 3.2 (the default) a column. */
   blunt?: number;
-  /** Below the top, px without mist, then px until the mist is thick, and how thick. */
+  /**
+   * Mist on the slopes. The first `clear` px below the top have none. Over the next `fade` px it becomes thicker, up to `fog`
+   * (0 to 1, default 1).
+   */
   clear: number;
   fade: number;
   fog?: number;
@@ -25,15 +28,15 @@ export interface Ridge {
 export interface Scene {
   seed: number;
   mist: string;
-  /** Colours and their height from 0 to 1. */
+  /** Colours of the sky, each with its height: 0 is the top of the picture, and 1 the bottom. */
   sky: [string, number][];
   sun: { x: number; y: number; r: number; colour: string; glow: string };
-  /** From far to near. */
+  /** The ridges, from far to near. */
   peaks: Ridge[];
-  /** y: its far edge. */
+  /** `y` is the far edge of the water. */
   water?: { y: number; far: string; near: string };
   stars?: number;
-  /** Soft things on top, as SVG. */
+  /** Draws everything that lies on top of the painting, as SVG. */
   extras: () => string;
 }
 type Painting = Omit<Scene, 'extras'>;
@@ -66,7 +69,7 @@ function skyOf({ sky, sun, stars = 0 }: Painting) {
   };
 }
 
-/** Outline of a ridge: for every x its height, how much light falls there, and how steep it is. */
+/** Returns for every x the top of a ridge, the light that falls there, and a factor that smooths steep edges. */
 function outline(ridge: Ridge, n: number, { seed, sun }: Painting) {
   const next = seededRandom(seed * 977 + n * 131);
   const peaks = points(ridge.at).map(([x, height, width]) => ({
@@ -95,7 +98,7 @@ function outline(ridge: Ridge, n: number, { seed, sun }: Painting) {
   });
   return { top, lit, steep };
 }
-/** Returns for every place the colour of a ridge over what is behind it. */
+/** Returns a function that gives the colour at a place: the ridge, drawn over the colour `behind` it. */
 function ridgeOf(ridge: Ridge, n: number, scene: Painting) {
   const { top, lit, steep } = outline(ridge, n, scene);
   const { cap = 60, clear, fade, fog = 1, base } = ridge;
@@ -120,7 +123,7 @@ function ridgeOf(ridge: Ridge, n: number, scene: Painting) {
 }
 
 type ColourAt = (x: number, y: number) => Rgb;
-/** Rows are painted from the top, so what the water mirrors is `painted` already. */
+/** Adds water to `land`. It mirrors colours from `painted`. These exist already, because rows are painted from the top. */
 function waterOf({ water, seed, mist }: Painting, land: ColourAt, painted: ColourAt): ColourAt {
   if (!water) return land;
   const [far, near, haze] = [water.far, water.near, mist].map(rgb);
@@ -138,7 +141,7 @@ function waterOf({ water, seed, mist }: Painting, land: ColourAt, painted: Colou
   };
 }
 
-/** Pixels of a scene without its extras, three bytes each. */
+/** Paints a scene without its `extras`. Returns three bytes for each px. */
 export function paint(scene: Painting) {
   const { width, height } = SIZE;
   const sky = skyOf(scene);

@@ -1,4 +1,4 @@
-// What grows in the landscapes, beside the pines.
+// Plants in the landscapes. Only the pines are in `props.ts`.
 import { type PointList, points, taperedBand } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
 import { box, faded, group, oval, path, soft } from '../pictures/kit/soft.ts';
@@ -9,7 +9,7 @@ const at = (x: number, y: number, size: number, art: string, side = 1) =>
 const GREEN_SHADE = { shade: '#0b5a5a', shadeAlpha: 0.45, light: '#f4ffd9', lightAlpha: 0.8 };
 
 const BLADE = 'M0 0 C20 -13 60 -12 96 0 C60 10 20 12 0 0Z';
-/** A stalk from the ground at y up beyond the picture; its leaves hang to one side. */
+/** Draws a bamboo stalk with leaves, from the ground at `y` up beyond the top of the picture. */
 export function bamboo(x: number, y: number, width: number, lean: number, tones: Tones) {
   const next = seededRandom(x * 31 + 977);
   const step = width * 5;
@@ -30,7 +30,7 @@ export function bamboo(x: number, y: number, width: number, lean: number, tones:
 
 const BOUGHS = ['0 0, -8 -70, 14 -140, 60 -220', '0 -80, 50 -116, 120 -136', '6 -120, -30 -166, -70 -186'];
 const CROWNS = points('-70 -200 52, 128 -156 54, 0 -232 62, 76 -246 64, 58 -186 48, -16 -170 34');
-/** A tree in blossom or in autumn leaves. side: -1 leans to the left. */
+/** Draws a tree with blossoms or autumn leaves. `side` -1 makes it lean to the left. */
 export function tree(x: number, y: number, size: number, side: 1 | -1, tones: Tones) {
   const next = seededRandom(x + y);
   const wood = BOUGHS.map((way, i) => path(taperedBand(way, i ? [13, 9, 4] : [30, 19, 13, 6]))).join('');
@@ -59,7 +59,7 @@ export const lotus = (x: number, y: number, size: number) =>
       )
       .join(''),
   );
-/** 'x y width' of leaves that lie on the water. */
+/** Draws lily pads on the water. `spots` lists 'x y width'. */
 export const pads = (spots: PointList) =>
   points(spots)
     .map(

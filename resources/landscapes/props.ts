@@ -1,4 +1,4 @@
-// Soft things that stand in a landscape: clouds, pines, birds, lanterns.
+// Clouds, pines, birds and lanterns in the landscapes.
 import { points } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
 import { faded, group, linearGradient, oval, path, radialGradient, soft } from '../pictures/kit/soft.ts';
@@ -24,7 +24,7 @@ export function cloud(x: number, y: number, size = 1, alpha = 0.95, tones: Tones
   const body = soft(path(CLOUD), tones, { depth: 17, ...VEIL }) + puffs;
   return faded(alpha, group(body, `translate(${x} ${y}) scale(${size})`));
 }
-/** A bank of cloud over the whole width, from y downwards. */
+/** Draws a bank of clouds over the whole width, from `y` down to the lower edge. */
 function bank(y: number, seed: number, size: number, tones: Tones) {
   const next = seededRandom(seed * 7919);
   let x = -60 - next() * 60;
@@ -42,7 +42,7 @@ function bank(y: number, seed: number, size: number, tones: Tones) {
     soft(path(body), paint, { ...VEIL, depth: size * 0.26, shadeAlpha: 0.3, lightAlpha: 1 }),
   );
 }
-/** Banks of cloud from the horizon down to the lower edge, in two shades by turns. */
+/** Draws banks of clouds from the horizon down to the lower edge, alternating between two shades. */
 export const cloudSea = (top: string, shades: Tones) =>
   points('872 80, 930 90, 1000 110, 1085 130, 1180 150, 1290 170, 1420 190')
     .map(([y, size], i) => bank(y, i + 3, size, [top, shades[i % 2]]))
@@ -50,7 +50,7 @@ export const cloudSea = (top: string, shades: Tones) =>
 
 const TRUNK =
   'M-6 0 C4 -60 -30 -110 10 -170 C30 -200 20 -230 50 -250 M0 -90 C30 -110 60 -112 92 -120 M-6 -130 C-30 -150 -52 -150 -72 -160';
-/** Needles as a flat cushion, half as wide as w. */
+/** Draws a flat cushion of pine needles around x, y. `w` is half its width. */
 function cushion(x: number, y: number, w: number, tones: Tones) {
   const d = [
     `M${x - w} ${y + 8} C${x - w} ${y - 8} ${x - w * 0.6} ${y - 14} ${x - w * 0.4} ${y - 10}`,
@@ -60,7 +60,7 @@ function cushion(x: number, y: number, w: number, tones: Tones) {
   ];
   return soft(path(d.join(' ')), tones, { depth: 9, shade: '#0c3f55', shadeAlpha: 0.5, light: '#e9ffd0' });
 }
-/** side: -1 leans to the left. */
+/** Draws a pine. `side` -1 makes it lean to the left. */
 export function pine(
   x: number,
   y: number,

@@ -1,4 +1,4 @@
-// What makes a place its own: gates, falls, crystals, dunes, lights in the sky.
+// Striking features of single landscapes: gates, waterfalls, crystals, dunes, lights in the sky.
 import { bothSides, type PointList, points, taperedBand } from '../pictures/kit/bands.ts';
 import type { Tones } from '../pictures/kit/palette.ts';
 import {
@@ -20,7 +20,7 @@ const at = (x: number, y: number, size: number, art: string) =>
   group(art, `translate(${x} ${y}) scale(${size})`);
 const GOLD = ['#fff0a8', '#f59a1c'];
 
-/** Ground from a line through the points down to the lower edge: dunes, meadows, snow. */
+/** Draws ground, such as dunes, meadows or snow, from a curve through the points down to the lower edge. */
 export function slope(way: PointList, tones: Tones, shade: string) {
   const spots = points(way);
   const bends = spots.slice(1).map(([x, y], i) => {
@@ -32,7 +32,7 @@ export function slope(way: PointList, tones: Tones, shade: string) {
   return soft(path(d), paint, { depth: 16, shade, shadeAlpha: 0.3, lightAlpha: 0.45 });
 }
 
-/** Light that falls from above in slanting beams. */
+/** Draws slanting beams of light from above. */
 export function beams(colour: string, alpha: number) {
   const fading = linearGradient([
     [colour, 0, alpha],
@@ -44,7 +44,7 @@ export function beams(colour: string, alpha: number) {
   return fading.def + blur(shafts.join(''), 10);
 }
 
-/** Bubbles, snow or sparks between two heights. */
+/** Scatters small things, such as bubbles, snow or sparks, between two heights. */
 export function specks(
   count: number,
   top: number,
@@ -113,7 +113,7 @@ export const crystals = (x: number, y: number, size: number, [light, middle, dee
   );
 
 const CRAG = 'M-100 0 C-92 40 -60 46 -48 78 C-34 70 -22 104 -4 132 C12 110 22 78 38 84 C56 50 90 44 100 0Z';
-/** A rock in the air, 200 wide, with the middle of its top at x, y. */
+/** Draws a floating rock 200 px wide, with the middle of its flat top at x, y. */
 export const floatingRock = (x: number, y: number, size: number, rock: Tones, top: Tones) =>
   at(
     x,
@@ -122,7 +122,7 @@ export const floatingRock = (x: number, y: number, size: number, rock: Tones, to
     soft(path(CRAG), rock, { depth: 12, shadeAlpha: 0.45 }) + soft(oval(0, 0, 104, 20), top, { depth: 7 }),
   );
 
-/** The roof of a cave; 'x length width' of what hangs from it. */
+/** Draws the roof of a cave. `spots` lists its stalactites as 'x length width'. */
 export function caveRoof(spots: PointList, edge: number, tones: Tones) {
   const drops = points(spots).map(([x, length, w]) =>
     path(
@@ -162,7 +162,7 @@ export function waterfall(x: number, top: number, bottom: number, width: number)
 
 const EAVES =
   'M-150 -8 C-116 6 -92 -14 -70 -44 H70 C92 -14 116 6 150 -8 C142 14 120 16 100 16 H-100 C-120 16 -142 14 -150 -8Z';
-/** A gate of four columns under three roofs, standing on y. */
+/** Draws a gate with four columns and three roofs. The middle of its foot is at x, y. */
 export function gate(x: number, y: number, size: number, roof: Tones, wood: Tones) {
   const beam = (left: number, top: number, w: number, h: number) =>
     soft(box(left, top, w, h, 5), wood, { depth: 5 });
@@ -183,7 +183,7 @@ export function gate(x: number, y: number, size: number, roof: Tones, wood: Tone
   return at(x, y, size, wings + middle);
 }
 
-/** A fire bowl on a column that reaches down to the ground; x, y is the middle of its rim. */
+/** Draws a fire bowl on a column that reaches down to `ground`. The middle of the bowl's rim is at x, y. */
 export const brazier = (x: number, y: number, ground: number) =>
   glow(x, y - 16, 70, [
     ['#fff0a8', 0, 0.9],

@@ -1,4 +1,5 @@
-// Every picture that a package can show, and the atlas it lies in. A feature adds its subject to one line.
+// Lists the pictures of the UI packages, and the atlas of each picture. To add a feature's pictures, name them in one line
+// here.
 import type { Picture } from './picture.ts';
 import { arcade } from './subjects/arcade.ts';
 import { blessings, gods } from './subjects/blessings.ts';
@@ -27,11 +28,15 @@ import { vignettes } from './subjects/vignettes.ts';
 import { wheel } from './subjects/wheel.ts';
 import { frames, rows } from './subjects/windows.ts';
 
-// One sliced picture makes its whole atlas heavier (see `drawAtlas`), so the few of these subjects lie apart.
+// A single sliced picture makes its whole atlas heavier (see `drawAtlas`). Therefore the few sliced ones go into an atlas of
+// their own.
 const sliced = (pictures: Picture[]) => pictures.filter(({ slice }) => slice);
 const unsliced = (pictures: Picture[]) => pictures.filter(({ slice }) => !slice);
 
-/** Start-up loads exactly these files, the empty ones too. Those of the game may weigh 1.5 MB together. */
+/**
+ * The atlases that the game loads at start-up. It requests exactly these, so keep the empty ones, too. Together, those of the
+ * package `game` must stay below 1.5 MB.
+ */
 export const ATLASES = {
   game: {
     atlas0: [...buttons, ...bars, ...frames, ...rows],
@@ -51,7 +56,7 @@ export const ATLASES = {
   loading: { atlas0: loading },
 } satisfies Record<string, Record<string, Picture[]>>;
 
-/** Atlases of the game's package that are fetched when one of their pictures is first shown, not with the lobby. */
+/** More atlases of the package `game`. Each is fetched when one of its pictures is first shown, not at start-up. */
 export const LATER: Record<string, Picture[]> = {
   sect,
   sectGrounds,

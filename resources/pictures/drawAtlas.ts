@@ -5,9 +5,13 @@ import { render, svgPage } from './kit/render.ts';
 import type { Picture } from './picture.ts';
 import { type Atlas, GUTTER, type Placed } from './placements.ts';
 
-/** Stretching pulls the grain of lossy coding into streaks, so atlases with sliced pictures get less of it. */
+/**
+ * Atlases with sliced pictures get a higher quality. Otherwise stretching would turn compression noise into visible streaks.
+ */
 const WEBP_QUALITY = { sliced: 88, whole: 80 };
-/** Pictures of more px than this are drawn less finely: their blurs are what a first start waits for. */
+/**
+ * Pictures with more px than this are rendered with less oversampling. Otherwise their blurs would slow down the first build.
+ */
 const LARGE_PICTURE_PX = 200_000;
 
 async function renderPicture({ name, width, height, margin, scale, draw }: Picture): Promise<Buffer> {

@@ -2,26 +2,29 @@ import type { Sides } from '../../src/ui/package/format.ts';
 import { type Drawing, drawAt } from './kit/icons.ts';
 import { shadow } from './kit/soft.ts';
 
-/** What a package can show by name. Declaring one draws nothing. */
+/** A picture that UI packages can show by its name. It is drawn only when its atlas is made. */
 export interface Picture {
   name: string;
-  /** Of the body, in px of a stage 720 wide. */
+  /** Size without the margin, in px of a stage 720 px wide. */
   width: number;
   height: number;
-  /** Room around the body for its shadow. */
+  /** Space on each side for the picture's shadow, in px. */
   margin: number;
-  /** px of the atlas for one px of the stage. */
+  /** Resolution: px in the atlas for each px on the stage. */
   scale: number;
-  /** SVG of the body with its corner at 0 0, or a finished PNG of it. */
+  /** Returns the picture without its margin, as a finished PNG or as SVG with the top left corner at 0 0. */
   draw: (width: number, height: number) => string | Promise<Buffer>;
-  /** px of the body that must not be pulled. Without top and bottom it is first scaled to the wanted height. */
+  /**
+   * Widths of the edges that keep their size when the picture is stretched. If `top` and `bottom` are 0, the whole picture is
+   * first scaled to the new height.
+   */
   slice?: Sides;
-  /** From so many px inside the body's edge on it is opaque. */
+  /** The picture is opaque from this many px inside its edge. The game doesn't draw anything beneath that area. */
   solid?: number;
 }
 
 type Draw = Picture['draw'];
-/** One px of the atlas for each px of a phone that is 1080 wide. */
+/** One px in the atlas for each px on a screen 1080 px wide. */
 const DEFAULT_SCALE = 1.5;
 const STRETCHABLE_PX = 32;
 
@@ -34,13 +37,13 @@ export const whole = (name: string, width: number, height: number, draw: Draw, m
   draw,
 });
 
-/** Can be stretched in both directions. */
+/** Declares a picture that can be stretched in both directions. Its edges keep their size. */
 export const nineSlice = (name: string, edge: number, draw: Draw, margin = 20, bottom = edge): Picture => ({
   ...whole(name, edge * 2 + STRETCHABLE_PX, edge + bottom + STRETCHABLE_PX, draw, margin),
   slice: { left: edge, right: edge, top: edge, bottom },
 });
 
-/** Grows with its height and can be stretched in width. */
+/** Declares a picture that can be stretched in width. Its left and right ends scale with the height. */
 export const threeSlice = (
   name: string,
   height: number,
@@ -55,7 +58,7 @@ export const threeSlice = (
 export const square = (name: string, size: number, what: Drawing): Picture =>
   whole(name, size, size, side => drawAt(what, 0, 0, side));
 
-/** A square picture with a soft shadow, so that it stands out on a pearl or a landscape. */
+/** Declares a square picture with a soft shadow, which sets it off from landscapes and pale discs. */
 export const squareWithShadow = (name: string, size: number, what: Drawing): Picture =>
   whole(
     name,
@@ -65,8 +68,11 @@ export const squareWithShadow = (name: string, size: number, what: Drawing): Pic
     Math.ceil(size / 20) * 2,
   );
 
-/** Coarser for what is large and soft, finer for what is shown larger than its size. */
+/** Changes a picture's resolution. Large soft pictures need less, and pictures that are shown enlarged need more. */
 export const atScale = (scale: number, picture: Picture): Picture => ({ ...picture, scale });
 
-/** What lies beneath is not drawn, from `inset` px inside its edge on. For large pictures only: it costs a draw call. */
+/**
+ * Marks a picture as opaque from `inset` px inside its edge, so that nothing is drawn beneath it. Use this only for large
+ * pictures, because it costs a draw call.
+ */
 export const opaqueInside = (inset: number, picture: Picture): Picture => ({ ...picture, solid: inset });

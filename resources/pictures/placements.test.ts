@@ -13,7 +13,7 @@ const numbered = (stem: string, first: number, last: number) =>
 const filled = (colour: string, side: number) =>
   whole(colour, side, side, () => box(0, 0, side, side, 0, `fill="${colour}"`), 0);
 
-test('every picture that the game addresses by name is in its package', () => {
+test('the package `game` contains every picture that the game requests by name', () => {
   const addressed = [
     ...['defaultHead', 'dollar', 'redBag', 'rain_GO'],
     ...numbered('', 1, 3),
@@ -32,7 +32,7 @@ test('every picture that the game addresses by name is in its package', () => {
   expect(addressed.filter(name => !pictures[name])).toEqual([]);
 });
 
-test('the atlases that start-up loads are all made, and no others beside them', () => {
+test('the build makes exactly the atlases that the game loads at start-up', () => {
   const ofGame = ['0', ...numbered('0_', 1, 9), '1', '_jjcs25v', '_10d752f4'].map(end => `game_atlas${end}`);
   const made = resources()
     .map(({ path }) => path)
@@ -41,7 +41,7 @@ test('the atlases that start-up loads are all made, and no others beside them', 
 });
 
 describe.each(['game', 'loading'] as const)('the package %s', name => {
-  test('has every picture inside a file that is made', () => {
+  test('has each picture inside one of the files that the build makes', () => {
     const sizes = new Map([...resources(), ...landscapes()].map(({ path, size }) => [path, size]));
     const outside = Object.entries(placementsOf(name)).filter(
       ([
@@ -58,7 +58,7 @@ describe.each(['game', 'loading'] as const)('the package %s', name => {
     expect(outside).toEqual([]);
   });
 
-  test('keeps the gutters of any two pictures apart', () => {
+  test('leaves enough space between any two pictures of an atlas', () => {
     const apart = (a: number[], b: number[], axis: number) => a[axis] + a[axis + 2] + 2 * GUTTER <= b[axis];
     const touching = atlasesOf(name).flatMap(({ placed }) =>
       placed.flatMap((one, i) =>
@@ -76,13 +76,13 @@ describe.each(['game', 'loading'] as const)('the package %s', name => {
 });
 
 test.each([
-  ['one picture too large', [filled('red', 1400)]],
-  ['pictures that do not fit together', [filled('red', 900), filled('blue', 900)]],
-])('an atlas with %s is refused by name', (_, pictures) => {
+  ['a picture that is too large', [filled('red', 1400)]],
+  ['too many pictures', [filled('red', 900), filled('blue', 900)]],
+])('an atlas with %s throws an error that names its file', (_, pictures) => {
   expect(() => packAtlas('res/fui/full.png', pictures)).toThrow(/catalog\.ts: res\/fui\/full\.png is full/);
 });
 
-test('a picture is drawn where its frame says, and goes on one px beyond it', async () => {
+test('a picture is drawn inside its frame, and its outermost px are repeated around the frame', async () => {
   const atlas = packAtlas('res/fui/two.png', [filled('black', 21), filled('white', 40)]);
   const { data, info } = await sharp(await drawAtlas(atlas))
     .ensureAlpha()

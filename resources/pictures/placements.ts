@@ -1,4 +1,4 @@
-// Where each picture lies in its atlas. Follows from the declared sizes alone: nothing is drawn.
+// Calculates where each picture lies in its atlas. This needs only the declared sizes, so nothing is drawn.
 import { MaxRectsPacker } from 'maxrects-packer/dist/maxrects-packer.mjs';
 import type { PictureData } from '../../src/ui/package/format.ts';
 import { SourceError } from '../build/source.ts';
@@ -8,7 +8,10 @@ import { ATLASES, LATER, type PackageName } from './catalog.ts';
 import type { Picture } from './picture.ts';
 
 export const LARGEST_ATLAS = 2048;
-/** Around every picture its outermost px are repeated this often, so that not even a mipmap of a quarter shows a neighbour. */
+/**
+ * The outermost px of each picture are repeated this many times around it. Otherwise neighbours would shine through when the
+ * game shows the picture at a quarter of its size.
+ */
 export const GUTTER = 4;
 const CATALOG = 'resources/pictures/catalog.ts';
 
@@ -55,13 +58,13 @@ export const atlasesOf = (name: PackageName): Atlas[] => [
   ),
 ];
 
-/** A backdrop is a file of its own, which is fetched when its scene opens and not with the lobby. */
+/** Describes the backdrop of a scene. It is a file of its own, which is fetched when the scene opens, not with the lobby. */
 const backdrop = (name: string): [string, PictureData] => [
   name,
   { atlas: backgroundFile(name), frame: [0, 0, SIZE.width, SIZE.height], scale: 1, margin: 0, ...SIZE },
 ];
 
-/** The pictures of a package by name, as its file lists them. */
+/** Returns the pictures of a package by name, in the format of the package file. */
 export function placementsOf(name: PackageName): Record<string, PictureData> {
   const entries = atlasesOf(name).flatMap(({ path, placed }) =>
     placed.map(({ picture: { name, draw: _, ...measures }, frame }): [string, PictureData] => [

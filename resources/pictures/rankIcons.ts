@@ -1,4 +1,4 @@
-// The heads that a server picks by number for other players.
+// Portraits of other players. Servers refer to them by number.
 import type { Resource } from '../build/resource.ts';
 import { CLOTH } from '../figures/cloth.ts';
 import { otherPlayers } from '../figures/people.ts';
@@ -9,7 +9,7 @@ import { playerHead } from './pieces/portraits.ts';
 
 const ICON_COUNT = 316;
 const SIDE = 96;
-/** Each of the drawn heads comes in so many colourings; after that the looks repeat. */
+/** Each face is drawn in this many colour variants. After that, the portraits repeat. */
 const COLOURINGS = 7;
 const ROBES = [CLOTH.ruby, CLOTH.blue, CLOTH.violet, CLOTH.leaf, CLOTH.orange, CLOTH.night, CLOTH.jade];
 const HAIRS = ['black', 'chestnut', 'ink', 'wine', 'brown'] as const;

@@ -8,7 +8,7 @@ import { group } from './kit/soft.ts';
 import { emblem, logo } from './subjects/loading.ts';
 
 const SIZE = { width: 400, height: 320 };
-/** The part of the first landscape that has the peaks above and the water below. */
+/** The part of the first landscape that shows mountains above and water below. */
 const LANDSCAPE_SECTION = { left: 0, top: 600, width: 720, height: 576 };
 
 async function draw(): Promise<Buffer> {
@@ -20,5 +20,5 @@ async function draw(): Promise<Buffer> {
   return encodeWebp(await card.png().toBuffer());
 }
 
-/** What a picture for sharing is drawn on. */
+/** The background on which pictures for sharing are drawn. */
 export const shareCard: Resource = { path: 'res/assets/other/shareBg.png', size: SIZE, make: draw };

@@ -1,16 +1,17 @@
-// The pinball's board, for its panel, its cabinet and the measuring of its forces. After any change: npm run forces.
+// Layout of the pinball's board, for the UI, the picture of the cabinet and the measured forces. After any change, run
+// `npm run forces`.
 import type { Board, Element } from '../../src/game/view/hoodle/Flight.ts';
 
-/** The room in which the ball moves. */
+/** The area in which the ball moves. */
 export const TABLE = { left: 32, right: 688, top: 150, floor: 1178 };
 export const SLOT = { width: 98, top: 1040 };
 export const LANE = { left: 620, top: 340, floor: 1052 };
-/** At rest. The longest pull is as long. */
+/** Length of the spring at rest. The longest pull is just as long. */
 export const SPRING = 176;
 export const PIN = 44;
 export const BALL = 40;
 export const RAIL = 10;
-/** The table's outline above its straight sides, from left to right. */
+/** The corners of the table's upper outline, from left to right. */
 export const ROOF = [
   [TABLE.left, 304],
   [152, 184],
@@ -25,7 +26,10 @@ const PIN_ROWS = [
   [740, 5],
   [870, 4],
 ];
-/** Leaves more than a ball's width between the outer pins and the walls, so that nothing can wedge. */
+/**
+ * Distance between neighbouring pins. It leaves more than a ball's width between the outer pins and the walls. Otherwise the
+ * ball could get stuck.
+ */
 const PIN_STEP = 108;
 const WALL = 60;
 
@@ -54,7 +58,7 @@ function divider(slot: number): Shape {
   return boxBetween(x - RAIL / 2, x === LANE.left ? LANE.top : SLOT.top, x + RAIL / 2, TABLE.floor);
 }
 
-/** Lies above the line from one corner to the next. In whole numbers, which the UI package keeps as they are. */
+/** Returns the wall above the line between two corners. Its values are whole numbers, which the UI package stores exactly. */
 function roofPiece([ax, ay]: number[], [bx, by]: number[]): Shape {
   const angle = Math.atan2(by - ay, bx - ax);
   return {

@@ -1,16 +1,17 @@
-// Fires every force of the calibration at the board, and keeps for each slot and pull those that are best to watch.
+// Simulates a shot with every possible force. For each slot and pull of the spring, keeps the forces whose shots are the most
+// fun to watch.
 
 import type { HoodleMarblesRow, HoodleRow } from '../../src/game/model/confvo/miniGameRows.ts';
 import { FIRST_AIMED_PULL, Flight, NOTCH, SLOTS, TICK } from '../../src/game/view/hoodle/Flight.ts';
 import { BOARD, SLOT, SPRING } from './layout.ts';
 
 const PULL_COUNT = Math.ceil(SPRING / NOTCH) - FIRST_AIMED_PULL + 1;
-/** For one slot and pull, so that a player seldom sees a path twice. */
+/** Number of forces for each slot and pull. With several, players seldom see the same path twice. */
 const FORCES_PER_SLOT_AND_PULL = 4;
 const SHORTEST_FLIGHT_MS = 3200;
 const LONGEST_FLIGHT_MS = 5600;
 const FEWEST_HITS = 4;
-/** A ball that moves less than so many px in a step seems to hang, if it does so for longer than a moment. */
+/** A ball that moves fewer px than this in one step seems to hang. It may do so for LONGEST_HANG_MS at most. */
 const CRAWL_PX = 2;
 const LONGEST_HANG_MS = 300;
 
@@ -18,11 +19,11 @@ interface Shot {
   force: number;
   slot: number;
   ms: number;
-  /** Different pins that were struck. */
+  /** How many different pins the ball hit. */
   hits: number;
-  /** The longest crawl above the slots. */
+  /** The longest time for which the ball seemed to hang above the slots. */
   hangMs: number;
-  /** From entering the slot, when the prize is plain to see, until the ball rests. */
+  /** Time from entering the slot until the ball rests. Players already know their prize then, so a short time is better. */
   settleMs: number;
 }
 
@@ -45,10 +46,10 @@ function fire(config: HoodleRow, force: number): Shot {
 const isGoodToWatch = ({ ms, hits, hangMs }: Shot) =>
   ms >= SHORTEST_FLIGHT_MS && ms <= LONGEST_FLIGHT_MS && hits >= FEWEST_HITS && hangMs <= LONGEST_HANG_MS;
 
-/** Pins are the fun, waiting is not. */
+/** Rates a shot: hits on pins are fun, and waiting isn't. */
 const funScore = ({ hits, hangMs, settleMs }: Shot) => hits * 200 - hangMs - settleMs;
 
-/** The `Forces` of each slot. Each pull has its own share of the range, so a longer pull is a harder shot. */
+/** Returns the column `Forces` of the pinball's table, one entry for each slot. A longer pull gets a higher range of forces. */
 export function measureForces(config: HoodleRow): HoodleMarblesRow['Forces'][] {
   const { BaseForce, StepForce, MaxForce } = config;
   const perPull = Math.floor((MaxForce - BaseForce) / StepForce / PULL_COUNT);

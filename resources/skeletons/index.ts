@@ -1,4 +1,4 @@
-// Every skeleton but the avatars and companions, which `../figures` makes with the same rigs.
+// All skeletons except those of the avatars and companions, which are in `../figures`.
 import type { Resource } from '../build/resource.ts';
 import { backgrounds } from './catalog/backgrounds.ts';
 import { cattle } from './catalog/cattle.ts';

@@ -24,7 +24,7 @@ const clipsOf = ({ file }: Built) => file.skeleton.armature[0].animation!;
 const addressesOf = (faulty: (skeleton: Built) => boolean) =>
   skeletons.filter(faulty).map(({ address }) => address);
 
-/** Alpha, place and size of all that can be seen in a frame. */
+/** Returns opacity, place and size of everything that is visible in a frame. */
 function seen({ armature }: Built, clip: number, frame: number): number[][] {
   const puppet = new Puppet(armature);
   puppet.pose(armature.animations[clip], frame, false);
@@ -37,7 +37,7 @@ function seen({ armature }: Built, clip: number, frame: number): number[][] {
 }
 
 describe('every skeleton', () => {
-  test('has regions that lie inside its picture and apart from each other', () => {
+  test('has pictures that lie inside its texture and do not overlap', () => {
     const misplaced = ({ file: { atlas }, size }: Built) =>
       atlas.SubTexture.some(
         (a, i) =>
@@ -56,7 +56,7 @@ describe('every skeleton', () => {
     expect(addressesOf(empty)).toEqual([]);
   });
 
-  test('ends its loops as it begins them', () => {
+  test('ends each loop in the pose in which the loop began', () => {
     const jumps = (skeleton: Built) =>
       clipsOf(skeleton).some(({ playTimes, duration }, i) => {
         const [first, last] = [0, duration!].map(frame => seen(skeleton, i, frame).flat());
@@ -97,10 +97,22 @@ test.each([
 });
 
 test.each([
-  { pattern: 'ani/saoguang', clip: 0, why: 'ends before its next pass', from: 1, to: 999 },
-  { pattern: 'ani/hecheng', clip: 0, why: 'outlasts the flight of the five parts', from: 1350, to: 3000 },
-  { pattern: 'ani/bx_.', clip: 0, why: 'is over when the award follows', from: 1500, to: 2200 },
-  { pattern: 'animation/g1', clip: 6, why: 'is shocked until the outcome, at rate 0.8', from: 500, to: 560 },
+  { pattern: 'ani/saoguang', clip: 0, why: 'ends before the next gleam starts', from: 1, to: 999 },
+  {
+    pattern: 'ani/hecheng',
+    clip: 0,
+    why: 'lasts longer than the flight of the five parts',
+    from: 1350,
+    to: 3000,
+  },
+  { pattern: 'ani/bx_.', clip: 0, why: 'ends before the prize is shown', from: 1500, to: 2200 },
+  {
+    pattern: 'animation/g1',
+    clip: 6,
+    why: 'looks shocked until the outcome is shown, at 0.8 times the speed',
+    from: 500,
+    to: 560,
+  },
 ])('$pattern $why', ({ pattern, clip, from, to }) => {
   const [skeleton] = matching(pattern);
   const ms = (clipsOf(skeleton)[clip].duration! / skeleton.armature.frameRate) * 1000;
@@ -112,13 +124,10 @@ test.each([
   { address: 'ani/wufushen', x: -5, y: 18, scale: 1 },
   { address: 'ani/hongbao', x: 0, y: 0, scale: 0.7 },
   { address: 'ani/xianjintixian', x: 0, y: 36, scale: 0.5 },
-])(
-  '$address, placed as the lobby does, covers the same square as a plain entrance',
-  ({ address, x, y, scale }) => {
-    const [[, left, top, width]] = seen(matching(address)[0], 0, 0);
-    const [[, ...plain]] = seen(matching('ani/renwu')[0], 0, 0);
-    expect([x + left * scale, y + top * scale, width * scale]).toEqual(
-      plain.slice(0, 3).map(px => expect.closeTo(px, 0)),
-    );
-  },
-);
+])('$address has the same place and size in the lobby as a plain entrance', ({ address, x, y, scale }) => {
+  const [[, left, top, width]] = seen(matching(address)[0], 0, 0);
+  const [[, ...plain]] = seen(matching('ani/renwu')[0], 0, 0);
+  expect([x + left * scale, y + top * scale, width * scale]).toEqual(
+    plain.slice(0, 3).map(px => expect.closeTo(px, 0)),
+  );
+});

@@ -1,4 +1,4 @@
-// What effects are written with.
+// Functions for writing sound effects.
 import type { Instrument } from './instruments.ts';
 import { keyOf } from './notation.ts';
 import type { Part } from './sampler.ts';
@@ -7,7 +7,7 @@ import type { Noise, Tone } from './synth.ts';
 export type Layer = ({ kind: 'notes' } & Part) | ({ kind: 'noise' } & Noise) | ({ kind: 'tone' } & Tone);
 
 export interface Effect {
-  /** Loudness against the other effects, in dB. */
+  /** Loudness in dB, relative to the other effects. */
   level: number;
   seconds: number;
   layers: Layer[];
@@ -19,7 +19,7 @@ export const effect = (level: number, seconds: number, ...layers: Layer[]): Effe
   layers,
 });
 
-/** Notes `step` seconds apart: 'D5 F#5+A5 - D6', where + sounds together and - is a pause. */
+/** Plays notes `step` seconds apart, for example 'D5 F#5+A5 - D6'. Notes joined by + sound together, and - is a pause. */
 export function notes(
   instrument: Instrument,
   names: string,

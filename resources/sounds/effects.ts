@@ -1,5 +1,5 @@
-// Every effect: its loudness against the others in dB, its seconds, its layers.
-// Notes stay in the music's scale (D E F# A B), and mostly above A4, where a phone's speaker begins.
+// All sound effects. Each has a loudness in dB relative to the others, a length in seconds, and layers.
+// Use notes of the music's scale (D E F# A B). Most should be above A4, because phone speakers are weak below.
 import { type Effect, effect, noise, notes, tone } from './effect.ts';
 
 const NO_REVERB = { reverb: 0 };
@@ -20,10 +20,13 @@ const clink = (pair: string) =>
     noise(0.012, [6000], { db: -20 }),
   );
 
-/** Seconds into the level-up show at which the new figure bursts out. */
+/** The new figure appears this many seconds after the start of the level-up animation. */
 const STRIKE_SECONDS = 2.5;
 
-/** It grumbles while the light gathers, and strikes with it. crack: Hz of the stroke; rolls: when it echoes. */
+/**
+ * Thunder for the level-up animation. It rumbles while the light gathers, and cracks when the new figure appears. `crack` is
+ * the pitch of the crack in Hz, and `rolls` are the times of its echoes.
+ */
 const thunder = (crack: number, rolls: number[]) =>
   effect(
     -2,
@@ -38,7 +41,7 @@ const thunder = (crack: number, rolls: number[]) =>
     notes('taiko', 'D3', { at: STRIKE_SECONDS, velocity: 100, length: 1, reverb: 90 }),
   );
 
-/** Before a video: a little call on wood that a bell answers. */
+/** The sound before a video that brings coins: a short melody on wood, answered by a bell. */
 const coinCall = (call: string, answer: string) =>
   effect(
     -3,
@@ -64,7 +67,7 @@ const fanfare = (run: string, top: string) =>
     notes('taiko', 'D4', { at: 0.375, velocity: 70 }),
   );
 
-/** By the name of their file below res/sound/. */
+/** The keys are file names below res/sound/. */
 export const EFFECTS: Record<string, Effect> = {
   'button.wav': effect(
     -10,
@@ -73,7 +76,8 @@ export const EFFECTS: Record<string, Effect> = {
     noise(0.012, [3500], { db: -16 }),
   ),
 
-  // Heard every two seconds for hours: light, and never the same twice running.
+  // Players hear these sounds every two seconds for hours. Therefore they are quiet, and the game alternates between three
+  // variants.
   'coin1.wav': clink('D6 F#6'),
   'coin1b.wav': clink('E6 A6'),
   'coin1c.wav': clink('F#6 B6'),
@@ -100,7 +104,7 @@ export const EFFECTS: Record<string, Effect> = {
     notes('marimba', 'D6', NO_REVERB),
     notes('celesta', 'D6 F#6 A6', { step: 0.05 }),
   ),
-  // Seven packets arrive 50 ms apart.
+  // Accompanies seven packets that arrive 50 ms apart.
   'getredbag.wav': effect(
     -8,
     0.7,

@@ -6,7 +6,7 @@ const WAV_HEADER = 44;
 export async function mp3(channels: Float32Array[], rate: number, bitrate: 48 | 64): Promise<Buffer> {
   const encoder = await createMp3Encoder();
   encoder.configure({ sampleRate: rate, channels: channels.length === 1 ? 1 : 2, bitrate });
-  // The encoder hands out its own memory, so each part is copied at once.
+  // The encoder reuses the memory of its results. Copy each part before the next call.
   const parts: Buffer[] = [];
   for (let at = 0; at < channels[0].length; at += CHUNK_SAMPLES)
     parts.push(
@@ -15,7 +15,7 @@ export async function mp3(channels: Float32Array[], rate: number, bitrate: 48 | 
   return Buffer.concat([...parts, encoder.finalize()]);
 }
 
-/** Mono, 16 bits. */
+/** Encodes mono samples as a 16-bit WAV file. */
 export function wav(samples: Float32Array, rate: number): Buffer {
   const file = Buffer.alloc(WAV_HEADER + samples.length * 2);
   file.write('RIFF', 0);

@@ -13,7 +13,7 @@ import type { Piece } from './piece.ts';
 import { recordEffect } from './recordEffect.ts';
 import { LOOP_MARGIN, recordMusic } from './recordMusic.ts';
 
-/** By the name of their file below res/sound/. */
+/** The keys are file names below res/sound/. */
 const MUSIC: Record<string, Piece> = {
   'bgm.mp3': mistyPeaks,
   'bgm2.mp3': cloudRoad,
@@ -24,7 +24,10 @@ const MUSIC: Record<string, Piece> = {
   'redbagbg.wav': packetRain,
 };
 
-/** What a recording depends on beside its notes: this code, and the versions of the packages that play it. */
+/**
+ * A recording depends on its notes and on these files: the code that makes it, and the versions of the packages. If one
+ * changes, all sounds are recorded anew.
+ */
 const RECORDING_SOURCES = [
   'instruments.ts',
   'sampler.ts',

@@ -1,6 +1,6 @@
 interface Patch {
   program: number;
-  /** Struck or plucked and not damped: in music its notes sound on beyond their written length. */
+  /** Set for instruments that ring on after they are struck or plucked. In music, their notes last longer than written. */
   rings?: boolean;
 }
 

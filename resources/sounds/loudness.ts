@@ -1,4 +1,4 @@
-// Loudness in LUFS as ITU-R BS.1770 measures it, and the sample peak.
+// Measures loudness in LUFS, as ITU-R BS.1770 defines it, and the highest peak.
 export type Biquad = [b0: number, b1: number, b2: number, a1: number, a2: number];
 
 const SHELF = {
@@ -25,7 +25,7 @@ function poles({ hz, q }: typeof HIGH_PASS, rate: number) {
   return { k, a0, a1: (2 * (k * k - 1)) / a0, a2: (1 - k / q + k * k) / a0 };
 }
 
-/** As the ear hears it: more of the highs, nothing of the lowest lows. */
+/** Filters sound by how the ear perceives it: high tones are raised, and the lowest ones are removed. */
 function weighted(samples: Float32Array, rate: number): Float32Array {
   const { k, a0, a1, a2 } = poles(SHELF, rate);
   const high = 10 ** (SHELF.db / 20);
@@ -41,7 +41,7 @@ function weighted(samples: Float32Array, rate: number): Float32Array {
   return filtered(filtered(samples, shelf), [1, -2, 1, low.a1, low.a2]);
 }
 
-/** Mean squares of overlapping windows, summed over the channels. */
+/** Returns the mean square of the samples in overlapping windows, summed over the channels. */
 function powers(channels: Float32Array[], rate: number, seconds: number): number[] {
   const heard = channels.map(channel => weighted(channel, rate));
   const size = Math.round(seconds * rate);
@@ -57,24 +57,24 @@ function powers(channels: Float32Array[], rate: number, seconds: number): number
 const lufs = (power: number) => -0.691 + 10 * Math.log10(power + 1e-12);
 const mean = (values: number[]) => values.reduce((sum, value) => sum + value, 0) / (values.length || 1);
 
-/** Of a whole piece, without its silences. */
+/** Returns the loudness of a whole piece. Silent parts don't count. */
 export function integratedLoudness(channels: Float32Array[], rate: number): number {
   const audible = powers(channels, rate, 0.4).filter(power => lufs(power) > -70);
   const gate = lufs(mean(audible)) - 10;
   return lufs(mean(audible.filter(power => lufs(power) > gate)));
 }
 
-/** Of the loudest 100 ms: the measure for short sounds. */
+/** Returns the loudness of the loudest 100 ms. Use this for short sounds. */
 export const loudestMoment = (channels: Float32Array[], rate: number) =>
   lufs(Math.max(...powers(channels, rate, 0.1)));
 
-/** In dB below the full scale. */
+/** Returns the highest peak in dB. 0 is the loudest value that a file can hold. */
 export function peakDb(channels: Float32Array[]): number {
   const tops = channels.map(channel => channel.reduce((top, x) => Math.max(top, Math.abs(x)), 1e-9));
   return 20 * Math.log10(Math.max(...tops));
 }
 
-/** Louder by so many dB, but never so loud that an encoder could make it clip. */
+/** Makes the sound louder by `db`, but limits the gain. Otherwise the encoder could distort the loudest peaks. */
 export function amplified(channels: Float32Array[], db: number): Float32Array[] {
   const gain = 10 ** (Math.min(db, -1.5 - peakDb(channels)) / 20);
   return channels.map(channel => channel.map(x => x * gain));

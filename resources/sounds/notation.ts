@@ -3,7 +3,7 @@
 //   5'  octave up        5,     octave down        1+5 together
 //   5!  louder           5?     softer             5~  bent up from below      /5  short run of strings up to it
 
-/** Times are beats in a score and seconds on their way to the sampler; key and velocity are MIDI's. */
+/** In a score, times are in beats. For the sampler, they are converted to seconds. `key` and `velocity` are MIDI values. */
 export interface Note {
   at: number;
   length: number;
@@ -24,7 +24,7 @@ const BEAT = /\([^)]*\)|[^\s()]+/g;
 const balance = (signs: string, up: string) =>
   [...signs].reduce((sum, sign) => sum + (sign === up ? 1 : -1), 0);
 
-/** The notes of the scale below a note, swept just before it. */
+/** Returns a quick run of notes that leads up to the given note. */
 function runUpTo({ at, key, velocity }: Note): Note[] {
   const below = Array.from({ length: 12 }, (_, i) => key - 1 - i).filter(lower =>
     PENTATONIC.includes((lower - TONIC + 120) % 12),
@@ -43,7 +43,7 @@ export const barsOf = (score: string) =>
     .map(bar => bar.trim())
     .filter(Boolean);
 
-/** Throws at the first bar that is wrong, and names it. */
+/** Reads a score. If a bar is wrong, throws an error that names the first such bar. */
 export function parseScore(score: string, velocity: number): Note[] {
   const notes: Note[] = [];
   let held: Note[] = [];
@@ -85,7 +85,7 @@ export function parseScore(score: string, velocity: number): Note[] {
   return notes.sort((a, b) => a.at - b.at);
 }
 
-/** 'E6' or 'F#5' as a MIDI key. */
+/** Converts a note's name, such as 'E6' or 'F#5', into a MIDI key. */
 export function keyOf(name: string): number {
   const [, letter, sharp, octave] = /^([A-G])(#?)(\d)$/.exec(name) ?? [];
   if (!letter) throw new Error(`"${name}" is no note`);

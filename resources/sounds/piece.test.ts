@@ -5,7 +5,7 @@ import { part, piece } from './piece.ts';
 const PLAYING = { volume: 90, reverb: 40, velocity: 60 };
 const BAR = '1 2 3 5 |';
 
-test('a score gives its notes their time, length, pitch and weight', () => {
+test('a score sets the time, length, pitch and loudness of each note', () => {
   const notes = parseScore(`1 (2' 3,!) 0 5+6 | - 0 - 1? |`, 60);
   expect(notes.map(({ at, length, key, velocity }) => [at, length, key, velocity])).toEqual([
     [0, 1, keyOf('D4'), 60],
@@ -29,8 +29,8 @@ test.each([
     () => piece(60, part('koto', PLAYING, BAR + BAR), part('flute', PLAYING, BAR)),
     'flute has 1 bars, but koto has 2',
   ],
-  ['a length between two samples', () => piece(70, part('koto', PLAYING, BAR)), 'cannot loop'],
-])('a piece with %s names its place', (_, write, mistake) => {
+  ['a length that is no whole number of samples', () => piece(70, part('koto', PLAYING, BAR)), 'cannot loop'],
+])('a piece with %s throws an error that names its place in the source', (_, write, mistake) => {
   expect(write).toThrow(mistake);
   expect(write).toThrow(/^resources\/sounds\/piece\.test\.ts:\d+: /);
 });

@@ -3,7 +3,7 @@ import type { Instrument } from './instruments.ts';
 import { BEATS_PER_BAR, barsOf, parseScore } from './notation.ts';
 import type { Part } from './sampler.ts';
 
-/** A loop of music; its notes are timed in beats. */
+/** A piece of music that loops. The times of its notes are in beats. */
 export interface Piece {
   bpm: number;
   seconds: number;
@@ -17,7 +17,7 @@ type PartOptions = Omit<Part, 'instrument' | 'notes'> & { velocity: number };
 
 const THIS_FILE = 'resources/sounds/piece.ts';
 
-/** One player's score; see notation.ts for the signs. */
+/** Writes the score of one instrument. `notation.ts` explains the signs. */
 export function part(instrument: Instrument, { velocity, ...mix }: PartOptions, score: string): WrittenPart {
   try {
     return { instrument, ...mix, notes: parseScore(score, velocity), bars: barsOf(score).length };
@@ -31,7 +31,7 @@ export function piece(bpm: number, ...parts: WrittenPart[]): Piece {
   const odd = parts.find(other => other.bars !== bars);
   const mistake = (text: string) => new SourceError(callerOutside(THIS_FILE)(), text);
   if (odd) throw mistake(`${odd.instrument} has ${odd.bars} bars, but ${instrument} has ${bars}`);
-  // Only a multiple of 10 ms is a whole number of samples at 32, 44.1 and 48 kHz alike.
+  // The length must be a multiple of 10 ms. Only then is it a whole number of samples at 32, 44.1 and 48 kHz.
   const hundredths = (bars * BEATS_PER_BAR * 6000) / bpm;
   if (!Number.isInteger(hundredths)) throw mistake(`${bars} bars at ${bpm} bpm cannot loop without a click`);
   return { bpm, seconds: hundredths / 100, parts };

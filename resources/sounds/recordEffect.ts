@@ -6,9 +6,9 @@ import { addNoise, addTone } from './synth.ts';
 
 export const EFFECT_RATE = 32000;
 const TARGET_LUFS = -13;
-/** Brings a soft note of the sampler to the height of the noises and tones. */
+/** Raises the soft notes of the sampler to the level of the noises and tones. */
 const SAMPLER_GAIN = 3;
-/** An MP3 starts 35 ms late, which an answer to a tap cannot afford. */
+/** Longer effects become MP3 files, which start 35 ms late. Short effects often answer a tap, so they need a WAV file. */
 const LONGEST_WAV_SECONDS = 1.1;
 const FADED_SHARE = 0.4;
 
@@ -23,7 +23,7 @@ async function mixed({ seconds, layers }: Effect): Promise<Float32Array> {
   return samples;
 }
 
-/** Mono, exactly as long as declared, ending in silence. */
+/** Returns mono samples that last exactly as long as declared and end in silence. */
 export async function effectSamples(effect: Effect): Promise<Float32Array> {
   const faded = (await mixed(effect)).map((x, i, { length }) => {
     const left = Math.min(1, (length - 1 - i) / (length * FADED_SHARE));
@@ -32,7 +32,7 @@ export async function effectSamples(effect: Effect): Promise<Float32Array> {
   return amplified([faded], TARGET_LUFS + effect.level - loudestMoment([faded], EFFECT_RATE))[0];
 }
 
-/** WAV or MP3, whatever the file's name ends in: not every phone decodes Ogg. */
+/** Encodes an effect as WAV or MP3, even if its file name ends in .ogg, because not every phone can play Ogg. */
 export async function recordEffect(effect: Effect): Promise<Buffer> {
   const samples = await effectSamples(effect);
   return effect.seconds <= LONGEST_WAV_SECONDS ? wav(samples, EFFECT_RATE) : mp3([samples], EFFECT_RATE, 48);

@@ -7,16 +7,19 @@ import { type Part, playParts } from './sampler.ts';
 
 export const MUSIC_RATE = 32000;
 /**
- * A loop is stored with so many seconds of itself before and after. Any stretch of its length is then seamless,
- * however much silence the encoder or the phone's decoder puts in front.
+ * Each loop is stored with this many seconds of itself before and after. Encoders and phones add silence at the start of an
+ * MP3, but any stretch of the loop's length still repeats without a gap.
  */
 export const LOOP_MARGIN = 0.2;
 const TARGET_LUFS = -20;
-/** Seconds for which the last notes and the reverb may ring on. */
+/** Seconds after the end in which the last notes and the reverb can fade. */
 const TAIL_SECONDS = 6;
 const RINGING_BEATS = 3.5;
 
-/** In seconds, and never quite even: a few ms late, a little softer or louder. */
+/**
+ * Converts beats to seconds. Also makes the notes slightly uneven, as a musician would: a few ms late, a little softer or
+ * louder.
+ */
 function asPerformed({ bpm, parts }: Piece): Part[] {
   const beat = 60 / bpm;
   const chance = seededRandom(7);
@@ -25,14 +28,14 @@ function asPerformed({ bpm, parts }: Piece): Part[] {
     notes: part.notes.map(note => ({
       ...note,
       at: Math.max(0, note.at * beat + 0.012 * chance()),
-      // Released a little early, or the end of a note would cut off its own repetition.
+      // Release each note slightly early. Otherwise its end would cut off a repetition of the same note.
       length: Math.max(note.length, INSTRUMENTS[part.instrument].rings ? RINGING_BEATS : 0) * beat - 0.015,
       velocity: note.velocity + 8 * chance() - 4,
     })),
   }));
 }
 
-/** What rings past the end goes on over the start. */
+/** Adds everything that sounds beyond the end of the loop to its start. */
 function wrapped(samples: Float32Array, length: number): Float32Array {
   const loop = new Float32Array(length);
   for (let i = 0; i < samples.length; i++) loop[i % length] += samples[i];

@@ -5,10 +5,10 @@ import { part, piece } from './piece.ts';
 import { EFFECT_RATE, effectSamples } from './recordEffect.ts';
 import { LOOP_MARGIN, MUSIC_RATE, musicSamples } from './recordMusic.ts';
 
-/** Opening the sound bank takes its time on a busy machine. */
+/** Opening the sound bank takes long on a busy machine. */
 const PATIENT = { timeout: 60_000 };
 
-test('the meter reads a full sine of 997 Hz as the standard does', () => {
+test('a sine of 997 Hz at full volume has the loudness that the standard defines', () => {
   const sine = new Float32Array(48000).map((_, i) => Math.sin((2 * Math.PI * 997 * i) / 48000));
   expect(integratedLoudness([sine], 48000)).toBeCloseTo(-3.01, 1);
 });
@@ -25,10 +25,14 @@ test.each(Object.entries(EFFECTS))(
   },
 );
 
-test('the last note of a loop rings on over its start, and the margins repeat it', PATIENT, async () => {
-  const tune = piece(120, part('harp', { volume: 90, reverb: 40, velocity: 70 }, '0 0 0 5'));
-  const [left] = await musicSamples(tune);
-  const [margin, length] = [LOOP_MARGIN * MUSIC_RATE, tune.seconds * MUSIC_RATE];
-  expect(peakDb([left.subarray(margin, 2 * margin)])).toBeGreaterThan(-40);
-  expect(left.subarray(length)).toEqual(left.subarray(0, 2 * margin));
-});
+test(
+  'the last note of a loop rings on over its start, and the margins repeat the ends of the loop',
+  PATIENT,
+  async () => {
+    const tune = piece(120, part('harp', { volume: 90, reverb: 40, velocity: 70 }, '0 0 0 5'));
+    const [left] = await musicSamples(tune);
+    const [margin, length] = [LOOP_MARGIN * MUSIC_RATE, tune.seconds * MUSIC_RATE];
+    expect(peakDb([left.subarray(margin, 2 * margin)])).toBeGreaterThan(-40);
+    expect(left.subarray(length)).toEqual(left.subarray(0, 2 * margin));
+  },
+);

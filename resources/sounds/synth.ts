@@ -1,19 +1,19 @@
-// The few sounds that no instrument makes: filtered noise (air, paper, thunder) and gliding tones.
+// Sounds that no instrument makes: filtered noise, such as air, paper and thunder, and gliding tones.
 import { seededRandom } from '../landscapes/noise.ts';
 
-/** Times are seconds. */
+/** All times are in seconds. */
 export interface Tone {
   at?: number;
   length: number;
-  /** The pitch glides through these. */
+  /** Frequencies. The pitch glides from one to the next. */
   hz: number[];
   attack?: number;
   db?: number;
 }
 export interface Noise extends Tone {
-  /** How narrow the band around the pitch is; 1. */
+  /** How narrow the filtered band is. Default: 1. */
   q?: number;
-  /** Crackles a second, in the place of an even hiss. */
+  /** Number of crackles per second. By default, the noise is an even hiss. */
   grains?: number;
 }
 
@@ -48,7 +48,7 @@ export function addTone(out: Float32Array, rate: number, tone: Tone): void {
   });
 }
 
-/** White noise through the band-pass of a state variable filter. */
+/** Adds white noise, filtered to a band around the pitch. */
 export function addNoise(out: Float32Array, rate: number, noise: Noise, seed: number): void {
   const next = seededRandom(seed * 7919);
   const damping = 1 / (noise.q ?? 1);

@@ -7,7 +7,7 @@ export type RowOf<Name extends TableName> = Columns<Rows[Name]>;
 
 const KIT = 'resources/tables/Table.ts';
 
-/** The rows of one table, each of which knows the line it was written on. */
+/** A configuration table. It remembers the source line of each row, to report mistakes with their place. */
 export class Table<Name extends TableName> {
   readonly rows: RowOf<Name>[];
   private readonly place = callerOutside(KIT);
@@ -23,12 +23,13 @@ export class Table<Name extends TableName> {
     });
   }
 
-  /** A mistake of one row, or of the table as a whole. */
+  /** Returns an error that names the line of `row`, or the line of the table if `row` is missing. */
   mistake(text: string, row?: RowOf<Name>): SourceError {
     const place = (row && this.places.get(row)) ?? this.place;
     return new SourceError(place(), `${this.name}: ${text}`);
   }
 
+  /** Throws an error with the text `rule` if the condition is false. `each` does the same for every row. */
   must(rule: string, holds: boolean): void {
     if (!holds) throw this.mistake(rule);
   }
@@ -38,7 +39,7 @@ export class Table<Name extends TableName> {
     if (wrong) throw this.mistake(rule, wrong);
   }
 
-  /** Holds every row but the first against the one above it. */
+  /** Checks each row together with the row above it. */
   eachAfter(rule: string, holds: (row: RowOf<Name>, above: RowOf<Name>) => boolean): void {
     this.each(rule, (row, index) => index === 0 || holds(row, this.rows[index - 1]));
   }
@@ -52,7 +53,10 @@ export class Table<Name extends TableName> {
     this.each(`an earlier row has the same ${column}`, (row, index) => firstWith(row[column]) === index);
   }
 
-  /** The column counts the rows from `first`, and ends with `last` when that is given. */
+  /**
+   * Checks that the column counts up by 1 from row to row, beginning with `first`. If `last` is given, the last row must have
+   * this number.
+   */
   numbered(column: keyof RowOf<Name> & string, first: number, last?: number): void {
     this.each(`${column} must count up from ${first}`, (row, index) => row[column] === first + index);
     if (last === undefined) this.must('it needs a row', this.rows.length > 0);

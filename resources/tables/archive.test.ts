@@ -7,7 +7,7 @@ import { ROOT } from '../build/cache.ts';
 import { archiveOf } from './archive.ts';
 import { TABLES, type Tables } from './tables.ts';
 
-test('the archive holds every table under the name that the game asks for', () => {
+test('the archive contains every table under the file name that the game expects', () => {
   const entries = unzipSync(archiveOf(TABLES));
   expect(Object.keys(entries)).toEqual(Object.values(ConfigDef));
   expect(JSON.parse(strFromU8(entries['Car_Car.json']))).toEqual(TABLES.Car.rows);
@@ -20,7 +20,12 @@ const set = (row: object, cells: object) => Object.assign(row, cells);
 const SLIPS: Slip[] = [
   ['a cell of the wrong kind', t => set(t.Sign.rows[2], { num: '6万' }), 'Sign: num', 'id: 3, type: COINS'],
   ['a misspelt column', t => set(t.Red.rows[1], { totl: 1 }), 'no such column', 'total_redCar: 30'],
-  ['a range upside down', t => set(t.Car.rows[5], { money: [0.3, 0.1] }), 'from low to high', 'level(6,'],
+  [
+    'a range with its ends swapped',
+    t => set(t.Car.rows[5], { money: [0.3, 0.1] }),
+    'from low to high',
+    'level(6,',
+  ],
   [
     'a prize that is not on the wheel',
     t => set(t.Iphone.rows[2], { reward: [104] }),
@@ -29,20 +34,20 @@ const SLIPS: Slip[] = [
   ],
   ['a missing top level', t => t.Car.rows.pop(), 'rows 1 to 50', "new Table('Car'"],
   [
-    'a guide without its packet',
+    'a missing red packet for the guide',
     t => set(t.Car.rows[1], { money: undefined }),
     'red packet of level 2',
     'level(2,',
   ],
   [
-    'an unknown level-up show',
+    'an unknown level-up animation',
     t => set(t.Car.rows[20], { LevelUpEffect: 99 }),
     'LevelUpEffect has no row',
     'level(21,',
   ],
   ['an unknown companion', t => set(t.SceneBg.rows[3], { friend: [999] }), 'without a row', 'stage(4,'],
   [
-    'a free pick more than Wifeob knows',
+    'more free picks than Wifeob has rows for',
     t => set(t.Car.rows[39], { wife: [5] }),
     '17 companions',
     "new Table('Wifeob'",
@@ -80,15 +85,25 @@ const SLIPS: Slip[] = [
   ],
   ['a misspelt icon', t => set(t.DailyMission.rows[5], { icon: 'fone' }), 'no picture "fone"', 'daily(6,'],
   [
-    'a companion whom nobody has drawn',
+    'a companion without a drawing',
     t => set(t.Wife.rows[1], { skin: 'longnv' }),
     'companions.ts draws no "longnv"',
     'row({',
   ],
-  ['music that nobody plays', t => set(t.Car.rows[7], { bgm_2: 'bgm.ogg' }), 'bgm.ogg', 'level(8,'],
-  ['two right answers', t => set(t.judge_list.rows[0], { err: '意' }), 'is the right one', 'idiom(1,'],
-  ['a difficulty without turtles', t => t.TurtlesBaseSetting.rows.pop(), 'lacks turtles', 'row({'],
-  ['a pull without a force', t => t.HoodleMarbles.rows[4].Forces.splice(4, 4), 'every pull', 'slot(4,'],
+  ['music that does not exist', t => set(t.Car.rows[7], { bgm_2: 'bgm.ogg' }), 'bgm.ogg', 'level(8,'],
+  [
+    'a quiz question with two right answers',
+    t => set(t.judge_list.rows[0], { err: '意' }),
+    'is the right one',
+    'idiom(1,',
+  ],
+  ['a missing turtle', t => t.TurtlesBaseSetting.rows.pop(), 'lacks turtles', 'row({'],
+  [
+    'a pinball pull without a force',
+    t => t.HoodleMarbles.rows[4].Forces.splice(4, 4),
+    'every pull',
+    'slot(4,',
+  ],
 ];
 
 function mistakeOf(tables: Tables): string {
@@ -100,7 +115,7 @@ function mistakeOf(tables: Tables): string {
   }
 }
 
-test.each(SLIPS)('%s stops the build at its line', async (_, slip, told, sourceLine) => {
+test.each(SLIPS)('the build reports %s with its line', async (_, slip, told, sourceLine) => {
   vi.resetModules();
   const { TABLES: tables } = await import('./tables.ts');
   slip(tables);

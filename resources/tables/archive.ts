@@ -7,7 +7,7 @@ import { SCHEMAS } from './schemas.ts';
 import type { Table, TableName } from './Table.ts';
 import type { Tables } from './tables.ts';
 
-/** With a fixed date the same tables give the same bytes. */
+/** The archive stores a date for each file. This date never changes, so that the same tables always give the same archive. */
 const FIXED_DATE = new Date(2020, 0, 1);
 
 function checkRows<Name extends TableName>(table: Table<Name>): void {
@@ -20,7 +20,7 @@ function checkRows<Name extends TableName>(table: Table<Name>): void {
   }
 }
 
-/** The configuration archive. Throws the first mistake of the tables with its file and line. */
+/** Packs all tables into the archive that the game loads. If a table has a mistake, throws an error with its file and line. */
 export function archiveOf(tables: Tables): Uint8Array {
   const names = Object.keys(ConfigDef) as TableName[];
   for (const name of names) checkRows(tables[name] as Table<TableName>);

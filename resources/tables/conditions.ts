@@ -1,4 +1,5 @@
-// What the game takes for granted about its tables as a whole. Each check throws at the first mistake.
+// Rules for the tables that concern several rows or several tables. The game relies on them. Each function throws an error at
+// the first mistake.
 import { FIELD_RULES, type FieldRule } from '../../src/game/control/game/fields/fieldRules.ts';
 import { AchievementMissionID } from '../../src/game/def/AchievementMissionID.ts';
 import { DailyMissionID } from '../../src/game/def/DailyMissionID.ts';
@@ -10,10 +11,10 @@ import type { Weighted } from '../../src/game/model/confvo/cells.ts';
 import { BARGAIN_GOALS, COMPANIONS, LEVEL_COUNT, POSTS, SECTS } from './names.ts';
 import type { Tables } from './tables.ts';
 
-/** What a new save holds. */
+/** A new player's coins, and the coins in their bowl. */
 export const NEW_PLAYER = { coins: 45_000, bowl: 33_800 };
 
-/** The first-day window shows this sum as a fixed text. */
+/** The window of the first day shows this sum as a fixed text, so the table must contain the same sum. */
 const SECOND_DAY_YUAN = 18.8;
 const WELFARE_GOAL = 100;
 const SERVER_ID_OF_TIER = { 1: 1, 2: 2, 3: 3, 30: 8, 31: 9, 29: 10, 18: 1 };
@@ -24,7 +25,7 @@ const cents = (yuan: number) => Math.round(yuan * 100);
 const span = (first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => first + index);
 const distinct = (items: unknown[]) => new Set(items).size === items.length;
-/** An enumeration of numbers also leads from these to its names. */
+/** Returns the number of members. The object of a numeric enum has two entries for each: one by name, one by number. */
 const sizeOf = (enumeration: object) => Object.keys(enumeration).length / 2;
 const valuesOf = (list: Weighted) => list.map(([value]) => value);
 
@@ -134,7 +135,7 @@ function checkPackets({ RedMain, Red, Haggle }: Tables) {
 const NOT_COUNTED_MESSAGE =
   'nothing in src/game/control/game/fields/fieldRules.ts tells when its count rises';
 
-/** The missions that are told by this event when their count rises. */
+/** Returns the ids of all missions whose count rises when this event is sent. */
 const missionsCountedBy = (event: string) =>
   Object.values<FieldRule>(FIELD_RULES)
     .flatMap(({ only, sends = [] }) => (only === 'get' ? [] : sends))
@@ -193,7 +194,10 @@ function checkMissions({ DailyMission, AchievementMission, NewPlayerWelfare, Sig
   SignExtra.eachAfter('its band must follow the one before', (row, above) => row.minLv === above.maxLv + 1);
 }
 
-/** Medals go by position, so the first three prizes are for one rank each. */
+/**
+ * Checks that the prizes cover all ranks without gaps. The first three must each be for a single rank, because the first three
+ * rows show medals.
+ */
 const inRankOrder = (prizes: RankPrize[] = []) =>
   prizes.every(
     ({ rank: [first, last] }, index) =>

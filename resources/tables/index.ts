@@ -1,7 +1,7 @@
 import type { Resource } from '../build/resource.ts';
 
 async function make() {
-  // Loaded late, so that listing the resources doesn't pay for the schemas.
+  // Import these only here. They load slowly, and listing the resources doesn't need them.
   const [{ archiveOf }, { TABLES }] = await Promise.all([import('./archive.ts'), import('./tables.ts')]);
   return archiveOf(TABLES);
 }

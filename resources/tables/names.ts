@@ -1,13 +1,17 @@
-// The names by which the tables point at pictures, skeletons and music. Those who draw them import this file alone.
+// Names that the tables share with the makers of pictures, skeletons and music. The makers import only this file, not the
+// tables.
 
 import { EFFECT_KINDS, type EffectKind } from '../../src/game/model/confvo/levelRows.ts';
 
 export const LEVEL_COUNT = 50;
 
-/** The avatar of a level: res/ani/role/NAME.sk. */
+/** The file name of a level's avatar: res/ani/role/NAME.sk. */
 export const avatarOf = (level: number) => `role_${level}`;
 
-/** Companions by skin, in the album's order: res/ani/wife/SKIN.sk and the head picture ui://game/SKIN. */
+/**
+ * The names of all companions by skin, in the order of the album. Their files are res/ani/wife/SKIN.sk and the head picture
+ * ui://game/SKIN.
+ */
 export const COMPANIONS = {
   pusa: '观音菩萨',
   tang: '唐三藏',
@@ -44,7 +48,7 @@ export const COMPANIONS = {
 } as const;
 export type Skin = keyof typeof COMPANIONS;
 
-/** Sects 1 to 6: the name plate ui://game/name_SECT and the portrait ui://game/LEADER. */
+/** Sects 1 to 6. Their pictures are ui://game/name_SECT for the name plate and ui://game/LEADER for the leader's portrait. */
 export const SECTS = [
   { sect: '玄冰阁', leader: '白松翁' },
   { sect: '星月楼', leader: '星晚' },
@@ -55,11 +59,11 @@ export const SECTS = [
 ] as const;
 export type SectName = (typeof SECTS)[number]['sect'];
 
-/** Posts in a sect, from the lowest: the name plate ui://game/level_TITLE. */
+/** The posts in a sect, from the lowest to the highest. The picture of a post's name plate is ui://game/level_TITLE. */
 export const POSTS = ['外门弟子', '内门弟子', '真传弟子', '执事', '护法', '长老', '副宗主', '宗主'] as const;
 export type Post = (typeof POSTS)[number];
 
-/** Yuan that a bargain can be started for: the picture ui://game/haggle_YUAN. */
+/** The prizes for which the player can start a bargain, in yuan. Their pictures are ui://game/haggle_YUAN. */
 export const BARGAIN_GOALS = [10, 20, 30, 50] as const;
 export type BargainGoal = (typeof BARGAIN_GOALS)[number];
 
@@ -67,15 +71,15 @@ export { EFFECT_KINDS, type EffectKind };
 export const EFFECT_COLOURS = ['jade', 'blue', 'violet', 'gold'] as const;
 export type EffectColour = (typeof EFFECT_COLOURS)[number];
 
-/** An effect of the level-up show: res/ani/levelUpAni/NAME.sk. */
+/** The file name of an effect in the level-up animation: res/ani/levelUpAni/NAME.sk. */
 export const effectOf = (kind: EffectKind, colour: EffectColour) => `${kind}_${colour}`;
 
-/** The landscape of an ascension stage from 1 to 14: res/bg/NAME.jpg. */
+/** The file name of the landscape for a stage of ascension, from 1 to 14: res/bg/NAME.jpg. */
 export const backgroundOf = (stage: number) => `bg${String(stage).padStart(3, '0')}`;
 
-/** Below res/sound/. */
+/** Files in res/sound/. */
 export const MUSIC = {
-  /** By how far the player has come. */
+  /** The lobby's music depends on the player's level. */
   lobby: { early: 'bgm.mp3', middle: 'bgm2.mp3', high: 'bgm3.mp3' },
   gallery: 'sectBgm.mp3',
   companionPick: 'sectBgm.mp3',

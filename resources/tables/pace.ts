@@ -1,5 +1,6 @@
-// How fast a regular player climbs, by the lobby's rules with every draw at its mean. Missions, wheel,
-// mini-games, sect and companions are left out, both what they pay and what plunderers take.
+// Simulates how fast a regular player gains levels, with the lobby's rules and with the average instead of each random amount.
+// Missions, the wheel, cash games, the sect and companions are left out: both their rewards and the coins that other players
+// plunder.
 import { EShakeRewardType } from '../../src/game/def/EShakeRewardType.ts';
 import { GameDef } from '../../src/game/def/GameDef.ts';
 import { bowlAfter } from '../../src/game/utils/bowlAfter.ts';
@@ -8,9 +9,9 @@ import type { Tables } from './tables.ts';
 
 export interface Arrival {
   level: number;
-  /** Since the first start, by the wall clock. */
+  /** Hours since the first start of the game, including the time without play. */
   hours: number;
-  /** From 1. */
+  /** The first day is 1. */
   day: number;
 }
 
@@ -28,7 +29,7 @@ const LATER_DAYS: Session[] = [
 const FIRST_START = FIRST_DAY[0].hour * 3600;
 const LAST_DAY = 365;
 
-/** What things take the player, in seconds. */
+/** How many seconds the player needs for each action. */
 const SECONDS_FOR = { levelUp: 15, video: 35, betweenVideos: 90, shake: 6, bar: 3, airdrop: 20, waiting: 10 };
 const COOL_DOWN = { bars: 8, seconds: 30 };
 const FREE_AIRDROPS = 2;
@@ -60,7 +61,7 @@ class Player {
     return this.tables.Car.rows[this.level - 1];
   }
 
-  /** The last row only names the price of a try that always fails. */
+  /** True on the highest level that can be reached. The last row only contains the price for a level-up that always fails. */
   get atTop(): boolean {
     return this.level === this.tables.Car.rows.length - 1;
   }
@@ -94,7 +95,7 @@ class Player {
   }
 
   private watchVideo(): boolean {
-    // The guide, which ends on level 2, offers none.
+    // On level 1, the guide is still running, which offers no videos.
     if (!this.watchesVideos || this.level === 1 || this.now < this.nextVideo) return false;
     this.nextVideo = this.now + SECONDS_FOR.betweenVideos;
     this.passTime(SECONDS_FOR.video);
@@ -142,7 +143,7 @@ class Player {
     return true;
   }
 
-  /** The third airdrop asks for a video, which pays more when it is watched for coins. */
+  /** Takes a free airdrop. Later airdrops need a video, but a video for coins pays more. */
   private airdrop(): boolean {
     if (this.today.airdrops === FREE_AIRDROPS) return false;
     this.today.airdrops++;
@@ -152,7 +153,10 @@ class Player {
   }
 }
 
-/** When each level is reached: an hour and an evening on the first day, then three times twenty minutes a day. */
+/**
+ * Returns when a player reaches each level. They play for an hour at noon and for 20 minutes in the evening of the first day,
+ * and then three times 20 minutes a day.
+ */
 export function simulateClimb(tables: Tables, watchesVideos: boolean): Arrival[] {
   const player = new Player(tables, watchesVideos);
   for (let day = 1; day <= LAST_DAY && !player.atTop; day++) player.playDay(day);

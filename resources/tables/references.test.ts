@@ -6,7 +6,7 @@ import { TABLES } from './tables.ts';
 
 const { Car, Wife, SceneBg } = TABLES;
 
-test('every figure and background effect is where the game looks for it', () => {
+test('the files of all figures and background effects exist at the paths that the game uses', () => {
   const made = new Set([...figures(), ...skeletons()].map(({ path }) => path));
   const wanted = [
     ...Car.rows.map(row => `role/${row.icon}`),

@@ -1,5 +1,5 @@
-// What the rows show and play has to be made. This loads all that is drawn, so it stands apart from conditions.ts, which
-// the balance needs too.
+// Checks that all pictures, figures and sounds that the tables name are really made. This needs the code of all drawings, which
+// loads slowly. So it isn't in conditions.ts, which `npm run balance` loads, too.
 import { BACKGROUND_EFFECTS } from '../../src/game/def/backgroundEffects.ts';
 import { COMPANIONS } from '../figures/companions.ts';
 import { resources as landscapes } from '../landscapes/index.ts';
@@ -10,7 +10,7 @@ import { avatarOf, EFFECT_KINDS, LEVEL_COUNT } from './names.ts';
 import type { RowOf, Table, TableName } from './Table.ts';
 import type { Tables } from './tables.ts';
 
-/** Each row's names, some of which the game makes from other values, are among those that are made. */
+/** Checks that `made` contains all names that a row needs. `namesIn` returns the names of a row. */
 function checkNames<Name extends TableName>(
   table: Table<Name>,
   lack: string,
@@ -34,12 +34,12 @@ export function checkReferences(tables: Tables): void {
   checkNames(SceneBg, 'there is no landscape', files, row => [`res/bg/${row.skin}.jpg`]);
   const effectsBehind = Object.keys(BACKGROUND_EFFECTS);
   checkNames(SceneBg, 'src/game/def/backgroundEffects.ts has no', effectsBehind, row => [row.skin]);
-  // An empty name leaves the effect out.
+  // An empty name means that this effect doesn't play.
   const effects = ['', ...Object.keys(levelUp)];
   checkNames(LevelUpEffect, 'there is no level-up effect', effects, row =>
     EFFECT_KINDS.map(kind => row[kind]),
   );
-  // Her head is drawn from it, too.
+  // This covers the companion's head picture, too, because both are made from the same drawing.
   checkNames(Wife, 'resources/figures/companions.ts draws no', Object.keys(COMPANIONS), row => [row.skin]);
 
   const pictures = Object.keys(placementsOf('game'));

@@ -1,10 +1,10 @@
-// What a single row may hold. What rows owe each other stands in conditions.ts.
+// Which values each row can contain. Rules that concern several rows are in conditions.ts.
 import * as v from 'valibot';
 import type { RowOf, TableName } from './Table.ts';
 
 type Cell<Value> = v.GenericSchema<Value>;
 
-/** The compiler demands a schema of the right type for every column of the game's row, and no other. */
+/** Makes the schema of a row. The compiler checks that it has the same columns as the game's row type. */
 const columns = <Name extends TableName>(
   cells: { [Column in keyof Required<RowOf<Name>>]: Cell<RowOf<Name>[Column]> },
 ): v.GenericSchema => v.strictObject(cells as v.ObjectEntries);
@@ -14,7 +14,7 @@ const positive = v.pipe(amount, v.gtValue(0));
 const chance = v.pipe(amount, v.maxValue(1));
 const count = v.pipe(amount, v.integer());
 const id = v.pipe(count, v.minValue(1));
-/** `ids` gives 0 for a name that it doesn't find. */
+/** The id of a companion. It can't be 0, which `ids` returns for an unknown name. */
 const companion = v.pipe(count, v.minValue(1, 'resources/tables/names.ts has no such companion'));
 const between = (low: number, high: number) => v.pipe(count, v.minValue(low), v.maxValue(high));
 const flag = between(0, 1);

@@ -14,7 +14,7 @@ import type { Table, TableName } from './Table.ts';
 
 export type Tables = { [Name in TableName]: Table<Name> };
 
-/** Every table by its member of `ConfigDef`. */
+/** All tables, by their names in `ConfigDef`. */
 export const TABLES: Tables = {
   ...activities,
   ...dramas,

@@ -23,18 +23,18 @@ function start() {
   return host;
 }
 
-test('every listed component is made as its own class, with all that the game reads', () => {
+test('every component in names.jsonl has its own class, with all parts that the game uses', () => {
   start();
   expect(names.flatMap(bindingFaults)).toEqual([]);
   expect(new Set(names.map(({ name }) => bindingOf(name).URL)).size).toBe(names.length);
 });
 
-test('both spellings of a twin are one class', () => {
+test('a component with two names has only one class', () => {
   expect(game.fui_WinRedCashListCommon).toBe(game.fui_winRedCashListCommon);
   expect(game.fui_winfiveBlessCar).toBe(game.fui_winfiveblesscar);
 });
 
-test.each([1280, 1560])('a finger reaches every button of every window on a stage of %i', height => {
+test.each([1280, 1560])('no button of a window is covered on a stage of height %i', height => {
   const host = start();
   host.resize(height);
   ui.uiRoot.attach();
@@ -57,15 +57,18 @@ test.each([1280, 1560])('a finger reaches every button of every window on a stag
   expect(missed).toEqual([]);
 });
 
-test.each([1280, 1580])('a dialog keeps to its third of a stage of %i, above the advertisement', height => {
-  start();
-  const top = 160 + (height - 1280) / 3;
-  const misplaced = names
-    .filter(({ children }) => children.some(({ note }) => note?.includes('native ad top')))
-    .filter(({ name }) => {
-      const view = bindingOf(name).createInstance();
-      view.setSize(720, height);
-      return Math.abs(view.getChild('g_All')!.y - top) > 1;
-    });
-  expect(misplaced.map(({ name }) => name)).toEqual([]);
-});
+test.each([1280, 1580])(
+  'on a stage of height %i, a dialog with an ad below it stands at the right height',
+  height => {
+    start();
+    const top = 160 + (height - 1280) / 3;
+    const misplaced = names
+      .filter(({ children }) => children.some(({ note }) => note?.includes('native ad top')))
+      .filter(({ name }) => {
+        const view = bindingOf(name).createInstance();
+        view.setSize(720, height);
+        return Math.abs(view.getChild('g_All')!.y - top) > 1;
+      });
+    expect(misplaced.map(({ name }) => name)).toEqual([]);
+  },
+);

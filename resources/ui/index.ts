@@ -17,14 +17,14 @@ async function compileAll() {
   return { names, descriptions, packages };
 }
 
-/** The gallery sorts the described components by feature. */
+/** Returns a module that names the folder of each described component. The gallery groups components by these folders. */
 function foldersModule(descriptions: Description[]): string {
   const folders = descriptions.map(({ name, place }) => [name, place().match(/components\/(.+?)[/.]/)?.[1]]);
   const table = JSON.stringify(Object.fromEntries(folders), null, 2);
   return `export const FOLDERS: Record<string, string | undefined> = ${table};\n`;
 }
 
-/** The two package files, and the module of binding classes that belongs to each. */
+/** Lists the two package files, and for each the module with its generated classes. */
 export function resources(): Resource[] {
   let compiling: ReturnType<typeof compileAll> | undefined;
   const compiled = () => {

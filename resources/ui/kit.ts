@@ -1,4 +1,4 @@
-// All that a description is written with.
+// Everything that a description of a component needs, in one import.
 export * from './language/children.ts';
 export { component, type Draft, piece } from './language/component.ts';
 export * from './language/transitions.ts';

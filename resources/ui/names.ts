@@ -8,33 +8,33 @@ export type PackageName = 'game' | 'loading';
 export type ListedKind =
   ComponentKind | 'list' | 'text' | 'richtext' | 'input' | 'image' | 'loader' | 'group' | 'graph' | 'anchor';
 
-/** `kind` and `of` bind a description; `likely` is a kind that it may overrule. */
+/** What the game expects of a child. A description must follow `kind` and `of`, but can choose another kind than `likely`. */
 export interface ListedChild {
   name: string;
   kind?: ListedKind;
   likely?: ListedKind;
-  /** The component that stands there; of a list, that of its items. */
+  /** Name of the child's component. For a list, name of the component that shows its items. */
   of?: string;
-  /** Paths of the parts that the game reads through this child. */
+  /** Names of parts inside this child that the game uses, such as "progress.png_redbag". */
   needs?: string[];
   note?: string;
 }
 
-/** What a component must offer to the game: one line of names.jsonl, where there is one. */
+/** What the game expects of a component. Each line of names.jsonl is one such entry. */
 export interface Listed {
   name: string;
   package: PackageName;
-  /** Nothing shows it, so it has a class and no description. */
+  /** The game never shows this component. It gets a class, but needs no description. */
   unused?: boolean;
   kind?: ComponentKind;
   likely?: ComponentKind;
   role: string;
-  /** What each page means, by index; empty where the game never turns the pages. */
+  /** The meaning of each page of a controller, by index. The list is empty if the game never changes the page. */
   controllers: Record<string, string[]>;
   children: ListedChild[];
   transitions: string[];
   facts?: string[];
-  /** A second name of its class. */
+  /** A second name for the component's class. */
   alias?: string;
   place: Place;
 }

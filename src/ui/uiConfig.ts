@@ -1,7 +1,7 @@
-/** Set before the first package is added. */
+/** Settings of the UI runtime. Change them before you add the first UI package. */
 export const uiConfig = {
   packageExtension: 'obj',
-  /** Draws the characters that the shipped fonts lack. */
+  /** Used for characters that the game's own fonts lack. */
   defaultFont: 'sans-serif',
   modalLayerColor: 'rgba(0,0,0,0.5)',
 };

@@ -1,4 +1,4 @@
-// Places on dry land and above the clouds.
+// The lobby's landscapes on dry land and above the clouds.
 import { points } from '../../pictures/kit/bands.ts';
 import { palace, pavilion, stupa } from '../buildings.ts';
 import { blossom, boulder, drift, fallenLeaf, scattered, steppingStones } from '../groundCover.ts';
@@ -257,7 +257,7 @@ export const crystalCave: Scene = {
 export const highestHeaven: Scene = {
   seed: 97,
   stars: 1,
-  // The avatars who live here are gold, so the sky is not.
+  // The avatars at this stage are gold. The sky has another colour, so that they stand out.
   mist: '#b49cf0',
   sky: skyStops(['#1c1666', '#3d2a9c', '#6b4fd0', '#c49cf0', '#b49cf0']),
   sun: { x: 560, y: 590, r: 46, colour: '#fff8dc', glow: '#d9a8f5' },

@@ -1,4 +1,4 @@
-// Rows of peaks that the scenes share, from far to near.
+// Mountain ridges that several scenes share, from far to near.
 import { type PointList, points } from '../../pictures/kit/bands.ts';
 import type { Tones } from '../../pictures/kit/palette.ts';
 import type { Ridge } from '../paint.ts';
@@ -9,7 +9,10 @@ export const NEAR_PEAKS = points('-20 330 120, 90 150 80, 650 170 80, 750 360 11
 
 export const mirrored = (way: PointList) => points(way).map(([x, height, width]) => [720 - x, height, width]);
 
-/** tones: shaded side, lit side, and what grows or lies on top. */
+/**
+ * Returns a function that makes ridges with these default values. Its colours are the shaded side, the lit side, and whatever
+ * grows or lies on top.
+ */
 const ridge =
   (usual: Pick<Ridge, 'base' | 'rough' | 'clear' | 'fade' | 'cap' | 'fog'>) =>
   (at: PointList, [dark, light, green]: Tones, more: Partial<Ridge> = {}): Ridge => ({
@@ -25,6 +28,6 @@ export const farRidge = ridge({ base: 980, rough: 26, clear: 10, fade: 330 });
 export const middleRidge = ridge({ base: 1010, rough: 36, clear: 60, fade: 360, cap: 80 });
 export const nearRidge = ridge({ base: 1030, rough: 40, clear: 120, fade: 330, cap: 130, fog: 0.85 });
 
-/** Five colours from the zenith down; the fourth lies on the horizon. */
+/** Returns the colours of a sky with their heights. `colours` has five, from the top down. The fourth lies on the horizon. */
 export const skyStops = (colours: Tones, horizon = 0.62) =>
   [0, horizon * 0.4, horizon * 0.8, horizon, 1].map((at, i): [string, number] => [colours[i], at]);

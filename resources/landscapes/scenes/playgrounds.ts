@@ -1,4 +1,4 @@
-// The grounds of the lasso fair and of the turtles' cove, to be laid over their landscapes.
+// The grounds of the lasso fair and of the turtles' beach. They are drawn over the landscapes of these scenes.
 import { type PointList, points, taperedBand } from '../../pictures/kit/bands.ts';
 import { PALETTE, type Tones } from '../../pictures/kit/palette.ts';
 import {
@@ -20,7 +20,7 @@ const placed =
   (draw: () => string): Thing =>
   (x, y, size) =>
     group(draw(), `translate(${x} ${y}) scale(${size})`);
-/** 'x y size' of each. */
+/** Draws a thing at each place in `spots`, which lists 'x y size'. */
 const strewn = (spots: PointList, thing: Thing) =>
   points(spots)
     .map(([x, y, size]) => thing(x, y, size))
@@ -61,7 +61,7 @@ const hoofprint = placed(() =>
   faded(0.2, oval(0, -4, 11, 3.4, 'fill="#8a4f28"') + oval(0, 4, 11, 3.4, 'fill="#8a4f28"')),
 );
 
-/** A string of pennants that sags between two points. */
+/** Draws a string of pennants between two points. Its middle hangs `sag` px lower than a straight line. */
 export function pennants(
   [x0, y0]: number[],
   [x1, y1]: number[],
@@ -117,12 +117,15 @@ const drum = placed(
     soft(oval(-28, -136, 13), PALETTE.red.slice(0, 3), { depth: 4 }),
 );
 
-/** The herd's way across, and the ground that the caught ones have trodden bare toward the player. */
+/**
+ * Outline of the bare earth: the path on which the oxen cross the stage, and the ground over which caught oxen are pulled to
+ * the player.
+ */
 const TRACK =
   'M-40 952 C120 930 260 950 400 942 S640 930 760 948 V1128 C660 1130 596 1160 600 1250 C606 1350 650 1420 560 1500 ' +
   'C500 1560 520 1600 520 1660 H200 C200 1590 214 1550 150 1490 C70 1410 124 1340 124 1250 C124 1160 60 1136 -40 1132Z';
 
-/** `grass`: light, middle, deep. */
+/** Draws the ground of the lasso fair. `grass` has a light, a middle and a deep colour. */
 export const fairground = (grass: Tones, blossom: string) =>
   pennants([16, 478], [704, 478], 62, 15) +
   pole(16) +
@@ -200,7 +203,7 @@ const starfish = placed(() => {
   );
 });
 
-/** Sand from 960 down, with the shadows of the tower and of the palm. */
+/** Draws the beach, with the shadows of the turtle tower and of the palm tree. */
 export const beach = () =>
   faded(0.5, slope('-80 912, 200 896, 500 916, 800 890', ['#d6fbf4', '#8fe6e0'], '#4fc4dc')) +
   slope('-80 946, 220 926, 520 948, 800 920', ['#ffffff', '#eafcfa'], '#7fd4e6') +

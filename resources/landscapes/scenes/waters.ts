@@ -1,4 +1,4 @@
-// Places by and under the water.
+// The lobby's landscapes beside and under water.
 import { points } from '../../pictures/kit/bands.ts';
 import { faded } from '../../pictures/kit/soft.ts';
 import { pavilion, shellHall, tower } from '../buildings.ts';

@@ -1,4 +1,5 @@
-// The icon set is one JSON file of 100 MB. It is never parsed: an icon is read from its own bytes when it is drawn.
+// Reads single icons from the icon set, which is one JSON file of 100 MB. Parsing the whole file would be slow, so only the
+// bytes of the wanted icon are parsed.
 import { closeSync, openSync, readFileSync, readSync } from 'node:fs';
 import { createRequire } from 'node:module';
 

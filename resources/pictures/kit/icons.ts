@@ -1,10 +1,10 @@
-// The openly licensed icon set: find one by name, turn its colours, place it.
+// Draws icons from the openly licensed icon set, also in other colours.
 import { readIcon } from './iconSet.ts';
 import { newId } from './soft.ts';
 
 const DEFAULT_ICON_SIZE = 32;
 
-/** to: hue in degrees; sat and light multiply. */
+/** `hue` is the new hue in degrees. `sat` and `light` multiply saturation and lightness. */
 export interface Tint {
   hue?: number;
   sat?: number;
@@ -46,19 +46,19 @@ interface IconLook {
   flip?: boolean;
   opacity?: number;
 }
-/** An icon of the set with its left top corner at x, y. */
+/** Draws an icon of the set with its top left corner at x, y. */
 export function icon(name: string, x: number, y: number, size: number, look: IconLook = {}) {
   const found = readIcon(name);
   const { tint, turn = 0, flip, opacity = 1 } = look;
   const box = found.width ?? DEFAULT_ICON_SIZE;
-  // Without a prefix of their own, the gradients of two icons mix.
+  // Give the icon's ids a unique prefix. Otherwise two icons in one picture could mix up their gradients.
   const body = found.body.replace(/(\bid="|url\(#|href="#)/g, `$1${newId()}`);
   const place = `translate(${x} ${y}) scale(${size / box}) rotate(${turn} ${box / 2} ${box / 2})`;
   const mirrored = flip ? ` translate(${box} 0) scale(-1 1)` : '';
   return `<g transform="${place}${mirrored}" opacity="${opacity}" fill="none">${tint ? tinted(body, tint) : body}</g>`;
 }
 
-/** A picture is an icon's name or a function that draws at x, y with a size. */
+/** The name of an icon, or a function that draws something at x, y in a given size. */
 export type Drawing = string | ((x: number, y: number, size: number) => string);
 export const drawAt = (what: Drawing, x: number, y: number, size: number) =>
   typeof what === 'string' ? icon(what, x, y, size) : what(x, y, size);

@@ -1,4 +1,4 @@
-// Letters. The game sets them as live text in the same two faces.
+// Text inside pictures. The fonts are those of the game's live text.
 import { FACES } from '../../fonts/faces.ts';
 import { INK } from './palette.ts';
 import { linearGradient } from './soft.ts';
@@ -10,16 +10,16 @@ const ANCHOR = { 0: 'start', 0.5: 'middle', 1: 'end' };
 export interface TitleStyle {
   fill?: readonly string[];
   edge?: string;
-  /** 0 draws no edge. */
+  /** Width of the outline. 0 draws none. */
   edgeWidth?: number;
   anchor?: keyof typeof ANCHOR;
   gap?: number;
-  /** How far the edge reaches down a second time, for weight. */
+  /** Draws the outline a second time, this many px lower. The text then looks heavier. */
   drop?: number;
-  /** Thickens the strokes; dense letters such as 喜 don't bear it. */
+  /** Makes the strokes this many px thicker. Don't use it for dense characters such as 喜. */
   bold?: number;
 }
-/** Headings, buttons, entrances, level titles: display face with a fat edge. */
+/** Draws text in the display font with a thick outline, for headings, buttons, entrances and level titles. */
 export function title(words: string, x: number, y: number, size: number, look: TitleStyle = {}) {
   if (!words) return '';
   const { fill = ['#ffffff', '#fff3c4'], edge = INK, edgeWidth = size * 0.17, anchor = 0.5 } = look;
@@ -40,7 +40,9 @@ export interface TextStyle {
   anchor?: 'start' | 'middle' | 'end';
   weight?: number;
 }
-/** Everything else: bold sans, with an edge on pictures and without on paper. */
+/**
+ * Draws text in the bold sans font, for everything except headings. Give it an outline (`edge`) on pictures, but not on paper.
+ */
 export function text(words: string, x: number, y: number, size: number, look: TextStyle = {}) {
   if (!words) return '';
   const { fill = '#fff', edge, edgeWidth = size * 0.2, anchor = 'middle', weight = 700 } = look;

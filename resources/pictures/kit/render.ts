@@ -1,4 +1,4 @@
-// From SVG to pixels. What was rendered once is taken from the cache as long as its SVG stays the same.
+// Renders SVG to pixels. Results are cached and reused while the SVG stays the same.
 import { createRequire } from 'node:module';
 import { renderAsync } from '@resvg/resvg-js';
 import sharp from 'sharp';
@@ -8,7 +8,7 @@ import { FACES } from '../../fonts/faces.ts';
 export const svgPage = (width: number, height: number, body: string, viewBox = `0 0 ${width} ${height}`) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}">${body}</svg>`;
 
-/** The same for two drawings that differ only in the running numbers of their ids. */
+/** Returns a hash of the SVG. Drawings that differ only in the numbers of their ids get the same hash. */
 export function fingerprint(svg: string): string {
   const numbers = new Map<string, number>();
   const renumbered = svg.replace(/\bi\d+_/g, id => {
@@ -19,7 +19,7 @@ export function fingerprint(svg: string): string {
 }
 
 async function draw(svg: string, zoom: number) {
-  // The sans files weigh 10 MB each, so only the faces that the drawing names are read.
+  // Load only the fonts that the drawing uses, because each sans font weighs 10 MB.
   const fontFiles = Object.values(FACES)
     .filter(face => svg.includes(`font-family="${face.family}"`))
     .map(face => createRequire(import.meta.url).resolve(face.file));
@@ -33,7 +33,10 @@ async function draw(svg: string, zoom: number) {
   };
 }
 
-/** PNG of a page, times scale. Drawn `fine` times larger and scaled down, because filters cut hard edges. */
+/**
+ * Renders a page as PNG. It is first drawn `oversampling` times larger and then scaled down. Otherwise edges would look jagged
+ * where SVG filters are used.
+ */
 export function render(svg: string, scale = 1, oversampling = 2): Promise<Buffer> {
   return cached(`svg ${fingerprint(svg)} ${scale} ${oversampling}`, async () => {
     const { pixels, width, height } = await draw(svg, scale * oversampling);

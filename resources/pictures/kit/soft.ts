@@ -1,11 +1,11 @@
-// Soft shapes without outlines: gradients, inner light and shade, shadows. Every function returns SVG.
+// Building blocks for soft shapes without outlines: gradients, inner light and shade, shadows, clipping. They return SVG.
 import type { Tones } from './palette.ts';
 
 let count = 0;
-/** Unique in this process; the renderer numbers them anew, so that equal pictures are found in its cache. */
+/** Returns an id that is unique in this process. The cache ignores the number in it (see `fingerprint`). */
 export const newId = () => `i${count++}_`;
 
-/** A colour, or a colour with its place from 0 to 1 and its opacity. */
+/** A colour of a gradient, alone or with its position (0 to 1) and opacity. */
 export type Stop = string | readonly [colour: string, offset?: number, alpha?: number];
 export interface Paint {
   def: string;
@@ -21,13 +21,16 @@ function gradient(kind: 'linear' | 'radial', place: string, stops: readonly Stop
   const tag = `${kind}Gradient`;
   return { def: `<defs><${tag} id="${id}" ${place}>${list.join('')}</${tag}></defs>`, fill: `url(#${id})` };
 }
-/** From the upper to the lower edge of a shape. */
+/** Makes a gradient from the top to the bottom of a shape. */
 export const linearGradient = (stops: readonly Stop[]) =>
   gradient('linear', 'x1="0" y1="0" x2="0" y2="1"', stops);
-/** Only between two heights. What lies above and below keeps the first and the last colour, so corners can be cut off. */
+/**
+ * Makes a gradient that runs only from `top` to `bottom`. Above and below, the colour stays the same, so that the corners can
+ * be sliced off.
+ */
 export const gradientBetween = (stops: readonly Stop[], top: number, bottom: number) =>
   gradient('linear', `gradientUnits="userSpaceOnUse" x1="0" y1="${top}" x2="0" y2="${bottom}"`, stops);
-/** Measured in the shape's own box, or in px. */
+/** Makes a round gradient. `cx`, `cy` and `r` are shares of the shape's box or, if `px` is set, px. */
 export const radialGradient = (stops: readonly Stop[], { cx = 0.5, cy = 0.5, r = 0.5, px = false } = {}) =>
   gradient('radial', `${px ? 'gradientUnits="userSpaceOnUse" ' : ''}cx="${cx}" cy="${cy}" r="${r}"`, stops);
 
@@ -40,16 +43,16 @@ export const group = (body: string, transform: string) => `<g transform="${trans
 export const faded = (alpha: number, body: string) => `<g opacity="${alpha}">${body}</g>`;
 
 export interface Shading {
-  /** How far the inner light and shade reach, in px. */
+  /** Width of the light and the dark inner edge, in px. */
   depth?: number;
   light?: string;
   lightAlpha?: number;
   shade?: string;
   shadeAlpha?: number;
-  /** Where the light comes from. */
+  /** Direction from which the light comes. Default: the upper right. */
   from?: readonly [number, number];
 }
-/** A soft, rounded body: gradient, light inside from the upper right, shade from the lower left. */
+/** Draws a soft, rounded shape: a gradient with a light inner edge at the upper right, and a dark one at the lower left. */
 export function soft(shape: string, colours: readonly Stop[] | Paint, body: Shading = {}) {
   const { depth = 8, light = '#ffffff', lightAlpha = 0.55 } = body;
   const { shade = '#3a1a6a', shadeAlpha = 0.38, from = [1, -1] } = body;
@@ -69,7 +72,7 @@ export function soft(shape: string, colours: readonly Stop[] | Paint, body: Shad
     `<feMerge>${merge}</feMerge></filter></defs><g filter="url(#${id})" fill="${paint.fill}">${shape}</g>`
   );
 }
-/** A soft body in four tones, as the palette has them: three for its gradient, and the last for its shade. */
+/** Draws a soft shape in the four tones of a palette colour: three for the gradient, and the last for the dark edge. */
 export const toned = (shape: string, tones: Tones, body: Shading = {}) =>
   soft(shape, tones.slice(0, 3), { shade: tones[3], ...body });
 
@@ -95,12 +98,12 @@ export function shadow(content: string, fall: Shadow = {}) {
     `</filter></defs><g filter="url(#${id})">${content}</g>`
   );
 }
-/** A round light that fades towards its edge. */
+/** Draws a round light that fades towards its edge. */
 export function glow(x: number, y: number, r: number, stops: readonly Stop[], more = '') {
   const light = radialGradient(stops);
   return light.def + oval(x, y, r, r, `fill="${light.fill}" ${more}`);
 }
-/** Content that is seen only inside a shape. */
+/** Draws `content`, but only the part inside `shape`. */
 export function clipped(shape: string, content: string) {
   const id = newId();
   return `<defs><clipPath id="${id}">${shape}</clipPath></defs><g clip-path="url(#${id})">${content}</g>`;
@@ -114,11 +117,11 @@ function recoloured(content: string, rows: string[]) {
     `</filter></defs><g filter="url(#${id})">${content}</g>`
   );
 }
-/** Without colour and a little paler: what the player does not have. */
+/** Removes most of the colour and makes the content paler, for things that the player doesn't have. */
 export const greyed = (content: string) =>
   recoloured(
     content,
     [0.17, 0.18, 0.23].map(lift => `.2 .42 .08 0 ${lift}`),
   );
-/** As light and dark as before. */
+/** Removes the colour and keeps the brightness. */
 export const colourless = (content: string) => recoloured(content, Array(3).fill('.299 .587 .114 0 0'));

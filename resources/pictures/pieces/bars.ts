@@ -1,4 +1,4 @@
-// Bars and ink pills. Everything grows with the height; only the width is stretched.
+// Progress bars and dark pills. All details scale with the height, so only the width has to be stretched.
 
 import { type Colour, INK, NIGHT, PALETTE } from '../kit/palette.ts';
 import { box, faded, shadow, soft } from '../kit/soft.ts';
@@ -17,7 +17,7 @@ export const pill = (x: number, y: number, w: number, h: number, kind: PillKind 
     shadeAlpha: 0.5,
     shade: '#0d0830',
   });
-/** An ink pill that floats on a picture. */
+/** Draws a dark pill with a shadow, for use on top of a picture. */
 export const floatingPill = (x: number, y: number, w: number, h: number) =>
   faded(0.9, shadow(pill(x, y, w, h), { down: 3, spread: 3, alpha: 0.25 }));
 export const barTrack = (x: number, y: number, w: number, h: number) =>

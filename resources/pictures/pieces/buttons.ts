@@ -1,8 +1,9 @@
-// What is tapped. Everything grows with its height, so a button of one height serves for all and only its width is stretched.
+// Buttons and other controls. All details scale with the height, so one picture serves for all sizes. Only its width is
+// stretched.
 import { type Colour, PALETTE } from '../kit/palette.ts';
 import { box, group, linearGradient, oval, path, radialGradient, shadow, soft, toned } from '../kit/soft.ts';
 
-/** A strip of light on the upper half of a glossy body. */
+/** Draws the shine on the upper half of a glossy shape. */
 export function gloss(x: number, y: number, w: number, h: number, alpha = 0.6) {
   const light = linearGradient([
     ['#fff', 0, alpha],
@@ -11,7 +12,7 @@ export function gloss(x: number, y: number, w: number, h: number, alpha = 0.6) {
   return light.def + box(x, y, w, h, h / 2, `fill="${light.fill}"`);
 }
 
-/** Its darker lower edge vanishes when it is pressed. */
+/** Draws a button with a darker lower edge. The edge disappears while the button is pressed. */
 export function buttonBody(x: number, y: number, w: number, h: number, colour: Colour, pressed = false) {
   const [light, middle, deep, edge] = PALETTE[colour];
   const lift = h * 0.09;
@@ -29,7 +30,7 @@ export function buttonBody(x: number, y: number, w: number, h: number, colour: C
   const standing = colour === 'grey' ? base : shadow(base, { down: h * 0.05, spread: h * 0.05, alpha: 0.32 });
   return standing + body + gloss(x + round * 0.45, y + face * 0.07, w - round * 0.9, face * 0.34);
 }
-/** The way to something that is not finished. Never beside a gold one of the same size. */
+/** Draws a pale button for less important actions. Don't put it beside a gold button of the same size. */
 export function quietBody(x: number, y: number, w: number, h: number, pressed = false) {
   const lift = h * 0.08;
   const light = {
@@ -44,7 +45,7 @@ export function quietBody(x: number, y: number, w: number, h: number, pressed = 
     soft(box(x, y, w, h - lift, h * 0.45), ['#ffffff', '#fff0d2', '#ffe0ad'], light)
   );
 }
-/** An angle that points right (1) or left (-1). */
+/** Draws an angle that points to the right (`turn` 1) or to the left (-1). */
 export const chevron = (cx: number, cy: number, turn: 1 | -1, colour = '#c98b45', size = 12) =>
   path(
     `M${cx - (turn * size) / 2} ${cy - size} l${turn * size} ${size} l${-turn * size} ${size}`,
@@ -57,7 +58,7 @@ export const cross = (x: number, y: number, size = 60) =>
       path('M21 21 L39 39 M39 21 L21 39', 'stroke="#fff" stroke-width="7" stroke-linecap="round"'),
     `translate(${x} ${y}) scale(${size / 60})`,
   );
-/** A round plus that brings more of something. */
+/** Draws a round plus sign, for buttons that bring the player more of something. */
 export const plus = (cx: number, cy: number, r = 21) =>
   toned(oval(cx, cy, r), PALETTE.jade, { depth: 4 }) +
   path(
@@ -76,7 +77,7 @@ export const toolDisc = (cx: number, cy: number, size = 62) =>
     soft(oval(cx, cy, size / 2), ['#ffffff', '#e4dcff'], { depth: 5, shade: '#7a68d8', shadeAlpha: 0.4 }),
     { down: 4, spread: 4, alpha: 0.3 },
   );
-/** The pale disc on which an entrance's picture stands. */
+/** Draws the pale disc behind the picture of a lobby entrance. */
 export function pearl(cx: number, cy: number, size: number) {
   const light = radialGradient(
     [

@@ -1,11 +1,11 @@
-// Ornaments of the festive windows: the wheel, the five blessings and the jackpot.
+// Ornaments for the windows of the wheel, the five blessings and the jackpot.
 import { bothSides, points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
 import { box, clipped, glow, group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { metal } from './treasures.ts';
 import { label } from './words.ts';
 
-/** Light that is gold in its middle, then red, and fades into the dark. */
+/** Draws a round background light: gold in the middle, then red, then fading into the dark. */
 export const warmGround = (size: number) =>
   glow(size / 2, size / 2, size / 2, [
     ['#ffe9a8', 0],
@@ -17,7 +17,7 @@ export const warmGround = (size: number) =>
 
 const PUFFS = points('-24 4 15, -4 -7 20, 19 3 16');
 
-/** A cloud with curls and a tail, around x y; `size` is its width. */
+/** Draws a cloud with curls and a tail around x, y. `size` is its width in px. */
 export function auspiciousCloud(x: number, y: number, size: number, tones: Tones) {
   const body =
     PUFFS.map(([cx, cy, r]) => oval(cx, cy, r)).join('') +
@@ -33,7 +33,7 @@ export function auspiciousCloud(x: number, y: number, size: number, tones: Tones
   );
 }
 
-/** Lotus petals around 0 0, from the radius `from` to their tips at `to`. */
+/** Draws lotus petals in a ring around 0 0. They reach from the radius `from` to the radius `to`. */
 export function petalRing(count: number, from: number, to: number, tones: Tones) {
   const half = (Math.PI * (from + to)) / 2 / count;
   const belly = from + (to - from) * 0.62;
@@ -44,7 +44,7 @@ export function petalRing(count: number, from: number, to: number, tones: Tones)
   );
 }
 
-/** A red lantern on its cord, with a tassel, in a box of 96 x 200. */
+/** Draws a red lantern with cord and tassel, 96 x 200 px. `sign` is the character on it. */
 export function lantern(sign: string) {
   const line = (d: string, width: number, alpha = 1) =>
     path(d, `fill="none" stroke="#ffd873" stroke-width="${width}" opacity="${alpha}"`);
@@ -60,11 +60,11 @@ export function lantern(sign: string) {
   );
 }
 
-/** 'x y size' of the clouds on one side, from the back to the front. */
+/** The clouds on one side, as 'x y size', from back to front. */
 const CLOUDS_OF_ONE_SIDE = points('232 58 200, 126 96 190, 286 104 150');
 const CLOUD_TONES = ['#ffffff', '#fff0d6', '#ffc98f', '#d9822b'];
 
-/** Clouds to both sides of a gap, for a frame to stand before. */
+/** Draws clouds on both sides, with a gap in the middle for a frame. */
 export const cloudBank = (width: number, height: number) =>
   clipped(
     box(0, -12, width, height + 24),

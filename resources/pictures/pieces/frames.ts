@@ -1,16 +1,16 @@
-// Windows and fields. Their gradients keep EDGE px away from the top and the bottom, so that they can be cut into
-// nine parts and stretched without a seam.
+// Windows and fields. Their colours change only between the corners, which are CORNER_PX high. Therefore they can be cut into
+// nine parts and stretched without a visible seam.
 import { PALETTE, PAPER, type Tones } from '../kit/palette.ts';
 import { box, gradientBetween, group, path, type Stop, shadow, soft, toned } from '../kit/soft.ts';
 
-/** How much of each side belongs to the corners of a piece. */
+/** Size of the corners, which aren't stretched. */
 export const CORNER_PX = { frame: 66, plain: 42, well: 40, paper: 34, card: 44 };
 function uprightGradient(stops: readonly Stop[], y: number, h: number, edge: number, foot = edge) {
   const most = h / 2 - 1;
   return gradientBetween(stops, y + Math.min(edge, most), y + h - Math.min(foot, most));
 }
 
-/** Gold rim and warm paper. */
+/** Draws a window with a gold rim and warm paper. */
 export const frame = (x: number, y: number, w: number, h: number) =>
   shadow(
     soft(box(x, y, w, h, 44), uprightGradient(['#ffe596', '#ffc24a', '#f29a35'], y, h, CORNER_PX.frame), {
@@ -27,7 +27,7 @@ export const frame = (x: number, y: number, w: number, h: number) =>
     shadeAlpha: 0.32,
     lightAlpha: 1,
   });
-/** A pale frame for hints. */
+/** Draws a pale frame for hints. */
 export const plain = (x: number, y: number, w: number, h: number) =>
   shadow(
     soft(box(x, y, w, h, 28), uprightGradient(['#ffffff', '#efeaff'], y, h, CORNER_PX.plain), {
@@ -40,10 +40,10 @@ export const plain = (x: number, y: number, w: number, h: number) =>
 const SUNKEN = ['#f6dfb4', '#fbebcb'];
 const sunken = (depth: number) =>
   ({ depth, shade: '#b5742c', shadeAlpha: 0.35, lightAlpha: 0.9, from: [0, 1] }) as const;
-/** A sunken field of the paper, for lists and groups. */
+/** Draws a sunken field in the paper of a window, for lists and groups. */
 export const well = (x: number, y: number, w: number, h: number) =>
   soft(box(x, y, w, h, 26), uprightGradient(SUNKEN, y, h, CORNER_PX.well), sunken(6));
-/** A sunken pill in which tabs lie; grows with its height. */
+/** Draws the sunken pill behind a row of tabs. Its details scale with the height. */
 export const groove = (x: number, y: number, w: number, h: number) =>
   soft(box(x, y, w, h, h / 2), SUNKEN, sunken(h * 0.09));
 
@@ -52,7 +52,10 @@ const RIMS: Partial<Record<RowState, Tones>> = {
   ready: ['#8ff0d2', '#2fc4a0'],
   chosen: ['#ffe07a', '#ff9a1f'],
 };
-/** Body of rows and cards: plain, ready (jade rim), chosen (gold rim), done (sunk). foot: px at the bottom without gradient. */
+/**
+ * Draws the background of a row or card. `look` adds a jade rim ('ready') or a gold rim ('chosen'), or makes it look sunken
+ * ('done'). The lowest `foot` px have no gradient.
+ */
 export function paper(
   x: number,
   y: number,
@@ -89,7 +92,7 @@ const STRIPS = {
   even: ['#fdeccb', '#fbe7c0'],
 };
 export type StripKind = keyof typeof STRIPS;
-/** Flat strip for tables whose rows stand close together; grows with its height. */
+/** Draws a flat background for rows that stand close together. Its details scale with the height. */
 export const strip = (x: number, y: number, w: number, h: number, kind: StripKind) =>
   soft(box(x, y, w, h, h * 0.29), STRIPS[kind], {
     depth: h * 0.065,
@@ -103,7 +106,7 @@ const ribbonTail = (side: -1 | 1, half: number, [, , deep, edge]: Tones) => {
   const d = `M${inner} 22 L${end} 22 L${notch} 57 L${end} 92 L${inner} 92Z`;
   return soft(path(d), [deep, edge], { depth: 6, shade: edge, shadeAlpha: 0.6, lightAlpha: 0.3 });
 };
-/** Only its ends are bent, so the middle can be stretched. Drawn around x 0, 84 high. */
+/** Draws the middle part of a ribbon, 84 px high, around x 0. Only its ends are bent, so that the middle can be stretched. */
 function ribbonBand(half: number, tones: Tones) {
   const flat = half - 96;
   const d =
@@ -114,7 +117,7 @@ function ribbonBand(half: number, tones: Tones) {
   return toned(path(d), tones, { depth: 9, shadeAlpha: 0.55, lightAlpha: 0.8 });
 }
 export const RIBBON_TAIL = 54;
-/** w: without the tails, which reach RIBBON_TAIL px further at a height of 84. */
+/** Draws a ribbon. `w` is its width without the tails. At a height of 84 px, each tail is RIBBON_TAIL px wide. */
 export function ribbonBody(cx: number, y: number, w: number, h: number) {
   const size = h / 84;
   const half = w / 2 / size;
@@ -123,7 +126,10 @@ export function ribbonBody(cx: number, y: number, w: number, h: number) {
   const band = shadow(ribbonBand(half, tones), { down: 5, spread: 4 });
   return group(tails + band, `translate(${cx} ${y}) scale(${size})`);
 }
-/** The angle of a bubble. It lies over the rim, so that it can be put anywhere on it. up: 1 points up, -1 down. */
+/**
+ * Draws the triangle of a speech bubble. It covers the bubble's rim, so it fits anywhere along the edge. `up` is 1 if it points
+ * up, and -1 if it points down.
+ */
 function pointer(x: number, y: number, width: number, up: 1 | -1, rim: string, inside: string) {
   const half = width / 2;
   const foot = y + up * 4;
@@ -159,7 +165,7 @@ export const speechBody = (x: number, y: number, w: number, h = 36) =>
     spread: 3,
   });
 export const speechPointer = (x: number, y: number) => pointer(x, y, 18, -1, '#ffefd2', '#ffefd2');
-/** A faint cloud on red. */
+/** Draws the faint outline of a cloud, as an ornament on red. */
 export const swirl = (x: number, y: number, size: number) =>
   group(
     path(
@@ -168,7 +174,7 @@ export const swirl = (x: number, y: number, size: number) =>
     ),
     `translate(${x} ${y}) scale(${size})`,
   );
-/** Ticket on the colour of money: a notch on both sides and faint clouds at its right end. Grows with its height. */
+/** Draws a red ticket with a notch on both sides and faint clouds at the right end. Its details scale with the height. */
 export function ticket(x: number, y: number, w: number, h: number) {
   const unit = h / 176;
   const round = 30 * unit;

@@ -1,4 +1,4 @@
-// The homes of the six sects, each with a silhouette of its own. 0 0 is the middle of the island's ground.
+// The buildings of the six sects, each on an island. 0 0 is the middle of the island's ground.
 import { tree } from '../../landscapes/plants.ts';
 import { cloud, pine } from '../../landscapes/props.ts';
 import { crystals } from '../../landscapes/wonders.ts';

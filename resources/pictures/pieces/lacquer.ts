@@ -1,18 +1,18 @@
-// Lacquered woodwork with its gold, for the pinball's cabinet and the quiz's court. Both are 720 wide.
+// Red and gold lacquer for the pinball's cabinet and the quiz's court, which are both 720 px wide.
 import { box, group, linearGradient, type Paint, path, shadow, soft } from '../kit/soft.ts';
 import { metal } from './treasures.ts';
 
 export const times = (count: number, draw: (index: number) => string) =>
   Array.from({ length: count }, (_, index) => draw(index)).join('');
 
-/** The attributes of a round line. */
+/** Returns the SVG attributes for a line with round ends. */
 export const roundStroke = (colour: string, width: number) =>
   `fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`;
 
-/** As drawn, and again on the other side of the stage. */
+/** Draws `art` twice: as it is, and mirrored on the other half of the stage. */
 export const mirroredOnStage = (art: string) => art + group(art, 'translate(720 0) scale(-1 1)');
 
-/** From the left to the right edge of a shape: for what is round like a pipe. */
+/** Makes a gradient from the left to the right edge of a shape, for example for pipes. */
 export function horizontalGradient(stops: string[]): Paint {
   const paint = linearGradient(stops);
   return { ...paint, def: paint.def.replace('x2="0" y2="1"', 'x2="1" y2="0"') };
@@ -36,7 +36,7 @@ export const goldCloud = (x: number, y: number, size: number, turn = 0) =>
     `translate(${x} ${y}) rotate(${turn}) scale(${size})`,
   );
 
-/** A blue board in a gold frame, for a name. */
+/** Draws a blue name board in a gold frame. */
 export const plaque = (width: number, height: number) =>
   shadow(
     metal(box(0, 0, width, height, 16), 'gold', 5) +

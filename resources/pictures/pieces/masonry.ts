@@ -1,4 +1,4 @@
-// What houses are made of. Each thing stands on y with its middle at x.
+// Parts of houses. Most of them stand on `y`, with their middle at `x`.
 import { bothSides, type PointList, pathOnSide, points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
 import { box, clipped, glow, group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
@@ -16,11 +16,14 @@ export const stroke = (d: string, colour: string, width: number, alpha = 1) =>
   path(d, `fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" opacity="${alpha}"`);
 export const block = (x: number, y: number, w: number, h: number, tones: Tones, round = 3) =>
   soft(box(x - w / 2, y - h, w, h, round), tones, { depth: Math.min(6, w / 3, h / 3), shadeAlpha: 0.3 });
-/** Places from left to right, evenly over a width. */
+/** Draws something `count` times at equal distances. `x` goes from minus to plus half the width. */
 export const evenlySpaced = (count: number, width: number, draw: (x: number) => string) =>
   Array.from({ length: count }, (_, i) => draw((i / (count - 1) - 0.5) * width)).join('');
 
-/** Tiled, with upturned eaves. `ridge` is a share of the width; without one the roof ends in a knob. */
+/**
+ * Draws a tiled roof with upturned eaves. `ridge` is the width of its top as a share of the whole. 0 makes a pointed roof with
+ * a knob.
+ */
 export function roof(x: number, y: number, w: number, h: number, tones: Tones, ridge = 0) {
   const [tip, top] = [w / 2, Math.max(3, (w * ridge) / 2)];
   const slope = `${tip * 0.72} ${-h * 0.1} ${top + (tip - top) * 0.3} ${-h * 0.5}`;
@@ -48,7 +51,7 @@ export function roof(x: number, y: number, w: number, h: number, tones: Tones, r
 
 const arch = (w: number, h: number) => path(`M${-w / 2} 0 V${w / 2 - h} a${w / 2} ${w / 2} 0 0 1 ${w} 0 V0Z`);
 
-/** An arched way in, lit from inside. */
+/** Draws an arched doorway with light inside. */
 export const doorway = (x: number, y: number, w: number, h: number, frame: Tones = LACQUER) =>
   placed(
     x,
@@ -67,13 +70,13 @@ export const roundWindow = (x: number, y: number, r: number, frame: Tones = LACQ
   soft(oval(x, y, r), LAMPLIGHT, { depth: 2 }) +
   stroke(`M${x - r} ${y} h${2 * r} M${x} ${y - r} v${2 * r}`, frame[1], 1.6);
 
-/** They lead down from y, and widen. */
+/** Draws stairs that lead down from `y` and become wider. */
 export const stairs = (x: number, y: number, w: number, count: number, tones: Tones = STONE) =>
   Array.from({ length: count }, (_, i) => count - 1 - i)
     .map(step => block(x, y + 7 + step * 6, w + step * 9, 8, tones))
     .join('');
 
-/** Hangs from y. */
+/** Draws a small red lantern that hangs from x, y. */
 export const redLantern = (x: number, y: number, size = 1) =>
   placed(
     x,
@@ -89,7 +92,7 @@ export const redLantern = (x: number, y: number, size = 1) =>
   );
 
 const BOULDER = 'M-10 4 C-12 -2 -7 -9 -2 -9.5 C3 -11 9 -6 10 -1 C12 5 6 7 0 7 C-5 7 -9 7 -10 4Z';
-/** 'x y size' of each; a negative size mirrors it. */
+/** Draws boulders. `spots` lists 'x y size'. A negative size mirrors the boulder. */
 export const boulders = (spots: PointList, tones: Tones) =>
   points(spots)
     .map(([x, y, size]) => {
@@ -99,7 +102,7 @@ export const boulders = (spots: PointList, tones: Tones) =>
     .join('');
 
 const CURL = 'M0 -24 C6 -12 18 -25 31 -21 C45 -15 39 3 27 0 C20 -2 22 -11 29 -10';
-/** A pair of cloud curls, as ornament. */
+/** Draws a symmetrical pair of cloud curls, as an ornament. */
 export const curls = (x: number, y: number, size: number, colour: string, width = 3) =>
   placed(
     x,

@@ -1,4 +1,4 @@
-// A round-cornered opening in a window's paper, and the distance that is seen through it.
+// Views through an opening with round corners in a window, and scenery for them.
 import { SIZE } from '../../landscapes/paint.ts';
 import { specks } from '../../landscapes/wonders.ts';
 import { type PointList, points } from '../kit/bands.ts';
@@ -9,7 +9,10 @@ import { filled } from './lacquer.ts';
 
 const CORNER_RADIUS = 30;
 
-/** The scenery is a pattern and no clipped group: the renderer fails on a group that reaches far beyond its page. */
+/**
+ * Draws an opening with scenery behind it. The scenery is an SVG pattern, because the renderer fails on clipped groups that
+ * reach far beyond the page.
+ */
 export function opening(width: number, height: number, sky: readonly Stop[], scenery: string) {
   const id = newId();
   const content =
@@ -25,18 +28,18 @@ export function opening(width: number, height: number, sky: readonly Stop[], sce
   );
 }
 
-/** Cuts off what reaches beyond an opening of that size. */
+/** Cuts off everything outside an opening of this size. */
 export const clippedToOpening = (width: number, height: number, art: string) =>
   clipped(box(0, 0, width, height, CORNER_RADIUS), art);
 
-/** A scene in the place of a small dialog's prize, for news that rays of gold would mock. */
+/** Declares a scene for a small dialog with bad news. It takes the place of the usual prize and its golden rays. */
 export const inset = (name: string, sky: readonly Stop[], scenery: () => string): Picture =>
   atScale(
     1.25,
     whole(`inset-${name}`, 552, 250, (width, height) => opening(width, height, sky, scenery()), 0),
   );
 
-/** 'x height half-width' of steep peaks that stand on y. The second tone is the mist at their feet. */
+/** Draws steep peaks that stand on `y`. `spots` lists 'x height half-width'. The second tone is the mist at their feet. */
 export const peaks = (spots: PointList, y: number, tones: Tones) =>
   points(spots)
     .map(([x, tall, half]) => {
@@ -50,7 +53,7 @@ export const peaks = (spots: PointList, y: number, tones: Tones) =>
     })
     .join('');
 
-/** The sun or the moon in its haze. */
+/** Draws the sun or the moon with haze around it. */
 export const orb = (x: number, y: number, radius: number, haze: string) =>
   glow(x, y, radius * 3, [
     ['#fffdf0', 0.32],
@@ -58,7 +61,7 @@ export const orb = (x: number, y: number, radius: number, haze: string) =>
     [haze, 1, 0],
   ]);
 
-/** Calm water between two heights, with light on its ripples. */
+/** Draws calm water from `top` to `bottom`, with light on its ripples. */
 export const lake = (top: number, bottom: number, tones: Tones) =>
   filled(fill => box(0, top, SIZE.width, bottom - top, 0, fill), linearGradient(tones)) +
   specks(22, top + 8, bottom, (x, y, size) => box(x, y, 40 * size, 2.5, 1, 'fill="#fff" opacity=".4"')) +

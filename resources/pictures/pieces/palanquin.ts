@@ -1,4 +1,4 @@
-// The gourd that hides a companion, and the palanquin that it is carried in.
+// The gourd that hides a new companion, and the palanquin in which the companion sits.
 import { bothSides, taperedBand } from '../kit/bands.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { blur, box, clipped, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
@@ -40,7 +40,7 @@ function filigree() {
   });
 }
 
-/** 260 high, standing on 0 0. */
+/** Draws the gourd, 260 px high, standing on 0 0. */
 export function wishGourd() {
   const leaks = [-62, -32, 30, 60].map(turn =>
     group(path('M0 0 L-6 -46 H6Z', 'fill="#fffbe0"'), `translate(0 -218) rotate(${turn})`),
@@ -71,7 +71,7 @@ export function wishGourd() {
   );
 }
 
-/** Open to the front, 300 x 400, with the middle of its foot at 0 0. */
+/** Draws the palanquin, 300 x 400 px and open at the front. The middle of its foot is at 0 0. */
 export function palanquin() {
   const curtain = (side: number) =>
     soft(

@@ -1,10 +1,10 @@
-// What lists, cards and tabs are built from.
+// Parts of lists, cards and tabs.
 
 import { PALETTE, type Tones } from '../kit/palette.ts';
 import { blur, box, clipped, gradientBetween, oval, path, shadow, soft, toned } from '../kit/soft.ts';
 import { CORNER_PX, paper, type RowState } from './frames.ts';
 
-/** What stands behind a picture on paper; grows with its height. */
+/** Draws the tile behind a small picture on paper. Its details scale with the height. */
 export const tile = (x: number, y: number, w: number, h: number) =>
   soft(box(x, y, w, h, h * 0.25), ['#fff0c4', '#ffd590'], {
     depth: h * 0.057,
@@ -14,7 +14,7 @@ export const tile = (x: number, y: number, w: number, h: number) =>
 const STAMP = '#b08a5e';
 export const stampBody = (x: number, y: number, w: number, h: number) =>
   box(x, y, w, h, h * 0.235, `fill="none" stroke="${STAMP}" stroke-width="${h * 0.07}"`);
-/** Tick when something is met, dots when it is not. */
+/** Draws the sign for a condition: a tick if it is met, or three dots. */
 export function conditionMark(cx: number, cy: number, done: boolean, r = 17) {
   const tick = `M${cx - r * 0.45} ${cy} l${r * 0.34} ${r * 0.36} l${r * 0.58} ${-r * 0.68}`;
   const line = `fill="none" stroke="#fff" stroke-width="${r * 0.3}" stroke-linecap="round" stroke-linejoin="round"`;
@@ -33,7 +33,7 @@ const CARD_FOOT_COLOURS: Record<RowState, Tones> = {
   chosen: ['#ffb63a', '#f5891a'],
   done: ['#d9c6a0', '#cdb78c'],
 };
-/** Paper with a coloured band at its foot. */
+/** Draws a card: paper with a coloured band at the bottom. */
 export function cardBody(x: number, y: number, w: number, h: number, look: RowState) {
   const inset = look === 'chosen' || look === 'ready' ? 4 : 0;
   const band = gradientBetween(CARD_FOOT_COLOURS[look], y + h - CARD_FOOT_HEIGHT, y + h);
@@ -46,7 +46,7 @@ export const badgeBody = (x: number, y: number, w: number, h = 32) =>
     down: 2,
     spread: 2,
   });
-/** Face of the chosen tab. */
+/** Draws the background of the selected tab. */
 export const tabFace = (x: number, y: number, w: number, h: number) =>
   shadow(
     soft(box(x, y, w, h, h / 2), ['#ff9482', '#f4434a', '#d92745'], {

@@ -1,4 +1,4 @@
-// The shore of each sect in its own light, with room for a figure and the sect's island; and the player's cave.
+// The shore of each sect, with space for a figure and the sect's island. Also the view from the player's cave.
 import { bamboo, lotus, pads, tree } from '../../landscapes/plants.ts';
 import { bird, cloud, lantern, pine } from '../../landscapes/props.ts';
 import { crystals, spark, specks } from '../../landscapes/wonders.ts';
@@ -13,7 +13,7 @@ interface Shore {
   sky: Tones;
   rock: string;
   water: Tones;
-  /** Behind the peaks, and on the water. */
+  /** `far` is drawn behind the peaks, and `near` is drawn on top of the water. */
   far: () => string;
   near: () => string;
 }
@@ -91,7 +91,7 @@ export function shore(sect: SectName) {
 const ARCH =
   'M-30 -30 H654 V600 H604 C580 500 612 420 596 330 C604 230 570 170 540 110 C490 70 450 30 380 30 C330 14 280 18 230 32 C170 36 120 70 84 116 C50 170 22 240 30 330 C12 420 44 500 20 600 H-30Z';
 
-/** The evening, as one sees it from inside the cave. */
+/** Draws the evening, seen from inside the cave. */
 export const caveMouth = (width: number, height: number) =>
   opening(
     width,

@@ -1,4 +1,4 @@
-// Where a guest is received, and the cloud that he travels on.
+// The terrace of another sect's member, and the cloud on which visitors travel there.
 import { cloud, pine } from '../../landscapes/props.ts';
 import { bothSides, taperedBand } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
@@ -65,7 +65,7 @@ const pottedPine = () =>
   soft(path('M-44 -40 H44 L32 0 H-32Z'), ['#7fc0f7', '#3563c8'], { depth: 6 }) +
   block(0, -34, 98, 11, ['#d6ecff', '#6fa5ec'], 5);
 
-/** Over the stage's width; the floor begins below the balustrade. */
+/** Draws the terrace over the whole width of the stage. */
 export const terrace = (width: number, height: number) =>
   placed(
     width / 2,
@@ -76,7 +76,7 @@ export const terrace = (width: number, height: number) =>
       placed(292, height - 22, pottedPine()),
   );
 
-/** Flies to the left, 440 x 130. */
+/** Draws the cloud flying to the left, 440 x 130 px. */
 export function travellingCloud() {
   const tones = ['#ffffff', '#ffe2a8'];
   const tail = (way: string, widths: number[]) =>
@@ -88,7 +88,7 @@ export function travellingCloud() {
   );
 }
 
-/** Stands behind the balustrade, and frames the host. */
+/** Draws the gate behind the balustrade, which frames the host. */
 export function terraceGate(width: number, height: number) {
   const beam = (x: number, y: number, length: number) =>
     block(x, y, length, 20, PALETTE.blue.slice(1, 3)) +

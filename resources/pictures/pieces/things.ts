@@ -1,11 +1,11 @@
-// The game's own small pictures. All take the left top corner and a size.
+// The game's own small pictures, such as coins and red packets. Most functions take the top left corner and a size.
 import { icon } from '../kit/icons.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { blur, box, glow, group, oval, path, radialGradient, shadow, soft } from '../kit/soft.ts';
 
 export const METAL_SHADING = { shade: '#a8430f', shadeAlpha: 0.6, lightAlpha: 0.95 };
-/** Places what was drawn in a square of 100. */
+/** Scales art that was drawn in a square of 100 px, and moves it to x, y. */
 export const scaledFrom100 = (x: number, y: number, size: number, body: string, turn = 0) =>
   group(body, `translate(${x} ${y}) scale(${size / 100}) rotate(${turn} 50 50)`);
 
@@ -67,7 +67,7 @@ const WHEEL_COLOURS = [
   '#ff9a5c',
   '#5fe0d0',
 ];
-/** The spin table as a small picture. */
+/** Draws a small picture of the prize wheel. */
 export function wheel(x: number, y: number, size: number) {
   const rim = (i: number) =>
     `${50 + 38 * Math.cos((i * Math.PI) / 4)} ${50 + 38 * Math.sin((i * Math.PI) / 4)}`;
@@ -100,7 +100,7 @@ const lotusMark = (x: number, y: number, size: number) =>
     [-52, -26, 0, 26, 52].map(turn => group(path(LEAF), `rotate(${turn})`)).join(''),
     `translate(${x} ${y}) scale(${size})`,
   );
-/** The bowl of idle coins, 300 x 220 at size 300. fill: 0 to 3. */
+/** Draws the bowl in which coins gather, 300 x 220 px at size 300. `fill` goes from 0 (empty) to 3 (full). */
 export function bowl(x: number, y: number, size: number, fill = 3) {
   const heap = COIN_HEAPS[fill].split(', ').filter(Boolean);
   const coins = heap.map((spot, i) => {
@@ -141,15 +141,15 @@ export const phone = (x: number, y: number, size: number) =>
   );
 export const cashClock = (x: number, y: number, size: number) =>
   scaledFrom100(x, y, size, packet(0, -2, 92) + icon('alarm-clock', 46, 44, 56));
-/** The board that says: this costs a video. */
+/** Draws a clapperboard, the sign for actions that cost a video. */
 export const clapper = (x: number, y: number, size: number) =>
   icon('clapper-board', x, y, size, { tint: { hue: 350, sat: 1.5 } });
-/** The guide's hand; its tip points at x, y. */
+/** Draws the hand that guides the player, with its fingertip at x, y. */
 export const finger = (x: number, y: number, size = 92) =>
   shadow(icon('backhand-index-pointing-up-light', x - size * 0.3, y, size, { turn: -24 }), { down: 5 });
 
 const PAD = 'M0 0 L62 -86 C120 -50 116 70 30 96 C-70 120 -130 20 -82 -60 C-50 -106 20 -110 42 -96Z';
-/** A leaf on the water, for things that stand on it. */
+/** Draws a floating leaf, on which other things can stand. */
 export function leaf(cx: number, cy: number, rx: number, ry: number) {
   const d = PAD.replace(/(-?\d+) (-?\d+)/g, (_, x, y) => `${cx + (x * rx) / 100} ${cy + (y * ry) / 100}`);
   return (
@@ -172,7 +172,7 @@ export const ripples = (cx: number, cy: number, rx: number, ry: number) =>
     .join('');
 
 const BEAM_COUNT = 14;
-/** Soft beams, long and short by turns, that are white at the heart and take on their colour further out. */
+/** Draws soft beams of light, alternately long and short. They are white in the middle and coloured further out. */
 export function beams(cx: number, cy: number, r: number, colour: string) {
   const beam = (reach: number, first: number) => {
     const fading = radialGradient(['#fff', ['#fff', 0.3, 0.95], [colour, 0.58, 0.6], [colour, 1, 0]], {

@@ -1,4 +1,4 @@
-// The tokens that the posts of a sect wear on the belt, ever finer.
+// The tokens on the belts of a sect's members. Higher posts have finer tokens.
 import { bothSides, pathOnSide } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
@@ -9,7 +9,9 @@ import { type Metal, metal } from './treasures.ts';
 const WOOD = ['#f0c48c', '#c4834a', '#96582c', '#5c3018'];
 const LACQUER_BLACK = ['#8a82d0', '#4a4290', '#2b2456', '#1c1546'];
 
-/** From the lowest post: the face, the rim, and how many feathers its wings have. */
+/**
+ * The tokens from the lowest to the highest post: colours of the face, metal of the rim, and number of feathers on each wing.
+ */
 const TOKENS: [face: Tones, rim: Metal, feathers: number][] = [
   [WOOD, 'copper', 0],
   [PALETTE.jade, 'copper', 0],
@@ -28,7 +30,7 @@ const FEATHERS = [
   'M20 -8 C38 -10 48 -22 47 -38 C38 -30 28 -28 18 -24Z',
 ];
 
-/** In a square of 100. */
+/** Draws the token of a post in a square of 100 px. `rank` is 0 for the lowest post. */
 export function postToken(rank: number) {
   const [face, rim, feathers] = TOKENS[rank];
   const wings = FEATHERS.slice(0, feathers).map(d =>

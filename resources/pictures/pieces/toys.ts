@@ -1,4 +1,4 @@
-// Emblems for what the icon set has only in its modern form. All take the left top corner and a size.
+// Emblems for things that the icon set shows only in a modern style. All functions take the top left corner and a size.
 import { taperedBand } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
 import { box, clipped, glow, group, oval, path, soft, toned } from '../kit/soft.ts';
@@ -44,7 +44,7 @@ const NIGHT_SKY = ['#3d2f9e', '#9a6bf0', '#ff9cc8', '#ffe0a8'];
 const FAR_PEAKS = 'M24 78 C28 50 38 46 44 68 C50 40 62 36 68 62 C72 52 76 54 78 62 V98 H24Z';
 const NEAR_PEAKS = 'M24 70 C32 60 40 70 46 84 C56 72 66 66 78 82 V98 H24Z';
 
-/** The phone that can be won: a gold case, and the moon over peaks on its screen. */
+/** Draws the phone that players can win: a gold case, and the moon over mountains on its screen. */
 export function prizePhone(x: number, y: number, size: number, turn = 0) {
   const screen = box(28.5, 4.5, 43, 91, 7);
   const wallpaper =
@@ -67,7 +67,7 @@ export function prizePhone(x: number, y: number, size: number, turn = 0) {
   return scaledFrom100(x, y, size, body, turn);
 }
 
-/** In flight, to the upper left. */
+/** Draws a crane that flies to the upper left. */
 export const craneEmblem = (x: number, y: number, size: number) =>
   scaledFrom100(
     x,

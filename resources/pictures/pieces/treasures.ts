@@ -1,4 +1,4 @@
-// What can be won. Like the things, all take the left top corner and a size.
+// Things that players can win. The functions take the top left corner and a size.
 import { points } from '../kit/bands.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
 import { box, clipped, glow, group, oval, path, shadow, soft, toned } from '../kit/soft.ts';
@@ -16,13 +16,13 @@ const painted = (shape: string, tones: Tones, depth = 7) =>
   toned(shape, tones, { depth, shadeAlpha: 0.55, lightAlpha: 0.7 });
 const lying = (art: string) => shadow(art, { down: 2, spread: 1.5, colour: '#7a2a10', alpha: 0.4 });
 
-/** 'x y size' of the coins of a small, a middling and a large pile. */
+/** The coins of a small, a medium and a large pile, as 'x y size'. */
 const PILES = [
   '8 26 56, 38 32 56',
   '25 8 52, 2 42 52, 46 42 52',
   '30 2 40, 13 27 40, 47 27 40, 0 54 40, 60 54 40, 29 56 42',
 ];
-/** amount: 1 to 3. */
+/** Draws a pile of coins. `amount` goes from 1 (small) to 3 (large). */
 export const coinPile = (x: number, y: number, size: number, amount: number) =>
   scaledFrom100(
     x,
@@ -56,7 +56,7 @@ const raisedLid = (kind: Metal) =>
   points('36 22 28, 14 32 26, 60 32 26, 30 36 24, 46 36 24')
     .map(([left, top, side]) => lying(coin(left, top, side)))
     .join('');
-/** Without its lid, which ends at half the height. */
+/** Draws the lower half of a chest, without its lid. */
 function trunk(kind: Metal) {
   const body =
     painted(box(10, 50, 80, 42, 9), CHEST_WOODS[kind]) +
@@ -90,6 +90,6 @@ export const ingot = (x: number, y: number, size: number) =>
 
 const PIECE_OUTLINE =
   'M14 28 H36 C26 4 66 4 56 28 H78 V48 C102 38 102 78 78 68 V90 H14 V68 C36 76 36 40 14 48Z';
-/** One of the pieces that are collected for a whole prize. */
+/** Draws a puzzle piece with a prize on it. Players collect such pieces to win the whole prize. */
 export const piece = (x: number, y: number, size: number, tones: Tones, prize: string) =>
   scaledFrom100(x, y, size, painted(path(PIECE_OUTLINE), tones) + lying(prize));

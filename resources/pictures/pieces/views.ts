@@ -1,4 +1,4 @@
-// Views in round-cornered openings of a window, for figures to stand in.
+// Landscapes in the openings of windows, with space for a figure.
 import { tree } from '../../landscapes/plants.ts';
 import { cloud, pine } from '../../landscapes/props.ts';
 import { points } from '../kit/bands.ts';
@@ -10,14 +10,14 @@ export interface Scenery {
   sky: Tones;
   peaks: Tones;
   ground: Tones;
-  /** Behind the figure, where that is no daylight. */
+  /** Colour of the light behind the figure. Default: daylight. */
   light?: string;
-  /** What stands at the sides, on the height of the ground. */
+  /** Draws the things on both sides, such as trees. `y` is the height of the ground. */
   near(width: number, y: number): string;
 }
 
 const GROUND_HEIGHT = 84;
-/** 'x height half-width' as shares of the view. */
+/** Peaks as 'x height half-width', in shares of the view's size. */
 const PEAKS = '0.3 0.4 0.1, 0.72 0.46 0.1, 0.06 0.68 0.13, 0.92 0.62 0.14';
 const BLOOM = ['#ffeef5', '#ff9cc4', '#c2357f'];
 

@@ -1,4 +1,4 @@
-// The prize wheel: a rim that stands still, a disc that turns, a hub, and a pointer over its upper edge.
+// The prize wheel: a fixed rim, a turning disc, a hub, and a pointer at the top.
 import { icon } from '../kit/icons.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
 import { group, oval, path, radialGradient, shadow, soft } from '../kit/soft.ts';
@@ -19,14 +19,14 @@ const polar = (cx: number, cy: number, r: number, degrees: number) => {
   const turn = (degrees * Math.PI) / 180;
   return [cx + r * Math.sin(turn), cy - r * Math.cos(turn)];
 };
-/** Sector i of count, the first one centred under the pointer. */
+/** Returns the outline of sector `i` of `count`. Sector 0 is centred under the pointer. */
 function sector(cx: number, cy: number, r: number, i: number, count: number) {
   const [from, to] = [i - 0.5, i + 0.5].map(at => polar(cx, cy, r, (at * 360) / count).join(' '));
   return `M${cx} ${cy} L${from} A${r} ${r} 0 0 1 ${to}Z`;
 }
 export const lampPlaces = (cx: number, cy: number, r: number) =>
   Array.from({ length: 24 }, (_, i) => polar(cx, cy, r * 0.908, i * 15 + 7.5));
-/** Rim with its lamps. */
+/** Draws the fixed rim of the wheel with its lamps. */
 export function wheelRim(cx: number, cy: number, r: number) {
   const bulbs = lampPlaces(cx, cy, r).map(([x, y], i) => {
     const [light, heart] = i % 2 ? ['#ffd45c', '#ffe27a'] : ['#fff', '#fff'];
@@ -47,7 +47,7 @@ export function wheelRim(cx: number, cy: number, r: number) {
     bulbs.join('')
   );
 }
-/** The coloured fields that turn. */
+/** Draws the turning disc with its coloured fields. */
 export function wheelDisc(cx: number, cy: number, r: number, colours: Field[]) {
   const fields = colours.map((colour, i) => {
     const [light, deep] = FIELD_COLOURS[colour];
@@ -61,7 +61,7 @@ export function wheelDisc(cx: number, cy: number, r: number, colours: Field[]) {
   ]);
   return fields.join('') + dusk.def + oval(cx, cy, r, r, `fill="${dusk.fill}"`);
 }
-/** Dusk over all fields but the one under the pointer. */
+/** Darkens all fields except the one under the pointer. */
 export function wheelShade(cx: number, cy: number, r: number, count: number) {
   const others = Array.from({ length: count - 1 }, (_, i) => sector(cx, cy, r, i + 1, count));
   return path(others.join(''), 'fill="#1d1446" opacity=".55"');

@@ -1,8 +1,8 @@
-// Words inside pictures. All other words are live text.
+// Words that are part of pictures. All other words in the game are live text.
 import { type TitleStyle, title } from '../kit/letters.ts';
 import { BROWN } from '../kit/palette.ts';
 
-/** Display face on paper, without an edge. */
+/** Draws words in the display font without an outline, for use on paper. */
 export const word = (words: string, x: number, y: number, size: number, look: TitleStyle = {}) =>
   title(words, x, y, size, {
     edgeWidth: 0,
@@ -10,7 +10,10 @@ export const word = (words: string, x: number, y: number, size: number, look: Ti
     gap: size * 0.04,
     ...look,
   });
-/** Display face on colour, with an edge of that colour's deep tone. */
+/**
+ * Draws words in the display font for use on a coloured surface. `edge` is the colour of the outline: the deep tone of that
+ * surface.
+ */
 export const label = (
   words: string,
   x: number,

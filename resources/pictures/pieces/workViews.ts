@@ -1,4 +1,5 @@
-// Where the companions work and chat. They sit in a row along the lower edge, so each place shows itself above them.
+// The places where companions work and chat. Companions sit in a row along the lower edge, so the typical things of each place
+// are drawn above them.
 import { bamboo, lotus, pads, tree } from '../../landscapes/plants.ts';
 import { bird, cloud, pine } from '../../landscapes/props.ts';
 import { beams, gate, slope, spark, specks } from '../../landscapes/wonders.ts';
@@ -77,7 +78,7 @@ export const jetty = (width: number, height: number) =>
       ),
   );
 
-/** A stone table with a pot and two cups; 0 0 is its foot. */
+/** Draws a stone table with a teapot and two cups. The middle of its foot is at 0 0. */
 function teaTable() {
   const china = (shape: string) => toned(shape, PALETTE.jade, { depth: 4 });
   const cup = (x: number) => china(path(`M${x - 10} -68 h20 q0 14 -10 14 q-10 0 -10 -14Z`));

@@ -1,4 +1,4 @@
-// The little scenes of the sect's lake. Each is drawn in a square of 100 around 0 0, and has one thing that moves.
+// Small work scenes on the sect's lake. Each is drawn in a square of 100 px around 0 0, and has one moving part.
 import { PALETTE } from '../kit/palette.ts';
 import { box, group, oval, path, soft } from '../kit/soft.ts';
 import { wake } from './halls.ts';
@@ -9,10 +9,10 @@ type Box = readonly [x: number, y: number, width: number, height: number];
 
 export interface Workplace {
   ground: () => string;
-  /** Drawn around its hinge. */
+  /** Draws the moving part, with its hinge at 0 0. */
   moving: () => string;
   hinge: readonly [x: number, y: number];
-  /** What the two drawings fill. */
+  /** The areas that the two drawings fill. */
   boxes: { ground: Box; moving: Box };
 }
 
@@ -101,15 +101,15 @@ const cave: Workplace = {
 };
 
 export const WORKPLACES = { patrol, felling, fishing, cave };
-/** On the lake. */
+/** Size of a work scene on the lake, in px. */
 export const WORKPLACE_SIZE = 112;
 
 const hinged = ({ moving, hinge }: Workplace) => placed(hinge[0], hinge[1], moving());
 
-/** Without their islets, for firm ground. */
+/** The banner and the woodpile without their islands, for views of dry land. */
 export const bannerOnPole = () => pole() + hinged(patrol);
 export const woodpile = () => logsAndStump() + hinged(felling);
 
-/** The whole scene at rest, with its left top corner at x, y. */
+/** Draws the whole scene without movement, with its top left corner at x, y. */
 export const workplaceAtRest = (place: Workplace, x: number, y: number, size: number) =>
   placed(x + size / 2, y + size / 2, place.ground() + hinged(place), size / 100);

@@ -1,4 +1,4 @@
-// The hub of the cash games and their shared dialogs: a poster and an emblem for each game.
+// Posters and emblems of the cash games, for the menu that lists these games and for their common dialogs.
 import { CLOTH } from '../../figures/cloth.ts';
 import { cloud, lantern } from '../../landscapes/props.ts';
 import { pennants, tuft } from '../../landscapes/scenes/playgrounds.ts';
@@ -32,7 +32,7 @@ const at = (x: number, y: number, size: number, art: string) =>
   group(art, `translate(${x} ${y}) scale(${size})`);
 const cashOx = (clip: string) => svgOfPose(ox(CLOTH.gold, CLOTH.ruby, true), clip, 0.2);
 
-/** Three turtles on 0 0. */
+/** Draws a tower of three turtles that stands on 0 0. */
 const tower = () =>
   svgOfPose(turtle(CLOTH.leaf), 'pain') +
   at(0, -104, 0.78, svgOfPose(turtle(PALETTE.blue), 'usual')) +
@@ -43,7 +43,7 @@ const stud = (x: number, y: number, radius = 15) =>
     down: 3,
     spread: 3,
   });
-/** A ball on 0 0 that has just bounced. */
+/** Draws a pinball at 0 0 that has just bounced off a pin. */
 const bouncingBall = () =>
   blur(
     path(
@@ -61,7 +61,7 @@ const bouncingBall = () =>
   stud(-56, 72, 20) +
   spark('#fff3c4')(-52, 52, 3.4);
 
-/** The words stand on the left half, so the scene keeps to the right. */
+/** Declares the poster of a game. Text covers its left half, so the scene must stay on the right. */
 const poster = (name: string, sky: Stop[], scene: () => string): Picture =>
   whole(`poster-${name}`, 624, 280, (width, height) => {
     const [inner, paint] = [box(7, 7, width - 14, height - 14, 24), linearGradient(sky)];
@@ -112,7 +112,7 @@ function fairScene(): string {
 
 const emblem = (name: string, draw: () => string): Picture => whole(`emblem-${name}`, 200, 200, draw);
 
-/** The pinball's cabinet as a toy. */
+/** Draws the pinball's cabinet as a small toy. */
 function cabinet() {
   const table = (inset: number) =>
     path(
@@ -132,7 +132,7 @@ function cabinet() {
   );
 }
 
-/** A ticket for one more try of any game. */
+/** Draws the ticket for one more try, which is the same for all cash games. */
 const freeTry = () =>
   group(
     shadow(

@@ -1,4 +1,4 @@
-// The five gods of blessing, each also pale for as long as the player lacks it.
+// The five gods of blessing. Each also has a pale picture, for players who don't have that blessing yet.
 
 import { rays, ring } from '../../figures/aura.ts';
 import { CLOTH } from '../../figures/cloth.ts';
@@ -86,7 +86,7 @@ const GODS: Record<string, God> = {
   },
 };
 
-/** The god's sign on a gold-rimmed disc around 0 0. */
+/** Draws the god's character on a disc with a gold rim, around 0 0. */
 const signOf = ({ sign, tones }: God) =>
   shadow(metal(oval(0, 0, 22), 'gold', 2) + soft(oval(0, 0, 19), tones.slice(1, 3), { depth: 4 }), {
     down: 1,
@@ -103,10 +103,13 @@ function medallion(god: God) {
   );
 }
 
-/** Where the five signs hover around the whole god. */
+/** Places of the five characters around the god who unites all blessings. */
 const AROUND_GOD = points('52 290, 72 136, 240 34, 408 136, 428 290');
 
-/** All five in one: he sits on a lotus with an ingot in his lap, and their signs are his halo. */
+/**
+ * Draws the god who unites all five blessings. He sits on a lotus with a gold ingot in his lap, surrounded by the characters of
+ * the five gods.
+ */
 function wholeGod() {
   const who: Person = {
     ...GODS.body.looks(),
@@ -136,7 +139,10 @@ const hatWings = () =>
       gem(side * 118, -108, 8, GEM.red),
   );
 
-/** The god of the dividends wears violet and an official's winged hat, so that nobody takes him for the five in one. */
+/**
+ * The god of dividends. He wears violet and an official's hat, so that players don't confuse him with the god of all five
+ * blessings.
+ */
 const treasurer = (): Person => ({
   sex: 'man',
   cut: 'crop',
@@ -157,7 +163,7 @@ const treasurer = (): Person => ({
   tint: '#ffecaa',
 });
 
-/** 'x y size turn' of the packets, and 'x y size' of the ingots, heaped on one side of him. */
+/** Packets ('x y size turn') and ingots ('x y size') that lie in a heap on one side of the god. */
 const HEAPED_PACKETS = points('196 268 130 16, 248 322 124 38, 284 388 110 62');
 const HEAPED_INGOTS = points('186 356 104, 246 414 96, 150 420 104');
 
@@ -179,7 +185,9 @@ const goldLine = (width: number, alpha = 1) =>
 const around = (count: number, art: string) =>
   Array.from({ length: count }, (_, index) => group(art, `rotate(${(index * 360) / count})`)).join('');
 
-/** A disc of red lacquer with a fret along its gold rim, and a flower of five petals that point at the gods. */
+/**
+ * Draws the red disc behind the five gods. It has a gold rim with a pattern, and a flower whose five petals point at the gods.
+ */
 function circle(r: number) {
   const lacquer = radialGradient([['#ff7a45', 0.2], ['#d41f43', 0.6], '#7d0d2e']);
   const fret = path(`M-11 ${22 - r} v18 h22 v-18 h-15 v11 h8 v-4`, goldLine(2.5, 0.85));
@@ -206,7 +214,7 @@ const seal = (r: number) =>
   toned(oval(r, r, r - 12), PALETTE.red, { depth: 14, shadeAlpha: 0.6 }) +
   oval(r, r, r - 21, r - 21, `${goldLine(3, 0.8)} stroke-dasharray="1 9" stroke-linecap="round"`);
 
-/** Missions and the wheel show these too. */
+/** These pictures have their own atlas, because the missions and the wheel show them, too. */
 export const gods: Picture[] = [
   atScale(1.3, whole('wufu-god', SHEET.width, SHEET.height, wholeGod, 56)),
   ...Object.entries(GODS).flatMap(([key, god]) => [

@@ -1,4 +1,4 @@
-// The stair of the new player's withdrawals, and the egg of a reserved one.
+// Scenery for the ladder of small withdrawals, and the egg that stands for a reserved withdrawal.
 import { palace } from '../../landscapes/buildings.ts';
 import { bird, cloud } from '../../landscapes/props.ts';
 import { floatingRock } from '../../landscapes/wonders.ts';

@@ -1,4 +1,4 @@
-// The lasso fair.
+// Pictures of the lasso fair.
 
 import { CLOTH } from '../../figures/cloth.ts';
 import { cloud } from '../../landscapes/props.ts';
@@ -17,7 +17,7 @@ const WOOD = ['#f0c48c', '#c4834a', '#96582c'];
 const POSTS = [0, 144, 288, 432, 576, 720];
 const PLANK = 36;
 
-/** Closed, since the onlookers behind it end at the waist. */
+/** Draws a fence without gaps. It hides that the onlookers behind it end at the waist. */
 function fence(width: number, height: number): string {
   const wood = (shape: string, tones = WOOD) => soft(shape, tones, { depth: 5, shade: '#5c3018' });
   const foot = height - 14;
@@ -41,7 +41,7 @@ function fence(width: number, height: number): string {
   );
 }
 
-/** The cash ox gallops off with its packet, and leaves the rope lying. */
+/** Draws the ox that escapes with the player's red packet, and the rope that it leaves behind. */
 function runaway(): string {
   const grass = tuft(['#d9f5ac', '#62c48c', '#1f7f72']);
   const rope = 'M560 244 C520 250 500 222 470 226 C420 232 400 214 432 206 C470 198 490 220 458 228';

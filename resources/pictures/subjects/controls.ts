@@ -1,4 +1,4 @@
-// What is tapped, and bars.
+// Buttons, tick boxes and bars.
 import { oval, path } from '../kit/soft.ts';
 import { type Picture, square, threeSlice, whole } from '../picture.ts';
 import { barFill, barTrack, floatingPill, type PillKind, pill } from '../pieces/bars.ts';

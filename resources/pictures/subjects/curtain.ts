@@ -1,4 +1,4 @@
-// The clouds that close over the stage while a scene changes.
+// The clouds that cover the stage while the scene changes.
 import { seededRandom } from '../../landscapes/noise.ts';
 import { box, oval, shadow, soft } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';
@@ -11,7 +11,7 @@ const SHADES = [
   ['#ffffff', '#d2dcfb'],
 ];
 
-/** A long cloud from beyond the left edge, whose round head ends at `right`. */
+/** Draws a long cloud that comes from beyond the left edge. Its round end is at the x `right`. */
 function billow(right: number, y: number, row: number) {
   const next = seededRandom(row * 7919 + 13);
   let puffs = box(-80, y - 50, right - 20, 190, 90) + oval(right - 84, y + 44, 84);

@@ -1,4 +1,4 @@
-// What only toasts and reward dialogs show.
+// Pictures that only toasts and reward dialogs show.
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, clipped, glow, group, path, shadow, soft } from '../kit/soft.ts';
@@ -7,12 +7,12 @@ import { ingot } from '../pieces/treasures.ts';
 
 const LACQUER = { depth: 10, shade: PALETTE.red[3], shadeAlpha: 0.5, lightAlpha: 0.6 };
 
-/** Its pale rim sets it off from the black behind windows as well as from a bright landscape. */
+/** Draws the background of a toast. Its pale rim makes it visible on dark and on bright backgrounds. */
 const toast = (w: number, h: number) =>
   shadow(box(0, 0, w, h, 28, 'fill="#2f2866" opacity=".95"'), { down: 4, spread: 5 }) +
   box(1, 1, w - 2, h - 2, 27, 'fill="none" stroke="#cfc6ff" stroke-width="2" opacity=".7"');
 
-/** A packet with its flap thrown back and ingots tumbling out in the light, 220 x 260. */
+/** Draws an open red packet with gold ingots tumbling out, 220 x 260 px. */
 function openPacket() {
   const flap = soft(path('M42 112 L98 34 Q110 22 122 34 L178 112Z'), ['#f4434a', '#b5123a'], LACQUER);
   const back = soft(box(42, 100, 136, 90, 10), ['#9c0f33', '#c9183f'], LACQUER);

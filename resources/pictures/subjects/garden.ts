@@ -1,4 +1,4 @@
-// Where companions are picked and presented.
+// Pictures for choosing and presenting companions.
 import { lotus, pads } from '../../landscapes/plants.ts';
 import { cloud } from '../../landscapes/props.ts';
 import { spark, specks } from '../../landscapes/wonders.ts';
@@ -21,7 +21,7 @@ const heaven = (width: number, height: number) =>
     specks(30, 0, 300, spark('#ffffff')) + orb(520, 90, 40, '#fff3d9') + cloud(60, 150, 0.8, 0.5),
   );
 
-/** The rod on which a hanging scroll is wound. */
+/** Draws the rod on which a hanging scroll is wound. */
 const roller = (width: number, height: number) =>
   shadow(
     soft(box(14, 3, width - 28, height - 6, 8), LACQUER, { depth: 6, shade: '#7d0d2e' }) +

@@ -1,4 +1,4 @@
-// The pinball: a cabinet of red lacquer under a tiled roof, and what moves in it.
+// The pinball: a red cabinet under a tiled roof, and its moving parts.
 import { CLOTH } from '../../figures/cloth.ts';
 import { BALL, LANE, PIN, RAIL, ROOF, SLOT, SPRING, TABLE } from '../../pinball/layout.ts';
 import { PALETTE, type Tones } from '../kit/palette.ts';
@@ -30,15 +30,18 @@ import {
 import { METAL_SHADING } from '../pieces/things.ts';
 import { metal } from '../pieces/treasures.ts';
 
-/** The cabinet reaches so far beyond the board, upward and downward, for the tallest stage. */
+/** The cabinet is this many px taller than the board, both above and below. It then fills the tallest screens, too. */
 export const OVERHANG = 160;
 const BOTTOM_Y = 1280 + OVERHANG;
 const EAVE_Y = 100;
-/** None is blue or pale, as the lake and the pins are. */
+/**
+ * Colours of the balls. None is blue or pale. Otherwise the ball would be hard to see between the pins, in front of the lake in
+ * the background.
+ */
 const BALLS: Tones[] = [PALETTE.gold, PALETTE.jade, PALETTE.red, CLOTH.orange, CLOTH.leaf];
 const DARK = '#0d0830';
 
-/** The glass: the table, and the lane down to the foot of the spring. */
+/** Outline of the glass: the table, and the lane down to the lower end of the spring. */
 const GLASS = `M${ROOF.join(' L')} V1272 H${LANE.left + RAIL / 2} V${TABLE.floor} H${TABLE.left}Z`;
 
 function roof() {
@@ -60,7 +63,7 @@ function roof() {
   );
 }
 
-/** Rows of waves, as on the hem of a court robe. */
+/** Draws rows of golden waves at the foot of the cabinet. */
 function foot() {
   const wave = (x: number, y: number) =>
     oval(x, y, 45, 45, 'fill="#a8123a"') +
@@ -160,7 +163,7 @@ const plungerHead = (width: number, height: number) =>
   toned(box(0, 0, width, height - 6, 10), PALETTE.jade, { depth: 5, lightAlpha: 0.9 }) +
   path(`M${width / 2 - 9} 8 l9 8 l9 -8`, roundStroke('#fff', 4));
 
-/** White, to be tinted: strongest at its foot. */
+/** Draws the light in a slot, which is strongest at the bottom. It is white, so that the game can tint it. */
 const pocket = (width: number, height: number) =>
   filled(
     paint => box(0, 0, width, height, 0, paint),
@@ -171,7 +174,7 @@ const pocket = (width: number, height: number) =>
     ]),
   );
 
-/** Shines upward from the middle of its foot. */
+/** Draws a beam of light that shines up from the middle of the lower edge. */
 const spotlight = (width: number, height: number) =>
   blur(
     filled(

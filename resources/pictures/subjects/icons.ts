@@ -1,4 +1,5 @@
-// Icons of the set, each as "icon-NAME". None shows a bank coin or a currency's sign: money is the red packet.
+// Icons from the icon set, each available as "icon-NAME". Don't add coins or currency signs: this game shows money as a red
+// packet.
 import { type Picture, squareWithShadow } from '../picture.ts';
 
 const ENTRANCES = `wrapped-gift crown scroll japanese-castle open-book trophy red-paper-lantern egg

@@ -1,4 +1,5 @@
-// The loading screen. It is shown before the game's package is there, so it has everything of its own.
+// The loading screen. It is shown before the game's package has loaded, so its own package contains all the pictures that it
+// needs.
 import { landscape } from '../../landscapes/landscape.ts';
 import { SIZE } from '../../landscapes/paint.ts';
 import { cloud } from '../../landscapes/props.ts';
@@ -12,12 +13,12 @@ import { atScale, type Picture, square, whole } from '../picture.ts';
 import { bowl, coin, halo, leaf, packet, ripples } from '../pieces/things.ts';
 import { button } from './controls.ts';
 
-/** 'middle base size turn' of each character of the name. */
+/** Place of each character in the game's name, as 'middle baseline size turn'. */
 const LETTERING = points('84 170 142 -7, 212 158 142 -3, 338 160 126 0, 456 164 126 3, 572 174 126 7');
 const NAME = '修仙聚宝盆';
 const JADE_LETTER_COUNT = 2;
 
-/** The game's name on clouds, 660 x 250. */
+/** Draws the game's name on clouds, 660 x 250 px. */
 export function logo() {
   const layer = (look: (i: number) => Parameters<typeof title>[4]) =>
     LETTERING.map(([x, y, size, turn], i) =>
@@ -30,7 +31,7 @@ export function logo() {
     cloud(530, 216, 0.85) +
     cloud(330, 222, 1) +
     shadow(outline, { down: 6, spread: 6, alpha: 0.3 }) +
-    // Closes the holes that the edges leave between the strokes.
+    // Fill the holes that the outlines leave between the characters.
     path(
       taperedBand('50 128, 212 112, 338 118, 456 122, 606 136', [60, 84, 76, 76, 60]),
       `fill="${PALETTE.violet[3]}"`,
@@ -41,7 +42,7 @@ export function logo() {
   );
 }
 
-/** The full bowl on a leaf with coins and packets above it, 520 x 480. */
+/** Draws the full bowl on a leaf, with coins and red packets above it, 520 x 480 px. */
 export function emblem() {
   const fall = { down: 4, spread: 4, alpha: 0.25 };
   const coins = points('46 150 56 -20, 420 128 62 16, 228 14 52 8').map(([x, y, size, turn]) =>

@@ -1,4 +1,4 @@
-// What only the lobby shows.
+// Pictures that only the lobby shows.
 
 import { cloud } from '../../landscapes/props.ts';
 import { PALETTE } from '../kit/palette.ts';
@@ -7,7 +7,7 @@ import { atScale, nineSlice, type Picture, squareWithShadow, threeSlice, whole }
 import { bowl, leaf, ripples } from '../pieces/things.ts';
 import { craneEmblem, pinwheel, rattleDrum } from '../pieces/toys.ts';
 
-// Wider and deeper than the picture, so that its rim of light shows on top alone.
+// This shape is wider and deeper than the picture. Therefore only its upper edge shows a rim of light.
 const CLOUD_FLOOR =
   'M-60 90 L0 64 C30 20 96 16 126 48 C150 10 214 8 236 38 C270 0 330 -4 362 26 C396 -4 456 2 486 38 C514 8 572 12 596 48 C626 18 690 22 720 64 L780 90 V260 H-60Z';
 const cloudFloor = () =>

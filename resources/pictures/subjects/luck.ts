@@ -1,4 +1,4 @@
-// The ornament of the wheel, the board of the phone lottery, and the jackpot.
+// Ornaments of the prize wheel, the board of the phone lottery, and pictures of the jackpot.
 import { bothSides, points, pointsOnSide, type Side, taperedBand } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
@@ -21,14 +21,14 @@ const glowingLamp = ([x, y]: readonly number[]) =>
   ]);
 const everyOther = (places: number[][]) => places.filter((_, index) => index % 2 === 0);
 
-/** The lotus whose heart the wheel is: jade leaves behind gold petals. */
+/** Draws the lotus behind the wheel: gold petals in front of jade leaves. */
 const wheelPetals = (r: number) =>
   group(
     group(petalRing(24, r - 80, r - 8, PALETTE.jade), 'rotate(7.5)') + petalRing(24, r - 84, r, PALETTE.gold),
     `translate(${r} ${r})`,
   );
 
-/** Clockwise around the board, without its corners. */
+/** Returns the places of the lamps around the board, clockwise. The corners have none. */
 function boardLamps(): number[][] {
   const { width, height } = BOARD;
   const along = (side: number, count: number) =>
@@ -54,10 +54,10 @@ const lotteryBoard = (width: number, height: number) =>
     .map(([x, y]) => metal(oval(x, y, 7), 'gold', 2))
     .join('');
 
-/** 'x y size turn' of the packets on one side of the cup, from the back to the front. */
+/** The packets on one side of the goblet, as 'x y size turn', from back to front. */
 const FANNED_PACKETS = points('44 40 170 14, 104 84 170 34, 138 160 150 56');
 
-/** The great prize, around x 0 and 330 high: a gold goblet on a lacquered foot, brimming with ingots. */
+/** Draws the jackpot's trophy around x 0, 330 px high: a gold goblet full of ingots. */
 function goblet() {
   const lacquer = (shape: string, depth: number) => toned(shape, PALETTE.red, { depth, shadeAlpha: 0.6 });
   const handle = (side: Side) =>

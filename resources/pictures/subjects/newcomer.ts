@@ -1,4 +1,4 @@
-// The storm in which the last breakthrough fails.
+// The thunderstorm in the window that tells newcomers about a failed level-up.
 import { bothSides } from '../kit/bands.ts';
 import { blur, group, path } from '../kit/soft.ts';
 import { atScale, type Picture, whole } from '../picture.ts';

@@ -1,4 +1,4 @@
-// The red-packet rain, the treasure box, and the incense that measures a wait.
+// Pictures of the red-packet rain and of the treasure box, and the burning incense that stands for a waiting time.
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import {
@@ -45,7 +45,7 @@ const rainPacket = () =>
   soft(oval(66, 84, 29), GOLD, { depth: 6, ...METAL_SHADING }) +
   title('福', 66, 97, 38, { edgeWidth: 0, fill: ['#b3372a'], bold: 0.8 });
 
-/** Fat round strokes, 260 high, each around x 0. */
+/** The thick strokes of the countdown's characters. Each is 260 px high and drawn around x 0. */
 const SIGNS = {
   1: 'M-46 78L10 36V224',
   2: 'M-62 88C-56 18 66 18 62 92C60 140-10 170-62 222H68',
@@ -67,7 +67,8 @@ function fatSigns(words: string): string {
   const face = linearGradient(GOLD);
   const body =
     shadow(strokes(PALETTE.red[3], 78), { down: 8, spread: 6 }) +
-    // The light is laid only within a shape's box, in which the width of strokes doesn't count.
+    // Light and shade reach only as far as a shape's bounding box, which ignores the width of strokes. This invisible box makes
+    // it large enough.
     soft(box(-200, 0, 400, 260, 0, 'fill-opacity="0"') + strokes(face.fill, 54), face, {
       depth: 14,
       ...METAL_SHADING,
@@ -119,7 +120,7 @@ const roofs = () =>
   house(640, 138, 1.1, NEAR_ROOFS) +
   house(366, 186, 1, NEAR_ROOFS);
 
-/** Amber, since the packets are to be the only bright red. */
+/** Draws an amber lantern. It isn't red, because only the falling packets should be bright red. */
 function lantern(x: number, y: number, size: number): string {
   const body =
     glow(0, 52, 84, [

@@ -1,4 +1,4 @@
-// What the windows on the way to the player's wallet show.
+// Pictures for the windows in which the player withdraws money to the wallet.
 import { PALETTE } from '../kit/palette.ts';
 import { box, group, oval, path, shadow, soft } from '../kit/soft.ts';
 import { type Picture, whole } from '../picture.ts';
@@ -8,7 +8,7 @@ import { metal } from '../pieces/treasures.ts';
 const dots = (x: number, y: number, radius: number, colour: string) =>
   [-1, 0, 1].map(step => oval(x + step * radius * 3.2, y, radius, radius, `fill="${colour}"`)).join('');
 
-/** The messenger account: two who talk. */
+/** Draws two speech bubbles, which stand for the player's account in the messenger. */
 function chatBubbles() {
   const [light, middle, deep, edge] = PALETTE.jade;
   const near = path(
@@ -25,7 +25,7 @@ function chatBubbles() {
   );
 }
 
-/** A phone of jade in a gold rim, with a code that has just come in. */
+/** Draws a phone that has just received a verification code. */
 function phoneWithCode() {
   const [light, middle, deep, edge] = PALETTE.jade;
   const phone =

@@ -1,4 +1,4 @@
-// The quiz: a court of law by lantern light, with the judge's desk and what is written and said there.
+// The quiz: a courtroom by lantern light, the judge's desk, the squares for characters, and the speech bubbles.
 import { laughingHead, monkeyKing } from '../../skeletons/generators/monkeyKing.ts';
 import { svgOfPose } from '../../skeletons/rig/svgOfPose.ts';
 import { bothSides } from '../kit/bands.ts';
@@ -33,9 +33,9 @@ import { inset } from '../pieces/opening.ts';
 import { metal } from '../pieces/treasures.ts';
 
 const HEIGHT = 1600;
-/** Where the wall meets the floor. */
+/** The y at which the wall meets the floor. */
 const FLOOR_Y = 610;
-/** The floor's lines meet at this height. */
+/** The y of the point at which all lines of the floor would meet. */
 const VANISHING_POINT_Y = 60;
 const SHADE = '#1d1040';
 
@@ -44,7 +44,10 @@ const wood = (shape: string, depth = 6) =>
 const castShadow = (shape: string, spread: number, alpha = 0.45) =>
   blur(`<g fill="${SHADE}" opacity="${alpha}">${shape}</g>`, spread);
 
-/** Where a line of the floor, `x` from the middle at the wall, has come to at a height. */
+/**
+ * The lines of the floor run apart toward the viewer. Returns the x at the height `y` of the line that starts `x` px beside the
+ * middle of the wall.
+ */
 const onFloor = (x: number, y: number) => 360 + (x * (y - VANISHING_POINT_Y)) / (FLOOR_Y - VANISHING_POINT_Y);
 const strip = (from: number, to: number, top: number, bottom: number) =>
   `M${onFloor(from, top)} ${top} H${onFloor(to, top)} L${onFloor(to, bottom)} ${bottom} H${onFloor(from, bottom)}Z`;
@@ -86,7 +89,7 @@ function floor() {
   );
 }
 
-/** Lit from behind. */
+/** Draws a latticed window with light behind it. */
 function latticeWindow(x: number, y: number, width: number, height: number) {
   const bars =
     times(4, i => `M${x + (width * (i + 0.5)) / 4} ${y} v${height}`) +
@@ -113,7 +116,7 @@ function wall() {
   );
 }
 
-/** The sun over the sea, before which every judge sits. */
+/** Draws the screen behind the judge, with a painting of the sun over the sea. */
 function screen() {
   const silk = box(196, 212, 328, 300, 14);
   const wave = (x: number, y: number) =>
@@ -159,7 +162,7 @@ const lantern = (x: number, y: number) =>
   ]) +
   faded(0.7, [13, 33].map(rx => oval(x, y, rx, 39, roundStroke('#ffd45c', 2))).join(''));
 
-/** The boards that the bailiffs carry. */
+/** Draws a standing board with two characters, a traditional part of a courtroom. */
 const placard = (x: number, words: string) =>
   castShadow(oval(x, 836, 40, 10), 4) +
   wood(box(x - 5, 760, 10, 70, 3) + box(x - 28, 818, 56, 18, 8), 3) +
@@ -182,7 +185,7 @@ const court = () =>
   ) +
   group(placard(46, '肃静') + placard(674, '回避'), 'translate(0 40)');
 
-/** With the seal in its cloth and the cup of tallies on it. */
+/** Draws the judge's desk, with a wrapped seal and a cup of wooden tallies on it. */
 function desk(width: number, height: number) {
   const tally = (i: number) =>
     group(
@@ -209,11 +212,11 @@ function desk(width: number, height: number) {
     mirroredIn(width, metal(box(-8, -4, 34, 26, 11), 'gold'));
   return group(body, `translate(0 ${DESK_ROOM})`);
 }
-/** Above the desk's top, for what stands on it. */
+/** Space above the desk's top for the things on it, in px. */
 export const DESK_ROOM = 70;
 const mirroredIn = (width: number, art: string) => art + group(art, `translate(${width} 0) scale(-1 1)`);
 
-/** The square in which a character is written, with its dotted guide lines. */
+/** Returns a function that draws the square for one character, with dotted guide lines. */
 const writingSquare = (paper: string[], shade: string, frame: string, guide: string) => (size: number) =>
   shadow(soft(box(0, 0, size, size, 20), paper, { depth: 5, shade }), { down: 3, spread: 3, alpha: 0.25 }) +
   box(8, 8, size - 16, size - 16, 13, roundStroke(frame, 2.5)) +
@@ -222,7 +225,7 @@ const writingSquare = (paper: string[], shade: string, frame: string, guide: str
     `stroke="${guide}" stroke-width="2" stroke-dasharray="6 6"`,
   );
 
-/** Its tail points down to the left; the game mirrors it for the other king. */
+/** Outline of a speech bubble. Its tail points down to the left. The game mirrors it for the second king. */
 const BUBBLE =
   'M54 0 C90 0 107 16 107 43 C107 70 90 86 62 86 C56 94 48 99 38 100 C42 95 43 90 42 85 C14 82 0 68 0 43 C0 16 18 0 54 0Z';
 const bubble = () =>
@@ -237,7 +240,7 @@ const bubble = () =>
 
 const portrait = () => shadow(group(laughingHead(), 'translate(120 108)'), { alpha: 0.25 });
 
-/** The two kings before the court's screen, each in a clip of his own. */
+/** Returns a function that draws the two kings side by side. `left` and `right` name the clips that they show. */
 const quarrel = (left: string, right: string) => () => {
   const king = (clip: string) => svgOfPose(monkeyKing(), clip, 0.34);
   return (

@@ -1,4 +1,4 @@
-// Marks of the first three in a ranking.
+// Medals for the first three places of a ranking.
 import { bothSides, pathOnSide, points } from '../kit/bands.ts';
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
@@ -10,7 +10,7 @@ import { METALS, type Metal, metal } from '../pieces/treasures.ts';
 const RANKS: Metal[] = ['gold', 'silver', 'copper'];
 const CROWN = 'M29 34 L23 10 L39 19 L50 3 L61 19 L77 10 L71 34Z';
 
-/** A medal under a little crown. */
+/** Draws a medal under a small crown. */
 function rankMark(rank: number) {
   const kind = RANKS[rank - 1];
   const { edge } = METALS[kind];
@@ -30,7 +30,7 @@ function rankMark(rank: number) {
   );
 }
 
-/** The rankings ask for them by two names. */
+/** Each medal exists under two names, because the rankings use both. */
 export const ranks: Picture[] = [1, 2, 3].flatMap(rank =>
   [String(rank), `rankhat_${rank - 1}`].map(name =>
     squareWithShadow(name, 72, (x, y, size) => scaledFrom100(x, y, size, rankMark(rank))),

@@ -1,4 +1,4 @@
-// Coins, packets and whatever else a window hands over.
+// Coins, red packets and other rewards.
 import { title } from '../kit/letters.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, clipped, glow, group, oval, path, shadow, soft } from '../kit/soft.ts';
@@ -12,7 +12,7 @@ const CHESTS: Metal[] = ['copper', 'silver', 'gold'];
 const OPEN_CHESTS: Metal[] = ['silver', 'gold'];
 const LACQUER = { depth: 22, shade: PALETTE.red[3], shadeAlpha: 0.55, lightAlpha: 0.6 };
 
-// A packet as large as a window comes in layers, so that it can open: back, pocket, and both sides of its flap.
+// A red packet as large as a window. It has layers, so that it can open: the back, the pocket, and both sides of the flap.
 const hemmed = (shape: string, hem: string, tones: string[]) =>
   soft(path(shape), tones, LACQUER) +
   clipped(path(shape), path(hem, 'fill="none" stroke="#ffd66b" stroke-width="14"'));

@@ -1,4 +1,4 @@
-// The sects: their lake, their leaders, the plates of sects and posts, and the terrace of a visit.
+// Pictures of the sects: the lake, the leaders, the name boards of sects and posts, and the terrace for visits.
 import { sectLeaders } from '../../figures/people.ts';
 import { figure, SHEET } from '../../figures/skeleton.ts';
 import { POSTS, SECTS, type SectName } from '../../tables/names.ts';
@@ -15,7 +15,7 @@ import { metal } from '../pieces/treasures.ts';
 import { label } from '../pieces/words.ts';
 import { WORKPLACE_SIZE, WORKPLACES, workplaceAtRest } from '../pieces/workplaces.ts';
 
-/** Two posts share a colour, from the lowest. */
+/** Colours of the posts, from the lowest. Two neighbouring posts share a colour. */
 const POST_COLOURS: Colour[] = ['jade', 'blue', 'violet', 'red'];
 
 function plate(words: string, tones: Tones, w: number, h: number) {
@@ -40,10 +40,10 @@ const steppingStone = () =>
 
 const hall = (name: SectName) => placed(150, 215, HALLS[name].draw());
 
-/** What the lake shows. */
+/** Pictures that the sects' lake shows. */
 export const sect: Picture[] = [
   ...SECTS.map(({ sect: name }, i) => whole(`sect-hall-${i + 1}`, 300, 280, () => hall(name), 24)),
-  // Of those who have joined none. It is shown small.
+  // The building for players who have joined no sect. It is shown small, so a low resolution is enough.
   atScale(
     0.75,
     whole('sect-hall-none', 300, 280, () => colourless(hall(SECTS[4].sect)), 24),
@@ -60,7 +60,7 @@ export const sect: Picture[] = [
 
 const footShadow = () => blur(oval(100, 20, 84, 13, 'fill="#2b2456" opacity=".32"'), 5);
 
-/** What is seen behind the gates. */
+/** Pictures of the sect's grounds, which the player reaches through the gates on the lake. */
 export const sectGrounds: Picture[] = [
   ...SECTS.flatMap(({ sect: name, leader: leaderName }) => [
     whole(`name_${name}`, 220, 64, (w, h) => plate(name, HALLS[name].tones, w, h)),
@@ -77,7 +77,7 @@ export const sectGrounds: Picture[] = [
   atScale(0.5, whole('foot-shadow', 200, 40, footShadow, 8)),
 ];
 
-/** What the windows of the sects are illustrated with. */
+/** Illustrations for the windows of the sects. */
 export const sectViews: Picture[] = [
   ...POSTS.map((_, i) => whole(`post-token-${i + 1}`, 100, 100, () => postToken(i), 4)),
   ...SECTS.map(({ sect: name }, i) =>

@@ -1,4 +1,4 @@
-// The share sheet, the bargain's red packet and goals, and the views with people at the head of their windows.
+// Pictures of the share menu and of the bargain, and scenes with people for the windows about friends.
 
 import { CLOTH } from '../../figures/cloth.ts';
 import { sectLeaders } from '../../figures/people.ts';
@@ -61,7 +61,7 @@ function lid(w: number) {
   );
 }
 
-/** 'x y turn' of the packets behind the first one: the higher the goal, the more of them show. */
+/** The packets behind the front one, as 'x y turn'. Higher goals show more of them. */
 const PACKETS_BEHIND = points('58 22 18, 2 22 -18, 78 46 36, -18 46 -36');
 function bargainGoal(yuan: number, step: number) {
   const behind = PACKETS_BEHIND.slice(0, step + 1).map(([x, y, turn]) => packet(x + 10, y, 120, turn));
@@ -76,7 +76,7 @@ function bargainGoal(yuan: number, step: number) {
   );
 }
 
-/** With the middle of the seat's lower edge at x y; `lean` tilts the figure by degrees. */
+/** Draws a sitting figure. The middle of the seat's lower edge is at x, y. `lean` tilts the figure by that many degrees. */
 const seated = (who: Person, x: number, y: number, scale: number, lean = 0) =>
   group(
     figure({ ...who, aura: undefined }),
@@ -89,7 +89,7 @@ const scatteredPackets = (spots: string) =>
     .join('');
 const [GIRL, , , ELDER, MAIDEN] = sectLeaders;
 
-/** The two leave room between them for what they share. */
+/** Draws two friends, with a gap between them for the things that they share. */
 const friends = () =>
   seated({ ...glad(heroAt(9)), seat: cloud() }, 126, 292, 0.52, 4) +
   seated({ ...glad(GIRL), seat: cloud(['#ffffff', '#eeb0da']) }, 498, 292, 0.52, -4) +
@@ -101,7 +101,7 @@ const masterAndPupil = () =>
 const BLADE = 'M-6 -70 L26 -72 L50 -98 C88 -70 88 -14 50 14 L26 -14 L-6 -16Z';
 const CUTTING_EDGE = 'M42 -98 C74 -66 74 -18 42 14 H96 V-98Z';
 
-/** In a square of 200, raised for a cut to the right. */
+/** Draws an axe in a square of 200 px, raised to strike to the right. */
 function raisedAxe() {
   const red = (shape: string) => toned(shape, PALETTE.red, { depth: 6 });
   const art =

@@ -1,4 +1,4 @@
-// The turtle tower: its ladder of floors, its clock, its hint and its mishaps.
+// Pictures of the turtle tower: the ladder of floors, the clock, the hint, and scenes for failures.
 
 import { cloud } from '../../landscapes/props.ts';
 import { slope, spark, specks } from '../../landscapes/wonders.ts';
@@ -17,7 +17,7 @@ import { chest, type Metal, metal } from '../pieces/treasures.ts';
 
 const METALS: Metal[] = ['copper', 'silver', 'gold'];
 
-/** Drawn taller than in the tower, so that it fills its disc. */
+/** Draws a turtle for a disc of the ladder. It is taller than in the tower, so that it fills the disc. */
 const portrait = (shell: Tones) => () =>
   group(svgOfPose(turtleRig(shell), 'usual'), 'translate(48 72) scale(.265 .36)');
 
@@ -42,7 +42,7 @@ const asleep = () =>
   placed(270, 230, figure(PALETTE.jade, 'asleep'), 0.8) +
   snore();
 
-/** One that was too wide slides off the tower. */
+/** Draws a turtle that slides off the tower, because it was wider than the one below. */
 const toppled = () =>
   cloud(90, 50, 0.42) +
   cove(['#8fe0f0', '#35b4dc'], ['#ffeebf', '#ffd894']) +
@@ -53,7 +53,7 @@ const ladderDisc = () =>
   shadow(metal(oval(44, 44, 44), 'gold'), { down: 3, spread: 3 }) +
   soft(oval(44, 44, 38), PAPER, { depth: 5, shade: '#d99a4a' });
 
-/** The bamboo that the floors' discs hang on. */
+/** Draws the bamboo pole to which the discs of the floors are fixed. */
 const ladderPole = (width: number, height: number) =>
   shadow(
     times(11, i =>

@@ -1,4 +1,4 @@
-// The figures and views that give the windows of money and of messages a face.
+// Figures and views for windows about money and messages.
 
 import { CLOTH } from '../../figures/cloth.ts';
 import { COMPANIONS } from '../../figures/companions.ts';
@@ -23,7 +23,7 @@ import { EVENING, MORNING, type Scenery, view } from '../pieces/views.ts';
 
 const held = (art: string) => shadow(art, { down: 4, spread: 4, colour: PALETTE.red[3], alpha: 0.45 });
 
-/** The girl who brings the money. Her robe is pale, since she often sits before red. */
+/** Draws the girl who brings money. Her robe is pale, because she often appears in front of red. */
 function attendant() {
   const who: Person = {
     sex: 'woman',
@@ -47,7 +47,7 @@ function attendant() {
   return figureHolding(who, held(fan)) + held(ingot(52, 404, 92) + ingot(336, 404, 92));
 }
 
-/** The old star god with heaven's decree unrolled before him. */
+/** Draws the old star god with an unrolled decree from heaven. */
 function herald() {
   const column = (index: number) =>
     path(`M${160 + index * 32} 340 v${index % 2 ? 30 : 46}`, roundStroke('#c98a4a', 7));
@@ -63,11 +63,11 @@ function herald() {
   return figureHolding({ ...COMPANIONS.taibaijinxing, robe: CLOTH.sky }, held(decree));
 }
 
-/** The hero meditates on while the player is away, and his bowl fills. */
+/** Draws the hero in meditation with a full bowl of coins. */
 const keeper = () =>
   figure({ ...heroAt(9), pose: 'lap', eyes: 'closed', aura: undefined }) + bowl(140, 362, 200);
 
-/** The last stars before the day that brings the money. */
+/** Draws the night sky before dawn, for money that the player gets tomorrow. */
 function tomorrow(width: number, height: number) {
   const star = (x: number, y: number, size: number) => oval(x, y, size, size, 'fill="#fff" opacity=".8"');
   const stars = times(26, i =>
@@ -82,17 +82,17 @@ const BAND: Scenery = {
   peaks: ['#a9dcdc', '#eef7f0'],
   near: width => bird(width - 84, 34, 0.7) + bird(width - 46, 54, 0.5),
 };
-/** The ground of a view is as high as half this band, so the band is the upper part of a higher one. */
+/** Draws the upper part of a view as a low strip. A view of this height would be half ground. */
 const band = (width: number, height: number) =>
   clippedToOpening(width, height, view(BAND, width, height + 66));
 
-/** 'x top half-width' of a far and of a near row of peaks. */
+/** A far and a near row of peaks, as 'x top half-width'. */
 const HILLS = [
   '60 40 90, 210 110 80, 440 90 84, 580 20 96',
   '-10 130 90, 130 170 90, 340 186 110, 520 150 80, 650 120 80',
 ];
 
-/** An ink wash in the paper's own colour, for the part of a well that its rows leave free. */
+/** Draws pale mountains in the colour of the paper. They fill the part of a field that has no rows. */
 function hills(width: number, height: number) {
   const wash = linearGradient([
     ['#d9a860', 0, 0.42],

@@ -1,4 +1,3 @@
-// The spin table's wheel.
 import { atScale, type Picture, whole } from '../picture.ts';
 import { type Field, wheelDisc, wheelHub, wheelPointer, wheelRim } from '../pieces/wheel.ts';
 

@@ -1,4 +1,4 @@
-// Frames, rows and cards: what windows are built from.
+// The parts of windows: frames, rows and cards.
 
 import { atScale, nineSlice, opaqueInside, type Picture, threeSlice, whole } from '../picture.ts';
 import {

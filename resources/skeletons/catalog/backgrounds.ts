@@ -1,4 +1,4 @@
-// What stirs in the lobby's 14 landscapes. It is slow and pale: the figure and the controls come first.
+// Animations in the lobby's 14 landscapes. They are slow and pale, so that they don't distract from the figure and the buttons.
 import { dragon } from '../../figures/beast.ts';
 import { bird } from '../../landscapes/props.ts';
 import { icon } from '../../pictures/kit/icons.ts';
@@ -16,7 +16,7 @@ import type { Catalog } from '../rig/files.ts';
 import { float, mix, sway, swell, wave } from '../rig/motion.ts';
 import { art, centredBox, loop, type Part, singleClip } from '../rig/rig.ts';
 
-/** From the origin that the lobby gives the first lake's water to where the lake is painted. */
+/** How far the painted lake of the first landscape lies below the place where the lobby plays the water animation. */
 const BELOW_THE_SHORE = 480;
 
 const veil = (width: number, tint?: string, alpha?: number) => singleClip(loop(12), mist(width, tint, alpha));
@@ -73,7 +73,7 @@ const PEARL = art(
 const PAD = art(centredBox(240, 110), () => leaf(0, -6, 96, 34));
 const BIRD = art(centredBox(44, 24), () => bird(0, 3, 1), 1.5);
 
-/** Leaves and a bloom above a lower corner. side: 1 grows to the right. */
+/** Makes lotus leaves and a flower above a lower corner of the stage. `side` 1 is for the left corner, and -1 for the right. */
 const lotusCorner = (side: number) =>
   singleClip(loop(6), {
     scaleX: side,

@@ -1,4 +1,4 @@
-// The lasso game: the herd, its prizes, the titles of a throw and those who look on.
+// Animations of the lasso game: the oxen, their prizes, the results of a throw, and the onlookers.
 import { CLOTH } from '../../figures/cloth.ts';
 import { COMPANIONS } from '../../figures/companions.ts';
 import type { Drawing } from '../../pictures/kit/icons.ts';
@@ -18,7 +18,7 @@ import type { Catalog } from '../rig/files.ts';
 import { breathe, float, popIn, progress, swell } from '../rig/motion.ts';
 import { art, loop, once, type Part, type Rig } from '../rig/rig.ts';
 
-/** A prize in a bubble, which bursts when the ox gets away. */
+/** Makes the bubble with an ox's prize. It bursts if the ox escapes. */
 const prizeBubble = (what: Drawing): Rig => ({
   clips: { move: loop(1.2), sui: once(0.5) },
   parts: [

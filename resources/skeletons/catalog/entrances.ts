@@ -1,4 +1,5 @@
-// The lobby's entrances. Each shows its picture alone, in the middle of a container as large as its pearl.
+// Animations of the lobby's entrances. Each shows only the moving picture, in the middle of a container as large as the pale
+// disc behind it.
 import { cashClock, packet, phone, wheel } from '../../pictures/pieces/things.ts';
 import { pinwheel } from '../../pictures/pieces/toys.ts';
 import {
@@ -16,12 +17,12 @@ import { breathe, hop, shake, spin, swing, throb } from '../rig/motion.ts';
 import { loop, once, type Part, type Rig, singleClip } from '../rig/rig.ts';
 
 const PEARL_SIZE = 72;
-/** Of the pictures: in the columns, in the top row, in the lower corners. */
+/** Sizes of the pictures: in the side columns, in the top row, and in the lower corners. */
 const [SMALL, LARGE, CORNER] = [55, 67, 73];
 const HOP = hop(9);
 const GESTURE = once(GESTURE_SECONDS);
 
-/** The lobby's own timer starts the gesture. */
+/** Makes an animation that the lobby starts with its own timer. */
 const startedByLobby = (clip: string, part: Part): Rig => ({ clips: { [clip]: GESTURE }, parts: [part] });
 const withGesture = (rest: string, gesture: string, part: Part): Rig => ({
   clips: { [rest]: once(1), [gesture]: GESTURE },

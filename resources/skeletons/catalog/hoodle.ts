@@ -1,4 +1,4 @@
-// The pinball's lights, sparks and smoke.
+// The pinball's light effects, sparks and smoke.
 import { flash, rays, shockwave } from '../generators/lights.ts';
 import { burst, twinkles } from '../generators/particles.ts';
 import { LIGHT, PUFF } from '../generators/sprites.ts';

@@ -1,4 +1,4 @@
-// The level-up show, in four colours. Every effect has its origin in the middle of the avatar.
+// The level-up animation, in four colours. The origin of each effect is the middle of the avatar.
 import { points } from '../../pictures/kit/bands.ts';
 import { blur, group, glow as light, path, radialGradient } from '../../pictures/kit/soft.ts';
 import { EFFECT_COLOURS, EFFECT_KINDS, type EffectKind, effectOf } from '../../tables/names.ts';
@@ -42,7 +42,7 @@ const BOLT = art(
   0.5,
 );
 const white = (offset: number, alpha: number) => ['#fff', offset, alpha] as const;
-/** Seventeen beams of unequal width and length, without an edge anywhere. */
+/** Seventeen soft beams of different widths and lengths. */
 const BEAMS = art(
   centredBox(100),
   () => {
@@ -61,13 +61,13 @@ const BEAMS = art(
   },
   3.2,
 );
-/** A ring like a breath. */
+/** A soft ring of light. */
 const LIGHT_RING = art(
   centredBox(100),
   () => light(0, 0, 49, [white(0.4, 0), white(0.78, 0.75), white(1, 0)]),
   1,
 );
-/** Like a small sun: white far out, and no edge. */
+/** A bright disc that fades softly towards its edge, like a small sun. */
 const SUN = art(
   centredBox(100),
   () => light(0, 0, 49, [white(0, 1), white(0.26, 1), white(0.5, 0.42), white(1, 0)]),
@@ -82,7 +82,7 @@ const shining = (art: Art, size: number, tint: string, motion?: Motion, alpha = 
   scale: size / SPRITE_SIZE,
   motion,
 });
-/** Light that grows and goes. */
+/** Returns a motion between the times `from` and `to`: the light grows from `least` to its full size, and fades in and out. */
 const growAndFade = (from: number, to: number, least = 0.3): Motion =>
   during(from, to, time => ({ scale: mix(least, 1, easeOut(time)), alpha: fadeInOut(time, 0.06, 0.25) }));
 
@@ -171,7 +171,7 @@ const EFFECTS: Record<EffectKind, (tint: string) => Rig> = {
       shining(GLOW, 640, '#ffb52e', time => ({
         alpha: mix(0.4, 1, progress(time, 0, 0.3)) - progress(time, 0.34, 0.44),
       })),
-      // White heat, until the ball bursts.
+      // A white glow grows until the ball of light bursts.
       shining(SUN, 560, '#fff0b8', time => ({
         scale: mix(0.3, 1, easeIn(progress(time, 0.35, 1))),
         alpha: progress(time, 0.35, 0.75),

@@ -1,4 +1,4 @@
-// What happens in the lobby beside its entrances: taps, the bowl, things that fly by, the ascension.
+// Other animations in the lobby: taps, the bowl, things that fly past, and the ascension to the next landscape.
 import { box, group, path, soft } from '../../pictures/kit/soft.ts';
 import { metal } from '../../pictures/pieces/treasures.ts';
 import { undoPlacement } from '../generators/animatedIcon.ts';
@@ -48,7 +48,10 @@ const skyLantern = art(
 );
 
 const PETALS = 18;
-/** Flat and open in the middle, since many who ride it already sit on a lotus of their own. */
+/**
+ * The lotus that carries an avatar to the next landscape. It is flat and open in the middle, because many avatars already sit
+ * on a lotus.
+ */
 const lotusRide = art([-270, -80, 540, 160], () => {
   const ring = (reach: number, phase: number, tones: string[]) =>
     Array.from({ length: PETALS }, (_, i) => {
@@ -60,7 +63,7 @@ const lotusRide = art([-270, -80, 540, 160], () => {
   return group(ring(260, 0, ['#ff9cc4', '#ffe3ee']) + ring(205, 0.5, ['#ffd0e2', '#fffaf0']), 'scale(1 .29)');
 });
 
-/** Its foot stands 450 px below its origin, where the avatar sits. */
+/** The pillar of light of the ascension. Its foot is 450 px below its origin, where the avatar sits. */
 const pillar: Rig = {
   clips: { move: once(0.6), idle: loop(1.2), close: once(0.5) },
   parts: [
@@ -119,7 +122,7 @@ export const lobby: Catalog = {
   xingxing: singleClip(once(1.2), { ...twinkles({ count: 6, size: 58, width: 240, height: 90 }), y: 20 }),
   guangxian: singleClip(once(0.8), blast(440), burst({ count: 12, size: 40, reach: 230 })),
   shengji: {
-    // As long as the card stays open, at the rate of 1.5 that it is played at.
+    // The game plays this clip at 1.5 times its speed. At this length, it lasts as long as the card stays open.
     clips: { move: once(5.4) },
     parts: [
       {

@@ -1,4 +1,4 @@
-// The idiom quiz: two monkey kings who cannot be told apart, and their judge, who sits on his origin.
+// Characters of the idiom quiz: the monkey king, whom the game shows twice, and the judge, who sits on his origin.
 import { CLOTH } from '../../figures/cloth.ts';
 import { rulerCap } from '../../figures/features.ts';
 import { HAIR, longBeard } from '../../figures/hair.ts';

@@ -1,4 +1,4 @@
-// Windows that give or promise something: their sweeps, glows, boxes and fireworks.
+// Animations for windows with rewards: gleams, glows, boxes and fireworks.
 import { blur, path } from '../../pictures/kit/soft.ts';
 import { packet } from '../../pictures/pieces/things.ts';
 import { chestLid, chestTrunk } from '../../pictures/pieces/treasures.ts';
@@ -58,7 +58,7 @@ import {
   singleClip,
 } from '../rig/rig.ts';
 
-/** The button that a sweep fits at scale 1. */
+/** Size of the button for which the gleam is made, at scale 1. */
 const BUTTON_SIZE = [340, 96] as const;
 const buttonSweep = singleClip(once(0.5), sweep(...BUTTON_SIZE));
 
@@ -71,7 +71,7 @@ const FIREWORKS = [
   [0, -290, 170],
   [-220, -330, 130],
 ] as const;
-/** Seen from the middle of the stage, around a dialog whose words stay free. */
+/** Fireworks around a dialog, as [x, y, reach] from the middle of the stage. They don't cover the dialog's text. */
 const AROUND_DIALOG = [
   [-275, -450, 190],
   [280, -480, 220],
@@ -113,7 +113,7 @@ const friendPacket: Rig = {
 };
 
 const CHEST_SIZE = 260;
-/** Half a chest's height is its lid's. */
+/** Draws the lid, which takes up the upper half of the chest. */
 const lid = (open: boolean) =>
   art(
     [-CHEST_SIZE / 2, -CHEST_SIZE / 2, CHEST_SIZE, CHEST_SIZE * 0.56],
@@ -125,13 +125,13 @@ const TRUNK = art(
   () => chestTrunk(-CHEST_SIZE / 2, -CHEST_SIZE / 2, CHEST_SIZE, 'gold'),
   1.1,
 );
-/** How far the lid stands open while taps force it, and how hard it is shaken. */
+/** The lid in the clips `ajar` and `wide`, while the player taps it open: how many px it is raised, and how hard it shakes. */
 const FORCED_LID = { ajar: { gap: 16, jolt: 2 }, wide: { gap: 40, jolt: 4 } };
 const inForcedClips = (motionOf: (look: (typeof FORCED_LID)['ajar']) => Motion) => ({
   ajar: motionOf(FORCED_LID.ajar),
   wide: motionOf(FORCED_LID.wide),
 });
-/** White-hot in the gap, and thrown out to all sides. */
+/** The light in the gap under the lid. */
 const gleam: Part[] = [
   { art: FLARE, scale: 4.6 },
   { art: GLOW, scaleX: 3, scaleY: 1.3 },
@@ -144,7 +144,7 @@ const gleam: Part[] = [
   })),
 }));
 
-/** Light breaks out under its lid the more it gives way, until it bursts open. */
+/** A treasure chest that the player taps open. More and more light shines out under the lid, until it bursts open. */
 const treasureChest: Rig = {
   clips: { newAnimation: loop(2), ajar: loop(0.5), wide: loop(0.3), open: once(1) },
   parts: [
@@ -193,7 +193,7 @@ const pointer: Rig = {
   ],
 };
 
-/** The uppermost of the wheel's six fields, with the hub at 0 0. */
+/** Outline of the field that has won: the topmost of the wheel's six fields. The hub is at 0 0. */
 const WON_FIELD = art(
   [-148, -258, 296, 234],
   () => {
@@ -205,7 +205,7 @@ const WON_FIELD = art(
   0.7,
 );
 
-/** The five parts meet after 1350 ms. */
+/** The time in the clip, from 0 to 1, at which the five parts meet. The game expects them to meet after 1350 ms. */
 const MEETING_TIME = 0.64;
 const synthesis = singleClip(
   once(2.1),
@@ -286,7 +286,7 @@ export const rewards: Catalog = {
         turn: 180,
         passes: 2,
       }),
-      // It ends within the picture of the storm.
+      // Moved up, so that the rain ends inside the picture of the storm.
       y: -30,
     },
     ...[-90, 90, 0].map(x => ({
@@ -310,7 +310,7 @@ export const rewards: Catalog = {
   hongbaodiaoluo: downpour(PACKET, 116),
   zha: singleClip(
     once(0.6),
-    // A wide light turns grey as it fades over the night, so it is gone before the scraps have parted.
+    // This wide flash is short. Otherwise it would look grey while it fades in front of the night sky.
     blast(260, LIGHT.gold, [0, 0.3]),
     burst({ count: 9, size: 62, arts: [SCRAP], tints: ['#f0323f', '#ff6a5c'], reach: 130, fall: 70 }),
     burst({ count: 10, size: 24, arts: [SCRAP], tints: [LIGHT.gold], reach: 160, fall: 40 }),

@@ -1,4 +1,4 @@
-// The sect's hall and its work, and the windows of the companions.
+// Animations of the sect's hall and work scenes, and of the companions' windows.
 import type { Drawing } from '../../pictures/kit/icons.ts';
 import { blur, oval, path } from '../../pictures/kit/soft.ts';
 import { placed } from '../../pictures/pieces/masonry.ts';
@@ -42,10 +42,10 @@ import {
   singleClip,
 } from '../rig/rig.ts';
 
-/** Puts a rig's middle above its origin, for those that the game stands on the lower edge of a container. */
+/** Moves a rig up by `height`. Use this if the game puts the rig's origin on the lower edge of its container. */
 const raised = (height: number, rig: Rig): Rig => ({ ...rig, parts: [{ y: -height, parts: rig.parts }] });
 
-/** Looks like its still picture, while the loose thing makes its gesture. */
+/** Animates the moving part of a work scene. At rest, the scene looks like its still picture. */
 function workplace({ ground, moving, hinge, boxes }: Workplace, gesture: Motion, whole?: Motion): Rig {
   const parts = [
     { art: art(boxes.ground, ground, 2) },
@@ -90,7 +90,7 @@ const OPEN_MOUTH = art(
   1.5,
 );
 
-/** Words that pop up, stay and fade. */
+/** Makes text that pops up, stays for a moment and fades. */
 const announcement = (words: Art): Part => ({
   art: words,
   motion: time => ({
@@ -99,7 +99,10 @@ const announcement = (words: Art): Part => ({
   }),
 });
 
-/** The gourd bursts after 500 ms, with its sound; the smoke is still thick when the palanquin opens after 1000 ms. */
+/**
+ * The time in the clip, from 0 to 1, at which the gourd bursts: after 500 ms, together with its sound. The smoke still hides
+ * the scene when the palanquin opens after 1000 ms.
+ */
 const BURST_TIME = 0.36;
 const gourdBurst = singleClip(
   once(1.4),
@@ -112,7 +115,7 @@ const gourdBurst = singleClip(
   burst({ count: 10, size: 44, reach: 280, when: [BURST_TIME, 1] }),
 );
 
-/** From the raider's lower left to his upper right. */
+/** The trace of a sword stroke from the lower left to the upper right. */
 const SLASH = art(
   [-300, -190, 600, 380],
   () =>
@@ -131,7 +134,7 @@ const slash = (from: number, side: 1 | -1, tint = '#ffffff'): Part => ({
     alpha: time > 0 ? 1 - progress(time, 0.55, 1) : 0,
   })),
 });
-/** Coins that are knocked out of their owner and fly after the thief, who leaves to the left. */
+/** Coins that fly out of the victim and then follow the thief, who leaves to the left. */
 const stolenCoins = crowd(18, (share, chance, i) => {
   const [side, height, lag] = [chance(-150, 150), chance(90, 260), share * 0.16];
   return {
@@ -162,7 +165,10 @@ const plunderBlow = singleClip(
   stolenCoins,
 );
 
-/** On an avatar that stands on 0 0. The eyes are large enough to hide the avatar's own, which go on breathing. */
+/**
+ * Dizzy eyes and an open mouth for an avatar that stands on 0 0. The eyes are large enough to hide the avatar's own eyes, which
+ * keep moving.
+ */
 const dazed: Rig = singleClip(loop(0.9), {
   parts: [
     ...[-1, 1].map(side => ({

@@ -1,4 +1,4 @@
-// The turtle tower with its shore.
+// Animations of the turtle tower and its beach.
 import { PALETTE } from '../../pictures/kit/palette.ts';
 import { path } from '../../pictures/kit/soft.ts';
 import { openingChest } from '../generators/containers.ts';

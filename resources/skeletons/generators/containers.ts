@@ -15,7 +15,7 @@ export const chestOf =
   (x, y, size) =>
     chest(x, y, size, kind, open);
 
-/** Lands, rattles, and throws its coins, in two seconds. */
+/** Makes a chest that lands, shakes and throws out its coins, all within two seconds. */
 export function openingChest(kind: Metal): Rig {
   const opens = 0.45;
   const closed: Motion = time => ({ ...during(0.18, opens, shake)(time), alpha: time < opens ? 1 : 0 });
@@ -66,7 +66,10 @@ const ENVELOPE = {
   ),
 };
 
-/** A red packet of 180 x 240 whose card rises to y -76. `opened` says for each clip how far it is open. */
+/**
+ * Makes a red packet of 180 x 240 px with a card that rises out of it. `opened` returns for each clip how far the packet is
+ * open, from 0 to 1. The seal spins in the clip `sealTurnsIn`.
+ */
 export function envelope(opened: Record<string, (time: number) => number>, sealTurnsIn?: string): Part {
   const by = (motion: Motion): Record<string, Motion> =>
     Object.fromEntries(Object.entries(opened).map(([clip, share]) => [clip, time => motion(share(time))]));
@@ -89,7 +92,7 @@ export function envelope(opened: Record<string, (time: number) => number>, sealT
   };
 }
 
-/** Paper between two rollers that part sideways while `unrolled` runs from 0 to 1. */
+/** Makes a sheet of paper between two rollers. In the given clip, the rollers move apart while `unrolled` goes from 0 to 1. */
 export function scroll(
   width: number,
   height: number,
@@ -125,11 +128,11 @@ export function scroll(
   };
 }
 
-/** A part that is seen in some clips only. */
+/** Hides a part in the given clips. */
 export const hiddenIn = (clips: string[], part: Part): Part => ({
   parts: [part],
   motion: Object.fromEntries(clips.map(clip => [clip, hidden])),
 });
 
-/** Shaking that grows until something gives way. */
+/** Shakes harder and harder, for things that are about to burst. */
 export const rattle: Motion = time => ({ turn: 14 * time * wave(time, 4), scale: 1 + 0.25 * time });

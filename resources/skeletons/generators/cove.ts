@@ -1,4 +1,4 @@
-// What lives around the turtles' tower. Both stand on 0 0.
+// The palm tree and the crab on the turtles' beach. Both stand on 0 0.
 import { tuft } from '../../landscapes/scenes/playgrounds.ts';
 import { bandSections, bothSides, pointsOnSide, taperedBand } from '../../pictures/kit/bands.ts';
 import { blur, oval, path, soft } from '../../pictures/kit/soft.ts';
@@ -22,7 +22,7 @@ const TRUNK = art([-52, -404, 104, 424], () =>
 );
 
 const RIB = '0 0, 70 -34, 146 -22, 204 34';
-/** Grows to the right, with leaflets along its rib. */
+/** A palm leaf that grows to the right, with leaflets on both sides of its rib. */
 const FROND = art([-8, -76, 232, 146], () => {
   const leaflets = bandSections(RIB, [24, 84, 74, 14], 13, [0.1, 1]).flatMap(({ x, y, nx, ny, half }) =>
     [-0.7, 1.15].map(out => {
@@ -45,7 +45,7 @@ const NUTS = art(centredBox(96, 80), () =>
     .map((x, i) => soft(oval(x, i < 2 ? -4 : 14, 21), ['#c98a55', '#6a3f20'], { depth: 6 }))
     .join(''),
 );
-/** The side to which each grows, and its turn. */
+/** The palm leaves as [side, turn]. Side 1 grows to the right, and -1 to the left. */
 const FRONDS = [
   [1, -74],
   [-1, 62],

@@ -1,4 +1,4 @@
-// A crane in flight, 400 px long. It looks left, and its back is at 0 0.
+// A flying crane, 400 px long. It looks to the left, and its back is at 0 0.
 import { taperedBand } from '../../pictures/kit/bands.ts';
 import { blur, clippedToPath, oval, path, soft } from '../../pictures/kit/soft.ts';
 import { mix, swell, wave } from '../rig/motion.ts';
@@ -44,7 +44,7 @@ function wing() {
   );
 }
 
-/** One beat of its wings in a clip. */
+/** The crane beats its wings once in each clip. */
 export function flyingCrane(scale: number): Part {
   const density = Math.min(1, scale * 1.5);
   const feathers = art([-70, -174, 196, 184], wing, density);

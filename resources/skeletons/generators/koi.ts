@@ -26,7 +26,7 @@ function body(colour: string) {
   );
 }
 
-/** A carp of 120 px that swims to the left. */
+/** A carp 120 px long that swims to the left. `shift` delays its tail, so that several carps don't move in step. */
 export const koi = (colour: string, shift: number): Part[] => [
   { art: TAIL, x: 32, motion: sway(12, 2, shift) },
   { art: art([-48, -32, 90, 62], () => body(colour), 1.5) },

@@ -1,4 +1,4 @@
-// The hand with the lasso. The arm comes up through 0 0; while it pulls, the rope is the ox's.
+// The player's hand with the lasso. The arm enters the picture at 0 0. While the hand pulls, the rig of the ox draws the rope.
 import { CLOTH } from '../../figures/cloth.ts';
 import { SKIN } from '../../figures/face.ts';
 import { fold, taperedBand } from '../../pictures/kit/bands.ts';
@@ -20,13 +20,13 @@ const CLIPS = {
 type Clip = keyof typeof CLIPS;
 
 const FIST_Y = -150;
-/** The ox that is pulled stands 430 px above the origin. */
+/** The neck of the ox that is being pulled. The ox stands 430 px above the origin of this rig. */
 const NECK: Spot = [KNOT[0], KNOT[1] - 430];
 const TWIRL_Y = -300;
-/** In shares of `success`: the ox is at the top of its flight, and on the ground. */
+/** Times in the clip `success`, from 0 to 1: the ox is at its highest point, and the ox lands. */
 const [AT_TOP, LANDED] = [0.355, 0.675];
 
-/** Hangs on its knot. */
+/** The noose. Its knot is at 0 0. */
 const NOOSE = art(
   [-104, -96, 208, 116],
   () => cord('M0 0 C-60 2 -94 -18 -94 -42 C-94 -98 94 -98 94 -42 C94 -18 60 2 0 0') + knot(0, 0),
@@ -67,7 +67,7 @@ const ARM = art(
   1.2,
 );
 
-/** Winds itself around the wrist with every yank. */
+/** The rope that winds around the wrist with every pull. */
 const COIL = art(
   [-104, -60, 208, 120],
   () =>
@@ -76,19 +76,20 @@ const COIL = art(
   0.8,
 );
 
-/** How far the hand is drawn back. */
+/** How many px the hand is pulled back in each clip, by time. */
 const TUGS: Record<Clip, (time: number) => number> = {
   ready: time => 6 * wave(time + 0.25),
   go: time => -26 * arc(time),
   pull: () => 0,
-  // At its height with the very first frame, or taps that follow fast would never get to see it.
+  // The strongest pull is in the first frame. Otherwise players who tap fast would never see it, because each tap restarts the
+  // clip.
   pull_2: time => mix(44, 78, progress(time, 0, 0.16)) * (1 - ease(progress(time, 0.16, 1))),
   crack: time => 70 * arc(progress(time, 0, 0.7)),
   success: time => 60 * arc(progress(time, 0, LANDED)),
 };
 const fist = (clip: Clip, time: number): Spot => [0, FIST_Y - 20 + TUGS[clip](time)];
 
-/** Of the knot, above its height during the pull. */
+/** Returns the height of the rope's knot in the clip `success`, relative to its height while the hand pulls. */
 const flight = (time: number) =>
   time < AT_TOP
     ? -530 * easeOut(time / AT_TOP)
@@ -158,7 +159,7 @@ export const lasso: Rig = {
           : hidden,
       ),
     },
-    // Under the hooves that are dragged.
+    // Dust under the hooves of the ox that is being pulled.
     hiddenIn(
       (Object.keys(CLIPS) as Clip[]).filter(clip => clip !== 'pull_2'),
       { y: NECK[1] - KNOT[1] + 14, scale: 0.6, parts: [slamDust] },

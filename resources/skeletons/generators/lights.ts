@@ -1,4 +1,4 @@
-// Glows, rays, rings and sweeps, around the point 0 0. Sizes are whole widths in px.
+// Glows, rays, rings and gleams around the point 0 0. All sizes are widths in px.
 import { blur, box, linearGradient, path } from '../../pictures/kit/soft.ts';
 import { cycle, during, ease, easeOut, fadeInOut, mix, swell } from '../rig/motion.ts';
 import { art, centredBox, type Part } from '../rig/rig.ts';
@@ -14,7 +14,7 @@ export const glow = (size: number, tint = LIGHT.gold, beats = 1): Part => ({
   motion: time => ({ scale: mix(0.92, 1.06, swell(time, beats)), alpha: mix(0.7, 1, swell(time, beats)) }),
 });
 
-/** Turns by whole rays in a loop, so that its end looks like its start. */
+/** Makes rays that turn by `steps` rays in each loop. With whole steps, the end of the loop looks like its start. */
 export const rays = (size: number, tint = LIGHT.gold, steps = 2): Part => ({
   art: RAYS,
   tint,
@@ -44,7 +44,7 @@ export const flash = (size: number, tint = LIGHT.cream, when: TimeSpan = [0, 0.6
 export const shockwave = (size: number, tint = LIGHT.gold, when: TimeSpan = [0, 0.8]) =>
   flash(size, tint, when, RING);
 
-/** A flare with a bright heart, and a quick ring that runs ahead of it. */
+/** Makes a flash with a bright middle, and a ring that spreads faster than the flash. */
 export const blast = (size: number, tint = LIGHT.gold, when: TimeSpan = [0, 1]): Part => ({
   parts: [
     flash(size, tint, [when[0], mix(...when, 0.8)]),
@@ -54,7 +54,7 @@ export const blast = (size: number, tint = LIGHT.gold, when: TimeSpan = [0, 1]):
   ],
 });
 
-/** Rings that spread without end; `flat` lays them on the water. */
+/** Makes rings that spread endlessly. `flat` is their height as a share of their width, so that they seem to lie on water. */
 export const ripples = (size: number, flat = 0.18, tint = '#ffffff'): Part => ({
   ...crowd(3, share => ({
     art: RING,
@@ -83,7 +83,7 @@ const GLEAM = art(
   0.8,
 );
 
-/** A gleam that crosses a button once. Nothing masks it, so it fades before the round ends. */
+/** Makes a gleam that crosses a button once. It isn't clipped, so it fades before it reaches the button's round end. */
 export function sweep(width: number, height: number, alpha = 0.7): Part {
   const breadth = Math.min(height, width / 3);
   return {
@@ -95,7 +95,7 @@ export function sweep(width: number, height: number, alpha = 0.7): Part {
   };
 }
 
-/** A line of light around a rounded box. */
+/** Makes a line of light around a box with round corners. */
 export function outline(width: number, height: number, round: number, tint = LIGHT.gold): Part {
   const line = (colour: string, thickness: number) =>
     box(
@@ -110,7 +110,7 @@ export function outline(width: number, height: number, round: number, tint = LIG
   return { art: art(centredBox(width + 40, height + 40), draw, 0.7) };
 }
 
-/** Two stars that run round a box once in a clip. */
+/** Makes two stars that run around a box once in each clip. */
 export const runners = (width: number, height: number): Part =>
   crowd(2, share => ({
     art: STAR,
@@ -126,7 +126,7 @@ export const runners = (width: number, height: number): Part =>
     },
   }));
 
-/** Shows a part for one clip's length, softly in and out. */
+/** Fades parts in at the start of the clip, and out at its end. */
 export const fadingInAndOut = (...parts: Part[]): Part => ({
   parts,
   motion: time => ({ alpha: ease(fadeInOut(time, 0.2, 0.7)) }),

@@ -1,4 +1,4 @@
-// A monkey king who stands on 0 0, his staff in the left of the picture, and argues towards the right.
+// The monkey king of the quiz. He stands on 0 0, holds his staff on the left, and argues with the king on his right.
 import { CLOTH } from '../../figures/cloth.ts';
 import {
   bandSections,
@@ -31,7 +31,7 @@ const drawn = (bounds: Box, draw: () => string) => art(bounds, draw, TEXTURE_DEN
 const lines = (d: string, width: number) =>
   bothSides(side => path(pathOnSide(side, d), roundStroke(DARK, width)));
 
-// The head is drawn around its middle.
+// All parts of the head are drawn around its middle.
 const MASK =
   'M0 -30 C-14 -58 -68 -54 -68 -8 C-68 10 -60 20 -54 26 C-58 58 -30 74 0 74 C30 74 58 58 54 26 C60 20 68 10 68 -8 C68 -54 14 -58 0 -30Z';
 const WHISKERS = 'M70 -10 L104 22 L86 26 L98 50 L74 48 L76 68 L40 66Z';
@@ -157,16 +157,16 @@ const staff = () =>
 
 type Mood = keyof typeof FACES;
 
-/** The head alone, around 0 0 and 240 wide, for dialogs. */
+/** Draws the laughing head alone, 240 px wide and around 0 0, for dialogs. */
 export const laughingHead = () => head() + FACES.laugh();
 
 const MOODS = Object.keys(FACES) as Mood[];
 const only = (mood: Mood, motion: Motion) =>
   Object.fromEntries(MOODS.map(clip => [clip, clip === mood ? motion : hidden]));
-/** Into a pose and out of it again, so that the clip joins the idle one. */
+/** Goes from 0 to 1 and back. A pose that is multiplied by this value starts and ends like the idle clip. */
 const held = (time: number) => fadeInOut(time, 0.12, 0.85);
 
-/** Two fountains. */
+/** Tears that spray to both sides. */
 const tears = [-1, 1].flatMap(side =>
   [0, 0.2, 0.4, 0.6, 0.8].map(
     (share): Part => ({
@@ -245,7 +245,7 @@ const staffArm: Part = {
   ],
 };
 
-/** Points at the other king. */
+/** The arm that points at the other king. */
 const freeArm: Part = {
   art: drawn([-22, -24, 140, 62], () =>
     arm(

@@ -1,4 +1,4 @@
-// People behind a fence, standing on 0 0. They cheer in their first clip and wait in the second.
+// People who stand on 0 0 behind a fence. They cheer in the first clip and wait in the second.
 import { SKIN } from '../../figures/face.ts';
 import type { Person } from '../../figures/person.ts';
 import { type Bone, figure, SHEET } from '../../figures/skeleton.ts';
@@ -8,7 +8,7 @@ import { art, loop, type Part, type Rig } from '../rig/rig.ts';
 
 const SIZE = 0.46;
 const SPACING = 138;
-/** Of a figure's sheet: what lies below is behind the fence. */
+/** The y on a figure's sheet below which the fence hides the figure. */
 const WAIST = 440;
 const SHOULDER = { x: 46, y: 304 - WAIST };
 const SHOWN: Bone[] = ['hairBack', 'body', 'head', 'eyes', 'lockLeft', 'lockRight', 'hairFront'];
@@ -27,7 +27,7 @@ const upperBody = (who: Person) =>
     0.62,
   );
 
-/** Hangs from its shoulder. */
+/** Draws an arm that hangs from the shoulder at 0 0. */
 function armOf({ robe, trim, skin = 'fair' }: Person) {
   const { tones, shade } = SKIN[skin];
   const fingers = [-26, -9, 9, 26].map(turn =>
@@ -66,7 +66,7 @@ function onlooker(who: Person, index: number, x: number): Part {
     y: 28 - (index % 2) * 4,
     scale: SIZE,
     motion: { cheer: time => ({ y: -20 * arc(cycle(beat(time))) }), wait: sway(2, 1, index / 3) },
-    // The arms lie behind the robe, which hides their joints.
+    // The arms are drawn first. The robe then covers their joints.
     parts: [
       ...arms,
       { art: upperBody({ ...who, mouth: index % 2 ? 'laugh' : 'wide' }), motion: { cheer: hidden } },

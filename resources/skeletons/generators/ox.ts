@@ -1,4 +1,4 @@
-// An ox of the lasso game, about 300 x 240. It walks to the left and stands on 0 0.
+// An ox of the lasso game, about 300 x 240 px. It walks to the left and stands on 0 0.
 import { bothSides, pointsOnSide, taperedBand } from '../../pictures/kit/bands.ts';
 import type { Tones } from '../../pictures/kit/palette.ts';
 import { blur, box, clipped, oval, path, soft } from '../../pictures/kit/soft.ts';
@@ -45,9 +45,9 @@ const LIPS = '#a8504f';
 const HORN = ['#fffdf2', '#e8cf9a'];
 const DUST_COLOUR = '#fff3d6';
 const BODY = { x: 14, y: -103 };
-/** Under the chin, from the middle of the body. */
+/** Place of the rope's knot under the chin, counted from the middle of the body. */
 const CHIN: Spot = [-58, 42];
-/** Behind the hand that pulls, so that the rope can slide in it. */
+/** The lower end of the rope. It lies behind the hand that pulls, so the rope seems to slide through the hand. */
 const IN_THE_HAND: Spot = [8, 340];
 
 const BODY_MOTIONS: Record<Clip, Motion> = {
@@ -69,7 +69,7 @@ function knotAt({ x = 0, y = 0, turn = 0 }: Pose): Spot {
   const [dx, dy] = CHIN;
   return [(BODY.x + x + dx * cos - dy * sin) * SIZE, (BODY.y + y + dx * sin + dy * cos) * SIZE];
 }
-/** Where the rope meets an ox that stands still. */
+/** Place of the rope's knot on an ox that stands still. */
 export const KNOT = knotAt({});
 
 const tautRope =
@@ -149,7 +149,7 @@ const DIZZY = expression(
     line('M-22 38 Q-13 31 -5 37 T13 35', LIPS, 3.5),
 );
 
-/** Lies between trunk and head, so half of it is hidden. */
+/** The noose is drawn between body and head, so the head hides half of it. */
 const NOOSE = art(
   [-128, -76, 124, 136],
   () => cord('M-58 42 C-14 36 -6 -30 -44 -62 M-58 42 C-90 44 -112 24 -116 0') + knot(...CHIN),
@@ -182,7 +182,7 @@ const ploughedDust = crowd(8, (share, chance, i) => ({
     };
   },
 }));
-/** Rises from the ground at 0 0. */
+/** Dust that a heavy impact raises from the ground at 0 0. */
 export const slamDust: Part = {
   scaleY: 0.6,
   parts: [
@@ -195,14 +195,14 @@ const FAT_STAR = art(
   () => line(STAR_SHAPE, '#f58a14', 5) + soft(path(STAR_SHAPE), ['#fffbd6', '#ffd22e'], { depth: 2 }),
   TEXTURE_DENSITY,
 );
-/** Around a dazed head of 120 px. */
+/** Stars that circle around a dizzy head 120 px wide. */
 export const circlingStars = crowd(4, share => ({
   art: FAT_STAR,
   y: -84,
   motion: time => ({ x: 62 * wave(time + share), y: 15 * wave(time + share + 0.25) }),
 }));
 
-/** The ox that carries cash wears bells and a gold harness, and glitters. */
+/** Makes an ox. `isPrized` is for the ox that carries cash: it wears bells and a gold harness, and it glitters. */
 export function ox(coat: Tones, cloth: Tones, isPrized = false): Rig {
   const leg = art(
     [-20, -12, 40, 78],

@@ -1,26 +1,26 @@
-// Many small things at once: twinkling, bursting, falling, drifting. All lie around the point 0 0.
+// Groups of many small things that twinkle, burst, fall or drift, around the point 0 0.
 import { seededRandom } from '../../landscapes/noise.ts';
 import { cycle, during, easeIn, easeOut, fadeInOut, mix, progress, swell, wave } from '../rig/motion.ts';
 import type { Art, Part } from '../rig/rig.ts';
 import { GLOW, LIGHT, MIST, MOTE, SCRAP, SPRITE_SIZE, STAR, STREAK } from './sprites.ts';
 
-/** A number between two, the same in every build. */
+/** Returns a random number between two values. It is the same in every build. */
 type Chance = (from: number, to: number) => number;
 
-/** `share` runs from 0 towards 1 through the crowd. */
+/** Makes a group of `count` parts. `share` goes from 0 towards 1 through the group. */
 export function crowd(count: number, member: (share: number, chance: Chance, index: number) => Part): Part {
   const next = seededRandom(count * 7919);
   const chance: Chance = (from, to) => mix(from, to, next());
   return { parts: Array.from({ length: count }, (_, i) => member(i / count, chance, i)) };
 }
 
-/** Shares that lie evenly over 0 to 1 however many are taken, without a pattern that the eye finds. */
+/** Returns one number of a sequence that covers 0 to 1 evenly, without a visible pattern. */
 const evenShare = (index: number) => cycle(0.31 + index * 0.618034);
 const inTurn = <Item>(items: readonly Item[], index: number) => items[index % items.length];
 
 interface Crowd {
   count: number;
-  /** Of the largest member, in px. */
+  /** Size of the largest part of the group, in px. */
   size: number;
   arts?: Art[];
   tints?: string[];
@@ -45,7 +45,10 @@ function member(
   };
 }
 
-/** Stars that light up one after the other; none is lit at the clip's ends. `life` is a share of the clip. */
+/**
+ * Makes stars that light up one after the other. None is visible at the start and the end of the clip. `life` is how long each
+ * shines, as a share of the clip.
+ */
 export const twinkles = (field: Field, life = 0.4): Part =>
   crowd(field.count, (_, chance, i) => {
     const start = (i / Math.max(1, field.count - 1)) * (1 - life);
@@ -61,11 +64,11 @@ export const twinkles = (field: Field, life = 0.4): Part =>
 
 interface Burst extends Crowd {
   reach: number;
-  /** How far things have sunk at the end. */
+  /** How many px the things have dropped at the end. */
   fall?: number;
-  /** The fan's width in degrees, around straight up. */
+  /** Angle of the burst in degrees, centred on the upward direction. Default: all directions. */
   fan?: number;
-  /** The stretch of the clip that it takes. */
+  /** Start and end of the burst, as shares of the clip. */
   when?: readonly [from: number, to: number];
 }
 
@@ -93,7 +96,7 @@ export function burst(look: Burst): Part {
 export const confetti = (reach: number, when?: Burst['when']) =>
   burst({ count: 26, size: 26, arts: [SCRAP], tints: FESTIVE_COLOURS, reach, fall: reach * 0.55, when });
 
-/** Things that are drawn into the middle. */
+/** Makes things that fly from all sides into the middle. */
 export const gathering = (look: Crowd, reach: number, [from, to]: readonly [number, number]): Part =>
   crowd(look.count, (share, chance, i) => {
     const start = mix(from, to, evenShare(i) * 0.5);
@@ -105,11 +108,11 @@ export const gathering = (look: Crowd, reach: number, [from, to]: readonly [numb
   });
 
 interface Stream extends Field {
-  /** How far each is blown sideways on its way. */
+  /** How many px the wind moves each thing sideways on its way. */
   wind?: number;
-  /** Degrees that each turns on its way, at most. */
+  /** The largest angle by which a thing turns on its way, in degrees. */
   tumble?: number;
-  /** How often each passes in one loop. */
+  /** How often each thing passes in one loop. */
   passes?: number;
   turn?: number;
 }
@@ -141,7 +144,7 @@ export const rising = (look: Stream) => stream(look, -1);
 export const motes = (width: number, height: number, count: number, tint = LIGHT.cream) =>
   rising({ width, height, count, size: 26, arts: [MOTE], tints: [tint, '#ffffff'], wind: 24 });
 
-/** Veils that wander to and fro. */
+/** Makes veils of mist that drift to and fro. */
 export const mist = (width: number, tint = '#ffffff', alpha = 0.6): Part =>
   crowd(4, (share, chance, i) => ({
     art: MIST,
@@ -158,7 +161,7 @@ export const mist = (width: number, tint = '#ffffff', alpha = 0.6): Part =>
     }),
   }));
 
-/** A thread of smoke that rises from 0 0 and widens. */
+/** Makes a thread of smoke that rises from 0 0 and widens. */
 export const smoke = (height: number, tint = '#ffffff'): Part =>
   crowd(7, share => ({
     art: MIST,
@@ -176,7 +179,7 @@ export const smoke = (height: number, tint = '#ffffff'): Part =>
     },
   }));
 
-/** A rocket's shower of sparks, within a stretch of the clip. */
+/** Makes the sparks of a firework rocket. `when` are the start and the end, as shares of the clip. */
 export function firework(reach: number, tint: string, when: readonly [number, number]): Part {
   const motion = during(...when, time => ({
     scale: mix(0.1, 1, easeOut(progress(time, 0, 0.7))),

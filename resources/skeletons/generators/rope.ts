@@ -1,4 +1,4 @@
-// The red rope of the lasso game. The hand throws it, and the ox that is caught carries it in its own rig.
+// The red rope of the lasso game. The hand's rig draws it during the throw, and the ox's rig draws it while the ox struggles.
 import { oval, path, soft } from '../../pictures/kit/soft.ts';
 import { arc, hidden, mix } from '../rig/motion.ts';
 import { art, type Motion, type Part } from '../rig/rig.ts';
@@ -7,7 +7,7 @@ export type Spot = readonly [x: number, y: number];
 export interface Course {
   from: Spot;
   to: Spot;
-  /** How far the rope lies beside the straight line, at a share of its length. */
+  /** Returns how many px the rope lies beside the straight line. `share` is the place along the rope, from 0 to 1. */
   slack?: (share: number) => Spot;
   alpha?: number;
 }
@@ -31,12 +31,12 @@ export const knot = (x: number, y: number) =>
     'fill="none" stroke="#8f1030" stroke-width="2"',
   );
 
-/** Cut off square, so that the links join without seams. */
+/** One link of the rope. Its ends are straight, so that the links join without gaps. */
 const PIECE = art([-8, -LINK - 1, 16, LINK + 2], () => cord(`M0 12 V${-LINK - 12}`), 1.4);
 
 export const sagging = (x: number, y: number) => (share: number) => [x * arc(share), y * arc(share)] as const;
 
-/** A rope of short links that takes its course in each clip, and is gone in the clips that have none. */
+/** Makes a rope of short links. `courses` says for each clip where the rope runs. In all other clips it is hidden. */
 export function rope(clips: string[], courses: Record<string, (time: number) => Course>): Part {
   const link =
     (index: number, courseAt: (time: number) => Course): Motion =>

@@ -1,4 +1,4 @@
-// Small pictures that many rigs share. All measure 100 px; the white ones are tinted where they are used.
+// Small pictures that many rigs share. All are 100 px in size. The white ones are tinted where they are used.
 import { cloud } from '../../landscapes/props.ts';
 import { type Drawing, drawAt } from '../../pictures/kit/icons.ts';
 import {
@@ -45,7 +45,7 @@ export const RING = sprite(
   () => glow(0, 0, 49, [white(0.6, 0), white(0.84, 0.35), white(0.9, 1), white(0.93, 0.9), white(1, 0)]),
   1.6,
 );
-/** Its head points up. */
+/** A streak of light. Its head points up. */
 export const STREAK = art(
   centredBox(12, SPRITE_SIZE),
   () => {
@@ -54,7 +54,7 @@ export const STREAK = art(
   },
   1.2,
 );
-/** Stands on its point 0 0 and fades upwards and to both sides. */
+/** A beam of light that stands on 0 0. It fades upwards and to both sides. */
 export const BEAM = art(
   [-50, -100, 100, 104],
   () => {
@@ -77,7 +77,7 @@ export const RAYS = sprite(() => {
   return fading.def + Array.from({ length: RAY_COUNT }, ray).join('');
 }, 2);
 
-/** Pointed rays of unequal lengths. */
+/** Pointed rays of different lengths. */
 export const FLARE = sprite(() => {
   const fading = radialGradient([white(0.3, 1), white(1, 0.2)], { cx: 0, cy: 0, r: 49, px: true });
   const ray = (length: number, i: number) =>
@@ -132,14 +132,14 @@ export const PETAL = sprite(
   0.48,
 );
 
-/** An icon or a thing of our own, drawn for the size it is mostly seen at. */
+/** Makes a sprite from an icon or a drawing. `seenAt` is the size in px at which it is usually shown. */
 export const iconSprite = (what: Drawing, seenAt: number): Art =>
   sprite(() => drawAt(what, -49, -49, 98), (seenAt * 1.3) / SPRITE_SIZE);
 export const COIN = iconSprite(coin, 72);
 export const PACKET = iconSprite(packet, 80);
 export const HEART = iconSprite('red-heart', 48);
 
-/** A picture at its final size, with the shadow that it has on an entrance. */
+/** Makes a picture at its final size, with the shadow that icons have on lobby entrances. */
 export const stillPicture = (what: Drawing, size: number): Art =>
   art(
     centredBox(size + 24),

@@ -1,4 +1,4 @@
-// A turtle of the tower, seen from the front, standing on 0 0.
+// A turtle of the turtle tower, seen from the front. It stands on 0 0.
 import { CLOTH } from '../../figures/cloth.ts';
 import { bothSides, pathOnSide } from '../../pictures/kit/bands.ts';
 import { PALETTE, type Tones } from '../../pictures/kit/palette.ts';
@@ -7,7 +7,10 @@ import { cycle, ease, fadeInOut, hidden, progress, swell, visible, wave, wobble 
 import { art, type Box, centredBox, loop, type Motion, once, type Part, type Rig } from '../rig/rig.ts';
 import { TEAR } from './sprites.ts';
 
-/** The shell fills this width exactly, since the landing is judged by it. The next turtle rests on the shell's top. */
+/**
+ * The shell is exactly as wide as these bounds, because the game uses them to judge a landing. The next turtle stands on their
+ * upper edge.
+ */
 const BOUNDS: Box = [-180, -190, 360, 190];
 const CLIPS = {
   fear: loop(0.5),
@@ -21,7 +24,7 @@ const CLIPS = {
 };
 type Mood = keyof typeof CLIPS;
 
-/** From the base up. */
+/** Colours of the shells, from the lowest turtle up. */
 export const SHELLS: Tones[] = [
   CLOTH.orange,
   CLOTH.leaf,
@@ -98,12 +101,12 @@ const BODY: Record<Mood, Motion> = {
   weep: time => ({ scaleY: 1 - 0.025 * swell(time, 2) }),
 };
 
-/** The game stands the sixth turtle this much lower than the others. */
+/** The game places the sixth turtle this many px lower than the others. */
 const TOP_TURTLE_LOWER_BY = 15;
-/** What each squashed turtle beneath takes from the height of the tower. */
+/** How many px the tower shrinks for each turtle that is squashed. */
 const SQUASH_PX = 26;
 
-/** `beneath`: the turtles on which it stands. */
+/** Makes a turtle. `beneath` is the number of turtles below it. */
 export function turtle(tones: Tones, beneath = 0): Rig {
   const lift = beneath === SHELLS.length - 1 ? TOP_TURTLE_LOWER_BY : 0;
   const sinking: Motion = time => ({

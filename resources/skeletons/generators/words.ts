@@ -1,4 +1,4 @@
-// Words inside pictures.
+// Text as a picture for rigs.
 import { title } from '../../pictures/kit/letters.ts';
 import { type Colour, PALETTE } from '../../pictures/kit/palette.ts';
 import { type Art, art, centredBox } from '../rig/rig.ts';

@@ -1,4 +1,4 @@
-// Where the pictures of a rig lie in its texture. Only `paint` draws anything.
+// Finds a place for each picture of a rig in one texture. Only `paintTexture` draws the pictures.
 import { MaxRectsPacker } from 'maxrects-packer/dist/maxrects-packer.mjs';
 import sharp from 'sharp';
 import type { RegionData } from '../../../src/engine/skeleton/format.ts';
@@ -13,7 +13,7 @@ export interface Atlas {
 }
 
 const LARGEST = 2048;
-/** Keeps neighbours out of each other's mipmaps. */
+/** Space between pictures. Otherwise neighbours would shine through when the texture is shown smaller. */
 const GAP = 4;
 const QUALITY = 68;
 

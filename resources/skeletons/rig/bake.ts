@@ -1,4 +1,4 @@
-// A rig in the file format of the animation editor.
+// Converts a rig into the file format of the animation editor.
 import type {
   AnimationData,
   BoneData,
@@ -14,12 +14,15 @@ import { type Art, type Clip, type Joint, jointsOf, type Rig } from './rig.ts';
 import { boundsOf, FRAME_RATE, framesOf, fullPose, type Samples, sample } from './sample.ts';
 
 const MOVE_LIMITS = { error: 2 };
-/** Players turn the shortest way. */
+/**
+ * Between two keys, the engine turns a part the shortest way. `stride` keeps neighbouring keys so close that the shortest way
+ * is the right one.
+ */
 const TURN_LIMITS = { error: 2, stride: 120 };
 const SCALE_LIMITS = { error: 0.02 };
 const ALPHA_LIMITS = { error: 0.03 };
 
-/** Rounded, and left out of the file where it is what the format takes anyway. */
+/** Rounds a value for the file. Returns undefined for the format's default value, so that the file leaves it out. */
 function unlessDefault(value: number, usual: number, digits = 2): number | undefined {
   const rounded = Number(value.toFixed(digits));
   return rounded === usual ? undefined : rounded;
@@ -56,7 +59,7 @@ function display({ box: [x, y], density }: Art, { name, width, height }: RegionD
   return { name, transform: { ...middle, scX: size, scY: size } };
 }
 
-/** Nothing for what stays at rest. */
+/** Returns the keys of a movement, or undefined if the part never leaves its resting values. */
 function timeline<Values>(
   frames: number[][],
   rest: number[],

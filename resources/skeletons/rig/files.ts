@@ -1,4 +1,5 @@
-// The two files of a skeleton, from its rig or from an export of the animation editor that replaces it.
+// Lists the two files of each skeleton, its data and its texture. They are made from a rig, or from an export of the animation
+// editor that replaces the rig.
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, join, relative } from 'node:path';
 import { packJson } from '../../../src/engine/codec/zip.ts';
@@ -13,7 +14,7 @@ import type { Rig } from './rig.ts';
 const EXPORTS = join(ROOT, 'resources/skeletons/exports');
 const PNG_HEAD = { signature: 1, width: 16, height: 20 };
 
-/** By address below res/, without the extension. */
+/** The keys are addresses below res/, without the extension. */
 export type Catalog = Record<string, Rig>;
 
 export const inFolder = (folder: string, rigs: Catalog): Catalog =>

@@ -8,14 +8,14 @@ const frames = (curve: (time: number) => number) =>
 describe('fitting keys to frames', () => {
   test.each([
     { curve: 'a straight line', value: (time: number) => 90 * time, eases: [0] },
-    { curve: 'a breath', value: (time: number) => 5 * swell(time), eases: [2, 2] },
-    { curve: 'a throw', value: (time: number) => 80 * arc(time), eases: [1, -1] },
-  ])('$curve takes no more keys than an animator would set', ({ value, eases }) => {
+    { curve: 'a breathing movement', value: (time: number) => 5 * swell(time), eases: [2, 2] },
+    { curve: 'the path of a thrown ball', value: (time: number) => 80 * arc(time), eases: [1, -1] },
+  ])('$curve needs only one or two keys with easing', ({ value, eases }) => {
     const keys = fitKeys(frames(value), { error: 2 });
     expect(keys.slice(0, -1).map(key => key.tweenEasing)).toEqual(eases);
   });
 
-  test('a thing that starts over is held, not pulled back across the screen', () => {
+  test('a movement that starts over jumps to its start instead of sliding back across the screen', () => {
     const keys = fitKeys(
       frames(time => 600 * cycle(time + 0.5)),
       { error: 2 },
@@ -24,7 +24,7 @@ describe('fitting keys to frames', () => {
     expect(last).toEqual({ values: [expect.any(Number)], duration: 1 });
   });
 
-  test('a whole turn is cut into steps that a player cannot take the wrong way round', () => {
+  test('a full rotation gets extra keys, so that the engine cannot turn the wrong way', () => {
     const turns = fitKeys(
       frames(time => 360 * time),
       { error: 2, stride: 120 },

@@ -1,16 +1,16 @@
-// From a value for every frame to the few eased keys that give the same curve.
+// Reduces values for every frame to a few keys with easing, which give nearly the same curve.
 
 export interface Key {
   values: number[];
   duration: number;
-  /** Left out where the value is held until the next key. */
+  /** The easing until the next key. Without it, the values stay the same until then. */
   tweenEasing?: number;
 }
 
 export interface Limits {
-  /** The largest error that is ever allowed; small motions are held to less. */
+  /** The largest error that is allowed. Small movements have a smaller limit. */
   error: number;
-  /** The largest change between two keys. */
+  /** The largest change that is allowed between two keys. */
   stride?: number;
 }
 
@@ -23,7 +23,7 @@ const EASES: [tweenEasing: number, ease: (share: number) => number][] = [
 const ERROR_SHARE = 0.02;
 const JUMP_FACTOR = 6;
 
-/** The last key has no duration and holds the last frame. */
+/** Returns the keys for a list of frames. The last key holds the last frame and has no duration. */
 export function fitKeys(frames: number[][], { error, stride = Infinity }: Limits): Key[] {
   const allowed = frames[0].map((_, axis) => {
     const values = frames.map(frame => frame[axis]);
@@ -51,7 +51,7 @@ export function fitKeys(frames: number[][], { error, stride = Infinity }: Limits
     const key = { values: frames[from], duration: to - from };
     const step = change(from, to);
     if (key.duration === 1) {
-      // A thing that starts over must not be seen on its way back, between two frames.
+      // A movement that starts over must jump back to its start. With easing, the part would be visible on its way back.
       const jumps =
         step > stride || step > JUMP_FACTOR * Math.max(change(from - 1, from), change(to, to + 1));
       return [jumps ? key : { ...key, tweenEasing: 0 }];

@@ -1,29 +1,32 @@
-// Curves over a time from 0 to 1, and the gestures made of them.
+// Curves over a time from 0 to 1, and gestures that are made of them.
 import { clamp } from '../../landscapes/noise.ts';
 import type { Motion } from './rig.ts';
 
 export const mix = (from: number, to: number, share: number) => from + (to - from) * share;
-/** From 0 to 1 within a stretch of the time, at rest before and after. */
+/** Returns how far the time has come between `from` and `to`: 0 before, and 1 after. */
 export const progress = (time: number, from: number, to: number) => clamp((time - from) / (to - from));
-/** Starts over at every whole number. Rounded, so that a loop ends on exactly the value it began with. */
+/**
+ * Keeps only the fraction of the time, so that a movement repeats. Rounds it. Otherwise loops wouldn't end exactly where they
+ * began.
+ */
 export const cycle = (time: number) => (Math.round((time + 100) * 1e6) % 1e6) / 1e6;
 
 export const wave = (time: number, times = 1) => Math.sin(time * times * 2 * Math.PI);
-/** From 0 softly to 1 and back. */
+/** Goes smoothly from 0 to 1 and back. */
 export const swell = (time: number, times = 1) => (1 - Math.cos(time * times * 2 * Math.PI)) / 2;
-/** From 0 to 1 and back like a thrown thing. */
+/** Goes from 0 to 1 and back, like the height of a thrown ball. */
 export const arc = (time: number) => 4 * time * (1 - time);
 export const easeIn = (time: number) => time ** 2;
 export const easeOut = (time: number) => 1 - (1 - time) ** 2;
 export const ease = (time: number) => swell(time / 2);
-/** Reaches 1 by going a little too far. */
+/** Goes from 0 to 1, but slightly beyond 1 before the end. */
 export const overshoot = (time: number) => 1 + 2.7 * (time - 1) ** 3 + 1.7 * (time - 1) ** 2;
-/** Swings that die away. */
+/** Swings to and fro, less and less. */
 export const wobble = (time: number, times = 2) => wave(time, times) * (1 - time);
-/** Alpha that comes until one moment and goes from another. */
+/** Returns an opacity: it rises until `from`, stays at 1, and falls from `to` on. */
 export const fadeInOut = (time: number, from = 0.15, to = 0.7) =>
   progress(time, 0, from) - progress(time, to, 1);
-/** 1 for the moment of a blink. */
+/** Returns 1 during a blink, and 0 at all other times. */
 export const blink = (time: number, at: number, length = 0.03) => (time >= at && time < at + length ? 1 : 0);
 
 export const during =

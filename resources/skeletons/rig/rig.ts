@@ -1,17 +1,21 @@
-// A rig is a tree of parts that move by functions of time. The other files here turn it into a skeleton's two files.
+// A rig is a tree of parts, each moved by functions of time. The other files in this folder convert a rig into a skeleton's
+// data and texture.
 
 export type Box = readonly [x: number, y: number, width: number, height: number];
 
-/** A picture that is drawn only when its pixels are wanted. Parts that hold the same object share one region. */
+/** A picture that is drawn only when the texture is made. Parts with the same `Art` object share one place in the texture. */
 export interface Art {
-  /** What is kept of the drawing. Its point 0 0 is where it turns. */
+  /** The area of the drawing that is kept. The part turns around the drawing's point 0 0. */
   box: Box;
   draw: () => string;
-  /** px of the texture for one px of the drawing. */
+  /** Resolution: px in the texture for each px of the drawing. */
   density: number;
 }
 
-/** Places and turns (degrees) add up, sizes and alpha multiply. */
+/**
+ * Place, angle (in degrees), size and opacity of a part. A motion adds to the place and angle at rest, and multiplies the size
+ * and opacity.
+ */
 export interface Pose {
   x?: number;
   y?: number;
@@ -22,20 +26,23 @@ export interface Pose {
   alpha?: number;
 }
 
-/** What is added to the pose at rest, while time runs from 0 to 1 through a clip. */
+/** Returns the change from the pose at rest. The time goes from 0 to 1 through the clip. */
 export type Motion = (time: number) => Pose;
 
 export interface Part extends Pose {
   art?: Art;
-  /** Multiplies the picture's colours, as #rrggbb. */
+  /** Multiplies the colours of the picture. Format: #rrggbb. */
   tint?: string;
-  /** Adds its light to what lies behind. */
+  /** Adds the light of this part to everything behind it. */
   shines?: boolean;
-  /** Parts are drawn in the order they are written, unless this says otherwise. */
+  /**
+   * Parts with a higher depth are drawn in front. Default: 0. Parts of the same depth are drawn in the order in which they are
+   * written.
+   */
   depth?: number;
-  /** One for all clips, or one for each clip in which it moves. */
+  /** One motion for all clips, or one for each clip in which the part moves. */
   motion?: Motion | Record<string, Motion>;
-  /** They follow its pose, alpha included. */
+  /** Parts that are attached to this one. They follow its pose, including its opacity. */
   parts?: Part[];
 }
 
@@ -45,10 +52,10 @@ export interface Clip {
 }
 
 export interface Rig {
-  /** In the order of the file: callers also play them by index. */
+  /** Don't change the order of the clips, because the game also plays them by index. */
   clips: Record<string, Clip>;
   parts: Part[];
-  /** For rigs that the game measures; otherwise the bounds are those of the whole motion. */
+  /** Set this if the game measures the rig. By default, the bounds enclose the whole movement. */
   bounds?: Box;
 }
 
@@ -58,7 +65,7 @@ export const centredBox = (width: number, height = width): Box => [-width / 2, -
 export const loop = (seconds: number): Clip => ({ seconds, loops: true });
 export const once = (seconds: number): Clip => ({ seconds, loops: false });
 
-/** A rig with one clip, under the name that the animation editor gives the first. */
+/** Makes a rig with one clip. The clip gets the name that the animation editor gives to the first one. */
 export const singleClip = (clip: Clip, ...parts: Part[]): Rig => ({ clips: { newAnimation: clip }, parts });
 
 export interface Joint {
@@ -67,7 +74,7 @@ export interface Joint {
   parent?: Joint;
 }
 
-/** All parts, parents before their children. */
+/** Returns all parts of the rig's tree, parents before their children. */
 export function jointsOf(rig: Rig): Joint[] {
   const joints: Joint[] = [];
   const add = (part: Part, parent?: Joint) => {

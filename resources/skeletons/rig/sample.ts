@@ -1,10 +1,13 @@
-// The poses of a rig, frame by frame, and the room that they take.
+// Calculates the poses of a rig for every frame, and the bounds of its movement.
 import type { Box, Clip, Joint, Part, Pose } from './rig.ts';
 
 export const FRAME_RATE = 30;
 
 type FullPose = Required<Omit<Pose, 'scale'>>;
-/** What its motion adds to each joint in each frame of a clip. Alpha is final: slots inherit none. */
+/**
+ * How each joint's motion changes its pose, for every frame of a clip. `alpha` is the final value, because slots don't inherit
+ * it.
+ */
 export type Samples = Map<Joint, FullPose[]>;
 
 export const framesOf = (clip: Clip) => Math.max(1, Math.round(clip.seconds * FRAME_RATE));
@@ -54,7 +57,7 @@ function carried([x, y]: Point, rest: FullPose, pose: FullPose): Point {
   ];
 }
 
-/** Around everything that is seen in any frame. */
+/** Returns the box around everything that is visible in any frame. */
 export function boundsOf(clips: Samples[]): Box {
   let [left, top, right, bottom] = [0, 0, 0, 0];
   for (const samples of clips) {

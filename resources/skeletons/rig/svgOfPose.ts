@@ -2,7 +2,7 @@ import { faded, group } from '../../pictures/kit/soft.ts';
 import type { Part, Rig } from './rig.ts';
 import { fullPose, motionIn } from './sample.ts';
 
-/** One moment of a rig as SVG, for pictures that must look like it. Tints and depths are left out. */
+/** Draws one moment of a rig as SVG, for still pictures that must look like the animation. Ignores tints and depths. */
 export function svgOfPose(rig: Rig, clip: string, time = 0): string {
   const draw = (part: Part): string => {
     const [rest, pose] = [fullPose(part), fullPose(motionIn(part, clip)?.(time) ?? {})];

@@ -1,6 +1,6 @@
 import { part, piece } from '../piece.ts';
 
-/** A traveller's song for the middle realms, at home on the fifth degree. Two verses, a talk of koto and flute, a rest. */
+/** Lobby music for players at middle levels: a traveller's song in two verses, then koto and flute in turn, then a rest. */
 export const cloudRoad = piece(
   84,
   part(

@@ -1,6 +1,9 @@
 import { part, piece } from '../piece.ts';
 
-/** The calm main theme in open fifths. Its last eight bars almost fall silent, so that the ear can rest. */
+/**
+ * The calm main theme, which the lobby plays at low levels. Its last eight bars are almost silent, so that the player's ears
+ * can rest.
+ */
 export const mistyPeaks = piece(
   75,
   part(

@@ -1,6 +1,6 @@
 import { part, piece } from '../piece.ts';
 
-/** The ten seconds of the red-packet rain, with festival drums. */
+/** Music for the ten seconds of the red-packet rain, with festival drums. */
 export const packetRain = piece(
   144,
   part(

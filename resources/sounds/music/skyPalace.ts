@@ -1,6 +1,6 @@
 import { part, piece } from '../piece.ts';
 
-/** For those who have risen far: wide and slow, at home on the second degree. The stars answer the hymn, which returns and ebbs away. */
+/** Lobby music for players at high levels, wide and slow. The main melody returns at the end and fades away. */
 export const skyPalace = piece(
   64,
   part(

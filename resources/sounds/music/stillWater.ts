@@ -1,6 +1,6 @@
 import { part, piece } from '../piece.ts';
 
-/** For the sects and the galleries: slow, and at home on the sixth degree. */
+/** Slow music for the sects and for choosing companions. */
 export const stillWater = piece(
   60,
   part(

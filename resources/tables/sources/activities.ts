@@ -2,7 +2,7 @@ import type { RankPrize } from '../../../src/game/model/confvo/activityRows.ts';
 import { Table } from '../Table.ts';
 
 const LAST_RANK = 1_000_000_000;
-/** The game pays this to everybody without a cash prize, whatever a row says. */
+/** The coins for players without a cash prize. The game always pays this sum, so the rows must not promise another. */
 const CONSOLATION_COINS = 20_000;
 
 const coins = (first: number, last: number, num: number): RankPrize => ({
@@ -12,7 +12,8 @@ const coins = (first: number, last: number, num: number): RankPrize => ({
 });
 const yuan = (first: number, last: number, num: number): RankPrize => ({ rank: [first, last], type: 2, num });
 
-// The ranking of the five blessings, by the number of daily players. The game skips the first row.
+// The prizes in the ranking of the five blessings. `dau` is the number of daily players for which a row applies. The game skips
+// the first row.
 export const Active = new Table('Active', row => [
   row({ dau: [0, 0] }),
   row({
@@ -39,7 +40,8 @@ export const Active = new Table('Active', row => [
   }),
 ]);
 
-// The chances of a blessing, in the order of `ActiveFrom`.
+// The chance that an action of the player brings a part of a blessing: a common part (`low`) or the rare one (`high`). The rows
+// have the order of the enum `ActiveFrom`.
 export const ActiveRate = new Table('ActiveRate', row => [
   row({ low: 0.3, high: 0.02 }), // a level bought
   row({ low: 0.8, high: 0.8 }), // a try at the last level
@@ -57,7 +59,7 @@ export const ActiveRate = new Table('ActiveRate', row => [
   row({ low: 0.01, high: 0 }), // free coins
 ]);
 
-// The ranking of the quiz, by the number of daily players.
+// The prizes in the ranking of the quiz. `dau` is the number of daily players for which a row applies.
 export const JudgeActive = new Table('JudgeActive', row => [
   row({
     dau: [0, 9999],
@@ -87,8 +89,9 @@ const PACKET = 2;
 const TEN_TIMES = 3;
 const BLESSING = 4;
 
-// The wheel's sectors in their order. One of `num` is drawn: so many times what a video pays at the player's level, or
-// so many common red packets. After the ten-times video only coins come up: nothing else is multiplied.
+// The sectors of the wheel, clockwise. A sector pays a random one of `num`, multiplied by the coins for a video at the player's
+// level, or by the value of a usual red packet. `weight_2` is for the spin after a ten-times video. There, only coins can come
+// up, because only coins are multiplied by ten.
 export const Luck = new Table('Luck', row => [
   row({ type: COINS, num: [0.2, 0.3], gold_type: 1, weight_1: 32, weight_2: 70 }),
   row({ type: PACKET, num: [0.5, 0.8, 1], gold_type: 0, weight_1: 22, weight_2: 0 }),
@@ -98,7 +101,8 @@ export const Luck = new Table('Luck', row => [
   row({ type: COINS, num: [1, 1.2], gold_type: 3, weight_1: 8, weight_2: 3 }),
 ]);
 
-// The phone lottery, one draw for each level-up. Pieces come thick at first.
+// The phone lottery. Each level-up brings one draw. A row applies to the next `times` draws. The first rows pay more pieces at
+// once.
 export const Iphone = new Table('Iphone', row => [
   row({
     times: 10,

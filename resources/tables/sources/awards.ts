@@ -5,5 +5,5 @@ export interface Award {
 
 export const coins = (award: number): Award => ({ award, awardType: 0 });
 
-/** One packet of the value that the balance allows. */
+/** One red packet. Its value depends on the player's balance. */
 export const RED_PACKET: Award = { award: 1, awardType: 1 };

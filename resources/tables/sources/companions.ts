@@ -6,7 +6,10 @@ const PATROL = 1;
 const FELLING = 2;
 const FISHING = 3;
 
-/** Saves hold these ids, which follow the album's order: a new companion goes to its end. */
+/**
+ * Returns the ids of companions. An id is a place in `COMPANIONS`. Save records contain these ids, so add new companions only
+ * at the end.
+ */
 export const ids = (...skins: Skin[]) => skins.map(skin => Object.keys(COMPANIONS).indexOf(skin) + 1);
 
 const companion = (skin: Skin, work: number, percent: number) => ({
@@ -214,7 +217,8 @@ export const Wife = new Table('Wife', row => [
 
 const bonus = (work: number, percent: number, award: Award) => ({ add: work, pro: percent, ...award });
 
-// A crew earns the bonus of the first set that it completes, so the larger bonuses stand first.
+// Sets of companions who earn more together. If a crew completes several sets, only the first one counts, so the sets with
+// larger bonuses come first.
 export const WifeMatch = new Table('WifeMatch', row => [
   row({
     id: 1,
@@ -316,7 +320,7 @@ export const WifeMatch = new Table('WifeMatch', row => [
   }),
 ]);
 
-/** Videos for the first, second, third... companion after the free ones. */
+/** How many videos each further companion costs after the free ones. */
 const VIDEOS_FOR_COMPANION = [
   2, 3, 3, 4, 4, 5, 5, 6, 6, 7, 7, 8, 8, 9, 9, 10, 10, 10, 12, 12, 12, 15, 15, 15,
 ];
@@ -329,7 +333,8 @@ const afterFreePicks = (friend: number) => ({
   patroling: 0,
 });
 
-// Each of the eight free picks brings one companion or two.
+// The player has picked 8 to 16 companions when the free picks are over, because each of the eight picks brings one or two. So
+// there is a row for each of these numbers.
 export const Wifeob = new Table('Wifeob', row =>
   [8, 9, 10, 11, 12, 13, 14, 15, 16].map(friend => row(afterFreePicks(friend))),
 );

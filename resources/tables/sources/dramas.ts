@@ -1,6 +1,9 @@
 import { Table } from '../Table.ts';
 
-/** The companion speaks first, then the two take turns. Any companion may be the one, so no line names anybody. */
+/**
+ * A chat in which the companion speaks first, and then both take turns. The lines mention no names, because the chat can be
+ * with any companion.
+ */
 const chat = (...lines: string[]) => lines.map((des, index) => ({ id: index + 1, des, pos: index % 2 }));
 
 export const WifeDrama = new Table('WifeDrama', row => [

@@ -1,7 +1,7 @@
 import { FORCES } from '../../pinball/forces.ts';
 import { type RowOf, Table } from '../Table.ts';
 
-// Every number here bends the ball's path: after a change, npm run forces.
+// All these numbers affect the path of the pinball. After a change, run `npm run forces`.
 export const Hoodle = new Table('Hoodle', row => [
   row({
     ID: 1,

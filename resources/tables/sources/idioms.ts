@@ -4,7 +4,9 @@ const EASY = 0;
 const FAIR = 1;
 const HARD = 2;
 
-/** The brackets mark the blank; `err` is the character that people write there by mistake. */
+/**
+ * `marked` is an idiom with brackets around the missing character. `err` is a wrong character that people often write there.
+ */
 function idiom(id: number, type: RowOf<'judge_list'>['type'], marked: string, err: string) {
   return { id, type, word: marked.replace(/[[\]]/g, ''), fill: marked.indexOf('['), err };
 }

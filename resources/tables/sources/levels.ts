@@ -1,4 +1,4 @@
-// The ladder of levels. `npm run balance` tells what a change of prices or rewards does to the player's days.
+// The levels. After a change of prices or rewards, `npm run balance` shows how long players need for each level.
 import { EnumFunctionOpenID } from '../../../src/game/def/EnumFunctionOpenID.ts';
 import {
   avatarOf,
@@ -12,7 +12,7 @@ import {
 import { type RowOf, Table } from '../Table.ts';
 import { ids } from './companions.ts';
 
-/** The realms by their first level, with the row of `LevelUpEffect` that their level-ups play and the lobby's music. */
+/** The realms, each with its first level (`from`), its row in `LevelUpEffect`, and its music in the lobby. */
 const REALMS = [
   { from: 1, name: '凡尘俗世', effect: 1, music: MUSIC.lobby.early },
   { from: 4, name: '练气之境', effect: 2, music: MUSIC.lobby.early },
@@ -25,13 +25,16 @@ const REALMS = [
   { from: 50, name: '位列仙班', effect: 6, music: MUSIC.lobby.high },
 ];
 const SECONDS_PER_COIN = 2;
-/** An hour of the bowl is worth so many videos. */
+/** In an hour, the bowl fills with as many coins as the player would get for this many videos. */
 const VIDEOS_PER_HOUR = 3;
 
-/** A small bowl keeps the newcomer collecting; a large one later pays for coming back after a night. */
+/**
+ * How many hours it takes to fill the bowl. It is small at first, so that newcomers empty it often. Later it is larger, so that
+ * it pays to come back in the morning.
+ */
 const hoursOfBowl = (level: number) => Math.min(4, 1 + Math.floor(level / 5) / 2);
 
-/** Everything that a level pays is a share of what its video pays. */
+/** Makes the row of a level. All its rewards are calculated from `video`, the coins for a video. */
 function level(
   level: number,
   name: string,
@@ -73,10 +76,12 @@ function level(
   };
 }
 
-// Level, title, the price of reaching it, coins for a video, and its red packet in yuan and free companions.
+// The arguments of `level`: level, title, price of reaching it, coins for a video. Then, for some levels, the yuan in the red
+// packet and the free companions.
 export const Car = new Table('Car', row => [
   row(level(1, '凡人', 0, 18_000)),
-  // These two always hold the 0.3 yuan of the first withdrawal, which the next level shows.
+  // The packets of these two levels always add up to 0.3 yuan or more, because the next level offers the first withdrawal, of
+  // 0.3 yuan.
   row(level(2, '寻仙少年', 15_000, 20_000, { money: [0.14, 0.17] })),
   row(level(3, '引气入体', 22_000, 22_000, { money: [0.16, 0.2] })),
   row(level(4, '练气初期', 30_000, 24_000, { money: [0.26, 0.34] })),
@@ -138,7 +143,8 @@ const stage = (id: number, level: number, effects: number, friend: number[]) => 
   friend,
 });
 
-// Stage, the level that it needs, the ride up, and who lives there when it is a visited sect.
+// The arguments of `stage`: number, level at which the player can reach it, how the player rides up, and the companions who
+// stand there when the player visits a sect with this landscape.
 export const SceneBg = new Table('SceneBg', row => [
   row(stage(1, 1, CRANE, ids('xiannv'))),
   row(stage(2, 3, CRANE, ids('wujing'))),
@@ -161,7 +167,8 @@ function levelUpShow(id: number, colour: EffectColour, ...without: EffectKind[])
   return { id, ...(Object.fromEntries(names) as Record<EffectKind, string>) };
 }
 
-// The show grows with the realms: its colour, and the effects that it still lacks.
+// The level-up animations of the realms. Each names the effects that it leaves out. Higher realms have more effects and richer
+// colours.
 export const LevelUpEffect = new Table('LevelUpEffect', row => [
   row(levelUpShow(1, 'jade', 'riseCloud', 'lightning')),
   row(levelUpShow(2, 'jade', 'lightning')),

@@ -1,9 +1,15 @@
 import { type RowOf, Table } from '../Table.ts';
 
-/** The turtles' sizes from the base up. Each is a tenth smaller, which is the room for a tap that is a little off. */
+/**
+ * The sizes of the turtles, from the lowest to the highest. Each is about a tenth smaller than the one below, so that a tap at
+ * nearly the right moment is good enough.
+ */
 const TURTLE_SIZES = [1.3, 1.2, 1.08, 0.97, 0.87, 0.78];
 
-/** At its smallest a turtle always fits on one that was dropped at its smallest. The pulse quickens on each floor. */
+/**
+ * Each turtle grows and shrinks until the player drops it. At its smallest, it always fits on the smallest size of the turtle
+ * below. Higher turtles change their size faster.
+ */
 const turtles = (Difficulty: number, largest: number, ms: number) =>
   TURTLE_SIZES.map(
     (BaseScale, floor): RowOf<'TurtlesBaseSetting'> => ({
@@ -23,7 +29,7 @@ const turtles = (Difficulty: number, largest: number, ms: number) =>
     }),
   );
 
-// Difficulty, the top of the pulse in percent, and the ms for half a size.
+// The arguments of `turtles`: difficulty, largest size in percent, and the ms in which the size changes by half.
 export const TurtlesBaseSetting = new Table('TurtlesBaseSetting', row => [
   ...turtles(1, 124, 1200).map(row),
   ...turtles(2, 128, 1040).map(row),
@@ -31,7 +37,7 @@ export const TurtlesBaseSetting = new Table('TurtlesBaseSetting', row => [
   ...turtles(4, 136, 720).map(row),
 ]);
 
-// A run begins at stage 0 and moves to the stage whose region holds 1 after its first good game.
+// A game begins at stage 0. After the first good result, it moves on to the stage whose `MoneyRegion` contains 1.
 export const TurtlesStageDifficulty = new Table('TurtlesStageDifficulty', row => [
   row({
     Stages: 0,
@@ -73,7 +79,7 @@ export const TurtleReward = new Table('TurtleReward', row => [
 export const CattleReward = new Table('CattleReward', row => [
   row({ ID: 1, CellID: 1, Stages: 0, AwardType: COINS, Weight: 65, MultipleWeight: 0.6 }),
   row({ ID: 2, CellID: 2, Stages: 0, AwardType: PACKET, Weight: 35, MultipleWeight: 0 }),
-  // Never rolled: the rules place the cash cattle by themselves.
+  // Never drawn at random (weight 0): `CattleRules` decides when a cash ox appears.
   row({ ID: 4, CellID: 4, Stages: 0, AwardType: CASH, Weight: 0, MultipleWeight: 0 }),
 ]);
 

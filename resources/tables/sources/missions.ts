@@ -10,7 +10,8 @@ const daily = (id: number, order: number, condition: number, des: string, icon: 
   ...award,
 });
 
-// The id says what is counted. Then the place in the list, the target (the "x" of the text), text, icon and award.
+// The arguments of `daily`: id (it decides what is counted), place in the list, target (replaces the "x" in the text), text,
+// icon and award.
 export const DailyMission = new Table('DailyMission', row => [
   row(daily(1, 10, 3, '玩x次弹球', 'icon-bullseye', RED_PACKET)),
   row(daily(2, 7, 3, '拜访或掠夺宗门x次', 'icon-japanese-castle', RED_PACKET)),
@@ -43,7 +44,8 @@ const achievement = (
   ...award,
 });
 
-// As above, with the first target and what each claim adds to it.
+// The arguments of `achievement`: id, place in the list, first target, how much the target rises after each reward, text, icon
+// and award.
 export const AchievementMission = new Table('AchievementMission', row => [
   row(achievement(1, 5, 10, 20, '累计玩x次弹球', 'icon-bullseye', RED_PACKET)),
   row(achievement(2, 3, 10, 20, '累计拜访或掠夺x次', 'icon-japanese-castle', RED_PACKET)),
@@ -59,7 +61,8 @@ const videos = task(2);
 const missions = task(3);
 const yuan = task(4);
 
-// Each task with its target, counted since the first day, and its points. The goal of 100 needs the seventh day.
+// Each task has a target, which counts from the first day on, and points. The player needs 100 points, which takes until the
+// seventh day.
 export const NewPlayerWelfare = new Table('NewPlayerWelfare', row => [
   row({ id: 1, welfare: [level(10, 5), videos(10, 5), missions(3, 4), yuan(1, 4)] }),
   row({ id: 2, welfare: [level(20, 4), videos(40, 4), missions(8, 4), yuan(3, 4)] }),
@@ -83,7 +86,7 @@ export const Sign = new Table('Sign', row => [
   row({ id: 7, type: COINS, num: 880_000 }),
 ]);
 
-// Keeps a coin day worth about two videos at every level.
+// Extra coins for signing in. With them, the reward is worth about two videos at every level.
 export const SignExtra = new Table('SignExtra', row => [
   row({ minLv: 1, maxLv: 9, extra: 20_000 }),
   row({ minLv: 10, maxLv: 19, extra: 100_000 }),

@@ -1,9 +1,9 @@
-// What red packets are worth and how they are withdrawn. All amounts are yuan.
+// The values of red packets, and the conditions of withdrawals. All sums are in yuan.
 import type { Range } from '../../../src/game/model/confvo/cells.ts';
 import type { BargainGoal } from '../names.ts';
 import { Table } from '../Table.ts';
 
-// Packets shrink as the balance grows, so a player who withdraws finds them large again.
+// The higher the player's balance, the less a red packet contains. After a withdrawal, packets are larger again.
 export const RedMain = new Table('RedMain', row => [
   row({ balance: [0, 1], red: [0.1, 0.2], rain: 0.01 }),
   row({ balance: [1, 3], red: [0.08, 0.16], rain: 0.008 }),
@@ -25,9 +25,9 @@ const tier = (id: number, sendToServer: number, money: number) => ({
   sendToServer,
 });
 
-// Tier, its id at the server, and its amount. The conditions stand in `GameDef`.
+// The arguments of `tier`: id, id at the backend, and sum. The conditions for withdrawing it are in `GameDef`.
 export const CashOut = new Table('CashOut', row => [
-  // The sign-in's tier. Lobby and windows put their own copy in front unless it stands there already.
+  // The tier of the sign-in window. It must be the first row. Otherwise, the lobby and some windows would add it a second time.
   row({ ...tier(18, 1, 0.3), doubleMoneyDes: '' }),
   row(tier(1, 1, 0.3)),
   row(tier(2, 2, 0.5)),
@@ -58,13 +58,13 @@ const offer = (id: number, money: number, video: number, des: string) => ({
   awardInterval: [],
 });
 
-// Offer, amount and the videos that unlock it.
+// The arguments of `offer`: id, sum, and how many videos the player needs for it.
 export const NewCashOut = new Table('NewCashOut', row => [
   row(offer(1, 0.3, 2, '新人见面礼')),
   row(offer(2, 0.5, 20, '首日加赠')),
   row({
     ...offer(3, 18.8, 10, '次日起分次提现'),
-    // The largest draw falls on the seventh day.
+    // The player gets the largest sum on the seventh day.
     moneyArr: [0.3, 0.5, 1, 2, 2, 3, 4, 6],
     awardInterval: [0, 4, 12, 12, 24, 24, 24, 24],
   }),
@@ -72,7 +72,8 @@ export const NewCashOut = new Table('NewCashOut', row => [
 
 function bargain(id: number, money: BargainGoal, watch: number) {
   const part = (low: number, high: number): Range => [(money * low) / 100, (money * high) / 100];
-  // In percent of the goal: the first cuts are large, the last ones need friends.
+  // The ranges are in percent of the prize. At first, each video or friend cuts the price a lot. For the last few percent, the
+  // player needs friends.
   const income = [
     { range: part(0, 80), videoIncome: part(4, 8), friendIncome: part(8, 15) },
     { range: part(80, 95), videoIncome: part(0.5, 1), friendIncome: part(2, 4) },
@@ -81,7 +82,7 @@ function bargain(id: number, money: BargainGoal, watch: number) {
   return { id, money, tips: `邀请好友帮忙砍价，${money}元现金带回家`, watch, income };
 }
 
-// Card, goal and the videos allowed.
+// The arguments of `bargain`: id, prize, and how many videos the player can watch for it.
 export const Haggle = new Table('Haggle', row => [
   row(bargain(1, 10, 10)),
   row(bargain(2, 20, 15)),
@@ -89,7 +90,7 @@ export const Haggle = new Table('Haggle', row => [
   row(bargain(4, 50, 30)),
 ]);
 
-// Days past the last row use the last row.
+// How many dividend gods there are on each day. After the last row, its numbers stay the same.
 export const Red = new Table('Red', row => [
   row({ id: 1, total_redCar: 12, today_redCar: 12 }),
   row({ id: 2, total_redCar: 30, today_redCar: 18 }),

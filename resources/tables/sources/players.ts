@@ -1,6 +1,6 @@
 import { Table } from '../Table.ts';
 
-/** The made-up neighbours who visit, plunder and win. */
+/** Names of simulated players, who visit the player, plunder, and win prizes. */
 const NAMES = `
   清风徐来 云深不知处 半盏清茶 南山有鹿 一叶知秋 山间明月 小桥流水
   北城以北 竹影摇窗 听雨的猫 月下独酌 松间照 白云出岫 江南烟雨

@@ -7,7 +7,7 @@ function sect(sect: SectName, camp: number, tips: string) {
   return { id: index + 1, sect, name: SECTS[index].leader, difference: camp, tips };
 }
 
-// In the order of the hall's buttons. Sects of one camp visit each other and plunder the rest.
+// In the order of the buttons in the sect hall. Sects of the same camp visit each other, and plunder sects of the other camp.
 export const Sect = new Table('Sect', row => [
   row(sect('玄冰阁', 0, '立于万年雪峰之巅，\n弟子以寒冰淬心，话少，出手却极快。')),
   row(sect('星月楼', 1, '夜观星象，推演天机。\n楼中灯火彻夜不熄，白日里却无人应门。')),
@@ -31,8 +31,8 @@ const post = (id: number, title: Post, point: number, salary: Salary, percent: n
   moneyDes: id === 1 ? '无' : `最高${moneyshow[1]}元`,
 });
 
-// Post, the contribution that it needs, the day's salary (ten times as much for a video), its bonus in percent,
-// and the yuan in the packets of its promotion.
+// The arguments of `post`: id, title, contribution needed for it, daily salary, bonus in percent, and the yuan in the red
+// packet for the promotion. For a video, the player gets ten times the salary.
 export const SectAdvanced = new Table('SectAdvanced', row => [
   row(post(1, '外门弟子', 0, videos(0.2), 0, [0.1, 0.5])),
   row(post(2, '内门弟子', 10, videos(0.3), 5, [0.3, 1])),

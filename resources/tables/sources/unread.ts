@@ -1,4 +1,4 @@
-// The archive has these entries, but the game reads nothing of them.
+// These tables are in the archive, but the game doesn't read them.
 import { Table } from '../Table.ts';
 
 export const Rank = new Table('Rank', () => []);

@@ -2,7 +2,7 @@ import type { PictureData, TextStyleData } from '../../../src/ui/package/format.
 import { type Place, SourceError } from '../../build/source.ts';
 import type { Body, Letters } from '../language/types.ts';
 
-/** What the components of one package share while they are compiled. */
+/** Data that all components of a UI package share while they are compiled: pictures, text styles and mistakes. */
 export class Scope {
   readonly styles: Record<string, TextStyleData> = {};
   private readonly mistakes = new Set<string>();
@@ -20,7 +20,7 @@ export class Scope {
     this.mistakes.add(new SourceError(place(), mistake).message);
   }
 
-  /** The name under which the package holds these letters. */
+  /** Returns the name of the text style for these letters. Adds the style to the package if it is new. */
   styleOf(letters: Letters, size: number, edge?: string): string {
     const name = [letters.name, size, edge?.slice(1)].filter(Boolean).join('-');
     this.styles[name] ??= letters.style(size, edge);

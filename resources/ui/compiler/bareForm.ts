@@ -7,7 +7,10 @@ import { progressBar } from '../pieces/bars.ts';
 import { tapArea } from '../pieces/buttons.ts';
 import { LETTERS, title } from '../pieces/letters.ts';
 
-/** For an `unused` component: all that its class binds, and no look. */
+/**
+ * Returns a description for a component that the game never shows. It has all parts that the component's class needs, but no
+ * design.
+ */
 export function bareForm(listed: Listed): Description {
   const pages = (meanings: string[]) =>
     (meanings.length ? meanings : ['up', 'down']).map((_, page) => `page${page}`);

@@ -12,7 +12,9 @@ const PLAIN_CLASSES = {
   anchor: 'Component',
 };
 
-/** The source of one class for each component of a package, and of the binder that registers them. */
+/**
+ * Returns the source code of the generated classes, one for each component of a package, and of the binder that registers them.
+ */
 export function bindingModule(data: PackageData, names: Listed[]): string {
   const components = Object.entries(data.components);
   const classes = components.map(([name, component]) => classOf(name, component, names));
@@ -35,7 +37,10 @@ ${components.map(([name]) => `      fui_${name},`).join('\n')}
 `;
 }
 
-/** The names of the fields come from the package, which is made with them: the script needn't carry them too. */
+/**
+ * The base of all generated classes. The fields are set from the names in the package at run time, which keeps the game's
+ * script small.
+ */
 const boundBase = (base: string): string => `class Bound${base} extends ui.${base} {
   protected override onConstruct(): void {
     this.bindParts();

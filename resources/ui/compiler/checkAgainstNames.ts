@@ -5,7 +5,10 @@ import { bodyAt } from './placing.ts';
 import type { Members } from './runtimeMembers.ts';
 import type { Scope } from './Scope.ts';
 
-/** What may stand for a listed kind besides itself: the game only shows, moves and taps these. */
+/**
+ * Other kinds that are allowed in place of a listed kind. The game only shows, moves and taps such children, so the exact kind
+ * doesn't matter.
+ */
 const STAND_INS: Partial<Record<ListedKind, ListedKind[]>> = {
   richtext: ['text'],
   image: ['loader', 'graph', 'component'],
@@ -15,7 +18,7 @@ const STAND_INS: Partial<Record<ListedKind, ListedKind[]>> = {
   group: ['component'],
 };
 
-/** Reports whatever the game reads of a component and would not find in its description. */
+/** Reports everything that the game needs of a component and that its description lacks. */
 export function checkAgainstNames(description: Description, listed: Listed, scope: Scope): void {
   const { name, body, place } = description;
   const lacks = (what: string, item: string) =>
@@ -58,7 +61,7 @@ function checkChild(
 const componentNameOf = ({ component, options }: Child): string | undefined =>
   typeof component === 'string' ? component : options.item;
 
-/** Only components with a name have fields: a piece offers nothing. */
+/** Checks whether a child has this part. Pieces have none, because only named components have fields. */
 function hasPart(child: Child | undefined, [field, ...rest]: string[], scope: Scope): boolean {
   const name = child && componentNameOf(child);
   const body = name === undefined ? undefined : scope.bodyNamed(name);

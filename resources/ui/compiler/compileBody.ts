@@ -7,7 +7,7 @@ import { CENTER, pageIndex, pivotOf } from './looks.ts';
 import { sizeOfBody } from './placing.ts';
 import type { Scope } from './Scope.ts';
 
-/** The least width and height of what a finger must hit. */
+/** Smallest width and height of a touch area, in px. */
 const MIN_TOUCH_SIZE = 80;
 
 export function compileBody(body: Body, place: Place, scope: Scope): ComponentData {
@@ -65,7 +65,7 @@ function childrenOf(body: Body, scope: Scope): ChildData[] {
   });
 }
 
-/** The group of each child that has one. */
+/** Returns the name of the group for each child that is in one. */
 function groupsOf(children: [string, Child][], scope: Scope): Map<string, string> {
   const groups = new Map<string, string>();
   for (const [group, { members = [], place }] of children) {

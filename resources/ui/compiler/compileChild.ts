@@ -16,13 +16,13 @@ import { spansOf } from './placing.ts';
 import type { Scope } from './Scope.ts';
 
 const MIN_LETTER_SIZE = 18;
-/** Words of the language. Any other option is one of the package's own, and is handed on. */
+/** Options that the compiler translates. It copies all others unchanged into the UI package. */
 const TRANSLATED_OPTIONS = new Set(
   `left center right top y bottom width height box scale scaleX scaleY text size color edge letters picture page
   inner pivot move grow on when pressed lines items`.split(/\s+/),
 );
 
-/** Everything of a child but its group and the piece that may stand there. */
+/** Compiles a child, except its group and the content of a piece, which `compileBody` adds. */
 export function compileChild(name: string, child: Child, parent: Body, scope: Scope): ChildData {
   const { options, place } = child;
   const handedOn = Object.entries(options).filter(([key]) => !TRANSLATED_OPTIONS.has(key));
@@ -38,7 +38,7 @@ export function compileChild(name: string, child: Child, parent: Body, scope: Sc
   const on = mapValues(options.on, (pages, controller) =>
     [pages].flat().map(page => pageIndex(parent, controller, page, place, scope)),
   );
-  // A group without a box of its own follows its members.
+  // Without a box of its own, a group is as large as its members.
   const hasBox = child.kind !== 'group' || options.box;
   return {
     name,
@@ -82,7 +82,10 @@ function textLook(child: Child, scope: Scope) {
   };
 }
 
-/** What is turned or scaled does so about its centre, unless it says otherwise. */
+/**
+ * Returns true if the child is ever rotated or scaled. It then needs a pivot in its middle, unless the description sets
+ * another.
+ */
 function needsPivot(name: string, { options, component }: Child, parent: Body): boolean {
   if (typeof component === 'object' && component.pivot) return false;
   const turns = (what: Partial<Record<'scale' | 'scaleX' | 'scaleY' | 'rotation', unknown>> = {}) =>

@@ -60,7 +60,10 @@ const claim = component('claim', { like: button('领取'), controllers: { state:
 const compileListed = (entries: Listed[], descriptions: Description[]) =>
   compilePackages({ names: entries, descriptions, members, picturesOf: () => pictures }).game;
 
-/** With a description of "claim", unless one is given. What is not described is listed as unused. */
+/**
+ * Compiles the given descriptions. Adds one of "claim" if it is missing, and lists all other components without a description
+ * as unused.
+ */
 function compile(...given: Description[]) {
   const descriptions = given.some(({ name }) => name === 'claim') ? given : [claim, ...given];
   const isUnused = (entry: Listed) => !descriptions.some(({ name }) => name === entry.name);
@@ -77,9 +80,10 @@ const offerWith = (children: Record<string, Child>) =>
 const panelWith = (children: Record<string, Child>) =>
   component('panel', { controllers: { state: ['plain', 'video'] }, children });
 
-describe('a mistake names its file and line', () => {
+describe('a mistake in a description is reported with its file and line', () => {
   const lines = readFileSync(import.meta.filename, 'utf8').split('\n');
-  // Each mistake stands on the line that holds its message.
+  // Each description begins on the line of its expected message, because the test compares the reported line number with that
+  // line.
   const MISTAKES: [string, ...Description[]][] = [
     ['has no page "vidoe"', panelWith({ n1: title({ on: { state: 'vidoe' } }) })],
     ['has no page "2"', panelWith({ n1: title({ when: { state: { 2: { y: 4 } } } }) })],
@@ -111,7 +115,7 @@ describe('a mistake names its file and line', () => {
     expect(() => compile(...descriptions)).toThrow(new RegExp(`^${place}.*${message}`, 'm'));
   });
 
-  test('all are told in one go', () => {
+  test('all mistakes are reported at once', () => {
     const faulty = [panelWith({ n1: picture('one'), n2: picture('two') }), component('claim', {})];
     expect(() => compile(...faulty)).toThrow(/"one".*\n.*"two".*\n.*"state"/);
   });
@@ -120,25 +124,32 @@ describe('a mistake names its file and line', () => {
 test.each([
   ['panel needs a description', false, []],
   ['panel is "unused"', true, [panelWith({})]],
-])('a component is either described or listed as unused: %s', (message, unused, descriptions) => {
-  expect(() => compileListed([listed('panel', { unused })], descriptions)).toThrow(message);
-});
+])(
+  'a component must either have a description or be listed as unused: %s',
+  (message, unused, descriptions) => {
+    expect(() => compileListed([listed('panel', { unused })], descriptions)).toThrow(message);
+  },
+);
 
 describe('placing', () => {
   test.each<[string, Child, object]>([
-    ['by the corner', shape({ box: [10, 20, 30, 40] }), { x: 10, y: 20, width: 30, height: 40 }],
-    ['by the middle', picture('coin', { center: 100, y: 50, size: 40 }), { x: 80, y: 30, width: 40 }],
+    ['by its corner', shape({ box: [10, 20, 30, 40] }), { x: 10, y: 20, width: 30, height: 40 }],
+    ['by its middle', picture('coin', { center: 100, y: 50, size: 40 }), { x: 80, y: 30, width: 40 }],
     ['by the far edges', picture('coin', { right: 390, bottom: 90, width: 40 }), { x: 350, y: 50, moveX: 1 }],
     ['between two edges', shape({ left: 10, right: 390 }), { x: 10, width: 380, growX: 1 }],
-    ['centred where nothing is said', picture('coin', { size: 40 }), { x: 180, y: 30, moveX: 0.5 }],
-    ['covering without a size', picture('row-plain'), { x: 0, y: 0, width: 400, height: 100, grow: 1 }],
+    ['centred if no position is given', picture('coin', { size: 40 }), { x: 180, y: 30, moveX: 0.5 }],
+    [
+      'covering its component if no size is given',
+      picture('row-plain'),
+      { x: 0, y: 0, width: 400, height: 100, grow: 1 },
+    ],
     ['a text by its edge', title({ right: 390, width: 100 }), { x: 290, align: 'right' }],
-    ['by the pivot', shape({ box: [10, 20, 30, 40], anchored: true }), { x: 25, y: 40, pivot: [0.5, 0.5] }],
+    ['by its pivot', shape({ box: [10, 20, 30, 40], anchored: true }), { x: 25, y: 40, pivot: [0.5, 0.5] }],
   ])('%s', (_, child, expected) => {
     expect(panel({ width: 400, height: 100, children: { child } }).children[0]).toMatchObject(expected);
   });
 
-  test("on the stage children take the component's share, and what covers it grows", () => {
+  test('on a taller stage, children move by the share of their component, and those that cover the stage grow', () => {
     const children = { n1: title({ y: 300 }), n2: title({ y: 1200, move: 1 }), n3: shape() };
     const shares = panel({ move: 0.25, children }).children.map(({ move, grow }) => [move, grow]);
     expect(shares).toEqual([
@@ -148,7 +159,7 @@ describe('placing', () => {
     ]);
   });
 
-  test('pages and transitions count from the designed box', () => {
+  test('changes by pages and transitions are relative to the designed position', () => {
     const n1 = picture('coin', { center: 100, y: 100, size: 40, when: { c1: { low: { y: 300 } } } });
     const transitions = { t0: transition({ n1: { dy: through([0, -30], 200, 'linear') } }) };
     const compiled = panel({ controllers: { c1: ['high', 'low'] }, children: { n1 }, transitions });
@@ -157,13 +168,13 @@ describe('placing', () => {
   });
 });
 
-test('a group without names takes what stands before it', () => {
+test('a group without names contains all children before it', () => {
   const children = { n0: nothing(), n1: title(), n2: title(), g1: group('n2'), g_All: group(), n3: title() };
   const groups = panel({ children }).children.map(child => child.group);
   expect(groups).toEqual([undefined, 'g_All', 'g1', 'g_All', undefined, undefined]);
 });
 
-test('a button made like a piece follows its own pages and is large enough for a finger', () => {
+test('a component made like a button changes with its own pages, and has a touch area for a finger', () => {
   const when = { state: { taken: face('已领取', 'grey') } };
   const like = button('领取', 'jade', { width: 140, height: 64, when });
   const { claim } = compile(
@@ -175,11 +186,11 @@ test('a button made like a piece follows its own pages and is large enough for a
   expect(claim.touchSize).toBe(80);
 });
 
-test('a text that is listed as rich reads markup', () => {
+test('a text that names.jsonl lists as richtext reads markup', () => {
   expect(compile(offerWith({})).components.offer.children[2]).toMatchObject({ name: 't_desc', rich: true });
 });
 
-test('the class of a component follows its description', () => {
+test('the generated class has a field for each child of the description', () => {
   const classOf = (children: Record<string, Child>) =>
     bindingModule(compile(panelWith(children)), names).match(/class fui_panel .*?\n}/s)![0];
   expect(classOf({ btn_get: put('claim') })).toContain('declare btn_get: fui_claim;');
@@ -188,14 +199,14 @@ test('the class of a component follows its description', () => {
   expect(renamed).toMatch(/declare btn_take: fui_claim;\s+declare t_count: ui.TextField;/);
 });
 
-test('a component that is not listed gets its class as well', () => {
+test('a component that names.jsonl does not list gets a class, too', () => {
   const compiled = compile(component('winHello', { children: { btn_ok: put('claim') } }));
   expect(bindingModule(compiled, names)).toMatch(
     /class fui_winHello .*declare btn_ok: fui_claim;.*bindAll.* fui_winHello,/s,
   );
 });
 
-test('a child that is renamed breaks the compilation of the code that reads it', () => {
+test('renaming a child causes a compiler error in code that still uses the old name', () => {
   const folder = mkdtempSync(join(tmpdir(), 'binding-'));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const write = (file: string, text: string) => writeFileSync(join(folder, file), text);

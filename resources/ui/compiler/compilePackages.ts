@@ -18,7 +18,10 @@ interface Sources {
   picturesOf(name: PackageName): Record<string, PictureData>;
 }
 
-/** Throws one error that tells every mistake, each on a line of its own with its place. */
+/**
+ * Compiles all descriptions to the two UI packages. If there are mistakes, throws one error that lists them all with their
+ * places.
+ */
 export function compilePackages(given: Sources): Record<PackageName, PackageData> {
   const sources = { ...given, names: [...given.names, ...unlistedComponents(given)] };
   const mistakes = [...unexpectedDescriptions(sources), ...missingDescriptions(sources)];
@@ -31,7 +34,7 @@ export function compilePackages(given: Sources): Record<PackageName, PackageData
   return packages;
 }
 
-/** The game asks nothing by name of these, and they join its package. */
+/** Returns entries for all described components that names.jsonl doesn't list. They become part of the package `game`. */
 function unlistedComponents({ names, descriptions }: Sources): Listed[] {
   const listed = new Set(names.map(({ name }) => name));
   return descriptions
@@ -50,7 +53,10 @@ function unexpectedDescriptions({ names, descriptions }: Sources): string[] {
   });
 }
 
-/** A window would open on the bare form, and lock the screen with nothing to see. */
+/**
+ * Reports components without a description. If the game opened such a window, the player would see nothing and couldn't close
+ * it.
+ */
 function missingDescriptions({ names, descriptions }: Sources): string[] {
   const described = new Set(descriptions.map(({ name }) => name));
   return names
@@ -87,7 +93,10 @@ function compilePackage(name: PackageName, sources: Sources, mistakes: string[])
   return { id: PACKAGE_IDS[name], name, pictures, styles, components: Object.fromEntries(components) };
 }
 
-/** Adds what the list says and no description should have to repeat. */
+/**
+ * Adds what is known from names.jsonl, so that descriptions needn't repeat it: the kind, the controller `button`, and which
+ * texts read markup.
+ */
 function withListedDefaults(body: Body, listed: Listed): Body {
   const children = { ...body.children };
   for (const wanted of listed.children) {
@@ -100,7 +109,7 @@ function withListedDefaults(body: Body, listed: Listed): Body {
   return { ...body, kind, controllers: { ...pressing, ...body.controllers }, children };
 }
 
-/** A bare form has no look, so nothing that is shown may hold one. */
+/** Reports children whose component has no description, because they would be invisible. */
 function checkUsedAreDescribed(body: Body, designs: Map<string, Description>, scope: Scope): void {
   for (const { component, options, place } of Object.values(body.children ?? {})) {
     const held = component ?? options.item;

@@ -5,7 +5,7 @@ import { type Description, isDescription } from '../language/component.ts';
 
 const FOLDER = join(import.meta.dirname, '../components');
 
-/** Every description that a file under components/ exports, alone or in an array. */
+/** Finds all descriptions that files in components/ export, alone or in arrays. */
 export async function findDescriptions(): Promise<Description[]> {
   const files = readdirSync(FOLDER, { recursive: true, encoding: 'utf8' })
     .filter(file => file.endsWith('.ts') && !file.endsWith('.test.ts'))

@@ -27,7 +27,7 @@ export function pageIndex(body: Body, controller: string, page: Page, place: Pla
     scope.report(place, `there is no controller "${controller}"`);
     return 0;
   }
-  // Keys of `when` arrive as texts, numbers too.
+  // JavaScript turns numeric keys of `when` into strings, so accept both.
   const index = pages.includes(`${page}`) ? pages.indexOf(`${page}`) : Number(page);
   if (pages[index] !== undefined) return index;
   scope.report(place, `controller "${controller}" has no page "${page}", only ${pages.join(', ')}`);
@@ -49,14 +49,17 @@ export function boxOf(
   };
 }
 
-/** Changing texts share the font of their role, whatever their size. */
+/**
+ * Returns the name of the child's text style. `changing` texts of the same letters share one style in all sizes, because each
+ * style needs a bitmap font.
+ */
 export function styleOf({ options }: Child, scope: Scope): string {
   const { letters, size, edge } = options;
   const isChanging = 'changing' in options && options.changing;
   return scope.styleOf(letters!, isChanging ? letters!.size : (size ?? letters!.size), edge);
 }
 
-/** All that `change` says of a child, apart from its box and its letters. */
+/** Returns the look that results from `change`, without the position, the size and the text style. */
 export function plainLook(change: Change, child: Child, place: Place, scope: Scope): Look {
   const { scale, scaleX = scale, scaleY = scale, rotation, alpha, visible, touchable, grayed } = change;
   const look: Look = { scaleX, scaleY, rotation, alpha, visible, touchable, grayed };
@@ -69,9 +72,9 @@ export function plainLook(change: Change, child: Child, place: Place, scope: Sco
   return { ...look, picture, text, color };
 }
 
-/** What differs from the designed child after a change. */
+/** Returns only what a change alters in the designed child. */
 export function lookOf(change: Change, child: Child, parent: Body, place: Place, scope: Scope): Look {
-  // Another picture keeps the box of the designed one.
+  // Ignore the picture here, because a new picture keeps the place and size of the old one.
   const { picture: _, ...placing } = change;
   const next = withChange(child, placing);
   const look = plainLook(change, child, place, scope);
@@ -93,7 +96,7 @@ export function instanceLook(change: Change, body: Body, place: Place, scope: Sc
   return { pages, inner };
 }
 
-/** A button that is placed lower or higher than it was designed takes its letters along. */
+/** Adapts the font size if a button is placed with another height than designed. */
 function withFittingTitle(change: Change, body: Body): Change {
   const title = body.children?.title?.options;
   const height = change.height ?? change.box?.[3] ?? body.height;

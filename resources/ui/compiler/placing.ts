@@ -3,11 +3,11 @@ import type { Scope } from './Scope.ts';
 
 const STAGE: Size = { width: 720, height: 1280 };
 const LINE_HEIGHT = 1.3;
-/** Kept free between a text that names no width and the sides of its component. */
+/** Distance between a text without a width and the sides of its component. */
 const TEXT_MARGIN = 8;
 const MAX_TEXT_WIDTH = 580;
 
-/** A child's extent in one direction, and the shares by which it follows its component. */
+/** The place of a child in one direction, and the shares by which it moves and grows with its component. */
 interface Span {
   from: number;
   length: number;
@@ -29,7 +29,8 @@ export function spansOf(child: Child, parent: Body, scope: Scope): { across: Spa
   const usual = defaultSize(child, options, room, scope);
   const across = span([options.left, options.center, options.right], options.width, usual.width, room.width);
   const down = span([options.top, options.y, options.bottom], options.height, usual.height, room.height);
-  // On the stage nothing follows by itself but what covers it.
+  // In a component as large as the stage, a child moves on a taller stage only if the component has `move`. A child that covers
+  // the whole stage grows instead.
   if (parent.height === undefined || parent.move !== undefined) {
     const covers = down.from <= 0 && down.length >= room.height && options.move === undefined;
     down.move = covers ? 0 : (parent.move ?? 0);
@@ -38,7 +39,7 @@ export function spansOf(child: Child, parent: Body, scope: Scope): { across: Spa
   return { across, down: { ...down, move: options.move ?? down.move, grow: options.grow ?? down.grow } };
 }
 
-/** The child as a change leaves it: a new place in one direction replaces the old one. */
+/** Returns the child after a change. A new place in one direction replaces the old place in that direction. */
 export function withChange(child: Child, change: Change): Child {
   const options = withoutBox(child.options);
   const next = withoutBox(change);

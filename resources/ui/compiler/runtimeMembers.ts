@@ -7,7 +7,10 @@ export type Members = Record<ComponentKind, string[]>;
 
 const CLASSES = join(ROOT, 'src/ui/object');
 
-/** The names that a field would hide. Loading the runtime takes longer than compiling, so the answer is kept. */
+/**
+ * Returns the members of the runtime's classes. Children can't have these names, because the generated class would overwrite
+ * the members. The result is cached, because loading the runtime is slow.
+ */
 export async function runtimeMembers(): Promise<Members> {
   const sources = readdirSync(CLASSES).map(file => readFileSync(join(CLASSES, file)));
   const answer = await cached(`members of ${digest(...sources)}`, async () => {

@@ -21,7 +21,7 @@ export type GroupOptions = Pick<Options, 'on' | 'visible' | 'alpha' | 'box'> & P
 export interface TextOptions
   extends Options,
     Pick<TextData, 'align' | 'valign' | 'changing' | 'rich' | 'autoSize' | 'shrinkTo' | 'ellipsis'> {
-  /** Wraps, and has room for so many. */
+  /** Breaks the text into lines, with space for this many. */
   lines?: number;
 }
 
@@ -31,7 +31,7 @@ export interface ListOptions
       ListData,
       'layout' | 'columns' | 'gapX' | 'gapY' | 'padding' | 'align' | 'fixed' | 'snap' | 'virtual' | 'loop'
     > {
-  /** Items that are there from the start. */
+  /** Items that exist from the start. */
   items?: Change[];
 }
 
@@ -42,12 +42,12 @@ const child = (kind: Child['kind'], options: Child['options'], more?: Partial<Ch
   place: declaredHere(),
 });
 
-/** Words are optional wherever they come before the options. */
+/** Joins the arguments of a function that takes a text and options, where the text can be left out. */
 export function withWords<Given extends Options>(words?: string | Given, options?: Given): Given {
   return (typeof words === 'string' ? { ...options, text: words } : { ...words, ...options }) as Given;
 }
 
-/** The size that a placing asks for, for pieces that are built to measure. */
+/** Returns the size that results from `placing`, or the usual size. For pieces whose parts depend on their size. */
 export function sizeIn(placing: Placing, usual: Size): Size {
   const { box, left, right, top, bottom } = placing;
   const between = (from?: number, to?: number) =>
@@ -58,16 +58,19 @@ export function sizeIn(placing: Placing, usual: Size): Size {
   };
 }
 
-/** Places a component that has a name and a class of its own. Words go to its child `title`. */
+/** Places a component that has a description of its own. `words` become the text of its child `title`. */
 export function put(name: string, words?: string | Options, options?: Options): Child {
   return child('component', withWords(words, options), { component: name });
 }
 
-/** A picture of the catalog. One that stretches covers its component in a direction that is not named. */
+/**
+ * Shows a picture from `resources/pictures`. A stretchable picture without a width or height becomes as large as its component
+ * in that direction.
+ */
 export const picture = (name: string, options: PictureOptions = {}): Child =>
   child('image', { ...options, picture: name });
 
-/** A box whose picture the game sets. */
+/** A box in which the game shows a picture of its choice. */
 export const loader = (options: LoaderOptions = {}): Child => child('loader', options);
 
 export const text = (letters: Letters, options: TextOptions): Child => child('text', { letters, ...options });
@@ -75,24 +78,27 @@ export const text = (letters: Letters, options: TextOptions): Child => child('te
 export const input = (letters: Letters, options: InputOptions): Child =>
   child('input', { letters, ...options });
 
-/** A rectangle or an ellipse; without a colour an unseen area. */
+/** A rectangle or an ellipse. Without a colour, it is an invisible area. */
 export const shape = (options: ShapeOptions = {}): Child => child('graph', options);
 
-/** An empty place for skeletons and for what the game adds: as large as its component, or a point where placed. */
+/**
+ * An empty place to which the game adds skeletons or other objects. Without a position, it is as large as its component. With a
+ * position but no size, it is a point.
+ */
 export const anchor = (options: Options = {}): Child => child('anchor', options);
 
 export const list = (item: string, options: ListOptions = {}): Child => child('list', { ...options, item });
 
-/** For a listed name that this design has no use for. */
+/** An invisible child. Use it when names.jsonl requires a child that the design doesn't need. */
 export const nothing = (): Child => child('graph', { box: [0, 0, 0, 0], visible: false, move: 0 });
 
-/** Groups the named children; without names, all before it that are in no other group. */
+/** Groups the named children. Without names, groups all children before it that are in no other group. */
 export function group(...args: (string | GroupOptions)[]): Child {
   const members = args.filter(arg => typeof arg === 'string');
   return child('group', args.find(arg => typeof arg !== 'string') ?? {}, { members });
 }
 
-/** Children whose names count up from 0: `numbered('item', 8, index => ...)`. */
+/** Makes several children whose names are numbered from 0: `numbered('item', 8, index => ...)`. */
 export function numbered(
   prefix: string,
   count: number,

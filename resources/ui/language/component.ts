@@ -9,18 +9,18 @@ export interface Description {
 }
 
 export interface Draft extends Body {
-  /** A piece to start from: its size, kind and children. An own child of the same name takes that one's place. */
+  /** A piece whose size, kind and children the component takes over. Own children replace those of the same name. */
   like?: Child;
-  /** Children behind those of `like`. */
+  /** Children that lie behind those of `like`. */
   behind?: Record<string, Child>;
 }
 
-/** Describes a component that has a name and a class. Exported from a file under components/, it is found. */
+/** Describes a component with a name and a class of its own. The build finds it if a file in components/ exports it. */
 export function component(name: string, draft: Draft): Description {
   return { name, body: bodyOf(draft), place: declaredHere() };
 }
 
-/** One child that is made of several, without a name or class of its own. */
+/** Combines several children into one child, which has no name and no class of its own. */
 export function piece(draft: Draft, options: Options = {}): Child {
   return { kind: 'component', component: bodyOf(draft), options, place: declaredHere() };
 }
@@ -29,7 +29,7 @@ export function isDescription(value: unknown): value is Description {
   return typeof value === 'object' && value !== null && 'name' in value && 'body' in value;
 }
 
-/** The changes of a component's children that are meant by a change of the component. */
+/** Returns what a change of a component changes in its children. A `text` goes to the child `title`. */
 export function innerChanges({ text, inner }: Change): Record<string, Change> {
   return text === undefined ? (inner ?? {}) : { ...inner, title: { ...inner?.title, text } };
 }
@@ -45,7 +45,10 @@ function bodyOf({ like, behind, ...own }: Draft): Body {
   };
 }
 
-/** A piece whose children become the component's own, and so follow its pages themselves. */
+/**
+ * Returns the body of a piece, so that its children become children of the component itself. The changes that `when` defines
+ * for the piece are passed on to these children.
+ */
 function bodyOfPiece(like: Child): Body {
   const { component: body, options } = like;
   if (typeof body !== 'object')

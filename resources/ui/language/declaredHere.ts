@@ -1,4 +1,4 @@
 import { callerOutside, type Place } from '../../build/source.ts';
 
-/** The line of the description that is being read, however many pieces lie between. */
+/** Returns the line in the description that is being evaluated, even if several helper functions lie between. */
 export const declaredHere = (): Place => callerOutside('resources/ui/language/', 'resources/ui/pieces/');

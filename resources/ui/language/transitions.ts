@@ -2,21 +2,24 @@ import type { EaseName } from '../../../src/ui/package/format.ts';
 import { declaredHere } from './declaredHere.ts';
 import type { Key, Moves, Timing, Transition } from './types.ts';
 
-/** `transition({ self: { scale: [[0, 1], [200, 1.1, 'backOut']] } })`; targets are children's names or `self`. */
+/**
+ * Describes an animation: `transition({ self: { scale: [[0, 1], [200, 1.1, 'backOut']] } })`. The targets are names of
+ * children, or `self` for the component.
+ */
 export function transition(moves: Record<string, Moves>, timing: Timing = {}): Transition {
   return { moves, ...timing, place: declaredHere() };
 }
 
-/** Keys that pass through the values at even steps. */
+/** Returns keys that move through these values in equal steps of time. */
 export function through(values: number[], duration: number, ease: EaseName = 'sineInOut'): Key[] {
   return values.map((value, index) => [Math.round((duration * index) / (values.length - 1)), value, ease]);
 }
 
-/** The idle pulse of a call to action. */
+/** A slow pulse for buttons that should attract attention. */
 export const breathing = (target = 'self', timing?: Timing): Transition =>
   transition({ [target]: { scale: through([1, 1.06, 1], 1200) } }, timing);
 
-/** A guide's finger that taps for ever; the label "click" is the moment it touches. */
+/** A finger that taps endlessly, for guides. It touches the control at the label "click". */
 export const tapping = (target: string): Transition =>
   transition(
     {
@@ -32,14 +35,14 @@ export const tapping = (target: string): Transition =>
 export const popping = (target = 'self', timing?: Timing): Transition =>
   transition({ [target]: { scale: through([0.3, 1], 300, 'backOut'), alpha: through([0, 1], 150) } }, timing);
 
-/** Half a second of movement, then rest. */
+/** Shakes for half a second, then rests. */
 export const shaking = (target = 'self', timing?: Timing): Transition =>
   transition({ [target]: { rotation: through([0, -7, 7, -5, 5, 0], 500) } }, { duration: 2000, ...timing });
 
 export const floating = (target = 'self', timing?: Timing): Transition =>
   transition({ [target]: { dy: through([0, -10, 0], 1600) } }, timing);
 
-/** The sign of waiting: each hops a step after its neighbour, and then all rest. */
+/** For loading screens: the targets hop one after another, and then rest together. */
 export function hopping(targets: string[], timing?: Timing): Transition {
   const hop = (index: number) => {
     const heights = Array.from({ length: targets.length + 3 }, (_, step) => (step === index + 1 ? -22 : 0));
@@ -57,6 +60,6 @@ export const turning = (target: string, duration: number): Transition =>
 export const fadingIn = (targets: string[], duration = 300): Transition =>
   transition(Object.fromEntries(targets.map(name => [name, { alpha: through([0, 1], duration) }])));
 
-/** A line of a marquee that travels to the left, from its designed place, at reading speed. */
+/** Moves a line of text to the left, as fast as one can read it. */
 export const passing = (target: string, distance: number): Transition =>
   transition({ [target]: { dx: through([0, -distance], distance * 7, 'linear') } });

@@ -7,7 +7,7 @@ import type {
 } from '../../../src/ui/package/format.ts';
 import type { Place } from '../../build/source.ts';
 
-/** A page by its name or its index. */
+/** Name or index of a page. */
 export type Page = string | number;
 export type Box = [left: number, top: number, width: number, height: number];
 
@@ -16,13 +16,16 @@ export interface Size {
   height: number;
 }
 
-/** All are px from the component's upper left corner. In a direction that is not named a child is centred. */
+/**
+ * The place of a child, in px from the upper left corner of its component. Without a position in a direction, the child is
+ * centred.
+ */
 export interface Placing {
   left?: number;
   center?: number;
   right?: number;
   top?: number;
-  /** The middle between top and bottom. */
+  /** The vertical middle of the child, not its upper edge. */
   y?: number;
   bottom?: number;
   width?: number;
@@ -30,14 +33,14 @@ export interface Placing {
   box?: Box;
 }
 
-/** A role of texts: how its letters look at a size. */
+/** A text style for a certain purpose, in any size. */
 export interface Letters {
   name: string;
   size: number;
   style(size: number, edge?: string): TextStyleData;
 }
 
-/** What a child is designed with, and what a page, a press or a step of a transition can change. */
+/** Properties of a child that its design sets, and that a page, a press or a step of a transition can change. */
 export interface Change extends Placing {
   scale?: number;
   scaleX?: number;
@@ -47,50 +50,53 @@ export interface Change extends Placing {
   visible?: boolean;
   touchable?: boolean;
   grayed?: boolean;
-  /** Told to a component, it goes to its child `title`. */
+  /** For a component, this is the text of its child `title`. */
   text?: string;
-  /** Of letters; of a picture, its longer side. */
+  /** For texts: the font size. For pictures: the length of the longer side. */
   size?: number;
-  /** The fill of letters and shapes, the tint of a picture. */
+  /** Colour of texts and shapes, tint of pictures. */
   color?: string;
-  /** The colour around letters. */
+  /** Colour of the outline around letters. */
   edge?: string;
   letters?: Letters;
   picture?: string;
-  /** Components: the page of each of their controllers. */
+  /** Only for components: the page of each of their controllers. */
   page?: Record<string, Page>;
-  /** Components: changes of their own children. */
+  /** Only for components: changes of their own children. */
   inner?: Record<string, Change>;
 }
 
 export interface Options extends Change {
   pivot?: Pivot | 'center';
-  /** The game's x and y name the pivot instead of the corner. */
+  /** If true, x and y are the position of the pivot in the game's code, instead of the upper left corner. */
   anchored?: boolean;
-  /** Shares of the height that the component gains, by which the child moves and grows. */
+  /**
+   * If the component is higher than designed, the child moves down by the share `move` of the extra height, and grows by the
+   * share `grow`.
+   */
   move?: number;
   grow?: number;
-  /** Shows on these pages only. */
+  /** Pages by controller. The child shows only on these pages. */
   on?: Record<string, Page | Page[]>;
-  /** Controller, page, and what differs there. */
+  /** Changes by controller and page. */
   when?: Record<string, Record<Page, Change>>;
-  /** While a finger is down on the component. */
+  /** Changes while a finger is down on the component. */
   pressed?: Change;
 }
 
 export interface Child {
   kind: ChildData['kind'];
-  /** What the language doesn't know of these goes into the package as it stands. */
+  /** The compiler copies options that it doesn't know into the UI package. */
   options: Options & { lines?: number; item?: string; items?: Change[]; hole?: string };
-  /** The component that stands here: by its name, or a piece. */
+  /** Only for components: the name of the component, or the content of a piece. */
   component?: string | Body;
-  /** Of a group; empty for all that stands before it. */
+  /** Only for groups: the names of the members. Empty: all children before the group that are in no other group. */
   members?: string[];
   place: Place;
 }
 
 export type Key = [at: number, value: number, ease?: EaseName];
-/** `dx` and `dy` count from the designed place. */
+/** Keys by property. `dx` and `dy` are relative to the designed position. */
 export type Moves = Partial<
   Record<'dx' | 'dy' | 'width' | 'height' | 'scale' | 'scaleX' | 'scaleY' | 'rotation' | 'alpha', Key[]>
 >;
@@ -98,30 +104,32 @@ export type Moves = Partial<
 export interface Timing {
   labels?: Record<string, number>;
   steps?: [at: number, target: string, change: Change][];
-  /** Of one pass, where it rests after its last key. */
+  /** Duration of one repetition, if it is longer than the last key. */
   duration?: number;
-  /** Plays for ever from creation. */
+  /** Plays endlessly, as soon as the component is created. */
   endless?: boolean;
 }
 
 export interface Transition extends Timing {
-  /** By the name of a child, or `self`. */
+  /** Animated properties, by the name of a child or `self`. */
   moves: Record<string, Moves>;
   place: Place;
 }
 
-/** What a component or a piece holds. Without a size it is as large as the stage. */
+/** The content of a component or piece. Without a size, it is as large as the stage. */
 export interface Body
   extends Partial<Size>,
     Pick<ComponentData, 'kind' | 'blocking' | 'pressScale' | 'clip' | 'scroll' | 'stack' | 'progress'> {
   pivot?: Pivot | 'center';
-  /** The share of a taller stage by which children move that name none themselves. */
+  /** Default of `move` for all children: the share of a taller stage's extra height by which they move down. */
   move?: number;
-  /** Is tapped although it is no button, so its touch area grows to a finger's size too. */
+  /**
+   * Set this if the player can tap the component although it isn't a button. Then its touch area is large enough for a finger.
+   */
   tapped?: boolean;
-  /** The names of the pages, by index. */
+  /** The names of the pages, by controller. */
   controllers?: Record<string, string[]>;
-  /** Pages at creation, where that is not the first. */
+  /** The first page that shows, if it isn't the first of the list. */
   page?: Record<string, Page>;
   /** From back to front. */
   children?: Record<string, Child>;

@@ -9,10 +9,10 @@ export type PillLook = 'ink' | 'floating' | 'red' | 'jade';
 
 export const pill = (look: PillLook = 'ink', options?: Options): Child => picture(`pill-${look}`, options);
 
-/** The one quiet bar of a game. */
+/** The dark bar at the top of a mini-game. Each has only one. */
 export const hudBar = (options?: Options): Child => pill('ink', { height: 64, alpha: 0.82, ...options });
 
-/** What the player has: an ink pill with its picture at the left end. The amount is an `ink` text beside it. */
+/** A dark field with an icon at its left end, for something that the player owns. Put the amount on it as an `ink` text. */
 export function pillBar(icon: string, options: Options = {}): Child {
   const size = sizeIn(options, { width: 208, height: 54 });
   const children = {
@@ -22,7 +22,7 @@ export function pillBar(icon: string, options: Options = {}): Child {
   return piece({ ...size, children }, options);
 }
 
-/** An ink pill with the alarm clock and leading words. The time is `digits` at its right end. */
+/** A dark field with an alarm clock and a few words. Put the time at its right end as `digits`. */
 export function timerChip(lead = '', options: Options = {}): Child {
   const { height } = sizeIn(options, { width: 0, height: 42 });
   const { width } = sizeIn(options, { width: height + (lead ? widthOf(lead, 20) + 8 : 0) + 123, height });
@@ -34,18 +34,21 @@ export function timerChip(lead = '', options: Options = {}): Child {
   return piece({ width, height, children }, options);
 }
 
-/** A running time or count on ink. The sans face has digits of one width, so nothing jumps. */
+/**
+ * A time or count that changes while it shows, on a dark field. All digits of its font have the same width, so the text doesn't
+ * jump.
+ */
 export const digits = (words: string, options?: TextOptions): Child =>
   ink(words, { size: 24, color: COLOR.amber, changing: true, ...options });
 
 const TITLE_TYPES = { percent: 0, fraction: 1, value: 2, 'fine percent': 4 } as const;
 
 export interface BarOptions extends Options {
-  /** What the bar writes on itself; without it there is no child `title`. */
+  /** Which text the bar shows in its child `title`. Without this, it has no `title`. */
   writes?: keyof typeof TITLE_TYPES;
 }
 
-/** Children: track, bar, and title where it writes. */
+/** A progress bar. Its children are `track`, `bar`, and `title` if it shows a text. */
 export function progressBar(colour: Colour, { writes, ...options }: BarOptions = {}): Child {
   const { width, height } = sizeIn(options, { width: 260, height: 28 });
   const inset = Math.round(height / 10);

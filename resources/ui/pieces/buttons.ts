@@ -7,7 +7,7 @@ import { caption, LETTERS, widthOf } from './letters.ts';
 export type ButtonColour = Colour | 'quiet';
 
 export interface ButtonOptions extends Options {
-  /** A picture before the words. */
+  /** Name of a picture that stands before the text. */
   icon?: string;
 }
 
@@ -15,7 +15,7 @@ const TOOL_DISCS: Record<string, string> = { back: 'tool-back', '?': 'tool-help'
 
 export const edgeOf = (colour: Colour): string => PALETTE[colour][3];
 
-/** How a button looks on another page: `when: { state: { taken: face('已领取', 'grey') } }`. */
+/** Changes the text and colour of a button on a page: `when: { state: { taken: face('已领取', 'grey') } }`. */
 export function face(words: string | undefined, colour: ButtonColour): Change {
   const title =
     colour === 'quiet' ? { letters: LETTERS.quiet } : { letters: LETTERS.label, edge: edgeOf(colour) };
@@ -28,12 +28,12 @@ export function face(words: string | undefined, colour: ButtonColour): Change {
   };
 }
 
-/** A button that still takes taps while a stamp or a padlock stands in its place. */
+/** Hides the button's face, but still lets the player tap it. For pages on which a stamp or a lock lies in its place. */
 export const WITHOUT_FACE: Change = {
   inner: { face: { alpha: 0 }, sunk: { alpha: 0 }, title: { visible: false } },
 };
 
-/** A glossy button whose face sinks while it is pressed. Children: face, sunk, title, and emblem with an icon. */
+/** A glossy button that sinks while it is pressed. Its children are `face`, `sunk`, `title`, and `emblem` if it has an icon. */
 export function button(words: string, colour: ButtonColour = 'gold', allOptions: ButtonOptions = {}): Child {
   const { icon, size: letterSize, ...options } = allOptions;
   const { height } = sizeIn(options, { width: 0, height: { gold: 104, quiet: 64 }[colour as string] ?? 92 });
@@ -62,18 +62,21 @@ export function button(words: string, colour: ButtonColour = 'gold', allOptions:
   return piece({ kind: 'button', tapped: true, pressScale: 1, width, height, children }, options);
 }
 
-/** What costs a video carries the clapper board. */
+/** A button that starts a video. It shows a clapper board. */
 export const videoButton = (words: string, options?: ButtonOptions): Child =>
   button(words, 'gold', { icon: 'clapper', ...options });
 
-/** For the light that sweeps a button's face, down to its darker edge. At full strength it would wipe out the words. */
+/**
+ * The place for a light that runs over a button. It ends above the button's dark lower edge. The light is half transparent, so
+ * that the text stays readable.
+ */
 export const sweepPlace = (bottom = 95, options?: Options): Child =>
   anchor({ top: 0, bottom, alpha: 0.5, ...options });
 
-/** For ways and side matters. */
+/** A pale button for less important actions, such as going to another window. */
 export const quietButton = (words: string, options?: ButtonOptions): Child => button(words, 'quiet', options);
 
-/** A picture that is tapped. */
+/** A picture that works as a button. */
 export function pictureButton(name: string, side: number, options: Options = {}): Child {
   const size = sizeIn(options, { width: side, height: side });
   return piece({ kind: 'button', tapped: true, ...size, children: { face: picture(name, size) } }, options);
@@ -81,21 +84,21 @@ export function pictureButton(name: string, side: number, options: Options = {})
 
 export const cross = (options?: Options): Child => pictureButton('cross', 68, options);
 
-/** Brings more of something. */
+/** A small "+" button, with which the player gets more of something. */
 export const plus = (options?: Options): Child => pictureButton('plus', 42, options);
 
-/** An unseen button. */
+/** An invisible button. */
 export const tapArea = (options: Options = {}): Child =>
   piece({ kind: 'button', ...sizeIn(options, { width: 80, height: 80 }) }, options);
 
-/** Turns a page; greyed it still takes taps. */
+/** A button that turns the pages of a list. The player can still tap it when it is grey. */
 export function arrowButton(direction: 'left' | 'right', options?: Options): Child {
   const arrow = picture('arrow', { y: 29, flipX: direction === 'left', pressed: { y: 34 } });
   const children = { title: nothing(), emblem: arrow };
   return piece({ like: button('', 'blue', { width: 96, height: 64 }), children }, options);
 }
 
-/** A small round tool for a scene's corner; `sign` is 'back', '?' or a picture. */
+/** A small round button for the corner of a scene. `sign` is 'back', '?' or the name of a picture. */
 export function tool(sign: string, words = '', options?: Options): Child {
   const disc = TOOL_DISCS[sign];
   const children = {
@@ -106,15 +109,18 @@ export function tool(sign: string, words = '', options?: Options): Child {
   return piece({ kind: 'button', tapped: true, width: 62, height: 62, children }, options);
 }
 
-/** The red dot; it sits on the upper right corner of what it marks. */
+/** The red dot that marks something new. Place it on the upper right corner. */
 export const dot = (options?: Options): Child => picture('dot', options);
 
 export interface EntranceOptions extends Options {
-  /** Name of the still picture, which the game hides once its skeleton plays; "png_icon". */
+  /** Name of the child with the still picture. The game hides it when the animated one plays. Default: "png_icon". */
   still?: string;
 }
 
-/** A picture on a pearl (`size` 80) with its name below. Children: face, the still picture, effectContainer, title. */
+/**
+ * An entrance to a feature: a picture in a round frame, with its name below. `size` is that of the frame. Its children are
+ * `face`, the still picture, `effectContainer` and `title`.
+ */
 export function entrance(icon: string, words: string, allOptions: EntranceOptions = {}): Child {
   const { still = 'png_icon', size = 80, ...options } = allOptions;
   const box = sizeIn(options, { width: size + 24, height: Math.round(size * 1.16) });
@@ -128,16 +134,16 @@ export function entrance(icon: string, words: string, allOptions: EntranceOption
   return piece({ kind: 'button', tapped: true, ...box, children }, options);
 }
 
-/** The sunken groove in which tabs lie, 5 px from its rim. */
+/** The sunken field behind a row of tabs. The tabs lie 5 px inside. */
 export const tabGroove = (options?: Options): Child => picture('tabs', { height: 68, ...options });
 
-/** Where tab `index` of `count` lies in a groove of 624 whose corner is at `left`, `top`. */
+/** Returns the place of a tab. `left` and `top` are the position of its `tabGroove`, which must be 624 px wide. */
 export function tabPlace(index: number, count: number, left = 0, top = 0): Options {
   const width = 614 / count;
   return { box: [left + 5 + index * width, top + 5, width, 58] };
 }
 
-/** How a tab looks while it is the current one: `when: { state: { current: CHOSEN_TAB } }`. */
+/** Makes a tab look selected: `when: { state: { current: CHOSEN_TAB } }`. */
 export const CHOSEN_TAB: Change = {
   inner: { face: { visible: true }, title: { letters: LETTERS.label, edge: edgeOf('red') } },
 };

@@ -5,23 +5,26 @@ import type { Child, Options } from '../language/types.ts';
 import { edgeOf } from './buttons.ts';
 import { label, widthOf, word } from './letters.ts';
 
-/** Rows, cards and tabs of a large window. */
+/** The left edge and the width of the content in a large window. */
 export const CONTENT = { left: 48, width: 624 };
-/** Where the cross lies: `cross(DIALOG_CORNER)` for a dialog from 160, `cross(WINDOW_CORNER)` for a window from 92. */
+/** The place of the close button: `cross(DIALOG_CORNER)` in a `dialog`, `cross(WINDOW_CORNER)` in a `largeWindow`. */
 export const DIALOG_CORNER: Options = { center: 650, y: 210 };
 export const WINDOW_CORNER: Options = { center: 656, y: 94 };
-/** The middle of a small dialog's button. */
+/** The y of the button in a small dialog. */
 export const BUTTON_Y = 734;
-/** The two answers of a small dialog, side by side: the quiet one that declines, and the gold one. */
+/** The places of two buttons side by side in a small dialog: a quiet one to decline, and a gold one to accept. */
 export const DECLINING: Options = { left: 84, y: BUTTON_Y + 2, width: 204, height: 92 };
 export const ACCEPTING: Options = { right: 636, y: BUTTON_Y, width: 324, height: 104 };
-/** Of a window with a list on a taller stage: for what hangs on its top, and for its frame and list. */
+/**
+ * For windows with a list, on a taller stage: `LIST_TOP` for everything above the list, `LIST_BODY` for the list and the
+ * window's frame.
+ */
 export const LIST_TOP: Options = { move: 1 / 6 };
 export const LIST_BODY: Options = { move: 1 / 6, grow: 5 / 6 };
 
 const RIBBON_TAILS = 108 / 84;
 
-/** The red band with a heading; its width is that with the tails. */
+/** The red ribbon with a heading. Its width includes the two ends that hang down. */
 export function ribbon(words: string, options: Options = {}): Child {
   const { height } = sizeIn(options, { width: 0, height: 86 });
   const size = Math.round(height * 0.56);
@@ -32,7 +35,7 @@ export function ribbon(words: string, options: Options = {}): Child {
   return piece({ width, height, children: { face: picture('ribbon'), title } }, options);
 }
 
-/** The light behind good news. Gold would turn brown over the black behind windows. */
+/** Violet light behind good news. Golden light would look brown on the dark background behind windows. */
 export const violetGlow = (options: Options): Child =>
   picture('glow', { color: '#7a4fe0', alpha: 0.75, ...options });
 export const violetRays = (options: Options): Child =>
@@ -52,13 +55,16 @@ function dialogFrame(options: Options, isFestive = false): Child {
 
 const dialogHeading = (words: string, top: number) => ribbon(words, { top, height: 92 });
 
-/** The small dialog, calm. Its box begins with the ribbon, at `top` 160, and is 660 high; content begins 110 lower. */
+/** The frame and heading of a small dialog. The frame is 660 px high. The content begins 110 px below `top`. */
 export function dialog(heading: string, options: Options = {}): Child {
   const children = { heading: dialogHeading(heading, 0) };
   return piece({ like: dialogFrame(options), children }, { top: 160, ...options });
 }
 
-/** Three children, to be spread: the small dialog for good news, in festive light, with a prize whose rays pass behind the ribbon. */
+/**
+ * Returns three children for a small dialog with good news: the frame in front of festive light, the prize, and the heading.
+ * The prize's rays pass behind the heading.
+ */
 export function prizeDialog(heading: string, prize: Child, { top = 160, ...options }: Options = {}) {
   return {
     frame: piece({ like: dialogFrame(options, true) }, { top, ...options }),
@@ -67,7 +73,10 @@ export function prizeDialog(heading: string, prize: Child, { top = 160, ...optio
   };
 }
 
-/** The frame over the stage's width, from `top` 92 to `bottom` 1256 (1064 above a banner); content begins 68 lower. */
+/**
+ * The frame and heading of a large window, nearly as wide as the stage. It reaches from `top` to `bottom`; above a banner ad,
+ * use 1064 for `bottom`. The content begins 68 px below `top`.
+ */
 export function largeWindow(heading: string, { top = 92, bottom = 1256, ...options }: Options = {}): Child {
   const children = { frame: picture('frame'), heading: ribbon(heading, { top: -46 }) };
   return piece({ width: 680, height: bottom - top, children }, { top, ...options });
@@ -80,7 +89,7 @@ const AROUND_PRIZE = [
   [144, 66, 44, -14],
 ];
 
-/** A prize in turning rays, with coins and sparkles around it; `size` (204) is that of the prize. */
+/** A prize in front of turning rays, with coins and sparkles around it. `size` is that of the prize. */
 export function halo(prize: string, { size = 204, ...options }: Options = {}): Child {
   const unit = size / 204;
   const at = (dx: number, dy: number, side: number) => ({
@@ -115,7 +124,10 @@ export function halo(prize: string, { size = 204, ...options }: Options = {}): C
   );
 }
 
-/** A prize alone in turning rays: for money, which coins around it would confuse. `size` (220) is its longer side. */
+/**
+ * A prize in front of turning rays, without coins. Use it for money, because players could take the coins for a part of the
+ * prize. `size` is the length of the longer side.
+ */
 export function glory(prize: string, { size = 220, ...options }: Options = {}): Child {
   const children = {
     rays: picture('halo', { size: size * 2.2 }),
@@ -127,7 +139,7 @@ export function glory(prize: string, { size = 220, ...options }: Options = {}): 
   return piece({ width: size, height: size, children, transitions }, options);
 }
 
-/** The picture of a calm dialog, before a pale moon. `size` (220) is its longer side. */
+/** A picture in front of a pale moon, for dialogs without a prize. `size` is the length of the longer side. */
 export function vignette(subject: string, { size = 220, ...options }: Options = {}): Child {
   const disc = (side: number, fillAlpha: number) =>
     shape({ shape: 'ellipse', width: side, height: side, color: '#f6d9a0', fillAlpha });
@@ -143,24 +155,24 @@ export function vignette(subject: string, { size = 220, ...options }: Options = 
 /** A pale frame for hints. */
 export const plainFrame = (options?: Options): Child => picture('frame-plain', options);
 
-/** A sunken field of the paper, for lists and groups. */
+/** A sunken field for lists and groups. */
 export const well = (options?: Options): Child => picture('well', options);
 
-/** Carries the one amount of a money window. */
+/** The red field that shows the amount in a window about money. */
 export const ticket = (options?: Options): Child => picture('ticket', { height: 176, ...options });
 
-/** Dims and blocks what lies beneath, where there is no window to do so. */
+/** Darkens everything behind it, and blocks taps there. Only for scenes, because windows do this by themselves. */
 export const shade = (options?: ShapeOptions): Child =>
   shape({ color: '#000000', fillAlpha: 0.7, blocking: true, ...options });
 
-/** Under the thing it explains: mint when the condition is met, rose when not. */
+/** A bubble below the thing that it explains. It is green if a condition is met, otherwise pink. */
 export const bubble = (kind: 'met' | 'open', options?: Options): Child => picture(`bubble-${kind}`, options);
 
-/** Lies over a bubble's upper rim: its `bottom` is 8 below the bubble's top. */
+/** The pointer of a `bubble`. Its `bottom` must be 8 px below the bubble's top. */
 export const bubblePointer = (kind: 'met' | 'open', options?: Options): Child =>
   picture(`bubble-${kind}-pointer`, options);
 
-/** A short call above a thing in a scene. */
+/** A small speech bubble with a few words, above something in a scene. */
 export function speech(words: string, options: Options = {}): Child {
   const size = sizeIn(options, { width: widthOf(words, 22) + 28, height: 36 });
   const children = {

@@ -5,7 +5,7 @@ import type { Child, Options } from '../language/types.ts';
 
 const SIZE = 92;
 
-/** The guide's hand, tapping for ever as `t0`. Its tip touches the upper left corner of its box. */
+/** The hand of a guide, which taps endlessly (transition `t0`). The fingertip is at the upper left corner of the component. */
 export function finger(options?: Options): Child {
   const hand = picture('finger', { left: -20, top: -10 });
   const body = { width: SIZE, height: SIZE, children: { hand }, transitions: { t0: tapping('hand') } };

@@ -7,7 +7,10 @@ const DISPLAY = 'GameDisplay';
 const SANS = 'GameSans';
 const LIGHT = 'GameSansLight';
 
-/** Red marks money and what is missing, amber brown coins, jade what is reached, pale brown what is over. */
+/**
+ * The colours of texts. Red stands for money and for conditions that aren't met, amber brown for coins, green for what is
+ * reached, pale brown for what is over.
+ */
 export const COLOR = {
   title: BROWN,
   detail: '#8a5428',
@@ -16,17 +19,20 @@ export const COLOR = {
   coins: '#a8560a',
   done: '#0a7f6c',
   white: '#ffffff',
-  /** Labels on ink. */
+  /** Labels on dark fields. */
   pale: '#cfc6ff',
-  /** Values on ink. */
+  /** Values on dark fields. */
   amber: '#ffe28a',
-  /** A state under an entrance. */
+  /** The second line below an entrance. */
   yellow: '#ffe45c',
   ink: INK,
 };
 
 type Look = Omit<TextStyleData, 'size'>;
-/** Of the size. Thickened by more, dense letters of the display face such as 喜 and 量 clog. */
+/**
+ * Makes letters bolder, by this share of their size. With a higher value, the gaps inside dense characters such as 喜 and 量
+ * would close.
+ */
 const THICKEN = 0.012;
 const tenths = (value: number) => Math.round(value * 10) / 10;
 const edged = (color: string | undefined, width: number) =>
@@ -61,7 +67,7 @@ export const LETTERS = {
   title: sans('title', 26, SANS, COLOR.title),
   detail: sans('detail', 21, LIGHT, COLOR.detail),
   note: sans('note', 19, LIGHT, COLOR.detail),
-  // A fatter edge would hide how far the bar is filled.
+  // A thicker outline would hide how full the bar is.
   bar: sans('bar', 22, SANS, COLOR.white, NIGHT, 0.17),
   scene: sans('scene', 22, SANS, COLOR.white, INK, 0.27),
   ink: sans('ink', 22, SANS, COLOR.white),
@@ -90,36 +96,36 @@ const role =
   (words?: string | TextOptions, options?: TextOptions): Child =>
     text(look, withWords(words, options));
 
-/** The one amount a window is about. */
+/** The most important amount in a window. */
 export const sum = role(LETTERS.sum);
 /** Money on cards and in rows. */
 export const price = role(LETTERS.price);
-/** First line of a row, conditions, names. */
+/** The first line of a row, conditions, and names. */
 export const title = role(LETTERS.title);
-/** Second line. */
+/** The second line of a row. */
 export const detail = role(LETTERS.detail);
-/** Fine print. */
+/** Small texts, such as footnotes. */
 export const note = role(LETTERS.note);
 /** Numbers on progress bars. */
 export const bar = role(LETTERS.bar);
-/** Live text on a picture. */
+/** Texts that the game writes on a picture. */
 export const scene = role(LETTERS.scene);
-/** On ink pills. */
+/** Texts on dark fields. */
 export const ink = role(LETTERS.ink);
-/** Display face on paper. */
+/** Headings and slogans on pale paper, in the decorative font. */
 export const word = role(LETTERS.word);
-/** Display face on colour; `edge` is that colour's deep tone. */
+/** Texts on coloured buttons and bands, in the decorative font. `edge` is a dark tone of that colour. */
 export const label = role(LETTERS.label);
-/** Display face on any landscape. */
+/** Texts on landscapes, in the decorative font. */
 export const caption = role(LETTERS.caption);
 
-/** Options for names: they shrink by a fifth at most, then end in an ellipsis. */
+/** Options for names. A long name shrinks by up to a fifth. If it still doesn't fit, it ends with "…". */
 export const fitted = (size: number): TextOptions => ({
   size,
   shrinkTo: Math.max(18, Math.round(size * 0.8)),
   ellipsis: true,
 });
 
-/** About how wide words are, for bodies that are built around them. */
+/** Returns the approximate width of a text. For pieces that adapt to their text. */
 export const widthOf = (words: string, size: number): number =>
   Math.ceil([...words].reduce((total, sign) => total + (sign > '\u2e7f' ? 1 : 0.58), 0) * size);

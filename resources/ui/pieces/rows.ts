@@ -13,7 +13,7 @@ import { edgeOf } from './buttons.ts';
 import { CONTENT, well } from './frames.ts';
 import { COLOR, detail, LETTERS, label, title, widthOf, word } from './letters.ts';
 
-/** Plain, ready (jade rim), chosen (gold rim), done (sunk). */
+/** `ready` has a green border, `chosen` a gold one, and `done` looks sunken. */
 export type PaperLook = 'plain' | 'ready' | 'chosen' | 'done';
 export type StripLook = 'gold' | 'silver' | 'bronze' | 'odd' | 'even';
 
@@ -24,28 +24,31 @@ const FOOT_EDGES: Record<PaperLook, string> = {
   done: '#8a7148',
 };
 const STAMP = '#b08a5e';
-/** Room inside a list's clipped box for the shadows of its items. */
+/** Padding inside a list, so that it doesn't cut off the shadows of its items. */
 const SHADOW_ROOM = 8;
 
-/** The body of a row; on another page: `{ picture: 'row-done' }`. */
+/** The background of a row. To change it on a page: `{ picture: 'row-done' }`. */
 export const paper = (look: PaperLook = 'plain', options?: PictureOptions): Child =>
   picture(`row-${look}`, options);
 
-/** The body of a table row, 62 high. */
+/** The background of a table row, 62 px high. */
 export const strip = (look: StripLook, options?: Options): Child => picture(`strip-${look}`, options);
 
-/** A picture on its tile (`size` 88); with '' the tile alone, for a loader to lie on. */
+/**
+ * A picture on a square tile. `size` is that of the tile. With '' as `icon`, the tile is empty, for example to put a loader on
+ * it.
+ */
 export function iconTile(icon: string, { size = 88, ...options }: Options = {}): Child {
   const children = { face: picture('tile'), emblem: picture(icon, { size: size * 0.76 }) };
   return piece({ width: size, height: size, children }, options);
 }
 
-/** How a card looks on another page. */
+/** Changes the look of a `card` on a page. */
 export const cardLook = (look: PaperLook): Change => ({
   inner: { face: { picture: `card-${look}` }, title: { edge: FOOT_EDGES[look] } },
 });
 
-/** Paper with a word on the band at its foot, which is 38 high. */
+/** A card with a word on the coloured band at its bottom. The band is 38 px high. */
 export function card(foot: string, look: PaperLook = 'plain', options: Options = {}): Child {
   const size = sizeIn(options, { width: 147, height: 174 });
   const children = {
@@ -55,29 +58,29 @@ export function card(foot: string, look: PaperLook = 'plain', options: Options =
   return piece({ ...size, children }, options);
 }
 
-/** A small red mark on a card's upper corner. */
+/** A small red label for the upper corner of a card. */
 export function badge(words: string, options?: Options): Child {
   const children = { face: picture('badge'), title: label(words, { size: 21, edge: edgeOf('red') }) };
   return piece({ width: widthOf(words, 22) + 20, height: 32, children }, options);
 }
 
-/** In place of a button once something is taken. */
+/** A stamp that replaces the button when the player has taken a reward. */
 export function stamp(words: string, options?: Options): Child {
   const children = { face: picture('stamp'), title: word(words, { size: 25, color: STAMP }) };
   return piece({ width: widthOf(words, 25) + 28, height: 42, children }, { rotation: -7, ...options });
 }
 
-/** A tick when something is met, dots when it is not. */
+/** A tick if a condition is met, otherwise dots. */
 export const mark = (look: 'done' | 'open', options?: Options): Child =>
   picture(`mark-${look}`, { size: 34, ...options });
 
-/** A jade bead and the words. */
+/** A heading inside a window, with a green bead before it. */
 export function sectionTitle(words: string, options?: Options): Child {
   const children = { bead: picture('bead', { left: 2 }), title: word(words, { left: 30 }) };
   return piece({ width: widthOf(words, 31) + 44, height: 40, children }, { left: CONTENT.left, ...options });
 }
 
-/** Nothing there yet: a pale picture, what is missing, and how it gets filled. */
+/** A message for an empty list: a pale picture, what is missing (`line`), and how the list gets filled (`hint`). */
 export function emptyState(icon: string, line: string, hint: string, options?: Options): Child {
   const children = {
     plinth: picture('plinth', { top: 0 }),
@@ -88,20 +91,20 @@ export function emptyState(icon: string, line: string, hint: string, options?: O
   return piece({ width: 560, height: 260, children }, options);
 }
 
-/** Rows or cards over the content's width, 12 apart. Tell it `top` and `bottom`. */
+/** A list of rows or cards, as wide as the content of a window, with gaps of 12 px. Set `top` and `bottom`. */
 export function scrollList(item: string, options: ListOptions = {}): Child {
   const padding = { left: SHADOW_ROOM, right: SHADOW_ROOM, top: 6, bottom: SHADOW_ROOM };
   return list(item, { width: CONTENT.width + 2 * SHADOW_ROOM, gapX: 12, gapY: 12, padding, ...options });
 }
 
-/** The well behind a `scrollList`; tell it the list's `top`, `bottom`, `move` and `grow`. */
+/** The sunken field behind a `scrollList`. Give it the same `top`, `bottom`, `move` and `grow` as the list. */
 export const listWell = ({ top = 0, bottom = 0, ...options }: Options): Child =>
   well({ width: CONTENT.width + 2 * SHADOW_ROOM + 4, top: top - 4, bottom: bottom + 2, ...options });
 
-/** Faint hills at the foot of a well that grows with the stage, for where its rows leave it empty. */
+/** Pale hills at the bottom of a list's field. They fill the empty space if the list has few rows on a tall stage. */
 export const wellHills = (bottom: Options['bottom']): Child => picture('well-hills', { bottom, move: 1 });
 
-/** Two children, to be spread: a sunken field, and on it the input of this name. */
+/** Returns two children: a sunken field, and on it the input field with this name. */
 export function inputField(name: string, prompt: string, allOptions: InputOptions): Record<string, Child> {
   const { width, height } = sizeIn(allOptions, { width: 520, height: 80 });
   const { center, y, on, when, move } = allOptions;

@@ -23,19 +23,22 @@ async function listOf(count: number, data: Partial<ListData> = {}, heightOf?: (i
   return { ...stage, list, pane: list.scrollPane!, rendered, seen };
 }
 
-test.each([false, true])('the same count renders all again, and 0 clears (virtual: %s)', async virtual => {
-  const { list, rendered, pane } = await listOf(3, { virtual });
-  const items = list.shownItems;
-  list.numItems = 3;
-  expect(rendered).toEqual([0, 1, 2, 0, 1, 2]);
-  expect(list.shownItems.every((item, index) => item === items[index])).toBe(true);
-  list.numItems = 50;
-  pane.scrollBottom();
-  list.numItems = 0;
-  expect([list.numChildren, pane.position]).toEqual([0, 0]);
-});
+test.each([false, true])(
+  'setting the same number of items renders them again, and 0 removes them (virtual: %s)',
+  async virtual => {
+    const { list, rendered, pane } = await listOf(3, { virtual });
+    const items = list.shownItems;
+    list.numItems = 3;
+    expect(rendered).toEqual([0, 1, 2, 0, 1, 2]);
+    expect(list.shownItems.every((item, index) => item === items[index])).toBe(true);
+    list.numItems = 50;
+    pane.scrollBottom();
+    list.numItems = 0;
+    expect([list.numChildren, pane.position]).toEqual([0, 0]);
+  },
+);
 
-test('a grid fills rows from the left, inside its padding', async () => {
+test('a grid fills its rows from the left and respects its padding', async () => {
   const { list, pane } = await listOf(11, {
     layout: 'grid',
     width: 700,
@@ -51,7 +54,7 @@ test('a grid fills rows from the left, inside its padding', async () => {
   expect(pane.maxPosition).toBe(95);
 });
 
-test('a thousand rows need a handful of items, each rendered when it comes into view', async () => {
+test('a virtual list with 1000 rows creates only six items, and renders each row when it comes into view', async () => {
   const { list, pane, rendered, seen, tap } = await listOf(1000, { virtual: true });
   const used = new Set(list.shownItems);
   for (let position = 0; position <= 3000; position += 30) {
@@ -69,7 +72,7 @@ test('a thousand rows need a handful of items, each rendered when it comes into 
   expect(clicked.mock.calls).toEqual([[30, 30]]);
 });
 
-test('fewer rows pull the view back', async () => {
+test('if a list becomes shorter, it scrolls back to its last rows', async () => {
   const { list, pane, seen, rendered } = await listOf(1000, { virtual: true });
   pane.scrollBottom();
   rendered.length = 0;
@@ -82,16 +85,19 @@ test.each([
   [false, 300],
   [true, 300],
   [true, 20],
-])('rows of their own height end flush with the box (animated: %s, height %d)', async (animated, height) => {
-  const { list, host } = await listOf(100, { virtual: true }, index => height + (index % 3) * 10);
-  list.scrollToView(99, animated);
-  await host.advance(500);
-  const last = list.itemAt(99)!;
-  expect(last.localToStage(0, last.height).y).toBeCloseTo(500);
-  expect(list.shownItems[0].localToStage().y).toBeLessThanOrEqual(10);
-});
+])(
+  'scrolling to the last of rows with different heights shows it at the lower edge (animated: %s, height %d)',
+  async (animated, height) => {
+    const { list, host } = await listOf(100, { virtual: true }, index => height + (index % 3) * 10);
+    list.scrollToView(99, animated);
+    await host.advance(500);
+    const last = list.itemAt(99)!;
+    expect(last.localToStage(0, last.height).y).toBeCloseTo(500);
+    expect(list.shownItems[0].localToStage().y).toBeLessThanOrEqual(10);
+  },
+);
 
-test('rows that turn out taller on the way back do not make the view jump', async () => {
+test('scrolling back over rows that are taller than designed does not make the view jump', async () => {
   const { list, pane } = await listOf(100, { virtual: true }, () => 200);
   list.scrollToView(50, false, true);
   expect(list.itemAt(50)!.localToStage().y).toBe(0);
@@ -100,7 +106,7 @@ test('rows that turn out taller on the way back do not make the view jump', asyn
   expect(list.itemAt(49)!.localToStage().y).toBe(-160);
 });
 
-test('a carousel goes round in both directions, and tells when it has stopped', async () => {
+test('a looping list scrolls endlessly in both directions, and emits scrollEnd when it stops', async () => {
   const { list, host, drag, release } = await listOf(3, { layout: 'row', loop: true, gapX: 10 });
   const stops: number[] = [];
   list.on('scrollEnd', () => stops.push(list.firstIndexInView));

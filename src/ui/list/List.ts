@@ -3,19 +3,19 @@ import { Component } from '../object/Component.ts';
 import type { ComponentData, ListData, Look } from '../package/format.ts';
 import { ListLayout } from './ListLayout.ts';
 
-/** Rendering changes the items' lengths, and so which of them are in view; this many rounds settle it. */
+/** Rendering an item can change its length, and so which items are in view. Repeat the layout at most this many times. */
 const MAX_LAYOUT_ROUNDS = 4;
 
 /**
- * Items of one component in a column, a row or a grid. A plain list holds them all; a virtual one only those in
- * view, and reuses them. Sends "clickItem" with the item and its index, and the events of its scroll pane.
+ * Shows items of the same component in a column, a row or a grid. A plain list creates all items. A virtual list creates only
+ * those in view, and reuses them. Emits "clickItem" with the item and its index, and the events of its scroll pane.
  */
 export class List<Item extends Component = Component> extends Component {
   itemRenderer: ((index: number, item: Item) => void) | null = null;
   readonly #layout: ListLayout;
   readonly #createComponent: (look?: Look) => Component;
   readonly #unusedItems: Item[] = [];
-  /** The items of a virtual list by their slots. */
+  /** The items that a virtual list shows now, by slot. `ListLayout` explains slots. */
   readonly #itemsBySlot = new Map<number, Item>();
   #isVirtual = false;
   #isArrangingPaused = false;
@@ -37,7 +37,7 @@ export class List<Item extends Component = Component> extends Component {
     return this.#isVirtual ? this.#layout.count : this.numChildren;
   }
 
-  /** Renders all items again, also when the count stays. */
+  /** Renders all items again, even if the count is the same as before. */
   set numItems(count: number) {
     const wanted = Math.max(0, Math.floor(count) || 0);
     if (this.#isVirtual) {
@@ -54,12 +54,12 @@ export class List<Item extends Component = Component> extends Component {
     this.arrangeChildren();
   }
 
-  /** The items that exist now, in order. */
+  /** In order: all items of a plain list, or those in view of a virtual list. */
   get shownItems(): Item[] {
     return [...this.children] as Item[];
   }
 
-  /** The first item of which anything shows; -1 in an empty list. */
+  /** Index of the first item that is at least partly in view, or -1 if the list is empty. */
   get firstIndexInView(): number {
     return this.numItems ? this.#layout.indexOf(this.#firstSlotInView(this.#scrollPosition)) : -1;
   }
@@ -68,7 +68,7 @@ export class List<Item extends Component = Component> extends Component {
     return super.getChildAt(index) as Item;
   }
 
-  /** Undefined for an item of a virtual list that is out of view. */
+  /** Returns undefined if the list is virtual and the item is out of view. */
   itemAt(index: number): Item | undefined {
     return this.shownItems.find(item => this.indexOfItem(item) === index);
   }
@@ -85,7 +85,10 @@ export class List<Item extends Component = Component> extends Component {
     this.#isVirtual = true;
   }
 
-  /** After the last item comes the first, and it rests on whole items. */
+  /**
+   * Makes the list virtual and endless: after the last item, the first one follows. Scrolling stops only at the start of an
+   * item.
+   */
   setVirtualAndLoop(): void {
     this.setVirtual();
     this.#layout.isLooping = true;
@@ -102,7 +105,7 @@ export class List<Item extends Component = Component> extends Component {
     this.on('clickItem', method, owner);
   }
 
-  /** Scrolls no farther than it takes to show the item whole, or until it is the first. */
+  /** Scrolls just far enough to show the whole item. With `asFirst`, scrolls the item to the start of the view. */
   scrollToView(index: number, animated = false, asFirst = false): void {
     const [pane, layout] = [this.scrollPane, this.#layout];
     if (!pane || !this.numItems) return;
@@ -118,7 +121,7 @@ export class List<Item extends Component = Component> extends Component {
         : pane.positionShowing(start - layout.paddingBefore, end, currentGoal);
     };
     if (this.#isVirtual) {
-      // The way is known only when the items at its end have been rendered.
+      // The lengths of items are known only after rendering, so first render the items at the goal.
       for (let round = 0; round < MAX_LAYOUT_ROUNDS && this.#showItemsAt(goal()); round++);
       pane.setContentLength(this.#contentLength);
     }
@@ -126,7 +129,7 @@ export class List<Item extends Component = Component> extends Component {
     this.arrangeChildren();
   }
 
-  /** So many items on, or back. */
+  /** Scrolls by `count` items (in a grid: rows). A negative count scrolls back. */
   scrollItems(count: number, animated = false): void {
     const pane = this.scrollPane;
     if (pane && this.numItems)
@@ -165,7 +168,7 @@ export class List<Item extends Component = Component> extends Component {
   }
 
   #firstSlotInView(position: number): number {
-    // Half a px of an item does not count as showing.
+    // If only half a px of an item shows, the item doesn't count as in view.
     return this.#layout.slotAt(position + this.#layout.paddingBefore + 0.5);
   }
 
@@ -179,7 +182,7 @@ export class List<Item extends Component = Component> extends Component {
     const [pane, layout] = [this.scrollPane, this.#layout];
     const isNewCount = count !== layout.count;
     this.#withoutArranging(() => {
-      // Put aside from the end, each item comes back for the index that it had.
+      // Recycle the last item first. `#unusedItems` returns them in reverse order, so each item gets the same index as before.
       for (const item of this.shownItems.reverse()) this.#recycleItem(item);
       this.#itemsBySlot.clear();
       layout.count = count;
@@ -189,7 +192,10 @@ export class List<Item extends Component = Component> extends Component {
     this.arrangeChildren();
   }
 
-  /** Keeps what shows in its place when items before it turn out longer than guessed. */
+  /**
+   * Shows the items at the new scroll position. If items before the visible ones turn out longer than designed, shifts the
+   * position so that the visible items don't jump.
+   */
   #onScroll(): void {
     if (!this.#isVirtual || this.#isArrangingPaused) return;
     const layout = this.#layout;
@@ -200,7 +206,10 @@ export class List<Item extends Component = Component> extends Component {
     this.arrangeChildren();
   }
 
-  /** Shows the items that are in view at a position. True when one of them was not as long as was thought. */
+  /**
+   * Shows the items that are in view at `position`, and recycles all others. Returns true if the length of an item has changed,
+   * which moves the items after it.
+   */
   #showItemsAt(position: number): boolean {
     const layout = this.#layout;
     if (!layout.count) return false;
@@ -254,7 +263,7 @@ export class List<Item extends Component = Component> extends Component {
     this.#unusedItems.push(item);
   }
 
-  /** Changes the items without arranging them after every step. */
+  /** Runs `change` without arranging the items after each added or removed item. */
   #withoutArranging(change: () => void): void {
     const wasPaused = this.#isArrangingPaused;
     this.#isArrangingPaused = true;

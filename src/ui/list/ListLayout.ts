@@ -8,8 +8,8 @@ interface Size {
 const ALIGN_SHARES = { left: 0, center: 0.5, right: 1 };
 
 /**
- * Where the items of a list stand. It counts in slots: a slot is an index, but for a looping list,
- * whose slots go on in both directions for ever.
+ * Calculates the places of a list's items. Each place has a number, its slot. In most lists, the slot is the item's index. In a
+ * looping list, slots go on endlessly in both directions: with 3 items, slots 0, 3 and -3 all show item 0.
  */
 export class ListLayout {
   readonly vertical: boolean;
@@ -18,9 +18,12 @@ export class ListLayout {
   readonly #listSize: Size;
   readonly #itemSize: Size;
   readonly #padding: Sides;
-  /** Of every item along the way of scrolling: the designed one until the item has been rendered. */
+  /** Length of each item in the scrolling direction. Until an item is rendered, this is its designed length. */
   #lengths: number[] = [];
-  /** Of every line and of the one after the last. */
+  /**
+   * Start of each line, and of the line that would follow the last. A line is a row of a grid, or a single item. Null if it
+   * must be recalculated.
+   */
   #cachedStarts: number[] | null = null;
 
   constructor(data: ListData, box: Size, item: Size) {
@@ -41,12 +44,10 @@ export class ListLayout {
     this.invalidate();
   }
 
-  /** Room before the first item. */
   get paddingBefore(): number {
     return this.vertical ? this.#padding.top : this.#padding.left;
   }
 
-  /** Room after the last item. */
   get paddingAfter(): number {
     return this.vertical ? this.#padding.bottom : this.#padding.right;
   }
@@ -67,7 +68,7 @@ export class ListLayout {
     return this.#lengths[this.indexOf(slot)];
   }
 
-  /** Takes note of a rendered item's size; true when that moves others. */
+  /** Stores the length of a rendered item. Returns true if the length has changed, which moves other items. */
   updateLength(slot: number, item: Size): boolean {
     const length = this.vertical ? item.height : item.width;
     if (this.#data.layout === 'grid' || length === this.lengthOf(slot)) return false;
@@ -92,7 +93,7 @@ export class ListLayout {
     ];
   }
 
-  /** The first slot that ends after this position. */
+  /** Returns the first slot that ends after this position. */
   slotAt(position: number): number {
     const along = position - this.paddingBefore + this.#gap;
     const turn = this.isLooping ? Math.floor(along / this.#loopLength) : 0;
@@ -107,7 +108,10 @@ export class ListLayout {
     return turn * this.count + low * this.#columnCount;
   }
 
-  /** The scroll position that shows an item first: the nearest one, or so many lines from it. */
+  /**
+   * Returns the scroll position nearest to `position` at which an item begins at the start of the view. With `lines`, returns
+   * the position so many lines further on, or back if negative.
+   */
   snapPositionNear(position: number, lines = 0): number {
     const first = this.slotAt(position + this.paddingBefore);
     const passed = position + this.paddingBefore - this.startOf(first) > this.lengthOf(first) / 2;
@@ -131,6 +135,7 @@ export class ListLayout {
     return columns ?? Math.max(1, Math.floor((this.#innerWidth + gapX) / (this.#itemSize.width + gapX)));
   }
 
+  /** Length of all lines with their gaps. In a looping list, the items repeat after this length. */
   get #loopLength(): number {
     return this.#lineStarts.at(-1)!;
   }

@@ -1,12 +1,14 @@
-/** ms in which a fling loses all but 1/e of its speed. */
+/** After this time, gliding content has only 37 % (1/e) of its speed left. */
 const GLIDE_MS = 325;
-/** ms that set the pace of the spring at the ends. */
+/** Sets how fast content springs back from beyond an end. A smaller value is faster. */
 const SPRING_MS = 70;
+/** Duration of an animated scroll. */
 const TRAVEL_MS = 300;
-/** px a ms. */
+/** In px per ms. Gliding content stops when it is slower than this. */
 const MIN_SPEED = 0.01;
+/** In px per ms. */
 const MAX_SPEED = 8;
-/** Share of the finger's way that the content follows just beyond an end. */
+/** When the finger pulls content beyond its end, the content first follows this share of the movement, then less and less. */
 const OVERSCROLL_SHARE = 0.55;
 
 type Motion =
@@ -14,12 +16,15 @@ type Motion =
   | { kind: 'spring'; speed: number; end: number }
   | { kind: 'travel'; from: number; goal: () => number; time: number };
 
-/** How a scroll position moves: under a finger, gliding after it, springing back from an end, or sent somewhere. */
+/**
+ * Moves a scroll position: the finger drags it, it glides on when the finger lets go, springs back from beyond an end, or
+ * travels to a goal.
+ */
 export class ScrollAxis {
   position = 0;
   min = 0;
   max = 0;
-  /** Length of the view: no pull reaches farther beyond an end. */
+  /** Length of the visible area. The content can't be pulled farther than this beyond an end. */
   viewLength = 1;
   #motion: Motion | null = null;
 
@@ -27,12 +32,12 @@ export class ScrollAxis {
     return this.#motion !== null;
   }
 
-  /** Fast enough for a touch to mean "stop" and not "tap". */
+  /** True while the content glides so fast that a touch means "stop", not "tap". */
   get isMovingFast(): boolean {
     return this.#motion?.kind === 'glide' && Math.abs(this.#motion.speed) > 0.15;
   }
 
-  /** Where it has been sent, else where it is. */
+  /** The goal of an animated scroll. Without one, the current position. */
   get destination(): number {
     return this.#motion?.kind === 'travel' ? this.clamp(this.#motion.goal()) : this.position;
   }
@@ -50,12 +55,15 @@ export class ScrollAxis {
     this.position = this.clamp(position);
   }
 
-  /** The goal is asked anew in every frame: rows that are rendered on the way may move it. */
+  /** Starts an animated scroll. Calls `goal` in each frame, because rows that are rendered on the way can move the goal. */
   travelTo(goal: () => number): void {
     this.#motion = { kind: 'travel', from: this.position, goal, time: 0 };
   }
 
-  /** Moves everything along, for content that changed its length before the view. */
+  /**
+   * Call this when content before the visible part has grown by `distance`. Adjusts the position, so that the visible part
+   * doesn't jump.
+   */
   shiftBy(distance: number): void {
     this.position += distance;
     if (this.#motion?.kind === 'travel') this.#motion.from += distance;
@@ -68,7 +76,7 @@ export class ScrollAxis {
     this.position = newEnd + this.#stretchFor(unresisted - newEnd);
   }
 
-  /** The finger lets go at a speed in px a ms. */
+  /** Ends a drag. The content glides on at `speed`, in px per ms. If it lies beyond an end, it springs back instead. */
   release(speed: number): void {
     const end = this.clamp(this.position);
     if (end !== this.position) this.#motion = { kind: 'spring', speed: 0, end };
@@ -91,7 +99,7 @@ export class ScrollAxis {
     else if (Math.abs(motion.speed) < MIN_SPEED) this.#motion = null;
   }
 
-  /** Critically damped and solved exactly, so that a long frame cannot make it swing. */
+  /** Uses the exact formula of a critically damped spring. An approximation would overshoot after a long frame. */
   #spring(motion: { speed: number; end: number }, ms: number): void {
     const stretch = this.position - motion.end;
     const slope = motion.speed + stretch / SPRING_MS;
@@ -109,12 +117,14 @@ export class ScrollAxis {
     else this.position = to + (motion.from - to) * (1 - motion.time / TRAVEL_MS) ** 3;
   }
 
+  /** Returns how far the content moves beyond its end when the finger has pulled it by `pull`. */
   #stretchFor(pull: number): number {
     return (
       (pull * OVERSCROLL_SHARE * this.viewLength) / (Math.abs(pull) * OVERSCROLL_SHARE + this.viewLength)
     );
   }
 
+  /** The reverse of `#stretchFor`. */
   #pullFor(stretch: number): number {
     return (
       (stretch * this.viewLength) / (OVERSCROLL_SHARE * Math.max(1, this.viewLength - Math.abs(stretch)))

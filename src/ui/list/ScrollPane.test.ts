@@ -36,7 +36,7 @@ async function scrolling(frameRate?: number) {
   return { ...stage, view, pane: view.scrollPane!, tapped };
 }
 
-test('a drag is no tap and lets the button come up; a trembling finger still taps', async () => {
+test('a drag releases the pressed button without a tap, but a finger that moves only a little still taps', async () => {
   const { view, pane, drag, release, tapped } = await scrolling();
   const state = view.getChild<Component>('ok')!.getControllerAt(0);
   await drag(100, 550, 3, -8);
@@ -51,7 +51,7 @@ test('a drag is no tap and lets the button come up; a trembling finger still tap
 });
 
 test.each([60, 120])(
-  'a fling glides on and comes to rest at %d Hz; a finger that paused does not',
+  'the content glides on after a fling at %d Hz, but not if the finger has paused before',
   async rate => {
     const { view, pane, drag, release, host } = await scrolling(rate);
     const ended = vi.fn();
@@ -69,7 +69,7 @@ test.each([60, 120])(
   },
 );
 
-test('a touch stops a fling without tapping', async () => {
+test('a touch stops gliding content without a tap', async () => {
   const { pane, drag, release, host, tapped } = await scrolling();
   await drag(100, 550, 0, -400);
   release();
@@ -81,7 +81,7 @@ test('a touch stops a fling without tapping', async () => {
   expect(tapped).not.toHaveBeenCalled();
 });
 
-test('the ends give way and spring back, under the finger and after a fling', async () => {
+test('the content can be pulled or flung beyond its ends, and springs back', async () => {
   const { pane, drag, release, host } = await scrolling();
   await drag(100, 100, 0, 400);
   expect(pane.position).toBeCloseTo(-157, -1);
@@ -102,7 +102,7 @@ test.each([
   ['up over an inner row', [500, 150, 0, -114], [100, 0, 0]],
   ['up over an inner column', [500, 550, 0, -114], [0, 0, 100]],
   ['down over an inner column that is at its top', [500, 350, 0, 114], [-50, 0, 0]],
-])('a drag %s moves one pane', async (_where, [x, y, across, down], positions) => {
+])('a drag %s scrolls only one pane', async (_where, [x, y, across, down], positions) => {
   const { view, pane, drag } = await scrolling();
   const lists = ['across', 'down'].map(name => view.getChild<List>(name)!);
   for (const list of lists) list.numItems = 9;
@@ -112,7 +112,7 @@ test.each([
   );
 });
 
-test('wheel and code scroll it; an untouchable one only code', async () => {
+test('the mouse wheel and code scroll a pane, and only code does if the pane is untouchable', async () => {
   const { view, pane, host, drag, release } = await scrolling();
   host.wheel(100, 100, 120);
   host.wheel(100, 100, 120);
@@ -130,7 +130,7 @@ test('wheel and code scroll it; an untouchable one only code', async () => {
   expect(pane.maxPosition).toBe(1500);
 });
 
-test('a flick after a long hold is as fast as the flick', async () => {
+test('the speed of a flick does not depend on how long the finger has rested before', async () => {
   const { pane, host } = await scrolling();
   host.press(100, 550);
   await host.advance(2000);
@@ -143,7 +143,7 @@ test('a flick after a long hold is as fast as the flick', async () => {
   expect(pane.position).toBeCloseTo(950, -2);
 });
 
-test('a view made in code scrolls as far as its children reach', async () => {
+test('a ScrollView made in code scrolls to the end of its children', async () => {
   const { ui, host, drag, release } = await scrolling();
   const view = ui.uiRoot.addChild(new ui.ScrollView('vertical'));
   view.addChild(new ui.Component()).setSize(720, 1100);

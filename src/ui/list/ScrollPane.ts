@@ -4,30 +4,36 @@ import type { Direction } from '../package/format.ts';
 import { releaseAllPressed } from '../state/PressLook.ts';
 import { ScrollAxis } from './ScrollAxis.ts';
 
-/** px that a finger may wander and still tap. */
+/** A finger that moves by less than this many px still taps. Beyond that, it scrolls. */
 const TAP_TOLERANCE = 14;
-/** ms of the finger's way from which its speed is taken. */
+/** The speed of a flick is measured over the last movements of the finger, for at most this time. */
 const SPEED_SAMPLE_MS = 100;
-/** ms for which a flick is carried on before the nearest resting place is chosen. */
+/**
+ * In a pane that stops only at whole items, a flick scrolls as far as its speed would carry it in this time, and then to the
+ * nearest item.
+ */
 const FLICK_MS = 250;
-/** px of one step of `scrollSteps`. */
+/** In px. */
 const SCROLL_STEP = 25;
 
 interface Touch {
   startX: number;
   startY: number;
-  /** The finger's latest places along the way of scrolling. */
+  /** Latest positions of the finger, in the scrolling direction. */
   trail: { time: number; place: number }[];
 }
 
-/** The panes under the finger, innermost first, and the one that it has begun to drag. */
+/** All scroll panes under the finger, innermost first. `draggedPane` is the one that the finger scrolls, if any. */
 const touchedPanes: ScrollPane[] = [];
 let draggedPane: ScrollPane | null = null;
 
-/** Scrolls a component by finger, wheel and code. The component sends "scroll" and, on coming to rest, "scrollEnd". */
+/**
+ * Lets the finger, the mouse wheel and the game scroll a component. The component emits "scroll" when it moves, and "scrollEnd"
+ * when it stops.
+ */
 export class ScrollPane {
   readonly vertical: boolean;
-  /** For content that rests on whole items: the resting place nearest to a position. */
+  /** Set this if scrolling must stop only at whole items. Returns the nearest position at which it can stop. */
   snapPositionNear: ((position: number) => number) | undefined;
   readonly #owner: UIObject;
   readonly #content: Node;
@@ -57,7 +63,7 @@ export class ScrollPane {
     return this.#axis.max;
   }
 
-  /** Where an animated scroll will end, else the position. */
+  /** Where an animated scroll will end. Without one, the current position. */
   get destination(): number {
     return this.#axis.destination;
   }
@@ -66,7 +72,9 @@ export class ScrollPane {
     return this.vertical ? this.#owner.height : this.#owner.width;
   }
 
-  /** A function names a place that may still move. A finger that is dragging has the last word. */
+  /**
+   * If the goal can move during the animation, pass a function that returns it. Does nothing while a finger drags this pane.
+   */
   scrollTo(position: number | (() => number), animated = false): void {
     if (draggedPane === this) return;
     const goal = typeof position === 'number' ? () => position : position;
@@ -83,12 +91,12 @@ export class ScrollPane {
     if (Number.isFinite(this.maxPosition)) this.scrollTo(() => this.maxPosition, animated);
   }
 
-  /** Steps of 25 px; negative ones go back. */
+  /** Scrolls by `steps` times `SCROLL_STEP` px. A negative number scrolls back. */
   scrollSteps(steps: number, animated = false): void {
     this.scrollTo(this.destination + steps * SCROLL_STEP, animated);
   }
 
-  /** Scrolls no farther than it takes to show a child, at whatever depth, whole. */
+  /** Scrolls just far enough to show the whole child, which can also be nested in other children. */
   scrollToView(child: UIObject, animated = false): void {
     const corner = child.parent!.displayObject.localToStage(child.cornerX, child.cornerY);
     const inOwner = this.#owner.stageToLocal(corner.x, corner.y);
@@ -100,12 +108,18 @@ export class ScrollPane {
     );
   }
 
-  /** The position nearest to another at which a stretch of the content shows; of a long one, its start. */
+  /**
+   * Returns the scroll position nearest to `near` that shows the content from `start` to `end`. If that part is longer than the
+   * view, shows its start.
+   */
   positionShowing(start: number, end: number, near = this.destination): number {
     return Math.min(start, Math.max(near, end - this.viewLength));
   }
 
-  /** For the owner. Infinity is content that goes on in both directions. */
+  /**
+   * Called by the scrolled component when the length of its content changes. Infinity: the content is endless in both
+   * directions.
+   */
   setContentLength(length: number): void {
     const axis = this.#axis;
     const [min, max] =
@@ -119,7 +133,10 @@ export class ScrollPane {
     this.#update();
   }
 
-  /** For the owner: what lies before the view has become longer by this much. */
+  /**
+   * Called by the scrolled component when content before the visible part has grown by `distance`. Keeps the visible part in
+   * place.
+   */
   shiftBy(distance: number): void {
     this.#axis.shiftBy(distance);
     this.#moveContent();
@@ -169,7 +186,10 @@ export class ScrollPane {
     this.#update();
   }
 
-  /** At its end it leaves the drag to a pane around it that goes the same way. */
+  /**
+   * Returns false if this pane is at its end and a pane around it scrolls in the same direction. The outer pane then takes the
+   * drag.
+   */
   #takesDrag(distance: number): boolean {
     const outer = touchedPanes.slice(touchedPanes.indexOf(this) + 1);
     return this.#canScroll(distance) || !outer.some(pane => pane.vertical === this.vertical);
@@ -199,7 +219,10 @@ export class ScrollPane {
     this.#update();
   }
 
-  /** Nothing once the finger has paused. Else two places at least, though a slow device reports few. */
+  /**
+   * Returns the finger's positions of the last `SPEED_SAMPLE_MS`, or nothing if the finger has paused. Includes the last two
+   * positions even if one is older, because slow devices report few.
+   */
   #recentTrail({ trail }: Touch): Touch['trail'] {
     const first = trail.findIndex(({ time }) => clock.preciseTime - time <= SPEED_SAMPLE_MS);
     return first < 0 ? [] : trail.slice(Math.max(0, Math.min(first, trail.length - 2)));
@@ -229,7 +252,10 @@ export class ScrollPane {
     this.#update();
   }
 
-  /** Shows the position, and keeps a frame loop only while something moves. */
+  /**
+   * Moves the content to the current position and emits the events. Called after each change, and in each frame while the
+   * content moves.
+   */
   #update(): void {
     if (!this.#axis.isMoving) timers.clear(this.#advance, this);
     else if (!timers.has(this.#advance, this)) timers.frameLoop(1, this.#advance, this);

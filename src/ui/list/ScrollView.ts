@@ -1,7 +1,7 @@
 import { Component } from '../object/Component.ts';
 import type { Direction } from '../package/format.ts';
 
-/** A scrolling component without a package, for screens that are built in code. */
+/** A scrolling component for screens that are built in code, not from a UI package. */
 export class ScrollView extends Component {
   constructor(direction: Direction) {
     super();

@@ -1,4 +1,4 @@
 import { Component } from './Component.ts';
 
-/** A component that takes taps over its whole size and looks pressed under a finger. It makes no sound. */
+/** Takes taps over its whole size, and looks pressed while a finger is down. It makes no sound. */
 export class Button extends Component {}

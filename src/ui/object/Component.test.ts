@@ -8,7 +8,7 @@ const screen = (children: ChildData[], more?: Partial<ComponentData>) => ({
 const box = (name: string, y: number, more?: Partial<ChildData>) =>
   ({ kind: 'anchor', name, x: 100, y, width: 200, height: 100, ...more }) as ChildData;
 
-test('a taller stage moves and grows children by their shares, from where code has put them', async () => {
+test('on a taller stage, children move and grow by their shares, and keep the changes that code has made', async () => {
   const { main, child } = await stageWith(
     screen([
       box('top', 0),
@@ -24,7 +24,7 @@ test('a taller stage moves and grows children by their shares, from where code h
   expect(child('rows').height).toBe(400);
 });
 
-test('a pivot moves nothing and is what scaling happens about; an anchored one is what x and y name', async () => {
+test('an object scales around its pivot; if it is anchored, x and y are the position of the pivot', async () => {
   const { child } = await stageWith(
     screen([box('plain', 100), box('pin', 100, { pivot: [0.5, 0.5], anchored: true })]),
   );
@@ -36,7 +36,7 @@ test('a pivot moves nothing and is what scaling happens about; an anchored one i
   expect(child('pin').stageCenter()).toEqual({ x: 100, y: 100 });
 });
 
-test('children keep their order beside foreign nodes, and come back to it after being drawn on top', async () => {
+test('children keep their order among other nodes, and return to it when sortingOrder is reset', async () => {
   const { main, child, engine } = await stageWith(screen([box('a', 0), box('b', 0), box('c', 0)]));
   const drawn = () => {
     main.displayObject.sortChildren();
@@ -54,7 +54,7 @@ test('children keep their order beside foreign nodes, and come back to it after 
   expect(drawn()).toEqual([undefined, 'a', 'c', 'b']);
 });
 
-test('a group shows, fades and moves its members, inner groups too, and takes taps', async () => {
+test('a group shows, fades and moves all members, also those of inner groups, and receives taps', async () => {
   const { child, tap } = await stageWith(
     screen([
       { kind: 'group', name: 'outer' },
@@ -85,7 +85,7 @@ const cards = (more?: Partial<ChildData>) =>
 test.each([
   ['component', screen(cards(), { stack })],
   ['group', screen([...cards({ group: 'all' }), { kind: 'group', name: 'all', stack }])],
-])('a stacking %s closes up over what is taken out or hidden', async (_kind, components) => {
+])('in a stacking %s, removed and hidden children leave no gap', async (_kind, components) => {
   const { main, child } = await stageWith(components);
   const [a, b, c] = main.children;
   main.removeChild(a);
@@ -97,7 +97,7 @@ test.each([
   expect(c.y).toBe(70);
 });
 
-test('a centred row stays centred when its text grows', async () => {
+test('a centred row stays centred when its text becomes longer', async () => {
   const number: ChildData = {
     kind: 'text',
     name: 'number',
@@ -133,7 +133,7 @@ const button: ComponentData = {
   ],
 };
 
-test('a button without a controller of its own looks pressed at once, and takes taps in its margin', async () => {
+test('a button without a controller looks pressed while a finger is down, also just outside its box', async () => {
   const { child, host } = await stageWith(
     screen([{ kind: 'component', name: 'ok', component: button, x: 100, y: 100 }]),
   );
@@ -155,7 +155,7 @@ test('a button without a controller of its own looks pressed at once, and takes 
   expect([face.y, face.url]).toEqual([0, 'ui://test/frame']);
 });
 
-test('a button that is placed smaller than it was designed keeps its touch area', async () => {
+test('a button keeps its touch area when it is placed smaller than designed', async () => {
   const { child, host } = await stageWith(
     screen([{ kind: 'component', name: 'ok', component: button, x: 100, y: 100, width: 20, height: 20 }]),
   );
@@ -168,7 +168,7 @@ test('a button that is placed smaller than it was designed keeps its touch area'
   expect(tapped).toHaveBeenCalledOnce();
 });
 
-test('decoration lets taps through, a blocker does not, and a tap binding can be replaced', async () => {
+test('taps pass through pictures, but not through blocking shapes, and setClick replaces the old listener', async () => {
   const { child, tap } = await stageWith(
     screen([
       box('target', 0),
@@ -184,7 +184,7 @@ test('decoration lets taps through, a blocker does not, and a tap binding can be
   expect(heard).toEqual(['new']);
 });
 
-test('an overlay takes taps everywhere but in its hole, wherever that goes', async () => {
+test('an overlay catches all taps except those in its hole, also after the hole has moved', async () => {
   const overlay: ComponentData = {
     width: 720,
     height: 1280,

@@ -8,31 +8,34 @@ import { Transition } from '../state/Transition.ts';
 import { StackLayout } from './StackLayout.ts';
 import { UIObject } from './UIObject.ts';
 
-/** What the factory hands to a component that it has just constructed. */
+/** All that the factory passes to a component after constructing it. */
 interface Assembly {
   name: string;
   data: ComponentData;
   children: DesignedChild[];
-  /** Pages on which this instance starts. */
+  /** The first page of each controller, where this instance differs from the design. */
   pages?: Record<string, number>;
 }
 
 const NO_TOUCH_AREA = { x: 0, y: 0, width: 0, height: 0 };
 
-/** An object with children, controllers and transitions. */
+/** A UI object with children, controllers and transitions. */
 export class Component extends UIObject {
   readonly #children: UIObject[] = [];
   #assembly: Assembly | undefined;
   #controllers: Controller[] = [];
   #transitions: Transition[] = [];
-  /** Holds the children's nodes: the display object itself, unless they are pressed, clipped or scrolled. */
+  /**
+   * The parent of the children's nodes: `displayObject`, or a node inside it if the component is pressable, clipped or
+   * scrolled.
+   */
   #childrenNode = this.displayObject;
   #clip: Clip | undefined;
   #scrollPane: ScrollPane | null = null;
   #stack: StackLayout | undefined;
   #watchesChildren = false;
 
-  /** Its name in the package; empty for anchors, lists and what was written in place or made by code. */
+  /** The component's name in its UI package. Empty for anchors, lists, unnamed pieces, and components that are made in code. */
   get componentName(): string {
     return this.#assembly?.name ?? '';
   }
@@ -49,7 +52,7 @@ export class Component extends UIObject {
     return this.#transitions;
   }
 
-  /** Null unless the package lets it scroll. */
+  /** Null if the component doesn't scroll. */
   get scrollPane(): ScrollPane | null {
     return this.#scrollPane;
   }
@@ -86,12 +89,12 @@ export class Component extends UIObject {
     return this.#transitions.find(transition => transition.name === name);
   }
 
-  /** Adding a present child raises it. */
+  /** Adds a child in front of all others. If it is a child already, moves it to the front. */
   addChild<Child extends UIObject>(child: Child): Child {
     return this.addChildAt(child, this.#children.length);
   }
 
-  /** Also moves a present child to the index; 0 is rearmost. */
+  /** Adds a child at this index, or moves it there if it is a child already. Index 0 is behind all others. */
   addChildAt<Child extends UIObject>(child: Child, index: number): Child {
     const present = child.parent === this;
     if (present) this.#children.splice(this.getChildIndex(child), 1);
@@ -105,7 +108,7 @@ export class Component extends UIObject {
     return child;
   }
 
-  /** The child stays usable and can be added again. */
+  /** Doesn't dispose of the child, so it can be added again. */
   removeChild(child: UIObject): void {
     if (child.parent !== this) return;
     this.#children.splice(this.getChildIndex(child), 1);
@@ -143,7 +146,10 @@ export class Component extends UIObject {
     return { ...super.readLook(named), pages: Object.fromEntries(pages), inner: Object.fromEntries(inner) };
   }
 
-  /** For the factory, after the constructor has returned: field initialisers would wipe what the hook binds. */
+  /**
+   * Called by the factory after the constructor. If the constructor did this, the field initialisers of a subclass would
+   * overwrite the fields that `onConstruct` sets.
+   */
   assemble(assembly: Assembly): void {
     const { data, children, pages } = assembly;
     this.#assembly = assembly;
@@ -155,7 +161,8 @@ export class Component extends UIObject {
         ),
     );
     this.displayObject.blocking = data.blocking || data.kind === 'button';
-    // Even with a listener an overlay must not catch what falls through its hole; the dark part takes the rest.
+    // An overlay with a hole gets no touch area of its own. Otherwise, it would catch taps in the hole if it has a listener.
+    // Its dark part still catches all other taps.
     if (data.children.some(child => child.kind === 'graph' && child.hole))
       this.displayObject.touchArea = NO_TOUCH_AREA;
     this.#makePressable(assembly);
@@ -175,24 +182,27 @@ export class Component extends UIObject {
     this.onConstruct();
   }
 
-  /** The hook of binding classes. Runs once, when controllers, children and transitions exist. */
+  /** Generated classes override this to set their fields. Runs once, when all controllers, children and transitions exist. */
   protected onConstruct(): void {}
 
-  /** Binds every controller, child and transition to the field of its name. */
+  /** Stores each controller, child and transition in the field of the same name. */
   protected bindParts(): void {
     for (const part of [...this.#controllers, ...this.#children, ...this.#transitions]) {
       Reflect.set(this, part.name, part);
     }
   }
 
-  /** The hook of the runtime's own kinds, before `onConstruct`. */
+  /** The runtime's own classes, such as `ProgressBar`, override this. Runs just before `onConstruct`. */
   protected onChildrenReady(_data: ComponentData): void {}
 
   protected designedChild(name: string): DesignedChild | undefined {
     return this.#assembly?.children.find(child => child.data.name === name);
   }
 
-  /** Before the first child is added. */
+  /**
+   * Clips the children to the component's box. With `scroll`, also makes them scroll in that direction. Call this before adding
+   * children.
+   */
   protected clipChildren(scroll?: Direction): void {
     this.#clip = this.#childrenNode.addChild(new Clip());
     this.#clip.setSize(this.width, this.height);
@@ -202,12 +212,12 @@ export class Component extends UIObject {
     this.watchChildren();
   }
 
-  /** From now on `arrangeChildren` also runs when a child moves, grows or hides. */
+  /** Makes `arrangeChildren` also run when a child moves, is resized, shown or hidden. Call this before adding children. */
   protected watchChildren(): void {
     this.#watchesChildren = true;
   }
 
-  /** Runs whenever a child has come or gone. */
+  /** Runs when a child has been added or removed. Closes gaps in a stack, and updates how far the component scrolls. */
   protected arrangeChildren(): void {
     this.#stack?.arrange(this.#children.filter(child => !child.parentGroup));
     const pane = this.#scrollPane;
@@ -234,7 +244,10 @@ export class Component extends UIObject {
     this.arrangeChildren();
   }
 
-  /** Goes by the neighbour's node, since skeletons may stand between the children's nodes. */
+  /**
+   * Inserts the node just behind the node of the next child. Doesn't use `index`, because skeletons can lie between the
+   * children's nodes.
+   */
   #insertNode(node: Node, index: number): void {
     const parentNode = this.#childrenNode;
     const next = this.#children[index + 1]?.displayObject;

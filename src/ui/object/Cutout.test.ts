@@ -9,7 +9,7 @@ const areaOf = (points: { x: number; y: number }[]) =>
     return sum + (a.x * b.y - b.x * a.y) / 2;
   }, 0);
 
-// The hand passes the upper right corner at atan(200 / 100) = 63.4 degrees.
+// The clock's hand reaches the upper right corner at atan(200 / 100) = 63.4 degrees.
 test.each([
   [0, 0],
   [0.125, (50 * 50) / 2],
@@ -17,6 +17,6 @@ test.each([
   [0.5, 100 * 100],
   [0.875, 200 * 100 - (50 * 50) / 2],
   [1, 200 * 100],
-])('a share of %d sweeps an area of %d', (share, area) => {
+])('the outline for a share of %d encloses an area of %d', (share, area) => {
   expect(areaOf(sectorOutline(BOX, share))).toBeCloseTo(area);
 });

@@ -1,10 +1,13 @@
 import type { Point, Rect } from '../../engine/index.ts';
 import { Mesh, MeshGeometry, type Texture } from '../../engine/pixi.ts';
 
-/** Of an outline's rounded corner. */
+/** Number of straight lines that form a rounded corner. */
 const SEGMENTS_PER_CORNER = 8;
 
-/** The part of a picture inside an outline. It is drawn together with other pictures, which no mask allows. */
+/**
+ * Draws only the part of a picture that lies inside an outline. Unlike a masked picture, it can be drawn in one call with other
+ * pictures.
+ */
 export class Cutout extends Mesh<MeshGeometry> {
   constructor(texture: Texture, corners: number) {
     const indices = Array.from({ length: corners }, (_, at) => [0, 1 + at, 1 + ((at + 1) % corners)]).flat();
@@ -13,7 +16,10 @@ export class Cutout extends Mesh<MeshGeometry> {
     super({ texture, geometry: new MeshGeometry({ positions, uvs, indices: new Uint32Array(indices) }) });
   }
 
-  /** Points on or around the picture, in shares of its sides. The picture's middle must see them all. */
+  /**
+   * Sets the outline. Points are given in shares of the picture's width and height. The straight line from the picture's middle
+   * to each point must lie inside the outline.
+   */
   setOutline(points: Point[]): void {
     const { width, height } = this.texture;
     const { positions, uvs } = this.geometry;
@@ -27,7 +33,10 @@ export class Cutout extends Mesh<MeshGeometry> {
   }
 }
 
-/** A share of a box, clockwise from the top as a clock's hand sweeps it. */
+/**
+ * Returns the outline of the area that a clock's hand covers in a box when it turns from the top by `share` of a full turn. The
+ * number of points is always the same.
+ */
 export function sectorOutline({ x, y, width, height }: Rect, share: number): Point[] {
   const corner = Math.atan2(width, height) / (2 * Math.PI);
   const turns = [0, corner, 0.5 - corner, 0.5 + corner, 1 - corner, 1];

@@ -5,19 +5,22 @@ import { UIObject } from './UIObject.ts';
 
 type GraphLook = Pick<GraphData, 'shape' | 'radius' | 'color' | 'fillAlpha' | 'line' | 'blocking' | 'hole'>;
 
-/** Strokes, by how far they lie inside and what they cover. The renderer smooths no edges, so round ones fade over a px. */
+/**
+ * Thin strokes that make round edges look smooth, because the renderer doesn't smooth them. `inset` is how many px a stroke
+ * lies inside the edge, `cover` its opacity.
+ */
 const EDGE_SMOOTHING = [
   { inset: 1 / 6, cover: 2 / 3 },
   { inset: -1 / 6, cover: 1 / 3 },
 ];
 
-/** A rectangle or an ellipse, perhaps with a hole. */
+/** A rectangle or an ellipse. It can have a hole. */
 export class Graph extends UIObject {
   readonly #look: GraphLook;
   readonly #graphics = this.displayObject.addChild(new Graphics());
   #color: string | undefined;
   #hole: Graph | undefined;
-  /** Take the finger above, below, left and right of the hole. */
+  /** Invisible nodes that catch taps above, below, left and right of the hole. */
   #touchBlockers: Node[] = [];
 
   constructor(look: GraphLook) {
@@ -37,7 +40,10 @@ export class Graph extends UIObject {
     this.#draw();
   }
 
-  /** Leaves a sibling's shape open, for the eye and the finger, wherever that goes. */
+  /**
+   * Cuts the shape of `hole`, a sibling, out of this graph. Taps pass through the hole. When the sibling moves, the hole
+   * follows.
+   */
   cutHole(hole: Graph): void {
     this.#hole = hole;
     this.#touchBlockers = Array.from({ length: 4 }, () => this.displayObject.addChild(new Node()));
@@ -89,7 +95,7 @@ export class Graph extends UIObject {
     this.#touchBlockers.forEach((blocker, index) => {
       blocker.touchArea = sides[index];
     });
-    // A hole is only cut where the shape lies all around it.
+    // The renderer cuts a hole only if the shape surrounds it. If the hole reaches the edge, make the rectangle larger.
     const [x, y] = [Math.min(0, left - 1), Math.min(0, top - 1)];
     this.#graphics
       .rect(x, y, Math.max(width, right + 1) - x, Math.max(height, bottom + 1) - y)

@@ -5,15 +5,15 @@ import type { Component } from './Component.ts';
 import { StackLayout } from './StackLayout.ts';
 import { UIObject } from './UIObject.ts';
 
-/** Siblings that are shown, faded and moved together. With a listener it takes taps over its box. */
+/** Shows, fades and moves several siblings together. If the group has a tap listener, it catches taps in its whole box. */
 export class Group extends UIObject {
   #members: UIObject[] = [];
   #stack: StackLayout | undefined;
-  /** How a box that the package gives differs from the one around the members. */
+  /** The difference between the box that the UI package defines and the box around the members. */
   readonly #boxOffset: Rect = { x: 0, y: 0, width: 0, height: 0 };
   #isArranging = false;
 
-  /** For the factory, once all siblings exist and groups among the members have been gathered. */
+  /** Called by the factory when all siblings exist. If a member is a group too, it must have its own members already. */
   setMembers(designed: readonly DesignedChild[], data: GroupData): void {
     if (!designed.length) return;
     this.#members = designed.map(child => child.object);

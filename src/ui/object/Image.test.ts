@@ -24,7 +24,7 @@ test.each<[string, Partial<ChildData>, number[]]>([
   expect((await show(data)).drawn()).toEqual(bounds);
 });
 
-test('the newest address wins, and the designed picture stands in for one that is late or missing', async () => {
+test('the latest address wins, and the designed picture shows while another is loading or missing', async () => {
   const { image, drawn, host } = await show({ kind: 'loader', picture: 'red', width: 40, height: 40 });
   const [designed, fetched] = [drawn(), [0, 10, 40, 20]];
   image.url = 'https://host/late.png';
@@ -41,7 +41,7 @@ test('the newest address wins, and the designed picture stands in for one that i
   expect(drawn()).toEqual([0, 0, 0, 0]);
 });
 
-test('a picture that failed is asked for again while it is seen, and at once when its window comes back', async () => {
+test('a failed picture is requested again while it is visible, and soon after it becomes visible again', async () => {
   const { image, host, engine } = await show({ kind: 'loader', picture: 'red', width: 40, height: 40 });
   const url = 'https://host/missing.png';
   const ask = vi.spyOn(engine.loader, 'image');

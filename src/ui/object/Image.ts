@@ -5,12 +5,12 @@ import { sectorOutline } from './Cutout.ts';
 import { type PictureShape, PictureView, textureOf } from './PictureView.ts';
 import { UIObject } from './UIObject.ts';
 
-/** A scene's pictures come before all that moves in it. */
+/** Priority for the loader: a scene's pictures are loaded before its animations. */
 const HIGHEST_PRIORITY = 0;
 
 type ImageLook = Pick<ImageData, 'picture' | 'blocking' | 'flipX' | 'flipY' | 'additive'>;
 
-/** A picture stretched over the object's box. Sends "loaded" when one that had to be fetched has come. */
+/** Shows a picture, stretched to the object's size. If the picture had to be loaded first, emits "loaded" when it shows. */
 export class Image extends UIObject {
   protected readonly view = new PictureView();
   readonly #packageName: string;
@@ -35,22 +35,25 @@ export class Image extends UIObject {
     return this.#url;
   }
 
-  /** "ui://package/name", a resource path or a web address; empty clears. The box stays, and the newest address wins. */
+  /**
+   * Takes "ui://package/name", a resource path or a web address. An empty value removes the picture. The object keeps its size.
+   */
   set url(url: string | null | undefined) {
     if ((url ?? '') === this.#url) return;
     this.#url = url ?? '';
     if (this.#showIfLoaded(this.#url)) return;
-    // Not the old one, which in a reused item is somebody else's: the designed picture stands in.
+    // Show the designed picture while the new one loads. The old picture could belong to another player, because list items are
+    // reused.
     this.#showIfLoaded(this.#addressOf(this.#look.picture ?? ''));
     void this.#fetchAndShow(this.#url);
   }
 
-  /** The file without which the picture cannot be drawn, while it is on its way. */
+  /** The file that is being loaded for this picture. Undefined if the picture shows already. */
   get awaited(): string | undefined {
     return this.#awaited;
   }
 
-  /** The tint. */
+  /** Tint of the picture. White leaves its colours unchanged. */
   get color(): string {
     return this.#color;
   }
@@ -60,7 +63,7 @@ export class Image extends UIObject {
     this.view.tint = color;
   }
 
-  /** Shows only a share of it, clockwise from the top. */
+  /** Shows only this share of the picture (0 to 1), uncovered clockwise from the top. */
   set sweep(share: number) {
     const isFirst = this.#shownShare === undefined;
     this.#shownShare = share;
@@ -78,12 +81,14 @@ export class Image extends UIObject {
     return { ...super.readLook(named), color: this.color, picture: this.url };
   }
 
-  /** Where the picture's body is drawn. */
+  /** Returns the box in which the picture is drawn, without its margin. */
   protected pictureBox(_shape: PictureShape): Rect {
     return { x: 0, y: 0, width: this.width, height: this.height };
   }
 
-  /** What of the picture is shown, if not all of it; always with the same number of corners. */
+  /**
+   * Returns the outline of the visible part, or undefined if the whole picture shows. The number of points must never change.
+   */
   protected outline(): Point[] | undefined {
     const { width, height } = this;
     return this.#shownShare === undefined
@@ -103,7 +108,7 @@ export class Image extends UIObject {
     return !picture || picture.includes('/') ? picture : `${ADDRESS_PREFIX}${this.#packageName}/${picture}`;
   }
 
-  /** False when the picture has to be fetched first. */
+  /** Returns false if the picture must be loaded first. */
   #showIfLoaded(url: string): boolean {
     this.view.clear();
     this.#awaited = undefined;
@@ -118,7 +123,7 @@ export class Image extends UIObject {
     if (!texture) return false;
     const { width, height } = texture;
     this.view.show(texture, picture ?? { width, height, scale: 1, margin: 0 }, this.outline()?.length);
-    // Whoever empties the display object of its skeletons takes the view along.
+    // Add the view again if it's missing. Code that removes all skeletons from the display object removes the view, too.
     if (!this.view.parent) this.displayObject.addChildAt(this.view, 0);
     this.onResize();
     return true;

@@ -4,7 +4,7 @@ import { roundedOutline } from './Cutout.ts';
 import { Image } from './Image.ts';
 import type { PictureShape } from './PictureView.ts';
 
-/** A box for pictures that code chooses, of whatever shape they come. */
+/** Shows a picture that the game chooses at run time. `fit` decides how a picture of another size fills the object. */
 export class Loader extends Image {
   readonly #fit: NonNullable<LoaderData['fit']>;
   readonly #radius: number;

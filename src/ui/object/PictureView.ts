@@ -3,12 +3,12 @@ import { Container, NineSliceSprite, Sprite, type Texture } from '../../engine/p
 import type { PictureData, Sides } from '../package/format.ts';
 import { Cutout } from './Cutout.ts';
 
-/** What it takes to draw a picture, from a package or not. */
+/** The sizes that are needed to draw a picture, which comes from a UI package or from a file of its own. */
 export type PictureShape = Pick<PictureData, 'scale' | 'width' | 'height' | 'margin' | 'slice' | 'solid'>;
 
 const cutTextures = new WeakMap<PictureData, Texture>();
 
-/** Undefined while its atlas is not loaded. */
+/** Returns undefined until the picture's atlas is loaded. */
 export function textureOf(picture: PictureData): Texture | undefined {
   const atlas = loader.getImage(picture.atlas);
   if (!atlas) return undefined;
@@ -19,7 +19,10 @@ export function textureOf(picture: PictureData): Texture | undefined {
   return cutTextures.get(picture);
 }
 
-/** Draws a picture's body into a box, with its margin hanging over and its slices unpulled. */
+/**
+ * Draws a picture into a box. The picture's margin (room for its shadow) lies outside the box. The borders of a sliced picture
+ * aren't stretched.
+ */
 export class PictureView extends Container {
   #sprite: Sprite | NineSliceSprite | Cutout | undefined;
   #cover: Cover | undefined;
@@ -37,7 +40,7 @@ export class PictureView extends Container {
     this.#shape = undefined;
   }
 
-  /** With `corners`, only what an outline of so many leaves of it. */
+  /** Shows a texture. With `corners`, shows only the part inside an outline with so many points, which `fitInto` sets. */
   show(texture: Texture, shape: PictureShape, corners = 0): void {
     this.clear();
     this.#shape = shape;
@@ -46,7 +49,7 @@ export class PictureView extends Container {
     else this.#sprite = this.addChild(shape.slice ? new NineSliceSprite({ texture }) : new Sprite(texture));
   }
 
-  /** The outline is given in the coordinates of the box. */
+  /** Stretches the picture to this box. `outline` uses the same coordinates as the box. */
   fitInto(x: number, y: number, width: number, height: number, outline?: Point[]): void {
     const [sprite, shape] = [this.#sprite, this.#shape];
     if (!sprite || !shape) return;
@@ -77,7 +80,10 @@ export class PictureView extends Container {
   }
 }
 
-/** To a body of this size, in px of the picture's own stage. */
+/**
+ * Stretches a sliced picture to this size, without its margin. Only its middle is stretched, and its borders keep their size.
+ * All sizes are in px before scaling.
+ */
 function stretchSlices(
   sprite: NineSliceSprite,
   shape: PictureShape,
@@ -88,7 +94,8 @@ function stretchSlices(
   const { margin, scale } = shape;
   const borders = (before: number, after: number, own: number, wanted: number) => {
     const middle = Math.max(0, wanted - before - after);
-    // A squeezed middle would be read from a coarse mipmap and show as a streak: the borders take its room.
+    // If less than half of the middle's length is left, drop the middle and let the borders fill the gap. Otherwise, the
+    // renderer would draw the middle as a blurred streak.
     const taken = middle < (own - before - after) / 2 ? middle / 2 : 0;
     return [before, after].map(side => (side + margin + taken) * scale);
   };
@@ -97,14 +104,15 @@ function stretchSlices(
   sprite.setSize((width + 2 * margin) * scale, (height + 2 * margin) * scale);
 }
 
-/** By how much the corners of a sliced picture are scaled, across and down. */
+/** Returns the horizontal and vertical scale of a sliced picture's corners. */
 function cornerScale(shape: PictureShape, slice: Sides, width: number, height: number): [number, number] {
   const fitsAcross = width / (slice.left + slice.right);
   if (slice.top || slice.bottom) {
     const scale = Math.min(1, fitsAcross, height / (slice.top + slice.bottom));
     return [scale, scale];
   }
-  // A bar's fill near 0 becomes a shrinking bead, not a sliver that pokes out of its track.
+  // When a progress bar is nearly empty, shrink its fill to a small bead. Otherwise, the fill would be a thin line that sticks
+  // out of the bar's rounded end.
   const down = (fitsAcross < height / shape.height ? Math.min(height, width) : height) / shape.height;
   return [Math.min(down, fitsAcross), down];
 }

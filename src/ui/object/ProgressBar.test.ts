@@ -26,15 +26,18 @@ test.each<[number, number, TitleType, number, string]>([
   [7, 5, 4, 200, '100%'],
   [0, 0, 0, 0, '0%'],
   [Number.NaN, 5, 0, 0, '0%'],
-])('%d of %d, set before the maximum, in title mode %d', async (value, max, titleType, width, words) => {
-  const { progress, bar, title } = await progressBar({ titleType });
-  progress.value = value;
-  progress.max = max;
-  expect(bar.width).toBeCloseTo(width);
-  expect([title.text, progress.value]).toEqual([words, value]);
-});
+])(
+  'a progress of %d of %d shows the right text for title type %d, also if the value is set before the maximum',
+  async (value, max, titleType, width, words) => {
+    const { progress, bar, title } = await progressBar({ titleType });
+    progress.value = value;
+    progress.max = max;
+    expect(bar.width).toBeCloseTo(width);
+    expect([title.text, progress.value]).toEqual([words, value]);
+  },
+);
 
-test('a run fills frame by frame, until a value is set', async () => {
+test('tweenValue fills the bar gradually, and stops when a value is set', async () => {
   const { progress, bar, host } = await progressBar();
   progress.tweenValue(100, 2000);
   await host.advance(1000);
@@ -44,7 +47,7 @@ test('a run fills frame by frame, until a value is set', async () => {
   expect(bar.width).toBe(20);
 });
 
-test('the full length follows the size, and an upright bar fills from below', async () => {
+test('the full length of a bar grows with the component, and an upright bar fills from below', async () => {
   const wide = await progressBar({ value: 50 });
   wide.progress.width = 420;
   expect(wide.bar.width).toBe(200);

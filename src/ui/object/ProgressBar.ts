@@ -7,7 +7,7 @@ import { Image } from './Image.ts';
 
 export type TitleType = NonNullable<ProgressData['titleType']>;
 
-/** Keeps 0.29 from being cut to 28 %. */
+/** Added before rounding down. Otherwise, 0.29 would show as 28 %, because computers can't store it exactly. */
 const ROUNDING_MARGIN = 1e-7;
 
 const TITLE_FORMATS: Record<TitleType, (share: number, value: number, max: number) => string> = {
@@ -18,7 +18,7 @@ const TITLE_FORMATS: Record<TitleType, (share: number, value: number, max: numbe
   4: share => `${Math.floor(share * 10000 + ROUNDING_MARGIN) / 100}%`,
 };
 
-/** Fills its child `bar` by `value` of `max`, and says so in its child `title`. */
+/** Fills its child `bar` to the share `value` / `max`, and shows the progress as text in its child `title`. */
 export class ProgressBar extends Component {
   #value = 0;
   #max = 100;
@@ -32,7 +32,7 @@ export class ProgressBar extends Component {
     return this.#value;
   }
 
-  /** Ends a run. It is stored as given, so the order of setting it and `max` does not matter. */
+  /** Stops a running `tweenValue`. The value can be higher than `max`, so the two can be set in any order. */
   set value(value: number) {
     this.#tween?.stop();
     this.#setValue(value);
@@ -56,7 +56,7 @@ export class ProgressBar extends Component {
     this.#draw();
   }
 
-  /** Lets the value run from where it is now. */
+  /** Animates the bar from its current value to this one. */
   tweenValue(value: number, ms: number, done?: () => void): void {
     const running = { value: this.#value };
     this.#tween?.stop();

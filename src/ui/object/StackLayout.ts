@@ -4,12 +4,13 @@ import type { UIObject } from './UIObject.ts';
 
 const ALIGN_SHARES = { start: 0, center: 0.5, end: 1 };
 
-/** Lets objects follow each other in a column or a row, closed up over those that are hidden or gone. */
+/** Places objects one after another in a column or a row. Hidden and removed objects leave no gap. */
 export class StackLayout {
   readonly #stack: Stack;
   readonly #designed: readonly DesignedChild[];
   readonly #positionField: 'x' | 'y';
   readonly #lengthField: 'width' | 'height';
+  /** Length of all objects with their gaps, as designed. If some are hidden, `align` decides where the others stand in it. */
   readonly #designedLength: number;
   #start = 0;
   #isArranging = false;
@@ -20,7 +21,7 @@ export class StackLayout {
     this.#designed = designed;
     this.#positionField = vertical ? 'y' : 'x';
     this.#lengthField = vertical ? 'height' : 'width';
-    // The data's boxes count, because a text that sizes itself has left its own already.
+    // Use the sizes from the data. A text with `autoSize` has changed its own size already.
     this.#designedLength = this.#sum(
       designed.map(({ data, object }) => data[this.#lengthField] ?? object[this.#lengthField]),
     );
@@ -30,7 +31,7 @@ export class StackLayout {
     this.#start = first.object.anchored ? corner : (first.data[this.#positionField] ?? corner);
   }
 
-  /** For a group that is moved as a whole. */
+  /** Moves the whole stack. `Group` calls this when it is moved. */
   moveBy(x: number, y: number): void {
     this.#start += this.#positionField === 'x' ? x : y;
   }

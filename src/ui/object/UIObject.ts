@@ -4,7 +4,7 @@ import type { Component } from './Component.ts';
 
 const objectsByNode = new WeakMap<object, UIObject>();
 
-/** The object that a node draws, or the nearest one around it. */
+/** Returns the UI object to which a node belongs, or undefined. */
 export function objectOf(node: Node): UIObject | undefined {
   for (let inner: { parent: object | null } | null = node; inner; inner = inner.parent as Node | null) {
     const object = objectsByNode.get(inner);
@@ -14,14 +14,18 @@ export function objectOf(node: Node): UIObject | undefined {
 }
 
 /**
- * Anything in a user interface. It holds one node and sends that node's events, and "layout" when its box,
- * its visibility or its parent has changed. Private members are #-named, so that no bound field can hit one.
+ * The base class of all UI objects. Each draws with one node and emits the events of this node. It also emits "layout" when its
+ * box, its visibility or its parent changes. Private members begin with #, because generated classes store children in fields,
+ * and a child of the same name could overwrite a member.
  */
 export class UIObject {
-  /** Takes nodes and skeletons, in this object's coordinates. */
+  /**
+   * The engine's node for this object. Add skeletons and other nodes here. Their coordinates start at the object's upper left
+   * corner.
+   */
   readonly displayObject = new Node();
   name = '';
-  /** Free for the object's user. */
+  /** The game can store any data here. The UI runtime doesn't use it. */
   data: unknown = undefined;
 
   #parent: Component | null = null;
@@ -45,7 +49,7 @@ export class UIObject {
     return this.#parent;
   }
 
-  /** Of the unscaled box's corner, or of the pivot where that is the anchor. */
+  /** Position of the object's upper left corner, before scaling. If the object is `anchored`, position of its pivot. */
   get x(): number {
     return this.#x;
   }
@@ -78,7 +82,7 @@ export class UIObject {
     return this.#anchored ? this.#y - this.#pivotY * this.height : this.#y;
   }
 
-  /** Places the box by its corner, anchored or not. */
+  /** Moves the object's upper left corner to this position, even if the object is `anchored`. */
   setCorner(x: number, y: number): void {
     this.setXY(x + (this.#x - this.cornerX), y + (this.#y - this.cornerY));
   }
@@ -147,7 +151,10 @@ export class UIObject {
     return this.#anchored;
   }
 
-  /** In shares of the size. It moves nothing, unless it is the anchor: then x and y name it. */
+  /**
+   * Sets the point around which the object scales and rotates, in shares of its size. With `anchored`, x and y are the position
+   * of this point instead of the upper left corner.
+   */
   setPivot(x: number, y: number, anchored = this.#anchored): void {
     this.#pivotX = x;
     this.#pivotY = y;
@@ -165,7 +172,7 @@ export class UIObject {
     this.onAppearanceChange();
   }
 
-  /** Its own wish. It shows only if its page and its group agree: see `shown`. */
+  /** Whether the game wants the object to show. A page or a group can still hide it. `shown` tells whether it really shows. */
   get visible(): boolean {
     return this.#visible;
   }
@@ -175,7 +182,7 @@ export class UIObject {
     this.#updateVisibility();
   }
 
-  /** False while a controller of its parent is on a page without it. */
+  /** False while a controller of the parent is on a page that hides this object. */
   get isOnPage(): boolean {
     return this.#isOnPage;
   }
@@ -195,7 +202,7 @@ export class UIObject {
     this.onAppearanceChange();
   }
 
-  /** A look only: it still takes taps. */
+  /** Draws the object in grey. It still takes taps. */
   get grayed(): boolean {
     return this.#grayed;
   }
@@ -206,7 +213,7 @@ export class UIObject {
     this.showGrayed(grayed);
   }
 
-  /** Higher values are drawn above their siblings; the index among them stays. */
+  /** Objects with higher values are drawn in front of their siblings. The order of `children` doesn't change. */
   get sortingOrder(): number {
     return this.displayObject.zIndex;
   }
@@ -214,7 +221,8 @@ export class UIObject {
   set sortingOrder(order: number) {
     if (order === this.sortingOrder) return;
     this.displayObject.zIndex = order;
-    // Sorting has shuffled the nodes; equal values must come back to the children's order.
+    // The engine has sorted the nodes by their old values. Restore the order of `children`, so that it applies to objects with
+    // equal values.
     for (const { displayObject } of this.#parent?.children ?? [])
       displayObject.parent?.addChild(displayObject);
   }
@@ -223,7 +231,7 @@ export class UIObject {
     return this.displayObject.onStage;
   }
 
-  /** On the stage, and hidden by nothing: itself, a page, a group or a parent. */
+  /** True if the object is on the stage and nothing hides it: neither itself nor a page, a group or a parent. */
   get shown(): boolean {
     return this.displayObject.shown;
   }
@@ -232,7 +240,7 @@ export class UIObject {
     return this.#group;
   }
 
-  /** Local coordinates count from the box's corner. */
+  /** Local coordinates start at the object's upper left corner. */
   localToStage(x = 0, y = 0): Point {
     return this.displayObject.localToStage(x, y);
   }
@@ -265,7 +273,7 @@ export class UIObject {
     this.on('tap', method, owner);
   }
 
-  /** Makes this the only thing that a tap does, or with null nothing: for items that are reused. */
+  /** Replaces all tap listeners by this one. Null only removes them. Use this for list items, because they are reused. */
   setClick(handler: Method | null): void {
     this.displayObject.offAll('tap');
     if (handler) this.on('tap', handler);
@@ -294,19 +302,19 @@ export class UIObject {
     if (look.grayed !== undefined) this.grayed = look.grayed;
   }
 
-  /** Its present look; of inner objects at least what `_named` names. */
+  /** Returns the object's current look. Of its inner objects, it contains only the properties that `_named` names. */
   readLook(_named: Look): Look {
     const { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed } = this;
     return { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed };
   }
 
-  /** For `Component`, which keeps the list of children. */
+  /** Called by `Component` when it has added or removed this object. */
   setParent(parent: Component | null): void {
     this.#parent = parent;
     this.displayObject.emit('layout');
   }
 
-  /** For `Group`, whenever the group's appearance has changed. */
+  /** Called by `Group` for each of its members when the group is shown, hidden, faded, or made touchable or untouchable. */
   applyGroup(group: UIObject): void {
     this.#group = group;
     this.alpha = this.#alpha;
@@ -316,7 +324,7 @@ export class UIObject {
 
   protected onResize(): void {}
 
-  /** Its node's visibility, alpha or touchability has changed. */
+  /** Runs after the visibility, the alpha or the touchability of the node was set. */
   protected onAppearanceChange(): void {}
 
   protected showGrayed(grayed: boolean): void {

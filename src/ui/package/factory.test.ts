@@ -29,7 +29,7 @@ const main: ComponentData = {
   ],
 };
 
-test('a registered class comes up nested and as a list item, bound after its constructor', async () => {
+test('nested components and list items are instances of their registered class, with all fields set', async () => {
   const { ui } = await stageWith({ main, card });
   class Card extends ui.Button {
     declare new: Controller;
@@ -51,7 +51,7 @@ test('a registered class comes up nested and as a list item, bound after its con
   expect(ui.objectOf(first.title!.displayObject)?.parent?.componentName).toBe('card');
 });
 
-test("an instance's own text is what a silent page comes back to", async () => {
+test('a page without a text of its own restores the text of the instance', async () => {
   const { child } = await stageWith({ main, card });
   const first = child<List>('first');
   const title = first.getChild<TextField>('title')!;
@@ -60,7 +60,7 @@ test("an instance's own text is what a silent page comes back to", async () => {
   expect(title.text).toBe('own');
 });
 
-test('a package is read from the loaded file, and says what it lacks', async () => {
+test('a package is added from its loaded file, and a missing file or component causes a clear error', async () => {
   const file = packJson({ ...packageOf({ 卡: card }), name: 'other' });
   const files = (url: string) => (url.endsWith('.obj') ? file : { width: 1, height: 1 });
   const { ui, engine, host } = await stageWith({ main, card }, { files });

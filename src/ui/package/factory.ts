@@ -24,7 +24,7 @@ const PLAIN_CLASSES: Record<ComponentKind, ComponentClass> = {
 
 const registeredClasses = new Map<string, ComponentClass>();
 
-/** From now on the component at this address comes up as this class, wherever it stands. */
+/** Makes the factory create the component at this address as an instance of `componentClass`. */
 export function registerClass(address: string, componentClass: ComponentClass): void {
   registeredClasses.set(address, componentClass);
 }
@@ -33,7 +33,10 @@ export function createObject(packageName: string, componentName: string): Compon
   return createComponent(getPackage(packageName), componentName);
 }
 
-/** The pages and inner looks of an instance count as designed: pages that are silent come back to them. */
+/**
+ * Creates a component and its children. `look` holds the pages and inner changes of this instance. They count as designed: a
+ * page that doesn't set a property restores the value from here.
+ */
 function createComponent(pack: PackageData, source: string | ComponentData, look: Look = {}): Component {
   const data = typeof source === 'string' ? componentData(pack, source) : source;
   const componentClass =
@@ -92,7 +95,10 @@ function withoutInnerLooks({ pages, inner, ...own }: Look): Look {
   return own;
 }
 
-/** Inner groups come first, since the outer ones go by their boxes. */
+/**
+ * Assigns the children to their groups. Inner groups get their members first, because the box of an outer group depends on
+ * theirs.
+ */
 function fillGroups(children: DesignedChild[], outer?: string): void {
   for (const { object, data } of children) {
     if (data.group !== outer || data.kind !== 'group' || !(object instanceof Group)) continue;

@@ -1,10 +1,11 @@
-// A package file (.obj) is a `PackageData` as `packJson` writes it.
-// Lengths are px of the stage, times ms, angles degrees clockwise, colours "#rrggbb". What is absent has its stated default.
+// The format of UI packages. A package file (.obj) contains a `PackageData`, packed by `packJson`.
+// Lengths are in px of the stage, times in ms, angles in degrees clockwise, colours are "#rrggbb". Comments name the defaults
+// of optional fields.
 
 export interface PackageData {
-  /** 8 characters; "ui://" + this + a component's id is the address that its class is registered for. */
+  /** 8 characters. "ui://", this id and a component's id together form the address for `registerClass`. */
   id: string;
-  /** "ui://" + this + "/" + a picture's name is the address of that picture. */
+  /** "ui://" + this name + "/" + a picture's name is the address of that picture. */
   name: string;
   pictures: Record<string, PictureData>;
   styles: Record<string, TextStyleData>;
@@ -12,20 +13,23 @@ export interface PackageData {
 }
 
 export interface PictureData {
-  /** Address of the file as the loader knows it. One that is not loaded yet is fetched when first shown. */
+  /** Path of the file that contains the picture. It is loaded when one of its pictures first shows, if not before. */
   atlas: string;
-  /** x, y, width and height in px of the atlas, with the margin; neither turned nor trimmed. */
+  /** The picture's box in the atlas with its margin, in px of the atlas. Pictures are never rotated or trimmed there. */
   frame: [x: number, y: number, width: number, height: number];
-  /** px of the atlas for one px of the stage. */
+  /** How many px of the atlas make one px of the stage. */
   scale: number;
-  /** Of the body. An object's box is the body; the margin hangs over it. */
+  /** Size of the picture without its margin. An object's box has this size, and the margin lies outside. */
   width: number;
   height: number;
-  /** Room on every side of the body for its shadow. */
+  /** Space on every side of the picture, for its shadow. */
   margin: number;
-  /** px of the body that are not pulled. With top and bottom 0 the picture is first scaled to the wanted height. */
+  /**
+   * Widths of the borders that aren't stretched. If top and bottom are 0, the whole picture is first scaled to the wanted
+   * height.
+   */
   slice?: Sides;
-  /** From so many px inside the body's edge on it is opaque, and what lies beneath need not be drawn. */
+  /** Everything farther than this from the picture's edges is opaque. The renderer skips what is hidden behind that part. */
   solid?: number;
 }
 
@@ -37,88 +41,92 @@ export interface Sides {
 }
 
 export interface TextStyleData {
-  /** A loaded font's family; the default font and the phone's own stand behind it. */
+  /** Family of a loaded font. Characters that it lacks appear in the default font or a font of the phone. */
   font?: string;
   size: number;
   bold?: boolean;
-  /** One colour, or a gradient from the top of each line to its bottom. */
+  /** One colour, or the colours of a gradient from the top to the bottom of each line. */
   fill: string | string[];
-  /** `width` is that of the whole stroke, half of which lies under the letter. */
+  /** Outline of the letters. Only half of its `width` is visible, because the other half lies under the letters. */
   edge?: { color: string; width: number };
-  /** Thickens the letters by a stroke of this width in their own colour. */
+  /** Makes the letters bolder, with a stroke of this width in their own colour. */
   thicken?: number;
-  /** How far the edge reaches down a second time. */
+  /** Draws the outline a second time, this much lower, which looks like a shadow. */
   drop?: number;
-  /** Between letters. */
+  /** Extra space between letters. */
   spacing?: number;
-  /** From line to line, as a multiple of the size; 1.3. */
+  /** Distance from line to line, as a multiple of the font size. Default: 1.3. */
   lineHeight?: number;
 }
 
 export interface ComponentData {
-  /** 5 to 9 characters. A piece has none, and so no address and no class. */
+  /** 5 to 9 characters. An unnamed piece, which is written inside another component, has no id and no class of its own. */
   id?: string;
-  /** "component". A progress bar fills its child `bar` and writes into its child `title`, if there is one. */
+  /** Default: "component". A progress bar fills its child `bar`, and writes into its child `title` if there is one. */
   kind?: ComponentKind;
   width: number;
   height: number;
-  /** The pivot of every instance that names none itself. */
+  /** Default pivot of all instances of this component. */
   pivot?: Pivot;
-  /** In binding order. A button's controller `button` has the pages up (0) and down (1). */
+  /**
+   * Code can also get controllers by their index here. A button's controller `button` has the pages "up" (0) and "down" (1).
+   */
   controllers?: ControllerData[];
-  /** In binding order, which is also from back to front. */
+  /** From back to front. */
   children: ChildData[];
   transitions?: TransitionData[];
-  /** Takes taps over its whole size even without a listener. Buttons always do. */
+  /** Catches taps in its whole box, even without a listener. Buttons always do. */
   blocking?: boolean;
-  /** The least width and height of the touch area, however small the component is placed. */
+  /** Smallest width and height of the touch area, even if the component itself is smaller. */
   touchSize?: number;
-  /** Scale of the content about its centre while a finger is down; 0.95 for buttons, else 1. */
+  /** Scale of the content while a finger is down. Default: 0.95 for buttons, otherwise 1. */
   pressScale?: number;
   clip?: boolean;
-  /** Scrolls (and clips) as far as its children reach. */
+  /** Clips the children, and lets the player scroll in this direction to see all of them. */
   scroll?: Direction;
-  /** Children that show follow each other from the first one's designed place, and close up when one goes. */
+  /** Places the visible children one after another, beginning where the first one is designed. Hidden ones leave no gap. */
   stack?: Stack;
   progress?: ProgressData;
 }
 
 export type ComponentKind = 'component' | 'button' | 'progress';
 export type Direction = 'vertical' | 'horizontal';
-/** Shares of width and height; scale and rotation happen about this point. */
+/** The point around which an object scales and rotates, in shares of its width and height. */
 export type Pivot = [x: number, y: number];
 
 export interface Stack {
   direction: Direction;
   gap: number;
-  /** Where the rest stands in the room that all had when designed; "start". */
+  /** When some objects are hidden, where the others stand in the space that was designed for all. Default: "start". */
   align?: 'start' | 'center' | 'end';
 }
 
 export interface ControllerData {
   name: string;
-  /** Their names, by index. */
+  /** The names of the pages. */
   pages: string[];
-  /** The page at creation; 0. */
+  /** Index of the first page that shows. Default: 0. */
   selected?: number;
 }
 
 export interface ProgressData {
   /**
-   * The designed size of `bar` is the full one. "right" (the default) changes its width, "up" its height from
-   * the lower edge, "ring" uncovers it clockwise from the top.
+   * The designed size of `bar` shows 100 %. "right" (the default) changes its width, "up" its height from the lower edge, and
+   * "ring" uncovers it clockwise from the top.
    */
   fill?: 'right' | 'up' | 'ring';
-  /** 0 whole percent (the default), 1 "value/max", 2 value, 3 max, 4 percent with at most two decimals. */
+  /**
+   * What `title` shows. 0 (the default): whole percent, 1: "value/max", 2: value, 3: max, 4: percent with at most two decimals.
+   */
   titleType?: 0 | 1 | 2 | 3 | 4;
-  /** 0 and 100. */
+  /** Defaults: `value` 0, `max` 100. */
   value?: number;
   max?: number;
 }
 
-/** What a page, a pressed button or a step of a transition can change of an object, and what it is designed with. */
+/** Properties that are designed for each object, and that a page, a press or a step of a transition can change. */
 export interface Look {
-  /** Of the box's upper left corner, or of the pivot where the child is `anchored`. */
+  /** Position of the upper left corner. If the child is `anchored`, position of its pivot. */
   x?: number;
   y?: number;
   width?: number;
@@ -130,46 +138,54 @@ export interface Look {
   visible?: boolean;
   touchable?: boolean;
   grayed?: boolean;
-  /** Texts and input fields. */
+  /** Only for texts and input fields. */
   text?: string;
-  /** Texts: the name of a style. */
+  /** Only for texts: the name of a text style. */
   style?: string;
-  /** The fill of a text or graph, the tint of an image or loader. */
+  /** Colour of a text or graph, tint of an image or loader. */
   color?: string;
-  /** Images and loaders: a picture's name in this package, "" for none; loaders also take any address with a "/". */
+  /**
+   * Only for images and loaders: the name of a picture in this package, or "" for none. Loaders also take any address that
+   * contains a "/".
+   */
   picture?: string;
-  /** Components: the page of each of its controllers. */
+  /** Only for components: the selected page of each of their controllers. */
   pages?: Record<string, number>;
-  /** Components: looks of its own children by their names, e.g. `{ title: { text: 'OK' } }`. */
+  /** Only for components: changes of their own children, by name. Example: `{ title: { text: 'OK' } }`. */
   inner?: Record<string, Look>;
 }
 
 interface ChildBase extends Look {
   name: string;
   pivot?: Pivot;
-  /** x and y name the pivot instead of the corner. */
+  /** If true, x and y are the position of the pivot instead of the upper left corner. */
   anchored?: boolean;
-  /** Shares of the height that the parent has gained over its designed one, by which y and height change; 0. */
+  /**
+   * If the parent is higher than designed, y grows by the share `move` of the extra height, and the height by the share `grow`.
+   * Default: 0.
+   */
   move?: number;
   grow?: number;
-  /** The same for the parent's gained width, x and width. */
+  /** The same for the parent's extra width, and the child's x and width. */
   moveX?: number;
   growX?: number;
-  /** Shows only while each of these controllers of the parent is on one of the pages, whatever `visible` says. */
+  /**
+   * Controllers of the parent, each with some page indexes. The child shows only while all these controllers are on one of
+   * their pages here.
+   */
   on?: Record<string, number[]>;
   /**
-   * Controller, then page index. When the page changes, every property that any page of that controller names
-   * takes the new page's value, or the designed one where that page is silent. Where the pages of two controllers
-   * name the same property, the later controller's holds.
+   * Changes by controller and page index. If one page of a controller changes a property, the controller's other pages reset it
+   * to the designed value. If two controllers change the same property, the later controller wins.
    */
   byPage?: Record<string, Record<number, Look>>;
-  /** While a finger is down on the parent, with or without a controller `button`. */
+  /** Changes while a finger is down on the parent. */
   pressed?: Look;
-  /** Name of the group among its siblings that it belongs to; groups may belong to groups. */
+  /** Name of the group that contains this child. The group is one of its siblings. Groups can contain groups. */
   group?: string;
 }
 
-/** Without a size it has its picture's. Takes taps only when it has a listener or is `blocking`. */
+/** Without a size, the image is as large as its picture. It catches taps only if it has a listener or is `blocking`. */
 export interface ImageData extends ChildBase {
   kind: 'image';
   blocking?: boolean;
@@ -181,106 +197,124 @@ export interface ImageData extends ChildBase {
 
 export interface LoaderData extends ChildBase {
   kind: 'loader';
-  /** "contain" (the default), "cover" and "none" (own size) keep the picture's shape and centre it. */
+  /**
+   * "contain" (the default) shows the whole picture, "cover" fills the box and cuts off the rest, "none" keeps the picture's
+   * own size, "fill" stretches the picture.
+   */
   fit?: 'contain' | 'cover' | 'fill' | 'none';
-  /** Rounds the corners of what is shown; half the size makes a disc. */
+  /** Radius of the rounded corners. Half of the size makes a circle. */
   radius?: number;
 }
 
 interface TextBase extends ChildBase {
   style: string;
-  /** What differs from the style. A changing text should differ in `size` or `color` only: else it costs a font. */
+  /**
+   * Differences from the style. For a `changing` text, change only `size` or `color`. Anything else needs another bitmap font.
+   */
   override?: Partial<TextStyleData>;
-  /** "left". */
+  /** Default: "left". */
   align?: 'left' | 'center' | 'right';
-  /** "middle". */
+  /** Default: "middle". For input fields with several lines: "top". */
   valign?: 'top' | 'middle' | 'bottom';
 }
 
 export interface TextData extends TextBase {
   kind: 'text';
-  /** Changes while it is shown, so it is drawn from a bitmap font (as long as it holds no markup). */
+  /** For texts that change while they are visible. They are drawn from a bitmap font, unless they contain markup. */
   changing?: boolean;
-  /** Reads markup. */
+  /** Understands markup, such as `[color=#ff0000]` and `<b>`. */
   rich?: boolean;
-  /** Breaks lines at its width. */
+  /** Breaks lines at the width of the box. */
   wrap?: boolean;
   /**
-   * The box follows the words. With "both" the designed box's aligned side or middle stays where it is,
-   * so x changes unless it is aligned left; the upper edge always stays.
+   * Fits the box to the text. "height" keeps the width. "both" also changes the width, and x so that the aligned edge (or the
+   * middle of a centred text) stays in place.
    */
   autoSize?: 'both' | 'height';
-  /** The least size to which the letters shrink in order to fit the box. */
+  /** If the text doesn't fit its box, its letters shrink, but not below this size. */
   shrinkTo?: number;
-  /** What still does not fit is cut and ends in "…". */
+  /** If the text still doesn't fit, cuts it off and ends it with "…". */
   ellipsis?: boolean;
 }
 
 export interface InputData extends TextBase {
   kind: 'input';
-  /** Shown, paler, while the field is empty. */
+  /** Placeholder that shows in a paler colour while the field is empty. */
   prompt?: string;
   maxLength?: number;
   digitsOnly?: boolean;
   multiline?: boolean;
 }
 
-/** Filled with `color`; without one it draws only its line, or nothing. Takes taps like an image. */
+/**
+ * A shape filled with `color`. Without a colour, only its `line` shows. It catches taps only if it has a listener or is
+ * `blocking`.
+ */
 export interface GraphData extends ChildBase {
   kind: 'graph';
-  /** "rect". */
+  /** Default: "rect". */
   shape?: 'rect' | 'ellipse';
   radius?: number;
   fillAlpha?: number;
   line?: { color: string; width: number };
   blocking?: boolean;
-  /** Name of a sibling graph whose shape is cut out of this one, wherever it goes. Taps pass through the hole. */
+  /** Name of a sibling graph, whose shape is cut out of this graph. The hole follows that sibling, and taps pass through it. */
   hole?: string;
 }
 
 /**
- * `visible`, `alpha`, x and y act on all members. Its box is that around them, unless it is given one; either goes
- * with the members, which follow the parent's size by their own shares.
+ * `visible`, `alpha`, x and y affect all members. Without a size, the group's box is the box around its members. When the
+ * parent is larger than designed, each member moves by its own `move` and `grow`, and the group's box follows.
  */
 export interface GroupData extends ChildBase {
   kind: 'group';
   stack?: Stack;
 }
 
-/** An empty component with a size, for skeletons and for what code adds. */
+/** An empty component that marks a place. The game adds skeletons or other objects to it. */
 export interface AnchorData extends ChildBase {
   kind: 'anchor';
 }
 
-/** Without a size it has the component's own; at another one its children follow by their shares. */
+/**
+ * Places a component. Without a size, the component has its designed size. In another size, its children move and grow by their
+ * `move` and `grow`.
+ */
 export interface InstanceData extends ChildBase {
   kind: 'component';
-  /** The name of a component of this package, or a piece written in place. */
+  /** Name of a component in this package, or the data of an unnamed piece. */
   component: string | ComponentData;
 }
 
 export interface ListData extends ChildBase {
   kind: 'list';
-  /** Name of the items' component. Items keep their own size, which a renderer may change in a column or row. */
+  /**
+   * Name of the component that shows each item. Items keep its size, but in a column or row, the item renderer can change their
+   * length.
+   */
   item: string;
-  /** "column". A grid fills rows from the left and scrolls down; a row scrolls across. */
+  /** Default: "column". A grid fills its rows from the left and scrolls vertically. A row scrolls horizontally. */
   layout?: 'column' | 'row' | 'grid';
-  /** Of a grid; as many as fit. */
+  /** Number of columns of a grid. Default: as many as fit. */
   columns?: number;
   gapX?: number;
   gapY?: number;
-  /** Room inside the clipped box, e.g. for the items' shadows. */
+  /**
+   * Space between the list's edges and its items, for example for their shadows. Without it, the list would cut off the
+   * shadows.
+   */
   padding?: Partial<Sides>;
-  /** Where the items stand across, as long as they need less than the width; "left". */
+  /** Horizontal position of the items if they are narrower than the list. Default: "left". */
   align?: 'left' | 'center' | 'right';
-  /** Neither clips nor scrolls. */
+  /** The list neither clips nor scrolls. */
   fixed?: boolean;
-  /** Comes to rest on whole items. */
+  /** Scrolling stops only at the start of an item. */
   snap?: boolean;
-  /** Code may also ask for these two. A looping list is virtual, and a column or a row. */
+  /** Creates only the items in view and reuses them. Code can turn this on later, with `setVirtual`. */
   virtual?: boolean;
+  /** Shows the first item again after the last. Such a list is always virtual, and can't be a grid. */
   loop?: boolean;
-  /** Items that are there from the start, each with its own look. */
+  /** Items that exist from the start, each with its own changes. */
   items?: Look[];
 }
 
@@ -298,22 +332,28 @@ export type ChildData =
 export interface TransitionData {
   name: string;
   tracks: TrackData[];
-  /** Changes that happen at once. */
+  /** Changes without an animation. */
   steps?: StepData[];
-  /** Times at which hooks can run, by label. */
+  /** Named times. `Transition.setHook` adds a callback for one of them. */
   labels?: Record<string, number>;
-  /** Of one pass; the time of the last key, step or label. */
+  /** Duration of one repetition. Default: the time of the last key, step or label. */
   duration?: number;
-  /** Plays from creation, so many times; -1 is for ever. */
+  /** Plays the transition when the component is created, this many times. -1: endlessly. */
   autoPlay?: number;
 }
 
 export interface TrackData {
-  /** A child's name; without one the component itself, whose x and y count from where it stands. */
+  /** Name of a child. Without a name, the component itself moves, and x and y count from its current position. */
   target?: string;
-  /** x, y, width and height of a child are designed values: its shares of the gained size are added. */
+  /**
+   * For a child, x, y, width and height are designed values. If the parent is larger than designed, the child's `move` and
+   * `grow` are added.
+   */
   field: 'x' | 'y' | 'width' | 'height' | 'scaleX' | 'scaleY' | 'scale' | 'rotation' | 'alpha';
-  /** In order of time. The first value holds from the start; a key's ease leads to it from the key before. */
+  /**
+   * Sorted by time. The first value also applies before its time. The ease of a key describes the way from the previous key to
+   * this one.
+   */
   keys: [at: number, value: number, ease?: EaseName][];
 }
 

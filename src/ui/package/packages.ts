@@ -6,7 +6,7 @@ export const ADDRESS_PREFIX = 'ui://';
 
 const packages = new Map<string, PackageData>();
 
-/** Adds the package whose file the loader holds under this path and the package extension. */
+/** Adds a UI package, whose file must be loaded already. `path` has no file extension. */
 export function addPackage(path: string): PackageData {
   const url = `${path}.${uiConfig.packageExtension}`;
   const bytes = loader.getBytes(url);
@@ -14,7 +14,7 @@ export function addPackage(path: string): PackageData {
   return addPackageData(unpackJson(bytes));
 }
 
-/** A package is added once: a second one of its name changes nothing. */
+/** If a package with this name exists already, keeps and returns that one. */
 export function addPackageData(data: PackageData): PackageData {
   if (!packages.has(data.name)) packages.set(data.name, data);
   return getPackage(data.name);
@@ -26,7 +26,7 @@ export function getPackage(name: string): PackageData {
   return found;
 }
 
-/** The picture at "ui://package/name". */
+/** Returns the picture with this address, such as "ui://game/coin". */
 export function findPicture(address: string): PictureData | undefined {
   const [packageName, ...name] = address.slice(ADDRESS_PREFIX.length).split('/');
   const pictures = packages.get(packageName)?.pictures ?? {};

@@ -45,7 +45,7 @@ async function pages() {
   return { ...stage, state, video, words: stage.child<TextField>('words') };
 }
 
-test('a child shows while all its controllers agree, and never against the wish of code', async () => {
+test('a child shows only if all its controllers are on the right page and code has not hidden it', async () => {
   const { child, state, video } = await pages();
   state.selectedIndex = 1;
   expect(child('mark').shown).toBe(false);
@@ -56,7 +56,7 @@ test('a child shows while all its controllers agree, and never against the wish 
   expect(child('mark').shown).toBe(false);
 });
 
-test('a page changes its looks at once, on a tall stage too, and a silent page brings the design back', async () => {
+test('a page changes its children at once, and a page without changes restores the design, also on a taller stage', async () => {
   const { main, words, state } = await pages();
   main.height = 1380;
   state.selectedIndex = 1;
@@ -65,7 +65,7 @@ test('a page changes its looks at once, on a tall stage too, and a silent page b
   expect(words).toMatchObject({ text: 'wait', y: 200, color: '#ffffff', touchable: true });
 });
 
-test('what code has set survives until a page that cares really changes', async () => {
+test('a change by code is kept until a controller that affects the same property changes its page', async () => {
   const { words, state, video } = await pages();
   words.text = 'mine';
   words.y = 7;
@@ -77,7 +77,7 @@ test('what code has set survives until a page that cares really changes', async 
   expect([words.text, words.y]).toEqual(['watch', 100]);
 });
 
-test('of two pages that change the same thing the later controller wins, whichever was turned last', async () => {
+test('if two controllers change the same property, the later one in the list wins', async () => {
   const { words, state, video } = await pages();
   video.selectedIndex = 1;
   state.selectedIndex = 1;
@@ -86,7 +86,7 @@ test('of two pages that change the same thing the later controller wins, whichev
   expect(words.text).toBe('take');
 });
 
-test('a page reaches into a nested component, and out again', async () => {
+test('a page can change the children of a nested component, and another page restores them', async () => {
   const { child, state } = await pages();
   const nested = child<Component>('tab');
   const look = () => [nested.getControllerAt(0).selectedPage, nested.getChild<TextField>('title')!.text];

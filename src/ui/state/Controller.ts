@@ -1,7 +1,10 @@
 import { callSafely } from '../../engine/index.ts';
 import type { ControllerData } from '../package/format.ts';
 
-/** A named set of pages, one of which is selected. What the package ties to it follows at once. */
+/**
+ * A named set of pages, one of which is selected. When the page changes, the component's children change as the UI package
+ * defines.
+ */
 export class Controller {
   readonly name: string;
   readonly pages: readonly string[];
@@ -21,7 +24,8 @@ export class Controller {
 
   set selectedIndex(index: number) {
     if (index === this.#index) return;
-    // Reported like an exception, since no compiler checks the name of a page: a play that meets a wrong one fails.
+    // Report an unknown page as an exception, but continue. The compiler can't check page names, and tests fail on each
+    // exception.
     if (this.pages[index] === undefined)
       callSafely(() => {
         throw new Error(`The controller "${this.name}" has no page ${index}`);

@@ -5,11 +5,11 @@ import { mergeLooks, pickLook } from './looks.ts';
 
 const BOX_FIELDS = ['x', 'y', 'width', 'height'] as const;
 
-/** A child together with what the package says about it: how it follows its parent's size and pages. */
+/** A child with its data from the UI package. Adapts the child when the parent's size or pages change. */
 export class DesignedChild {
-  /** What its parent's gained size has added to the designed values. */
+  /** How far the child has moved and grown because its parent is larger than designed. */
   readonly shift = { x: 0, y: 0, width: 0, height: 0 };
-  /** Per controller, the designed values of all that its pages change. */
+  /** By controller name: the designed values of all properties that the controller's pages change. */
   readonly #designedLooks = new Map<string, Look>();
 
   constructor(
@@ -17,7 +17,10 @@ export class DesignedChild {
     readonly data: ChildData,
   ) {}
 
-  /** Moves and grows from where it is now, so that what code has set survives. */
+  /**
+   * Moves and resizes the child when the parent is larger than designed by these px. Starts from the child's current box, so
+   * that changes by the game aren't lost.
+   */
   followParentSize(gainedWidth: number, gainedHeight: number): void {
     const { move = 0, grow = 0, moveX = 0, growX = 0 } = this.data;
     if (!(move || grow || moveX || growX)) return;
@@ -27,23 +30,26 @@ export class DesignedChild {
     shift.y = gainedHeight * move;
     shift.width = gainedWidth * growX;
     shift.height = gainedHeight * grow;
-    // A group has been carried along by its members.
+    // The group has moved with its members already.
     if (this.data.kind === 'group') return;
     object.setXY(object.x + shift.x - before.x, object.y + shift.y - before.y);
     object.setSize(object.width + shift.width - before.width, object.height + shift.height - before.height);
   }
 
-  /** Applies a look that is given in designed values. */
+  /** Changes the child. Positions and sizes in `look` are the designed ones, so `shift` is added. */
   applyLook(look: Look): void {
     this.object.applyLook(this.#withShift(look, 1));
   }
 
-  /** The present state of the properties that a look names, in designed values. */
+  /** Returns the child's current values of all properties in `named`. `shift` is subtracted from positions and sizes. */
   readLook(named: Look): Look {
     return this.#withShift(pickLook(this.object.readLook(named), named), -1);
   }
 
-  /** Follows the controller that has changed, or at creation all of them. */
+  /**
+   * Adapts the child to the selected pages. `changed` is the controller whose page has changed, or undefined when the child is
+   * created.
+   */
   applyPages(controllers: readonly Controller[], changed?: Controller): void {
     const { on, byPage } = this.data;
     if (on)

@@ -5,8 +5,9 @@ import type { DesignedChild } from './DesignedChild.ts';
 import { commonLook, pickLook } from './looks.ts';
 
 interface Pressable {
-  /** Takes the finger, and keeps its size so that the finger cannot slip off. */
+  /** Receives the touch. It keeps its size while pressed. Otherwise, a finger near the edge would slip off. */
   node: Node;
+  /** The visible content, which shrinks while pressed. */
   face: Node;
   scale: number;
   children: readonly DesignedChild[];
@@ -17,15 +18,15 @@ const UP_PAGE = 0;
 const DOWN_PAGE = 1;
 
 const pressedNow = new Set<PressLook>();
-/** The press that a button has answered already, so that a card around it keeps still. */
+/** The latest press that a button has handled. A component around the button, such as a card, ignores that press. */
 let handledPress: StageEvent | undefined;
 
-/** Lets everything come up that is held down: the finger has begun to scroll. */
+/** Ends the pressed look of all components, because the finger has begun to scroll. */
 export function releaseAllPressed(): void {
   for (const look of pressedNow) look.release();
 }
 
-/** How a component looks while a finger is down on it. */
+/** Makes a component look pressed while a finger is down on it. */
 export class PressLook {
   readonly #pressable: Pressable;
   #changedChildren: { child: DesignedChild; before: Look; pressed: Look }[] = [];
@@ -39,7 +40,7 @@ export class PressLook {
   release(): void {
     if (!pressedNow.delete(this)) return;
     stage.off('release', this.release, this);
-    // What a page or code has changed in the meantime stays.
+    // Restore only the properties that still have their pressed value. A page or the game has changed the others meanwhile.
     for (const { child, before, pressed } of this.#changedChildren) {
       child.applyLook(pickLook(before, commonLook(child.readLook(pressed), pressed)));
     }

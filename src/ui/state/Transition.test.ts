@@ -30,7 +30,7 @@ async function animated(more?: Partial<TransitionData>) {
   return { ...stage, dot: stage.child('dot'), transition: stage.main.getTransitionAt(0), done: vi.fn() };
 }
 
-test('it starts from its own keys, follows the gained height, and completes off the stage', async () => {
+test('a transition starts from its first keys, adapts to a taller parent, and also ends when removed from the stage', async () => {
   const { main, dot, transition, host, done } = await animated();
   main.height += 50;
   main.removeFromParent();
@@ -43,7 +43,7 @@ test('it starts from its own keys, follows the gained height, and completes off 
   expect([dot.y, dot.visible, transition.playing, done.mock.calls.length]).toEqual([250, false, false, 1]);
 });
 
-test('stopping puts the end values without completion or hook; when idle it changes nothing', async () => {
+test('stop jumps to the final values without callbacks, and does nothing if the transition is not playing', async () => {
   const { dot, transition, host, done } = await animated();
   transition.setHook('click', done);
   transition.play(done);
@@ -57,7 +57,7 @@ test('stopping puts the end values without completion or hook; when idle it chan
   expect(done).not.toHaveBeenCalled();
 });
 
-test('playing a running one restarts it and never stacks', async () => {
+test('playing a running transition restarts it, and its callback runs only once', async () => {
   const { transition, host, done } = await animated();
   transition.play(done);
   await host.advance(600);
@@ -68,7 +68,7 @@ test('playing a running one restarts it and never stacks', async () => {
   expect(done).toHaveBeenCalledOnce();
 });
 
-test('playing again from the completion loses no time', async () => {
+test('a transition that is played again from its own callback loses no time', async () => {
   const { transition, host } = await animated({ steps: [], labels: {}, duration: 110 });
   const flags: boolean[] = [];
   const again = () => {
@@ -80,7 +80,7 @@ test('playing again from the completion loses no time', async () => {
   expect(flags).toEqual(Array(100).fill(false));
 });
 
-test('it waits for its delay and repeats as often as asked', async () => {
+test('a transition waits for its delay and repeats as often as requested', async () => {
   const { dot, transition, host, done } = await animated();
   transition.play({ times: 2, delay: 500, done });
   await host.advance(400);
@@ -91,7 +91,7 @@ test('it waits for its delay and repeats as often as asked', async () => {
   expect(done).toHaveBeenCalledOnce();
 });
 
-test('one that plays by itself runs hidden, and its hook runs on every pass until it stops it', async () => {
+test('an autoplaying transition also runs while hidden, and calls its hook on every repetition', async () => {
   const { main, transition, host } = await animated({ autoPlay: -1 });
   let passes = 0;
   main.visible = false;
@@ -100,7 +100,7 @@ test('one that plays by itself runs hidden, and its hook runs on every pass unti
   expect([passes, transition.playing]).toEqual([3, false]);
 });
 
-test('in reverse it undoes its steps and ends on its first values', async () => {
+test('in reverse, a transition undoes its steps and ends with its first values', async () => {
   const { dot, transition, host, done } = await animated();
   transition.playReverse(done);
   expect([dot.y, dot.visible]).toEqual([200, false]);
@@ -108,7 +108,7 @@ test('in reverse it undoes its steps and ends on its first values', async () => 
   expect([dot.y, dot.visible, done.mock.calls.length]).toEqual([100, true, 1]);
 });
 
-test('a component shakes about wherever it stands, also when restarted', async () => {
+test('a component that moves itself starts from its current position, and returns there even after a restart', async () => {
   const tracks: TransitionData['tracks'] = [
     {
       field: 'x',

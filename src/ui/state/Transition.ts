@@ -4,7 +4,7 @@ import type { DesignedChild } from './DesignedChild.ts';
 import { mergeLooks, pickLook } from './looks.ts';
 
 export interface PlayOptions {
-  /** -1 is for ever. */
+  /** How often the animation repeats. -1: endlessly. */
   times?: number;
   delay?: number;
   done?: () => void;
@@ -12,11 +12,11 @@ export interface PlayOptions {
 
 interface Track extends Omit<TrackData, 'target'> {
   target: DesignedChild;
-  /** For x and y of the component itself: how far the track has moved it so far. */
+  /** Only if the component itself moves: how far this track has moved it so far. */
   offset?: number;
 }
 
-/** A label, or a step with the look that undoes it. */
+/** A moment at which a hook can run (`label`) or properties change (`step`). In reverse, the step restores `before`. */
 interface Moment {
   at: number;
   label?: string;
@@ -26,14 +26,14 @@ interface Moment {
 interface Run {
   reversed: boolean;
   timesLeft: number;
-  /** Since this pass began; below 0 during the delay. */
+  /** Time since the current repetition began. Negative during the delay. */
   time: number;
-  /** How many moments of this pass lie behind. */
+  /** Number of moments that the current repetition has passed. */
   passed: number;
   done?: () => void;
 }
 
-/** A designed animation. It runs on the engine's clock, whether its component shows or not. */
+/** An animation that is defined in the UI package. It also runs while its component is hidden. */
 export class Transition {
   readonly name: string;
   readonly duration: number;
@@ -41,7 +41,10 @@ export class Transition {
   readonly #moments: Moment[];
   readonly #hooks = new Map<string, () => void>();
   #run: Run | null = null;
-  /** While the completion runs: what its frame had left over, which a new play begins with. */
+  /**
+   * While `done` runs: the time by which the last frame went past the end. If `done` plays the transition again, it starts with
+   * this time, so that repeated animations stay in step.
+   */
   #leftOverMs = 0;
 
   constructor(data: TransitionData, find: (target: string | undefined) => DesignedChild) {
@@ -60,7 +63,10 @@ export class Transition {
     return this.#run !== null;
   }
 
-  /** Starts from its own first values; a running play is dropped without its completion. */
+  /**
+   * Starts from the first values of the animation. If the transition is playing already, restarts it, and the old `done` never
+   * runs.
+   */
   play(options: PlayOptions | (() => void) = {}): void {
     this.#start(typeof options === 'function' ? { done: options } : options, false);
   }
@@ -69,7 +75,7 @@ export class Transition {
     this.#start({ times: -1 }, false);
   }
 
-  /** Loops or rests. One that loops already goes on undisturbed. */
+  /** Starts or stops looping. If the transition is playing already, doesn't restart it. */
   loopWhile(isOn: boolean): void {
     if (!isOn) this.stop();
     else if (!this.playing) this.loop();
@@ -80,7 +86,7 @@ export class Transition {
     this.#start({ done }, true);
   }
 
-  /** Puts the end values. Neither the completion nor a hook runs. */
+  /** Jumps to the end of the animation. Neither `done` nor a hook runs. */
   stop(): void {
     const run = this.#run;
     if (!run) return;
@@ -93,7 +99,7 @@ export class Transition {
     }
   }
 
-  /** Runs on every pass over the label, until another hook replaces it. */
+  /** Sets the callback for a label. It runs each time the animation reaches the label. */
   setHook(label: string, hook: () => void): void {
     this.#hooks.set(label, hook);
   }
@@ -117,7 +123,7 @@ export class Transition {
     if (run.time < 0) return;
     this.#playUpTo(run);
     if (this.#run !== run || run.time < this.duration) return;
-    // Passes that a long frame has missed are dropped.
+    // If the frame took longer than a whole repetition, skip the missed repetitions.
     const leftOver = this.duration ? run.time % this.duration : 0;
     if (--run.timesLeft > 0) {
       run.time = leftOver;
@@ -136,7 +142,7 @@ export class Transition {
     const time = Math.min(run.time, this.duration);
     const at = run.reversed ? this.duration - time : time;
     this.#applyTracks(at);
-    // A hook may stop the transition or play it anew.
+    // Stop if `#run` has changed, because a hook can stop or restart the transition.
     for (let moment = this.#nextMoment(run); moment && this.#run === run; moment = this.#nextMoment(run)) {
       if (run.reversed ? moment.at < at : moment.at > at) return;
       run.passed++;

@@ -1,6 +1,6 @@
 import type { Look } from '../package/format.ts';
 
-/** The first look with all that the second says, down to the inner ones. */
+/** Returns `base` with all properties of `over` added or replaced. Merges `pages` and `inner` in the same way. */
 export function mergeLooks<Base extends Look>(base: Base, over: Look | undefined): Base {
   if (!over) return base;
   const merged = { ...base, ...over };
@@ -13,12 +13,12 @@ export function mergeLooks<Base extends Look>(base: Base, over: Look | undefined
   return merged;
 }
 
-/** What a look says about the properties that another one names. */
+/** Returns the properties of `look` that also occur in `named`. */
 export function pickLook(look: Look, named: Look): Look {
   return pick(look, named, () => true);
 }
 
-/** The properties in which two looks agree. */
+/** Returns the properties that have the same value in both looks. */
 export function commonLook(look: Look, other: Look): Look {
   return pick(look, other, (value, otherValue) => value === otherValue);
 }

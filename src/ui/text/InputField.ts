@@ -3,7 +3,7 @@ import { UIObject } from '../object/UIObject.ts';
 import type { InputData, Look, PackageData } from '../package/format.ts';
 import { styleNamed, toEngineStyle } from './styles.ts';
 
-/** A field that the player types into, with the host's own keyboard. Sends "focus", "change" and "blur". */
+/** A text field in which the player types with the phone's own keyboard. Emits "focus", "change" and "blur". */
 export class InputField extends UIObject {
   readonly #field = this.displayObject.addChild(new TextInput({}));
 

@@ -41,24 +41,24 @@ test.each<[string, Partial<TextData>, string, Partial<TextField>]>([
   ['grows about its middle', { autoSize: 'both', align: 'center' }, '一二三四五六', { x: 90, width: 120 }],
   ['reads markup', { rich: true }, '[size=40]一[/size]二', { shownText: '一二', textWidth: 60 }],
   ['leaves markup alone when plain', {}, '[b]一', { shownText: '[b]一' }],
-])('a text %s, right when it is set', async (_what, data, text, seen) => {
+])('measured directly after it is set, a text %s', async (_what, data, text, seen) => {
   expect(await field(data, text)).toMatchObject(seen);
 });
 
-test('a short text after a long one has its full size again', async () => {
+test('after a long text has shrunk, a short one has the full font size again', async () => {
   const text = await field({ shrinkTo: 16, ellipsis: true }, '一二三四五六七八');
   text.text = 12;
   expect(text).toMatchObject({ shownText: '12', drawnFontSize: 20 });
 });
 
-test('a variable is filled in anew each time', async () => {
+test('setting a variable again replaces its old value in the text', async () => {
   const text = await field({}, '第{idx}题');
   text.setVar('idx', 1);
   text.setVar('idx', '$&2');
   expect(text.shownText).toBe('第$&2题');
 });
 
-test('an input field takes what its limits allow, and nothing when locked', async () => {
+test('an input field accepts only digits up to its maximum length, and nothing while it is not editable', async () => {
   const { child, tap, host } = await stageWith({
     main: {
       width: 720,

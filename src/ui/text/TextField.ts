@@ -5,19 +5,19 @@ import { parseMarkup } from './markup.ts';
 import { styleNamed, toEngineStyle } from './styles.ts';
 
 const ALIGN_SHARES = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
-/** Measures differ by fractions of a px between hosts. */
+/** In px. A text can exceed its box by this much, because devices measure text slightly differently. */
 const MEASURING_TOLERANCE = 1;
-/** Share of the size that the first and last line hold as air, which may hang over the box. */
+/** The first and last line contain some empty space, which may lie outside the box. In shares of the font size. */
 const LINE_AIR_SHARE = 0.25;
 
-/** A text in a box. Its measures are right as soon as it is set. */
+/** A text in a box. Its sizes, such as `textWidth`, are up to date as soon as the text is set. */
 export class TextField extends UIObject {
   readonly #pack: PackageData;
   readonly #data: TextData;
   readonly #textNode: Text;
   readonly #shippedFonts: readonly string[];
   readonly #variables = new Map<string, string>();
-  /** What the package or code has said beyond the named style. */
+  /** Differences from the named style, which the UI package or the game has set. */
   readonly #styleChanges: Partial<TextStyleData>;
   #styleName: string;
   #text = '';
@@ -39,7 +39,7 @@ export class TextField extends UIObject {
     this.#applyStyle();
   }
 
-  /** As it was set, with markup and variables. */
+  /** The text as it was set, with its markup and `{variables}`. */
   get text(): string {
     return this.#text;
   }
@@ -51,7 +51,7 @@ export class TextField extends UIObject {
     this.#layOut();
   }
 
-  /** The words that one reads: without markup, with variables filled in, and cut where they are cut. */
+  /** The text that the player sees: without markup, with variables filled in, and shortened if it was too long. */
   get shownText(): string {
     return this.#shownText;
   }
@@ -64,12 +64,12 @@ export class TextField extends UIObject {
     return this.#textNode.textHeight * this.#textNode.scaleY;
   }
 
-  /** Of the letters as they are drawn, after shrinking. */
+  /** The font size that the player sees, which is smaller than `fontSize` if the text has shrunk to fit its box. */
   get drawnFontSize(): number {
     return this.fontSize * this.#textNode.scaleX;
   }
 
-  /** A single line may be higher than its box. */
+  /** True if the text doesn't fit its box. A single line only needs to fit its width. */
   get overflows(): boolean {
     const { autoSize, wrap } = this.#data;
     const tooWide =
@@ -79,7 +79,7 @@ export class TextField extends UIObject {
     return tooWide || (tooHigh && this.#textNode.lines.length > 1);
   }
 
-  /** Of a gradient, its first colour. */
+  /** The letters' colour. For a gradient, its first colour. */
   get color(): string {
     return [this.#style.fill].flat()[0];
   }
@@ -100,12 +100,12 @@ export class TextField extends UIObject {
     return this.#style.font ?? this.#shippedFonts[0];
   }
 
-  /** A font family, or the name of a style whose font is meant. */
+  /** Takes a font family, or the name of a text style to use the font of that style. */
   set font(name: string) {
     this.#changeStyle('font', Object.hasOwn(this.#pack.styles, name) ? this.#pack.styles[name].font : name);
   }
 
-  /** Fills "{name}" in the text, now and whenever the text is set. */
+  /** Replaces "{name}" in the text by `value`, now and whenever a new text is set. */
   setVar(name: string, value: string | number): void {
     this.#variables.set(name, String(value));
     this.#layOut();
@@ -122,7 +122,7 @@ export class TextField extends UIObject {
   }
 
   override readLook(named: Look): Look {
-    // The empty colour stands for the style's own, which may be a gradient.
+    // An empty colour means the style's own fill, which can be a gradient.
     const color = typeof this.#styleChanges.fill === 'string' ? this.#styleChanges.fill : '';
     return { ...super.readLook(named), text: this.text, style: this.#styleName, color };
   }
@@ -172,7 +172,10 @@ export class TextField extends UIObject {
     else this.#textNode.text = this.#shownText;
   }
 
-  /** Scales what is drawn instead of choosing another size, which for a changing text would be another font. */
+  /**
+   * Scales the drawn text instead of changing its font size. For a `changing` text, each font size would need a bitmap font of
+   * its own.
+   */
   #scaleTo(scale: number): void {
     this.#textNode.scale.set(scale);
     if (this.#data.wrap) this.#textNode.setBox(this.width / scale, undefined);
@@ -212,7 +215,7 @@ export class TextField extends UIObject {
   }
 }
 
-/** So many letters, and "…" in the look of the last one. */
+/** Returns the first `count` letters and adds "…" in the style of the last letter. */
 function truncatedRuns(runs: TextRun[], count: number): TextRun[] {
   const kept: TextRun[] = [];
   let left = count;

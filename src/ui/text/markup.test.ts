@@ -16,18 +16,18 @@ test.each([
     ],
   ],
   ['[color=#ff0000][当前等级Lv.3][/color]', [{ text: '[当前等级Lv.3]', color }]],
-])('%s is read', (markup, runs) => {
+])('markup is turned into text runs: %s', (markup, runs) => {
   expect(parseMarkup(markup)).toEqual(runs);
 });
 
 test.each(["<img src='http://host/a.png'/>", '[url=a]b[/url]', 'a[/color]', '[size=9999]a', '1 < 2 <bold>'])(
-  '%s shows as typed',
+  'unknown tags show as plain text: %s',
   text => {
     expect(parseMarkup(text)).toEqual([{ text }]);
   },
 );
 
-test('a name cannot change the line that it stands in', () => {
+test('markup in a player name has no effect on the text around it', () => {
   const name = plainName('[/color]<br>[size=90]');
   expect(parseMarkup(`[color=#ff0000]${name}[/color]!`)).toEqual([
     { text: '［/color]＜br>［size=90]', color },

@@ -6,12 +6,15 @@ const TAG = /\[(\/?)(color|size|b)(?:=([^[\]]*))?\]|<(\/?)(font|span|b|br)((?:\s
 const COLOR = /^#([\da-f]{3}|[\da-f]{6})$/i;
 const MAX_FONT_SIZE = 200;
 
-/** Makes words that somebody else wrote safe to be joined into markup. */
+/** Replaces the characters with which markup begins, so that a player's name is safe inside a text with markup. */
 export function plainName(text: string): string {
   return text.replaceAll('<', '＜').replaceAll('[', '［');
 }
 
-/** Reads colour, size, bold and line breaks in both spellings. Every other tag, and a stray closing one, is text. */
+/**
+ * Converts a text with markup to text runs. Knows colour, size, bold and line breaks, as in `[b]` or `<b>`. Unknown tags, and
+ * closing tags without an opening one, show as text.
+ */
 export function parseMarkup(markup: string): TextRun[] {
   const runs: TextRun[] = [];
   const open: { tag: string; look: RunLook }[] = [];

@@ -3,7 +3,7 @@ import type { PackageData, TextStyleData } from '../package/format.ts';
 import { uiConfig } from '../uiConfig.ts';
 
 const DEFAULT_LINE_HEIGHT = 1.3;
-/** The engine's lines are this high without leading. */
+/** Height of a line in the engine without `leading`, as a multiple of the font size. */
 const BARE_LINE_HEIGHT = 1.25;
 
 export function styleNamed(pack: PackageData, name: string): TextStyleData {
@@ -12,7 +12,10 @@ export function styleNamed(pack: PackageData, name: string): TextStyleData {
   return style;
 }
 
-/** A package's style in the engine's terms; `shipped` are the families that stand behind its own. */
+/**
+ * Converts a text style of a UI package for the engine. `shipped` are the game's own fonts, used for characters that the
+ * style's font lacks.
+ */
 export function toEngineStyle(style: TextStyleData, shipped: readonly string[]): Partial<TextStyle> {
   return {
     font: [...new Set([style.font ?? shipped[0], ...shipped, uiConfig.defaultFont])],

@@ -1,15 +1,18 @@
 import { clock, Node, type Point, stage, timers } from '../../engine/index.ts';
 
-/** A tap that is meant comes later, or lands elsewhere. */
+/** How long the shield blocks taps. A second tap on purpose usually comes later than this, or lands elsewhere. */
 const SHIELD_MS = 200;
 const SHIELD_SIZE = 100;
-/** Three taps within a second are a burst: that finger was told to be fast, and needs a moment to stop. */
+/**
+ * Three taps within `withinMs` are a burst, for example in a game where the player must tap fast. After a burst, the player
+ * needs `restMs` to stop.
+ */
 const BURST = { taps: 3, withinMs: 1000, restMs: 1000 };
 
-/** Keeps the second half of a double tap from what the first half has uncovered or brought up. */
+/** Blocks the second tap of a double tap. Otherwise, it would hit whatever the first tap has opened or uncovered. */
 export class TapShield {
   readonly #node = new Node();
-  /** The latest ones. */
+  /** Times of the latest presses. */
   #presses: number[] = [];
 
   constructor() {
@@ -17,6 +20,7 @@ export class TapShield {
     this.#node.setSize(SHIELD_SIZE);
   }
 
+  /** Blocks taps around this point for a moment. */
   coverPoint({ x, y }: Point): void {
     stage.addChild(this.#node).position.set(x - SHIELD_SIZE / 2, y - SHIELD_SIZE / 2);
     timers.once(SHIELD_MS, this.#node.removeFromParent, this.#node);
@@ -26,7 +30,10 @@ export class TapShield {
     this.#presses = [...this.#presses, clock.now].slice(-BURST.taps);
   }
 
-  /** No shield covers what lies over the canvas, such as an ad, so that comes when the finger rests. */
+  /**
+   * Runs `show` when the player has stopped tapping. Use this for ads: they lie above the canvas, where no shield can protect
+   * them.
+   */
   whenFingerRests(show: () => void): void {
     const wait = this.#restingFrom - clock.now;
     if (wait > 0) timers.once(wait, () => this.whenFingerRests(show), this);

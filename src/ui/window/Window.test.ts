@@ -49,13 +49,13 @@ async function windows() {
   return { ...stage, root: ui.uiRoot, a: new Dialog('a'), b: new Dialog('b'), hooks, layers };
 }
 
-test('the hooks run inside show and hide, and not for a window that is as asked already', async () => {
+test('show and hide call their hooks, but not if the window is open or closed already', async () => {
   const { a, hooks } = await windows();
   for (const step of ['hide', 'show', 'show', 'hide', 'hide', 'show'] as const) a[step]();
   expect(hooks).toEqual(['init true', 'onInit', 'onShown', 'onHide false', 'onShown']);
 });
 
-test('one modal layer lies beneath the top window and swallows taps', async () => {
+test('the modal layer lies behind the top window and blocks taps on everything below', async () => {
   const { a, b, main, layers, host } = await windows();
   const tapped = vi.fn();
   main.onClick(tapped);
@@ -77,7 +77,7 @@ test.each([
   { second: 'at once elsewhere', afterMs: 120, x: 500, taps: 1 },
   { second: 'a moment later', afterMs: 250, x: 300, taps: 1 },
 ])(
-  'after a tap that closed a window, one $second reaches the scene $taps times',
+  'after a tap has closed a window, another tap $second reaches the scene $taps times',
   async ({ afterMs, x, taps }) => {
     const { a, main, host } = await windows();
     const tapped = vi.fn();
@@ -91,7 +91,7 @@ test.each([
   },
 );
 
-test('a window shows until its hide animation has ended', async () => {
+test('a window counts as open until its closing animation has ended', async () => {
   const { a, host } = await windows();
   a.hideTime = 400;
   a.show();
@@ -101,7 +101,7 @@ test('a window shows until its hide animation has ended', async () => {
   expect(a.isShowing).toBe(false);
 });
 
-test('a window that is shown while it closes opens anew, and stays', async () => {
+test('a window that is shown during its closing animation opens again and stays open', async () => {
   const { a, hooks, host } = await windows();
   a.hideTime = 400;
   a.show();
@@ -112,7 +112,7 @@ test('a window that is shown while it closes opens anew, and stays', async () =>
   expect([a.isShowing, hooks.slice(-2)]).toEqual([true, ['onHide false', 'onShown']]);
 });
 
-test('open and closed windows follow the stage, and pop about its middle', async () => {
+test('open and closed windows adapt to a resized stage, and scale around its middle', async () => {
   const { a, b, root, host } = await windows();
   a.show();
   b.show();
@@ -125,7 +125,7 @@ test('open and closed windows follow the stage, and pop about its middle', async
   expect(root.modalLayer.stageBounds()).toEqual({ x: 0, y: 0, width: 720, height: 1560 });
 });
 
-test('a designed child pops up again and again, until a tap elsewhere or its window closes', async () => {
+test('a pop-up closes with a tap elsewhere or with its window, and can be shown again', async () => {
   const { a, root, host } = await windows();
   const tip = a.contentPane.getChild('tip')!;
   a.show();

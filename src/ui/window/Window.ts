@@ -2,21 +2,24 @@ import { timers, tweens } from '../../engine/index.ts';
 import { Component } from '../object/Component.ts';
 import { uiRoot } from './uiRoot.ts';
 
-/** A content pane that is shown on top of the root. The window has the size of its pane. */
+/** A window that lies in front of the scene. It shows its `contentPane`, and has the same size. */
 export class Window extends Component {
-  /** Set before the first `show`. A plain field, so that a subclass can declare its own type for it. */
+  /** Set this before the first `show`. It is a plain field, so that subclasses can declare a more exact type. */
   declare contentPane: Component;
-  /** Dims and blocks all that lies beneath. */
+  /** Dims everything behind the window, and blocks taps there. */
   modal = false;
   #isInitialised = false;
   #isClosing = false;
 
-  /** Stays true until a hide animation has ended. */
+  /** True while the window is open, and also during its closing animation. */
   get isShowing(): boolean {
     return this.parent !== null;
   }
 
-  /** Runs `init` (the first time) and `doShowAnimation` before it returns. A showing window is only raised. */
+  /**
+   * Opens the window. Calls `init` the first time, then `doShowAnimation`. If the window is open already, only brings it to the
+   * front.
+   */
   show(): void {
     if (this.#isClosing) this.#endHideAnimation();
     const wasShowing = this.isShowing;
@@ -37,7 +40,7 @@ export class Window extends Component {
     this.doHideAnimation();
   }
 
-  /** Removes the window without an animation, or at the end of one. */
+  /** Closes the window at once. `doHideAnimation` calls this at its end. */
   hideImmediately(): void {
     this.#isClosing = false;
     if (!this.isShowing) return;
@@ -51,14 +54,17 @@ export class Window extends Component {
 
   protected onInit(): void {}
 
-  /** An override calls `onShown`, or this base. */
+  /** An override must call `onShown` when the animation has ended, or call `super.doShowAnimation`. */
   protected doShowAnimation(): void {
     this.onShown();
   }
 
   protected onShown(): void {}
 
-  /** An override tweens the window or its pane and then calls `hideImmediately`. A `show` cuts that short. */
+  /**
+   * An override animates the window or its pane, and then calls `hideImmediately`. If `show` is called meanwhile, the animation
+   * is cut short.
+   */
   protected doHideAnimation(): void {
     this.hideImmediately();
   }

@@ -6,30 +6,31 @@ import { uiConfig } from '../uiConfig.ts';
 import { TapShield } from './TapShield.ts';
 import type { Window } from './Window.ts';
 
+/** How often `whenFree` checks whether the curtain is gone. */
 const CURTAIN_CHECK_MS = 100;
 
-/** Holds scenes, windows and pop-ups, in the order in which they came, and has the stage's size. */
+/** Contains all scenes, windows and pop-ups, the newest in front. It is always as large as the stage. */
 class UIRoot extends Component {
-  /** Lies beneath the topmost modal window and swallows every tap. */
+  /** Dims everything behind the topmost modal window, and blocks all taps there. */
   readonly modalLayer = new Graph({ blocking: true });
-  /** Hides all windows while it is on the stage. */
+  /** Covers all windows while it is on the stage, for example during a change of scenes. */
   curtain?: UIObject;
   readonly #windows = new WeakSet<UIObject>();
-  /** Views that had the root's size when they left: they get its size of then when they come back. */
+  /** Removed views that had the same size as the root. If they are added again, they get the root's current size. */
   readonly #fullSizeViews = new WeakSet<UIObject>();
-  /** The component that each pop-up was designed in. */
+  /** The component from which each pop-up was taken. When that component is removed, the pop-up closes, too. */
   readonly #popupOwners = new WeakMap<UIObject, Component>();
   readonly #shield = new TapShield();
   #popup: UIObject | null = null;
-  /** The scene or window on which the latest press came down. */
+  /** The scene or window that the finger touched last. */
   #pressedView?: UIObject;
 
-  /** The showing windows, from bottom to top. */
+  /** The open windows, from back to front. */
   get windows(): Window[] {
     return this.children.filter((child): child is Window => this.#windows.has(child));
   }
 
-  /** Adds the root to the stage, whose size it keeps from now on. */
+  /** Adds the root to the stage. From then on, the root follows the size of the stage. */
   attach(): void {
     stage.addChild(this.displayObject);
     stage.on('resize', this.#fitToStage, this);
@@ -39,22 +40,25 @@ class UIRoot extends Component {
   }
 
   /**
-   * For an ad, which lies over the canvas: the tap that brought it up, or the next of a fast row, must not hit it, and it
-   * must not show before its window does.
+   * Runs `show` when it is safe to show an ad. Ads lie above the canvas. So an ad waits until the curtain is gone, and until
+   * the player has stopped tapping. Otherwise, they could tap the ad by accident.
    */
   whenFree(show: () => void): void {
     if (this.curtain?.onStage) timers.once(CURTAIN_CHECK_MS, () => this.whenFree(show), this);
     else this.#shield.whenFingerRests(show);
   }
 
-  /** For `Window`. */
+  /** Called by `Window.show`. */
   raiseWindow(window: Window): void {
     this.#windows.add(window);
     this.addChild(window);
     this.#placeModalLayer();
   }
 
-  /** Shows an object above everything, with its corner at a point of the stage, until the next press elsewhere. */
+  /**
+   * Shows an object in front of everything else, with its upper left corner at `corner`. It closes when the player presses
+   * anywhere else.
+   */
   showPopup(popup: UIObject, corner?: Point): void {
     this.hidePopup();
     if (popup.parent && popup.parent !== this) this.#popupOwners.set(popup, popup.parent);
@@ -65,7 +69,7 @@ class UIRoot extends Component {
     stage.on('press', this.#closePopupOnPress, this);
   }
 
-  /** Closes the pop-up that shows; with an argument, only that one. */
+  /** Closes the open pop-up. With an argument, closes it only if it is this object. */
   hidePopup(popup = this.#popup): void {
     if (popup && popup === this.#popup) this.removeChild(popup);
   }

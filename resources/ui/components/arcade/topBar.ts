@@ -1,4 +1,4 @@
-// The bar above each of the three cash games: back, tries, the video milestone, rules.
+// The bar at the top of the three cash games: back, tries left, progress to the milestone, rules.
 import {
   anchor,
   type Child,
@@ -36,19 +36,19 @@ export const btn_cattle_close = component('btn_cattle_close', { like: tool('back
 export const btn_cattle_info = component('btn_cattle_info', { like: tool('?') });
 export const btn_cattle_add = component('btn_cattle_add', { like: plus(), transitions: { t0: shaking() } });
 
-/** What the games call their children differently. */
+/** The names of children that differ from game to game. */
 interface Names {
   rules?: string;
   caption?: string;
-  /** The place of the living packet, where there is one. */
+  /** Where the game shows an animated red packet. Only some games have one. */
   packetAnchor?: string;
   bar?: string;
 }
 
-/** Every game's bar begins here on the stage. */
+/** The distance of the bar from the top of the stage, in all three games. */
 export const BAR_TOP = 14;
 
-/** A tab of ink that hangs beneath the bar, and a line of words on it. */
+/** Returns two children: a dark label that hangs below the bar, and the text on it. */
 export function hangingLine(name: string, top: number, left: number, right: number): Record<string, Child> {
   const row = { left, right, y: top + 85, move: 0 };
   return {
@@ -57,11 +57,14 @@ export function hangingLine(name: string, top: number, left: number, right: numb
   };
 }
 
-/** The hand that points at the bar's packet. */
+/** Returns the hand that points at the red packet in the bar. */
 export const handAtPacket = (top: number, options: Options): Child =>
   put('lobbyscene_finger', { left: 594, top: top - 10, move: 0, touchable: false, ...options });
 
-/** The bar's children, for a component as wide as the stage. The bar is 64 high from `top`, and its caption hangs below. */
+/**
+ * Returns all children of the bar, for a component as wide as the stage. The bar is 64 px high and begins at `top`. Its caption
+ * hangs below.
+ */
 export function topBarChildren(names: Names, top = 0): Record<string, Child> {
   const { rules = 'btn_info', caption = 't_topGetCashDesc', packetAnchor, bar = 'cattleRedBag_Prog' } = names;
   const row = { y: top + 32, move: 0 };

@@ -1,4 +1,4 @@
-// The dialogs in which the three cash games offer and grant a try.
+// The dialogs of the three cash games in which players get another try.
 import {
   button,
   type Child,
@@ -25,7 +25,7 @@ export const btn_dealCount = calling(
   button('花1元换1次', 'jade', { width: 270, height: 76, icon: 'packet' }),
 );
 
-/** A small dialog of a cash game, with the bar of its extra red packet beneath. */
+/** A small dialog of a cash game. The progress of the game's extra packet is shown below it. */
 export const gameDialog = (name: string, children: Record<string, Child>) =>
   component(name, {
     move: 1 / 3,
@@ -37,7 +37,7 @@ export const gameDialog = (name: string, children: Record<string, Child>) =>
     },
   });
 
-/** Two children, to be spread: a calm dialog with a scene of the game in it. Words begin at 540. */
+/** Returns two children: a dialog, and a picture of the game in it. Texts can begin at y = 540. */
 export const sceneDialog = (heading: string, inset: string, options?: Options) => ({
   frame: dialog(heading, options),
   scene: picture(`inset-${inset}`, { top: 274 }),

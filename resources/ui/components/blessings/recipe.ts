@@ -3,7 +3,7 @@ import { banner } from '../common/banner.ts';
 
 const GODS = ['engine', 'gear', 'chassis', 'tyre', 'body'];
 
-/** The five gods, and the one that they make. */
+/** A banner that shows the five blessings and the god that they become together. */
 export const recipe = (hint: string, options?: Options): Child =>
   banner(
     {

@@ -33,7 +33,7 @@ import { calling } from '../reward/buttons.ts';
 
 const CIRCLE = { y: 478, size: 572 };
 const GOD = 136;
-/** The game's orbit lies this much above the circle's middle. */
+/** The game moves the gods on a circle that lies this much above the middle of the picture. */
 const ORBIT_LIFT = 20;
 const PARTS = ['chassis', 'engine', 'body', 'tyre', 'gear'];
 
@@ -175,7 +175,7 @@ export const winfiveblesscar = component('winfiveblesscar', {
     progtext: bar('0/1', { y: 1070, width: 200, changing: true, on: { c1: 'collection' } }),
     btn_get_part: put('btn_five_get_part', { y: 1174, on: { c1: 'collection' } }),
     btn_get_redpack: put('btn_five_happy', { y: 1174, on: { c1: 'settlement' } }),
-    // It would congratulate on a part and grant none.
+    // Always hidden: this button would announce a part without giving it to the player.
     btn_get: button('领取', 'jade', { y: 1174, visible: false }),
     btn_five_close: cross(STAGE_CORNER),
     _sk1: anchor({ center: 360, y: CIRCLE.y }),

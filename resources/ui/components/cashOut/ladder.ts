@@ -34,7 +34,7 @@ import { drifting } from '../common/drifting.ts';
 
 const STEPS = 7;
 const VIEW = { ...CONTENT, top: 162, height: 340 };
-/** From the lowest rock to the highest. */
+/** The line from the lowest rock to the highest. Each step of the ladder stands on a rock. */
 const STAIR = { left: 104, y: 428, across: 510, up: 150 };
 const ROWS = { top: 518, bottom: 1184, ...LIST_BODY };
 const ACTION = { width: 156, height: 68 };
@@ -81,7 +81,7 @@ const packetLook = {
   when: { showVFX: { next: { scale: 1.3 } } },
 } satisfies Options;
 
-/** A packet on a rock in the air, whose top is the middle. */
+/** One step of the ladder: a red packet on a floating rock. The top of the rock is in the middle of the component. */
 export const cashoutProcessItem = component('cashoutProcessItem', {
   width: 84,
   height: 132,
@@ -96,7 +96,7 @@ export const cashoutProcessItem = component('cashoutProcessItem', {
   },
 });
 
-/** The bridge from rock to rock. */
+/** The progress bar that leads along all rocks. */
 export const cashoutProgress = component('cashoutProgress', {
   like: progressBar('gold', { width: Math.round(Math.hypot(STAIR.across, STAIR.up)), height: 14 }),
 });

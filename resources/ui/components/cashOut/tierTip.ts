@@ -17,7 +17,7 @@ import {
   transition,
 } from '../../kit.ts';
 
-/** The pointer's room lies above the bubble. */
+/** Height of the space for the pointer, above the bubble. */
 const TOP = 10;
 export const TIP_HEIGHT = TOP + 104;
 const FRIENDS = ['invite', 'invitelevel'];
@@ -31,7 +31,7 @@ const byPage = (texts: Record<string, string>): Options => ({
 const days = (count: number) => `需要累计登录${count}天`;
 const level = (count: number) => `需要等级达到${count}级`;
 
-/** What is asked and how far the player is, shown and hidden together. */
+/** Returns the lines of a condition, and a group that shows and hides them together. */
 function condition(name: string, lines: Record<string, Child>): Record<string, Child> {
   return { ...lines, [name]: group(...Object.keys(lines)) };
 }
@@ -79,7 +79,7 @@ export const cashTip = component('cashTip', {
     t_maxFriendDesc: reached({ on: { TipType: 'invitelevel' } }),
     btn_invite: put('btn_inviteInCash', { right: 608, y: TOP + 54, on: { TipType: FRIENDS } }),
     t_desc: asked('', { y: TOP + 52, rich: true, on: { TipType: 'earlier' } }),
-    // The sign-in's tier is never listed, so nothing shows these.
+    // The game needs these children, but never shows them: the tier of the sign-in isn't in this window.
     t_loginTitleDescCanGet: asked('', { visible: false }),
     t_signdesc: asked('', { visible: false }),
     btn_sign: button('打卡', 'jade', { visible: false }),

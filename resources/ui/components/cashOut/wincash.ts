@@ -33,14 +33,14 @@ import { TIP_HEIGHT } from './tierTip.ts';
 
 const CARD = { width: 116, height: 166 };
 const CARDS_TOP = 424;
-/** A list that scrolls cuts off what lies outside it, as the ticks and shadows of its cards would. */
+/** Padding of the list, so that it doesn't cut off the ticks and shadows of its cards. */
 const ROOM = { left: 8, right: 8, top: 12, bottom: 8 };
 const TIP_TOP = CARDS_TOP + CARD.height + 10;
 const LADDER = { top: 850, height: 190 };
 const LADDER_Y = LADDER.top + LADDER.height / 2;
 const TIERS = ['none', 'tier1', 'tier2', 'tier3', 'tier30', 'tier31', 'ladder', 'unset'];
 
-/** The higher the tier, the richer its picture. */
+/** Higher tiers have richer pictures. */
 const EMBLEMS = {
   tier3: { picture: 'packets' },
   tier30: { picture: 'packets' },

@@ -19,7 +19,10 @@ import {
 } from '../../kit.ts';
 import { BAR_TOP, hangingLine, topBarChildren } from '../arcade/topBar.ts';
 
-/** The scene puts this component 40 below the stage's top, so the bar reaches above it to stand as in the other games. */
+/**
+ * The game places this component 40 px below the top of the stage. `TOP` compensates for that, so that the bar is as high as in
+ * the other cash games.
+ */
 const PLACED_AT = 40;
 const TOP = BAR_TOP - PLACED_AT;
 
@@ -60,7 +63,9 @@ export const CattleSprite = component('CattleSprite', {
 
 const JOLT = { dy: through([0, 8, 0, 5, 0, 2, 0], 330) };
 
-/** All but the bar on top stands on the lower edge of the stage. `t0` is the jolt of the ground under a falling ox. */
+/**
+ * Everything except the top bar keeps its distance from the lower edge of the stage. `t0` shakes the ground when an ox falls.
+ */
 export const CattleGame = component('CattleGame', {
   children: {
     imgBg: loader({ box: [0, -320, 720, 1600], move: 1 }),

@@ -1,6 +1,6 @@
 import { component, progressBar } from '../../kit.ts';
 
-/** The way to a dividend god. */
+/** Shows how far the player is from the next god of dividends. */
 export const ProgressBarInCenter = component('ProgressBarInCenter', {
   like: progressBar('gold', { width: 624, height: 36 }),
 });

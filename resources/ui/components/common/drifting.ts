@@ -1,6 +1,6 @@
 import { type Child, floating, type Options, picture, piece } from '../../kit.ts';
 
-/** A figure, such as the attendant or the herald, drifting on its cloud; `size` is its height. */
+/** A figure that floats up and down on a cloud. `size` is its height. */
 export function drifting(figure: string, { size = 220, ...options }: Options): Child {
   const children = { figure: picture(figure, { size }) };
   const transitions = { drift: floating('figure', { endless: true }) };

@@ -2,16 +2,18 @@ import { type Child, caption, type Options, picture, title } from '../../kit.ts'
 import { drifting } from './drifting.ts';
 
 export interface HeadBand {
-  /** A picture of the vignettes, or any other of about that size. */
+  /** The name of a picture. It should have about the size of those for `vignette`. */
   figure: string;
-  /** What the window holds, and a second line about it. */
+  /** The large line says what the window is for, the small one (`hint`) explains it. */
   lead: string;
   hint: string;
 }
 
 const BAND = { top: 166, height: 156 };
 
-/** Children to be spread at the top of a large window: a view, a figure on its cloud, and two lines beside it. */
+/**
+ * Returns the children for the top of a large window: a strip of landscape, a floating figure, and two lines of text beside it.
+ */
 export function headBand({ figure, lead, hint }: HeadBand, placing: Options = {}): Record<string, Child> {
   const words = { left: 260, width: 390, ...placing };
   return {

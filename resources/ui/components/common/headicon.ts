@@ -2,7 +2,7 @@ import { component, loader, picture } from '../../kit.ts';
 
 const SIZE = 88;
 
-/** A player's round head on a pearl. Place it with a `scale` for another size. */
+/** A player's portrait in a round frame. Use `scale` to place it in another size. */
 export const headicon = component('headicon', {
   width: SIZE,
   height: SIZE,

@@ -1,6 +1,6 @@
 import { component, group, picture, shape } from '../../kit.ts';
 
-/** As high as the tallest stage. Designed closed; the game moves the groups. */
+/** The clouds that close over the screen during a change of scenes. They are designed closed, and the game moves them apart. */
 export const loadingComp = component('loadingComp', {
   children: {
     guard: shape({ blocking: true }),

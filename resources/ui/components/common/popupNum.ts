@@ -1,7 +1,7 @@
 import { component, sum } from '../../kit.ts';
 import { arriving } from '../reward/prize.ts';
 
-/** An amount of money that lands with `out`. */
+/** A sum of money. The transition `out` lets it land on the screen. */
 export const popupNum = component('popupNum', {
   width: 540,
   height: 126,

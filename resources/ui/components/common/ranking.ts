@@ -1,4 +1,4 @@
-// The tables of the rankings and of their prizes, as `Pager`, `RankBoard` and `PrizeTable` fill them.
+// The tables of rankings and their prizes. The game fills them with `Pager`, `RankBoard` and `PrizeTable`.
 
 import {
   arrowButton,
@@ -34,7 +34,7 @@ import {
 } from '../../kit.ts';
 import { BANNER_HEIGHT } from './banner.ts';
 
-/** A column of a table: its heading, and where it stands in a row of 624. */
+/** A column of a table: its heading, and its place in a row that is 624 px wide. */
 export interface Column {
   heading: string;
   place: Pick<Options, 'left' | 'center' | 'right' | 'width'>;
@@ -48,12 +48,17 @@ export const PLACE_COLUMN: Column = { heading: '排名', place: { center: 48, wi
 export interface RowOptions {
   height?: number;
   column?: Column;
-  /** The names of the medal's loader and of the controller that chooses between it and the text. */
+  /**
+   * `medal` is the name of the child that shows the medal. `pages` is the controller that shows either the medal or the number.
+   */
   medal?: string;
   pages?: string;
 }
 
-/** A table's row with its paper, its medal and, in the medal's stead, the text of this name. */
+/**
+ * Returns the basis of a table row: its background, and the medal or the number of the place. `placeText` is the name of the
+ * number's text.
+ */
 export function tableRow(placeText: string, options: RowOptions = {}): Draft {
   const { height = ROW_HEIGHT, column = PLACE_COLUMN, medal = 'rankicon', pages = 'c2' } = options;
   const papers = Object.fromEntries(STRIPS.map(look => [look, { picture: `strip-${look}` }]));
@@ -75,7 +80,7 @@ export function tableRow(placeText: string, options: RowOptions = {}): Draft {
   };
 }
 
-/** The headings over a table's columns. */
+/** The headings above the columns of a table. */
 export function tableHead(columns: Column[], options: Options): Child {
   const headings = columns.map(({ heading, place }, index) => [
     `column${index}`,
@@ -84,11 +89,11 @@ export function tableHead(columns: Column[], options: Options): Child {
   return piece({ width: CONTENT.width, height: 30, children: Object.fromEntries(headings) }, options);
 }
 
-/** A list that shows one page of rows, and is not scrolled. */
+/** A list of fixed rows. It doesn't scroll, because the player turns its pages with arrows. */
 export const pageOfRows = (item: string, options: Options): Child =>
   list(item, { width: CONTENT.width, gapY: ROW_GAP, fixed: true, touchable: false, ...options });
 
-/** Four children, to be spread: the arrows with the label at `y`, and what stands in the `room` of an empty list. */
+/** Returns four children: two arrows and the page number at `y`, and a message that fills `room` while the list is empty. */
 export function paging(y: number, room: { top: number; bottom: number }, missing: string, hint: string) {
   const height = room.bottom - room.top;
   const children = {
@@ -104,7 +109,7 @@ export function paging(y: number, room: { top: number; bottom: number }, missing
   };
 }
 
-/** The packet or the coin, and the amount `money`, as controller `c3` tells. */
+/** Returns the prize in a table row. The controller `c3` decides whether it is money or coins. */
 function prizeCell(left: number, width: number): Record<string, Child> {
   return {
     gifticon: picture('redBag', { center: left + 15, size: 34, on: { c3: 'money' } }),
@@ -127,18 +132,18 @@ export const btn_rank_change = component('btn_rank_change', {
 });
 
 export interface Ranking {
-  /** The names of the panel and of its rows. */
+  /** Names of the two components: the window's panel, and a row of its list. */
   panel: string;
   row: string;
   heading: string;
-  /** The activity's own columns by the names of their texts. They have the room from 290 to 476. */
+  /** The columns of this ranking, by the names of their texts. They must lie between x = 290 and x = 476. */
   scores: Record<string, Column>;
-  /** How one gets into an empty ranking. */
+  /** Shown while the ranking is empty: how players get into it. */
   hint: string;
   footnote: string;
 }
 
-/** The window with the rankings of two periods, and its row. */
+/** Returns two components: a window with the current and the previous ranking, and its row. */
 export function rankingPanel({ panel, row, heading, scores, hint, footnote }: Ranking) {
   const base = tableRow('rank');
   const scoreTexts = Object.entries(scores).map(([name, { place }]) => [
@@ -191,7 +196,7 @@ export function rankingPanel({ panel, row, heading, scores, hint, footnote }: Ra
 const RULE_STEP = 36;
 const ruleLinesHeight = (rules: string[]) => 28 + rules.length * RULE_STEP;
 
-/** Rules of one line each, behind beads in a sunken field. */
+/** A field with rules, one per line. */
 export function ruleLines(rules: string[], options: Options): Child {
   const lines = rules.flatMap((rule, index) => {
     const y = 32 + index * RULE_STEP;
@@ -205,15 +210,15 @@ export function ruleLines(rules: string[], options: Options): Child {
 }
 
 export interface Prizes extends Pick<Ranking, 'panel' | 'row' | 'heading'> {
-  /** Stand above the table, one line each, of 25 characters at most. */
+  /** These rules stand above the table. Each has one line of at most 25 characters. */
   rules: string[];
   /** A `banner` above the rules. */
   banner?: Child;
-  /** So many rows show without scrolling; 6. */
+  /** How many rows are visible without scrolling. Default: 6. */
   bands?: number;
 }
 
-/** The window that tells what the ranks win, and its row. */
+/** Returns two components: a window with the prizes for each rank, and its row. */
 export function prizePanel({ panel, row, heading, rules, banner, bands = 6 }: Prizes) {
   const ranks = { heading: '名次', place: { center: 150, width: 220 } };
   const base = tableRow('ranknum', { column: ranks });

@@ -11,14 +11,14 @@ import { type HeadBand, headBand } from './headBand.ts';
 
 export interface RecordPage extends HeadBand {
   heading: string;
-  /** Of the list. */
+  /** Lower end of the list. */
   bottom?: number;
 }
 
-/** Where the rows of a `recordPage` lie: `scrollList(item, recordRows())`. */
+/** The place of the list on a `recordPage`: `scrollList(item, recordRows())`. */
 export const recordRows = (bottom = 1222): Options => ({ top: 340, bottom, ...LIST_BODY });
 
-/** Children to be spread behind a list of records: the frame, a band with a figure, and a well with faint hills. */
+/** Returns the children behind a list of records: the window's frame, the header with a figure, and the field for the list. */
 export function recordPage({ heading, bottom, ...band }: RecordPage): Record<string, Child> {
   const rows = recordRows(bottom);
   return {

@@ -17,15 +17,18 @@ import {
   word,
 } from '../../kit.ts';
 
-/** The text may hold markup. */
+/** The text can contain markup. */
 export type Rule = [heading: string, text: string, picture: string];
 
 export interface RulesOptions {
-  /** The name of the button under the rules. */
+  /** Name of the button below the rules. */
   confirm?: string;
-  /** With the bar of the extra red packet, `extraRed`, at the foot. */
+  /** Shows the progress of the extra packet (the component `extraRed`) below the rules. */
   extraRed?: boolean;
-  /** For a window that reads the rules: the names of the child and of the component that hold them, as `n0`. */
+  /**
+   * If the game reads the rules from the window: the names of the child and of the component that contain them. The rules are
+   * the component's child `n0`.
+   */
   holder?: [child: string, component: string];
 }
 
@@ -34,12 +37,15 @@ const LINE = 29;
 const TEXT = { left: 118, top: 50, width: 22 * SIZE + 6 };
 const GAP = 10;
 const EXTRA_RED = 204;
-/** From the frame's top to its foot, the stage has this much. */
+/** Largest height of the window's frame that fits on the stage. */
 const LARGEST = 1164;
-/** Of a paragraph's last line, with the full stop. */
+/** The last line of a text must have at least this many characters, including the full stop. */
 const FEWEST_LETTERS = 4;
 
-/** How many lines a text takes, in a box that is narrowed until no word is left alone on the last. */
+/**
+ * Returns the number of lines that a text needs, and its width. If the last line is too short, makes the text narrower until
+ * more characters move there.
+ */
 function wrapped(words: string) {
   const letters = [...words.replace(/\[.*?\]/g, '')].map(letter => ({
     letter,
@@ -54,7 +60,7 @@ function wrapped(words: string) {
   return { width, lines: lines.length };
 }
 
-/** The rules on cards one beneath the other, as wide as a window's content. */
+/** Returns cards with the rules, one below the other, as wide as the content of a window. */
 function ruleCards(rules: Rule[]): Draft & Size {
   const children: Record<string, Child> = {};
   let top = 0;
@@ -75,7 +81,7 @@ function ruleCards(rules: Rule[]): Draft & Size {
   return { width: CONTENT.width, height: top - GAP, children };
 }
 
-/** A window of rules, as high as they need. */
+/** A window with rules. Its height depends on the length of the rules. */
 export function rulesPage(name: string, heading: string, rules: Rule[], options: RulesOptions = {}) {
   const { confirm = 'btn_iknow', extraRed, holder } = options;
   const cards = ruleCards(rules);

@@ -1,9 +1,9 @@
 import { CHOSEN_TAB, CONTENT, component, put, tab, tabGroove, tabPlace } from '../../kit.ts';
 
-/** The name of the bar's child, that of its component, and its words. */
+/** One of the tabs: the name of the child in the bar, the name of its component, and its text. */
 type Tab = [child: string, name: string, words: string];
 
-/** A bar of two tabs and both of its tabs, whose `c1` the window turns to 1 for the chosen one. */
+/** Returns three components: a bar with two tabs, and the tabs. The game sets the controller `c1` of the selected tab to 1. */
 export function twoTabs(name: string, tabs: [Tab, Tab]) {
   const placed = tabs.map(([child, name], index) => [child, put(name, tabPlace(index, 2))]);
   return [

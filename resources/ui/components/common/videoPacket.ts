@@ -14,7 +14,7 @@ import { aboutTheVideo, arriving, raisedOn, TRY_THE_AD } from '../reward/prize.t
 
 const raised = raisedOn('c1', 'video');
 
-/** The panel of a `VideoPacket`. It ends 550 below its top, so the ad may begin there. */
+/** The panel for the game's class `VideoPacket`. It is only 550 px high, so that an ad fits below it. */
 export const videoPacket = (heading: string): Draft => ({
   controllers: { c1: ['plain', 'video'] },
   move: 1 / 3,

@@ -1,4 +1,4 @@
-// All companions on one scroll, each on a cloud.
+// The album: all companions on a painted scroll, each on a cloud.
 import { COMPANIONS } from '../../../tables/names.ts';
 import {
   button,
@@ -19,7 +19,7 @@ import {
 
 const COLUMNS = 4;
 const CELL = { width: 150, height: 226 };
-/** Every other column hangs lower, so that the clouds drift and form no shelves. */
+/** Every other column lies this much lower, so that the clouds don't form straight rows. */
 const STAGGER = 44;
 
 const CELLS = Object.entries(COMPANIONS).map(([skin, name], index) => {
@@ -28,7 +28,10 @@ const CELLS = Object.entries(COMPANIONS).map(([skin, name], index) => {
   return { skin, name, at: (y: number) => ({ center, y: top + y, move: 0 }) };
 });
 
-/** One child for each companion, named by the skin and the suffix. Like things lie together, to be drawn in one call. */
+/**
+ * Returns one child for each companion. Its name is the skin plus `suffix`. Children of the same kind follow each other, so
+ * that the renderer can draw them in one call.
+ */
 const layer = (suffix: string, make: (cell: (typeof CELLS)[number]) => Child) =>
   Object.fromEntries(CELLS.map(cell => [cell.skin + suffix, make(cell)]));
 
@@ -40,7 +43,7 @@ export const wifeDrawList = component('wifeDrawList', {
     ...layer('Light', ({ at }) => picture('halo', { ...at(76), size: 250 })),
     ...layer('Cloud', ({ at }) => picture('cloud', { ...at(156), width: 176 })),
     ...layer('', ({ at }) => put('comp_onerole2', { ...at(80), scale: 0.8, pivot: 'center' })),
-    // Turns the grey shape of a stranger into a spirit of the sky's colour.
+    // Tints the grey figure of a companion whom the player doesn't have yet.
     ...layer('Mist', ({ at }) => picture('glow', { ...at(86), size: 250, color: '#3a30b0', additive: true })),
     ...layer('Name', ({ name, at }) => caption(name, { ...at(176), size: 23, width: 140 })),
   },

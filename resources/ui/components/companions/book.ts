@@ -1,4 +1,4 @@
-// The book of companions and of their sets.
+// The book that lists all companions and their sets.
 import {
   anchor,
   badge,

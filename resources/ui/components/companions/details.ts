@@ -1,4 +1,4 @@
-// One companion, the box that comes with him, and winning him by videos.
+// Dialogs about a single companion: its details, its gift box, and getting it by watching videos.
 import {
   ACCEPTING,
   anchor,

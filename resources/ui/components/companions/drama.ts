@@ -1,4 +1,4 @@
-// A short chat with a companion.
+// The window for a short chat with a companion.
 import {
   breathing,
   button,
@@ -32,7 +32,7 @@ const BUBBLE = { y: 40, width: 488, height: 66 };
 const MINT = '#b9f7e6';
 const head = (center: number) => put('handbookHeadIcon', { center, top: -2, scale: 0.95, pivot: [0.5, 0] });
 
-/** The window draws each bubble in around its words. */
+/** One line of the chat. The game makes the bubble as wide as its text. */
 export const dramaItem = component('dramaItem', {
   width: 600,
   height: 80,

@@ -1,4 +1,4 @@
-// Three palanquins, and a companion in each.
+// The scene in which the player picks one of three palanquins, with a companion in each.
 import {
   ACCEPTING,
   anchor,
@@ -30,7 +30,10 @@ import { calling } from '../reward/buttons.ts';
 
 const FOOT: [number, number] = [0.5, 1];
 const OPEN = { on: { state: 'open' } };
-/** The name hits its plate 400 ms after the palanquin has opened. */
+/**
+ * The companion's name lands on its plate 400 ms after the palanquin has opened. `JOLTED` moves the plate then, and `STAMPED`
+ * scales the name.
+ */
 const JOLTED: Key[] = [
   [0, 0],
   [390, 0],
@@ -127,7 +130,7 @@ export const GetWifeScene = component('GetWifeScene', {
     palanquin1: put('GetWiifeComp', { left: 210, top: 262 }),
     palanquin2: put('GetWiifeComp', { left: 20, top: 640 }),
     palanquin3: put('GetWiifeComp', { left: 400, top: 640 }),
-    // Between the palanquin that opens and all else.
+    // Darkens everything except the palanquin that opens.
     dusk: shade({ color: '#1c1040', fillAlpha: 0.66, alpha: 0, blocking: false, touchable: false }),
     t_Desc: scene('轻点宝葫芦，看看谁与你有缘', {
       y: 1072,

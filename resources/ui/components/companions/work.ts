@@ -1,4 +1,4 @@
-// Sending companions to work.
+// The windows in which the player sends companions to work.
 import {
   anchor,
   BUTTON_Y,

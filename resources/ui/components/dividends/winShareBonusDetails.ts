@@ -33,7 +33,9 @@ import { rulesPage } from '../common/rulesPage.ts';
 
 const OWNER = { height: 96, nameLeft: 182 };
 const row = tableRow('txt_rank', { height: OWNER.height, medal: 'gload_rank', pages: 'rank3' });
-/** Today's owners have no rank and no income: head and name move up to the edge. */
+/**
+ * Changes for the list of today's new owners. It shows neither rank nor income, so the portrait and the name move to the left.
+ */
 const today = (change: object) => ({ use: { today: change } });
 
 export const rankrender = component('rankrender', {
@@ -87,7 +89,7 @@ const COUNTS = [
   ['t_todayWillOut', '剩余名额'],
 ];
 
-/** Figures side by side over the content's width, each above its name. */
+/** Returns a row of numbers, each above its name. */
 function figureRow(figures: string[][], zero: string, y: number, color: string) {
   const width = CONTENT.width / figures.length;
   const cells = figures.flatMap(([name, words], index) => {
@@ -103,7 +105,7 @@ function figureRow(figures: string[][], zero: string, y: number, color: string) 
 const PROGRESS = { left: 216, right: 640, y: 912 };
 const OWNERS = { top: 1006, bottom: 1222 };
 
-/** An empty state on its side, since the list is too low for the usual one. */
+/** Shown while the list is empty. It is wide, because the list isn't high enough for the usual `emptyState`. */
 const nobodyToday = piece(
   {
     width: 560,

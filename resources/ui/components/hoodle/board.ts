@@ -32,7 +32,7 @@ const POCKETS = [
 const PRIZE_Y = 1090;
 const PLATE_Y = 1232;
 
-/** Up the left side; the right side mirrors them, downward. */
+/** Positions of the lanterns on the left side, from bottom to top. The right side mirrors them. */
 const LANTERNS = [
   [17, 1090],
   [17, 950],
@@ -96,7 +96,7 @@ export const ProgForce = component('ProgForce', {
   width: 68,
   height: 250,
   children: {
-    // Wider and higher than the plunger, for a thumb that aims at the ball.
+    // The touch area. It is larger than the plunger, because players often put their thumb on the ball.
     grip: shape({ box: [-40, -70, 140, 320], blocking: true }),
     imgSpring: picture('pinball-spring', {
       center: PLUNGER_MIDDLE,
@@ -129,7 +129,7 @@ const landing = (slot: number) =>
     },
   });
 
-/** The prizes hop one after another. */
+/** The prizes hop one after another, from left to right. */
 const beat = POCKETS.map((_, slot) => {
   const heights = Array.from({ length: 11 }, (_, step) => (step === slot + 1 ? -14 : 0));
   return [`prize${slot}`, { dy: through(heights, 1800) }];
@@ -166,7 +166,10 @@ export const comIllumination = component('comIllumination', {
 
 export const btnTest = component('btnTest', { like: quietButton('测试力', { width: 140 }) });
 
-/** The game makes its bodies from what stands here, so these must stay exactly as the layout has them. */
+/**
+ * Makes the children from which the game creates the physical obstacles of the pinball. They must have exactly the positions
+ * and sizes of the layout.
+ */
 function bodies(elements: Element[], make: (place: Options, index: number) => Child): Record<string, Child> {
   return Object.fromEntries(
     elements.map(({ name, x, ...rest }, index) => [

@@ -13,7 +13,7 @@ export const hoodleScene = component('hoodleScene', {
   children: {
     hoodleView: put('HoodleGame', { top: 0, move: 1 / 2, grow: 0 }),
     ...topBar,
-    // The living packet is drawn for the lobby, at twice the bar's size.
+    // The animated packet is made for the lobby, about twice as large as needed here.
     redBagEffectContainer: { ...packetPlace, options: { ...packetPlace.options, scale: 0.56 } },
   },
 });

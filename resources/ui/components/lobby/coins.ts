@@ -1,4 +1,4 @@
-// The bowl, the counter and the buttons that earn and spend coins.
+// The lobby's bowl, its coin counter, and the buttons with which players earn and spend coins.
 import {
   anchor,
   bar,
@@ -26,7 +26,7 @@ import { swelling } from './swelling.ts';
 const HINT = { visible: false, touchable: false };
 const heap = (fill: number) => ({ picture: `bowl-${fill}` });
 const ON_BOWL_BAR = { y: 204, size: 21, shrinkTo: 18, changing: true };
-/** The time until the next coin, beside the bar that tells how full the bowl is. */
+/** Place of the clock that shows the time until the next coin. It stands beside the bar that shows how full the bowl is. */
 const CLOCK = { center: 34, y: 190 };
 
 const ring = (size: number, options: Options): Child =>
@@ -90,7 +90,7 @@ export const MyCoinComp = component('MyCoinComp', {
   },
 });
 
-/** Moves with the button's face. */
+/** Moves a child down together with the button while the button is pressed. */
 const sinking = (y: number) => ({ y, pressed: { y: y + 8 } });
 
 export const BtnLevelUp = component('BtnLevelUp', {

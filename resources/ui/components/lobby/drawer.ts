@@ -1,4 +1,4 @@
-// The features that have no place of their own in the lobby.
+// The panel with more features, for which the lobby has no room.
 import {
   type Child,
   component,
@@ -43,7 +43,7 @@ export const BtnWinPhone = component(
   small('icon-mobile-phone', '手机碎片', { controllers: { c1: DOTTED }, children: { mark: redDot('c1') } }),
 );
 
-/** Near its entrance, which sinks a little on a taller stage. */
+/** Keeps the panel near the button that opens it, which moves down a little on a taller stage. */
 const BESIDE = { move: 0.1 };
 const OPEN: Options = { on: { state: 'open' } };
 const cell = (name: string, column: number, row: number, scale = 1.25): Child =>

@@ -1,4 +1,4 @@
-// What crosses the lobby by itself.
+// Gifts that fly or fall through the lobby.
 import {
   anchor,
   type Child,
@@ -13,8 +13,8 @@ import {
 } from '../../kit.ts';
 
 /**
- * Where the press counts, which a developer can have outlined: on the gift alone, since the rest passes over buttons
- * that the player means.
+ * The touch area, and an outline that shows it to developers. It covers only the gift. Otherwise, players would hit the gift
+ * when they want to press a button below it.
  */
 const grip = (box: [number, number, number, number]): Record<'grip' | 'outline', Child> => ({
   grip: tapArea({ box }),

@@ -1,4 +1,4 @@
-// The pearls along the sides and under the top bars.
+// The round buttons at the sides and top of the lobby, which open the features.
 import {
   anchor,
   breathing,
@@ -34,7 +34,7 @@ const LARGE_PEARL = 88;
 const SECOND_LINES = ['t_Desc', 't_time', 'countDown'];
 const NAME = { y: 76, width: 112 };
 
-/** An entrance of the columns, with room for its second line. */
+/** A small entrance for the columns at the sides. It can have a second line of text. */
 export function small(icon: string, words: string, draft: Draft, look: EntranceOptions = {}): Draft {
   const height = SECOND_LINES.some(name => draft.children?.[name]) ? 115 : 93;
   const children = { title: caption(words, { size: 21, ...NAME }), ...draft.children };
@@ -48,10 +48,13 @@ export function small(icon: string, words: string, draft: Draft, look: EntranceO
 
 const LOCK = { on: { gate: 'locked' } };
 const PALE = { alpha: 0.38 };
-/** Of what goes on behind a lock. */
+/** Fades what still moves behind a lock. */
 const FAINT = { gate: { locked: { alpha: 0.6 } } };
 
-/** An entrance that a level opens. Until then its icon is pale and wears a lock with that level, which drops off. */
+/**
+ * An entrance that opens at a certain level. Until then, its icon is pale, and a lock shows the level. The transition `unlock`
+ * drops the lock.
+ */
 function gated(icon: string, words: string, draft: Draft): Draft {
   const closed = {
     ...draft,

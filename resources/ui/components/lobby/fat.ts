@@ -6,5 +6,5 @@ const letters: typeof LETTERS.label = {
   style: (size, edge) => ({ ...LETTERS.label.style(size, edge), thicken: Math.round(size * 0.04) }),
 };
 
-/** A heavier label, for the few large words whose letters are open enough to bear it. */
+/** A bolder `label`. Use it only for a few large words, because it fills the gaps inside dense characters. */
 export const fat = (words: string, options: TextOptions): Child => label(words, { letters, ...options });

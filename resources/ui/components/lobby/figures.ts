@@ -1,4 +1,4 @@
-// The avatar on its seat, its companions, and the scroll that tells of a new level.
+// The player's avatar, the companions around it, and the scroll that announces a new level.
 import {
   anchor,
   breathing,
@@ -27,7 +27,7 @@ import {
 } from '../../kit.ts';
 import { fat } from './fat.ts';
 
-/** The companions' places are drawn apart, to leave the avatar free. */
+/** Spreads the row of companions, so that they don't cover the avatar. */
 const ROW_SPREAD = 1.26;
 const SHADOW = { shadowState: ['none', 'shadow'] };
 
@@ -44,7 +44,7 @@ export const comp_onerole = component('comp_onerole', {
   },
 });
 
-/** As large as a companion; an avatar in it is scaled down by its user. */
+/** A place as large as a companion. If the game puts an avatar here, it scales the avatar down. */
 export const comp_onerole2 = component('comp_onerole2', {
   width: 190,
   height: 203,
@@ -52,7 +52,7 @@ export const comp_onerole2 = component('comp_onerole2', {
   children: { roleContainer: anchor() },
 });
 
-/** The middle place of the row would cover the avatar, so whoever has it hovers beside its shoulder instead. */
+/** The companion in the middle of the row would cover the avatar. So it hovers beside the avatar's shoulder, smaller. */
 const HOVER = { dx: 128, dy: -236, scale: 0.8 };
 const placed = (y: number, scale = 1): Options => ({
   center: 0,
@@ -64,7 +64,7 @@ const placed = (y: number, scale = 1): Options => ({
   },
 });
 
-/** Its corner is where the companion's feet are. */
+/** A companion in the lobby. Its x and y are the position of the companion's feet. */
 export const comp_onehero = component('comp_onehero', {
   width: 1,
   height: 1,
@@ -88,7 +88,7 @@ export const comp_rolepanel = component('comp_rolepanel', {
   height: 530,
   children: {
     roleComp: put('comp_onerole', { top: 20 }),
-    // Before the avatar, whose wings and dragons would hide them.
+    // In front of the avatar. Otherwise, the avatar's wings and dragons would hide the companions.
     rolelist: anchor({ box: [0, 60, 720, 400], scale: ROW_SPREAD, pivot: [0.5, 1] }),
     n22: pill('ink', { box: [244, 446, 286, 48] }),
     t_title: label({ size: 30, center: 398, y: 469, width: 220, color: COLOR.amber, edge: '#1c1640' }),
@@ -130,7 +130,7 @@ export const lobbybtn_uplevel = component('lobbybtn_uplevel', {
   transitions: { breathing: breathing() },
 });
 
-/** With a companion there is a third line, and the others make room. */
+/** The place of a line on the scroll. If the player has also got a companion, there is a third line, and the others move up. */
 const line = (alone: number, together: number): TextOptions => ({
   y: alone,
   when: { company: { together: { y: together } } },
@@ -148,7 +148,7 @@ const appearing = (from: number): Moves => ({
     [from + 300, 1],
   ],
 });
-/** The figures sit on the scroll's upper edge. */
+/** The figures sit on the upper edge of the scroll. */
 const ENTHRONED = { bottom: -8, pivot: [0.5, 1] as [number, number] };
 
 export const CarInfoInLobby = component('CarInfoInLobby', {

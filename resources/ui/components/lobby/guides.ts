@@ -16,7 +16,7 @@ import {
 
 export const fingerAniComp = component('fingerAniComp', { like: finger() });
 
-/** The game puts its corner on the upper edge of a control; the tip is this far inside. */
+/** The game places this component at the upper edge of a control. The fingertip lies this much lower, on the control. */
 const REACH = 36;
 
 export const lobbyscene_finger = component('lobbyscene_finger', {
@@ -32,7 +32,7 @@ export const handAniComp = component('handAniComp', {
 
 const WORDS = { width: 440, height: 84 };
 
-/** A few words above the opening, whose middle is at `tip`. */
+/** A speech bubble above the control that the player should tap. `tip` is the x at which its pointer ends. */
 function advice(step: string, words: string, tip: number, bottom: number): Child {
   const left = Math.min(704 - WORDS.width, Math.max(16, tip - WORDS.width / 2));
   const children = {
@@ -52,7 +52,7 @@ function advice(step: string, words: string, tip: number, bottom: number): Child
   );
 }
 
-/** Until what a tap has won has flown into its counter, and is counted. */
+/** How long the screen stays bright between two steps. In this time, the coins from the last tap fly to their counter. */
 const BRIGHT_MS = 1700;
 const VEIL = {
   alpha: [
@@ -65,7 +65,7 @@ const VEIL = {
 const veil = {
   dim: shade({ color: '#150f38', hole: 'maskrect' }),
   atBowl: advice('bowl', '点聚宝盆，收下仙玉', 166, 836),
-  // The coins and the price stay in sight.
+  // This bubble stands high enough to leave the player's coins and the price visible.
   atLevelUp: advice('levelUp', '花仙玉，提升修为', 360, 1068),
   atPacket: advice('packet', '升级送红包，快拆开', 630, 932),
   atFreeCoins: advice('freeCoins', '点这里，仙玉免费拿', 88, 1086),
@@ -73,7 +73,10 @@ const veil = {
   finger: put('lobbyscene_finger', { left: 166, top: 862, touchable: false }),
 };
 
-/** The game moves the opening and the finger to the control that it asks for. */
+/**
+ * The guide for new players. It darkens everything except the control that the player should tap. The game moves the opening
+ * (`maskrect`) and the finger there.
+ */
 export const lobby_guide = component('lobby_guide', {
   controllers: { step: ['bowl', 'levelUp', 'packet', 'freeCoins', 'cashProgress'] },
   children: { maskrect: shape({ box: [18, 862, 296, 220], radius: 36 }), ...veil },

@@ -1,4 +1,4 @@
-// The show of a new level.
+// The animation that celebrates a new level.
 import {
   anchor,
   component,
@@ -17,20 +17,20 @@ import {
 } from '../../kit.ts';
 import { fat } from './fat.ts';
 
-/** The avatar's middle, where every effect has its origin. */
+/** The middle of the avatar, which is also the origin of all effects. */
 const MIDDLE = 560;
 const HERO_SCALE = 1.42;
 const RISE = 600;
 const SHRINK = 620;
 const BURST = 420;
-/** When the title hits the screen, after the burst has begun. */
+/** When the title lands on the screen, in ms after the beginning of the burst. */
 const STAMP = 520;
-/** From the first glimpse of the ball to its burst. */
+/** The ball of light shows from the first to the second time, and then bursts. In ms. */
 const [BALL, BALL_ENDS] = [500, 1500];
 
 const effect = (scale = 1.3) => anchor({ center: 360, y: MIDDLE, scale });
 
-/** The ball can hold itself less and less. */
+/** The ball trembles more and more before it bursts. */
 const trembling = (side: number): Key[] =>
   Array.from({ length: 15 }, (_, i) => [
     BALL_ENDS - 620 + i * 42,
@@ -133,7 +133,7 @@ const stamped = (at: number): Moves => ({
 const jolt = (at: number, reach: number): Key[] =>
   [0, reach, -reach * 0.7, reach * 0.4, 0].map((value, step) => [at + step * 45, value]);
 
-/** The burst presses the clouds down, and they come up again. */
+/** The burst pushes the clouds down. Then they rise to their old place. */
 const recoil = (reach: number): Key[] => [
   [0, 0],
   [120, reach, 'quadOut'],

@@ -17,15 +17,15 @@ import {
 } from '../../kit.ts';
 import { tip } from './marquee.ts';
 
-/** On a taller stage the figure sinks with the landscape, but a little less than the controls below it. */
+/** On a taller stage, the avatar moves down with the landscape, but a little less than the buttons below. */
 const MID = { move: 0.86 };
 const LOW = { move: 1 };
 const HIDDEN = { visible: false };
-/** Below the version label. */
+/** The y of the top bars, below the version number. */
 const BARS = 32;
 const NEWS: Options = { left: 112, top: 96 };
 
-/** Entrances follow each other, so none that is hidden leaves a gap. */
+/** Places an entrance in one of the columns at the sides. Hidden entrances leave no gap there. */
 const inColumn = (name: string, center: number, options?: Options): Child =>
   put(name, { center, top: 102, grow: 0.05, ...options });
 const left = (name: string, options?: Options) => inColumn(name, 58, options);
@@ -33,7 +33,10 @@ const right = (name: string, options?: Options) => inColumn(name, 662, options);
 const COLUMN = { stack: { direction: 'vertical', gap: 9 } } as const;
 const ROW = { stack: { direction: 'horizontal', gap: 20, align: 'center' } } as const;
 
-/** Specks of light around the figure. One picture of them all would fill a quarter of the screen with nothing. */
+/**
+ * Specks of light around the avatar. They are small single pictures, because one large picture would be mostly transparent and
+ * slow to draw.
+ */
 function motes(options: Options): Child {
   const [width, height] = [480, 440];
   const next = seededRandom(7);
@@ -46,7 +49,7 @@ function motes(options: Options): Child {
 export const lobby_bg = component('lobby_bg', {
   width: 720,
   height: 1600,
-  // The plain sky stands in until a landscape has come.
+  // Shows the sky until the landscape is loaded.
   children: { loader: loader({ picture: 'sky', fit: 'fill' }) },
 });
 
@@ -123,7 +126,7 @@ export const lobbyscene = component('lobbyscene', {
     guangzhu: anchor({ ...MID, top: 0, width: 720, height: 800 }),
     flyRedBagContainter: anchor(),
     btn_box: put('btnBox', { left: 120, top: 236, move: 0.4, ...HIDDEN }),
-    // What a build for review hides beside the entrances that hide themselves.
+    // Hidden in builds for a store's review. Entrances aren't in this group, because they hide themselves.
     group_other: group('btn_box', 'topRow', 'btn_cashcomp', 'btn_newCashEnter', 'newcashTips'),
 
     moreGameComp: put('moreGameComp', { touchable: false }),

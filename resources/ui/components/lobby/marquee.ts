@@ -1,4 +1,4 @@
-// The line under the top bars: news of other players, and tips while there is none.
+// The line below the top bars. It shows news about other players, or tips if there is no news.
 import { type Child, component, ink, type Options, passing, picture, piece, pill } from '../../kit.ts';
 
 const SIZE = { width: 496, height: 38 };
@@ -20,7 +20,7 @@ export const Broadcast = component('Broadcast', {
   ...SIZE,
   clip: true,
   children: {
-    // The news come in dark reds and blues, which a paler band would swallow.
+    // The news contains dark red and dark blue words, which would be hard to read on a paler band.
     face: pill('ink', { color: '#6f6a8c' }),
     n2: ink({ size: 20, left: SIZE.width, width: LONGEST_NEWS }),
     cap: pill('ink', { color: '#6f6a8c', left: 0, width: 52, height: SIZE.height }),

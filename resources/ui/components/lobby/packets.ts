@@ -1,4 +1,4 @@
-// The level's red packet, the way to the first cash-out, and the packets that fly.
+// The red packet for a new level, the entrance to the first withdrawal, and the red packets that fly through the lobby.
 import {
   anchor,
   type Child,
@@ -68,7 +68,10 @@ export const newCashEnter = component('newCashEnter', {
   transitions: { t0: shaking('png_icon') },
 });
 
-/** A point with the packet around it: flights name where its middle goes. */
+/**
+ * A flying red packet. The component is only a point in the middle of the picture, so that x and y are the position of the
+ * packet's middle.
+ */
 export const flyRedBag = component('flyRedBag', {
   width: 1,
   height: 1,

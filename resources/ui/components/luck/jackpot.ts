@@ -156,7 +156,7 @@ const RULES = [
   '累计看满视频次数必得幸运奖',
 ];
 
-// This and the winners end above the banner, which the main window has left there.
+// This window and the one with the winners end above the banner ad, which still shows from the main window.
 export const SuperRewardDetail = component('SuperRewardDetail', {
   move: 1 / 3,
   children: {
@@ -173,7 +173,7 @@ export const SuperRewardDetail = component('SuperRewardDetail', {
 
 const winnerRow = tableRow('rank', { height: 84 });
 
-/** Name and number of a winner, for one of the two layouts. */
+/** Returns the name and phone number of a winner, for one of the two layouts of a row. `c3` is the page with this layout. */
 function person(suffix: string, left: number, c3: string) {
   const below = { left, y: 61, width: 240 };
   return {
@@ -201,7 +201,7 @@ export const winnersTabs = twoTabs('SuperRewardPageBtn', [
   ['btn_lucky', 'SuperRewardPage2', '幸运奖名单'],
 ]);
 
-/** Takes the place of the sixth row, which the lucky prizes don't have. */
+/** Lies in the place of the sixth row, because the list of lucky prizes has only five rows. */
 const luckyHint = banner(
   {
     emblem: picture('jackpot-ticket', { center: 76, size: 96 }),

@@ -42,12 +42,12 @@ import { festiveLight, STAGE_CORNER, STAGE_HELP } from '../common/festive.ts';
 import { rulesPage } from '../common/rulesPage.ts';
 
 const DAY = { width: 84, height: 122 };
-/** A card is drawn larger and scaled, since its corners would not fit into a day's width. */
+/** A day's card is designed larger and then scaled down, because its rounded corners are too large for this width. */
 const DAY_SCALE = 0.8;
 const CELL = { width: 172, height: 128 };
 const BOARD_Y = 502;
 const RED_PIECES = { top: 812, height: 176 };
-/** Column and row of the cells, clockwise from the upper left. */
+/** Columns and rows of the eight cells around the middle, clockwise from the upper left. */
 const RING = [
   [-1, -1],
   [0, -1],
@@ -58,7 +58,7 @@ const RING = [
   [-1, 1],
   [-1, 0],
 ];
-/** The page is wider than its content by the room for shadows. */
+/** Space for shadows at both sides of the page. */
 const LEFT = 8;
 const PAGE_WIDTH = CONTENT.width + 2 * LEFT;
 
@@ -189,7 +189,7 @@ export const cptWelfareLottery = component('cptWelfareLottery', {
   },
 });
 
-/** Place, size and turn of the pieces that fly towards the phone. */
+/** The pieces that fly to the phone: x, y, size and rotation. */
 const FLYING = [
   [52, 186, 66, -18],
   [268, 160, 54, 22],

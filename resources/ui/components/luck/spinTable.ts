@@ -99,7 +99,7 @@ export const btn_turn = component('btn_turn', {
 
 export const BtnSpinRule = component('BtnSpinRule', { like: tool('?') });
 
-/** Every other lamp of the rim is lit, by turns. */
+/** The lamps on the rim of the wheel. Every other lamp is on, then the others, and so on. */
 function chasingLamps(ms: number, pages: string[]): Child {
   const children = {
     even: picture('wheel-lamps', { additive: true }),

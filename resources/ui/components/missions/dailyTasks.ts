@@ -1,4 +1,4 @@
-// The cards of the personal center. The first eight also stand, taller, in the window with the activity points.
+// The task cards of the personal center. The first eight also appear, a little higher, in the window with the activity points.
 import {
   anchor,
   type ButtonColour,
@@ -68,7 +68,7 @@ const count = () =>
   });
 
 const ON_TILE = { center: 92, y: 34, move: 0.5 };
-/** On the tile of a task that brings money. */
+/** The red packet on the icon of a task that brings money. */
 const packet = () => ({
   still: picture('packet', { ...ON_TILE, size: 44, rotation: 6 }),
   effectContainer: anchor({ ...ON_TILE, scale: 0.41 }),
@@ -182,7 +182,7 @@ const DAILY = [
 const PERSONAL = [...DAILY, 'task_shareRed', 'task_authentication', 'task_bindphone', 'task_Kefu'];
 const GAP = 12;
 
-/** The cards lie 8 from the clipped sides, which leaves room for their shadows. */
+/** Returns a scrolling column of cards. It is 16 px wider than the cards. Otherwise, it would cut off their shadows. */
 function column(names: string[], options: (name: string) => Options): Draft {
   const placed = names.map((name, index) => [
     name,
@@ -201,7 +201,7 @@ export const pcTaskComp = component('pcTaskComp', {
   children: { ...personal.children, group_task: group({ stack: { direction: 'vertical', gap: GAP } }) },
 });
 
-// Its window sorts the cards, 160 apart, and has no task for the level's packet.
+// The game sorts these cards and places them every 160 px. It has no task for the level's red packet, so that card is hidden.
 const sorted = column(DAILY, name => ({ height: 148, visible: name !== 'task_levelUpRedBag' }));
 
 export const pcMissionComp = component('pcMissionComp', {

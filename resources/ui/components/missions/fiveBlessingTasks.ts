@@ -16,7 +16,7 @@ import {
 } from '../../kit.ts';
 import { ACTION, ACTION_SIZE, filledWith, PALE, ROW, WORDS } from './taskRow.ts';
 
-/** The window stacks the cards by this step. */
+/** The game places a card every 156 px. */
 const STEP = 156;
 const CARD = { width: ROW.width, height: STEP - 12 };
 
@@ -103,7 +103,7 @@ export const cards = [
   }),
 ];
 
-/** Holds the place of the task with other apps where that is switched off. */
+/** Shown instead of the task "try other apps" while that feature is switched off. */
 const absent = piece(
   {
     ...CARD,

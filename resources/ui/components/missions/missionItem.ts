@@ -36,7 +36,8 @@ const fading = { taken: { yes: { color: COLOR.faint } } };
 
 export const missionItem = component('missionItem', {
   ...ROW,
-  // `btnType` cannot tell a reward that waits from one that is taken; with `taken` the whole row sinks.
+  // `taken` greys the whole row when the player has taken the reward. `btnType` can't do that, because it has the same page
+  // before and after.
   controllers: { awardType: ['coins', 'packet'], btnType: ['claim', 'go'], taken: ['no', 'yes'] },
   children: {
     body: paper('ready', {

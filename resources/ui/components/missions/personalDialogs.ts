@@ -61,7 +61,7 @@ export const winsetting = component('winsetting', {
   },
 });
 
-/** The children of a dialog that shows the number which is bound, and tells what it is for. */
+/** Returns the children of a dialog that shows the player's phone number. `hint` says what the number is used for. */
 export const boundPhone = (hint: string) => ({
   frame: dialog('已绑定手机'),
   phone: vignette('phone-code', { y: 400 }),

@@ -45,7 +45,7 @@ export const missionPageBtn = component('missionPageBtn', {
 const FIVE_BLESSINGS = { ...LIST_TOP, on: { c1: 'five blessings' } };
 
 const ROWS = { ...LIST_BODY, top: 248, bottom: 1034 };
-/** Under the recipe, which only the five blessings have. */
+/** The list on the page of the five blessings. It begins lower, because only this page shows the `recipe`. */
 const BLESSING_ROWS = { ...LIST_BODY, top: 408, bottom: 1034 };
 
 const missions = (page: string) => scrollList('missionItem', { ...ROWS, virtual: true, on: { c1: page } });

@@ -162,7 +162,7 @@ const ONLINE_Y = 842;
 const UNSIGNED = { on: { state: 'unsigned' } };
 
 export const winSign = component('winSign', {
-  // Without the plain button of the coin days, the other one stands in the middle.
+  // On days with a red packet, the plain button is hidden, and the other one stands in the middle.
   controllers: { state: ['unsigned', 'signed'], day: ['coins', 'packet'] },
   move: 1 / 3,
   children: {

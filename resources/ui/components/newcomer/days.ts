@@ -1,4 +1,4 @@
-// The withdrawals of a newcomer's first and following days, written on a scroll.
+// The windows for a newcomer's offers and draws, which are written on a scroll.
 import {
   anchor,
   type ButtonColour,
@@ -63,7 +63,7 @@ const videoAction = (colour: ButtonColour, page: string) =>
     on: { c1: page },
   });
 
-/** What every row of an amount begins with. */
+/** Returns the children that all rows with an amount have. */
 const amountRow = (looks: Record<string, PaperLook>) => ({
   itemMask: paper('plain', {
     when: {
@@ -130,7 +130,7 @@ export const newCashThree = component('newCashThree', {
   transitions: { t0: popping() },
 });
 
-/** The scroll with its heading. What is written on it appears when it has unrolled, and the attendant tells the terms. */
+/** A window that looks like a scroll. When the scroll has opened, `written` appears on it, and a figure explains the terms. */
 function onScroll(terms: string, written: Record<string, Child>) {
   const writing = {
     ...written,
@@ -173,7 +173,7 @@ const balance = (y: number) => ({
   balance: ink('余额 0元', { right: 612, y, size: 23, width: 152, align: 'center', color: '#fff3cf' }),
 });
 
-/** The night's view, on which stands what the next day brings. */
+/** A picture of the night, with the sum that the player can withdraw from the next day on. */
 const tomorrow = {
   night: picture('view-tomorrow', { top: 686, width: ROW.width + 20, height: 288 }),
   nextPackets: picture('packets', { center: 176, y: 774, size: 140 }),

@@ -86,7 +86,7 @@ export const levelRewardDescComp = component('levelRewardDescComp', {
 
 const stretch = (index: number) => progressBar('jade', { left: index * PITCH, width: PITCH, height: 20 });
 
-/** Drawn lying, and stood upright by its holder. */
+/** A horizontal progress bar, which `levelRewardComp` turns upright. */
 export const levelRewardProgComp = component('levelRewardProgComp', {
   width: 3 * PITCH,
   height: 36,

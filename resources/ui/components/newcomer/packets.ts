@@ -1,4 +1,4 @@
-// The main red packet, and what consoles for a failed try at the last level.
+// The windows for the main packet, and for a failed try at the last level.
 import {
   ACCEPTING,
   anchor,
@@ -82,7 +82,7 @@ export const winCashProgress = component('winCashProgress', {
   transitions: { t0: breathing('btn_sure') },
 });
 
-/** Two quick flashes at that time of the storm's round. */
+/** Two quick flashes of lightning at this time, in ms. */
 const flashing = (at: number): Moves => ({
   alpha: [[0, 0], ...[0, 1, 0.2, 1, 0.8, 0].map((alpha, step): Key => [at + step * 80, alpha])],
 });

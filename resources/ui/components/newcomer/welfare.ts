@@ -1,4 +1,4 @@
-// The first week's tasks and their withdrawal.
+// The tasks of a new player's first week, and the withdrawal that they unlock.
 import {
   anchor,
   breathing,

@@ -1,4 +1,4 @@
-// The gallery of all levels.
+// The gallery that shows the avatars of all levels.
 import {
   anchor,
   COLOR,

@@ -1,4 +1,4 @@
-// What the game tells or asks, and the developer's panel.
+// Notices and questions to the player, and the panel for developers.
 import {
   ACCEPTING,
   type ButtonColour,

@@ -1,4 +1,4 @@
-// The dialogs around the lobby's coin loop.
+// Dialogs that offer coins or red packets in the lobby.
 import {
   anchor,
   BUTTON_Y,

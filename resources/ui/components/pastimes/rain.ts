@@ -1,4 +1,4 @@
-// The red-packet rain, on New Year's night above the rooftops.
+// The red-packet rain, which falls on the rooftops on New Year's night.
 
 import { GameDef } from '../../../../src/game/def/GameDef.ts';
 import {
@@ -44,7 +44,10 @@ export const introduceRain = component('introduceRain', {
   transitions: { beckon: breathing('packet', { endless: true }) },
 });
 
-/** Large at once, or the next catch would come first. */
+/**
+ * How the counter jumps when the player catches a packet. It is large at once, because the next catch can come quickly and
+ * starts the jump again.
+ */
 const JUMP: Key[] = [
   [0, 1.5],
   [80, 2],

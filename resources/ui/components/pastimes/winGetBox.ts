@@ -40,7 +40,7 @@ export const btn_clickBox = component('btn_clickBox', {
   },
 });
 
-/** What the box may hold hovers around it: picture, middle, height, size and turn. */
+/** Coins and red packets that float around the box: picture, x, y, size and rotation. */
 const TREASURES = [
   ['coin', 96, 330, 72, -20],
   ['packet', 624, 330, 110, 18],

@@ -21,7 +21,7 @@ import {
   word,
 } from '../../kit.ts';
 
-/** From the packet to the wallet. */
+/** A picture that explains the link between the game and the player's wallet. */
 const linked = piece(
   {
     width: 540,
@@ -62,7 +62,9 @@ export const phone_btn_code = component('phone_btn_code', {
   },
 });
 
-/** The jackpot says what it wants the number for, and the form makes room for that. */
+/**
+ * If the jackpot asks for the phone number, a line explains why. This is the height of that line, by which the form moves down.
+ */
 const JACKPOT_ROOM = 86;
 const lowered = (y: number): Options => ({ y, when: { c1: { jackpot: { y: y + JACKPOT_ROOM } } } });
 

@@ -15,15 +15,15 @@ import { arriving } from '../reward/prize.ts';
 
 export interface CashDialog {
   heading: string;
-  /** What `t_number` says where the game writes no amount. */
+  /** The text of `t_number`, for windows in which the game doesn't write the amount. */
   amount?: string;
-  /** Under the amount, as `extraTitle`. */
+  /** The text below the amount (`extraTitle`). */
   line?: string;
-  /** With `btn_close`. */
+  /** Adds a close button (`btn_close`). */
   closable?: boolean;
 }
 
-/** Money that goes to the player's wallet: the panel of `Receipt` and of `CashPrize`. */
+/** A dialog about money that the player gets in their wallet. The game uses it with its classes `Receipt` and `CashPrize`. */
 export function cashDialog({ heading, amount, line = '现金红包，可立即提现到微信', closable }: CashDialog) {
   return {
     move: 1 / 3,

@@ -1,7 +1,10 @@
 import { type Child, COLOR, component, edgeOf, label, quietButton } from '../../kit.ts';
 import { closedPacket } from '../reward/closedPacket.ts';
 
-/** The panel of a gated `CashPacket`: the closed packet, and a way out for who doesn't bind an account. */
+/**
+ * The panel for the game's class `CashPacket`: a closed red packet. It also has a button to leave, for players who don't want
+ * to link their wallet.
+ */
 export function cashPacket(heading: string, line: string, more: Record<string, Child> = {}) {
   const packet = closedPacket(heading, line);
   const btn_later = quietButton('稍后再领', { y: 1090, width: 260, height: 76, visible: false });

@@ -11,7 +11,7 @@ import {
 } from '../../kit.ts';
 import { drifting } from '../common/drifting.ts';
 
-/** The red ticket at the head of a money window, with a packet and what its amount is. */
+/** The red field at the top of a money window, with a red packet. `lead` is the line above the amount. */
 export function moneyTicket(lead: string, { width = CONTENT.width, ...options }: Options): Child {
   const children = {
     face: ticket(),
@@ -22,7 +22,7 @@ export function moneyTicket(lead: string, { width = CONTENT.width, ...options }:
   return piece({ width, height: 176, children }, options);
 }
 
-/** The same with the attendant, who rises above its rim, in the packet's place. */
+/** Like `moneyTicket`, but with a figure instead of the red packet. The figure is higher than the field. */
 export function attendedTicket(lead: string, { width = CONTENT.width, ...options }: Options): Child {
   const children = {
     face: ticket(),
@@ -33,6 +33,6 @@ export function attendedTicket(lead: string, { width = CONTENT.width, ...options
   return piece({ width, height: 176, children }, options);
 }
 
-/** The amount on a ticket whose corner lies at `left`, `top`. */
+/** The amount on a `moneyTicket`. `left` and `top` are the position of the ticket. */
 export const ticketAmount = (words: string, left: number, top: number, options?: TextOptions): Child =>
   ink(words, { left: left + 194, y: top + 112, size: 70, width: 400, color: '#fff3cf', ...options });

@@ -17,10 +17,13 @@ import { recordPage, recordRows } from '../common/recordPage.ts';
 
 const ROW = { width: CONTENT.width, height: 108 };
 const WORDS = { left: 108, width: 300 };
-/** A withdrawal has a third line. */
+/** Moves a text up in the records of withdrawals, because they have a third line. */
 const inThree = (y: number) => ({ isCash: { withdrawal: { y } } });
 
-/** As it is made, it is the row of a list of payouts, which sets only time and amount. */
+/**
+ * A row in a list of records. By default it looks like a payment to the player. For such a list, the game only sets the time
+ * and the amount.
+ */
 export const redBagDetailsItem = component('redBagDetailsItem', {
   ...ROW,
   controllers: { state: ['out', 'in'], isCash: ['other', 'withdrawal'] },
@@ -41,7 +44,7 @@ export const redBagDetailsItem = component('redBagDetailsItem', {
   },
 });
 
-/** The panel of a `RecordList`. `hint` tells how the list gets filled. */
+/** The panel for the game's class `RecordList`. `hint` explains how records get into the list. */
 export function recordsPanel(heading: string, hint: string, close = 'btn_back') {
   const middle = { move: 0.5 };
   const band = { heading, figure: 'attendant', lead: '每一笔都记着呢', hint };

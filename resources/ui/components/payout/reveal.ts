@@ -22,7 +22,7 @@ import { drifting } from '../common/drifting.ts';
 import { twinkling } from '../reward/closedPacket.ts';
 
 const PACKET = { width: 200, height: 300 };
-/** The middle of each packet: three above two. */
+/** The middle of each red packet: three above, two below. */
 const PLACES = [
   [134, 586],
   [360, 586],
@@ -82,7 +82,7 @@ export const btnCash = component('btnCash', {
   pivot: 'center',
 });
 
-/** The packets are dealt from the middle of the table. */
+/** The red packets fly from the middle of the table to their places, one after another. */
 function dealt([center, y]: number[], index: number): [string, Moves] {
   const start = 120 + index * DEAL_MS;
   const from = (value: number, to: number): Key[] => [

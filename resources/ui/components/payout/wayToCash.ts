@@ -1,6 +1,6 @@
 import { type Child, detail, type Options, picture, piece, sizeIn, well } from '../../kit.ts';
 
-/** Steps from left to right in a sunken field, each a picture above a few words. */
+/** Explains in a few steps how to get money. The steps stand side by side, each with a picture and a few words. */
 export function wayToCash(steps: [icon: string, words: string][], options: Options): Child {
   const size = sizeIn(options, { width: 624, height: 116 });
   const pitch = size.width / steps.length;

@@ -40,7 +40,7 @@ const TOP_ROW = 46;
 const SECOND_ROW = 112;
 const FOOT_ROW = { y: 1236, move: 1 };
 const BUBBLE_Y = 742;
-/** The middle of the left king; the right one mirrors him. */
+/** The x of the left king's middle. The right king stands at the mirrored place. */
 const KING = 195;
 
 const idle = { on: { state: 'idle' } };
@@ -141,7 +141,7 @@ export const btn_judge_rank = component('btn_judge_rank', {
   like: button('排行榜', 'blue', { width: 190, height: 68, icon: 'icon-trophy' }),
 });
 
-/** The game scales bubble and character up, by 1.5 and 1.2. */
+/** Turns around the middle, because the game enlarges the bubble by 1.5 and its character by 1.2. */
 const speaking = (center: number, y: number): Options => ({ center, y, move: 1, pivot: 'center' });
 const bubbleOf = (center: number) => picture('quiz-bubble', speaking(center, BUBBLE_Y + 10));
 const offerOf = (center: number) =>
@@ -149,7 +149,7 @@ const offerOf = (center: number) =>
 const kingAt = (center: number) => anchor({ center, top: 840, width: 326, height: 370, move: 1 });
 const tapOn = (left: number) => shape({ box: [left, 670, 350, 526], move: 1 });
 
-/** One of the four squares that spell the game's name. */
+/** One of the four squares with the characters of the quiz's name. */
 export function nameSquare(index: number, side: number, options: Options): Child {
   const sign = title('真假猴王'[index], {
     size: side * 0.6875,

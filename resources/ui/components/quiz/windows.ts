@@ -77,7 +77,7 @@ const SCORES = ['剩余生命', '答对题数', '用时'];
 const scoreAt = (index: number) => ({ center: 180 + index * 176, width: 170 });
 const SCORE = { y: 630, size: 32 };
 
-/** On top of the plate, for a game without a mistake. */
+/** The place of a king who cheers above the dialog, after a game without a mistake. */
 const cheeringAt = (center: number) => anchor({ center, top: 10, width: 160, height: 200 });
 
 export const winJudgeResult = gameDialog('winJudgeResult', {

@@ -9,7 +9,7 @@ import {
   videoButton,
 } from '../../kit.ts';
 
-/** A button that `Attention` can make breathe and shine. */
+/** A button that can draw attention: the game's class `Attention` makes it pulse and shine. */
 export const calling = (name: string, like: Child, controllers?: Record<string, string[]>) =>
   component(name, {
     like,

@@ -17,17 +17,17 @@ import {
 } from '../../kit.ts';
 
 const ENVELOPE = { width: 520, height: 700, top: 230 };
-/** Where the flap's hem is lowest. */
+/** The lowest point of the flap, from the top of the envelope. */
 const HEM = 470;
 const SEAL_Y = ENVELOPE.top + HEM;
 const MIDDLE_Y = ENVELOPE.top + ENVELOPE.height / 2;
 const SUSPENSE = 1275;
-/** When the seal gives way, and when the flap stands on edge. */
+/** When the seal breaks, and when the opening flap points at the player. In ms. */
 const [BREAKS, UPRIGHT] = [480, 660];
-/** The packet sinks to make room for what rises from it. */
+/** How far the packet sinks and the slip of paper rises out of it, in px. */
 const [SINKS, RISES] = [190, 290];
 
-/** Middle, height and size of the stars that twinkle around the packet. */
+/** The stars around the packet: x, y and size. */
 const STARS = [
   [74, 300, 64],
   [650, 226, 84],
@@ -59,11 +59,11 @@ function star([center, y, size]: number[], index: number) {
   return piece({ width: size, height: size, children, transitions: { twinkle } }, { center, y });
 }
 
-/** Children to be spread: a star for each middle, height and size. */
+/** Returns twinkling stars as children. Each needs x, y and size. */
 export const twinkling = (stars: number[][]) =>
   numbered('star', stars.length, index => star(stars[index], index));
 
-/** Sparks leave the seal one after another, each in a direction far from the last one's. */
+/** The flight of a spark from the breaking seal. Sparks start one after another, each in a very different direction. */
 function flight(index: number): Moves {
   const angle = index * 2.4;
   const reach = 230 + (index % 3) * 55;
@@ -97,8 +97,8 @@ const RISING: Moves = {
 };
 
 /**
- * A red packet as large as a window, with the seal `n58` and the transitions that `Seal` plays. Its flap lifts and a
- * slip rises, on which a window that knows the amount writes `t_amount`.
+ * A large red packet that can be opened. The game's class `Seal` plays its transitions on the seal (`n58`). The flap opens, and
+ * a slip of paper rises. If the window knows the amount, it writes it there (`t_amount`).
  */
 export function closedPacket(heading: string, line: string) {
   const { top } = ENVELOPE;

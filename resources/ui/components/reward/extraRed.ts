@@ -1,6 +1,6 @@
 import { component, detail, note, paper, picture, progressBar, put, quietButton, word } from '../../kit.ts';
 
-/** The page of each kind, and what fills its packet. */
+/** For each feature with an extra packet: the page name, the heading, and a line that tells how to fill the packet. */
 const KINDS = [
   ['tanqiu', '弹球红包', '在弹球里看视频，红包就会增加'],
   ['wanyuan', '大奖红包', '看视频领奖券，红包就会增加'],

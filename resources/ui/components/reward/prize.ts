@@ -1,4 +1,4 @@
-// What the dialogs that hand out coins or money have in common.
+// Parts that all dialogs about won coins or money use.
 import {
   type Child,
   COLOR,
@@ -12,7 +12,7 @@ import {
   well,
 } from '../../kit.ts';
 
-/** The lines about the video take their room from the prize, on each of these pages. */
+/** Moves the prize up and makes it smaller on these pages, because they show two lines about the video. */
 export const raisedOn =
   (controller: string, ...pages: string[]) =>
   (y: number, scale = 1): Options['when'] => ({
@@ -25,7 +25,7 @@ export const coinSum = (options: TextOptions): Child =>
 export const VIDEO_FIELD: Options = { y: 624, width: 552, height: 88 };
 export const VIDEO_LINES: TextOptions = { y: 624, size: 22, width: 520, height: 76, lines: 2, rich: true };
 
-/** Two lines on what tapping an ad brings, in a sunken field. */
+/** Two lines that tell what the player gets for tapping the ad. */
 export function aboutTheVideo(lead: string, bonus: string, options: Options): Child {
   const words = `${lead}[color=#FF4962][size=30]${bonus}[/size][/color]！`;
   const children = { field: well(), title: note(words, { ...VIDEO_LINES, y: 44 }) };
@@ -38,7 +38,7 @@ export function aboutTheVideo(lead: string, bonus: string, options: Options): Ch
 export const TRY_THE_AD = '观看视频，下载并体验广告产品15秒<br/>可获得';
 export const TRIED_THE_AD = '您点击下载了，视频广告中的产品<br/>获得了';
 
-/** The amount lands just after its dialog has popped. */
+/** The amount drops into the dialog just after the dialog has opened. */
 export const arriving = (amount: string) =>
   transition({
     [amount]: {

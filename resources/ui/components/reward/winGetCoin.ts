@@ -21,7 +21,7 @@ const raised = raisedOn('state', 'video', 'tapped');
 
 const SHOWER = 16;
 
-/** Coins leap out of the heap to either side, one after another, and fall past the dialog. */
+/** The flight of a coin. The coins jump out of the heap to both sides, one after another, and fall down past the dialog. */
 function tossed(index: number): Moves {
   const start = index * 45;
   const at = (ms: number, value: number, ease?: Key[2]): Key => [start + ms, value, ease];

@@ -1,4 +1,4 @@
-// The player's own page, and the day's salary.
+// The player's own page in the sect, and the window for the daily salary.
 import {
   ACCEPTING,
   anchor,
@@ -91,7 +91,7 @@ export const SectBroadcast = component('SectBroadcast', {
 const atTheSide = (name: string, index: number): Child => put(name, { center: 610, top: 290 + index * 124 });
 
 export const winSectPersonalMessage = component('winSectPersonalMessage', {
-  // As the notices move, which would otherwise cover the hero's face.
+  // Moves down as far as the notices do on a taller stage. Otherwise, the notices would cover the avatar's face.
   move: 1 / 2,
   children: {
     frame: largeWindow('我的洞府'),

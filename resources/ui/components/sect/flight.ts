@@ -1,7 +1,7 @@
-// The hero sets out for an island.
+// The avatar flies to the island of another sect.
 import { component, type Moves, picture, put, shape, through, transition } from '../../kit.ts';
 
-/** He rises into sight, and dips just before the flight begins. */
+/** The avatar rises from below, and sinks a little just before the flight begins. */
 const DIP: Moves = {
   dy: [
     [0, 70],

@@ -1,4 +1,4 @@
-// The lake with the six sects and the three places of work.
+// The sect scene: a lake with six sects, and three places where companions work.
 import { Sect } from '../../../tables/sources/sects.ts';
 import {
   anchor,
@@ -37,7 +37,7 @@ const SIDES = {
   friend: { inner: { face: { picture: 'pill-jade' }, title: { edge: edgeOf('jade') } } },
 };
 
-/** Red for the player's own sect, jade for its camp, ink for the others. */
+/** The name of a sect. It is red for the player's own sect, green for sects of the same camp, and dark for the others. */
 function namePlate({ id, sect, difference }: SectRow, center: number, y: number): Child {
   const camp = Sect.rows.filter(home => home.difference === difference);
   const home = Object.fromEntries(camp.map(home => [home.id, home.id === id ? SIDES.own : SIDES.friend]));
@@ -130,7 +130,7 @@ const counter = (left: number) =>
   price('0', { left, y: 1222, size: 30, width: 64, color: COLOR.done, changing: true });
 
 export const SectScene = component('SectScene', {
-  // The player's sect by its id.
+  // The page is the id of the player's sect, or 0 without a sect.
   controllers: { home: ['none', ...Sect.rows.map(row => row.sect)] },
   move: 1,
   children: {

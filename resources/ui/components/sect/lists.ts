@@ -1,4 +1,4 @@
-// Messages, the player's own log, and the table of posts.
+// The windows with the sect's messages, the player's contributions, and the table of posts.
 import {
   badge,
   button,
@@ -30,7 +30,7 @@ import { type RecordPage, recordPage, recordRows } from '../common/recordPage.ts
 
 const LIST_END = 1000;
 
-/** The children of a large window, with the sect's extra red packet at its foot. */
+/** Returns the children of a large window that shows the sect's extra packet at the bottom. */
 const overExtraRed = (content: Record<string, Child>) => ({
   bg_black: nothing(),
   ...content,
@@ -108,7 +108,7 @@ export const winSectContributionMessage = component(
 
 const SECRET = { when: { stage: { secret: { color: COLOR.faint } } } };
 const AMOUNT = { y: 74, size: 26, width: 124, ...SECRET };
-/** Where the two things begin that a post brings. */
+/** The x of the two columns: the prize for a promotion, and the salary. */
 const [PRIZE, SALARY] = [278, 456];
 
 export const sectPostItem = component('sectPostItem', {

@@ -1,4 +1,4 @@
-// One sect, leaving it, and what came of a visit.
+// The windows for the details of a sect, for leaving it, and for the result of an errand.
 import {
   badge,
   button,
@@ -78,7 +78,7 @@ export const winSect = component('winSect', {
   },
 });
 
-/** A sect's shore in a small dialog. */
+/** The place of the shore's picture in a small dialog. */
 const SHORE = { top: 268, width: 552, height: 292 };
 
 export const winOutSect = component('winOutSect', {
@@ -102,7 +102,7 @@ export const winOutSect = component('winOutSect', {
 const outcome = (page: string, prize: string) =>
   glory(prize, { center: 366, y: 400, size: 104, on: { outcome: page } });
 
-/** The hero comes home from the host's island with what he got there. */
+/** The result of an errand: the avatar comes back with what it got. */
 export const winSectInteraction = component('winSectInteraction', {
   controllers: { outcome: ['visit', 'plunderSuccess', 'plunderFail'] },
   move: 1 / 3,

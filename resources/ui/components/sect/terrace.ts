@@ -1,4 +1,4 @@
-// A visit or a plunder: the host and his companions on their terrace.
+// The scene of an errand: the visited player and their companions on a terrace.
 import {
   anchor,
   button,
@@ -22,7 +22,7 @@ import {
 import { calling } from '../reward/buttons.ts';
 
 const FOOT: [number, number] = [0.5, 1];
-/** Away from the blow, which comes from the right, and back with a wobble. */
+/** The figure tilts away from a blow from the right, and swings back. */
 const STRUCK: Moves = {
   rotation: [
     [0, 0],
@@ -65,7 +65,7 @@ const standing = (name: string, width: number, height: number) =>
       dazeContainer: anchor({ pivot: FOOT }),
     },
     transitions: {
-      /** A raider draws back and throws himself forward. */
+      /** The attacking avatar leans back and then throws itself forward. */
       lunge: transition({
         roleContainer: {
           rotation: [
@@ -123,14 +123,14 @@ export const sectMessageComp = component('sectMessageComp', {
 
 const FIXED = { move: 0 };
 
-/** Two children, to be spread: the plate at the top of a scene, and its words under this name. */
+/** Returns two children for the top of a scene: a dark plate, and the name on it. `name` is the name of the text. */
 export const placeName = (words: string, name = 'heading') => ({
   plate: pill('ink', { box: [210, 14, 300, 64], ...FIXED }),
   [name]: label(words, { size: 34, y: 45, width: 264, edge: '#1c1640', ...FIXED }),
 });
 
 const FEET = { pivot: FOOT, anchored: true };
-/** Grows instead of moving, so that no edge comes into sight. */
+/** Shakes the ground by scaling it. Moving it would show its edges. */
 const QUAKE: Moves = { scale: through([1, 1.05, 1.01, 1.03, 1], 320) };
 
 export const SectInteractionScene = component('SectInteractionScene', {

@@ -194,13 +194,13 @@ export const rollingNumber2 = component('rollingNumber2', {
 const PACKET_TOP = 430;
 const DIGITS_Y = 668;
 
-/** Its lid, `n12`, lies over the amount until the window lifts it by 285. */
+/** The lid `n12` covers the amount. The game opens it by moving it up by 285 px. */
 export const haggleRed = component('haggleRed', {
   width: 720,
   height: 1280,
   pivot: 'center',
   children: {
-    // Large enough for the tallest stage, also while it pops.
+    // Covers the tallest stage, even while the component still grows.
     dark: shade({ box: [-200, -500, 1120, 2400], fillAlpha: 0.9 }),
     glow: violetGlow({ y: 560, size: 1300 }),
     rays: violetRays({ y: 560, size: 1200 }),

@@ -74,7 +74,7 @@ export const ComTips = component('ComTips', {
   },
 });
 
-/** The board lies beneath all of this, in the middle of the stage. */
+/** The scene of the turtle tower. The game adds the board with the turtles behind all these children. */
 export const TurtleScene = component('TurtleScene', {
   move: 1 / 2,
   children: {
