@@ -5,20 +5,20 @@ import type { Store } from './store.ts';
 export type Patch<T> = T extends unknown[] ? T : T extends object ? { [K in keyof T]?: Patch<T[K]> } : T;
 
 /** Records are merged field by field; lists and plain values are replaced. */
-function merged(base: unknown, patch: unknown): unknown {
+function mergeFields(base: unknown, patch: unknown): unknown {
   if (patch === undefined) return base;
   if (!isRecord(base) || !isRecord(patch)) return patch;
   const names = new Set([...Object.keys(base), ...Object.keys(patch)]);
-  return Object.fromEntries([...names].map(name => [name, merged(base[name], patch[name])]));
+  return Object.fromEntries([...names].map(name => [name, mergeFields(base[name], patch[name])]));
 }
 
 /** For how long it is remembered what a record was before. */
-const PAST_KEPT_MS = 30_000;
+const EARLIER_RECORDS_KEPT_MS = 30_000;
 
 /** The players' records, read from and written to a store. */
 export class Players {
   /** What was replaced lately, and when: the oldest first. */
-  private past: { openid: string; text: string; time: number }[] = [];
+  private earlierRecords: { openid: string; text: string; time: number }[] = [];
 
   constructor(
     private readonly store: Store,
@@ -37,7 +37,7 @@ export class Players {
   /** A copy of the record as it was so many ms ago. */
   readEarlier(openid: string, ms: number): PlayerRecord {
     const since = this.now() - ms;
-    const replaced = this.past.find(entry => entry.openid === openid && entry.time > since);
+    const replaced = this.earlierRecords.find(entry => entry.openid === openid && entry.time > since);
     return replaced ? this.parse(replaced.text) : this.read(openid);
   }
 
@@ -47,12 +47,14 @@ export class Players {
     if (text === former) return;
     this.store.set(openid, text);
     const time = this.now();
-    this.past = this.past.filter(entry => Math.abs(time - entry.time) < PAST_KEPT_MS);
-    if (former) this.past.push({ openid, text: former, time });
+    this.earlierRecords = this.earlierRecords.filter(
+      entry => Math.abs(time - entry.time) < EARLIER_RECORDS_KEPT_MS,
+    );
+    if (former) this.earlierRecords.push({ openid, text: former, time });
   }
 
   patch(openid: string, patch: Patch<PlayerRecord>): void {
-    this.write(openid, merged(this.read(openid), patch) as PlayerRecord);
+    this.write(openid, mergeFields(this.read(openid), patch) as PlayerRecord);
   }
 
   remove(openid: string): void {
@@ -60,6 +62,6 @@ export class Players {
   }
 
   private parse(text = '{}'): PlayerRecord {
-    return merged(newPlayerRecord(this.now()), JSON.parse(text)) as PlayerRecord;
+    return mergeFields(newPlayerRecord(this.now()), JSON.parse(text)) as PlayerRecord;
   }
 }

@@ -1,7 +1,7 @@
 import { type Action, BadRequest, type Call } from './action.ts';
 import { Control, type Order } from './control/Control.ts';
 import { Answer, type ParsedRequest, parseRequest, type ServiceRequest } from './http.ts';
-import { inManner, tellsCounters } from './manner.ts';
+import { returnsCounters, toAnswer } from './manner.ts';
 import { Players } from './Players.ts';
 import type { PlayerRecord } from './playerRecord.ts';
 import { findAction } from './routes.ts';
@@ -25,7 +25,7 @@ export function createServices({
   const control = new Control(now, players);
 
   /** Gives the reply, and the records that the action may have changed. */
-  function run(action: Action, request: ParsedRequest, read: (openid: string) => PlayerRecord) {
+  function runAction(action: Action, request: ParsedRequest, read: (openid: string) => PlayerRecord) {
     const opened = new Map<string, PlayerRecord>();
     const playerOf = (openid: string) => {
       if (!opened.has(openid)) opened.set(openid, read(openid));
@@ -46,40 +46,40 @@ export function createServices({
     return { reply: action(call), opened };
   }
 
-  function act(request: ParsedRequest): Answer {
+  function answerNormally(request: ParsedRequest): Answer {
     const action = findAction(request.service, request.path);
     if (!action) return new Answer(404, 'No such action');
     const { countsLateMs } = control.manner;
     try {
-      const { reply, opened } = run(action, request, openid => players.read(openid));
+      const { reply, opened } = runAction(action, request, openid => players.read(openid));
       for (const [openid, record] of opened) players.write(openid, record);
       if (reply instanceof Answer) return reply;
       const earlier = (openid: string) => players.readEarlier(openid, countsLateMs);
-      const isLate = countsLateMs > 0 && tellsCounters(request);
-      return inManner(control.manner, request, isLate ? run(action, request, earlier).reply : reply);
+      const isLate = countsLateMs > 0 && returnsCounters(request);
+      return toAnswer(control.manner, request, isLate ? runAction(action, request, earlier).reply : reply);
     } catch (error) {
       if (error instanceof BadRequest) return new Answer(400, error.message);
       throw error;
     }
   }
 
-  function obey(order: Order, request: ParsedRequest): Answer | undefined {
+  function answerAsOrdered(order: Order, request: ParsedRequest): Answer | undefined {
     if (order === 'nothing') return undefined;
-    if (order === 'lost') return void act(request);
+    if (order === 'lost') return void answerNormally(request);
     if (order === 'empty') return new Answer(200, '');
     if (order === 'nonsense') return new Answer(200, '<html>Please sign in to the hotel network</html>');
     if ('error' in order) return Answer.json({ error: order.error });
     if ('reply' in order) return Answer.json(order.reply);
     if ('status' in order) return new Answer(order.status, '');
-    const answer = act(request);
+    const answer = answerNormally(request);
     if ('gateway' in order) return new Answer(order.gateway, '');
     return Object.assign(answer, { delay: order.delay });
   }
 
   function handle(request: ServiceRequest): Answer | undefined {
     const parsed = parseRequest(request);
-    const order = control.receive(request, parsed);
-    return order ? obey(order, parsed) : act(parsed);
+    const order = control.logRequestAndTakeOrder(request, parsed);
+    return order ? answerAsOrdered(order, parsed) : answerNormally(parsed);
   }
 
   return { handle, control };

@@ -12,28 +12,34 @@ export interface Manner {
   slowMs: number;
 }
 
-export const OWN_MANNER: Manner = { numbersAsTexts: false, emptyIfUnread: false, countsLateMs: 0, slowMs: 0 };
+export const DEFAULT_MANNER: Manner = {
+  numbersAsTexts: false,
+  emptyIfUnread: false,
+  countsLateMs: 0,
+  slowMs: 0,
+};
 
-const REPORTS = ['log', 'promotion-log', 'video-time'];
-const UNREAD = /(vrkstartVideo|checkUserData|mkAnswer|vrkActivePush|setAccount4info|saveBigData)\.action$/;
-const COUNTERS = /(vrkLogin|vrkGetPlayerShow2|newPlayerDataLogin|millionCash|vrkBarginList)\.action$/;
+const REPORT_SERVICES = ['log', 'promotion-log', 'video-time'];
+const UNREAD_REPLY_PATHS =
+  /(vrkstartVideo|checkUserData|mkAnswer|vrkActivePush|setAccount4info|saveBigData)\.action$/;
+const COUNTER_PATHS = /(vrkLogin|vrkGetPlayerShow2|newPlayerDataLogin|millionCash|vrkBarginList)\.action$/;
 /** The first of their steps only tells. The cattle's and the quiz's also name a herd or questions, which can't be old ones. */
-const STATES = /(sectLevel|pelletNew|tortoise)\.action$/;
+const STATE_PATHS = /(sectLevel|pelletNew|tortoise)\.action$/;
 
-export const tellsCounters = ({ path, params }: ParsedRequest) =>
-  COUNTERS.test(path) || (params.type === '0' && STATES.test(path));
+export const returnsCounters = ({ path, params }: ParsedRequest) =>
+  COUNTER_PATHS.test(path) || (params.type === '0' && STATE_PATHS.test(path));
 
-const textOfNumber = (_: string, value: unknown) => (typeof value === 'number' ? String(value) : value);
+const numberToText = (_: string, value: unknown) => (typeof value === 'number' ? String(value) : value);
 
-function answerTime({ slowMs }: Manner): number {
+function randomDelay({ slowMs }: Manner): number {
   // Draws none without need: tests of the game share the lots.
   const lot = slowMs && Math.random() * 30;
   return lot < 1 ? 2 * slowMs : lot < 11 ? slowMs : 0;
 }
 
-export function inManner(manner: Manner, { service, path }: ParsedRequest, reply: unknown): Answer {
-  const isUnread = REPORTS.includes(service) || UNREAD.test(path);
-  const words = manner.numbersAsTexts ? JSON.parse(JSON.stringify(reply), textOfNumber) : reply;
+export function toAnswer(manner: Manner, { service, path }: ParsedRequest, reply: unknown): Answer {
+  const isUnread = REPORT_SERVICES.includes(service) || UNREAD_REPLY_PATHS.test(path);
+  const words = manner.numbersAsTexts ? JSON.parse(JSON.stringify(reply), numberToText) : reply;
   const answer = manner.emptyIfUnread && isUnread ? new Answer(200, '') : Answer.json(words);
-  return Object.assign(answer, { delay: answerTime(manner) });
+  return Object.assign(answer, { delay: randomDelay(manner) });
 }

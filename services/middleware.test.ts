@@ -82,7 +82,7 @@ test('services that are loaded anew go on with the clock, switches and orders', 
   former.control.setRegion({ city: '广州' });
   former.control.answer('switchboard', 'nothing', 2);
 
-  const { control } = servicesMiddleware({ former });
+  const { control } = servicesMiddleware({ previous: former });
   expect(new Date(control.now()).getUTCFullYear()).toBe(2040);
   expect(control.operations).toMatchObject({ switches: { status: '0' }, region: { city: '广州' } });
   expect(control.orders()).toEqual([{ action: 'switchboard', order: 'nothing', times: 2 }]);

@@ -13,11 +13,11 @@ const PAGE_FILES = new Map([
   ['page.js', { file: 'page.ts', type: 'text/javascript' }],
 ]);
 /** In bytes. The largest that the game sends is its save record, at some 10 kB. */
-const LARGEST_BODY = 1_000_000;
+const MAX_BODY_BYTES = 1_000_000;
 const PICTURE_PATH = /^ad\/images\/(\w+)\.png$/;
-const OPEN_TO_ALL = { 'Access-Control-Allow-Origin': '*', 'Access-Control-Allow-Headers': 'Content-Type' };
+const CORS_HEADERS = { 'Access-Control-Allow-Origin': '*', 'Access-Control-Allow-Headers': 'Content-Type' };
 /** Nobody waits for their answers, but many open reports would use up the six connections that the page's files need too. */
-const NEVER_HELD = ['log', 'promotion-log'];
+const ALWAYS_ANSWERED = ['log', 'promotion-log'];
 
 type Middleware = (
   request: IncomingMessage,
@@ -49,7 +49,7 @@ async function servePicture(name: string, response: ServerResponse): Promise<voi
   // The icon set takes a second to read, so it waits for the first picture.
   const { drawPicture } = await import('./outside/pictures.ts');
   const png = await drawPicture(name);
-  response.writeHead(png ? 200 : 404, { ...OPEN_TO_ALL, 'Content-Type': 'image/png' }).end(png);
+  response.writeHead(png ? 200 : 404, { ...CORS_HEADERS, 'Content-Type': 'image/png' }).end(png);
 }
 
 /** Nothing when it is too large; the rest is then read and dropped, so that the sender gets its answer. */
@@ -58,9 +58,9 @@ async function readBody(incoming: IncomingMessage): Promise<string | undefined> 
   let size = 0;
   for await (const chunk of incoming) {
     size += chunk.length;
-    if (size <= LARGEST_BODY) chunks.push(chunk);
+    if (size <= MAX_BODY_BYTES) chunks.push(chunk);
   }
-  return size > LARGEST_BODY ? undefined : Buffer.concat(chunks).toString();
+  return size > MAX_BODY_BYTES ? undefined : Buffer.concat(chunks).toString();
 }
 
 async function serve(services: Services, incoming: IncomingMessage, response: ServerResponse): Promise<void> {
@@ -73,30 +73,33 @@ async function serve(services: Services, incoming: IncomingMessage, response: Se
   };
   if (service === 'control')
     return send(await serveControl(services, path, request, incoming.headers['content-type']));
-  if (request.method === 'OPTIONS') return send(new Answer(204, ''), OPEN_TO_ALL);
+  if (request.method === 'OPTIONS') return send(new Answer(204, ''), CORS_HEADERS);
   const picture = service === 'cdn' && PICTURE_PATH.exec(path);
   if (picture) return servePicture(picture[1], response);
 
   const answer = services.handle(request);
-  if (NEVER_HELD.includes(service)) return send(answer ?? new Answer(504, ''), OPEN_TO_ALL);
+  if (ALWAYS_ANSWERED.includes(service)) return send(answer ?? new Answer(504, ''), CORS_HEADERS);
   // Without an answer the connection stays open until the client gives up.
   if (!answer) return;
-  const timer = setTimeout(() => send(answer, OPEN_TO_ALL), answer.delay);
+  const timer = setTimeout(() => send(answer, CORS_HEADERS), answer.delay);
   response.on('close', () => clearTimeout(timer));
 }
 
-interface Serving {
+interface MiddlewareOptions {
   /** Where the players' records are kept, else in memory. */
   folder?: string;
   /** What served before a change of the sources. */
-  former?: { control: Control };
+  previous?: { control: Control };
 }
 
 /** Plays the outside services under "/services/". */
-export function servicesMiddleware({ folder, former }: Serving): Middleware & { control: Control } {
+export function servicesMiddleware({
+  folder,
+  previous: former,
+}: MiddlewareOptions): Middleware & { control: Control } {
   const services = createServices({ now: Date.now, store: folder ? new FolderStore(folder) : undefined });
   const { control } = services;
-  if (former) control.follow(former.control);
+  if (former) control.takeSettingsFrom(former.control);
   const middleware: Middleware = (request, response, next) => {
     if (!request.url?.startsWith(SERVICES_ROOT)) return next();
     // A page that closes leaves requests half sent.

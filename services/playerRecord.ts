@@ -1,4 +1,4 @@
-import { newJackpot } from './campaign/jackpot.ts';
+import { newJackpotEntry } from './campaign/jackpot.ts';
 import { newBlessings } from './game/activities/blessings.ts';
 import { newBroadcast } from './game/activities/broadcast.ts';
 import { newSect } from './game/activities/sect.ts';
@@ -26,7 +26,7 @@ export function newPlayerRecord(now: number) {
     sect: newSect(),
     blessings: newBlessings(now),
     broadcast: newBroadcast(),
-    jackpot: newJackpot(now),
+    jackpot: newJackpotEntry(now),
     bargains: newBargains(),
     friendPackets: newFriendPackets(),
     arcade: newArcade(),

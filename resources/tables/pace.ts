@@ -3,7 +3,7 @@
 // plunder.
 import { EShakeRewardType } from '../../src/game/def/EShakeRewardType.ts';
 import { GameDef } from '../../src/game/def/GameDef.ts';
-import { bowlAfter } from '../../src/game/utils/bowlAfter.ts';
+import { coinsInBowlAfter } from '../../src/game/utils/coinsInBowlAfter.ts';
 import { NEW_PLAYER } from './conditions.ts';
 import type { Tables } from './tables.ts';
 
@@ -85,7 +85,7 @@ class Player {
 
   private passTime(seconds: number): void {
     this.now += seconds;
-    this.bowl = bowlAfter(seconds / this.row.gold_speed, this.bowl, this.row);
+    this.bowl = coinsInBowlAfter(seconds / this.row.gold_speed, this.bowl, this.row);
   }
 
   private playNext(): void {

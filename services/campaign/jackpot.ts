@@ -1,18 +1,18 @@
 import type { Actions, Call } from '../action.ts';
 import { MINUTE } from '../game/shared/calendar.ts';
-import { someOfCrowd } from '../game/shared/crowd.ts';
-import { drawPacket, fillPacket, packetState, payOut } from '../game/shared/payouts.ts';
+import { addVideoToPacket, packetState, payOut, payPacket } from '../game/shared/payouts.ts';
 import { Refusal } from '../game/shared/Refusal.ts';
-import { acceptVideo } from '../game/shared/videoReport.ts';
-import { entrantsAt, luckyPrize, prizePool, roundAt, winnersOf } from './rounds.ts';
+import { pickSimulatedPlayers } from '../game/shared/simulatedPlayers.ts';
+import { countValidVideo } from '../game/shared/videoReport.ts';
+import { entrantCountAt, luckyPrize, prizePool, roundAt, winnersOf } from './rounds.ts';
 
 const VIDEOS_FOR_A_PRIZE = 30;
-const TICKET_GRANTED = 301;
+const TICKET_GRANTED_CODE = 301;
 const PACKET_CASH_ID = '99999';
-const CASH_PRIZE = 1;
+const CASH_PRIZE_TYPE = 1;
 const NEWS_EVERY_MS = 2 * MINUTE;
 
-export function newJackpot(now: number) {
+export function newJackpotEntry(now: number) {
   return {
     round: roundAt(now).number,
     tickets: 0,
@@ -28,7 +28,7 @@ export function newJackpot(now: number) {
 }
 
 /** The caller's part in the jackpot, after the draw of a round that has ended since the last call. */
-function jackpotOf({ player: { jackpot }, params, now }: Call) {
+function currentJackpotEntry({ player: { jackpot }, params, now }: Call) {
   const { number } = roundAt(now);
   if (jackpot.round === number) return jackpot;
 
@@ -41,10 +41,10 @@ function jackpotOf({ player: { jackpot }, params, now }: Call) {
   return Object.assign(jackpot, { round: number, tickets: 0, lastTickets: jackpot.tickets });
 }
 
-function drawPrize(call: Call) {
-  const jackpot = jackpotOf(call);
-  if (jackpot.prizeCents <= 0) return { error: Refusal.NotMet };
-  if (jackpot.isPrizeDrawn) return { error: Refusal.DrawnBefore };
+function payPrize(call: Call) {
+  const jackpot = currentJackpotEntry(call);
+  if (jackpot.prizeCents <= 0) return { error: Refusal.ConditionsNotMet };
+  if (jackpot.isPrizeDrawn) return { error: Refusal.PaidBefore };
   return payOut(call, 'jackpot prize', jackpot.prizeCents / 100, () => {
     jackpot.isPrizeDrawn = true;
   });
@@ -52,7 +52,7 @@ function drawPrize(call: Call) {
 
 function newsLine(seed: string): string {
   const red = (text: string) => `<font color='#FF3300'>${text}</font>`;
-  const [{ name }] = someOfCrowd(seed, 1);
+  const [{ name }] = pickSimulatedPlayers(seed, 1);
   return `恭喜${red(name)}在${red('万元大奖')}活动中，获得${red(`${luckyPrize(seed)}元`)}幸运红包`;
 }
 
@@ -60,21 +60,21 @@ export const jackpotActions: Actions = {
   'userLogin.action': () => ({ error: 0 }),
 
   'millionCash.action': call => {
-    const jackpot = jackpotOf(call);
+    const jackpot = currentJackpotEntry(call);
     const { number, startTime, endTime } = roundAt(call.now);
     return {
       error: call.now < startTime ? Refusal.NotStarted : 0,
       ActiveNumber: number,
       ActiveStartTime: startTime,
       ActiveEndTime: endTime,
-      ActiveUserCount: entrantsAt(call.now),
+      ActiveUserCount: entrantCountAt(call.now),
       PrizePool: prizePool(),
       BaseTicketNum: VIDEOS_FOR_A_PRIZE,
       TicketCount: jackpot.videos,
       CurrTicketCount: jackpot.tickets,
       LastTicketCount: jackpot.lastTickets,
       LastActiveReward: jackpot.prizeCents / 100,
-      LastActiveRewardType: CASH_PRIZE,
+      LastActiveRewardType: CASH_PRIZE_TYPE,
       LastActiveDrawTag: Number(jackpot.isPrizeDrawn),
       ...packetState(jackpot),
       ...winnersOf(number - 1),
@@ -90,8 +90,8 @@ export const jackpotActions: Actions = {
 
   'millionCashDraw.action': call =>
     call.params.cashId === PACKET_CASH_ID
-      ? drawPacket(call, 'jackpot packet', call.player.jackpot)
-      : drawPrize(call),
+      ? payPacket(call, 'jackpot packet', call.player.jackpot)
+      : payPrize(call),
 
   'vrkstartVideo.action': () => ({ error: 0 }),
 
@@ -99,12 +99,12 @@ export const jackpotActions: Actions = {
     const { startTime, closingTime } = roundAt(call.now);
     if (call.now < startTime) return { error: Refusal.NotStarted };
     if (call.now >= closingTime) return { error: Refusal.Settling };
-    return acceptVideo(call, () => {
-      const jackpot = jackpotOf(call);
+    return countValidVideo(call, () => {
+      const jackpot = currentJackpotEntry(call);
       jackpot.tickets++;
       jackpot.videos++;
-      fillPacket(jackpot);
-      return { error: TICKET_GRANTED };
+      addVideoToPacket(jackpot);
+      return { error: TICKET_GRANTED_CODE };
     });
   },
 };

@@ -1,11 +1,11 @@
 import type { Params, ParsedRequest, ServiceRequest } from '../http.ts';
-import { type Manner, OWN_MANNER } from '../manner.ts';
+import { DEFAULT_MANNER, type Manner } from '../manner.ts';
 import { defaultOperations, type Operations, type Region, type Switches } from '../outside/switchboard.ts';
 import type { TextMessage } from '../outside/textMessages.ts';
 import type { Patch, Players } from '../Players.ts';
 import type { PlayerRecord } from '../playerRecord.ts';
 
-const REQUESTS_KEPT = 2000;
+const MAX_REQUESTS_KEPT = 2000;
 
 /** What to answer instead. Only an action whose reply is delayed, lost or replaced by a gateway's status does its work. */
 export type Order =
@@ -19,7 +19,7 @@ export type Order =
   | { gateway: number }
   | { delay: number };
 
-interface StandingOrder {
+interface ActiveOrder {
   action: string;
   order: Order;
   /** How many more requests it meets; without it, all until it is lifted. */
@@ -37,7 +37,7 @@ export interface ReceivedRequest {
 }
 
 /** An action is named by the end of its address, a whole service by its name, everything by "*". */
-function isNamed(action: string, { service, path }: { service: string; path: string }): boolean {
+function matchesAction(action: string, { service, path }: { service: string; path: string }): boolean {
   return action === '*' || action === service || `/${service}/${path}`.endsWith(`/${action}`);
 }
 
@@ -46,10 +46,10 @@ export class Control {
   readonly operations: Operations = defaultOperations();
   /** The last text message to each mobile number. */
   readonly textMessages = new Map<string, TextMessage>();
-  manner: Readonly<Manner> = OWN_MANNER;
+  manner: Readonly<Manner> = DEFAULT_MANNER;
   private clockOffset = 0;
-  private standing: StandingOrder[] = [];
-  private received: ReceivedRequest[] = [];
+  private activeOrders: ActiveOrder[] = [];
+  private receivedRequests: ReceivedRequest[] = [];
 
   constructor(
     private readonly machineTime: () => number,
@@ -57,7 +57,7 @@ export class Control {
   ) {}
 
   /** Goes on with the settings of one whose sources have changed. */
-  follow({ machineTime, records, ...settings }: Control): void {
+  takeSettingsFrom({ machineTime, records, ...settings }: Control): void {
     Object.assign(this, settings);
   }
 
@@ -113,37 +113,40 @@ export class Control {
 
   /** Orders an action's next answers. Of several orders that fit a request, the oldest is followed. */
   answer(action: string, order: Order, times?: number): void {
-    if (times === undefined || times > 0) this.standing.push({ action, order, times });
+    if (times === undefined || times > 0) this.activeOrders.push({ action, order, times });
   }
 
   /** Ends the orders given under that name, or all. */
   lift(action?: string): void {
-    this.standing = this.standing.filter(standing => action !== undefined && standing.action !== action);
+    this.activeOrders = this.activeOrders.filter(
+      standing => action !== undefined && standing.action !== action,
+    );
   }
 
-  orders(): StandingOrder[] {
-    return this.standing.map(standing => ({ ...standing }));
+  orders(): ActiveOrder[] {
+    return this.activeOrders.map(standing => ({ ...standing }));
   }
 
   /** The latest requests, oldest first. */
   requests(action = '*'): ReceivedRequest[] {
-    return this.received.filter(request => isNamed(action, request));
+    return this.receivedRequests.filter(request => matchesAction(action, request));
   }
 
   clearRequests(): void {
-    this.received = [];
+    this.receivedRequests = [];
   }
 
   /** Notes a request and uses up the order that it meets. */
-  receive(
+  logRequestAndTakeOrder(
     { method, url, body = '' }: ServiceRequest,
     { service, path, params }: ParsedRequest,
   ): Order | undefined {
-    this.received.push({ time: this.now(), method, url, body, service, path, params });
-    if (this.received.length > REQUESTS_KEPT) this.received.shift();
+    this.receivedRequests.push({ time: this.now(), method, url, body, service, path, params });
+    if (this.receivedRequests.length > MAX_REQUESTS_KEPT) this.receivedRequests.shift();
 
-    const met = this.standing.find(({ action }) => isNamed(action, { service, path }));
-    if (met?.times !== undefined && --met.times <= 0) this.standing.splice(this.standing.indexOf(met), 1);
+    const met = this.activeOrders.find(({ action }) => matchesAction(action, { service, path }));
+    if (met?.times !== undefined && --met.times <= 0)
+      this.activeOrders.splice(this.activeOrders.indexOf(met), 1);
     return met?.order;
   }
 }

@@ -3,22 +3,22 @@ import { Answer } from '../http.ts';
 import { routes } from '../routes.ts';
 import type { Control } from './Control.ts';
 
-const REQUESTS_SHOWN = 200;
+const MAX_REQUESTS_SHOWN = 200;
 
-const name = v.pipe(v.string(), v.nonEmpty());
-const whole = (least: number, most = Number.MAX_SAFE_INTEGER) =>
+const nonEmptyText = v.pipe(v.string(), v.nonEmpty());
+const integerBetween = (least: number, most = Number.MAX_SAFE_INTEGER) =>
   v.pipe(v.number(), v.integer(), v.minValue(least), v.maxValue(most));
 
-const order = v.union([
+const orderSchema = v.union([
   v.picklist(['nothing', 'lost', 'empty', 'nonsense']),
   v.strictObject({ error: v.number() }),
-  v.strictObject({ status: whole(200, 599) }),
-  v.strictObject({ gateway: whole(200, 599) }),
-  v.strictObject({ delay: whole(0) }),
+  v.strictObject({ status: integerBetween(200, 599) }),
+  v.strictObject({ gateway: integerBetween(200, 599) }),
+  v.strictObject({ delay: integerBetween(0) }),
   v.strictObject({ reply: v.unknown() }),
 ]);
 
-const region = v.partial(
+const regionSchema = v.partial(
   v.strictObject({
     country: v.string(),
     province: v.string(),
@@ -28,32 +28,40 @@ const region = v.partial(
   }),
 );
 
-const manner = v.partial(
+const mannerSchema = v.partial(
   v.strictObject({
     numbersAsTexts: v.boolean(),
     emptyIfUnread: v.boolean(),
-    countsLateMs: whole(0),
-    slowMs: whole(0),
+    countsLateMs: integerBetween(0),
+    slowMs: integerBetween(0),
   }),
 );
 
 /** Each command is the method of `Control` that it names, with its arguments as fields. */
-const command = v.variant('do', [
-  v.object({ do: v.literal('setClock'), time: whole(1) }),
+const commandSchema = v.variant('do', [
+  v.object({ do: v.literal('setClock'), time: integerBetween(1) }),
   v.object({ do: v.literal('resetClock') }),
-  v.object({ do: v.literal('setPlayer'), openid: name, fields: v.record(v.string(), v.unknown()) }),
-  v.object({ do: v.literal('removePlayer'), openid: name }),
-  v.object({ do: v.literal('setSwitches'), changes: v.nullable(v.record(name, v.nullable(v.string()))) }),
-  v.object({ do: v.literal('setRegion'), changes: region }),
-  v.object({ do: v.literal('setManner'), changes: manner }),
-  v.object({ do: v.literal('answer'), action: name, order, times: v.optional(whole(1)) }),
-  v.object({ do: v.literal('lift'), action: v.optional(name) }),
+  v.object({ do: v.literal('setPlayer'), openid: nonEmptyText, fields: v.record(v.string(), v.unknown()) }),
+  v.object({ do: v.literal('removePlayer'), openid: nonEmptyText }),
+  v.object({
+    do: v.literal('setSwitches'),
+    changes: v.nullable(v.record(nonEmptyText, v.nullable(v.string()))),
+  }),
+  v.object({ do: v.literal('setRegion'), changes: regionSchema }),
+  v.object({ do: v.literal('setManner'), changes: mannerSchema }),
+  v.object({
+    do: v.literal('answer'),
+    action: nonEmptyText,
+    order: orderSchema,
+    times: v.optional(integerBetween(1)),
+  }),
+  v.object({ do: v.literal('lift'), action: v.optional(nonEmptyText) }),
   v.object({ do: v.literal('clearRequests') }),
 ]);
 
-export type Command = v.InferOutput<typeof command>;
+export type Command = v.InferOutput<typeof commandSchema>;
 
-function run(control: Control, given: Command): void {
+function callControl(control: Control, given: Command): void {
   if (given.do === 'setClock') control.setClock(given.time);
   else if (given.do === 'setPlayer') control.setPlayer(given.openid, given.fields);
   else if (given.do === 'removePlayer') control.removePlayer(given.openid);
@@ -81,7 +89,7 @@ export function stateOf(control: Control) {
     actions: actionNames(),
     textMessages: [...control.textMessages],
     players: Object.fromEntries(control.players().map(openid => [openid, control.player(openid)])),
-    requests: control.requests().slice(-REQUESTS_SHOWN),
+    requests: control.requests().slice(-MAX_REQUESTS_SHOWN),
   };
 }
 
@@ -89,8 +97,8 @@ export type State = ReturnType<typeof stateOf>;
 
 /** Runs one command given as JSON text and answers with the new state. */
 export function runCommand(control: Control, text: string): Answer {
-  const parsed = v.safeParse(v.pipe(v.string(), v.parseJson(), command), text);
+  const parsed = v.safeParse(v.pipe(v.string(), v.parseJson(), commandSchema), text);
   if (!parsed.success) return new Answer(400, v.summarize(parsed.issues));
-  run(control, parsed.output);
+  callControl(control, parsed.output);
   return Answer.json(stateOf(control));
 }

@@ -1,8 +1,8 @@
 import type { Actions, Call } from '../action.ts';
 
 const OPENID_LENGTH = 28;
-const INVALID_CODE = 40029;
-const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
+const INVALID_CODE_ERROR = 40029;
+const OPENID_CHARACTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
 
 export interface Account {
   createTime: number;
@@ -31,9 +31,9 @@ export function newAccount(now: number): Account {
 }
 
 /** Invite codes are cut out of the openid, which takes all 28 characters. */
-function drawOpenid(): string {
+function randomOpenid(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(OPENID_LENGTH - 1));
-  return `o${Array.from(bytes, byte => LETTERS[byte % LETTERS.length]).join('')}`;
+  return `o${Array.from(bytes, byte => OPENID_CHARACTERS[byte % OPENID_CHARACTERS.length]).join('')}`;
 }
 
 function deviceIdsOf({ params }: Call): string[] {
@@ -57,12 +57,12 @@ export const loginActions: Actions = {
   // The real service asks the messenger whose code it is. The simulated messenger writes that into the code.
   'MiniLogin/data/getOpenId2.action': call => {
     const [openid] = (call.params.code ?? '').split('.');
-    if (openid.length !== OPENID_LENGTH) return { error: INVALID_CODE };
+    if (openid.length !== OPENID_LENGTH) return { error: INVALID_CODE_ERROR };
     return { error: 0, openid, ...logIn(call.playerOf(openid).account, call) };
   },
 
   'MiniLogin/data/GetOpenIdApp.action': call => {
-    const openid = call.params.openId || drawOpenid();
+    const openid = call.params.openId || randomOpenid();
     return { error: 0, openid, ...logIn(call.playerOf(openid).account, call) };
   },
 };

@@ -43,7 +43,7 @@ const shop = {
   banner: 'teahouse_banner.png',
 };
 
-function entriesOf(category: number) {
+function appsInCategory(category: number) {
   return promotedApps.map(({ name, ...app }) => ({
     ...app,
     id: app.aid * 100 + category,
@@ -58,18 +58,18 @@ function entriesOf(category: number) {
   }));
 }
 
-const suggestList = () => [
-  ...entriesOf(CATEGORY.otherGames),
-  ...entriesOf(CATEGORY.lobbyOffer),
-  ...entriesOf(CATEGORY.expressApps),
+const promotionList = () => [
+  ...appsInCategory(CATEGORY.otherGames),
+  ...appsInCategory(CATEGORY.lobbyOffer),
+  ...appsInCategory(CATEGORY.expressApps),
   shop,
 ];
 
 /** Clients keep a list until its name changes, so the name follows the content. */
-const listName = () => `list_${digest(JSON.stringify(suggestList())).slice(0, 8)}.json`;
+const listName = () => `list_${digest(JSON.stringify(promotionList())).slice(0, 8)}.json`;
 
 export const catalogueActions: Actions = {
-  'ad/*/advlist.json': () => entriesOf(CATEGORY.floatingIcon),
+  'ad/*/advlist.json': () => appsInCategory(CATEGORY.floatingIcon),
   'ad/*/version.json': () => ({ ver: listName() }),
-  'ad/*/list_*.json': suggestList,
+  'ad/*/list_*.json': promotionList,
 };

@@ -1,11 +1,11 @@
 import type { Actions } from '../action.ts';
-import { HEAD_PICTURES } from '../game/shared/crowd.ts';
+import { HEAD_PICTURE_COUNT } from '../game/shared/simulatedPlayers.ts';
 import { Answer } from '../http.ts';
 
 /** Every number gets one of the game's own head pictures. */
 export const headActions: Actions = {
   'aratar_*.jpg': ({ path }) => {
     const number = Number(/\d{1,9}/.exec(path)?.[0] ?? 0);
-    return Answer.redirect(`/res/rankicon/${(number % HEAD_PICTURES) + 1}.jpg`);
+    return Answer.redirect(`/res/rankicon/${(number % HEAD_PICTURE_COUNT) + 1}.jpg`);
   },
 };

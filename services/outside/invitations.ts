@@ -1,5 +1,5 @@
 import type { Actions } from '../action.ts';
-import { helpWithBargain } from '../game/friends/bargains.ts';
+import { joinByBargainLink } from '../game/friends/bargains.ts';
 
 /** An invitation that the player has accepted. */
 interface Invitation {
@@ -10,7 +10,7 @@ interface Invitation {
 }
 
 /** The `type` of an invitation to help with a bargain. */
-const BARGAIN = 5;
+const BARGAIN_INVITATION_TYPE = 5;
 
 export const newInvitations = (): Invitation[] => [];
 
@@ -25,7 +25,7 @@ export const invitationActions: Actions = {
     );
     if (!isKnown) player.invitations.push(invitation);
     player.account.sourceOpenId ||= inviter;
-    if (invitation.type === BARGAIN) helpWithBargain(call, inviter, Number(param));
+    if (invitation.type === BARGAIN_INVITATION_TYPE) joinByBargainLink(call, inviter, Number(param));
     return { error: 0 };
   },
 };

@@ -1,4 +1,4 @@
-import { crowd } from '../../services/game/shared/crowd.ts';
+import { simulatedPlayers } from '../../services/game/shared/simulatedPlayers.ts';
 import { ExtraRedType } from '../../src/game/def/ExtraRedType.ts';
 import type * as UI from '../../src/ui/index.ts';
 import { SCENES, TRIES } from '../arcade/steps.ts';
@@ -170,7 +170,7 @@ export class RandomPlayer {
       t_code: this.player.services.textMessages.get(PHONE)?.code,
       t_Name: '张三',
       t_Number: '11010519491231002X',
-      txt_input: this.player.game.GameMgr.Inst.getInviteCode(crowd()[0].openid),
+      txt_input: this.player.game.GameMgr.Inst.getInviteCode(simulatedPlayers()[0].openid),
     };
     return (sometimes(0.8) && fitting[field]) || oneOf(ODD_TEXTS);
   }

@@ -3,11 +3,11 @@ import type { Command, State } from '../commands.ts';
 
 const STATE_URL = '/services/control/state';
 const HOUR = 3_600_000;
-const PLAIN_ORDERS = ['nothing', 'lost', 'empty', 'nonsense'];
+const ORDERS_WITHOUT_VALUE = ['nothing', 'lost', 'empty', 'nonsense'];
 
 let state: State;
 /** What each list last showed, so that a refresh leaves an unchanged one alone. */
-const shown = new Map<string, string>();
+const lastShownContent = new Map<string, string>();
 
 const byId = <T extends HTMLElement = HTMLInputElement>(id: string) => document.getElementById(id) as T;
 
@@ -26,54 +26,54 @@ const cell = (className: string, text: string) => create('span', { className, ti
 const quietButton = (label: string, command: Command) =>
   create('button', { className: 'quiet', onclick: () => send(command) }, label);
 
-function editable(name: string, value: string, change: (text: string) => Command, ...more: Node[]) {
+function editableRow(name: string, value: string, change: (text: string) => Command, ...more: Node[]) {
   const input = create('input', {
     value,
     ariaLabel: name,
-    onchange: () => attempt(() => send(change(input.value))),
+    onchange: () => showingErrors(() => send(change(input.value))),
   });
   return create('li', {}, cell('name', name), input, ...more);
 }
 
-function fill<T>(id: string, items: T[], draw: (item: T) => Node): void {
+function updateList<T>(id: string, items: T[], draw: (item: T) => Node): void {
   const list = byId(id);
   const content = JSON.stringify(items);
   const isBeingEdited = list.contains(document.activeElement) && document.activeElement?.tagName === 'INPUT';
-  if (shown.get(id) === content || isBeingEdited) return;
-  shown.set(id, content);
+  if (lastShownContent.get(id) === content || isBeingEdited) return;
+  lastShownContent.set(id, content);
   list.replaceChildren(...items.map(draw));
 }
 
-function complain(problem: string): void {
+function showProblem(problem: string): void {
   Object.assign(byId('problem'), { textContent: problem, hidden: !problem });
 }
 
-async function attempt(work: () => Promise<void>): Promise<void> {
+async function showingErrors(work: () => Promise<void>): Promise<void> {
   try {
     await work();
   } catch (error) {
-    complain(error instanceof Error ? error.message : String(error));
+    showProblem(error instanceof Error ? error.message : String(error));
   }
 }
 
-async function load(request?: RequestInit): Promise<void> {
+async function loadAndShowState(request?: RequestInit): Promise<void> {
   const response = await fetch(STATE_URL, request);
   if (!response.ok) throw new Error(await response.text());
   state = await response.json();
-  show();
+  showState();
 }
 
 function send(command: Command): Promise<void> {
-  complain('');
+  showProblem('');
   const headers = { 'Content-Type': 'application/json' };
-  return attempt(() => load({ method: 'POST', headers, body: JSON.stringify(command) }));
+  return showingErrors(() => loadAndShowState({ method: 'POST', headers, body: JSON.stringify(command) }));
 }
 
 /** Every field of a record with the way to it. A list counts as one field. */
-function leaves(value: unknown, path: string[] = []): { path: string[]; value: unknown }[] {
+function flattenFields(value: unknown, path: string[] = []): { path: string[]; value: unknown }[] {
   const fields = typeof value === 'object' && value && !Array.isArray(value) ? Object.entries(value) : [];
   if (!fields.length) return [{ path, value }];
-  return fields.flatMap(([name, inner]) => leaves(inner, [...path, name]));
+  return fields.flatMap(([name, inner]) => flattenFields(inner, [...path, name]));
 }
 
 function showPlayer(): void {
@@ -81,14 +81,14 @@ function showPlayer(): void {
   const chosen = choice.value;
   const lastLogin = (openid: string) => state.players[openid].account.lastLoginTime;
   const openids = Object.keys(state.players).sort((a, b) => lastLogin(b) - lastLogin(a));
-  fill('player', openids, openid => create('option', { selected: openid === chosen }, openid));
+  updateList('player', openids, openid => create('option', { selected: openid === chosen }, openid));
 
   const openid = choice.value;
   const wanted = byId('field-filter').value.toLowerCase();
-  const fields = (openid ? leaves(state.players[openid]) : [])
+  const fields = (openid ? flattenFields(state.players[openid]) : [])
     .map(field => ({ ...field, openid, name: field.path.join('.') }))
     .filter(({ name }) => name.toLowerCase().includes(wanted));
-  fill('fields', fields, ({ name, path, value }) => {
+  updateList('fields', fields, ({ name, path, value }) => {
     const isText = typeof value === 'string';
     const change = (text: string): Command => {
       const fields = path.reduceRight((inner, step) => ({ [step]: inner }), isText ? text : JSON.parse(text));
@@ -96,7 +96,7 @@ function showPlayer(): void {
     };
     const isTime = typeof value === 'number' && /time/i.test(name) && value > 1e12;
     const hint = isTime ? [create('time', {}, localTime(value))] : [];
-    return editable(name, isText ? value : JSON.stringify(value), change, ...hint);
+    return editableRow(name, isText ? value : JSON.stringify(value), change, ...hint);
   });
 }
 
@@ -108,7 +108,7 @@ function showRequests(): void {
       ({ service, url }) => (withReports || !service.endsWith('log')) && url.toLowerCase().includes(wanted),
     )
     .reverse();
-  fill('requests', requests, ({ time, service, path, params }) => {
+  updateList('requests', requests, ({ time, service, path, params }) => {
     const fields = Object.entries(params).map(([name, value]) => `${name}=${value?.slice(0, 80)}`);
     const action = cell('name', `${service} ${path.replace(/^.*\/(?:data|log)\//, '')}`);
     return create(
@@ -124,10 +124,10 @@ function showRequests(): void {
 /** The Swedish form is year-month-day with 24 hours. */
 const localTime = (time: number) => new Date(time).toLocaleString('sv');
 
-function show(): void {
+function showState(): void {
   byId('now').value = localTime(state.now);
-  fill('actions', state.actions, value => create('option', { value }));
-  fill('orders', state.orders, ({ action, order, times }) => {
+  updateList('actions', state.actions, value => create('option', { value }));
+  updateList('orders', state.orders, ({ action, order, times }) => {
     const answer =
       typeof order === 'string'
         ? order
@@ -137,20 +137,20 @@ function show(): void {
     const detail = cell('detail', times ? `${answer}, ${times} more` : answer);
     return create('li', {}, cell('name', action), detail, quietButton('Lift', { do: 'lift', action }));
   });
-  fill('switches', Object.entries(state.switches ?? {}), ([key, value]) => {
+  updateList('switches', Object.entries(state.switches ?? {}), ([key, value]) => {
     const set = (text: string | null): Command => ({ do: 'setSwitches', changes: { [key]: text } });
-    return editable(key, value, set, quietButton('Remove', set(null)));
+    return editableRow(key, value, set, quietButton('Remove', set(null)));
   });
-  fill('manner', Object.entries(state.manner), ([name, value]) =>
-    editable(name, String(value), text => ({ do: 'setManner', changes: { [name]: JSON.parse(text) } })),
+  updateList('manner', Object.entries(state.manner), ([name, value]) =>
+    editableRow(name, String(value), text => ({ do: 'setManner', changes: { [name]: JSON.parse(text) } })),
   );
-  fill('region', Object.entries(state.region), ([key, value]) =>
-    editable(key, String(value), text => ({
+  updateList('region', Object.entries(state.region), ([key, value]) =>
+    editableRow(key, String(value), text => ({
       do: 'setRegion',
       changes: { [key]: key === 'check' ? Number(text) : text },
     })),
   );
-  fill('text-messages', state.textMessages, ([mobile, { time, code }]) =>
+  updateList('text-messages', state.textMessages, ([mobile, { time, code }]) =>
     create(
       'li',
       {},
@@ -167,7 +167,7 @@ function onSubmit(id: string, command: (fields: Record<string, string>) => Comma
   const form = byId<HTMLFormElement>(id);
   form.onsubmit = event => {
     event.preventDefault();
-    attempt(() => send(command(Object.fromEntries(new FormData(form)) as Record<string, string>)));
+    showingErrors(() => send(command(Object.fromEntries(new FormData(form)) as Record<string, string>)));
   };
 }
 
@@ -175,12 +175,12 @@ function connectControls(): void {
   onSubmit('clock', ({ time }) => ({ do: 'setClock', time: new Date(time).getTime() }));
   onSubmit('switch', ({ key, text }) => ({ do: 'setSwitches', changes: { [key]: text } }));
   onSubmit('order', ({ action, kind, detail, times }) => {
-    const order = (PLAIN_ORDERS.includes(kind) ? kind : { [kind]: JSON.parse(detail) }) as Order;
+    const order = (ORDERS_WITHOUT_VALUE.includes(kind) ? kind : { [kind]: JSON.parse(detail) }) as Order;
     return { do: 'answer', action, order, times: Number(times) || undefined };
   });
   const { kind, detail } = byId<HTMLFormElement>('order');
   kind.onchange = () => {
-    detail.disabled = PLAIN_ORDERS.includes(kind.value);
+    detail.disabled = ORDERS_WITHOUT_VALUE.includes(kind.value);
   };
   for (const leap of document.querySelectorAll<HTMLElement>('[data-hours]')) {
     leap.onclick = () => send({ do: 'setClock', time: state.now + Number(leap.dataset.hours) * HOUR });
@@ -192,10 +192,10 @@ function connectControls(): void {
     const openid = byId('player').value;
     if (openid && confirm(`Forget ${openid} and the saved game?`)) send({ do: 'removePlayer', openid });
   };
-  for (const id of ['player', 'field-filter', 'request-filter', 'with-reports']) byId(id).oninput = show;
+  for (const id of ['player', 'field-filter', 'request-filter', 'with-reports']) byId(id).oninput = showState;
 }
 
 connectControls();
-await attempt(load);
+await showingErrors(loadAndShowState);
 byId<HTMLFormElement>('clock').time.value = byId('now').value.replace(' ', 'T');
-setInterval(() => attempt(load), 1000);
+setInterval(() => showingErrors(loadAndShowState), 1000);

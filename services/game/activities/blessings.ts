@@ -1,20 +1,22 @@
 import { Active } from '../../../resources/tables/sources/activities.ts';
 import type { Actions, Call } from '../../action.ts';
 import { cashPrizeOf, DAILY_PLAYERS } from '../shared/audience.ts';
-import { dayOf, HOUR, timeOf } from '../shared/calendar.ts';
-import { seeded, someOfCrowd } from '../shared/crowd.ts';
+import { dayOf, HOUR, timeOnDay } from '../shared/calendar.ts';
 import { payOut } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
+import { pickSimulatedPlayers, seededInteger } from '../shared/simulatedPlayers.ts';
 
 /** A Monday in August 2020. */
-const FIRST_DAY = 18_484;
-const FIRST_PERIOD = 10_001;
+const FIRST_PERIOD_DAY = 18_484;
+const FIRST_PERIOD_NUMBER = 10_001;
 const PERIOD_DAYS = 7;
 const SETTLING_MS = HOUR;
-const RIVALS = 60;
+const RIVAL_COUNT = 60;
 
-const periodAt = (time: number) => FIRST_PERIOD + Math.floor((dayOf(time) - FIRST_DAY) / PERIOD_DAYS);
-const startOf = (period: number) => timeOf(FIRST_DAY + (period - FIRST_PERIOD) * PERIOD_DAYS);
+const periodAt = (time: number) =>
+  FIRST_PERIOD_NUMBER + Math.floor((dayOf(time) - FIRST_PERIOD_DAY) / PERIOD_DAYS);
+const startOf = (period: number) =>
+  timeOnDay(FIRST_PERIOD_DAY + (period - FIRST_PERIOD_NUMBER) * PERIOD_DAYS);
 const settlingTimeOf = (period: number) => startOf(period + 1) - SETTLING_MS;
 
 /** The five-blessing gods made in the period and in the one before it. */
@@ -22,7 +24,7 @@ export function newBlessings(now: number) {
   return { period: periodAt(now), gods: 0, lastGods: 0, isLastDrawn: false };
 }
 
-function blessingsOf({ player, now }: Call) {
+function currentBlessings({ player, now }: Call) {
   const { period, gods } = player.blessings;
   if (period !== periodAt(now)) {
     player.blessings = { ...newBlessings(now), lastGods: period === periodAt(now) - 1 ? gods : 0 };
@@ -32,8 +34,8 @@ function blessingsOf({ player, now }: Call) {
 
 /** The gods of the made-up players, best first: a few keen ones and a long tail. */
 function rivalScores(period: number): number[] {
-  const best = seeded(`blessings ${period}`, 24, 36);
-  return Array.from({ length: RIVALS }, (_, index) => Math.ceil(best / (1 + index / 2)));
+  const best = seededInteger(`blessings ${period}`, 24, 36);
+  return Array.from({ length: RIVAL_COUNT }, (_, index) => Math.ceil(best / (1 + index / 2)));
 }
 
 /** Of equal scores the rival's came first. */
@@ -44,11 +46,13 @@ const periodOfKey = (key = '') => Number(key.split('_').at(-1));
 
 function rankingOf({ player: { profile }, params }: Call, period: number, gods: number) {
   const scores = rivalScores(period);
-  const ranking = someOfCrowd(`collectors ${period}`, RIVALS).map(({ openid, name }, index) => ({
-    openId: openid,
-    show: name,
-    dataValue: scores[index],
-  }));
+  const ranking = pickSimulatedPlayers(`collectors ${period}`, RIVAL_COUNT).map(
+    ({ openid, name }, index) => ({
+      openId: openid,
+      show: name,
+      dataValue: scores[index],
+    }),
+  );
   const own = { openId: params.openId!, show: profile.nickName, dataValue: gods };
   return gods > 0 ? ranking.toSpliced(placeOf(gods, period) - 1, 0, own) : ranking;
 }
@@ -60,7 +64,7 @@ function prizeFor(gods: number, period: number): number {
 
 export const blessingActions: Actions = {
   'vrkGetActiveData.action': call => {
-    const { period, lastGods } = blessingsOf(call);
+    const { period, lastGods } = currentBlessings(call);
     const keyOf = (number: number) => `${call.params.gameId}_ActivityRank_${number}`;
     return {
       error: 0,
@@ -78,26 +82,26 @@ export const blessingActions: Actions = {
   },
 
   'vrkGetActiveRank.action': call => {
-    const { period, gods, lastGods } = blessingsOf(call);
+    const { period, gods, lastGods } = currentBlessings(call);
     const asked = periodOfKey(call.params.activeKey);
-    if (asked !== period && asked !== period - 1) return { error: Refusal.NotMet };
+    if (asked !== period && asked !== period - 1) return { error: Refusal.ConditionsNotMet };
     return { error: 0, list: JSON.stringify(rankingOf(call, asked, asked === period ? gods : lastGods)) };
   },
 
   'vrkActiveRankDraw.action': call => {
-    const blessings = blessingsOf(call);
+    const blessings = currentBlessings(call);
     const asked = periodOfKey(call.params.activeKey);
     if (asked === blessings.period) return { error: Refusal.Settling };
     const yuan = asked === blessings.period - 1 ? prizeFor(blessings.lastGods, asked) : 0;
-    if (yuan === 0) return { error: Refusal.NotMet };
-    if (blessings.isLastDrawn) return { error: Refusal.PrizeTaken };
+    if (yuan === 0) return { error: Refusal.ConditionsNotMet };
+    if (blessings.isLastDrawn) return { error: Refusal.PrizePaidBefore };
     return payOut(call, 'five-blessing rank', yuan, () => {
       blessings.isLastDrawn = true;
     });
   },
 
   'vrkSynthesis.action': call => {
-    const blessings = blessingsOf(call);
+    const blessings = currentBlessings(call);
     if (call.now >= settlingTimeOf(blessings.period))
       return { error: Refusal.Settling, CarNum: blessings.gods };
     return { error: 0, CarNum: ++blessings.gods };

@@ -1,18 +1,18 @@
 import { Red } from '../../../resources/tables/sources/money.ts';
 import type { Actions } from '../../action.ts';
 import { dayOf, OPENING_DAY } from '../shared/calendar.ts';
-import { seeded, someOfCrowd } from '../shared/crowd.ts';
+import { pickSimulatedPlayers, seededInteger } from '../shared/simulatedPlayers.ts';
 
-const OWNERS = 50;
-const NEW_OWNERS = 2;
+const OWNER_COUNT = 50;
+const NEW_OWNERS_PER_DAY = 2;
 const OWNER_LEVEL = 50;
 
-const unitCentsOn = (day: number) => seeded(`dividend ${day}`, 1100, 1400);
+const centsPerGodOn = (day: number) => seededInteger(`dividend ${day}`, 1100, 1400);
 
 /** What one god has earned from the opening up to that day, in cents. */
-function earnedBefore(day: number): number {
+function centsPerGodBefore(day: number): number {
   let cents = 0;
-  for (let earlier = OPENING_DAY; earlier < day; earlier++) cents += unitCentsOn(earlier);
+  for (let earlier = OPENING_DAY; earlier < day; earlier++) cents += centsPerGodOn(earlier);
   return cents;
 }
 
@@ -20,26 +20,26 @@ export const dividendActions: Actions = {
   'redTowerRank.action': ({ now }) => {
     const day = dayOf(now);
     const { total_redCar, today_redCar } = Red.rows.at(-1)!;
-    const fullShare = earnedBefore(day);
-    const rankList = someOfCrowd('dividend owners', OWNERS).map(({ name, icon }, index) => {
+    const fullShare = centsPerGodBefore(day);
+    const rankList = pickSimulatedPlayers('dividend owners', OWNER_COUNT).map(({ name, icon }, index) => {
       const num = Math.max(1, 4 - Math.floor(index / 3));
       // The lower the place, the later the gods were won.
-      const cents = Math.round(num * fullShare * (1 - index / (OWNERS + 1)));
+      const cents = Math.round(num * fullShare * (1 - index / (OWNER_COUNT + 1)));
       return { name, icon, level: OWNER_LEVEL, num, income: cents / 100 };
     });
-    const todayList = someOfCrowd(`new owners ${day}`, NEW_OWNERS).map(({ name, icon }) => ({
+    const todayList = pickSimulatedPlayers(`new owners ${day}`, NEW_OWNERS_PER_DAY).map(({ name, icon }) => ({
       name,
       icon,
       num: 1,
     }));
     return {
       error: 0,
-      UnitIncome: unitCentsOn(day - 1) / 100,
-      YesterdayIncome: (unitCentsOn(day - 1) * total_redCar) / 100,
+      UnitIncome: centsPerGodOn(day - 1) / 100,
+      YesterdayIncome: (centsPerGodOn(day - 1) * total_redCar) / 100,
       TotalIncome: (fullShare * total_redCar) / 100,
-      TodayRedCar: NEW_OWNERS,
+      TodayRedCar: NEW_OWNERS_PER_DAY,
       TotalRedCar: total_redCar,
-      TotalNoRedCar: today_redCar - NEW_OWNERS,
+      TotalNoRedCar: today_redCar - NEW_OWNERS_PER_DAY,
       todayList,
       rankList,
     };

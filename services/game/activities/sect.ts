@@ -1,17 +1,17 @@
 import { SectAdvanced } from '../../../resources/tables/sources/sects.ts';
 import type { Actions, Call } from '../../action.ts';
-import { seeded } from '../shared/crowd.ts';
-import { drawPacket, packetState, payOut } from '../shared/payouts.ts';
+import { packetState, payOut, payPacket } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
+import { seededInteger } from '../shared/simulatedPlayers.ts';
 import { todayOf } from '../shared/today.ts';
 
 enum UpState {
   TooFewPoints,
-  MayAdvance,
+  CanBePromoted,
   HighestPost,
 }
 
-type Deed = 'visits' | 'plunders';
+type Errand = 'visits' | 'plunders';
 
 export function newSect() {
   return { post: 1, points: 0, prizeCents: 0, packetCents: 0 };
@@ -19,43 +19,43 @@ export function newSect() {
 
 const postOf = (id: number) => SectAdvanced.rows.find(row => row.id === id);
 
-export function countDeed(call: Call, deed: Deed): void {
-  todayOf(call)[deed]++;
+export function countErrand(call: Call, errand: Errand): void {
+  todayOf(call)[errand]++;
   call.player.sect.points++;
 }
 
 /** Only the day's first is free; the others come as videos. */
-function doFreeDeed(call: Call, deed: Deed): number {
-  if (todayOf(call)[deed] > 0) return Refusal.NotMet;
-  countDeed(call, deed);
+function runFreeErrand(call: Call, errand: Errand): number {
+  if (todayOf(call)[errand] > 0) return Refusal.ConditionsNotMet;
+  countErrand(call, errand);
   return 0;
 }
 
-function advance({ player: { sect }, now }: Call): number {
+function promote({ player: { sect }, now }: Call): number {
   const next = postOf(sect.post + 1);
-  if (!next) return Refusal.NotMet;
+  if (!next) return Refusal.ConditionsNotMet;
   if (sect.points < next.point) return Refusal.TooFewPoints;
   sect.post = next.id;
   sect.points -= next.point;
   // A prize that was not drawn yet is kept. The game first shows it in tenths of a yuan.
   const [least, most] = next.moneyshow.map(yuan => Math.round(yuan * 10));
-  sect.prizeCents += 10 * seeded(`post ${next.id} ${now}`, least, most);
+  sect.prizeCents += 10 * seededInteger(`post ${next.id} ${now}`, least, most);
   return 0;
 }
 
 /** By the request's `type`. Each gives the reply's `error`. */
-const STEPS: ((call: Call) => number)[] = [
+const ACTIONS_BY_TYPE: ((call: Call) => number)[] = [
   () => 0,
-  advance,
-  call => doFreeDeed(call, 'visits'),
-  call => doFreeDeed(call, 'plunders'),
+  promote,
+  call => runFreeErrand(call, 'visits'),
+  call => runFreeErrand(call, 'plunders'),
 ];
 
 function sectState(call: Call) {
   const { sect } = call.player;
   const { visits, plunders } = todayOf(call);
   const next = postOf(sect.post + 1);
-  const progress = next && sect.points >= next.point ? UpState.MayAdvance : UpState.TooFewPoints;
+  const progress = next && sect.points >= next.point ? UpState.CanBePromoted : UpState.TooFewPoints;
   return {
     SectLevel: sect.post,
     SectPoint: sect.points,
@@ -70,10 +70,10 @@ function sectState(call: Call) {
   };
 }
 
-function drawPrize(call: Call) {
+function payPrize(call: Call) {
   const { sect } = call.player;
   const cents = sect.prizeCents;
-  if (cents <= 0) return { error: Refusal.NotMet };
+  if (cents <= 0) return { error: Refusal.ConditionsNotMet };
   const outcome = payOut(call, 'sect post', cents / 100, () => {
     sect.prizeCents = 0;
   });
@@ -82,10 +82,10 @@ function drawPrize(call: Call) {
 
 export const sectActions: Actions = {
   'sectLevel.action': call => {
-    const error = STEPS[Number(call.params.type)]?.(call) ?? Refusal.NotMet;
+    const error = ACTIONS_BY_TYPE[Number(call.params.type)]?.(call) ?? Refusal.ConditionsNotMet;
     return { error, ...sectState(call) };
   },
 
   'sectDraw.action': call =>
-    call.params.type === '1' ? drawPacket(call, 'sect packet', call.player.sect) : drawPrize(call),
+    call.params.type === '1' ? payPacket(call, 'sect packet', call.player.sect) : payPrize(call),
 };

@@ -2,7 +2,7 @@ import { NewPlayerWelfare } from '../../../resources/tables/sources/missions.ts'
 import { CashOut, NewCashOut } from '../../../resources/tables/sources/money.ts';
 import type { Actions, Call } from '../../action.ts';
 import type { PlayerRecord } from '../../playerRecord.ts';
-import { dayOf, HOUR, timeOf } from '../shared/calendar.ts';
+import { dayOf, HOUR, timeOnDay } from '../shared/calendar.ts';
 import { payOut, withdraw } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
 
@@ -28,11 +28,11 @@ export function newNewcomer() {
   };
 }
 
-const secondDayRow = () => NewCashOut.rows.filter(row => row.moneyArr.length).at(-1)!;
+const secondDayDraws = () => NewCashOut.rows.filter(row => row.moneyArr.length).at(-1)!;
 
 function registerType({ profile, account: { createTime } }: PlayerRecord): RegisterType {
   if (profile.isOld) return RegisterType.Old;
-  return createTime < timeOf(dayOf(createTime), EVENING_HOUR)
+  return createTime < timeOnDay(dayOf(createTime), EVENING_HOUR)
     ? RegisterType.ByDay
     : RegisterType.InTheEvening;
 }
@@ -40,7 +40,7 @@ function registerType({ profile, account: { createTime } }: PlayerRecord): Regis
 function isFirstDay({ player, now }: Call): boolean {
   const days = registerType(player) === RegisterType.InTheEvening ? 2 : 1;
   // The game's countdown ends at 23:59:59.
-  return now < timeOf(dayOf(player.account.createTime) + days) - 1000;
+  return now < timeOnDay(dayOf(player.account.createTime) + days) - 1000;
 }
 
 export function newcomerCounters(player: PlayerRecord) {
@@ -51,25 +51,25 @@ export function newcomerCounters(player: PlayerRecord) {
     RegisterUserCashIndex: newcomer.drawIndex,
     RegisterUserCashLastTime: newcomer.lastDrawTime,
     RegisterUserSplitVideoCount: newcomer.videosSinceDraw,
-    RegisterUserVideoCountLimit: secondDayRow().video,
+    RegisterUserVideoCountLimit: secondDayDraws().video,
   };
 }
 
-function drawFirstDay(call: Call, id: number) {
+function payFirstDayOffer(call: Call, id: number) {
   const { newcomer } = call.player;
   const offer = NewCashOut.rows.find(row => row.id === id && row.valid === 1 && !row.moneyArr.length);
   // First, for a game that asks on a later day what became of it.
-  if (newcomer.firstDayDraws.includes(id)) return { error: Refusal.DrawnBefore };
-  if (!offer || !isFirstDay(call)) return { error: Refusal.NotMet };
+  if (newcomer.firstDayDraws.includes(id)) return { error: Refusal.PaidBefore };
+  if (!offer || !isFirstDay(call)) return { error: Refusal.ConditionsNotMet };
   if (newcomer.videos < offer.video) return { error: Refusal.TooFewVideos };
   return withdraw(call, `first day ${id}`, offer.money, () => newcomer.firstDayDraws.push(id));
 }
 
-function drawSecondDay(call: Call) {
+function paySecondDayDraw(call: Call) {
   const { newcomer, cashOut } = call.player;
-  const { moneyArr, awardInterval, video } = secondDayRow();
+  const { moneyArr, awardInterval, video } = secondDayDraws();
   const yuan = moneyArr[newcomer.drawIndex];
-  if (yuan === undefined) return { error: Refusal.DrawnBefore };
+  if (yuan === undefined) return { error: Refusal.PaidBefore };
   const readyTime = newcomer.lastDrawTime + awardInterval[newcomer.drawIndex] * HOUR;
   if (isFirstDay(call) || call.now < readyTime) return { error: Refusal.TooEarly };
   if (newcomer.videosSinceDraw < video) return { error: Refusal.TooFewVideos };
@@ -85,7 +85,7 @@ function drawSecondDay(call: Call) {
 }
 
 /** The tasks are kept on the device. All the backend can tell is whether enough of them have opened. */
-function welfarePointsOpen({ player, now }: Call): number {
+function reachableWelfarePoints({ player, now }: Call): number {
   const day = dayOf(now) - dayOf(player.account.createTime) + 1;
   const tasks = NewPlayerWelfare.rows.filter(row => row.id <= day).flatMap(row => row.welfare);
   return tasks.reduce((points, task) => points + task.award, 0);
@@ -95,15 +95,15 @@ export const newcomerActions: Actions = {
   'newPlayerDataLogin.action': ({ player }) => ({ error: 0, ...newcomerCounters(player) }),
 
   'newPlayerDrawNew.action': call => {
-    if (call.player.profile.isOld) return { error: Refusal.NotMet };
+    if (call.player.profile.isOld) return { error: Refusal.ConditionsNotMet };
     const id = Number(call.params.cashId);
-    return id === 0 ? drawSecondDay(call) : drawFirstDay(call, id);
+    return id === 0 ? paySecondDayDraw(call) : payFirstDayOffer(call, id);
   },
 
   'missionDraw.action': call => {
     const { newcomer } = call.player;
-    if (newcomer.hasDrawnWelfare) return { error: Refusal.DrawnBefore };
-    if (welfarePointsOpen(call) < WELFARE.points) return { error: Refusal.TooEarly };
+    if (newcomer.hasDrawnWelfare) return { error: Refusal.PaidBefore };
+    if (reachableWelfarePoints(call) < WELFARE.points) return { error: Refusal.TooEarly };
     return payOut(call, 'welfare', WELFARE.yuan, () => {
       newcomer.hasDrawnWelfare = true;
     });

@@ -3,16 +3,16 @@ import { GameDef } from '../../../src/game/def/GameDef.ts';
 import type { Actions, Call } from '../../action.ts';
 import type { PlayerRecord } from '../../playerRecord.ts';
 import { dayOf } from '../shared/calendar.ts';
-import { drawPacket, type Payout, withdraw } from '../shared/payouts.ts';
+import { type Payout, payPacket, withdraw } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
-import { SIGN_IN_TIER, VIDEOS_NEEDED } from './tiers.ts';
+import { SIGN_IN_TIER_ID, VIDEOS_NEEDED_BY_TIER } from './tiers.ts';
 
-const REASON = 'tier';
+const PAYOUT_REASON = 'tier';
 /** For all players together. */
-const FUND_A_DAY = 10_000;
+const DAILY_FUND_YUAN = 10_000;
 
 /** What a tier or a step of the ladder pays, and every reason to refuse it, in the order in which they are told. */
-interface Terms {
+interface Conditions {
   yuan: number;
   unmet: [isUnmet: boolean, error: Refusal][];
 }
@@ -34,29 +34,34 @@ function tiersFor({ profile }: PlayerRecord): Record<number, Tier | undefined> {
   return {
     1: { row: 1, ...GameDef.GetCash_Need1 },
     2: { row: 2, ...GameDef.GetCash_Need2, ...oldPlayersOnly },
-    3: { row: 3, ...GameDef.GetCash_Need3, video: VIDEOS_NEEDED[3], ...oldPlayersOnly, after: 2 },
-    8: { row: 30, ...GameDef.GetCash_Need8, video: VIDEOS_NEEDED[8], after: 3 },
-    9: { row: 31, ...GameDef.GetCash_Need9, video: VIDEOS_NEEDED[9], after: 8 },
+    3: { row: 3, ...GameDef.GetCash_Need3, video: VIDEOS_NEEDED_BY_TIER[3], ...oldPlayersOnly, after: 2 },
+    8: { row: 30, ...GameDef.GetCash_Need8, video: VIDEOS_NEEDED_BY_TIER[8], after: 3 },
+    9: { row: 31, ...GameDef.GetCash_Need9, video: VIDEOS_NEEDED_BY_TIER[9], after: 8 },
   };
 }
 
 const yuanOf = (rowId: number) => CashOut.rows.find(row => row.id === rowId)!.money;
 
-function unmetForDouble({ cashOut }: PlayerRecord, id: number, days: number, videos: number): Terms['unmet'] {
+function unmetForDouble(
+  { cashOut }: PlayerRecord,
+  id: number,
+  days: number,
+  videos: number,
+): Conditions['unmet'] {
   return [
-    [!cashOut.doubled[id], Refusal.NotMet],
+    [!cashOut.doubled[id], Refusal.ConditionsNotMet],
     [cashOut.doubleDays[id] < days, Refusal.TooFewDays],
     [cashOut.doubleVideos[id] < videos, Refusal.TooFewVideos],
   ];
 }
 
-function tierTerms(player: PlayerRecord, id: number, isDouble: boolean): Terms | undefined {
+function tierConditions(player: PlayerRecord, id: number, isDouble: boolean): Conditions | undefined {
   const tier = tiersFor(player)[id];
   if (!tier) return undefined;
   const { profile, cashOut } = player;
   const { row, loginDay, level = 0, video, singleVideo = video, after } = tier;
-  const levelTooLow: Terms['unmet'][0] = [profile.level < level, Refusal.LevelTooLow];
-  const unmet: Terms['unmet'] = isDouble
+  const levelTooLow: Conditions['unmet'][0] = [profile.level < level, Refusal.LevelTooLow];
+  const unmet: Conditions['unmet'] = isDouble
     ? [...unmetForDouble(player, id, GameDef.GetCash_Double_extraNeedDay, video), levelTooLow]
     : [
         [profile.loginDays < loginDay, id === 1 ? Refusal.TooEarly : Refusal.TooFewDays],
@@ -67,13 +72,13 @@ function tierTerms(player: PlayerRecord, id: number, isDouble: boolean): Terms |
   return { yuan: yuanOf(row), unmet };
 }
 
-function stepTerms(player: PlayerRecord, id: number, isDouble: boolean): Terms | undefined {
+function stepConditions(player: PlayerRecord, id: number, isDouble: boolean): Conditions | undefined {
   const { profile, cashOut } = player;
   const index = NewPlayerCashOut.rows.findIndex(row => row.serverID === id);
   if (index < 0) return undefined;
   const step = NewPlayerCashOut.rows[index];
-  const unmet: Terms['unmet'] = [
-    [profile.loginDays < GameDef.GetCash_Need10.loginDay, Refusal.NotMet],
+  const unmet: Conditions['unmet'] = [
+    [profile.loginDays < GameDef.GetCash_Need10.loginDay, Refusal.ConditionsNotMet],
     [
       NewPlayerCashOut.rows.slice(0, index).some(row => !cashOut.draws[row.serverID]),
       Refusal.EarlierTierFirst,
@@ -85,22 +90,22 @@ function stepTerms(player: PlayerRecord, id: number, isDouble: boolean): Terms |
   return { yuan: step.money, unmet };
 }
 
-function signInTerms({ cashOut }: PlayerRecord, id: number, isDouble: boolean): Terms | undefined {
-  if (id !== SIGN_IN_TIER || isDouble) return undefined;
-  return { yuan: yuanOf(SIGN_IN_TIER), unmet: [[cashOut.signIns < 1, Refusal.NotSignedIn]] };
+function signInConditions({ cashOut }: PlayerRecord, id: number, isDouble: boolean): Conditions | undefined {
+  if (id !== SIGN_IN_TIER_ID || isDouble) return undefined;
+  return { yuan: yuanOf(SIGN_IN_TIER_ID), unmet: [[cashOut.signIns < 1, Refusal.NotSignedIn]] };
 }
 
-function limitsReached(call: Call, yuan: number): Terms['unmet'] {
+function limitsReached(call: Call, yuan: number): Conditions['unmet'] {
   const { timesADay, yuanADay, yuanInAll } = call.player.cashOut.limits;
   const withThis = (payouts: Payout[]) => payouts.reduce((sum, payout) => sum + payout.yuan, yuan);
   const isToday = ({ time }: Payout) => dayOf(time) === dayOf(call.now);
-  const own = call.player.payouts.filter(({ reason }) => reason.startsWith(REASON));
+  const own = call.player.payouts.filter(({ reason }) => reason.startsWith(PAYOUT_REASON));
   const ofAll = call.openids().flatMap(openid => call.playerOf(openid).payouts);
   return [
-    [own.filter(isToday).length >= timesADay, Refusal.DaysTimesReached],
-    [withThis(own.filter(isToday)) > yuanADay, Refusal.DaysAmountReached],
-    [withThis(own) > yuanInAll, Refusal.StageAmountReached],
-    [withThis(ofAll.filter(isToday)) > FUND_A_DAY, Refusal.FundEmpty],
+    [own.filter(isToday).length >= timesADay, Refusal.DailyCountReached],
+    [withThis(own.filter(isToday)) > yuanADay, Refusal.DailyAmountReached],
+    [withThis(own) > yuanInAll, Refusal.TotalAmountReached],
+    [withThis(ofAll.filter(isToday)) > DAILY_FUND_YUAN, Refusal.DailyFundEmpty],
   ];
 }
 
@@ -109,14 +114,16 @@ export const withdrawalActions: Actions = {
     const { player, params } = call;
     const id = Number(params.cashId);
     const isDouble = params.isDouble === '1';
-    const terms =
-      tierTerms(player, id, isDouble) ?? stepTerms(player, id, isDouble) ?? signInTerms(player, id, isDouble);
-    if (!terms) return { error: Refusal.NotMet };
-    if (player.cashOut.draws[id]) return { error: Refusal.DrawnBefore };
-    const yuan = terms.yuan * (isDouble ? 2 : 1);
-    const refusal = [...terms.unmet, ...limitsReached(call, yuan)].find(([isUnmet]) => isUnmet);
+    const conditions =
+      tierConditions(player, id, isDouble) ??
+      stepConditions(player, id, isDouble) ??
+      signInConditions(player, id, isDouble);
+    if (!conditions) return { error: Refusal.ConditionsNotMet };
+    if (player.cashOut.draws[id]) return { error: Refusal.PaidBefore };
+    const yuan = conditions.yuan * (isDouble ? 2 : 1);
+    const refusal = [...conditions.unmet, ...limitsReached(call, yuan)].find(([isUnmet]) => isUnmet);
     if (refusal) return { error: refusal[1] };
-    const outcome = withdraw(call, `${REASON} ${id}`, yuan, () => {
+    const outcome = withdraw(call, `${PAYOUT_REASON} ${id}`, yuan, () => {
       player.cashOut.draws[id] = 1;
     });
     if (outcome.error) return outcome;
@@ -124,7 +131,7 @@ export const withdrawalActions: Actions = {
   },
 
   'levelUpFailDraw.action': call => ({
-    ...drawPacket(call, 'main packet', call.player.cashOut),
+    ...payPacket(call, 'main packet', call.player.cashOut),
     VideoCount: call.player.newcomer.videos,
   }),
 };

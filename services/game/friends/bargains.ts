@@ -1,13 +1,13 @@
 import { Haggle } from '../../../resources/tables/sources/money.ts';
-import { bargainCode } from '../../../src/game/def/bargainCode.ts';
+import { bargainExtId } from '../../../src/game/def/bargainExtId.ts';
 import type { Actions, Call } from '../../action.ts';
 import type { PlayerRecord } from '../../playerRecord.ts';
 import { isBound } from '../player/profile.ts';
 import { DAY, MINUTE } from '../shared/calendar.ts';
-import { seeded, someOfCrowd } from '../shared/crowd.ts';
 import { payOut } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
-import type { FeatureVideos } from '../shared/videoReport.ts';
+import { pickSimulatedPlayers, seededInteger } from '../shared/simulatedPlayers.ts';
+import type { VideoEffects } from '../shared/videoReport.ts';
 
 type Goal = (typeof Haggle.rows)[number];
 
@@ -39,17 +39,17 @@ interface Bargain {
   isDrawn: boolean;
 }
 
-const [FRESH, RUNNING, REACHED, DRAWN] = [0, 1, 2, 3];
+const [NOT_STARTED, RUNNING, REACHED, PAID] = [0, 1, 2, 3];
 const [VISITOR, NAMED] = [0, 1];
 const FIRST_CUT_PERCENT = [45, 55] as const;
 /**
  * So that a player alone at a desk sees a bargain through, they finish the smallest in a day. Only his first: otherwise who
  * invites nobody would be paid every day.
  */
-const PASSERS_BY = { first: 2 * MINUTE, every: 90 * MINUTE };
-const TOLD_FOR_MS = MINUTE;
+const SIMULATED_HELP_TIMES = { first: 2 * MINUTE, every: 90 * MINUTE };
+const NOTICE_REPEATED_FOR_MS = MINUTE;
 /** Its reason in the record. */
-const PAYOUT = 'bargain';
+const PAYOUT_REASON = 'bargain';
 
 export function newBargains() {
   /** The latest bargain for each goal, by its id. */
@@ -61,14 +61,14 @@ const goalOf = (id: unknown) => Haggle.rows.find(goal => goal.id === Number(id))
 const centsLeft = (goal: Goal, { cents }: Bargain) => goal.money * 100 - cents;
 
 function statusOf(goal: Goal, bargain: Bargain | undefined, now: number): number {
-  if (!bargain) return FRESH;
-  if (bargain.isDrawn) return DRAWN;
+  if (!bargain) return NOT_STARTED;
+  if (bargain.isDrawn) return PAID;
   if (centsLeft(goal, bargain) === 0) return REACHED;
-  return now < bargain.startTime + DAY ? RUNNING : FRESH;
+  return now < bargain.startTime + DAY ? RUNNING : NOT_STARTED;
 }
 
 /** It can still be helped, or waits for its draw. */
-const isOpen = (goal: Goal, bargain: Bargain | undefined, now: number) =>
+const isRunningOrReached = (goal: Goal, bargain: Bargain | undefined, now: number) =>
   [RUNNING, REACHED].includes(statusOf(goal, bargain, now));
 
 function runningBargain(owner: PlayerRecord, goal: Goal, now: number): Bargain | undefined {
@@ -77,11 +77,11 @@ function runningBargain(owner: PlayerRecord, goal: Goal, now: number): Bargain |
 }
 
 /** Cuts by the band in which the bargain stands, and tells the yuan. */
-function cut(goal: Goal, bargain: Bargain, income: 'videoIncome' | 'friendIncome', share = 1): number {
+function cutPrice(goal: Goal, bargain: Bargain, income: 'videoIncome' | 'friendIncome', share = 1): number {
   const band = goal.income.findLast(({ range }) => range[0] * 100 <= bargain.cents) ?? goal.income[0];
   const [least, most] = band[income].map(yuan => Math.ceil(yuan * 100 * share));
   const cents = Math.min(
-    seeded(`${bargain.startTime} ${bargain.cents}`, least, most),
+    seededInteger(`${bargain.startTime} ${bargain.cents}`, least, most),
     centsLeft(goal, bargain),
   );
   bargain.cents += cents;
@@ -89,20 +89,20 @@ function cut(goal: Goal, bargain: Bargain, income: 'videoIncome' | 'friendIncome
 }
 
 /** A helper who was there before keeps his line in the list. */
-function help(
+function addHelp(
   owner: PlayerRecord,
   goal: Goal,
   bargain: Bargain,
-  who: Omit<Helper, 'cutAmount'>,
+  helper: Omit<Helper, 'cutAmount'>,
   share = 1,
 ): void {
-  const cutAmount = cut(goal, bargain, 'friendIncome', share);
-  const earlier = bargain.helpers.find(({ openId }) => openId === who.openId);
+  const cutAmount = cutPrice(goal, bargain, 'friendIncome', share);
+  const earlier = bargain.helpers.find(({ openId }) => openId === helper.openId);
   if (earlier)
-    Object.assign(earlier, who, { cutAmount: Math.round((earlier.cutAmount + cutAmount) * 100) / 100 });
-  else bargain.helpers.unshift({ ...who, cutAmount });
+    Object.assign(earlier, helper, { cutAmount: Math.round((earlier.cutAmount + cutAmount) * 100) / 100 });
+  else bargain.helpers.unshift({ ...helper, cutAmount });
   owner.bargains.notices.push({
-    ...who,
+    ...helper,
     cutAmount,
     barginId: goal.id,
     newBalance: centsLeft(goal, bargain) / 100,
@@ -118,7 +118,7 @@ function callerAsHelper({ params, player: { profile } }: Call): Omit<Helper, 'cu
 }
 
 /** A new player who has come by a bargain's link becomes its owner's friend, and cuts once: as a visitor, half. */
-export function helpWithBargain(call: Call, inviter: string, id: number): void {
+export function joinByBargainLink(call: Call, inviter: string, id: number): void {
   const { profile, account } = call.player;
   const goal = goalOf(id);
   const isNew = call.now - account.createTime <= DAY && !profile.master;
@@ -128,44 +128,47 @@ export function helpWithBargain(call: Call, inviter: string, id: number): void {
   profile.master = inviter;
   profile.masterTime = call.now;
   const bargain = runningBargain(owner, goal, call.now);
-  if (bargain) help(owner, goal, bargain, callerAsHelper(call), isBound(profile) ? 1 : 0.5);
+  if (bargain) addHelp(owner, goal, bargain, callerAsHelper(call), isBound(profile) ? 1 : 0.5);
 }
 
 /**
  * A visitor who has helped and now binds his account cuts the other half, under his name. The game names the bargain only where
  * it asks him for that, but his friend is owed the rest wherever he binds.
  */
-export function completeHelp(call: Call): void {
+export function completeVisitorHelp(call: Call): void {
   const { params, player, now } = call;
   if (!call.openids().includes(player.profile.master)) return;
   const owner = call.playerOf(player.profile.master);
   const isHalfDone = ({ openId, helpState }: Helper) => openId === params.openId && helpState === VISITOR;
   for (const goal of Haggle.rows) {
     const bargain = runningBargain(owner, goal, now);
-    if (bargain?.helpers.some(isHalfDone)) help(owner, goal, bargain, callerAsHelper(call), 0.5);
+    if (bargain?.helpers.some(isHalfDone)) addHelp(owner, goal, bargain, callerAsHelper(call), 0.5);
   }
 }
 
 /** Lets the made-up helpers cut who have come by since the caller last asked. He hears of the last. */
-function catchUp({ player, now }: Call): void {
+function addSimulatedHelp({ player, now }: Call): void {
   const { goals, notices } = player.bargains;
   const [goal] = Haggle.rows;
   const bargain = goals[goal.id];
-  if (!bargain || player.payouts.some(({ reason }) => reason === PAYOUT)) return;
+  if (!bargain || player.payouts.some(({ reason }) => reason === PAYOUT_REASON)) return;
   const known = notices.length;
-  const nextTime = () => bargain.startTime + PASSERS_BY.first + bargain.passersBy * PASSERS_BY.every;
+  const nextTime = () =>
+    bargain.startTime + SIMULATED_HELP_TIMES.first + bargain.passersBy * SIMULATED_HELP_TIMES.every;
   while (nextTime() <= now && statusOf(goal, bargain, nextTime()) === RUNNING) {
     const turn = bargain.passersBy++;
-    const { openid, name, icon } = someOfCrowd(`helpers ${bargain.startTime} ${goal.id}`, turn + 1)[turn];
+    const { openid, name, icon } = pickSimulatedPlayers(`helpers ${bargain.startTime} ${goal.id}`, turn + 1)[
+      turn
+    ];
     const who = { openId: openid, nickName: name, avatarUrl: `res/rankicon/${icon}.jpg`, helpState: NAMED };
-    help(player, goal, bargain, who);
+    addHelp(player, goal, bargain, who);
   }
   notices.splice(known, notices.length - known - 1);
 }
 
-function start({ player, now }: Call, goal: Goal): Bargain {
+function startBargain({ player, now }: Call, goal: Goal): Bargain {
   const [least, most] = FIRST_CUT_PERCENT.map(percent => goal.money * percent);
-  const cents = seeded(`${now} ${goal.id}`, least, most);
+  const cents = seededInteger(`${now} ${goal.id}`, least, most);
   const bargain = { startTime: now, cents, videoCount: 0, helpers: [], passersBy: 0, isDrawn: false };
   player.bargains.goals[goal.id] = bargain;
   player.bargains.notices = player.bargains.notices.filter(({ barginId }) => barginId !== goal.id);
@@ -174,11 +177,11 @@ function start({ player, now }: Call, goal: Goal): Bargain {
 
 export const bargainActions: Actions = {
   'vrkBarginList.action': call => {
-    catchUp(call);
+    addSimulatedHelp(call);
     const list = Haggle.rows.map(goal => {
       const bargain = call.player.bargains.goals[goal.id];
       const status = statusOf(goal, bargain, call.now);
-      return { id: goal.id, status, money: bargain && status !== FRESH ? bargain.cents / 100 : 0 };
+      return { id: goal.id, status, money: bargain && status !== NOT_STARTED ? bargain.cents / 100 : 0 };
     });
     return { error: 0, list };
   },
@@ -186,10 +189,10 @@ export const bargainActions: Actions = {
   'vrkBargin.action': call => {
     const { player, params, now } = call;
     const goal = goalOf(params.barginId);
-    if (!goal) return { error: Refusal.NotMet };
-    catchUp(call);
+    if (!goal) return { error: Refusal.ConditionsNotMet };
+    addSimulatedHelp(call);
     const known = player.bargains.goals[goal.id];
-    const bargain = known && isOpen(goal, known, now) ? known : start(call, goal);
+    const bargain = known && isRunningOrReached(goal, known, now) ? known : startBargain(call, goal);
     const status = statusOf(goal, bargain, now);
     const data = {
       status,
@@ -205,12 +208,12 @@ export const bargainActions: Actions = {
 
   // An answer may be lost, so each notice goes out for a while. None tells of a bargain that is paid or over.
   'vrkBarginHelpTip.action': call => {
-    catchUp(call);
+    addSimulatedHelp(call);
     const { bargains } = call.player;
-    const openGoals = Haggle.rows.filter(goal => isOpen(goal, bargains.goals[goal.id], call.now));
+    const openGoals = Haggle.rows.filter(goal => isRunningOrReached(goal, bargains.goals[goal.id], call.now));
     const list = bargains.notices.filter(
       ({ barginId, toldTime = call.now }) =>
-        call.now - toldTime < TOLD_FOR_MS && openGoals.some(({ id }) => id === barginId),
+        call.now - toldTime < NOTICE_REPEATED_FOR_MS && openGoals.some(({ id }) => id === barginId),
     );
     for (const notice of list) notice.toldTime ??= call.now;
     bargains.notices = list;
@@ -220,8 +223,9 @@ export const bargainActions: Actions = {
   'vrkBarginDraw.action': call => {
     const goal = goalOf(call.params.barginId);
     const bargain = goal && call.player.bargains.goals[goal.id];
-    if (!goal || !bargain || statusOf(goal, bargain, call.now) !== REACHED) return { error: Refusal.NotMet };
-    const { error } = payOut(call, PAYOUT, goal.money, () => {
+    if (!goal || !bargain || statusOf(goal, bargain, call.now) !== REACHED)
+      return { error: Refusal.ConditionsNotMet };
+    const { error } = payOut(call, PAYOUT_REASON, goal.money, () => {
       bargain.isDrawn = true;
     });
     return { error, Draw: { data: { result_code: error ? 'FAIL' : 'SUCCESS' } } };
@@ -232,9 +236,9 @@ function cutByVideo({ player, now }: Call, goal: Goal): void {
   const bargain = runningBargain(player, goal, now);
   if (!bargain || bargain.videoCount >= goal.watch) return;
   bargain.videoCount++;
-  cut(goal, bargain, 'videoIncome');
+  cutPrice(goal, bargain, 'videoIncome');
 }
 
-export const bargainVideos: FeatureVideos = Object.fromEntries(
-  Haggle.rows.map(goal => [bargainCode(goal.id), (call: Call) => cutByVideo(call, goal)]),
+export const bargainVideoEffects: VideoEffects = Object.fromEntries(
+  Haggle.rows.map(goal => [bargainExtId(goal.id), (call: Call) => cutByVideo(call, goal)]),
 );

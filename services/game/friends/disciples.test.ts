@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { crowd } from '../shared/crowd.ts';
+import { simulatedPlayers } from '../shared/simulatedPlayers.ts';
 import { june, OPENID, openBackend } from '../testBackend.ts';
 
 const CODE = 'laye0001';
@@ -38,7 +38,7 @@ test.each([
 
 test('a made-up player can be a master without getting a record', () => {
   const { control, game } = openBackend();
-  const [{ openid, name }] = crowd();
+  const [{ openid, name }] = simulatedPlayers();
   const { Teacher } = game('vrkAddDisciple', { code: openid.slice(11, 15) + openid.slice(24) });
   expect(game('vrkGetPlayerShow', { id: Teacher }).Data).toEqual([{ nickName: name }]);
   expect(control.players()).toEqual([OPENID]);

@@ -1,12 +1,12 @@
-import { DRAWN, FRIEND_STAGES } from '../../../src/game/def/friendStages.ts';
+import { FRIEND_STAGES, PAID_TAG } from '../../../src/game/def/friendStages.ts';
 import { TOP_LEVEL } from '../../../src/game/def/topLevel.ts';
 import type { Actions, Call } from '../../action.ts';
 import { DAY, dayOf } from '../shared/calendar.ts';
-import { crowd, someOfCrowd } from '../shared/crowd.ts';
 import { Refusal } from '../shared/Refusal.ts';
+import { pickSimulatedPlayers, simulatedPlayers } from '../shared/simulatedPlayers.ts';
 
 /** So that a player alone at a desk has friends too: when each joins, in days after the player, and how keen he is. */
-const MADE_UP_DISCIPLES = [
+const SIMULATED_DISCIPLES = [
   { joinsAfter: 2, levelsPerDay: 9 },
   { joinsAfter: 3, levelsPerDay: 4 },
   { joinsAfter: 5, levelsPerDay: 1 },
@@ -14,9 +14,9 @@ const MADE_UP_DISCIPLES = [
 
 const inviteCodeOf = (openid: string) => openid.slice(11, 15) + openid.slice(24, 28);
 
-function madeUpDisciples({ player, params, now }: Call) {
-  const people = someOfCrowd(`disciples ${params.openId}`, MADE_UP_DISCIPLES.length);
-  return MADE_UP_DISCIPLES.flatMap(({ joinsAfter, levelsPerDay }, index) => {
+function simulatedDisciples({ player, params, now }: Call) {
+  const people = pickSimulatedPlayers(`disciples ${params.openId}`, SIMULATED_DISCIPLES.length);
+  return SIMULATED_DISCIPLES.flatMap(({ joinsAfter, levelsPerDay }, index) => {
     const { openid, name, icon } = people[index];
     const joinTime = player.account.createTime + joinsAfter * DAY;
     if (now < joinTime) return [];
@@ -52,13 +52,13 @@ function realDisciples({ params, openids, playerOf }: Call) {
 function tagsOf({ player }: Call, openId: string) {
   const drawn = player.friendPackets.drawn[openId] ?? [];
   return Object.fromEntries(
-    FRIEND_STAGES.map(({ tag, cashId }) => [tag, drawn.includes(cashId) ? DRAWN : 0]),
+    FRIEND_STAGES.map(({ tag, cashId }) => [tag, drawn.includes(cashId) ? PAID_TAG : 0]),
   );
 }
 
 /** The players whom the caller has invited. */
 export function disciplesOf(call: Call) {
-  const all = [...realDisciples(call), ...madeUpDisciples(call)].sort((a, b) => a.joinTime - b.joinTime);
+  const all = [...realDisciples(call), ...simulatedDisciples(call)].sort((a, b) => a.joinTime - b.joinTime);
   return {
     Data: all.map(({ entry }) => ({ ...entry, ...tagsOf(call, entry.openId) })),
     DailyFriendCount: all.filter(({ joinTime }) => dayOf(joinTime) === dayOf(call.now)).length,
@@ -67,22 +67,22 @@ export function disciplesOf(call: Call) {
 }
 
 /** Everybody who can be a master: those with a record, and the crowd. */
-function masters({ openids, playerOf }: Call) {
+function possibleMasters({ openids, playerOf }: Call) {
   const real = openids().map(openid => {
     const { nickName, master } = playerOf(openid).profile;
     return { openid, nickName, master };
   });
-  return [...real, ...crowd().map(({ openid, name }) => ({ openid, nickName: name, master: '' }))];
+  return [...real, ...simulatedPlayers().map(({ openid, name }) => ({ openid, nickName: name, master: '' }))];
 }
 
 export const discipleActions: Actions = {
   'vrkAddDisciple.action': call => {
     const { profile, account } = call.player;
     const { code = '', openId = '' } = call.params;
-    if (!/^[\w-]{8}$/.test(code) || code === inviteCodeOf(openId)) return { error: Refusal.NotMet };
+    if (!/^[\w-]{8}$/.test(code) || code === inviteCodeOf(openId)) return { error: Refusal.ConditionsNotMet };
     if (profile.master) return { error: Refusal.HasMaster };
     if (call.now - account.createTime > DAY) return { error: Refusal.NotNew };
-    const chosen = masters(call).find(({ openid }) => inviteCodeOf(openid) === code);
+    const chosen = possibleMasters(call).find(({ openid }) => inviteCodeOf(openid) === code);
     if (!chosen) return { error: Refusal.NoSuchPlayer };
     if (chosen.master === openId) return { error: Refusal.OwnDisciple };
 
@@ -92,7 +92,7 @@ export const discipleActions: Actions = {
   },
 
   'vrkGetPlayerShow.action': call => {
-    const shown = masters(call).find(({ openid }) => openid === call.params.id);
+    const shown = possibleMasters(call).find(({ openid }) => openid === call.params.id);
     if (!shown) return { error: Refusal.NoSuchPlayer, Data: [] };
     return { error: 0, Data: [{ nickName: shown.nickName }] };
   },

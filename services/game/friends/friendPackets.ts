@@ -1,14 +1,18 @@
-import { FRIEND_STAGES, hasReached, WAITING_DAYS } from '../../../src/game/def/friendStages.ts';
+import {
+  FRIEND_STAGES,
+  hasReachedStage,
+  MIN_ACCOUNT_DAYS_BY_ERROR,
+} from '../../../src/game/def/friendStages.ts';
 import type { Actions } from '../../action.ts';
 import { DAY } from '../shared/calendar.ts';
 import { payOut } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
 import { disciplesOf } from './disciples.ts';
 
-const FRIEND_NOT_THERE_YET = 47;
-const PAID_FRIENDS = 10;
+const FRIEND_LEVEL_TOO_LOW = 47;
+const MAX_PAID_FRIENDS = 10;
 /** How a friend is refused who got there too fast to be believed, by `cashId`. */
-const TOO_YOUNG: Record<number, number | undefined> = { 10: 48, 11: 49, 12: 49, 13: 50 };
+const ACCOUNT_TOO_NEW_ERRORS: Record<number, number | undefined> = { 10: 48, 11: 49, 12: 49, 13: 50 };
 
 export function newFriendPackets() {
   /** The `cashId`s that were paid, by the friend's openid. */
@@ -19,15 +23,16 @@ export function newFriendPackets() {
 export const friendPacketActions: Actions = {
   'redBagDraw.action': call => {
     const { params, player, now } = call;
-    const friends = disciplesOf(call).Data.slice(0, PAID_FRIENDS);
+    const friends = disciplesOf(call).Data.slice(0, MAX_PAID_FRIENDS);
     const friend = friends.find(({ openId }) => openId === params.friendId);
     const stage = FRIEND_STAGES.find(({ cashId }) => cashId === Number(params.cashId));
-    if (!friend || !stage) return { error: Refusal.NotMet };
+    if (!friend || !stage) return { error: Refusal.ConditionsNotMet };
     const drawn = player.friendPackets.drawn[friend.openId] ?? [];
-    if (drawn.includes(stage.cashId)) return { error: Refusal.DrawnBefore };
-    if (!hasReached(stage, friend)) return { error: FRIEND_NOT_THERE_YET };
-    const tooYoung = TOO_YOUNG[stage.cashId];
-    if (tooYoung && now - friend.CreateTime < (WAITING_DAYS[tooYoung] ?? 0) * DAY) return { error: tooYoung };
+    if (drawn.includes(stage.cashId)) return { error: Refusal.PaidBefore };
+    if (!hasReachedStage(stage, friend)) return { error: FRIEND_LEVEL_TOO_LOW };
+    const accountTooNew = ACCOUNT_TOO_NEW_ERRORS[stage.cashId];
+    if (accountTooNew && now - friend.CreateTime < (MIN_ACCOUNT_DAYS_BY_ERROR[accountTooNew] ?? 0) * DAY)
+      return { error: accountTooNew };
     return payOut(call, 'friend packet', stage.yuan, () => {
       player.friendPackets.drawn[friend.openId] = [...drawn, stage.cashId];
     });

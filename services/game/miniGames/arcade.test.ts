@@ -16,7 +16,7 @@ describe.each([
     const errors = (times: number, query: { type: number }) =>
       Array.from({ length: times }, () => game(state, query).error);
     expect(errors(6, PLAY)).toEqual([0, 0, 0, 0, 0, 4]);
-    expect(errors(4, { type: exchange })).toEqual([0, 0, 0, Refusal.NotMet]);
+    expect(errors(4, { type: exchange })).toEqual([0, 0, 0, Refusal.ConditionsNotMet]);
     watch(1, { extId: parma });
     expect(game(state, REFRESH)).toMatchObject({ leftCount: 4, ExchangeTimes: 0, topVideoCount: 1 });
     machine.time = june(12);
@@ -28,11 +28,11 @@ describe.each([
       arcade: { [name]: { videos: 65, packetCents: 28 } },
     });
     const drawAll = () => [PRIZE, MILESTONE, PACKET].map(query => game(draw, query).error);
-    expect(drawAll()).toEqual([Refusal.NotMet, Refusal.TooFewVideos, Refusal.NotMet]);
+    expect(drawAll()).toEqual([Refusal.ConditionsNotMet, Refusal.TooFewVideos, Refusal.ConditionsNotMet]);
     watch(1, { extId: parma });
     const { topValue } = game(state, REFRESH);
-    expect(drawAll()).toEqual([Refusal.NotMet, 0, 0]);
-    expect(drawAll()).toEqual([Refusal.NotMet, Refusal.DrawnBefore, Refusal.NotMet]);
+    expect(drawAll()).toEqual([Refusal.ConditionsNotMet, 0, 0]);
+    expect(drawAll()).toEqual([Refusal.ConditionsNotMet, Refusal.PaidBefore, Refusal.ConditionsNotMet]);
     expect(paid()).toEqual([topValue / 100, 0.3]);
     machine.time = june(12);
     expect(game(state, REFRESH)).toMatchObject({ topVideoCount: 0, topCashTag: 0 });
@@ -46,7 +46,7 @@ test.each([
   [0, 1, []],
 ])('a cash ox with the outcome %i and the pull %i pays %j', (outcome, isClick, yuan) => {
   const { game, paid } = openBackend({ arcade: { cattle: { cashCattle: 1, outcome } } });
-  expect(game('cattle', { type: 2, isClick }).error).toBe(Refusal.NotMet);
+  expect(game('cattle', { type: 2, isClick }).error).toBe(Refusal.ConditionsNotMet);
   game('cattle', PLAY);
   game('cattle', { type: 2, isClick });
   game('cattleDraw', PRIZE);
@@ -58,7 +58,7 @@ test('six floors count once for a game that was started, and bring cash once a d
   const games = 30;
   const { game, paid } = openBackend({ arcade: { turtle: { tries: games } } });
   for (let played = 0; played < games; played++) {
-    expect(game('tortoise', { ...PLAY, isSix: 1 }).error).toBe(Refusal.NotMet);
+    expect(game('tortoise', { ...PLAY, isSix: 1 }).error).toBe(Refusal.ConditionsNotMet);
     game('tortoise', PLAY);
     if (game('tortoise', { ...PLAY, isSix: 1 }).rewardType === 5) game('tortoiseDraw', PRIZE);
   }

@@ -3,23 +3,23 @@ import { HoodleMarbles } from '../../../resources/tables/sources/hoodle.ts';
 import { VideoParma } from '../../../src/game/def/VideoParma.ts';
 import type { Action, Actions, Call } from '../../action.ts';
 import { midnightBefore } from '../shared/calendar.ts';
-import { seeded } from '../shared/crowd.ts';
-import { drawPacket, fillPacket, packetState, payOut } from '../shared/payouts.ts';
+import { addVideoToPacket, packetState, payOut, payPacket } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
+import { seededInteger } from '../shared/simulatedPlayers.ts';
 import { todayOf } from '../shared/today.ts';
-import { type FeatureVideos, VIDEOS_PER_DAY } from '../shared/videoReport.ts';
+import { VIDEOS_PER_DAY, type VideoEffects } from '../shared/videoReport.ts';
 
-const FREE_TRIES = 5;
+const FREE_TRIES_PER_DAY = 5;
 const EXCHANGES_PER_DAY = 3;
 const MILESTONE_VIDEOS = 66;
 /** In tenths of a yuan, as the game's packets reveal it. */
 const MILESTONE_TENTHS = [10, 30] as const;
 const PRIZE_CENTS = { cattle: 100, pinball: 30, turtle: 50 };
 const CASH_SLOTS = [0, 5];
-const CASH_FOR_SIX_FLOORS = 5;
+const CASH_REWARD_TYPE = 5;
 // Answers of the state actions.
-const NO_MORE_VIDEOS = 3;
-const NO_TRIES = 4;
+const VIDEO_CAP_ERROR = 3;
+const NO_TRIES_ERROR = 4;
 
 type CashGameName = keyof typeof PRIZE_CENTS;
 
@@ -33,7 +33,7 @@ function newGame() {
   return {
     /** The midnight before the last visit. */
     day: null as number | null,
-    tries: FREE_TRIES,
+    tries: FREE_TRIES_PER_DAY,
     exchanges: EXCHANGES_PER_DAY,
     played: 0,
     videos: 0,
@@ -60,13 +60,13 @@ export function newArcade() {
 }
 
 /** The caller's game. A new day tops the tries up, and begins a new milestone if the last one was drawn. */
-function gameOf({ player, now }: Call, name: CashGameName): Game {
+function currentGame({ player, now }: Call, name: CashGameName): Game {
   const game = player.arcade[name];
   game.day ??= midnightBefore(now);
   if (game.day === midnightBefore(now)) return game;
   return Object.assign(game, {
     day: midnightBefore(now),
-    tries: Math.max(game.tries, FREE_TRIES),
+    tries: Math.max(game.tries, FREE_TRIES_PER_DAY),
     exchanges: EXCHANGES_PER_DAY,
     videos: game.isMilestoneDrawn ? 0 : game.videos,
     isMilestoneDrawn: false,
@@ -75,13 +75,13 @@ function gameOf({ player, now }: Call, name: CashGameName): Game {
 }
 
 function countVideo(call: Call, name: CashGameName, tries = 1): void {
-  const game = gameOf(call, name);
+  const game = currentGame(call, name);
   game.tries += tries;
   game.videos++;
-  fillPacket(game);
+  addVideoToPacket(game);
 }
 
-export const arcadeVideos: FeatureVideos = {
+export const arcadeVideoEffects: VideoEffects = {
   [VideoParma.Cattle]: call => countVideo(call, 'cattle'),
   [VideoParma.Hoodle]: call => countVideo(call, 'pinball'),
   [VideoParma.Turtle]: call => countVideo(call, 'turtle'),
@@ -89,15 +89,15 @@ export const arcadeVideos: FeatureVideos = {
 };
 
 /** From 0 to `below` - 1, and the same for as long as no further try is played. */
-function lot(call: Call, game: Game, matter: string, below = 100): number {
-  return seeded(`${matter} ${call.params.openId} ${game.day} ${game.played}`, 0, below - 1);
+function luckOfTry(call: Call, game: Game, matter: string, below = 100): number {
+  return seededInteger(`${matter} ${call.params.openId} ${game.day} ${game.played}`, 0, below - 1);
 }
 
 const milestoneCents = (call: Call, name: CashGameName) =>
-  10 * seeded(`${name} ${call.params.openId} ${gameOf(call, name).day}`, ...MILESTONE_TENTHS);
+  10 * seededInteger(`${name} ${call.params.openId} ${currentGame(call, name).day}`, ...MILESTONE_TENTHS);
 
 function spendTry(game: Game): number {
-  if (game.tries < 1) return NO_TRIES;
+  if (game.tries < 1) return NO_TRIES_ERROR;
   game.tries--;
   game.played++;
   game.wonCents = 0;
@@ -106,37 +106,37 @@ function spendTry(game: Game): number {
 }
 
 /** Only a try that was paid for has an outcome, and only one. */
-function settleTry(game: Game, wonCents: number): number {
-  if (!game.isUnderWay) return Refusal.NotMet;
+function endTry(game: Game, wonCents: number): number {
+  if (!game.isUnderWay) return Refusal.ConditionsNotMet;
   game.isUnderWay = false;
   if (wonCents > 0) Object.assign(game, { wonCents, prizes: [...game.prizes, wonCents], hasWonToday: true });
   return 0;
 }
 
 /** The game takes the yuan from its balance, and tells the new one with its next sync. */
-function exchange({ player: { profile } }: Call, game: Game): number {
+function buyTry({ player: { profile } }: Call, game: Game): number {
   if (profile.balance !== null && profile.balance < 1) return Refusal.TooLittleMoney;
-  if (game.exchanges < 1) return Refusal.NotMet;
+  if (game.exchanges < 1) return Refusal.ConditionsNotMet;
   game.exchanges--;
   game.tries++;
   return 0;
 }
 
-const refresh = (call: Call) => (todayOf(call).videos >= VIDEOS_PER_DAY ? NO_MORE_VIDEOS : 0);
+const refresh = (call: Call) => (todayOf(call).videos >= VIDEOS_PER_DAY ? VIDEO_CAP_ERROR : 0);
 
 /** Gives the reply's `error`. */
-type Step = (call: Call, game: Game) => number;
+type GameStep = (call: Call, game: Game) => number;
 
 /** Runs the step that the request's `type` names. Every reply carries the whole record, a refusal too. */
 function stateAction(
   name: CashGameName,
-  steps: Step[],
+  steps: GameStep[],
   ownFields: (call: Call, game: Game) => object,
 ): Action {
   return call => {
-    const game = gameOf(call, name);
+    const game = currentGame(call, name);
     return {
-      error: steps[Number(call.params.type)]?.(call, game) ?? Refusal.NotMet,
+      error: steps[Number(call.params.type)]?.(call, game) ?? Refusal.ConditionsNotMet,
       leftCount: game.tries,
       topVideoCount: game.videos,
       topVideoCountLimit: MILESTONE_VIDEOS,
@@ -149,47 +149,47 @@ function stateAction(
   };
 }
 
-function drawPrize(call: Call, name: CashGameName) {
-  const game = gameOf(call, name);
+function payPrize(call: Call, name: CashGameName) {
+  const game = currentGame(call, name);
   const [cents, ...others] = game.prizes;
-  if (!cents) return { error: game.hasDrawnPrize ? Refusal.DrawnBefore : Refusal.NotMet };
+  if (!cents) return { error: game.hasDrawnPrize ? Refusal.PaidBefore : Refusal.ConditionsNotMet };
   return payOut(call, `${name} prize`, cents / 100, () => {
     Object.assign(game, { prizes: others, hasDrawnPrize: true });
   });
 }
 
-function drawMilestone(call: Call, name: CashGameName) {
-  const game = gameOf(call, name);
-  if (game.isMilestoneDrawn) return { error: Refusal.DrawnBefore };
+function payMilestone(call: Call, name: CashGameName) {
+  const game = currentGame(call, name);
+  if (game.isMilestoneDrawn) return { error: Refusal.PaidBefore };
   if (game.videos < MILESTONE_VIDEOS) return { error: Refusal.TooFewVideos };
   return payOut(call, `${name} milestone`, milestoneCents(call, name) / 100, () => {
     game.isMilestoneDrawn = true;
   });
 }
 
-const drawAction =
+const payoutAction =
   (name: CashGameName): Action =>
   call => {
-    if (call.params.cashId === '1') return drawPrize(call, name);
-    if (call.params.cashId === '2') return drawMilestone(call, name);
-    if (call.params.cashId === '3') return drawPacket(call, `${name} packet`, gameOf(call, name));
-    return { error: Refusal.NotMet };
+    if (call.params.cashId === '1') return payPrize(call, name);
+    if (call.params.cashId === '2') return payMilestone(call, name);
+    if (call.params.cashId === '3') return payPacket(call, `${name} packet`, currentGame(call, name));
+    return { error: Refusal.ConditionsNotMet };
   };
 
 /** The first refresh after a throw brings a new herd. Once its cash is won, the day has no more cash cattle. */
-const refreshCattle: Step = (call, game) => {
+const refreshCattle: GameStep = (call, game) => {
   const { cattle } = call.player.arcade;
   if (cattle.isHerdOld || game.hasWonToday) {
     cattle.isHerdOld = false;
-    const hasCashCattle = !game.hasWonToday && lot(call, game, 'herd') < 35;
-    const luck = hasCashCattle ? lot(call, game, 'catch') : 100;
-    cattle.cashCattle = hasCashCattle ? 1 + lot(call, game, 'cash cattle', 2) : 0;
+    const hasCashCattle = !game.hasWonToday && luckOfTry(call, game, 'herd') < 35;
+    const luck = hasCashCattle ? luckOfTry(call, game, 'catch') : 100;
+    cattle.cashCattle = hasCashCattle ? 1 + luckOfTry(call, game, 'cash cattle', 2) : 0;
     cattle.outcome = luck < 30 ? Catch.WhenTapped : luck < 35 ? Catch.WhenLeftAlone : Catch.Never;
   }
   return refresh(call);
 };
 
-const throwLasso: Step = (call, game) => {
+const throwLasso: GameStep = (call, game) => {
   const { cattle } = call.player.arcade;
   const error = spendTry(game);
   if (error === 0) Object.assign(cattle, { isHerdOld: true, thrown: cattle.outcome });
@@ -197,61 +197,58 @@ const throwLasso: Step = (call, game) => {
 };
 
 /** Also when the report comes after the next herd. */
-const judgeCashCattle: Step = (call, game) => {
+const endCattleTry: GameStep = (call, game) => {
   const { cattle } = call.player.arcade;
   const asPulled = call.params.isClick === '1' ? Catch.WhenTapped : Catch.WhenLeftAlone;
-  const error = settleTry(game, cattle.thrown === asPulled ? PRIZE_CENTS.cattle : 0);
+  const error = endTry(game, cattle.thrown === asPulled ? PRIZE_CENTS.cattle : 0);
   if (error === 0) Object.assign(cattle, { cashCattle: 0, outcome: Catch.Never });
   return error;
 };
 
 /** The cash slots are hit once a day at most. */
-function drawSlot(call: Call, game: Game): number {
+function pickSlot(call: Call, game: Game): number {
   const slots = HoodleMarbles.rows.filter(({ ID }) => !game.hasWonToday || !CASH_SLOTS.includes(ID));
   const lots = slots.flatMap(({ ID, Weight }) => Array.from({ length: Weight }, () => ID));
-  return lots[lot(call, game, 'slot', lots.length)];
+  return lots[luckOfTry(call, game, 'slot', lots.length)];
 }
 
-const shoot: Step = (call, game) => {
+const shoot: GameStep = (call, game) => {
   const error = spendTry(game);
   if (error !== 0) return error;
   const { pinball } = call.player.arcade;
-  pinball.slot = drawSlot(call, game);
-  return settleTry(game, CASH_SLOTS.includes(pinball.slot) ? PRIZE_CENTS.pinball : 0);
+  pinball.slot = pickSlot(call, game);
+  return endTry(game, CASH_SLOTS.includes(pinball.slot) ? PRIZE_CENTS.pinball : 0);
 };
 
 /** Whether six floors would win cash is decided at the start. */
-const playTurtle: Step = (call, game) => {
+const playTurtle: GameStep = (call, game) => {
   const { turtle } = call.player.arcade;
-  if (call.params.isSix === '1') return settleTry(game, turtle.sixFloorsCents);
+  if (call.params.isSix === '1') return endTry(game, turtle.sixFloorsCents);
   const error = spendTry(game);
   if (error === 0)
-    turtle.sixFloorsCents = !game.hasWonToday && lot(call, game, 'six floors') < 40 ? PRIZE_CENTS.turtle : 0;
+    turtle.sixFloorsCents =
+      !game.hasWonToday && luckOfTry(call, game, 'six floors') < 40 ? PRIZE_CENTS.turtle : 0;
   return error;
 };
 
 export const arcadeActions: Actions = {
-  'cattle.action': stateAction(
-    'cattle',
-    [refreshCattle, throwLasso, judgeCashCattle, exchange],
-    ({ player }) => ({
-      CattleNum: player.arcade.cattle.cashCattle,
-      CattleLastResult: player.arcade.cattle.outcome,
-      CattleRewardValue: PRIZE_CENTS.cattle,
-    }),
-  ),
-  'cattleDraw.action': drawAction('cattle'),
+  'cattle.action': stateAction('cattle', [refreshCattle, throwLasso, endCattleTry, buyTry], ({ player }) => ({
+    CattleNum: player.arcade.cattle.cashCattle,
+    CattleLastResult: player.arcade.cattle.outcome,
+    CattleRewardValue: PRIZE_CENTS.cattle,
+  })),
+  'cattleDraw.action': payoutAction('cattle'),
 
-  'pelletNew.action': stateAction('pinball', [refresh, shoot, exchange], ({ player, params }, game) => ({
+  'pelletNew.action': stateAction('pinball', [refresh, shoot, buyTry], ({ player, params }, game) => ({
     type: Number(params.type),
     index: player.arcade.pinball.slot,
     value: game.wonCents / 100,
   })),
-  'pelletDraw.action': drawAction('pinball'),
+  'pelletDraw.action': payoutAction('pinball'),
 
-  'tortoise.action': stateAction('turtle', [refresh, playTurtle, exchange], (_, game) => ({
-    rewardType: game.wonCents > 0 ? CASH_FOR_SIX_FLOORS : 1,
+  'tortoise.action': stateAction('turtle', [refresh, playTurtle, buyTry], (_, game) => ({
+    rewardType: game.wonCents > 0 ? CASH_REWARD_TYPE : 1,
     rewardValue: game.wonCents / 100,
   })),
-  'tortoiseDraw.action': drawAction('turtle'),
+  'tortoiseDraw.action': payoutAction('turtle'),
 };

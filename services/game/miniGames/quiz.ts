@@ -3,19 +3,19 @@ import { judge_list } from '../../../resources/tables/sources/idioms.ts';
 import { GameDef } from '../../../src/game/def/GameDef.ts';
 import { VideoParma } from '../../../src/game/def/VideoParma.ts';
 import type { Actions, Call } from '../../action.ts';
-import { CASH, cashPrizeOf } from '../shared/audience.ts';
-import { dayOf, MINUTE, timeOf } from '../shared/calendar.ts';
-import { seeded, someOfCrowd } from '../shared/crowd.ts';
-import { drawPacket, fillPacket, packetState, payOut } from '../shared/payouts.ts';
+import { CASH_PRIZE_TYPE, cashPrizeOf } from '../shared/audience.ts';
+import { dayOf, MINUTE, timeOnDay } from '../shared/calendar.ts';
+import { addVideoToPacket, packetState, payOut, payPacket } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
-import type { FeatureVideos } from '../shared/videoReport.ts';
+import { pickSimulatedPlayers, seededInteger } from '../shared/simulatedPlayers.ts';
+import type { VideoEffects } from '../shared/videoReport.ts';
 
-const HOURS = GameDef.Judge_OpenTimeList;
+const OPENING_HOURS = GameDef.Judge_OpenTimeList;
 /** How many easy, fair and hard idioms a game asks, in this order. */
-const QUESTIONS = [8, 8, 4];
+const QUESTIONS_PER_DIFFICULTY = [8, 8, 4];
 const SETTLING_MS = 5 * MINUTE;
-const RIVALS = 56;
-const EXTRA_PACKET = 1;
+const RIVAL_COUNT = 56;
+const EXTRA_PACKET_CASH_ID = 1;
 
 interface Score {
   rightCount: number;
@@ -26,12 +26,12 @@ interface Score {
 /** Seasons are numbered through. Between two of them, the next one counts as the current. */
 function seasonAt(time: number): number {
   const day = dayOf(time);
-  return day * HOURS.length + HOURS.filter(([, end]) => time >= timeOf(day, end)).length;
+  return day * OPENING_HOURS.length + OPENING_HOURS.filter(([, end]) => time >= timeOnDay(day, end)).length;
 }
 
-function spanOf(season: number) {
-  const [start, end] = HOURS[season % HOURS.length].map(hour =>
-    timeOf(Math.floor(season / HOURS.length), hour),
+function seasonTimes(season: number) {
+  const [start, end] = OPENING_HOURS[season % OPENING_HOURS.length].map(hour =>
+    timeOnDay(Math.floor(season / OPENING_HOURS.length), hour),
   );
   return { start, end };
 }
@@ -60,13 +60,13 @@ export function newQuiz() {
 type Quiz = ReturnType<typeof newQuiz>;
 
 /** The caller's quiz, after settling the season in which he was last seen. */
-function quizOf({ player: { quiz }, now }: Call) {
+function currentQuiz({ player: { quiz }, now }: Call) {
   const season = seasonAt(now);
   if (quiz.season === season) return quiz;
   endGame(quiz);
   const yuan = prizeFor(quiz.best, quiz.season);
   const unclaimed = quiz.reward.isTaken ? 0 : quiz.reward.yuan;
-  const from = spanOf(quiz.season).end + SETTLING_MS;
+  const from = seasonTimes(quiz.season).end + SETTLING_MS;
   if (yuan) quiz.reward = { yuan: Math.round((yuan + unclaimed) * 100) / 100, from, isTaken: false };
   return Object.assign(quiz, {
     season,
@@ -93,9 +93,9 @@ function endGame(quiz: Quiz): void {
 function rivalScores(season: number): Score[] {
   const score = (index: number) => ({
     rightCount: 20 - Math.floor(index / 5) - Math.floor(index / 16),
-    useTime: 62 + (index % 5) * 14 + seeded(`quiz ${season} ${index}`, 0, 13),
+    useTime: 62 + (index % 5) * 14 + seededInteger(`quiz ${season} ${index}`, 0, 13),
   });
-  return Array.from({ length: RIVALS }, (_, index) => score(index)).sort(byRank);
+  return Array.from({ length: RIVAL_COUNT }, (_, index) => score(index)).sort(byRank);
 }
 
 /** From 1, or 0 without a score. Of equal scores the rival's came first. */
@@ -106,8 +106,8 @@ const prizeFor = (score: Score | null, season: number) =>
   cashPrizeOf(JudgeActive.rows, placeOf(score, season));
 
 function rankingOf({ player, now }: Call, season: number, own: Score | null) {
-  if (now < spanOf(season).start) return { list: [] };
-  const names = someOfCrowd(`quiz ${season}`, RIVALS);
+  if (now < seasonTimes(season).start) return { list: [] };
+  const names = pickSimulatedPlayers(`quiz ${season}`, RIVAL_COUNT);
   const list = rivalScores(season).map((score, index) => ({ nickName: names[index].name, ...score }));
   if (!own) return { list };
   const usort = placeOf(own, season);
@@ -115,26 +115,26 @@ function rankingOf({ player, now }: Call, season: number, own: Score | null) {
   return { list, own: { usort, ...own } };
 }
 
-function drawQuestions(seed: string): number[] {
-  return QUESTIONS.flatMap((count, type) => {
+function pickQuestions(seed: string): number[] {
+  return QUESTIONS_PER_DIFFICULTY.flatMap((count, type) => {
     const left = judge_list.rows.filter(row => row.type === type);
     return Array.from(
       { length: count },
-      (_, i) => left.splice(seeded(`${seed} ${i}`, 0, left.length - 1), 1)[0].id,
+      (_, i) => left.splice(seededInteger(`${seed} ${i}`, 0, left.length - 1), 1)[0].id,
     );
   });
 }
 
-export const quizVideos: FeatureVideos = {
-  [VideoParma.Judge]: ({ player }) => fillPacket(player.quiz),
+export const quizVideoEffects: VideoEffects = {
+  [VideoParma.Judge]: ({ player }) => addVideoToPacket(player.quiz),
 };
 
 export const quizActions: Actions = {
   'mkStart.action': call => {
-    const quiz = quizOf(call);
-    if (call.now < spanOf(quiz.season).start) return { error: Refusal.TooEarly };
+    const quiz = currentQuiz(call);
+    if (call.now < seasonTimes(quiz.season).start) return { error: Refusal.TooEarly };
     Object.assign(quiz, {
-      wordList: drawQuestions(`${call.params.openId} ${call.now}`),
+      wordList: pickQuestions(`${call.params.openId} ${call.now}`),
       startTime: call.now,
       answerTime: call.now,
       answers: {},
@@ -143,15 +143,15 @@ export const quizActions: Actions = {
   },
 
   'mkIndex.action': call => {
-    const quiz = quizOf(call);
+    const quiz = currentQuiz(call);
     const { wordList, best, season, reward } = quiz;
     return {
       error: 0,
       wordList,
       currOrder: placeOf(best, season),
-      currRewardType: CASH,
+      currRewardType: CASH_PRIZE_TYPE,
       currRewardValue: prizeFor(best, season),
-      rewardType: CASH,
+      rewardType: CASH_PRIZE_TYPE,
       rewardValue: call.now < reward.from ? 0 : reward.yuan,
       rewardIsGet: Number(reward.isTaken),
       ...packetState(quiz),
@@ -159,24 +159,24 @@ export const quizActions: Actions = {
   },
 
   'mkAnswer.action': call => {
-    const quiz = quizOf(call);
+    const quiz = currentQuiz(call);
     const { startTime, wordList, answers } = quiz;
     const sort = Number(call.params.sort);
     const idiom = judge_list.rows.find(({ id }) => id === wordList[sort] && id === Number(call.params.qid));
-    if (!startTime || !idiom) return { error: Refusal.NotMet };
+    if (!startTime || !idiom) return { error: Refusal.ConditionsNotMet };
     if (!(sort in answers)) quiz.answerTime = call.now;
     answers[sort] ??= idiom.word[idiom.fill] === call.params.word;
     return { error: 0 };
   },
 
   'mkEnd.action': call => {
-    const quiz = quizOf(call);
+    const quiz = currentQuiz(call);
     endGame(quiz);
-    return quiz.ended ? { error: 0, useTime: quiz.ended.useTime } : { error: Refusal.NotMet };
+    return quiz.ended ? { error: 0, useTime: quiz.ended.useTime } : { error: Refusal.ConditionsNotMet };
   },
 
   'mkRankList.action': call => {
-    const { season, best, lastBest } = quizOf(call);
+    const { season, best, lastBest } = currentQuiz(call);
     const [current, last] = [rankingOf(call, season, best), rankingOf(call, season - 1, lastBest)];
     return {
       error: 0,
@@ -188,12 +188,12 @@ export const quizActions: Actions = {
   },
 
   'mkDraw.action': call => {
-    const quiz = quizOf(call);
+    const quiz = currentQuiz(call);
     const { reward } = quiz;
-    if (Number(call.params.cashId) === EXTRA_PACKET) return drawPacket(call, 'quiz packet', quiz);
-    if (!reward.yuan) return { error: Refusal.NotMet };
+    if (Number(call.params.cashId) === EXTRA_PACKET_CASH_ID) return payPacket(call, 'quiz packet', quiz);
+    if (!reward.yuan) return { error: Refusal.ConditionsNotMet };
     if (call.now < reward.from) return { error: Refusal.Settling };
-    if (reward.isTaken) return { error: Refusal.PrizeTaken };
+    if (reward.isTaken) return { error: Refusal.PrizePaidBefore };
     return payOut(call, 'quiz ranking', reward.yuan, () => {
       reward.isTaken = true;
     });

@@ -2,7 +2,7 @@ import { TOP_LEVEL } from '../../../src/game/def/topLevel.ts';
 import type { Actions, Call } from '../../action.ts';
 import { newcomerCounters } from '../cashOut/newcomer.ts';
 import { countDayForTiers, tierCounters } from '../cashOut/tiers.ts';
-import { completeHelp } from '../friends/bargains.ts';
+import { completeVisitorHelp } from '../friends/bargains.ts';
 import { disciplesOf } from '../friends/disciples.ts';
 import { midnightBefore } from '../shared/calendar.ts';
 import { packetState } from '../shared/payouts.ts';
@@ -10,16 +10,16 @@ import { Refusal } from '../shared/Refusal.ts';
 import { isBound } from './profile.ts';
 
 /** The game sends the word "null" for what its host doesn't know. */
-const known = (text?: string) => (text === 'null' ? undefined : text) || undefined;
+const knownText = (text?: string) => (text === 'null' ? undefined : text) || undefined;
 
-function amountOf(text?: string): number | undefined {
+function readAmount(text?: string): number | undefined {
   const amount = Number(text || undefined);
   return Number.isFinite(amount) && amount >= 0 ? amount : undefined;
 }
 
-function noteLooks({ player: { profile }, params }: Call): void {
-  profile.nickName = known(params.nickName) ?? profile.nickName;
-  profile.avatarUrl = known(params.avatarUrl) ?? profile.avatarUrl;
+function storeNameAndPicture({ player: { profile }, params }: Call): void {
+  profile.nickName = knownText(params.nickName) ?? profile.nickName;
+  profile.avatarUrl = knownText(params.avatarUrl) ?? profile.avatarUrl;
 }
 
 function countLoginDay({ player, now }: Call): void {
@@ -35,7 +35,7 @@ function countLoginDay({ player, now }: Call): void {
 export const playerActions: Actions = {
   'vrkLogin.action': call => {
     const { profile, account } = call.player;
-    noteLooks(call);
+    storeNameAndPicture(call);
     profile.isVisitor = call.params.isVisitor === '1';
     countLoginDay(call);
     const { Data, MaxLevelFriendCount } = disciplesOf(call);
@@ -69,9 +69,10 @@ export const playerActions: Actions = {
   },
 
   'zubSyncData.action': ({ player: { profile, cashOut }, params }) => {
-    const level = amountOf(params.level);
-    const balance = amountOf(params.redBag);
-    if (!level || !Number.isInteger(level) || balance === undefined) return { error: Refusal.NotMet };
+    const level = readAmount(params.level);
+    const balance = readAmount(params.redBag);
+    if (!level || !Number.isInteger(level) || balance === undefined)
+      return { error: Refusal.ConditionsNotMet };
     // The game also sends the level that a player has just failed to buy.
     profile.level = Math.min(level, TOP_LEVEL);
     profile.balance = balance;
@@ -79,8 +80,8 @@ export const playerActions: Actions = {
   },
 
   'checkUserData.action': ({ player: { profile }, params }) => {
-    const coins = amountOf(params.gameCoin);
-    if (coins === undefined) return { error: Refusal.NotMet };
+    const coins = readAmount(params.gameCoin);
+    if (coins === undefined) return { error: Refusal.ConditionsNotMet };
     profile.coins = coins;
     return { error: 0 };
   },
@@ -88,11 +89,11 @@ export const playerActions: Actions = {
   'bindWX.action': call => {
     const { profile } = call.player;
     const { wxId } = call.params;
-    if (!wxId) return { error: Refusal.NotMet };
+    if (!wxId) return { error: Refusal.ConditionsNotMet };
     if (profile.wxId) return { error: Refusal.BoundBefore };
     profile.wxId = wxId;
-    noteLooks(call);
-    completeHelp(call);
+    storeNameAndPicture(call);
+    completeVisitorHelp(call);
     return { error: 0 };
   },
 };

@@ -9,6 +9,6 @@ export const OPENING_DAY = 20_089;
 /** Calendar days since 1970. */
 export const dayOf = (time: number) => Math.floor((time - new Date(time).getTimezoneOffset() * MINUTE) / DAY);
 
-export const timeOf = (day: number, hour = 0) => new Date(1970, 0, 1 + day, hour).getTime();
+export const timeOnDay = (day: number, hour = 0) => new Date(1970, 0, 1 + day, hour).getTime();
 
-export const midnightBefore = (time: number) => timeOf(dayOf(time));
+export const midnightBefore = (time: number) => timeOnDay(dayOf(time));

@@ -15,20 +15,20 @@ export interface Payout {
 export const newPayouts = (): Payout[] => [];
 
 /** Notes a payout and lets `settle` use up the claim to it. Without a wallet nothing changes. */
-export function payOut({ player, now }: Call, reason: string, yuan: number, settle: () => void) {
+export function payOut({ player, now }: Call, reason: string, yuan: number, onPaid: () => void) {
   if (!isBound(player.profile)) return { error: Refusal.NotBound };
   player.payouts.push({ time: now, reason, yuan });
-  settle();
+  onPaid();
   return { error: 0 };
 }
 
 /** A payout that comes out of the red-packet balance. */
-export function withdraw(call: Call, reason: string, yuan: number, settle: () => void) {
+export function withdraw(call: Call, reason: string, yuan: number, onPaid: () => void) {
   const { profile } = call.player;
   if (profile.balance !== null && profile.balance < yuan) return { error: Refusal.TooLittleMoney };
   return payOut(call, reason, yuan, () => {
     if (profile.balance !== null) profile.balance = Math.round((profile.balance - yuan) * 100) / 100;
-    settle();
+    onPaid();
   });
 }
 
@@ -37,7 +37,7 @@ interface PacketHolder {
   packetCents: number;
 }
 
-export function fillPacket(holder: PacketHolder): void {
+export function addVideoToPacket(holder: PacketHolder): void {
   if (isFull(holder)) return;
   holder.packetCents = Math.min(holder.packetCents + CENTS_PER_VIDEO, FULL_PACKET_CENTS);
 }
@@ -48,8 +48,8 @@ export function packetState(holder: PacketHolder) {
   return { WorthyMoney: holder.packetCents / 100, WorthyDrawState: Number(isFull(holder)) };
 }
 
-export function drawPacket(call: Call, reason: string, holder: PacketHolder) {
-  if (!isFull(holder)) return { error: Refusal.NotMet };
+export function payPacket(call: Call, reason: string, holder: PacketHolder) {
+  if (!isFull(holder)) return { error: Refusal.ConditionsNotMet };
   return payOut(call, reason, holder.packetCents / 100, () => {
     holder.packetCents = 0;
   });

@@ -6,7 +6,7 @@ import { todayOf } from './today.ts';
 
 export const VIDEOS_PER_DAY = 300;
 
-function isSigned({ params, path, player, now }: Call): boolean {
+function hasValidSignature({ params, path, player, now }: Call): boolean {
   const seconds = Math.floor(now / 1000) - player.profile.signEpoch;
   const token = Math.floor(seconds / settings.game.videoSignWindowSeconds);
   return [token - 1, token, token + 1].some(
@@ -15,13 +15,13 @@ function isSigned({ params, path, player, now }: Call): boolean {
 }
 
 /** Checks the report of a watched video against signature and daily cap, then lets `count` work and answer. */
-export function acceptVideo(call: Call, count: () => object): object {
-  if (!isSigned(call)) return { error: Refusal.BadSignature };
+export function countValidVideo(call: Call, count: () => object): object {
+  if (!hasValidSignature(call)) return { error: Refusal.BadSignature };
   const today = todayOf(call);
-  if (today.videos >= VIDEOS_PER_DAY) return { error: Refusal.VideoCap };
+  if (today.videos >= VIDEOS_PER_DAY) return { error: Refusal.VideoCapReached };
   today.videos++;
   return count();
 }
 
 /** What a finished video does for a feature, by the code in its `extId`. */
-export type FeatureVideos = Record<number, ((call: Call) => void) | undefined>;
+export type VideoEffects = Record<number, ((call: Call) => void) | undefined>;

@@ -3,7 +3,7 @@ const JUDGE = `${SOUND}subjudge/`;
 
 const wav = (name: string) => `${SOUND}${name}.wav`;
 const mp3 = (name: string) => `${SOUND}${name}.mp3`;
-const oneOf = (...names: string[]) => wav(names[Math.floor(Math.random() * names.length)]);
+const randomWav = (...names: string[]) => wav(names[Math.floor(Math.random() * names.length)]);
 
 /** The scenes whose music is named by the level table. */
 export enum BGMSceneType {
@@ -72,6 +72,6 @@ export const SoundDef = {
   ENHENG: wav('enheng'),
 
   getSoundUrlByName: wav,
-  getCoinVideoSoundUrl: () => oneOf('video1', 'video2'),
-  getRedBagVideoSoundUrl: () => oneOf('video3', 'video4', 'video5'),
+  getCoinVideoSoundUrl: () => randomWav('video1', 'video2'),
+  getRedBagVideoSoundUrl: () => randomWav('video3', 'video4', 'video5'),
 } as const;

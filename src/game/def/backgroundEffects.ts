@@ -16,72 +16,76 @@ export interface BgEffectPlacement {
   dur?: number;
 }
 
-const at = (
+const effectAt = (
   name: string,
   x: number,
   y: number,
   more: Partial<BgEffectPlacement> = {},
 ): BgEffectPlacement => ({ name, x, y, ...more });
-const to = (endX: number, endY: number) => ({ bPlay: true, endX, endY, dur: 10_000 });
+const travelTo = (endX: number, endY: number) => ({ bPlay: true, endX, endY, dur: 10_000 });
 
 const CRANES = [
-  at('crane', -75, 450, to(995, 250)),
-  at('crane', -175, 450, to(895, 250)),
-  at('crane', -275, 450, to(795, 250)),
+  effectAt('crane', -75, 450, travelTo(995, 250)),
+  effectAt('crane', -175, 450, travelTo(895, 250)),
+  effectAt('crane', -275, 450, travelTo(795, 250)),
 ];
 
 /** By the `skin` of an ascension stage. */
 export const BACKGROUND_EFFECTS: Record<string, BgEffectPlacement[] | undefined> = {
   bg001: [
-    at('shui', 366, 610),
-    at('shuye1', 600, 268),
-    at('shuye2', 120, 335),
-    at('yanwu1', 46, 593),
-    at('yanwu2', 611, 607),
+    effectAt('shui', 366, 610),
+    effectAt('shuye1', 600, 268),
+    effectAt('shuye2', 120, 335),
+    effectAt('yanwu1', 46, 593),
+    effectAt('yanwu2', 611, 607),
   ],
   bg002: [
-    at('shuipao', 105, 855),
-    at('shuipao', 679, 956),
-    at('yu', 770, 738, { scale: 0.8, ...to(-50, 738) }),
+    effectAt('shuipao', 105, 855),
+    effectAt('shuipao', 679, 956),
+    effectAt('yu', 770, 738, { scale: 0.8, ...travelTo(-50, 738) }),
   ],
-  bg003: [...CRANES, at('yanwu1', 594, 523), at('yanwu2', 109, 529)],
+  bg003: [...CRANES, effectAt('yanwu1', 594, 523), effectAt('yanwu2', 109, 529)],
   bg004: [
-    at('baozhu', 362, 232),
-    at('fire', 274, 588),
-    at('fire', 445, 588),
-    at('yanwul', 170, 503),
-    at('yanwur', 605, 323),
+    effectAt('baozhu', 362, 232),
+    effectAt('fire', 274, 588),
+    effectAt('fire', 445, 588),
+    effectAt('yanwul', 170, 503),
+    effectAt('yanwur', 605, 323),
   ],
   bg005: [
-    at('guangdian', 411, 323),
-    at('guangdian', 601, 266),
-    at('yanwu1', 149, 386),
-    at('yanwu2', 529, 460),
+    effectAt('guangdian', 411, 323),
+    effectAt('guangdian', 601, 266),
+    effectAt('yanwu1', 149, 386),
+    effectAt('yanwu2', 529, 460),
   ],
   bg006: [
     ...CRANES,
-    at('yanwu1', 199, 284),
-    at('yanwu2', 610, 279),
-    at('heyel', 0, 1565),
-    at('heyer', 720, 1565),
+    effectAt('yanwu1', 199, 284),
+    effectAt('yanwu2', 610, 279),
+    effectAt('heyel', 0, 1565),
+    effectAt('heyer', 720, 1565),
   ],
   bg007: [
-    at('xianhe', 240, 750, { scale: 0.5 }),
-    at('yanwu1', 240, 500),
-    at('yanwu2', 456, 542),
-    at('xianglu', 135, 663, { scale: 0.6 }),
-    at('xianglu', 555, 666, { scale: 0.6 }),
+    effectAt('xianhe', 240, 750, { scale: 0.5 }),
+    effectAt('yanwu1', 240, 500),
+    effectAt('yanwu2', 456, 542),
+    effectAt('xianglu', 135, 663, { scale: 0.6 }),
+    effectAt('xianglu', 555, 666, { scale: 0.6 }),
   ],
-  bg008: [at('fu', 371, 289), at('yanwu1', 360, 250), at('shandingyanwu', 371, 159)],
+  bg008: [effectAt('fu', 371, 289), effectAt('yanwu1', 360, 250), effectAt('shandingyanwu', 371, 159)],
   bg009: [
-    at('yingchoujian_shuibo', 360, 642),
-    at('yingchoujian_pibu', 360, 432),
-    at('long', 360, 617, { scale: 0.65 }),
-    at('yingchoujian_shuihua', 360, 600),
+    effectAt('yingchoujian_shuibo', 360, 642),
+    effectAt('yingchoujian_pibu', 360, 432),
+    effectAt('long', 360, 617, { scale: 0.65 }),
+    effectAt('yingchoujian_shuihua', 360, 600),
   ],
-  bg010: [at('guang', 86, 431), at('guang', 646, 437), at('yanwu', 360, 256, { scale: 0.6 })],
-  bg011: [at('huangfenglin_niao', 620, 240), at('huangfenglin_huangsha', 360, 386)],
-  bg012: [at('baigudong_yanwu', 345, 279, { comm: true })],
-  bg013: [at('shuye', 720, 381), at('shuye', 0, 381, { scale: -1, scaleX: -1 })],
-  bg014: [at('baigu', 267, 629), at('baigu', 497, 622), at('yanquan', 360, 190)],
+  bg010: [
+    effectAt('guang', 86, 431),
+    effectAt('guang', 646, 437),
+    effectAt('yanwu', 360, 256, { scale: 0.6 }),
+  ],
+  bg011: [effectAt('huangfenglin_niao', 620, 240), effectAt('huangfenglin_huangsha', 360, 386)],
+  bg012: [effectAt('baigudong_yanwu', 345, 279, { comm: true })],
+  bg013: [effectAt('shuye', 720, 381), effectAt('shuye', 0, 381, { scale: -1, scaleX: -1 })],
+  bg014: [effectAt('baigu', 267, 629), effectAt('baigu', 497, 622), effectAt('yanquan', 360, 190)],
 };

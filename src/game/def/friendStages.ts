@@ -8,7 +8,7 @@ export interface FriendStage {
 }
 
 /** The value of a tag whose reward is drawn. */
-export const DRAWN = 2;
+export const PAID_TAG = 2;
 
 /** The six rewards for each invited friend, in the order in which they are drawn. */
 export const FRIEND_STAGES: readonly FriendStage[] = [
@@ -21,8 +21,11 @@ export const FRIEND_STAGES: readonly FriendStage[] = [
 ];
 
 /** How many days old an account must be, by the refusal of one that is too young. */
-export const WAITING_DAYS: Record<number, number | undefined> = { 48: 1, 49: 2, 50: 6 };
+export const MIN_ACCOUNT_DAYS_BY_ERROR: Record<number, number | undefined> = { 48: 1, 49: 2, 50: 6 };
 
-export function hasReached(stage: FriendStage, friend: { UserLevel: number; RMDrawTimes: number }): boolean {
+export function hasReachedStage(
+  stage: FriendStage,
+  friend: { UserLevel: number; RMDrawTimes: number },
+): boolean {
   return stage.level ? friend.UserLevel >= stage.level : friend.RMDrawTimes !== 0;
 }

@@ -15,7 +15,7 @@ export class Car extends Figure {
 
   Reset(level: number, onLoaded?: () => void): void {
     this._config = ConfigMgr.Inst.GetLevelConfigByLevel(level);
-    this.wear(AniMgr.urlRole(level), onLoaded);
+    this.loadSkeleton(AniMgr.urlRole(level), onLoaded);
   }
 
   PlayIdleAni(): void {

@@ -4,7 +4,7 @@ import { fui_dropBase } from '../view/fui/game.ts';
 import { Entity, EntityNameDef } from './Entity.ts';
 
 const STEP_MS = 16;
-const FIRST_SCALE = 0.1;
+const START_SCALE = 0.1;
 
 /** A coin that flies in a parabola, growing during the first quarter of its way. Times are seconds here. */
 export class DropBase extends Entity {
@@ -18,7 +18,7 @@ export class DropBase extends Entity {
   private _onLanded?: () => void;
 
   Init(): void {
-    this.takeShapeOf(fui_dropBase.createInstance());
+    this.showCentred(fui_dropBase.createInstance());
     // It lands where the player taps to collect.
     this.touchable = false;
   }
@@ -34,7 +34,7 @@ export class DropBase extends Entity {
     this._vy0 = -Math.abs(gravity) * secondsToFall(start);
     this._onLanded = onLanded;
     this.position.set(start.x, start.y);
-    this.scale.set(FIRST_SCALE);
+    this.scale.set(START_SCALE);
     TimeMgr.Inst.addNativeTimer(STEP_MS, TimeBindType.Loop, this._fly, this);
   }
 
@@ -45,7 +45,7 @@ export class DropBase extends Entity {
       this._land();
       return;
     }
-    this.scale.set(Math.min(1, Math.max(FIRST_SCALE, t / (this._allT / 4))));
+    this.scale.set(Math.min(1, Math.max(START_SCALE, t / (this._allT / 4))));
     this.position.set(this._start.x + this._vx0 * t, this._start.y + this._vy0 * t + (this._a * t * t) / 2);
   }
 

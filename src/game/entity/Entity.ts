@@ -26,7 +26,7 @@ export abstract class Entity extends Node {
   }
 
   /** Shows the component, with its centre on the entity's position. */
-  protected takeShapeOf(view: Component): void {
+  protected showCentred(view: Component): void {
     this.addChild(view.displayObject);
     this.setSize(view.width, view.height);
     this.pivot.set(view.width / 2, view.height / 2);

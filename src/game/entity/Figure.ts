@@ -1,14 +1,14 @@
 import { Skeleton } from '../../engine/index.ts';
 import { Entity } from './Entity.ts';
 
-const SCALE = 0.6;
+const FIGURE_SCALE = 0.6;
 
 /** A person who stands with the middle of the lower edge on the entity's position. */
 export abstract class Figure extends Entity {
   protected readonly skeleton = new Skeleton();
 
   Init(): void {
-    this.skeleton.scale.set(SCALE);
+    this.skeleton.scale.set(FIGURE_SCALE);
     this.addChild(this.skeleton);
   }
 
@@ -24,7 +24,7 @@ export abstract class Figure extends Entity {
     this.skeleton.flat = null;
   }
 
-  protected wear(url: string, onLoaded?: () => void): void {
+  protected loadSkeleton(url: string, onLoaded?: () => void): void {
     this.skeleton.visible = false;
     this.isLoading = true;
     this.skeleton.load(url, () => {

@@ -15,7 +15,7 @@ export class Hero extends Figure {
 
   Reset(id: number, onLoaded?: () => void): void {
     this._config = ConfigMgr.Inst.GetWifeConfigById(id);
-    this.wear(AniMgr.urlWife(this._config?.skin ?? ''), onLoaded);
+    this.loadSkeleton(AniMgr.urlWife(this._config?.skin ?? ''), onLoaded);
   }
 
   PlayIdleAni(): void {

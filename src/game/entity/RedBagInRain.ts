@@ -6,6 +6,6 @@ export class RedBagInRain extends Entity {
   readonly entityName = EntityNameDef.RedBagInRain;
 
   Init(): void {
-    this.takeShapeOf(fui_redBagInRain.createInstance());
+    this.showCentred(fui_redBagInRain.createInstance());
   }
 }

@@ -19,7 +19,7 @@ export class RewardTween extends Node {
     this.setSize(WIDTH, HEIGHT);
     this.pivot.set(WIDTH / 2, HEIGHT / 2);
     this.on('added', this._popOut, this);
-    this.on('removed', this._rest, this);
+    this.on('removed', this._stopTweens, this);
   }
 
   setUrl(url: string): void {
@@ -38,7 +38,7 @@ export class RewardTween extends Node {
     tweens.to(this, target, POP_MS, { ease: Ease.circOut });
   }
 
-  private _rest(): void {
+  private _stopTweens(): void {
     tweens.clearAll(this);
   }
 }

@@ -59,7 +59,7 @@ export class AniMgr {
   }
 
   static async doloadAni(url: string, onParsed?: () => void): Promise<void> {
-    const arrived = await Promise.all(skeletonFiles(url).map(loadOrAnnounce));
+    const arrived = await Promise.all(skeletonFiles(url).map(loadOrSendError));
     if (arrived.includes(false)) return;
     try {
       AniMgr.templetsDic.set(url, await SkeletonTemplate.load(url));
@@ -88,7 +88,7 @@ export class AniMgr {
   }
 }
 
-async function loadOrAnnounce(file: FileRequest): Promise<boolean> {
+async function loadOrSendError(file: FileRequest): Promise<boolean> {
   try {
     await loader.load([file]);
     return true;

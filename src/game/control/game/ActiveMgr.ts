@@ -8,7 +8,7 @@ import { GameDef } from '../../def/GameDef.ts';
 import { MathType } from '../../def/MathType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { ActiveRateRow } from '../../model/confvo/activityRows.ts';
-import { drawHighPartVideos, HIGH_PART_VIDEO_RANGES } from '../../model/datavo/defaultFields.ts';
+import { HIGH_PART_VIDEO_RANGES, randomHighPartVideos } from '../../model/datavo/defaultFields.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSSynthesisNetVO } from '../../model/netvo/activities.ts';
 import { readReply, shown } from '../../model/netvo/reply.ts';
@@ -196,7 +196,7 @@ export class ActiveMgr {
     if (!(data.highFiveBlessCarPartVideo >= thresholds[stage])) return undefined;
     data.highFiveBlessCarPartVideo = 0;
     data.highFiveBlessCarPartVideoNum = (stage + 1) % thresholds.length;
-    if (data.highFiveBlessCarPartVideoNum === 0) Object.assign(data, drawHighPartVideos());
+    if (data.highFiveBlessCarPartVideoNum === 0) Object.assign(data, randomHighPartVideos());
     if (data.lowFiveBlessCarPartVideo >= this.getLowFiveBlessVideo()) data.lowFiveBlessCarPartVideoNum++;
     return HIGH_PART;
   }

@@ -4,7 +4,7 @@ import { LoadDef } from '../../def/LoadDef.ts';
 import { BGMSceneType } from '../../def/SoundDef.ts';
 import type { CarConfig } from '../../model/confvo/CarConfig.ts';
 import type { CurrencyDataVO } from '../../model/datavo/CurrencyDataVO.ts';
-import { bowlAfter } from '../../utils/bowlAfter.ts';
+import { coinsInBowlAfter } from '../../utils/coinsInBowlAfter.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { LoadMgr } from '../LoadMgr.ts';
@@ -74,7 +74,7 @@ export class LevelMgr {
   }
 
   private _fillBowl(periods: number): void {
-    GameDataMgr.Inst.TimeCoin = bowlAfter(periods, this.currency.TimeCoin, this._config);
+    GameDataMgr.Inst.TimeCoin = coinsInBowlAfter(periods, this.currency.TimeCoin, this._config);
   }
 }
 

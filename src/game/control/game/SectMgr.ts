@@ -6,7 +6,7 @@ import { GameDef } from '../../def/GameDef.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { SectOrigin } from '../../def/SectOrigin.ts';
 import type { SectAdvancedRow, SectRow } from '../../model/confvo/peopleRows.ts';
-import type { OpenDeed, SectDeed, SectEvent, SectMessage } from '../../model/datavo/entries.ts';
+import type { OpenDeed, OwnSectEvent, SectEvent, SectMessage } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { accepted, type Reply, readReply, shown } from '../../model/netvo/reply.ts';
 import { CSSectDrawNetVO, CSSectLevelNetVO } from '../../model/netvo/sect.ts';
@@ -222,7 +222,7 @@ export class SectMgr {
     store(EventDef.Game_Sect_levelRewardLevelUp);
   }
 
-  addSect_VisitPlunderMessageList(deed: SectDeed): void {
+  addSect_VisitPlunderMessageList(deed: OwnSectEvent): void {
     const deeds = this.getSect_VisitPlunderMessageList();
     deeds.push(deed);
     deeds.splice(0, deeds.length - MESSAGES_KEPT);
@@ -230,7 +230,7 @@ export class SectMgr {
   }
 
   /** The player's own visits and plunders, oldest first. */
-  getSect_VisitPlunderMessageList(): SectDeed[] {
+  getSect_VisitPlunderMessageList(): OwnSectEvent[] {
     return record().sect_VisitPlunderMessageList;
   }
 

@@ -1,9 +1,9 @@
-import { DRAWN, FRIEND_STAGES, type FriendStage } from '../../def/friendStages.ts';
+import { FRIEND_STAGES, type FriendStage, PAID_TAG } from '../../def/friendStages.ts';
 import { shown } from '../netvo/reply.ts';
 import { nameOf } from './nameOf.ts';
 import { numberOf } from './numberOf.ts';
 
-const VISITOR = '游客       ';
+const VISITOR_NAME = '游客       ';
 
 /** A friend whom the player has invited. */
 export interface DiscipleData {
@@ -22,11 +22,11 @@ export interface DiscipleData {
 
 export function readDisciple(entry: Record<string, unknown>): DiscipleData {
   const drawn = Object.fromEntries(
-    FRIEND_STAGES.map(({ cashId, tag }) => [cashId, shown(entry[tag], state => state === DRAWN)]),
+    FRIEND_STAGES.map(({ cashId, tag }) => [cashId, shown(entry[tag], state => state === PAID_TAG)]),
   );
   return {
     openId: String(entry.openId ?? ''),
-    nickName: nameOf(entry.nickName, VISITOR),
+    nickName: nameOf(entry.nickName, VISITOR_NAME),
     avatarUrl: String(entry.avatarUrl ?? ''),
     UserLevel: numberOf(entry.UserLevel) ?? 0,
     RMDrawTimes: numberOf(entry.RMDrawTimes) ?? 0,

@@ -9,8 +9,8 @@ import type {
   OpenTry,
   OwedReward,
   OwnedWife,
+  OwnSectEvent,
   RedBagChange,
-  SectDeed,
   WorkSlot,
 } from './entries.ts';
 
@@ -39,7 +39,7 @@ export function defaultFields(now: number) {
   };
 }
 
-const list = <Entry>(): Entry[] => [];
+const emptyList = <Entry>(): Entry[] => [];
 const noTime = (): number | null => null;
 const idleSlot = (): WorkSlot => ({ arr: [], startTime: 0 });
 
@@ -49,8 +49,8 @@ const general = (now: number) => ({
   /** Of this record, not of the account. */
   CreateTime: now,
   /** 1 for each step of the new player's guide that is done. */
-  guidelist: list<number>(),
-  functionOpen_hasGuideList: list<number>(),
+  guidelist: emptyList<number>(),
+  functionOpen_hasGuideList: emptyList<number>(),
   doLevelRewardGuide: false,
   /** The server notice whose reward was taken. */
   localVersion: '',
@@ -60,28 +60,28 @@ const general = (now: number) => ({
 
 const money = () => ({
   /** In the order in which they are announced. */
-  owed: list<OwedReward>(),
+  owed: emptyList<OwedReward>(),
   /** Their name is from a time when they were withdrawals only. */
-  openDraws: list<OpenDeed>(),
+  openDraws: emptyList<OpenDeed>(),
   /** What the backend may still offer, though it has paid. */
-  latelyPaid: list<OpenDeed>(),
-  redBagChangeRecord: list<RedBagChange>(),
+  latelyPaid: emptyList<OpenDeed>(),
+  redBagChangeRecord: emptyList<RedBagChange>(),
   /** Yuan of the balance that were spent in the game. */
   redBagSpent: 0,
   /** Levels whose red packet waits to be opened, oldest first. */
-  LevelRedBagCache: list<number>(),
+  LevelRedBagCache: emptyList<number>(),
   dailyGetRedBagCount: 0,
-  levelUpCashList: list<CashLogVO>(),
-  hoodleCashList: list<CashLogVO>(),
-  wanyuanCashList: list<CashLogVO>(),
-  judgeCashList: list<CashLogVO>(),
-  sectCashList: list<CashLogVO>(),
-  turtleCashList: list<CashLogVO>(),
-  cattleCashList: list<CashLogVO>(),
+  levelUpCashList: emptyList<CashLogVO>(),
+  hoodleCashList: emptyList<CashLogVO>(),
+  wanyuanCashList: emptyList<CashLogVO>(),
+  judgeCashList: emptyList<CashLogVO>(),
+  sectCashList: emptyList<CashLogVO>(),
+  turtleCashList: emptyList<CashLogVO>(),
+  cattleCashList: emptyList<CashLogVO>(),
   /** The ladder's steps withdrawn. */
-  newPlayerCashOutList: list<number>(),
+  newPlayerCashOutList: emptyList<number>(),
   /** The first day's offers withdrawn. */
-  newCashOutList: list<number>(),
+  newCashOutList: emptyList<number>(),
   newCashOutSecondDayIndex: 0,
   /** When an offer or a draw was last asked for. */
   newCashOutRequestTime: 0,
@@ -90,13 +90,13 @@ const money = () => ({
   limitTimeGetCash_IsSignUp: false,
   limitTimeGetCash_SignTime: noTime(),
   /** The kinds of item taken on each day of the first week. */
-  newPlayerWelfare: list<{ id: number; gotID: number[] }>(),
+  newPlayerWelfare: emptyList<{ id: number; gotID: number[] }>(),
   /** 1: the first week's cash is withdrawn. */
   newPlayerWelfareCashOut: 0,
   /** The chance of a dividend, in percent. */
   redCarPb: 0,
   playBraodcastEndTime: 0,
-  randomBroadcastTime: list<number>(),
+  randomBroadcastTime: emptyList<number>(),
 });
 
 const lobby = () => ({
@@ -159,15 +159,15 @@ const missions = () => ({
   signTime: 0,
   signCount: 0,
   newSignData: { signDay: 1, isSign: false },
-  gotDailyMissionAward: list<number>(),
+  gotDailyMissionAward: emptyList<number>(),
   completeDailyMissionTimes: 0,
-  completeAchievementMission: list<AchievementClaims>(),
+  completeAchievementMission: emptyList<AchievementClaims>(),
   /** Today's activity points, the chests taken for them, and the time of the last gain. */
-  missionActiveAward: { activeValue: 0, awardIndex: list<number>(), time: 0 },
+  missionActiveAward: { activeValue: 0, awardIndex: emptyList<number>(), time: 0 },
   /** The daily missions' red packet; 0 while none is on offer. */
   missionGetRed: 0,
   /** Indexes into `GameDef.levelReward_levelConfig`. */
-  hasGetLevelRewardLevel: list<number>(),
+  hasGetLevelRewardLevel: emptyList<number>(),
   /** Today's ms online, and 1 under the index of each reward taken. */
   onlineData: { time: 0, task: {} as Record<number, number> },
 });
@@ -182,7 +182,7 @@ const draws = (now: number) => ({
   lotterySignCount: 0,
   lotterySigned: false,
   /** Prize codes, see `EnumLotteryHistoryType`. */
-  lotteryHistoryList: list<number>(),
+  lotteryHistoryList: emptyList<number>(),
   /** Turns since `spinTableLastRefreshTime`. */
   spinTableCount: 0,
   totalSpintTableCount: 0,
@@ -219,10 +219,10 @@ const activityPeriod = () => ({
   lastActiveReward: 0,
   lastActiveGet: true,
   /** The rankings whose cash was taken. */
-  drawnRankings: list<string>(),
+  drawnRankings: emptyList<string>(),
   resetLastActiveNum: 0,
   lastFiveBlessCar: 0,
-  dailyFBTaskGetCounts: list<{ taskId: number; getCount: number }>(),
+  dailyFBTaskGetCounts: emptyList<{ taskId: number; getCount: number }>(),
   dailyFBDownloadPlayOtherGame: 0,
   dailyFBPlayVideoCount: 0,
 });
@@ -240,11 +240,11 @@ export function freshCollection() {
     lowFiveBlessCarPartVideoNum: 0,
     highFiveBlessCarPartVideo: 0,
     highFiveBlessCarPartVideoNum: 0,
-    ...drawHighPartVideos(),
+    ...randomHighPartVideos(),
   };
 }
 
-export function drawHighPartVideos() {
+export function randomHighPartVideos() {
   const [first, second, third] = HIGH_PART_VIDEO_RANGES.map(([low, high]) =>
     MathUtils.randomBetween_Int(low, high),
   );
@@ -269,7 +269,7 @@ const sect = () => ({
   sect_totalPlunderCount: 0,
   sect_outSectCount: 0,
   sect_ShowMessageRedPoint: false,
-  sect_VisitPlunderMessageList: list<SectDeed>(),
+  sect_VisitPlunderMessageList: emptyList<OwnSectEvent>(),
 });
 
 const miniGames = () => ({
@@ -286,8 +286,8 @@ const miniGames = () => ({
   judge_paidCount: 0,
   /** Of older records, which don't hold the end of a game in `openDraws`. */
   judge_isEndOwed: false,
-  openTries: list<OpenTry>(),
-  cashPrizes: list<CashPrize>(),
+  openTries: emptyList<OpenTry>(),
+  cashPrizes: emptyList<CashPrize>(),
   dailyHoodleCount: 0,
   dailyHoodleVideoCount: 0,
   HoodleAllCount: 0,
@@ -299,13 +299,13 @@ const miniGames = () => ({
 });
 
 const companions = () => ({
-  wifes: list<OwnedWife>(),
+  wifes: emptyList<OwnedWife>(),
   /** Levels whose second pick is on offer, for a video. */
-  openPicks: list<number>(),
+  openPicks: emptyList<number>(),
   /** Levels whose second pick a video has paid for, and nobody has made yet. */
-  paidPicks: list<number>(),
-  wifesInLobby: list<number>(),
-  wifeMatchAward: list<number>(),
+  paidPicks: emptyList<number>(),
+  wifesInLobby: emptyList<number>(),
+  wifeMatchAward: emptyList<number>(),
   /** The pending drama, or 0. */
   wifeDramaID: 0,
   wifeDramaTime: 0,
@@ -319,5 +319,5 @@ const companions = () => ({
   latestWifeID: 0,
   getWifeVideoCount: 0,
   getWifeCountAfterFreeByVideo: 0,
-  wife_HasGetBoxIDList: list<number>(),
+  wife_HasGetBoxIDList: emptyList<number>(),
 });

@@ -34,7 +34,7 @@ export interface OwedReward {
 }
 
 /** What the backend had told of a cash game's tries before one of them, while it isn't known whether it has taken that. */
-export interface TriesBefore {
+export interface TryCountsBefore {
   /** Those that were left. */
   before?: number;
   /** The videos that had brought one, and how many could still be bought. */
@@ -45,7 +45,7 @@ export interface TriesBefore {
 }
 
 /** A try of a cash game, from its request until it is played out. */
-export interface OpenTry extends TriesBefore {
+export interface OpenTry extends TryCountsBefore {
   kind: ExtraRedType;
   /** Of the pinball: the slot that the ball must reach, and what its cash slots pay in yuan. */
   slot?: number;
@@ -70,7 +70,7 @@ export interface CashPrize {
 }
 
 /** What the backend was asked to do, from the request until it is known whether it has done it. */
-export interface OpenDeed extends TriesBefore {
+export interface OpenDeed extends TryCountsBefore {
   kind:
     | 'tier' // or a step of the ladder
     | 'offer' // of a newcomer's first day
@@ -165,7 +165,7 @@ export interface SectErrand {
 }
 
 /** A visit or plunder of the player's own. */
-export interface SectDeed extends SectEvent {
+export interface OwnSectEvent extends SectEvent {
   sectId: number;
   name: string;
   contributionValue: number;

@@ -54,7 +54,7 @@ export function isUsableRecord(value: unknown): value is UsableRecord {
 
 /** Completes an old or damaged record in place. Values that harm no reader stay, and so do unknown fields. */
 export function repairRecord(record: UsableRecord, now: number): GameDataVO {
-  fillIn(record, {
+  applyDefaults(record, {
     ...defaultFields(now),
     maxlevel: 1,
     bgLevel: 1,
@@ -65,21 +65,21 @@ export function repairRecord(record: UsableRecord, now: number): GameDataVO {
     dailySpinTableCount: numberOf(record.spinTableCount) ?? 0,
   });
   repairCurrency(record.currency, now);
-  bringBackStarts(record, now);
+  limitStartsToNow(record, now);
   dropUnreadableParts(record);
-  bringInGods(record);
-  bringInCatches(record);
+  convertUnansweredGods(record);
+  convertCatches(record);
   if (record.realName != null) record.realName = maskName(String(record.realName));
   if (record.realCode != null) record.realCode = maskCode(String(record.realCode));
   return record as unknown as GameDataVO;
 }
 
-function fillIn(record: Fields, defaults: Fields): void {
+function applyDefaults(record: Fields, defaults: Fields): void {
   for (const [name, fallback] of Object.entries(defaults)) {
     const value = record[name];
     // The only fields that begin without a value are times.
     if (typeof fallback === 'number' || fallback === null) record[name] = numberOf(value) ?? fallback;
-    else if (isRecord(fallback) && isRecord(value)) fillIn(value, fallback);
+    else if (isRecord(fallback) && isRecord(value)) applyDefaults(value, fallback);
     else if (Array.isArray(fallback) ? !Array.isArray(value) : isRecord(fallback) || value == null) {
       record[name] = fallback;
     }
@@ -93,7 +93,7 @@ function repairCurrency(currency: Fields, now: number): void {
 }
 
 /** What a phone's fast clock has dated ahead would otherwise last until that day. */
-function bringBackStarts(record: Fields, now: number): void {
+function limitStartsToNow(record: Fields, now: number): void {
   const bringBack = (fields: Fields, name: string) => {
     fields[name] = Math.min(Number(fields[name]), now);
   };
@@ -112,14 +112,14 @@ function dropUnreadableParts(record: Fields): void {
     const entries = record[name];
     if (Array.isArray(entries)) record[name] = entries.filter(isRecord);
   }
-  for (const day of record.newPlayerWelfare as Fields[]) fillIn(day, { gotID: [] });
+  for (const day of record.newPlayerWelfare as Fields[]) applyDefaults(day, { gotID: [] });
   const sectDay = record.sect_dailyMessageCache;
   if (isRecord(sectDay) && Array.isArray(sectDay.list)) sectDay.list = sectDay.list.filter(isRecord);
   else delete record.sect_dailyMessageCache;
 }
 
 /** Gods whose report the backend has not answered were once only counted. Nobody composes more than a few in a week. */
-function bringInGods(record: Fields): void {
+function convertUnansweredGods(record: Fields): void {
   const count = Math.min(numberOf(record.unansweredGods) ?? 0, 10);
   const id = Number(record.startDataTime);
   const before = Number(record.fiveBlessCar) - count;
@@ -129,7 +129,7 @@ function bringInGods(record: Fields): void {
 }
 
 /** The prize of a cash ox once held what the backend had still to hear of its catch. */
-function bringInCatches(record: Fields): void {
+function convertCatches(record: Fields): void {
   for (const prize of record.cashPrizes as Fields[]) {
     if (prize.pull === undefined) continue;
     (record.openDraws as OpenDeed[]).push({ ...prize, kind: 'catch', id: Number(prize.pull), yuan: 0 });

@@ -12,7 +12,7 @@ export abstract class CSBaseNetVO {
   abstract readonly msgType: string;
 
   /** A parameter without a value is left out. */
-  protected with(parameters: Record<string, string | number | undefined>): this {
+  protected withParameters(parameters: Record<string, string | number | undefined>): this {
     const given = Object.entries(parameters).filter(([, value]) => value !== undefined);
     return Object.assign(this, Object.fromEntries(given));
   }

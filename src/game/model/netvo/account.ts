@@ -2,14 +2,14 @@ import { qj_common, queryValue } from '../../../com/index.ts';
 import { encodeQueryValue } from '../../../engine/index.ts';
 import { CSBaseNetVO, visitorFlag } from './CSBaseNetVO.ts';
 
-const MOST_COINS_REPORTED = 300_000_000;
+const MAX_COINS_REPORTED = 300_000_000;
 
 export class CSLoginNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkLogin.action';
 
   /** Name and picture come URI-encoded. */
   static creat(unionId: string, nickName: string, avatarUrl: string, isVisitor: number) {
-    return new CSLoginNetVO().with({ unionId, nickName, avatarUrl, isVisitor });
+    return new CSLoginNetVO().withParameters({ unionId, nickName, avatarUrl, isVisitor });
   }
 
   /** For whoever is signed in to the host; the backend reads "null" for what is not known. */
@@ -32,7 +32,7 @@ export class CSBindWXNetVO extends CSBaseNetVO {
     gender: number | string,
     extId = 0,
   ) {
-    return new CSBindWXNetVO().with({
+    return new CSBindWXNetVO().withParameters({
       wxId,
       unionId,
       nickName,
@@ -60,7 +60,7 @@ export class CSAddDiscipleNetVO extends CSBaseNetVO {
 
   /** The master's invite code, typed by the player or cut from a link. */
   static creat(code: string) {
-    return new CSAddDiscipleNetVO().with({ code: queryValue(code) });
+    return new CSAddDiscipleNetVO().withParameters({ code: queryValue(code) });
   }
 }
 
@@ -69,7 +69,7 @@ export class CSGetPlayerShowVO extends CSBaseNetVO {
 
   /** The master's openid, which may come from a link. */
   static creat(openid: string) {
-    return new CSGetPlayerShowVO().with({ id: queryValue(openid) });
+    return new CSGetPlayerShowVO().withParameters({ id: queryValue(openid) });
   }
 }
 
@@ -77,7 +77,7 @@ export class CSGetPlayerShowVOType2 extends CSBaseNetVO {
   readonly msgType = 'vrkGetPlayerShow2.action';
 
   static creat() {
-    return new CSGetPlayerShowVOType2().with({ checkTag: 'disciple' });
+    return new CSGetPlayerShowVOType2().withParameters({ checkTag: 'disciple' });
   }
 }
 
@@ -85,7 +85,7 @@ export class CSGetPlayerShow2VO extends CSBaseNetVO {
   readonly msgType = 'vrkGetPlayerShow2.action';
 
   static creat(checkTag: string) {
-    return new CSGetPlayerShow2VO().with({ checkTag });
+    return new CSGetPlayerShow2VO().withParameters({ checkTag });
   }
 }
 
@@ -93,7 +93,9 @@ export class CSCheckUserDataNetVO extends CSBaseNetVO {
   readonly msgType = 'checkUserData.action';
 
   static creat(coins: number) {
-    return new CSCheckUserDataNetVO().with({ gameCoin: Math.min(Number(coins) || 0, MOST_COINS_REPORTED) });
+    return new CSCheckUserDataNetVO().withParameters({
+      gameCoin: Math.min(Number(coins) || 0, MAX_COINS_REPORTED),
+    });
   }
 }
 
@@ -101,7 +103,7 @@ export class CSSyncUserDataNetVO extends CSBaseNetVO {
   readonly msgType = 'zubSyncData.action';
 
   static creat(level: number, redBag: number) {
-    return new CSSyncUserDataNetVO().with({ level, redBag });
+    return new CSSyncUserDataNetVO().withParameters({ level, redBag });
   }
 }
 

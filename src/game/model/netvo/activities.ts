@@ -4,7 +4,7 @@ export class CSGetActiveDataNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkGetActiveData.action';
 
   static creat() {
-    return new CSGetActiveDataNetVO().with({ unionId: 'test' });
+    return new CSGetActiveDataNetVO().withParameters({ unionId: 'test' });
   }
 }
 
@@ -12,7 +12,7 @@ export class CSGetActiveRankNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkGetActiveRank.action';
 
   static creat(activeKey: string) {
-    return new CSGetActiveRankNetVO().with({ activeKey });
+    return new CSGetActiveRankNetVO().withParameters({ activeKey });
   }
 }
 
@@ -20,7 +20,11 @@ export class CSGetActiveRankDrawNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkActiveRankDraw.action';
 
   static creat(activeKey: string) {
-    return new CSGetActiveRankDrawNetVO().with({ channel: CHANNEL, activeKey, isVisitor: visitorFlag() });
+    return new CSGetActiveRankDrawNetVO().withParameters({
+      channel: CHANNEL,
+      activeKey,
+      isVisitor: visitorFlag(),
+    });
   }
 }
 
@@ -52,7 +56,7 @@ export class CSHaggleNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkBargin.action';
 
   static creat(barginId: number) {
-    return new CSHaggleNetVO().with({ barginId });
+    return new CSHaggleNetVO().withParameters({ barginId });
   }
 }
 
@@ -60,7 +64,11 @@ export class CSHaggleCashOutNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkBarginDraw.action';
 
   static creat(barginId: number) {
-    return new CSHaggleCashOutNetVO().with({ barginId, channel: CHANNEL, isVisitor: visitorFlag() });
+    return new CSHaggleCashOutNetVO().withParameters({
+      barginId,
+      channel: CHANNEL,
+      isVisitor: visitorFlag(),
+    });
   }
 }
 

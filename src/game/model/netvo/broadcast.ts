@@ -6,7 +6,7 @@ export class CSActiveGetNetVO extends CSBaseNetVO {
 
   /** `type`: 2 the first fetch after the lobby opens, 1 every later one. */
   static creat(type: number, activeKey: string, getNum: number) {
-    return new CSActiveGetNetVO().with({ type, activeKey, getNum });
+    return new CSActiveGetNetVO().withParameters({ type, activeKey, getNum });
   }
 }
 
@@ -15,6 +15,6 @@ export class CSActivePushNetVO extends CSBaseNetVO {
 
   /** Name and text come URI-encoded. */
   static creat(type: number, activeKey: string, roleName: string, show: string) {
-    return new CSActivePushNetVO().with({ type, activeKey, roleName, show });
+    return new CSActivePushNetVO().withParameters({ type, activeKey, roleName, show });
   }
 }

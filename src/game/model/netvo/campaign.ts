@@ -30,6 +30,6 @@ export class CSAllServerAwardCashOutNetVO extends CSBaseNetVO {
 
   /** 99999 draws the extra red packet. */
   static creat(cashId = 0) {
-    return new CSAllServerAwardCashOutNetVO().with({ cashId });
+    return new CSAllServerAwardCashOutNetVO().withParameters({ cashId });
   }
 }

@@ -5,7 +5,7 @@ export class CSRedMoneyDrawNetVO extends CSBaseNetVO {
   readonly msgType = 'redMoneyDrawNew.action';
 
   static creat(cashId: number, isDouble: boolean) {
-    return new CSRedMoneyDrawNetVO().with({
+    return new CSRedMoneyDrawNetVO().withParameters({
       cashId,
       channel: CHANNEL,
       isDouble: Number(isDouble),
@@ -19,7 +19,7 @@ export class CSRedBagDrawNetVO extends CSBaseNetVO {
 
   /** `cashId`: 8 the friend's first cash-out, 9 to 13 the levels 10, 20, 30, 40 and 49. */
   static creat(friendId: string, cashId: number) {
-    return new CSRedBagDrawNetVO().with({
+    return new CSRedBagDrawNetVO().withParameters({
       channel: CHANNEL,
       friendId: queryValue(friendId),
       cashId,
@@ -32,7 +32,7 @@ export class CSLevelUpFailDrawNetVO extends CSBaseNetVO {
   readonly msgType = 'levelUpFailDraw.action';
 
   static creat() {
-    return new CSLevelUpFailDrawNetVO().with({ channel: CHANNEL, isVisitor: visitorFlag() });
+    return new CSLevelUpFailDrawNetVO().withParameters({ channel: CHANNEL, isVisitor: visitorFlag() });
   }
 }
 
@@ -49,7 +49,7 @@ export class CSNewPlayerCashOutNetVO extends CSBaseNetVO {
 
   /** A tier of the first day, or 0 for the second day's withdrawal. */
   static creat(cashId: number) {
-    return new CSNewPlayerCashOutNetVO().with({ cashId });
+    return new CSNewPlayerCashOutNetVO().withParameters({ cashId });
   }
 }
 

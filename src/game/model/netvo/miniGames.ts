@@ -6,7 +6,7 @@ export class CSCattleNetVO extends CSBaseNetVO {
 
   /** `type`: 0 query, 1 a throw, 2 the result of the cash animal, 3 buy a try. */
   static creat(type: number, isClick = 0) {
-    return new CSCattleNetVO().with({ type, isClick });
+    return new CSCattleNetVO().withParameters({ type, isClick });
   }
 }
 
@@ -14,7 +14,7 @@ export class CSCattleDrawNetVO extends CSBaseNetVO {
   readonly msgType = 'cattleDraw.action';
 
   static creat(cashId: number, channel = CHANNEL) {
-    return new CSCattleDrawNetVO().with({ channel, cashId });
+    return new CSCattleDrawNetVO().withParameters({ channel, cashId });
   }
 }
 
@@ -23,7 +23,7 @@ export class CSPelletNetVO extends CSBaseNetVO {
 
   /** `type`: 0 query, 1 a shot, 2 buy a try. */
   static creat(type: number) {
-    return new CSPelletNetVO().with({ type });
+    return new CSPelletNetVO().withParameters({ type });
   }
 }
 
@@ -31,7 +31,7 @@ export class CSPelletDrawNetVO extends CSBaseNetVO {
   readonly msgType = 'pelletDraw.action';
 
   static creat(cashId: number) {
-    return new CSPelletDrawNetVO().with({ channel: CHANNEL, cashId });
+    return new CSPelletDrawNetVO().withParameters({ channel: CHANNEL, cashId });
   }
 }
 
@@ -40,7 +40,7 @@ export class CSTortoiseNetVO extends CSBaseNetVO {
 
   /** `type`: 0 query, 1 a game, 2 buy a try. */
   static creat(type: number, isSix = false) {
-    return new CSTortoiseNetVO().with({ type, isSix: Number(isSix) });
+    return new CSTortoiseNetVO().withParameters({ type, isSix: Number(isSix) });
   }
 }
 
@@ -48,6 +48,6 @@ export class CSTortoiseDrawNetVO extends CSBaseNetVO {
   readonly msgType = 'tortoiseDraw.action';
 
   static creat(cashId: number) {
-    return new CSTortoiseDrawNetVO().with({ channel: CHANNEL, cashId });
+    return new CSTortoiseDrawNetVO().withParameters({ channel: CHANNEL, cashId });
   }
 }

@@ -21,7 +21,7 @@ export class CSMkAnswerNetVO extends CSBaseNetVO {
 
   /** `sort` is the question's place in the round, from 0. */
   static creat(qid: number, word: string, sort: number) {
-    return new CSMkAnswerNetVO().with({ qid, word, sort });
+    return new CSMkAnswerNetVO().withParameters({ qid, word, sort });
   }
 }
 
@@ -46,6 +46,6 @@ export class CSMkDrawNetVO extends CSBaseNetVO {
 
   /** 0 the reward of the ranking, 1 the extra red packet. */
   static creat(cashId: number) {
-    return new CSMkDrawNetVO().with({ cashId });
+    return new CSMkDrawNetVO().withParameters({ cashId });
   }
 }

@@ -5,7 +5,7 @@ export class CSSectLevelNetVO extends CSBaseNetVO {
 
   /** `type`: 0 query, 1 raise the sect's level, 2 a visit, 3 a plunder. */
   static creat(type: number) {
-    return new CSSectLevelNetVO().with({ type });
+    return new CSSectLevelNetVO().withParameters({ type });
   }
 }
 
@@ -14,6 +14,6 @@ export class CSSectDrawNetVO extends CSBaseNetVO {
 
   /** 0 the reward of the sect's level, 1 the extra red packet. */
   static creat(type = 0) {
-    return new CSSectDrawNetVO().with({ channel: CHANNEL, type });
+    return new CSSectDrawNetVO().withParameters({ channel: CHANNEL, type });
   }
 }

@@ -22,6 +22,6 @@ export class CSEndVideoNetVO extends CSBaseNetVO {
     const sign = Md5Utils.encode(
       `${qj_common.config.gameid}${qj_common.tovik.openid}${record.msgType}${token}`,
     );
-    return record.with({ extId: extId || undefined, sign });
+    return record.withParameters({ extId: extId || undefined, sign });
   }
 }

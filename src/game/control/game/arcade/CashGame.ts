@@ -1,5 +1,5 @@
 import { trace } from '../../../../com/index.ts';
-import type { OpenTry, TriesBefore } from '../../../model/datavo/entries.ts';
+import type { OpenTry, TryCountsBefore } from '../../../model/datavo/entries.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
@@ -165,7 +165,7 @@ export class CashGame {
   }
 
   /** To be kept with a try that is asked for now. */
-  get triesBefore(): TriesBefore {
+  get triesBefore(): TryCountsBefore {
     const { topVideoCount: videos, ExchangeTimes: exchanges, value: won } = this._state;
     return { before: this.tries, videos, exchanges, won };
   }
@@ -174,7 +174,7 @@ export class CashGame {
    * Whether the backend has surely taken a try since then. Videos and purchases may have brought others, and midnight may
    * have topped the tries up or begun those counts anew; cash that it has won shows it all the same.
    */
-  hasTaken({ before = 0, videos, exchanges, won }: TriesBefore): boolean {
+  hasTaken({ before = 0, videos, exchanges, won }: TryCountsBefore): boolean {
     const { leftCount, topVideoCount, ExchangeTimes, value } = this._state;
     const watched = Math.max(0, topVideoCount - (videos ?? topVideoCount));
     const bought = Math.max(0, (exchanges ?? ExchangeTimes) - ExchangeTimes);

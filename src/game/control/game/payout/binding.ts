@@ -1,6 +1,6 @@
 import { qj_common, qj_common_def_platformtype } from '../../../../com/index.ts';
 import { callSafely } from '../../../../engine/index.ts';
-import { bargainCode } from '../../../def/bargainCode.ts';
+import { bargainExtId } from '../../../def/bargainExtId.ts';
 import { DataDef } from '../../../def/DataDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { CSBindWXNetVO } from '../../../model/netvo/account.ts';
@@ -84,5 +84,5 @@ function bindAtBackend(extId: number, bound: () => void): void {
 
 function bargainExtension(): number {
   const bargain = DataMgr.Inst.getDataByKey(DataDef.HAGGLE_TOURIST_HAGGLE_INVITE_DATA, EDataType.Number);
-  return bargain ? bargainCode(bargain) : 0;
+  return bargain ? bargainExtId(bargain) : 0;
 }

@@ -1,6 +1,6 @@
 import { isRecord, qj_common } from '../../../../com/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
-import { DRAWN, FRIEND_STAGES, type FriendStage } from '../../../def/friendStages.ts';
+import { FRIEND_STAGES, type FriendStage, PAID_TAG } from '../../../def/friendStages.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { type DiscipleData, readDisciple } from '../../../model/datavo/DiscipleData.ts';
 import { CSGetPlayerShow2VO } from '../../../model/netvo/account.ts';
@@ -45,7 +45,7 @@ function tagsPaid(openId: unknown): Record<string, number> {
   const stages = FRIEND_STAGES.filter(({ cashId }) =>
     payouts.lately.has(({ friend, id }) => friend === String(openId) && id === cashId),
   );
-  return Object.fromEntries(stages.map(({ tag }) => [tag, DRAWN]));
+  return Object.fromEntries(stages.map(({ tag }) => [tag, PAID_TAG]));
 }
 
 /** All whom the player has invited; undefined when the backend refuses to tell. `failed`: lost, or not readable. */

@@ -1,6 +1,6 @@
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { deedOf, VISIT } from '../../../control/game/sect/deeds.ts';
-import type { SectDeed } from '../../../model/datavo/entries.ts';
+import type { OwnSectEvent } from '../../../model/datavo/entries.ts';
 import { dateAndTime } from '../../component/wording.ts';
 import { type fui_sectContributionMessageItem, fui_winSectContributionMessage } from '../../fui/game.ts';
 import { PotBar } from '../shared/PotBar.ts';
@@ -32,7 +32,7 @@ export default class WinSectContributionMessage extends WindowBase {
   }
 }
 
-function render(item: fui_sectContributionMessageItem, deed: SectDeed): void {
+function render(item: fui_sectContributionMessageItem, deed: OwnSectEvent): void {
   const what = deedOf(deed.type) === VISIT ? '拜访' : '掠夺';
   item.img_hall.url = hallOf(deed.sectId);
   item.t_time.text = dateAndTime(deed.time);

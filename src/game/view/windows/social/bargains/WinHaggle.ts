@@ -12,7 +12,7 @@ import { SingleRequest } from '../../../../control/game/shared/SingleRequest.ts'
 import type { BargainWindow } from '../../../../control/game/state/Bargaining.ts';
 import { NetMgr } from '../../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { bargainCode } from '../../../../def/bargainCode.ts';
+import { bargainExtId } from '../../../../def/bargainExtId.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
@@ -211,7 +211,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     this._offer.video({
       id: ReportDef.Event_Haggle_Video,
       repeats: true,
-      end: { parma: bargainCode(goal.bargain.id), callBack: () => this._onVideoCounted(goal) },
+      end: { parma: bargainExtId(goal.bargain.id), callBack: () => this._onVideoCounted(goal) },
       // A watched video is reported with what it has cut.
       report(step) {
         if (step !== 'watched') report(ReportDef.Event_Haggle_Video2, goal.bargain.money, STEP_NUMBERS[step]);

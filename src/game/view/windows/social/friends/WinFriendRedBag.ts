@@ -12,7 +12,7 @@ import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { Question } from '../../../../control/game/shared/Question.ts';
 import { SingleRequest } from '../../../../control/game/shared/SingleRequest.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { type FriendStage, WAITING_DAYS } from '../../../../def/friendStages.ts';
+import { type FriendStage, MIN_ACCOUNT_DAYS_BY_ERROR } from '../../../../def/friendStages.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
@@ -144,7 +144,7 @@ export default class WinFriendRedBag extends WindowBase {
   }
 
   private _onRefused(error = Number.NaN): void {
-    const days = WAITING_DAYS[error];
+    const days = MIN_ACCOUNT_DAYS_BY_ERROR[error];
     if (days) {
       Notice.show(`请在好友创建账号${days}天后领取该奖励`);
       return;

@@ -1,4 +1,4 @@
-import { hasReached } from '../../../../def/friendStages.ts';
+import { hasReachedStage } from '../../../../def/friendStages.ts';
 import { TOP_LEVEL } from '../../../../def/topLevel.ts';
 import type { DiscipleData } from '../../../../model/datavo/DiscipleData.ts';
 import type { fui_friendredbagrender } from '../../../fui/game.ts';
@@ -12,7 +12,8 @@ enum Slot {
 }
 
 /** The backend judges the rest, such as the age of the friend's account. */
-export const isDrawable = (friend: DiscipleData) => Boolean(friend.stage && hasReached(friend.stage, friend));
+export const isDrawable = (friend: DiscipleData) =>
+  Boolean(friend.stage && hasReachedStage(friend.stage, friend));
 
 /** What is still missing for the friend's next reward. */
 export function conditionOf(friend: DiscipleData): string {

@@ -1,7 +1,7 @@
 import type { CarConfig } from '../model/confvo/CarConfig.ts';
 
 /** What a level's bowl holds after so many more of the periods in which one coin falls into it. */
-export function bowlAfter(
+export function coinsInBowlAfter(
   periods: number,
   coins: number,
   { gold_output, gold_limit }: Pick<CarConfig, 'gold_output' | 'gold_limit'>,
