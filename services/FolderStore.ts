@@ -8,7 +8,7 @@ interface PlayerFile {
   record: unknown;
 }
 
-/** Keeps each record in a file of its own, so that players outlive the development server. */
+/** Stores each player's record in its own file, so that players survive a restart of the development server. */
 export class FolderStore implements Store {
   constructor(private readonly folder: string) {}
 
@@ -21,7 +21,7 @@ export class FolderStore implements Store {
     const path = this.pathOf(openid);
     const draft = `${path}.${process.pid}`;
     mkdirSync(this.folder, { recursive: true });
-    // Swapped in whole: several servers may share the folder.
+    // Write a temporary file, then rename it. Otherwise, another server that uses the same folder could read half a file.
     writeFileSync(draft, JSON.stringify({ openid, record: JSON.parse(record) }, null, 2));
     renameSync(draft, path);
   }
@@ -36,7 +36,7 @@ export class FolderStore implements Store {
     return names.flatMap(name => this.read(join(this.folder, name))?.openid ?? []);
   }
 
-  /** An openid is whatever a request says, so only its digest names the file. */
+  /** Names the file after a hash of the openid. The openid comes from a request, so it could contain "../". */
   private pathOf(openid: string): string {
     return join(this.folder, `${createHash('sha256').update(openid).digest('hex').slice(0, 32)}.json`);
   }

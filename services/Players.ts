@@ -4,7 +4,7 @@ import type { Store } from './store.ts';
 
 export type Patch<T> = T extends unknown[] ? T : T extends object ? { [K in keyof T]?: Patch<T[K]> } : T;
 
-/** Records are merged field by field; lists and plain values are replaced. */
+/** Merges `patch` into `base`, field by field. Lists and plain values are replaced. */
 function mergeFields(base: unknown, patch: unknown): unknown {
   if (patch === undefined) return base;
   if (!isRecord(base) || !isRecord(patch)) return patch;
@@ -12,12 +12,12 @@ function mergeFields(base: unknown, patch: unknown): unknown {
   return Object.fromEntries([...names].map(name => [name, mergeFields(base[name], patch[name])]));
 }
 
-/** For how long it is remembered what a record was before. */
+/** How far `readEarlier` can look back. */
 const EARLIER_RECORDS_KEPT_MS = 30_000;
 
-/** The players' records, read from and written to a store. */
+/** Reads and writes the players' records. */
 export class Players {
-  /** What was replaced lately, and when: the oldest first. */
+  /** Copies of records from before their latest changes, with the time of each change. The oldest comes first. */
   private earlierRecords: { openid: string; text: string; time: number }[] = [];
 
   constructor(
@@ -29,12 +29,12 @@ export class Players {
     return [...this.store.keys()];
   }
 
-  /** A copy of the record, with defaults for all that the stored one lacks. */
+  /** Returns a copy of the player's record. Fields that the stored record lacks get their defaults. */
   read(openid: string): PlayerRecord {
     return this.parse(this.store.get(openid));
   }
 
-  /** A copy of the record as it was so many ms ago. */
+  /** Returns a copy of the record as it was `ms` milliseconds ago. */
   readEarlier(openid: string, ms: number): PlayerRecord {
     const since = this.now() - ms;
     const replaced = this.earlierRecords.find(entry => entry.openid === openid && entry.time > since);

@@ -3,25 +3,28 @@ import type { Operations } from './outside/switchboard.ts';
 import type { TextMessage } from './outside/textMessages.ts';
 import type { PlayerRecord } from './playerRecord.ts';
 
-/** What an action gets to work with. Records that it changes are stored when it returns. */
+/** The context in which an action handles a request. Player records that the action changes are stored when it returns. */
 export interface Call extends ParsedRequest {
-  /** The services' clock, which the control page can set. */
+  /** The time of the services' clock, in ms. The control page can set this clock. */
   now: number;
-  /** The record of the request's `openId`, new at the first sight. Reading it without an `openId` answers 400. */
+  /**
+   * The record of the player whose `openId` the request contains. A new player gets a new record. Without an `openId`, the
+   * reply has status 400.
+   */
   player: PlayerRecord;
   playerOf(openid: string): PlayerRecord;
-  /** The openids of all records. */
+  /** Returns the openids of all players who have a record. */
   openids(): string[];
   operations: Operations;
-  /** The last text message to each mobile number. */
+  /** The last text message that was sent to each mobile number. */
   textMessages: Map<string, TextMessage>;
 }
 
-/** Returns the reply, which is sent as JSON, or a whole `Answer`. */
+/** Handles a request. Returns either the reply, which is sent as JSON, or a complete `Answer`. */
 export type Action = (call: Call) => unknown;
 
-/** A service's actions by path. A "*" stands for any text within one segment. */
+/** The actions of a service, by their paths. A "*" in a path matches any text without a slash. */
 export type Actions = Record<string, Action>;
 
-/** Thrown by an action for a request that no client of ours would send. */
+/** An action throws this error if a required parameter is missing or invalid. The reply then has status 400. */
 export class BadRequest extends Error {}

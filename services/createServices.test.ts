@@ -16,7 +16,7 @@ function open(store = memoryStore()) {
   return { machine, control, ask, json };
 }
 
-test('a login draws an openid once and tells a new player from one who returns at once', () => {
+test('a first login creates an openid, and only a new player has no `lastLoginTime`', () => {
   const { json } = open();
   const first = json(`${LOGIN}?openId=&sourceId=link_1_2`);
   expect(first).toMatchObject({
@@ -30,7 +30,7 @@ test('a login draws an openid once and tells a new player from one who returns a
   expect(json(LOGIN).openid).not.toBe(first.openid);
 });
 
-test('the remote save keeps the highest version of each key, also for the next server', () => {
+test('the save service keeps the highest version for each key, even after a restart', () => {
   const store = memoryStore();
   const { json } = open(store);
   expect(json(saveAction('getBigDataVersion'))).toEqual({ server_time: START });
@@ -44,7 +44,7 @@ test('the remote save keeps the highest version of each key, also for the next s
   expect(next.json(saveAction('getBigData', 'b'))).toEqual({});
 });
 
-test('a device was first seen with the oldest account that it reported', () => {
+test('a device was first seen when its oldest account was created', () => {
   const { json, machine } = open();
   for (const openId of ['old', 'new']) {
     json(`friend/MiniFriend/data/setAccount4info.action?openId=${openId}&imei=49&mac=`);
@@ -61,26 +61,26 @@ test.each([
   ['ad-tag/MiniVideoTag/data/requestTag/v1?openId=', 400, undefined],
   ['friend/MiniFriend/data/getWorld.action', 404, undefined],
   ['constructor/name', 404, undefined],
-])('%s answers %i', (path, status, location) => {
+])('a request for %s is answered with status %i', (path, status, location) => {
   const answer = open().ask(path);
   expect([answer?.status, answer?.headers.Location]).toEqual([status, location]);
 });
 
 describe('control', () => {
-  test('a set clock runs on', () => {
+  test('a clock that was set continues from the new time', () => {
     const { control, machine, json } = open();
     control.setClock(START + 5000);
     machine.time += 10;
     expect(json(saveAction('getBigDataVersion')).server_time).toBe(START + 5010);
   });
 
-  test('changes single fields of a record, and a record from before a slice existed gains it', () => {
+  test('setPlayer changes single fields, and an old record gets the sections that it lacks', () => {
     const { control } = open(new Map([['p', '{"account":{"createTime":5}}']]));
     control.setPlayer('p', { account: { unionid: 'u' } });
     expect(control.player('p')).toMatchObject({ account: { createTime: 5, unionid: 'u' }, ads: { tag: 6 } });
   });
 
-  test('sets and removes switches, or the whole configuration', () => {
+  test('setSwitches sets a switch, removes a switch, or removes all switches', () => {
     const { control, json } = open();
     control.setSwitches({ video_times: '3', active: null });
     const switches = JSON.parse(json(SWITCHBOARD).open);
@@ -97,14 +97,14 @@ describe('control', () => {
     ['nothing', undefined, 0],
     [{ gateway: 504 }, { status: 504, body: '' }, 1],
     [{ delay: 3000 }, { delay: 3000, body: expect.stringContaining('openid') }, 1],
-  ])('the order %j shapes the answer', (order, answer, accounts) => {
+  ])('the order %j changes or delays the answer', (order, answer, accounts) => {
     const { control, ask } = open();
     control.answer('GetOpenIdApp.action', order);
     expect({ answer: ask(LOGIN) }).toMatchObject({ answer });
     expect(control.players()).toHaveLength(accounts);
   });
 
-  test('orders meet only their action, in turn, until used up or lifted', () => {
+  test('an order applies only to its action, the oldest first, until it is used up or removed', () => {
     const { control, json } = open();
     control.answer('Ip.action', { error: 9 });
     control.answer('getIp.action', { error: 1 }, 2);
@@ -117,7 +117,7 @@ describe('control', () => {
   });
 });
 
-test('another manner changes the words and the age of an answer, but not what was done', () => {
+test('setManner changes the format, age and delay of answers, but not the stored data', () => {
   const { control, ask, json, machine } = open();
   const game = (action: string) => `game/${action}.action?openId=p&gameId=7`;
   control.setPlayer('p', { cashOut: { signIns: 1 } });
@@ -136,10 +136,13 @@ test('another manner changes the words and the age of an answer, but not what wa
 test.each([
   ['lost', 3],
   ['nothing', undefined],
-] as const)('told "%s", an action gives no answer and leaves version %s', (order, version) => {
-  const { ask, json, control } = open();
-  control.answer('saveBigData.action', order);
-  const upload = { gameId: '7', openId: 'p', version: '3', data: 'zip', dataKey: 'a' };
-  expect(ask('save/MiniFriend/data/saveBigData.action', JSON.stringify(upload))).toBeUndefined();
-  expect(json(saveAction('getBigDataVersion')).version).toBe(version);
-});
+] as const)(
+  'with the order "%s", an upload gets no answer, and the stored version is %s',
+  (order, version) => {
+    const { ask, json, control } = open();
+    control.answer('saveBigData.action', order);
+    const upload = { gameId: '7', openId: 'p', version: '3', data: 'zip', dataKey: 'a' };
+    expect(ask('save/MiniFriend/data/saveBigData.action', JSON.stringify(upload))).toBeUndefined();
+    expect(json(saveAction('getBigDataVersion')).version).toBe(version);
+  },
+);

@@ -8,12 +8,12 @@ import { findAction } from './routes.ts';
 import { memoryStore, type Store } from './store.ts';
 
 export interface Services {
-  /** Nothing when the service has been told to stay silent. */
+  /** Returns the answer, or undefined if an order says that no answer arrives. */
   handle(request: ServiceRequest): Answer | undefined;
   control: Control;
 }
 
-/** The outside services, without sockets or files. `now` is the machine's time in ms. */
+/** Creates the simulated services. They use no network and no files. `now` returns the machine's time in ms. */
 export function createServices({
   now,
   store = memoryStore(),
@@ -24,7 +24,7 @@ export function createServices({
   const players: Players = new Players(store, () => control.now());
   const control = new Control(now, players);
 
-  /** Gives the reply, and the records that the action may have changed. */
+  /** Runs the action. Returns its reply, and all records that it has read, because it can have changed them. */
   function runAction(action: Action, request: ParsedRequest, read: (openid: string) => PlayerRecord) {
     const opened = new Map<string, PlayerRecord>();
     const playerOf = (openid: string) => {
@@ -55,6 +55,7 @@ export function createServices({
       for (const [openid, record] of opened) players.write(openid, record);
       if (reply instanceof Answer) return reply;
       const earlier = (openid: string) => players.readEarlier(openid, countsLateMs);
+      // To return outdated counters, run the action a second time on earlier records.
       const isLate = countsLateMs > 0 && returnsCounters(request);
       return toAnswer(control.manner, request, isLate ? runAction(action, request, earlier).reply : reply);
     } catch (error) {

@@ -8,7 +8,7 @@ export interface ServiceRequest {
 }
 
 export class Answer {
-  /** The caller holds the answer back for this many ms. */
+  /** The caller waits this many ms before sending the answer. */
   delay = 0;
 
   constructor(
@@ -30,15 +30,15 @@ export type Params = Record<string, string | undefined>;
 
 export interface ParsedRequest {
   service: string;
-  /** Below the service, without a leading "/". */
+  /** The path after the service's name, without a leading "/". */
   path: string;
-  /** The query as it came, with its "?". */
+  /** The unchanged query string with its "?". */
   search: string;
-  /** The decoded fields of the query and the body together. */
+  /** The decoded parameters of the query and the body together. */
   params: Params;
 }
 
-/** Messenger hosts and the remote save post JSON, the SDK elsewhere name=value text. */
+/** Reads the parameters in a request's body. Some requests post JSON, others post `name=value` text. */
 function bodyFields(body: string): Params {
   try {
     return Object.fromEntries(Object.entries(JSON.parse(body)).map(([name, value]) => [name, String(value)]));

@@ -1,14 +1,14 @@
 import { Answer, type ParsedRequest } from './http.ts';
 
-/** In what a backend that keeps all its promises may still differ from this one. */
+/** Differences between this backend and real ones. Tests switch them on to check that the game copes. */
 export interface Manner {
-  /** The numbers of its replies come as texts. */
+  /** Numbers in replies are sent as texts. */
   numbersAsTexts: boolean;
-  /** It answers with an empty body where nobody reads the reply. */
+  /** Replies that the game never reads have an empty body. */
   emptyIfUnread: boolean;
-  /** What it tells of a player is so many ms old. */
+  /** Counters in replies are this many ms old. */
   countsLateMs: number;
-  /** One answer in three takes so many ms, and one in thirty twice as long. */
+  /** One answer in three is delayed by this many ms, and one in thirty by twice as many. */
   slowMs: number;
 }
 
@@ -23,7 +23,10 @@ const REPORT_SERVICES = ['log', 'promotion-log', 'video-time'];
 const UNREAD_REPLY_PATHS =
   /(vrkstartVideo|checkUserData|mkAnswer|vrkActivePush|setAccount4info|saveBigData)\.action$/;
 const COUNTER_PATHS = /(vrkLogin|vrkGetPlayerShow2|newPlayerDataLogin|millionCash|vrkBarginList)\.action$/;
-/** The first of their steps only tells. The cattle's and the quiz's also name a herd or questions, which can't be old ones. */
+/**
+ * With `type` 0, these actions only return counters. Cattle and quiz are left out: an outdated reply would contain the wrong
+ * herd or the wrong questions.
+ */
 const STATE_PATHS = /(sectLevel|pelletNew|tortoise)\.action$/;
 
 export const returnsCounters = ({ path, params }: ParsedRequest) =>
@@ -32,7 +35,7 @@ export const returnsCounters = ({ path, params }: ParsedRequest) =>
 const numberToText = (_: string, value: unknown) => (typeof value === 'number' ? String(value) : value);
 
 function randomDelay({ slowMs }: Manner): number {
-  // Draws none without need: tests of the game share the lots.
+  // Use `Math.random` only if needed. Each call changes the random numbers that the tests of the game get.
   const lot = slowMs && Math.random() * 30;
   return lot < 1 ? 2 * slowMs : lot < 11 ? slowMs : 0;
 }

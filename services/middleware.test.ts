@@ -28,7 +28,7 @@ async function serve(folder?: string) {
   return { ask, command };
 }
 
-test('records outlive the server and stay in their folder whatever the openid', async () => {
+test(`records survive a restart, and an openid with "../" can't write outside their folder`, async () => {
   const parent = mkdtempSync(join(tmpdir(), 'players-'));
   onTestFinished(() => rmSync(parent, { recursive: true }));
   const folder = join(parent, 'players');
@@ -43,7 +43,7 @@ test('records outlive the server and stay in their folder whatever the openid', 
   expect(readdirSync(parent)).toEqual(['players']);
 });
 
-test('a command changes the next answer; a malformed one and a foreign form change nothing', async () => {
+test('a command changes the next answer, but an invalid command or a form of another website changes nothing', async () => {
   const { ask, command } = await serve();
   const order = { do: 'answer', action: 'switchboard', order: { error: 7 }, times: 1 };
   expect((await command({ ...order, order: { status: 5 } })).status).toBe(400);
@@ -55,7 +55,7 @@ test('a command changes the next answer; a malformed one and a foreign form chan
   expect(answer.headers.get('Access-Control-Allow-Origin')).toBe('*');
 });
 
-test('serves the control page and every picture that the lists name, and leaves other addresses alone', async () => {
+test('the middleware serves the control page and all listed pictures, and passes other addresses on', async () => {
   const { ask } = await serve();
   const list = async (name: string) => (await ask(`/services/cdn/ad/game/${name}`)).json();
   const apps: { icon: string; banner: string }[] = await list((await list('version.json')).ver);
@@ -69,13 +69,13 @@ test('serves the control page and every picture that the lists name, and leaves 
   expect((await ask('/index.html')).status).toBe(418);
 });
 
-test('a silent log service keeps no connection open', async () => {
+test('the log service closes the connection even if it was ordered not to answer', async () => {
   const { ask, command } = await serve();
   await command({ do: 'answer', action: 'log', order: 'nothing' });
   expect((await ask('/services/log/MiniGameLog/log/event.action')).status).toBe(504);
 });
 
-test('services that are loaded anew go on with the clock, switches and orders', () => {
+test('reloaded services keep the clock, switches, region and orders', () => {
   const former = servicesMiddleware({});
   former.control.setClock(Date.UTC(2040, 0));
   former.control.setSwitches({ status: '0' });

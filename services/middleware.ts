@@ -12,11 +12,14 @@ const PAGE_FILES = new Map([
   ['page.css', { file: 'page.css', type: 'text/css' }],
   ['page.js', { file: 'page.ts', type: 'text/javascript' }],
 ]);
-/** In bytes. The largest that the game sends is its save record, at some 10 kB. */
+/** Far above the largest request of the game, an upload of the save record with about 10 kB. */
 const MAX_BODY_BYTES = 1_000_000;
 const PICTURE_PATH = /^ad\/images\/(\w+)\.png$/;
 const CORS_HEADERS = { 'Access-Control-Allow-Origin': '*', 'Access-Control-Allow-Headers': 'Content-Type' };
-/** Nobody waits for their answers, but many open reports would use up the six connections that the page's files need too. */
+/**
+ * Services that answer even if an order forbids it. Otherwise, their open requests could use up all six connections of the
+ * browser.
+ */
 const ALWAYS_ANSWERED = ['log', 'promotion-log'];
 
 type Middleware = (
@@ -25,7 +28,7 @@ type Middleware = (
   next: (error?: unknown) => void,
 ) => void;
 
-/** The page at "control", its state as JSON at "control/state"; a POST there runs a command. */
+/** Serves the control page at "control" and its state as JSON at "control/state". A POST to "control/state" runs a command. */
 async function serveControl(
   { control }: Services,
   path: string,
@@ -34,7 +37,7 @@ async function serveControl(
 ): Promise<Answer> {
   if (path === 'state' && request.method !== 'POST') return Answer.json(stateOf(control));
   if (path === 'state') {
-    // A foreign page can't send this type without asking first, and is never told yes.
+    // Accept only JSON. Browsers let other websites post forms and plain text here, but not JSON.
     if (!type.startsWith('application/json')) return new Answer(415, 'Commands are application/json');
     return runCommand(control, request.body ?? '');
   }
@@ -46,13 +49,15 @@ async function serveControl(
 }
 
 async function servePicture(name: string, response: ServerResponse): Promise<void> {
-  // The icon set takes a second to read, so it waits for the first picture.
+  // Import this module when the first picture is requested, because its icons take a second to load.
   const { drawPicture } = await import('./outside/pictures.ts');
   const png = await drawPicture(name);
   response.writeHead(png ? 200 : 404, { ...CORS_HEADERS, 'Content-Type': 'image/png' }).end(png);
 }
 
-/** Nothing when it is too large; the rest is then read and dropped, so that the sender gets its answer. */
+/**
+ * Returns the body, or undefined if it is too large. Reads a large body to its end, so that the sender can receive the answer.
+ */
 async function readBody(incoming: IncomingMessage): Promise<string | undefined> {
   const chunks: Buffer[] = [];
   let size = 0;
@@ -79,20 +84,20 @@ async function serve(services: Services, incoming: IncomingMessage, response: Se
 
   const answer = services.handle(request);
   if (ALWAYS_ANSWERED.includes(service)) return send(answer ?? new Answer(504, ''), CORS_HEADERS);
-  // Without an answer the connection stays open until the client gives up.
+  // If there is no answer, leave the connection open until the client gives up.
   if (!answer) return;
   const timer = setTimeout(() => send(answer, CORS_HEADERS), answer.delay);
   response.on('close', () => clearTimeout(timer));
 }
 
 interface MiddlewareOptions {
-  /** Where the players' records are kept, else in memory. */
+  /** The folder for the players' records. Without a folder, the records are kept in memory. */
   folder?: string;
-  /** What served before a change of the sources. */
+  /** The middleware before a reload. The new one copies its settings. */
   previous?: { control: Control };
 }
 
-/** Plays the outside services under "/services/". */
+/** Creates the middleware that answers all requests to "/services/". */
 export function servicesMiddleware({
   folder,
   previous: former,
@@ -102,7 +107,7 @@ export function servicesMiddleware({
   if (former) control.takeSettingsFrom(former.control);
   const middleware: Middleware = (request, response, next) => {
     if (!request.url?.startsWith(SERVICES_ROOT)) return next();
-    // A page that closes leaves requests half sent.
+    // If the page was closed during a request, ignore the error.
     serve(services, request, response).catch(error => response.destroyed || next(error));
   };
   return Object.assign(middleware, { control });

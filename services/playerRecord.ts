@@ -16,7 +16,10 @@ import { newAds } from './outside/ads.ts';
 import { newInvitations } from './outside/invitations.ts';
 import { newSaves } from './outside/remoteSave.ts';
 
-/** All that the services know of a player, one slice for each. Stored records gain new slices when they are read. */
+/**
+ * Creates the record of a new player, with a section for each feature. When an older record is read, it gets new sections with
+ * these defaults.
+ */
 export function newPlayerRecord(now: number) {
   return {
     account: newAccount(now),

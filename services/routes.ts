@@ -13,7 +13,7 @@ import { landingActions, shareTextActions } from './outside/sharing.ts';
 import { switchboardActions } from './outside/switchboard.ts';
 import { textMessageActions } from './outside/textMessages.ts';
 
-/** Every service under the name that follows "/services/". */
+/** The actions of every service, by the name that follows "/services/" in a request's path. */
 export const routes: Record<string, Actions> = {
   game: gameActions,
   campaign: jackpotActions,

@@ -1,4 +1,4 @@
-/** Where the players' records are kept, as JSON text by openid. */
+/** Stores the players' records as JSON texts, by openid. */
 export interface Store {
   get(openid: string): string | undefined;
   set(openid: string, record: string): void;

@@ -16,23 +16,25 @@ export function newJackpotEntry(now: number) {
   return {
     round: roundAt(now).number,
     tickets: 0,
-    /** Toward the sure prize. They add up over the rounds. */
+    /** Videos that count toward the next sure prize. The count continues over the rounds. */
     videos: 0,
     packetCents: 0,
     prizeCents: 0,
     isPrizeDrawn: false,
-    /** Of the round in which the player last called, before this one. */
+    /** The tickets of the round in which the player last sent a request, before the current round. */
     lastTickets: 0,
     newsTime: now,
   };
 }
 
-/** The caller's part in the jackpot, after the draw of a round that has ended since the last call. */
+/**
+ * Returns the caller's entry in the jackpot. If a new round has begun, first adds a prize that was won and resets the tickets.
+ */
 function currentJackpotEntry({ player: { jackpot }, params, now }: Call) {
   const { number } = roundAt(now);
   if (jackpot.round === number) return jackpot;
 
-  // A prize waits until it is drawn.
+  // Clear the prize only if it was paid. Otherwise, the player can still withdraw it.
   if (jackpot.isPrizeDrawn) Object.assign(jackpot, { prizeCents: 0, isPrizeDrawn: false });
   if (jackpot.videos >= VIDEOS_FOR_A_PRIZE) {
     jackpot.videos -= VIDEOS_FOR_A_PRIZE;
@@ -81,7 +83,7 @@ export const jackpotActions: Actions = {
     };
   },
 
-  // The game queues every line that it gets, so it gets few and none twice.
+  // Send one news line at a time. The game queues every line that it receives.
   'millionMsg.action': ({ player: { jackpot }, now }) => {
     if (Math.abs(now - jackpot.newsTime) < NEWS_EVERY_MS) return { error: 0, msgList: [] };
     jackpot.newsTime = now;

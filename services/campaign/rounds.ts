@@ -7,7 +7,10 @@ const TICKETS_CLOSE_BEFORE_DRAW_MS = 5 * MINUTE;
 const LUCKY_WINNER_COUNT = 13;
 const LUCKY_PRIZES_YUAN = [0.3, 0.5, 1, 2];
 
-/** The jackpot is drawn every evening. Before the first round has begun, this is the first. */
+/**
+ * Returns the jackpot round at that time. Each round ends with a draw in the evening. Before the first round, returns the first
+ * round.
+ */
 export function roundAt(time: number) {
   const day = dayOf(time);
   const startDay = Math.max(time < timeOnDay(day, DRAW_HOUR) ? day - 1 : day, OPENING_DAY);
@@ -22,7 +25,7 @@ export function roundAt(time: number) {
 
 export const prizePool = () => AllServerAward.rows.reduce((pool, row) => pool + row.award, 0);
 
-/** The crowd comes in as the round goes on. */
+/** Returns how many players take part in the round so far. The number is simulated, and grows during the round. */
 export function entrantCountAt(time: number): number {
   const { number, startTime, endTime } = roundAt(time);
   const share = Math.max(0, (time - startTime) / (endTime - startTime));

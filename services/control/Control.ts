@@ -7,7 +7,7 @@ import type { PlayerRecord } from '../playerRecord.ts';
 
 const MAX_REQUESTS_KEPT = 2000;
 
-/** What to answer instead. Only an action whose reply is delayed, lost or replaced by a gateway's status does its work. */
+/** How to answer a request instead of normally. The action itself runs only with `lost`, `gateway` and `delay`. */
 export type Order =
   | 'nothing'
   | 'lost'
@@ -22,7 +22,7 @@ export type Order =
 interface ActiveOrder {
   action: string;
   order: Order;
-  /** How many more requests it meets; without it, all until it is lifted. */
+  /** How many more requests this order applies to. Without a number, the order applies until `lift` removes it. */
   times?: number;
 }
 
@@ -36,15 +36,18 @@ export interface ReceivedRequest {
   params: Params;
 }
 
-/** An action is named by the end of its address, a whole service by its name, everything by "*". */
+/**
+ * Whether `action` selects the request: by the end of the request's path, by the name of its service, or by "*" for all
+ * requests.
+ */
 function matchesAction(action: string, { service, path }: { service: string; path: string }): boolean {
   return action === '*' || action === service || `/${service}/${path}`.endsWith(`/${action}`);
 }
 
-/** The levers that tests and the control page pull. */
+/** Changes how the simulated services behave: their clock, switches, players and answers. For tests and the control page. */
 export class Control {
   readonly operations: Operations = defaultOperations();
-  /** The last text message to each mobile number. */
+  /** The last text message that was sent to each mobile number. */
   readonly textMessages = new Map<string, TextMessage>();
   manner: Readonly<Manner> = DEFAULT_MANNER;
   private clockOffset = 0;
@@ -56,7 +59,7 @@ export class Control {
     private readonly records: Players,
   ) {}
 
-  /** Goes on with the settings of one whose sources have changed. */
+  /** Copies clock, switches, orders and requests from the previous `Control` when the services are reloaded. */
   takeSettingsFrom({ machineTime, records, ...settings }: Control): void {
     Object.assign(this, settings);
   }
@@ -65,7 +68,7 @@ export class Control {
     return Math.floor(this.machineTime() + this.clockOffset);
   }
 
-  /** The clock runs on from there. */
+  /** Sets the services' clock, which then continues from that time. */
   setClock(time: number): void {
     this.clockOffset = time - this.machineTime();
   }
@@ -82,7 +85,7 @@ export class Control {
     return this.records.read(openid);
   }
 
-  /** Changes the given fields and no others. An unknown player is created. */
+  /** Merges the fields into the player's record. Creates the player if there is none. */
   setPlayer(openid: string, fields: Patch<PlayerRecord>): void {
     this.records.patch(openid, fields);
   }
@@ -95,7 +98,7 @@ export class Control {
     return this.operations.switches && { ...this.operations.switches };
   }
 
-  /** Sets keys of the operations configuration. Null removes a key or, in place of all, the configuration. */
+  /** Sets switches. The value null removes a switch. Null in place of `changes` removes all switches. */
   setSwitches(changes: Record<string, string | null> | null): void {
     const entries = Object.entries({ ...this.operations.switches, ...changes });
     const kept = entries.filter((entry): entry is [string, string] => entry[1] !== null);
@@ -106,17 +109,17 @@ export class Control {
     Object.assign(this.operations.region, changes);
   }
 
-  /** How all answers are worded and timed that no order changes. */
+  /** Changes the format and timing of all answers that no order replaces. */
   setManner(changes: Partial<Manner>): void {
     this.manner = { ...this.manner, ...changes };
   }
 
-  /** Orders an action's next answers. Of several orders that fit a request, the oldest is followed. */
+  /** Adds an order for the next answers of an action. If several orders match a request, the oldest applies. */
   answer(action: string, order: Order, times?: number): void {
     if (times === undefined || times > 0) this.activeOrders.push({ action, order, times });
   }
 
-  /** Ends the orders given under that name, or all. */
+  /** Removes the orders that were added with this `action`, or all orders. */
   lift(action?: string): void {
     this.activeOrders = this.activeOrders.filter(
       standing => action !== undefined && standing.action !== action,
@@ -127,7 +130,7 @@ export class Control {
     return this.activeOrders.map(standing => ({ ...standing }));
   }
 
-  /** The latest requests, oldest first. */
+  /** Returns the latest requests that match `action`, the oldest first. */
   requests(action = '*'): ReceivedRequest[] {
     return this.receivedRequests.filter(request => matchesAction(action, request));
   }
@@ -136,7 +139,7 @@ export class Control {
     this.receivedRequests = [];
   }
 
-  /** Notes a request and uses up the order that it meets. */
+  /** Logs the request. Returns the order that applies to it, and counts down the order's `times`. */
   logRequestAndTakeOrder(
     { method, url, body = '' }: ServiceRequest,
     { service, path, params }: ParsedRequest,

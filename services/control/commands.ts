@@ -37,7 +37,7 @@ const mannerSchema = v.partial(
   }),
 );
 
-/** Each command is the method of `Control` that it names, with its arguments as fields. */
+/** A command contains the name of a method of `Control` in `do`, and the method's arguments in the other fields. */
 const commandSchema = v.variant('do', [
   v.object({ do: v.literal('setClock'), time: integerBetween(1) }),
   v.object({ do: v.literal('resetClock') }),
@@ -79,7 +79,7 @@ function actionNames(): string[] {
   return [...new Set(['*', ...Object.keys(routes), ...ends])];
 }
 
-/** Everything that the control page shows. */
+/** Returns everything that the control page shows. */
 export function stateOf(control: Control) {
   return {
     now: control.now(),
@@ -95,7 +95,7 @@ export function stateOf(control: Control) {
 
 export type State = ReturnType<typeof stateOf>;
 
-/** Runs one command given as JSON text and answers with the new state. */
+/** Runs a command from JSON text. Returns the new state, or status 400 if the command is invalid. */
 export function runCommand(control: Control, text: string): Answer {
   const parsed = v.safeParse(v.pipe(v.string(), v.parseJson(), commandSchema), text);
   if (!parsed.success) return new Answer(400, v.summarize(parsed.issues));

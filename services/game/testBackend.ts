@@ -9,11 +9,11 @@ type Query = Record<string, string | number>;
 export const OPENID = 'oFirstTestPlayer000000000001';
 const GAME_ID = 7;
 
-/** A local time in June 2025. The 11th, on which the tests begin, is a Wednesday. */
+/** Returns a local time in June 2025. The tests begin on June 11, a Wednesday. */
 export const june = (day: number, hour = 10, minute = 0, second = 0) =>
   new Date(2025, 5, day, hour, minute, second).getTime();
 
-/** The services as one player's game sees them, after its first login. */
+/** Starts the services and logs one player in. Returns functions that send this player's requests. */
 export function openBackend(fields: Patch<PlayerRecord> = {}, startTime = june(11)) {
   const machine = { time: startTime };
   const { handle, control } = createServices({ now: () => machine.time });
@@ -36,7 +36,7 @@ export function openBackend(fields: Patch<PlayerRecord> = {}, startTime = june(1
     return createHash('md5').update(`${GAME_ID}${openid}vrkendVideo2.action${token}`).digest('hex');
   }
 
-  /** Reports so many watched videos and gives the last reply. */
+  /** Reports `count` watched videos. Returns the last reply. */
   function watch(count = 1, query: Query = {}, service = game) {
     return Array.from({ length: count }, () => service('vrkendVideo2', { sign: sign(), ...query })).at(-1);
   }

@@ -9,7 +9,7 @@ export interface Account {
   /** 0 until the first login. */
   lastLoginTime: number;
   unionid: string;
-  /** In seconds. */
+  /** In seconds since 1970. */
   shareTime: number;
   sourceType: string;
   sourceId: string;
@@ -30,7 +30,7 @@ export function newAccount(now: number): Account {
   };
 }
 
-/** Invite codes are cut out of the openid, which takes all 28 characters. */
+/** Creates a random openid. Invite codes use characters up to the 28th, so the openid can't be shorter. */
 function randomOpenid(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(OPENID_LENGTH - 1));
   return `o${Array.from(bytes, byte => OPENID_CHARACTERS[byte % OPENID_CHARACTERS.length]).join('')}`;
@@ -40,7 +40,10 @@ function deviceIdsOf({ params }: Call): string[] {
   return [params.imei, params.androidId, params.oaId, params.mac].filter((id): id is string => Boolean(id));
 }
 
-/** Notes a login, the first with its source, and answers with the time of the one before. */
+/**
+ * Stores the time of this login, and at the first login also where the player came from. Returns the account with the time of
+ * the login before.
+ */
 function logIn(account: Account, { params, now }: Call) {
   if (!account.lastLoginTime) {
     account.sourceType = params.sourceType ?? '';
@@ -48,13 +51,13 @@ function logIn(account: Account, { params, now }: Call) {
     account.sourceOpenId = params.sourceOpenId ?? '';
   }
   const { deviceIds: _, ...reply } = account;
-  // A last login at the very time of creation would read as a new player.
+  // Make this time later than the creation. Otherwise, the next login would look like that of a new player.
   account.lastLoginTime = Math.max(now, account.createTime + 1);
   return reply;
 }
 
 export const loginActions: Actions = {
-  // The real service asks the messenger whose code it is. The simulated messenger writes that into the code.
+  // The simulated messenger writes the openid into the login code. A real service asks the messenger for the openid.
   'MiniLogin/data/getOpenId2.action': call => {
     const [openid] = (call.params.code ?? '').split('.');
     if (openid.length !== OPENID_LENGTH) return { error: INVALID_CODE_ERROR };

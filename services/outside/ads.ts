@@ -1,7 +1,9 @@
 import type { Actions } from '../action.ts';
 
 interface Ads {
-  /** 1 to 8; it picks the player's ad lists. With 0, every rewarded video would wait 30 seconds. */
+  /**
+   * Selects the player's ad lists, from 1 to 8. With 0, the game would wait 30 seconds for a tag before each rewarded video.
+   */
   tag: number;
   videos: number;
   taps: number;

@@ -3,7 +3,7 @@ import { digest } from '../digest.ts';
 
 const CATEGORY = { otherGames: 1, floatingIcon: 2, lobbyOffer: 12, expressApps: 13, expressShops: 14 };
 
-/** Three invented games. `name` is also that of their pictures. */
+/** Three invented games to advertise. Their pictures are named after `name`. */
 export const promotedApps = [
   {
     name: 'koi',
@@ -28,7 +28,7 @@ export const promotedApps = [
   },
 ] as const;
 
-/** The invented shop, which its ads open by a deep link. */
+/** An invented shop. Its ads open the shop's app with a deep link. */
 const shop = {
   aid: 201,
   id: 20_114,
@@ -53,7 +53,7 @@ function appsInCategory(category: number) {
     page: 'index',
     icon: `${name}.png`,
     banner: `${name}_banner.png`,
-    // Nobody fetches it: the simulated shell only reads the package's id from it.
+    // This file doesn't exist. The simulated shell only reads the app's id from the address.
     download_url: `https://apps.example.com/${app.appid}.apk`,
   }));
 }
@@ -65,7 +65,7 @@ const promotionList = () => [
   shop,
 ];
 
-/** Clients keep a list until its name changes, so the name follows the content. */
+/** Names the list after a hash of its content, because clients cache a list until its name changes. */
 const listName = () => `list_${digest(JSON.stringify(promotionList())).slice(0, 8)}.json`;
 
 export const catalogueActions: Actions = {

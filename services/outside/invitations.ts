@@ -4,12 +4,11 @@ import { joinByBargainLink } from '../game/friends/bargains.ts';
 /** An invitation that the player has accepted. */
 interface Invitation {
   inviter: string;
-  /** 0 a plain invitation, 5 one to help with a bargain, whose id is the `param`. */
+  /** 0: a plain invitation. 5: an invitation to help with a bargain, whose id is in `param`. */
   type: number;
   param: string;
 }
 
-/** The `type` of an invitation to help with a bargain. */
 const BARGAIN_INVITATION_TYPE = 5;
 
 export const newInvitations = (): Invitation[] => [];

@@ -56,7 +56,9 @@ function svgOfPicture(name: string): string | undefined {
   return undefined;
 }
 
-/** A picture of the content network as PNG: the promoted apps' icons and banners, our own icon and share picture. */
+/**
+ * Draws an icon or banner of a promoted app, our own icon, or the share picture, as PNG. Returns undefined for an unknown name.
+ */
 export async function drawPicture(name: string): Promise<Buffer | undefined> {
   const svg = svgOfPicture(name);
   return svg ? render(svg) : undefined;

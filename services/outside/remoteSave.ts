@@ -1,6 +1,6 @@
 import { type Actions, BadRequest, type Call } from '../action.ts';
 
-/** The uploaded copies by "<game id>/<data key>". `data` is the client's archive, never opened here. */
+/** The uploaded save records, by "<game id>/<data key>". `data` is a compressed archive, which the services never open. */
 type Saves = Record<string, { version: number; data: string } | undefined>;
 
 export const newSaves = (): Saves => ({});
@@ -20,7 +20,7 @@ export const remoteSaveActions: Actions = {
     const { data } = call.params;
     const version = Number(call.params.version);
     if (!data || !Number.isSafeInteger(version)) throw new BadRequest('version or data is missing');
-    // Uploads may overtake each other.
+    // Ignore older versions, because uploads can arrive in the wrong order.
     if (version >= (copyOf(call)?.version ?? 0)) call.player.saves[keyOf(call)] = { version, data };
     return { error: 0 };
   },

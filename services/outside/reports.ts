@@ -1,6 +1,6 @@
 import type { Actions } from '../action.ts';
 
-/** Reports are not kept beyond the list of received requests. */
+/** Accepts analytics reports without storing them. The control page shows the latest. */
 export const reportActions: Actions = {
   'MiniGameLog/log/*': () => ({}),
 };

@@ -18,7 +18,7 @@ export const shareTextActions: Actions = {
     })),
 };
 
-/** A shared link leads into the game with its query. */
+/** Redirects a shared link to the game, and passes the link's query on. */
 export const landingActions: Actions = {
   'test/index': ({ search }) => Answer.redirect(`/${search}`),
 };

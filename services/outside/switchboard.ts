@@ -2,23 +2,23 @@ import type { Actions } from '../action.ts';
 
 export type Switches = Record<string, string>;
 
-/** Where the switchboard places every caller. */
+/** The region in which the switchboard locates every player. */
 export interface Region {
   country: string;
   province: string;
   city: string;
   ip: string;
-  /** 0 marks a protected region. */
+  /** 0: the region has the strictest of the game's three protection levels. */
   check: number;
 }
 
 export interface Operations {
-  /** Null while there is no configuration at all. */
+  /** Null if all switches were removed. */
   switches: Switches | null;
   region: Region;
 }
 
-/** Shows the whole game to a player on the mainland. */
+/** Returns the default switches and region: all features are on, and the player is in mainland China. */
 export function defaultOperations(): Operations {
   return {
     switches: {

@@ -7,7 +7,7 @@ const RESEND_AFTER_MS = 55_000;
 const CODE_VALID_MS = 5 * 60_000;
 const MAX_TRIES = 5;
 
-/** No phone rings: the code is read on the control page. */
+/** A simulated text message. The control page shows its code. */
 export interface TextMessage {
   time: number;
   code: string;

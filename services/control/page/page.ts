@@ -6,7 +6,7 @@ const HOUR = 3_600_000;
 const ORDERS_WITHOUT_VALUE = ['nothing', 'lost', 'empty', 'nonsense'];
 
 let state: State;
-/** What each list last showed, so that a refresh leaves an unchanged one alone. */
+/** The content that each list shows, by the list's id. A list is redrawn only if its content has changed. */
 const lastShownContent = new Map<string, string>();
 
 const byId = <T extends HTMLElement = HTMLInputElement>(id: string) => document.getElementById(id) as T;
@@ -69,7 +69,7 @@ function send(command: Command): Promise<void> {
   return showingErrors(() => loadAndShowState({ method: 'POST', headers, body: JSON.stringify(command) }));
 }
 
-/** Every field of a record with the way to it. A list counts as one field. */
+/** Returns every field of a record with its path. A list counts as one field. */
 function flattenFields(value: unknown, path: string[] = []): { path: string[]; value: unknown }[] {
   const fields = typeof value === 'object' && value && !Array.isArray(value) ? Object.entries(value) : [];
   if (!fields.length) return [{ path, value }];
@@ -121,7 +121,7 @@ function showRequests(): void {
   });
 }
 
-/** The Swedish form is year-month-day with 24 hours. */
+/** Formats a time as year-month-day with 24 hours, which is the Swedish format. */
 const localTime = (time: number) => new Date(time).toLocaleString('sv');
 
 function showState(): void {
@@ -135,7 +135,7 @@ function showState(): void {
             .slice(1, -1)
             .replace(/"(\w+)":/, '$1 ');
     const detail = cell('detail', times ? `${answer}, ${times} more` : answer);
-    return create('li', {}, cell('name', action), detail, quietButton('Lift', { do: 'lift', action }));
+    return create('li', {}, cell('name', action), detail, quietButton('Remove', { do: 'lift', action }));
   });
   updateList('switches', Object.entries(state.switches ?? {}), ([key, value]) => {
     const set = (text: string | null): Command => ({ do: 'setSwitches', changes: { [key]: text } });
@@ -190,7 +190,7 @@ function connectControls(): void {
   byId('clear').onclick = () => send({ do: 'clearRequests' });
   byId('forget').onclick = () => {
     const openid = byId('player').value;
-    if (openid && confirm(`Forget ${openid} and the saved game?`)) send({ do: 'removePlayer', openid });
+    if (openid && confirm(`Delete ${openid} and the saved game?`)) send({ do: 'removePlayer', openid });
   };
   for (const id of ['player', 'field-filter', 'request-filter', 'with-reports']) byId(id).oninput = showState;
 }

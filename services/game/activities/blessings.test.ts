@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { june, OPENID, openBackend } from '../testBackend.ts';
 
-test('a period keeps its key for a week, settles in its last hour and then begins from nothing', () => {
+test('a period of the five blessings lasts a week, counts no gods in its last hour, and the next period starts at zero', () => {
   const { control, game } = openBackend();
   const { activityData } = game('vrkGetActiveData');
   expect(activityData).toMatchObject({
@@ -27,13 +27,13 @@ test.each([
   { gods: 3, day: 16, yuan: 1 },
   { gods: 1, day: 16, yuan: 0 },
   { gods: 40, day: 23, yuan: 0 },
-])('$gods gods of this week are worth $yuan yuan on day $day', ({ gods, day, yuan }) => {
+])('on June $day, the prize for $gods gods from the week of June 9 is $yuan yuan', ({ gods, day, yuan }) => {
   const { control, game } = openBackend({ blessings: { gods } });
   control.setClock(june(day));
   expect(game('vrkGetActiveData').lastActiveReward).toBe(yuan);
 });
 
-test('the ranking holds the player from his first god on, at the place that is then paid, once', () => {
+test('a player with a god is in the ranking, and the prize for the final place is paid once', () => {
   const { control, game, paid } = openBackend();
   const activeKey = game('vrkGetActiveData').activityData.activeRankKey;
   const ranking = (): { openId: string; dataValue: number }[] =>

@@ -6,7 +6,7 @@ import { payOut } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
 import { pickSimulatedPlayers, seededInteger } from '../shared/simulatedPlayers.ts';
 
-/** A Monday in August 2020. */
+/** The first day of period `FIRST_PERIOD_NUMBER`, a Monday in August 2020, in days since 1970. */
 const FIRST_PERIOD_DAY = 18_484;
 const FIRST_PERIOD_NUMBER = 10_001;
 const PERIOD_DAYS = 7;
@@ -19,11 +19,12 @@ const startOf = (period: number) =>
   timeOnDay(FIRST_PERIOD_DAY + (period - FIRST_PERIOD_NUMBER) * PERIOD_DAYS);
 const settlingTimeOf = (period: number) => startOf(period + 1) - SETTLING_MS;
 
-/** The five-blessing gods made in the period and in the one before it. */
+/** The gods that the player has made in this period, and in the previous one (`lastGods`). */
 export function newBlessings(now: number) {
   return { period: periodAt(now), gods: 0, lastGods: 0, isLastDrawn: false };
 }
 
+/** Returns the caller's blessings. Resets them first if a new period has begun. */
 function currentBlessings({ player, now }: Call) {
   const { period, gods } = player.blessings;
   if (period !== periodAt(now)) {
@@ -32,13 +33,13 @@ function currentBlessings({ player, now }: Call) {
   return player.blessings;
 }
 
-/** The gods of the made-up players, best first: a few keen ones and a long tail. */
+/** Returns how many gods each simulated rival has, the best first. */
 function rivalScores(period: number): number[] {
   const best = seededInteger(`blessings ${period}`, 24, 36);
   return Array.from({ length: RIVAL_COUNT }, (_, index) => Math.ceil(best / (1 + index / 2)));
 }
 
-/** Of equal scores the rival's came first. */
+/** Returns the player's place in the ranking. Rivals with the same number of gods rank higher. */
 const placeOf = (gods: number, period: number) =>
   rivalScores(period).filter(score => score >= gods).length + 1;
 
@@ -57,7 +58,7 @@ function rankingOf({ player: { profile }, params }: Call, period: number, gods: 
   return gods > 0 ? ranking.toSpliced(placeOf(gods, period) - 1, 0, own) : ranking;
 }
 
-/** In yuan. */
+/** Returns the prize in yuan. */
 function prizeFor(gods: number, period: number): number {
   return gods > 0 ? cashPrizeOf(Active.rows, placeOf(gods, period)) : 0;
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { createServices } from '../../createServices.ts';
 
-test("the latest news of a period's players are handed out, newest first", () => {
+test('players receive the latest news of their own activity period, the newest first', () => {
   let time = 0;
   const { handle } = createServices({ now: () => ++time });
   const ask = (action: string, query: string) =>

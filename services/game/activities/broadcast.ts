@@ -1,6 +1,6 @@
 import { type Actions, BadRequest } from '../../action.ts';
 
-/** A player's latest news, for the marquees of the others. */
+/** A player's latest news, which other players see in their marquee. */
 export const newBroadcast = () => ({ activeKey: '', show: '', time: 0 });
 
 export const broadcastActions: Actions = {

@@ -9,7 +9,7 @@ const OWNER_LEVEL = 50;
 
 const centsPerGodOn = (day: number) => seededInteger(`dividend ${day}`, 1100, 1400);
 
-/** What one god has earned from the opening up to that day, in cents. */
+/** Returns what one god has earned from the game's opening until the start of that day, in cents. */
 function centsPerGodBefore(day: number): number {
   let cents = 0;
   for (let earlier = OPENING_DAY; earlier < day; earlier++) cents += centsPerGodOn(earlier);
@@ -23,7 +23,7 @@ export const dividendActions: Actions = {
     const fullShare = centsPerGodBefore(day);
     const rankList = pickSimulatedPlayers('dividend owners', OWNER_COUNT).map(({ name, icon }, index) => {
       const num = Math.max(1, 4 - Math.floor(index / 3));
-      // The lower the place, the later the gods were won.
+      // Lower places have won their gods later, so these have earned less.
       const cents = Math.round(num * fullShare * (1 - index / (OWNER_COUNT + 1)));
       return { name, icon, level: OWNER_LEVEL, num, income: cents / 100 };
     });

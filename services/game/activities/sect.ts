@@ -24,7 +24,7 @@ export function countErrand(call: Call, errand: Errand): void {
   call.player.sect.points++;
 }
 
-/** Only the day's first is free; the others come as videos. */
+/** Counts a free visit or plunder. Returns an error if today's was already used, because further ones need a video. */
 function runFreeErrand(call: Call, errand: Errand): number {
   if (todayOf(call)[errand] > 0) return Refusal.ConditionsNotMet;
   countErrand(call, errand);
@@ -37,13 +37,13 @@ function promote({ player: { sect }, now }: Call): number {
   if (sect.points < next.point) return Refusal.TooFewPoints;
   sect.post = next.id;
   sect.points -= next.point;
-  // A prize that was not drawn yet is kept. The game first shows it in tenths of a yuan.
+  // Add the new prize to any unpaid one. Round to tenths of a yuan, because the game first shows the prize with one decimal.
   const [least, most] = next.moneyshow.map(yuan => Math.round(yuan * 10));
   sect.prizeCents += 10 * seededInteger(`post ${next.id} ${now}`, least, most);
   return 0;
 }
 
-/** By the request's `type`. Each gives the reply's `error`. */
+/** The functions for the request's `type`, from 0 to 3. Each returns the `error` for the reply. */
 const ACTIONS_BY_TYPE: ((call: Call) => number)[] = [
   () => 0,
   promote,
@@ -61,7 +61,7 @@ function sectState(call: Call) {
     SectPoint: sect.points,
     LevelUpSectPoint: (next ?? SectAdvanced.rows.at(-1)!).point,
     UpState: next ? progress : UpState.HighestPost,
-    // 0 is the game's word for "ready".
+    // In this field, 0 means that the prize can be withdrawn.
     CanDraw: sect.prizeCents > 0 ? 0 : 1,
     DrawMoney: sect.prizeCents,
     VisitCount: visits,

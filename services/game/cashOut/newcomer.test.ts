@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { june, OPENID, openBackend } from '../testBackend.ts';
 
-test('a first-day offer asks for its videos and the balance, and pays once', () => {
+test('a first-day offer needs its videos and enough balance, and is paid once', () => {
   const { control, game, watch, paid } = openBackend();
   const draw = () => game('newPlayerDrawNew', { cashId: 1 }).error;
   game('zubSyncData', { level: 4, redBag: 0.29 });
@@ -21,20 +21,23 @@ test.each([
   { hour: 18, isOld: false, type: 2, day: 12, errors: [0, 2006] },
   { hour: 18, isOld: false, type: 2, day: 13, errors: [1, 0] },
   { hour: 17, isOld: true, type: 0, day: 11, errors: [1, 1] },
-])('type $type, registered on the 11th, gets $errors for first and second day on day $day', row => {
-  const fields = { profile: { isOld: row.isOld }, newcomer: { videos: 10, videosSinceDraw: 10 } };
-  const { control, game } = openBackend(fields, june(11, row.hour));
-  control.setClock(june(row.day, 22));
-  expect(game('newPlayerDataLogin').RegisterType).toBe(row.type);
-  expect([1, 0].map(cashId => game('newPlayerDrawNew', { cashId }).error)).toEqual(row.errors);
-});
+])(
+  'on June $day, a player of type $type who came on June 11 gets the errors $errors for an offer and a draw',
+  row => {
+    const fields = { profile: { isOld: row.isOld }, newcomer: { videos: 10, videosSinceDraw: 10 } };
+    const { control, game } = openBackend(fields, june(11, row.hour));
+    control.setClock(june(row.day, 22));
+    expect(game('newPlayerDataLogin').RegisterType).toBe(row.type);
+    expect([1, 0].map(cashId => game('newPlayerDrawNew', { cashId }).error)).toEqual(row.errors);
+  },
+);
 
-test("the second day's whole sum can't be drawn as an offer of the first", () => {
+test("the row of second-day draws can't be withdrawn as a first-day offer", () => {
   const { game } = openBackend({ newcomer: { videos: 99 } });
   expect(game('newPlayerDrawNew', { cashId: 3 }).error).toBe(1);
 });
 
-test('each second-day draw starts the wait and the videos for the next', () => {
+test('after each draw, the waiting time and the videos for the next draw start from zero', () => {
   const { control, game, watch, paid } = openBackend();
   const draw = () => game('newPlayerDrawNew', { cashId: 0 }).error;
   watch(12);
@@ -59,7 +62,7 @@ test('each second-day draw starts the wait and the videos for the next', () => {
   expect(draw()).toBe(44);
 });
 
-test('the welfare pays once, when enough of its days have opened', () => {
+test("the first week's cash is paid once, after enough tasks have been unlocked", () => {
   const { control, game, paid } = openBackend();
   const errors = [june(16, 23), june(17, 0), june(18)].map(time => {
     control.setClock(time);

@@ -12,7 +12,7 @@ const WELFARE = { points: 100, yuan: 5 };
 enum RegisterType {
   Old,
   ByDay,
-  /** The first day lasts through the next. */
+  /** The account was created after 18:00. Its first day lasts until the end of the next day. */
   InTheEvening,
 }
 
@@ -20,7 +20,7 @@ export function newNewcomer() {
   return {
     videos: 0,
     firstDayDraws: [] as number[],
-    /** Of the amounts that are drawn one by one from the second day on. */
+    /** The index of the next draw. Draws begin on the second day. */
     drawIndex: 0,
     lastDrawTime: 0,
     videosSinceDraw: 0,
@@ -39,7 +39,7 @@ function registerType({ profile, account: { createTime } }: PlayerRecord): Regis
 
 function isFirstDay({ player, now }: Call): boolean {
   const days = registerType(player) === RegisterType.InTheEvening ? 2 : 1;
-  // The game's countdown ends at 23:59:59.
+  // End one second before midnight, like the countdown in the game.
   return now < timeOnDay(dayOf(player.account.createTime) + days) - 1000;
 }
 
@@ -58,7 +58,7 @@ export function newcomerCounters(player: PlayerRecord) {
 function payFirstDayOffer(call: Call, id: number) {
   const { newcomer } = call.player;
   const offer = NewCashOut.rows.find(row => row.id === id && row.valid === 1 && !row.moneyArr.length);
-  // First, for a game that asks on a later day what became of it.
+  // Check this first. The game can repeat an unanswered request on a later day, and must then learn that the offer was paid.
   if (newcomer.firstDayDraws.includes(id)) return { error: Refusal.PaidBefore };
   if (!offer || !isFirstDay(call)) return { error: Refusal.ConditionsNotMet };
   if (newcomer.videos < offer.video) return { error: Refusal.TooFewVideos };
@@ -78,13 +78,13 @@ function paySecondDayDraw(call: Call) {
     newcomer.drawIndex++;
     newcomer.lastDrawTime = call.now;
     newcomer.videosSinceDraw = 0;
-    // The game strikes the first tier off when a draw has paid its amount.
+    // When a draw pays the sum of the first tier, the game marks that tier as withdrawn. Do the same here.
     const firstTier = CashOut.rows.find(row => row.id === 1)!;
     if (firstTier.money === yuan) cashOut.draws[firstTier.sendToServer] ||= 1;
   });
 }
 
-/** The tasks are kept on the device. All the backend can tell is whether enough of them have opened. */
+/** Returns the points of all tasks that have been unlocked so far. The backend doesn't know which tasks are done. */
 function reachableWelfarePoints({ player, now }: Call): number {
   const day = dayOf(now) - dayOf(player.account.createTime) + 1;
   const tasks = NewPlayerWelfare.rows.filter(row => row.id <= day).flatMap(row => row.welfare);

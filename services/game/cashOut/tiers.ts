@@ -8,9 +8,9 @@ import { todayOf } from '../shared/today.ts';
 type Id = number | string;
 type Counts = Record<Id, number>;
 
-/** The tiers whose videos are the backend's to ask. The game knows those of the others. */
+/** The videos that these tiers need, by the tier's server id. For other tiers, the game knows the number itself. */
 export const VIDEOS_NEEDED_BY_TIER = { 3: 50, 8: 120, 9: 250 };
-/** On offer until it is paid itself, whatever else was. */
+/** The tier that needs a sign-in instead of login days and levels. */
 export const SIGN_IN_TIER_ID = 18;
 
 const tierIds = () => [...new Set(CashOut.rows.map(row => row.sendToServer))];
@@ -18,26 +18,29 @@ const stepIds = () => NewPlayerCashOut.rows.map(row => row.serverID);
 const zeros = (ids: Id[]): Counts => Object.fromEntries(ids.map(id => [id, 0]));
 const pickCounts = (counts: Counts, ids: Id[]): Counts => Object.fromEntries(ids.map(id => [id, counts[id]]));
 
-/** The counters by which withdrawals are judged. The maps go by the server id of a tier or a ladder step. */
+/**
+ * Creates the counters that decide whether a withdrawal is allowed. The keys of the maps are server ids of tiers and ladder
+ * steps.
+ */
 export function newCashOut() {
   const ids = [...tierIds(), ...stepIds()];
   return {
-    /** The lobby's red packet, which videos outside any feature fill. */
+    /** The main packet, which is filled by videos that belong to no feature. */
     packetCents: 0,
     signIns: 0,
     videos: zeros(ids),
     ladderDays: zeros(stepIds()),
-    /** 1 where the double amount is on offer. */
+    /** 1: the tier can be withdrawn with the double sum. */
     doubled: zeros(ids),
     doubleDays: zeros(ids),
     doubleVideos: zeros(ids),
-    /** What the cash-out center pays a player at most. */
+    /** The most that the cash-out center pays to one player. */
     limits: { timesADay: 3, yuanADay: 30, yuanInAll: 100 },
     draws: zeros([...ids, SIGN_IN_TIER_ID]),
   };
 }
 
-/** The ladder opens with its tier and is climbed step by step. */
+/** Returns the id of the ladder's next unpaid step in a list, or an empty list before the ladder opens. */
 function currentStepIds({ profile, cashOut }: PlayerRecord): number[] {
   if (profile.loginDays < GameDef.GetCash_Need10.loginDay) return [];
   return stepIds()
@@ -53,7 +56,10 @@ function incrementCounts(counts: Counts, ids: Id[]): void {
   for (const id of ids) counts[id]++;
 }
 
-/** Before the day is added to the profile: the day that opens the ladder is not yet a further one. */
+/**
+ * Call this before the day is added to `loginDays`. Otherwise, the day that opens the ladder would already count for its first
+ * step.
+ */
 export function countDayForTiers(player: PlayerRecord): void {
   incrementCounts(player.cashOut.ladderDays, currentStepIds(player));
   incrementCounts(player.cashOut.doubleDays, doubledTierIds(player));

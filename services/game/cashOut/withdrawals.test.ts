@@ -11,20 +11,20 @@ const limited = (limits: object) => ({ profile: veteran, cashOut: { limits } });
 test.each<[string, number, Patch<PlayerRecord>, number, number?]>([
   ['on the first day', 1, {}, 2006],
   ['without a video', 1, { profile: { loginDays: 2 } }, 2101],
-  ['a day early', 2, { profile: { loginDays: 4, level: 40 } }, 2007],
-  ['a level short', 2, { profile: { loginDays: 5, level: 39 } }, 2008],
+  ['one login day too early', 2, { profile: { loginDays: 4, level: 40 } }, 2007],
+  ['one level too low', 2, { profile: { loginDays: 5, level: 39 } }, 2008],
   ['by an old player without videos', 2, { profile: { ...veteran, isOld: true } }, 2101],
-  ['before the tier below', 3, { profile: veteran }, 2103],
+  ['before the previous tier', 3, { profile: veteran }, 2103],
   ['from too small a balance', 2, { profile: { ...veteran, balance: 0.49 } }, 2000],
-  ['too often a day', 2, limited({ timesADay: 0 }), 2002],
-  ['over the amount of a day', 2, limited({ yuanADay: 0.4 }), 2001],
-  ['over the amount of the stage', 2, limited({ yuanInAll: 0.4 }), 2003],
+  ['after too many withdrawals on one day', 2, limited({ timesADay: 0 }), 2002],
+  ['above the daily sum', 2, limited({ yuanADay: 0.4 }), 2001],
+  ['above the total sum', 2, limited({ yuanInAll: 0.4 }), 2003],
   ['without a sign-in', 18, {}, 2102],
-  ['which is only the way to the ladder', 10, { profile: veteran }, 1],
+  ['although it opens the ladder', 10, { profile: veteran }, 1],
   ['before the ladder opens', 11, { cashOut: firstStep }, 1],
-  ['before the step below', 12, { profile: veteran }, 2103],
-  ['doubled without the offer', 2, { profile: veteran }, 1, 1],
-  ['doubled a day early', 1, { cashOut: { ...doubled, doubleDays: { 1: 4 } } }, 2007, 1],
+  ['before the previous step', 12, { profile: veteran }, 2103],
+  ['doubled without an offer', 2, { profile: veteran }, 1, 1],
+  ['doubled one day too early', 1, { cashOut: { ...doubled, doubleDays: { 1: 4 } } }, 2007, 1],
 ])('%s, tier %i is refused', (_, cashId, fields, error, isDouble = 0) => {
   const { game, paid } = openBackend(fields);
   expect(game('redMoneyDrawNew', { cashId, isDouble })).toEqual({ error });
@@ -47,13 +47,13 @@ test.each<[number, number, number, Patch<PlayerRecord>]>([
   expect([errors, paid()]).toEqual([[0, 44], [yuan]]);
 });
 
-test('what the other players have drawn today empties the fund', () => {
+test('payments to other players can use up the daily fund', () => {
   const { game, control } = openBackend({ profile: veteran });
   control.setPlayer('oOther', { payouts: [{ time: control.now(), reason: 'jackpot', yuan: 10_000 }] });
   expect(game('redMoneyDrawNew', { cashId: 2 }).error).toBe(2004);
 });
 
-test('the main packet pays when videos have filled it, and the sign-in tier stays on offer', () => {
+test('the main packet is paid when 15 videos have filled it, and no tier counts as withdrawn', () => {
   const { game, watch, paid } = openBackend();
   watch(14);
   expect(game('levelUpFailDraw').error).toBe(1);

@@ -8,27 +8,28 @@ import { Refusal } from '../shared/Refusal.ts';
 import { SIGN_IN_TIER_ID, VIDEOS_NEEDED_BY_TIER } from './tiers.ts';
 
 const PAYOUT_REASON = 'tier';
-/** For all players together. */
+/** The most that all players together can withdraw in a day. */
 const DAILY_FUND_YUAN = 10_000;
 
-/** What a tier or a step of the ladder pays, and every reason to refuse it, in the order in which they are told. */
+/** What a tier or ladder step pays, and its conditions. The first unmet condition decides the `error` in the reply. */
 interface Conditions {
   yuan: number;
   unmet: [isUnmet: boolean, error: Refusal][];
 }
 
 interface Tier {
-  /** Its id in the table. */
+  /** The tier's id in the table `CashOut`. */
   row: number;
   loginDay: number;
   level?: number;
   video: number;
+  /** The videos for the single sum. Without a number, the single sum needs as many as the double sum (`video`). */
   singleVideo?: number;
-  /** The tier that has to be drawn before. */
+  /** The tier that must be withdrawn before this one. */
   after?: number;
 }
 
-/** By their ids at the backend. */
+/** Returns the conditions of the tiers, by server id. */
 function tiersFor({ profile }: PlayerRecord): Record<number, Tier | undefined> {
   const oldPlayersOnly = profile.isOld ? {} : { singleVideo: 0 };
   return {

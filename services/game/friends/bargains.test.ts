@@ -5,7 +5,7 @@ const GOAL = { barginId: 1 };
 const VIDEO = { extId: 101 };
 const FRIEND = { openId: 'oSecondTestFriend00000000002' };
 
-test("videos alone don't reach a goal; with the day's helpers it is paid once, and starts anew", () => {
+test('a bargain needs helpers besides videos, is paid once, and can then be started again', () => {
   const { game, watch, control, paid } = openBackend();
   const { firstAmount, cutAmount } = game('vrkBargin', GOAL).data;
   expect([firstAmount > 4, firstAmount]).toEqual([true, cutAmount]);
@@ -26,10 +26,10 @@ test("videos alone don't reach a goal; with the day's helpers it is paid once, a
   expect(game('vrkBargin', GOAL).data).toMatchObject({ status: 1, videoCount: 0, helpList: [] });
 });
 
-test('who invites nobody is paid one bargain in a month, the smallest', () => {
+test('a player without friends is paid only one bargain in a month, the smallest', () => {
   const { game, watch, control, paid } = openBackend();
   for (let day = 0; day < 30; day++) {
-    // A little later each day, so that the last bargains are over.
+    // Start a little later each day, so that the bargains of the day before are over.
     control.setClock(june(11 + day, 10, day));
     for (const barginId of [1, 2, 3, 4]) {
       game('vrkBarginDraw', { barginId });
@@ -40,7 +40,7 @@ test('who invites nobody is paid one bargain in a month, the smallest', () => {
   expect(paid()).toEqual([10]);
 });
 
-test('a bargain that is not reached in a day is lost', () => {
+test('a bargain that is not finished within a day is lost', () => {
   const { game, control } = openBackend();
   game('vrkBargin', GOAL);
   control.setPlayer(OPENID, { bargains: { goals: { 1: { passersBy: 99 } } } });
@@ -50,8 +50,8 @@ test('a bargain that is not reached in a day is lost', () => {
 
 test.each([
   ['is over', []],
-  ['has begun anew', ['vrkBargin']],
-])('nobody hears of the help with a bargain that %s', (_, actions) => {
+  ['was started again', ['vrkBargin']],
+])('the owner gets no notice of help with a bargain that %s', (_, actions) => {
   const { game, ask, control } = openBackend();
   game('vrkBargin', GOAL);
   control.setPlayer(OPENID, { bargains: { goals: { 1: { passersBy: 99 } } } });
@@ -66,8 +66,8 @@ test.each([
 test.each([
   ['a new player helps once', {}, OPENID, 1],
   ['an old player does not help', { account: { createTime: june(9) } }, OPENID, 0],
-  ["another's friend does not help", { profile: { master: 'somebody' } }, OPENID, 0],
-  ['a link of nobody makes no record', {}, 'oNobody', 0],
+  ['a friend of another player does not help', { profile: { master: 'somebody' } }, OPENID, 0],
+  ['a link with an unknown openid creates no record', {}, 'oNobody', 0],
 ])('%s', (_, fields, sourceId, helpers) => {
   const { game, ask, control } = openBackend();
   game('vrkBargin', GOAL);
@@ -78,7 +78,7 @@ test.each([
   expect(control.players()).toHaveLength(2);
 });
 
-test('a visitor cuts the rest once he binds his account, also where the game names no bargain', () => {
+test('a visitor who binds an account cuts the second half, even if the request names no bargain', () => {
   const { game, ask, control } = openBackend();
   game('vrkBargin', GOAL);
   game('vrkLogin', { ...FRIEND, isVisitor: 1 });

@@ -11,7 +11,7 @@ import type { VideoEffects } from '../shared/videoReport.ts';
 
 type Goal = (typeof Haggle.rows)[number];
 
-/** Amounts are yuan. */
+/** A friend who has helped with a bargain. Amounts are in yuan. */
 interface Helper {
   openId: string;
   nickName: string;
@@ -20,12 +20,13 @@ interface Helper {
   helpState: number;
 }
 
-/** News of a friend who has helped with a bargain. */
+/** A notice for the bargain's owner that a friend has helped. */
 interface HelpNotice extends Helper {
   barginId: number;
   newBalance: number;
   barginHelpNum: number;
   barginCutAmount: number;
+  /** When this notice was first sent. */
   toldTime?: number;
 }
 
@@ -34,7 +35,7 @@ interface Bargain {
   cents: number;
   videoCount: number;
   helpers: Helper[];
-  /** How many of them were made up. */
+  /** How many of the helpers were simulated. */
   passersBy: number;
   isDrawn: boolean;
 }
@@ -43,16 +44,16 @@ const [NOT_STARTED, RUNNING, REACHED, PAID] = [0, 1, 2, 3];
 const [VISITOR, NAMED] = [0, 1];
 const FIRST_CUT_PERCENT = [45, 55] as const;
 /**
- * So that a player alone at a desk sees a bargain through, they finish the smallest in a day. Only his first: otherwise who
- * invites nobody would be paid every day.
+ * When simulated helpers join, counted from the start of the bargain. They finish a player's smallest bargain within a day, but
+ * only the first time. Otherwise, a player without friends would be paid every day.
  */
 const SIMULATED_HELP_TIMES = { first: 2 * MINUTE, every: 90 * MINUTE };
 const NOTICE_REPEATED_FOR_MS = MINUTE;
-/** Its reason in the record. */
+/** The `reason` of a bargain's payout in the player's record. */
 const PAYOUT_REASON = 'bargain';
 
 export function newBargains() {
-  /** The latest bargain for each goal, by its id. */
+  /** The latest bargain for each goal, by the goal's id. */
   const goals: Record<number, Bargain | undefined> = {};
   return { notices: [] as HelpNotice[], goals };
 }
@@ -67,7 +68,6 @@ function statusOf(goal: Goal, bargain: Bargain | undefined, now: number): number
   return now < bargain.startTime + DAY ? RUNNING : NOT_STARTED;
 }
 
-/** It can still be helped, or waits for its draw. */
 const isRunningOrReached = (goal: Goal, bargain: Bargain | undefined, now: number) =>
   [RUNNING, REACHED].includes(statusOf(goal, bargain, now));
 
@@ -76,7 +76,7 @@ function runningBargain(owner: PlayerRecord, goal: Goal, now: number): Bargain |
   return statusOf(goal, bargain, now) === RUNNING ? bargain : undefined;
 }
 
-/** Cuts by the band in which the bargain stands, and tells the yuan. */
+/** Cuts the price by a random sum, whose range depends on how much was cut before. Returns the sum in yuan. */
 function cutPrice(goal: Goal, bargain: Bargain, income: 'videoIncome' | 'friendIncome', share = 1): number {
   const band = goal.income.findLast(({ range }) => range[0] * 100 <= bargain.cents) ?? goal.income[0];
   const [least, most] = band[income].map(yuan => Math.ceil(yuan * 100 * share));
@@ -88,7 +88,7 @@ function cutPrice(goal: Goal, bargain: Bargain, income: 'videoIncome' | 'friendI
   return cents / 100;
 }
 
-/** A helper who was there before keeps his line in the list. */
+/** Lets a helper cut the price, and adds a notice for the owner. A friend who helps twice stays one entry in the list. */
 function addHelp(
   owner: PlayerRecord,
   goal: Goal,
@@ -117,7 +117,10 @@ function callerAsHelper({ params, player: { profile } }: Call): Omit<Helper, 'cu
   return { openId: params.openId ?? '', nickName: nickName || 'null', avatarUrl, helpState };
 }
 
-/** A new player who has come by a bargain's link becomes its owner's friend, and cuts once: as a visitor, half. */
+/**
+ * Handles a player who has followed a bargain's link. A new player becomes the owner's friend and cuts the price. A visitor
+ * cuts only half.
+ */
 export function joinByBargainLink(call: Call, inviter: string, id: number): void {
   const { profile, account } = call.player;
   const goal = goalOf(id);
@@ -132,8 +135,8 @@ export function joinByBargainLink(call: Call, inviter: string, id: number): void
 }
 
 /**
- * A visitor who has helped and now binds his account cuts the other half, under his name. The game names the bargain only where
- * it asks him for that, but his friend is owed the rest wherever he binds.
+ * Lets a visitor who has just bound an account cut the second half, now with a name. Checks all running bargains of the friend,
+ * because not every such request contains the bargain's id.
  */
 export function completeVisitorHelp(call: Call): void {
   const { params, player, now } = call;
@@ -146,7 +149,7 @@ export function completeVisitorHelp(call: Call): void {
   }
 }
 
-/** Lets the made-up helpers cut who have come by since the caller last asked. He hears of the last. */
+/** Adds the simulated helpers who have joined since the last request. The owner gets a notice only of the last one. */
 function addSimulatedHelp({ player, now }: Call): void {
   const { goals, notices } = player.bargains;
   const [goal] = Haggle.rows;
@@ -206,7 +209,7 @@ export const bargainActions: Actions = {
     return { error: 0, data };
   },
 
-  // An answer may be lost, so each notice goes out for a while. None tells of a bargain that is paid or over.
+  // Repeat each notice for `NOTICE_REPEATED_FOR_MS`, because a reply can be lost. Leave out bargains that are paid or over.
   'vrkBarginHelpTip.action': call => {
     addSimulatedHelp(call);
     const { bargains } = call.player;

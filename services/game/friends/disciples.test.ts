@@ -25,18 +25,18 @@ test('master and disciple see each other', () => {
 
 test.each([
   ['a code that is too short', 'abc', {}, {}, 1],
-  ['the own code', CODE, {}, {}, 1],
-  ["nobody's code", 'zzzzzzzz', {}, {}, 27],
-  ['a player older than a day', FRIEND_CODE, { account: { createTime: june(10, 9) } }, {}, 32],
+  ["the player's own code", CODE, {}, {}, 1],
+  ['an unknown code', 'zzzzzzzz', {}, {}, 27],
+  ['an account older than a day', FRIEND_CODE, { account: { createTime: june(10, 9) } }, {}, 32],
   ['a second master', FRIEND_CODE, { profile: { master: 'somebody' } }, {}, 33],
-  ['the own disciple', FRIEND_CODE, {}, { profile: { master: OPENID } }, 34],
+  ["the player's own disciple", FRIEND_CODE, {}, { profile: { master: OPENID } }, 34],
 ])('%s is refused', (_, code, own, friend, error) => {
   const { control, game } = openBackend(own);
   control.setPlayer(FRIEND.openId, friend);
   expect(game('vrkAddDisciple', { code })).toEqual({ error });
 });
 
-test('a made-up player can be a master without getting a record', () => {
+test('a simulated player can be a master, and gets no record', () => {
   const { control, game } = openBackend();
   const [{ openid, name }] = simulatedPlayers();
   const { Teacher } = game('vrkAddDisciple', { code: openid.slice(11, 15) + openid.slice(24) });
@@ -44,7 +44,7 @@ test('a made-up player can be a master without getting a record', () => {
   expect(control.players()).toEqual([OPENID]);
 });
 
-test('made-up friends join in the first week and climb at their own pace', () => {
+test('three simulated friends join in the first week, and level up at different speeds', () => {
   const { control, game } = openBackend();
   control.setClock(june(13));
   const early = game('vrkGetPlayerShow2');

@@ -5,7 +5,10 @@ import { DAY, dayOf } from '../shared/calendar.ts';
 import { Refusal } from '../shared/Refusal.ts';
 import { pickSimulatedPlayers, simulatedPlayers } from '../shared/simulatedPlayers.ts';
 
-/** So that a player alone at a desk has friends too: when each joins, in days after the player, and how keen he is. */
+/**
+ * Simulated friends, so that developers can test the features for friends alone. `joinsAfter` is in days after the player's own
+ * start.
+ */
 const SIMULATED_DISCIPLES = [
   { joinsAfter: 2, levelsPerDay: 9 },
   { joinsAfter: 3, levelsPerDay: 4 },
@@ -56,7 +59,7 @@ function tagsOf({ player }: Call, openId: string) {
   );
 }
 
-/** The players whom the caller has invited. */
+/** Returns the friends whom the caller has invited, the oldest friend first. */
 export function disciplesOf(call: Call) {
   const all = [...realDisciples(call), ...simulatedDisciples(call)].sort((a, b) => a.joinTime - b.joinTime);
   return {
@@ -66,7 +69,7 @@ export function disciplesOf(call: Call) {
   };
 }
 
-/** Everybody who can be a master: those with a record, and the crowd. */
+/** Returns all players who can be a master: the real ones with a record, and the simulated ones. */
 function possibleMasters({ openids, playerOf }: Call) {
   const real = openids().map(openid => {
     const { nickName, master } = playerOf(openid).profile;

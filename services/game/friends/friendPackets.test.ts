@@ -12,7 +12,7 @@ function withFriend(level: number, createTime = june(11, 9), master = OPENID) {
   };
 }
 
-test("a friend's stage is paid once, and his entry says so", () => {
+test("the reward for a friend's level is paid once, and then marked in the friend's entry", () => {
   const { game, draw, paid } = withFriend(10);
   expect([draw(9), draw(9), paid()]).toEqual([0, 44, [0.3]]);
   expect(game('vrkGetPlayerShow2').Data).toMatchObject([
@@ -21,13 +21,13 @@ test("a friend's stage is paid once, and his entry says so", () => {
 });
 
 test.each([
-  ['a friend who has never cashed out', 8, 49, june(1), OPENID, 47],
-  ['a friend below the level', 11, 29, june(1), OPENID, 47],
-  ['level 20 on his first day', 10, 20, june(11, 9), OPENID, 48],
-  ['level 20 on his second day', 10, 20, june(10, 9), OPENID, 0],
-  ['level 40 on his second day', 12, 40, june(10, 9), OPENID, 49],
-  ['level 49 on his sixth day', 13, 49, june(6, 9), OPENID, 50],
-  ["another's friend", 9, 49, june(1), 'somebody', 1],
-])('%s', (_, cashId, level, createTime, master, error) => {
+  ['for a friend without a withdrawal', 8, 49, june(1), OPENID, 47],
+  ['for a friend below the level', 11, 29, june(1), OPENID, 47],
+  ["for level 20 on the friend's first day", 10, 20, june(11, 9), OPENID, 48],
+  ["for level 20 on the friend's second day", 10, 20, june(10, 9), OPENID, 0],
+  ["for level 40 on the friend's second day", 12, 40, june(10, 9), OPENID, 49],
+  ["for level 49 on the friend's sixth day", 13, 49, june(6, 9), OPENID, 50],
+  ['for a friend of another player', 9, 49, june(1), 'somebody', 1],
+])('the reward %s gets the right answer', (_, cashId, level, createTime, master, error) => {
   expect(withFriend(level, createTime, master).draw(cashId)).toBe(error);
 });

@@ -11,11 +11,11 @@ import { disciplesOf } from './disciples.ts';
 
 const FRIEND_LEVEL_TOO_LOW = 47;
 const MAX_PAID_FRIENDS = 10;
-/** How a friend is refused who got there too fast to be believed, by `cashId`. */
+/** The `error` for a friend whose account is too new for the reached level, by `cashId`. */
 const ACCOUNT_TOO_NEW_ERRORS: Record<number, number | undefined> = { 10: 48, 11: 49, 12: 49, 13: 50 };
 
 export function newFriendPackets() {
-  /** The `cashId`s that were paid, by the friend's openid. */
+  /** The `cashId`s of the rewards that were paid, by the friend's openid. */
   const drawn: Record<string, number[] | undefined> = {};
   return { drawn };
 }

@@ -11,7 +11,7 @@ describe.each([
   { name: 'pinball', state: 'pelletNew', draw: 'pelletDraw', exchange: 2, parma: VideoParma.Hoodle },
   { name: 'turtle', state: 'tortoise', draw: 'tortoiseDraw', exchange: 2, parma: VideoParma.Turtle },
 ])('the $name game', ({ name, state, draw, exchange, parma }) => {
-  test('has five tries and three exchanges a day, and a try for each video', () => {
+  test('gives five free tries a day, sells three more, and adds one for each video', () => {
     const { game, watch, machine } = openBackend();
     const errors = (times: number, query: { type: number }) =>
       Array.from({ length: times }, () => game(state, query).error);
@@ -23,7 +23,7 @@ describe.each([
     expect(game(state, REFRESH)).toMatchObject({ leftCount: 5, ExchangeTimes: 3, topVideoCount: 1 });
   });
 
-  test('pays the milestone that it has shown and the full packet, each once and not before', () => {
+  test('pays the milestone and the full extra packet once, and not before they are reached', () => {
     const { game, watch, paid, machine } = openBackend({
       arcade: { [name]: { videos: 65, packetCents: 28 } },
     });
@@ -44,7 +44,7 @@ test.each([
   [1, 0, []],
   [2, 0, [1]],
   [0, 1, []],
-])('a cash ox with the outcome %i and the pull %i pays %j', (outcome, isClick, yuan) => {
+])('a cash ox with the outcome %i, pulled with `isClick` %i, pays %j yuan', (outcome, isClick, yuan) => {
   const { game, paid } = openBackend({ arcade: { cattle: { cashCattle: 1, outcome } } });
   expect(game('cattle', { type: 2, isClick }).error).toBe(Refusal.ConditionsNotMet);
   game('cattle', PLAY);
@@ -54,7 +54,7 @@ test.each([
   expect(paid()).toEqual(yuan);
 });
 
-test('six floors count once for a game that was started, and bring cash once a day', () => {
+test('six floors of turtles count once for each game, and win cash at most once a day', () => {
   const games = 30;
   const { game, paid } = openBackend({ arcade: { turtle: { tries: games } } });
   for (let played = 0; played < games; played++) {

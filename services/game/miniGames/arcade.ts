@@ -1,4 +1,4 @@
-// The cattle lasso, the pinball and the turtle tower. They differ only in how a try is played.
+// The three cash games: cattle lasso, pinball and turtle tower. They only differ in how a try is played.
 import { HoodleMarbles } from '../../../resources/tables/sources/hoodle.ts';
 import { VideoParma } from '../../../src/game/def/VideoParma.ts';
 import type { Action, Actions, Call } from '../../action.ts';
@@ -12,17 +12,18 @@ import { VIDEOS_PER_DAY, type VideoEffects } from '../shared/videoReport.ts';
 const FREE_TRIES_PER_DAY = 5;
 const EXCHANGES_PER_DAY = 3;
 const MILESTONE_VIDEOS = 66;
-/** In tenths of a yuan, as the game's packets reveal it. */
+/** The lowest and the highest milestone, in tenths of a yuan, because the game shows the sum with one decimal. */
 const MILESTONE_TENTHS = [10, 30] as const;
 const PRIZE_CENTS = { cattle: 100, pinball: 30, turtle: 50 };
 const CASH_SLOTS = [0, 5];
 const CASH_REWARD_TYPE = 5;
-// Answers of the state actions.
+// Values of `error` in the replies of the state actions.
 const VIDEO_CAP_ERROR = 3;
 const NO_TRIES_ERROR = 4;
 
 type CashGameName = keyof typeof PRIZE_CENTS;
 
+/** How the player has to pull the lasso to catch the cash ox. */
 enum Catch {
   Never,
   WhenTapped,
@@ -31,7 +32,7 @@ enum Catch {
 
 function newGame() {
   return {
-    /** The midnight before the last visit. */
+    /** The day of the last request, as the time of its midnight. */
     day: null as number | null,
     tries: FREE_TRIES_PER_DAY,
     exchanges: EXCHANGES_PER_DAY,
@@ -39,13 +40,13 @@ function newGame() {
     videos: 0,
     isMilestoneDrawn: false,
     packetCents: 0,
-    /** In cents, of tries that have won and were not drawn yet. Each draw pays the oldest. */
+    /** The prizes of won tries that are still unpaid, in cents. Each withdrawal pays the oldest. */
     prizes: [] as number[],
     hasDrawnPrize: false,
-    /** In cents: what the last try has won. */
+    /** What the last try has won, in cents. */
     wonCents: 0,
     hasWonToday: false,
-    /** A try is paid for, and its outcome has not been reported. */
+    /** True from the start of a try until its outcome was reported. */
     isUnderWay: false,
   };
 }
@@ -59,7 +60,7 @@ export function newArcade() {
   };
 }
 
-/** The caller's game. A new day tops the tries up, and begins a new milestone if the last one was drawn. */
+/** Returns the caller's game. On a new day, first refills the tries, and starts a new milestone if the last one was paid. */
 function currentGame({ player, now }: Call, name: CashGameName): Game {
   const game = player.arcade[name];
   game.day ??= midnightBefore(now);
@@ -88,7 +89,7 @@ export const arcadeVideoEffects: VideoEffects = {
   [VideoParma.TurtleOther]: call => countVideo(call, 'turtle', 0),
 };
 
-/** From 0 to `below` - 1, and the same for as long as no further try is played. */
+/** Returns a random whole number from 0 to `below` - 1, which stays the same until the next try. */
 function luckOfTry(call: Call, game: Game, matter: string, below = 100): number {
   return seededInteger(`${matter} ${call.params.openId} ${game.day} ${game.played}`, 0, below - 1);
 }
@@ -105,7 +106,7 @@ function spendTry(game: Game): number {
   return 0;
 }
 
-/** Only a try that was paid for has an outcome, and only one. */
+/** Ends the current try, and stores its prize. Returns an error if no try was started, so that each try ends only once. */
 function endTry(game: Game, wonCents: number): number {
   if (!game.isUnderWay) return Refusal.ConditionsNotMet;
   game.isUnderWay = false;
@@ -113,7 +114,9 @@ function endTry(game: Game, wonCents: number): number {
   return 0;
 }
 
-/** The game takes the yuan from its balance, and tells the new one with its next sync. */
+/**
+ * Sells a try for 1 yuan. Doesn't change the balance: the game deducts the yuan, and sends the new balance with its next sync.
+ */
 function buyTry({ player: { profile } }: Call, game: Game): number {
   if (profile.balance !== null && profile.balance < 1) return Refusal.TooLittleMoney;
   if (game.exchanges < 1) return Refusal.ConditionsNotMet;
@@ -124,10 +127,13 @@ function buyTry({ player: { profile } }: Call, game: Game): number {
 
 const refresh = (call: Call) => (todayOf(call).videos >= VIDEOS_PER_DAY ? VIDEO_CAP_ERROR : 0);
 
-/** Gives the reply's `error`. */
+/** Changes the game as the request asks. Returns the `error` for the reply. */
 type GameStep = (call: Call, game: Game) => number;
 
-/** Runs the step that the request's `type` names. Every reply carries the whole record, a refusal too. */
+/**
+ * Creates an action that runs the step with the index `type`. Its reply always contains the game's whole state, even with an
+ * error.
+ */
 function stateAction(
   name: CashGameName,
   steps: GameStep[],
@@ -176,7 +182,7 @@ const payoutAction =
     return { error: Refusal.ConditionsNotMet };
   };
 
-/** The first refresh after a throw brings a new herd. Once its cash is won, the day has no more cash cattle. */
+/** Brings a new herd at the first request after a throw. After a cash prize, the herd has no cash cattle until the next day. */
 const refreshCattle: GameStep = (call, game) => {
   const { cattle } = call.player.arcade;
   if (cattle.isHerdOld || game.hasWonToday) {
@@ -196,7 +202,7 @@ const throwLasso: GameStep = (call, game) => {
   return error;
 };
 
-/** Also when the report comes after the next herd. */
+/** Ends the last throw. Uses the outcome that was stored at the throw, because this report can arrive after the next herd. */
 const endCattleTry: GameStep = (call, game) => {
   const { cattle } = call.player.arcade;
   const asPulled = call.params.isClick === '1' ? Catch.WhenTapped : Catch.WhenLeftAlone;
@@ -205,7 +211,7 @@ const endCattleTry: GameStep = (call, game) => {
   return error;
 };
 
-/** The cash slots are hit once a day at most. */
+/** Picks the slot that the ball will reach. It is a cash slot at most once a day. */
 function pickSlot(call: Call, game: Game): number {
   const slots = HoodleMarbles.rows.filter(({ ID }) => !game.hasWonToday || !CASH_SLOTS.includes(ID));
   const lots = slots.flatMap(({ ID, Weight }) => Array.from({ length: Weight }, () => ID));
@@ -220,7 +226,7 @@ const shoot: GameStep = (call, game) => {
   return endTry(game, CASH_SLOTS.includes(pinball.slot) ? PRIZE_CENTS.pinball : 0);
 };
 
-/** Whether six floors would win cash is decided at the start. */
+/** Starts a game, or ends it when the request reports six floors. The start already decides whether six floors win cash. */
 const playTurtle: GameStep = (call, game) => {
   const { turtle } = call.player.arcade;
   if (call.params.isSix === '1') return endTry(game, turtle.sixFloorsCents);

@@ -21,7 +21,7 @@ function openQuiz(...opening: Parameters<typeof openBackend>) {
   return { ...backend, answerAll, playGame };
 }
 
-test('a game asks twenty different idioms from easy to hard, the same until the next start', () => {
+test('a quiz has twenty different idioms from easy to hard, which stay the same until the next start', () => {
   const { game, machine } = openQuiz();
   game('mkStart');
   const { wordList } = game('mkIndex');
@@ -33,7 +33,7 @@ test('a game asks twenty different idioms from easy to hard, the same until the 
   expect(game('mkIndex').wordList).not.toEqual(wordList);
 });
 
-test('the best game of the season is ranked, by right answers and then by the time with its penalties', () => {
+test("the ranking uses the player's best quiz of the season: most right answers first, then the shortest time with penalties", () => {
   const { game, playGame } = openQuiz();
   expect(playGame(17, 3, 100)).toEqual({ error: 0, useTime: 109 });
   playGame(5, 3, 20);
@@ -47,7 +47,7 @@ test('the best game of the season is ranked, by right answers and then by the ti
   );
 });
 
-test('an answer counts once, for the question that was asked, and a game ends once, whoever repeats it', () => {
+test('a quiz counts only the first answer to each of its questions, and ends only once', () => {
   const { game } = openQuiz();
   game('mkStart');
   const [first, second] = game('mkIndex').wordList.map(idiomOf);
@@ -61,7 +61,7 @@ test('an answer counts once, for the question that was asked, and a game ends on
   expect(game('mkRankList').rankData.rightCount).toBe(1);
 });
 
-test('a game whose end is reported late, or never before the season closes, counts with the time of its answers', () => {
+test('a quiz whose end is reported late or not at all is timed by its last answer', () => {
   const { game, machine, answerAll } = openQuiz();
   answerAll(20, 0, 50);
   machine.time += 3_600_000;
@@ -72,7 +72,7 @@ test('a game whose end is reported late, or never before the season closes, coun
   expect(game('mkRankList').rankDataLast).toMatchObject({ rightCount: 20, useTime: 40 });
 });
 
-test('a season is settled after its closing hour, and its prize is paid once', () => {
+test('the prize of a season is paid once, and not in the first minutes after the season', () => {
   const { game, machine, playGame, paid } = openQuiz();
   playGame(20, 0, 50);
   expect(game('mkIndex')).toMatchObject({ currOrder: 1, currRewardValue: 10, rewardValue: 0 });
@@ -89,7 +89,7 @@ test('a season is settled after its closing hour, and its prize is paid once', (
   expect([paid(), game('mkIndex').rewardIsGet]).toEqual([[10], 1]);
 });
 
-test('its videos fill the extra red packet', () => {
+test('quiz videos fill the extra packet of the quiz', () => {
   const { game, watch, paid } = openQuiz();
   watch(14, { extId: 301 });
   expect(game('mkDraw', { cashId: 1 }).error).toBe(1);

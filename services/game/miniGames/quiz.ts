@@ -11,7 +11,7 @@ import { pickSimulatedPlayers, seededInteger } from '../shared/simulatedPlayers.
 import type { VideoEffects } from '../shared/videoReport.ts';
 
 const OPENING_HOURS = GameDef.Judge_OpenTimeList;
-/** How many easy, fair and hard idioms a game asks, in this order. */
+/** How many easy, medium and hard idioms a quiz has, in this order. */
 const QUESTIONS_PER_DIFFICULTY = [8, 8, 4];
 const SETTLING_MS = 5 * MINUTE;
 const RIVAL_COUNT = 56;
@@ -19,11 +19,11 @@ const EXTRA_PACKET_CASH_ID = 1;
 
 interface Score {
   rightCount: number;
-  /** In seconds, with the penalties. */
+  /** In seconds, including the penalties for wrong answers. */
   useTime: number;
 }
 
-/** Seasons are numbered through. Between two of them, the next one counts as the current. */
+/** Returns the number of the season at that time. Between two seasons, returns the next one. */
 function seasonAt(time: number): number {
   const day = dayOf(time);
   return day * OPENING_HOURS.length + OPENING_HOURS.filter(([, end]) => time >= timeOnDay(day, end)).length;
@@ -39,27 +39,28 @@ function seasonTimes(season: number) {
 export function newQuiz() {
   return {
     season: 0,
-    /** The best game of this season, and of the one before it. */
+    /** The player's best score of this season. The score of the previous season is in `lastBest`. */
     best: null as Score | null,
     lastBest: null as Score | null,
+    /** The ids of the idioms in the current quiz. */
     wordList: [] as number[],
-    /** Of the game that runs; 0 without one. */
+    /** When the current quiz began, or 0 if none is running. */
     startTime: 0,
-    /** Of its last answer, with which its clock stops: the report of its end may come much later. */
+    /** When the player last answered. The quiz is timed until then, because its end can be reported much later. */
     answerTime: 0,
-    /** Whether each question was answered rightly, by its place in the game. */
+    /** Whether each question was answered correctly, by the question's index in `wordList`. */
     answers: {} as Record<number, boolean>,
-    /** What the last season that the player took part in has won, and from when it is paid. */
+    /** The prize of the last season in which the player took part. It can be withdrawn after the time `from`. */
     reward: { yuan: 0, from: 0, isTaken: false },
     packetCents: 0,
-    /** The result of the game that has ended last. */
+    /** The result of the last finished quiz. */
     ended: null as Score | null,
   };
 }
 
 type Quiz = ReturnType<typeof newQuiz>;
 
-/** The caller's quiz, after settling the season in which he was last seen. */
+/** Returns the caller's quiz data. If a new season has begun, first ends the running quiz and adds the last season's prize. */
 function currentQuiz({ player: { quiz }, now }: Call) {
   const season = seasonAt(now);
   if (quiz.season === season) return quiz;
@@ -77,7 +78,7 @@ function currentQuiz({ player: { quiz }, now }: Call) {
 
 const byRank = (a: Score, b: Score) => b.rightCount - a.rightCount || a.useTime - b.useTime;
 
-/** Ranks the game that runs, if one does, by what was answered. */
+/** Ends the running quiz, if there is one. Keeps its score if it is the player's best of the season. */
 function endGame(quiz: Quiz): void {
   if (!quiz.startTime) return;
   const answers = Object.values(quiz.answers);
@@ -89,7 +90,7 @@ function endGame(quiz: Quiz): void {
   if (rightCount && (!quiz.best || byRank(score, quiz.best) < 0)) quiz.best = score;
 }
 
-/** Best first. A quick game without a mistake beats them all. */
+/** Returns the scores of the simulated rivals, the best first. A fast quiz without mistakes beats them all. */
 function rivalScores(season: number): Score[] {
   const score = (index: number) => ({
     rightCount: 20 - Math.floor(index / 5) - Math.floor(index / 16),
@@ -98,7 +99,7 @@ function rivalScores(season: number): Score[] {
   return Array.from({ length: RIVAL_COUNT }, (_, index) => score(index)).sort(byRank);
 }
 
-/** From 1, or 0 without a score. Of equal scores the rival's came first. */
+/** Returns the place of a score in the ranking, from 1, or 0 without a score. Rivals with the same score rank higher. */
 const placeOf = (score: Score | null, season: number) =>
   score ? rivalScores(season).filter(rival => byRank(rival, score) <= 0).length + 1 : 0;
 

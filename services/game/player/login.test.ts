@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { june, OPENID, openBackend } from '../testBackend.ts';
 
-test("a first login tells the services' time and counters that all stand at their beginning", () => {
+test("the first login returns the services' time and the counters of a new player", () => {
   expect(openBackend().game('vrkLogin')).toMatchObject({
     error: 0,
     nowTime: june(11),
@@ -16,7 +16,7 @@ test("a first login tells the services' time and counters that all stand at thei
   });
 });
 
-test('login days count the calendar days with a login, and no day on which the clock was set back', () => {
+test('each calendar day with a login counts once, and setting the clock back adds no day', () => {
   const { control, game } = openBackend();
   const times = [june(11, 23, 59), june(12, 0), june(12, 20), june(20), june(13), june(14)];
   const days = times.map(time => {
@@ -26,7 +26,7 @@ test('login days count the calendar days with a login, and no day on which the c
   expect(days).toEqual([1, 2, 2, 3, 3, 4]);
 });
 
-test('the ladder counts days and videos for its next step only, from the day it opens', () => {
+test('from the day on which the ladder opens, days and videos count only for its next step', () => {
   const { control, game, watch } = openBackend({ profile: { loginDays: 19 }, cashOut: { draws: { 11: 1 } } });
   for (const day of [12, 13]) {
     watch();
@@ -39,7 +39,7 @@ test('the ladder counts days and videos for its next step only, from the day it 
   });
 });
 
-test('a doubled tier has its counts from the moment of the offer', () => {
+test("days and videos for a tier's double sum count only after the double sum was offered", () => {
   const { control, game, watch } = openBackend();
   const doubles = () => {
     const reply = game('vrkLogin');
@@ -59,13 +59,16 @@ test.each([
   { level: 'NaN', redBag: 1, error: 1, kept: 1 },
   { level: 12, redBag: 'undefined', error: 1, kept: 1 },
   { level: 2.5, redBag: 1, error: 1, kept: 1 },
-])('a sync of level $level and balance $redBag leaves level $kept', ({ level, redBag, error, kept }) => {
-  const { game } = openBackend();
-  expect(game('zubSyncData', { level, redBag }).error).toBe(error);
-  expect(game('vrkGetPlayerShow2').UserLevel).toBe(kept);
-});
+])(
+  'after a sync with level $level and balance $redBag, the stored level is $kept',
+  ({ level, redBag, error, kept }) => {
+    const { game } = openBackend();
+    expect(game('zubSyncData', { level, redBag }).error).toBe(error);
+    expect(game('vrkGetPlayerShow2').UserLevel).toBe(kept);
+  },
+);
 
-test('a visitor is paid once he has bound an account, and stays bound', () => {
+test('a visitor gets no payment before binding an account, and stays bound at the next login', () => {
   const { game, paid } = openBackend({ sect: { prizeCents: 30 } });
   expect(game('vrkLogin', { isVisitor: 1 }).isBind).toBe(false);
   expect(game('sectDraw', { type: 0 }).error).toBe(43);

@@ -9,7 +9,7 @@ import { packetState } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
 import { isBound } from './profile.ts';
 
-/** The game sends the word "null" for what its host doesn't know. */
+/** Returns undefined for an empty text and for "null", which the game sends if its host doesn't know a value. */
 const knownText = (text?: string) => (text === 'null' ? undefined : text) || undefined;
 
 function readAmount(text?: string): number | undefined {
@@ -28,7 +28,7 @@ function countLoginDay({ player, now }: Call): void {
     countDayForTiers(player);
     profile.loginDays++;
   }
-  // Also when the clock was set back, so that its next day counts again.
+  // Store the day even if the clock was set back. Otherwise, no login would count until the clock reaches the old day.
   profile.loginDayTime = midnightBefore(now);
 }
 
@@ -73,7 +73,7 @@ export const playerActions: Actions = {
     const balance = readAmount(params.redBag);
     if (!level || !Number.isInteger(level) || balance === undefined)
       return { error: Refusal.ConditionsNotMet };
-    // The game also sends the level that a player has just failed to buy.
+    // Limit the level. After a failed try to buy level 50, the game sends 50, too.
     profile.level = Math.min(level, TOP_LEVEL);
     profile.balance = balance;
     return { error: 0, LevelFailReward: packetState(cashOut).WorthyMoney };

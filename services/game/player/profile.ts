@@ -2,24 +2,24 @@ import { midnightBefore } from '../shared/calendar.ts';
 
 export function newProfile(now: number) {
   return {
-    /** The day on which the record is made is the first. */
+    /** The day on which the record is created counts as the first. */
     loginDays: 1,
     loginDayTime: midnightBefore(now),
     level: 1,
-    /** In yuan. Null until the game has told it. */
+    /** The balance in yuan, or null until the game has sent it. */
     balance: null as number | null,
     coins: 0,
-    /** Registered before there were offers for newcomers. */
+    /** True if the account is older than the offers for newcomers. */
     isOld: false,
     nickName: '',
     avatarUrl: '',
     isVisitor: false,
     /** The messenger account that a visitor has bound. */
     wxId: '',
-    /** The openid of the player who invited this one. */
+    /** The openid of the player who has invited this player. */
     master: '',
     masterTime: 0,
-    /** The reference time of the video signature, in seconds. */
+    /** The time from which the tokens in video signatures are counted, in seconds. */
     signEpoch: Math.floor(now / 1000),
   };
 }

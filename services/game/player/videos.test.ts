@@ -3,7 +3,7 @@ import settings from '#settings';
 import { VIDEOS_PER_DAY } from '../shared/videoReport.ts';
 import { june, openBackend } from '../testBackend.ts';
 
-test('a video is counted before its report is answered, but not for a tier that was drawn', () => {
+test('a reported video counts at once for all tiers, except for those that were withdrawn', () => {
   const { game, watch } = openBackend({ cashOut: { draws: { 1: 1 } } });
   expect(watch(2)).toEqual({ error: 0, RegisterUserSplitVideoCount: 2 });
   expect(game('vrkGetPlayerShow2')).toMatchObject({
@@ -21,7 +21,7 @@ test.each([
   [0, 1],
   [1, 1],
   [2, 0],
-])("a video signed %i windows off the services' clock is counted %i times", (off, counted) => {
+])("a video whose signature is %i time windows off the services' clock counts %i times", (off, counted) => {
   const { control, game, sign, watch } = openBackend();
   control.setClock(june(18));
   const reply = watch(1, { sign: sign(control.now() + off * settings.game.videoSignWindowSeconds * 1000) });
@@ -29,12 +29,12 @@ test.each([
   expect(game('vrkGetPlayerShow2').RegisterUserVideoCount).toBe(counted);
 });
 
-test("another player's signature counts nothing", () => {
+test("a video with another player's signature doesn't count", () => {
   const { control, sign, watch } = openBackend();
   expect(watch(1, { sign: sign(control.now(), 'somebody') }).error).toBe(5);
 });
 
-test('the daily cap holds for game and campaign together, until midnight', () => {
+test('the daily limit counts the videos of game and jackpot together, until midnight', () => {
   const { control, campaign, watch } = openBackend({ today: { videos: VIDEOS_PER_DAY - 2 } });
   const errors = [watch(), watch(1, {}, campaign), watch(), watch(1, {}, campaign)].map(reply => reply.error);
   expect(errors).toEqual([0, 301, 102, 102]);
@@ -42,7 +42,7 @@ test('the daily cap holds for game and campaign together, until midnight', () =>
   expect(watch()).toEqual({ error: 0, RegisterUserSplitVideoCount: 2 });
 });
 
-test("videos outside any feature fill the lobby's red packet to the brim", () => {
+test('videos that belong to no feature fill the main packet up to 0.3 yuan', () => {
   const { game, watch } = openBackend();
   watch(14);
   watch(1, { extId: 110 });
@@ -52,7 +52,7 @@ test("videos outside any feature fill the lobby's red packet to the brim", () =>
   expect(game('zubSyncData', { level: 50, redBag: 0 }).LevelFailReward).toBe(0.3);
 });
 
-test('a video signs in once a day', () => {
+test('sign-in videos count once a day', () => {
   const { control, game, watch } = openBackend();
   watch(2, { extId: 111 });
   expect(game('vrkGetPlayerShow2')).toMatchObject({ SignInCount: 1, IsSigned: 1 });

@@ -1,4 +1,4 @@
-/** The values of `error` with which the game's backend and the campaign say no. */
+/** The `error` codes with which the backend and the jackpot service refuse a request. */
 export enum Refusal {
   ConditionsNotMet = 1,
   BadSignature = 5,

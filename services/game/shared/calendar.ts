@@ -1,12 +1,12 @@
-// The backend lives in its players' time zone, which here is the machine's.
+// All days and hours are in the players' time zone, which is here the time zone of this machine.
 export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 
-/** New Year's Day 2025, on which dividends and jackpot began. */
+/** The day on which dividends and jackpot began, 1 January 2025, in days since 1970. */
 export const OPENING_DAY = 20_089;
 
-/** Calendar days since 1970. */
+/** Returns the calendar day as a number of days since 1970. */
 export const dayOf = (time: number) => Math.floor((time - new Date(time).getTimezoneOffset() * MINUTE) / DAY);
 
 export const timeOnDay = (day: number, hour = 0) => new Date(1970, 0, 1 + day, hour).getTime();

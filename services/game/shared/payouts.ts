@@ -5,7 +5,7 @@ import { Refusal } from './Refusal.ts';
 const FULL_PACKET_CENTS = 30;
 const CENTS_PER_VIDEO = 2;
 
-/** Money that has gone to the player's wallet. */
+/** A payment to the player's wallet. */
 export interface Payout {
   time: number;
   reason: string;
@@ -14,7 +14,10 @@ export interface Payout {
 
 export const newPayouts = (): Payout[] => [];
 
-/** Notes a payout and lets `settle` use up the claim to it. Without a wallet nothing changes. */
+/**
+ * Pays to the player's wallet, then calls `onPaid`, which marks the prize as paid. Returns an error if the player has no
+ * wallet.
+ */
 export function payOut({ player, now }: Call, reason: string, yuan: number, onPaid: () => void) {
   if (!isBound(player.profile)) return { error: Refusal.NotBound };
   player.payouts.push({ time: now, reason, yuan });
@@ -22,7 +25,7 @@ export function payOut({ player, now }: Call, reason: string, yuan: number, onPa
   return { error: 0 };
 }
 
-/** A payout that comes out of the red-packet balance. */
+/** Pays to the player's wallet, and deducts the sum from the balance. */
 export function withdraw(call: Call, reason: string, yuan: number, onPaid: () => void) {
   const { profile } = call.player;
   if (profile.balance !== null && profile.balance < yuan) return { error: Refusal.TooLittleMoney };
@@ -32,7 +35,7 @@ export function withdraw(call: Call, reason: string, yuan: number, onPaid: () =>
   });
 }
 
-/** The part of a record that holds a red packet which videos fill. */
+/** A section of the player's record with a red packet that videos fill. */
 interface PacketHolder {
   packetCents: number;
 }

@@ -4,16 +4,18 @@ import { digest } from '../../digest.ts';
 export const HEAD_PICTURE_COUNT = 316;
 const MOBILE_PREFIXES = [135, 138, 139, 150, 158, 177, 186, 189];
 
-/** Dealt out by the backend and nowhere stored: the same seed always gives the same people. */
+/**
+ * A player who only appears in rankings and lists. Simulated players aren't stored: the same seed always gives the same ones.
+ */
 interface SimulatedPlayer {
   openid: string;
   name: string;
   icon: number;
-  /** Masked, as it is shown to others. */
+  /** A mobile number with hidden middle digits, as other players see it. */
   mobile: string;
 }
 
-/** A whole number from `least` to `most` that depends on the seed alone. */
+/** Returns a random whole number from `least` to `most`. The same seed always gives the same number. */
 export function seededInteger(seed: string, least: number, most: number): number {
   return least + (Number.parseInt(digest(seed).slice(0, 8), 16) % (most - least + 1));
 }
@@ -35,7 +37,7 @@ export function simulatedPlayers(): SimulatedPlayer[] {
   return cachedPlayers;
 }
 
-/** So many different people. */
+/** Picks `count` different players at random. The same seed always gives the same players. */
 export function pickSimulatedPlayers(seed: string, count: number): SimulatedPlayer[] {
   const left = [...simulatedPlayers()];
   return Array.from(

@@ -6,6 +6,7 @@ import { todayOf } from './today.ts';
 
 export const VIDEOS_PER_DAY = 300;
 
+/** Also accepts the signatures of the time windows before and after this one, because the game's clock can differ. */
 function hasValidSignature({ params, path, player, now }: Call): boolean {
   const seconds = Math.floor(now / 1000) - player.profile.signEpoch;
   const token = Math.floor(seconds / settings.game.videoSignWindowSeconds);
@@ -14,7 +15,10 @@ function hasValidSignature({ params, path, player, now }: Call): boolean {
   );
 }
 
-/** Checks the report of a watched video against signature and daily cap, then lets `count` work and answer. */
+/**
+ * Checks the signature of a watched video and the daily limit. If both are fine, counts the video and returns the reply of
+ * `count`.
+ */
 export function countValidVideo(call: Call, count: () => object): object {
   if (!hasValidSignature(call)) return { error: Refusal.BadSignature };
   const today = todayOf(call);
@@ -23,5 +27,5 @@ export function countValidVideo(call: Call, count: () => object): object {
   return count();
 }
 
-/** What a finished video does for a feature, by the code in its `extId`. */
+/** What a watched video does for its feature, by the `extId` in the report. */
 export type VideoEffects = Record<number, ((call: Call) => void) | undefined>;

@@ -1,4 +1,4 @@
-/** What a row of the table `AchievementMission` counts, by its id. */
+/** The ids of the rows in the table `AchievementMission`. Each names what the achievement counts. */
 export enum AchievementMissionID {
   Hoodle = 1,
   Sect = 2,

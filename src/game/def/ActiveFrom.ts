@@ -1,13 +1,13 @@
-/** Where a blessing comes from. The value less 1 is the row of its chances in the table. */
+/** Where a part of a blessing comes from. The value minus 1 is the row's index in the table `ActiveRate`. */
 export enum ActiveFrom {
-  /** A level bought below level 49. */
+  /** A bought level below 49. */
   BuyCar1048 = 1,
   BuyCar49 = 2,
   Sign = 3,
   SignVideo = 4,
   Shake = 5,
   ShakeVideo = 6,
-  /** Any red packet that is credited. */
+  /** Any red packet that is credited, not only in the rain. */
   RedPackRain = 7,
   /** The airdrop. */
   Pack = 8,
@@ -15,15 +15,15 @@ export enum ActiveFrom {
   PhoneSign = 10,
   PhoneLottery = 11,
   OpenRedPack = 12,
-  /** The video offered when the coins don't buy the next level. */
+  /** The video that is offered if the player has too few coins for the next level. */
   BuyCarShortVideo = 13,
   FreeMoney = 14,
-  /** Any rewarded video: it counts toward the thresholds and has no chances. */
+  /** Any rewarded video. Brings a part after a certain number of videos, not by chance. */
   Video = 15,
   /** The task of playing other games. */
   TaskVideo = 16,
   TaskInvited = 17,
   spinTable = 18,
-  /** The developer panel. */
+  /** The panel for developers. */
   GM = 1000,
 }

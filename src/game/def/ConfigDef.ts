@@ -1,4 +1,4 @@
-/** The entries of the configuration archive, one for each table. */
+/** The file names of the tables in the configuration archive. */
 export const ConfigDef = {
   Car: 'Car_Car.json',
   Rank: 'Rank_Rank.json',

@@ -1,4 +1,4 @@
-/** What a row of the table `DailyMission` counts, by its id. */
+/** The ids of the rows in the table `DailyMission`. Each names what the mission counts. */
 export enum DailyMissionID {
   Hoodle = 1,
   Sect = 2,

@@ -1,6 +1,6 @@
-/** What the button of a sect offers, by the number of its page. The game itself chooses the page by name. */
+/** What the button of a sect does. The values are page numbers of the button, but the game selects these pages by name. */
 export enum EnumBtnSectOperateState {
-  /** Joining it. */
+  /** Join the sect. */
   add = 0,
   visit = 1,
   plunder = 2,

@@ -1,6 +1,6 @@
 /** The daily tasks of the five blessings. */
 export enum EnumFBTaskID {
-  /** Claiming the other three. */
+  /** Take the rewards of the other three tasks. */
   all = 1,
   playOtherGame = 2,
   invite = 3,

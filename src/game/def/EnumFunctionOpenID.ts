@@ -1,4 +1,4 @@
-/** The features that a level unlocks, by their id in the table `FunctionOpen`. */
+/** The features that are unlocked at a certain level, by their id in the table `FunctionOpen`. */
 export enum EnumFunctionOpenID {
   sect = 1,
   fiveBless = 2,

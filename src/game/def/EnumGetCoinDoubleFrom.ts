@@ -1,7 +1,7 @@
-/** Where the coins of a double offer come from. */
+/** Where the coins come from that the player can double by watching a video. */
 export enum EnumGetCoinDoubleFrom {
   shake = 1,
-  /** The bowl. */
+  /** The bowl in the lobby. */
   timeCoin = 2,
   judgeReward = 3,
   work = 4,

@@ -1,4 +1,4 @@
-/** What one sect member did to another. */
+/** What a member of one sect did to a member of another. */
 export enum EnumInteractType {
   visit = 0,
   plunderSuccess = 1,

@@ -1,4 +1,4 @@
-/** The prizes of the phone lottery. A prize's code is its kind x 100 + its count. */
+/** The kinds of prizes in the phone lottery. Stored prize codes are the kind x 100 + the number won. */
 export enum EnumLotteryHistoryType {
   redbag = 1,
   phone = 2,

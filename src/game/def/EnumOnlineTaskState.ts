@@ -1,4 +1,4 @@
-/** Where a step of the online-time ladder stands. */
+/** The state of a reward for the time spent online. */
 export enum EnumOnlineTaskState {
   canNotGet = 0,
   canGet = 1,

@@ -1,4 +1,4 @@
-/** Where a change of the balance comes from. Saved records hold these numbers. */
+/** The reason for a change of the player's balance. Save records contain these numbers, so never change them. */
 export enum EnumRedBagChangeType {
   getCash = 0,
   LevelUp = 1,

@@ -1,4 +1,4 @@
-/** The events of the game's bus, which matches them by value. `EventMgr` tells what they carry. */
+/** The events that `EventMgr` sends and receives. `EventMgr` lists the arguments of each event. */
 export const EventDef = {
   RES_LOADINGOVER: 'RES_LOADINGOVER',
   LOADING_USERDATA: 'LOADING_USERDATA',
@@ -42,7 +42,7 @@ export const EventDef = {
   UI_UPDATETIPSATBROADCAST: 'UI_UPDATETIPSATBROADCAST',
   UI_MAINRED_UPDATE: 'UI_MAINRED_UPDATE',
   GAME_NEXTDAY: 'GAME_NEXTDAY',
-  /** The app is back from the background; what goes by the clock has been checked. */
+  /** Sent when the app has returned from the background, after the check for a new day. */
   GAME_AWAKE: 'GAME_AWAKE',
   GAME_COINCHANGE: 'GAME_COINCHANGE',
   GAME_REDBAGCHANGE: 'GAME_REDBAGCHANGE',

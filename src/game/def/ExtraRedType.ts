@@ -1,15 +1,15 @@
-/** The features that fill an extra red packet of their own. */
+/** The features that have an extra packet of their own. */
 export enum ExtraRedType {
   /** Pinball. */
   Tanqiu = 0,
-  /** The all-server jackpot. */
+  /** The jackpot among all players. */
   Wanyuan = 1,
   /** The idiom quiz. */
   Meihouwang = 2,
   /** The sect. */
   Zongmen = 3,
   Cattle = 4,
-  /** Turtle stacking. */
+  /** The turtle tower. */
   Diewugui = 5,
   levelUp = 999,
 }

@@ -1,4 +1,4 @@
-/** The five blessings, by their keys in the save record. */
+/** The five blessings. The save record contains them under these names. */
 export enum FiveBlessCarPartType {
   chassis = 'chassis',
   engine = 'engine',

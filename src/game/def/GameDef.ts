@@ -1,8 +1,8 @@
 import settings from '#settings';
 
-/** The numbers and texts that the game fixes. Durations are in ms, money in yuan. */
+/** Constants of the game's rules. Durations are in ms, money is in yuan. */
 export class GameDef {
-  // Only these three are written, at start-up: the shell's handshake replaces the first two.
+  // Only these three values change, when the game starts. The shell can replace the first two.
   static GAMEID: number = settings.game.gameId;
   static GAMEPATH: string = settings.game.gamePath;
   static LOGINTYPE = '';
@@ -11,9 +11,9 @@ export class GameDef {
   static readonly HAGGLE_INVITE_FRIEND = 'PenwoldAddFriend';
   static readonly HAGGLE_INVITE_FRIEND_VISITOR = 'PenwoldAddFriend';
 
-  /** Taps that fill the bar of the free-coin button. */
+  /** How many taps fill the bar of the free-coin button. */
   static readonly ClickCountMax_ByBtnGetCoin = 8;
-  /** Full bars that pay in a day. */
+  /** How many full bars bring coins per day. */
   static readonly ClickRewardMax_ByBtnGetCoin = 50;
   static readonly Shake_DailyCountMax = 20;
   static readonly AirDrop_DailyCountMax = 21;
@@ -24,29 +24,32 @@ export class GameDef {
   static readonly Duration_InRain_ms = 10_000;
   static readonly Box_ShowLevel = 6;
   static readonly Box_RedBag_CountLimit = 4;
-  /** Every so many boxes one holds a red packet. */
+  /** One of this many boxes contains a red packet. */
   static readonly Box_GetRedBagCount = 8;
   static readonly SpinTable_MaxCount = 10;
-  /** The special prize is forced after a number of spins from the first up to, not including, the second. */
+  /**
+   * The special prize comes at the latest after a random number of spins, from the first value up to, but not including, the
+   * second.
+   */
   static readonly SpinTable_CountLimitBySpecial = [2, 5] as const;
   static readonly DownLoad_ByGetRedBag_OtherGameCount = 1;
   static readonly NOTICE_UI_LAYER_INDEX = 999_999;
   static readonly PACKAGENAME = 'ui://game/';
-  /** The item name of the flying coin. */
+  /** The name of the flying coin in the UI package. */
   static readonly dollar = 'dollar';
   static readonly COLOR_LABEL = "<font color='#FFFF00'>";
   static readonly ClickSke_Interval_Time_ByGuide_ms = 1000;
   static readonly AllServerAwardActiveRequestTime = 5000;
-  /** How often a bargain's helpers are asked for while its window is closed. */
+  /** How often the game asks for new helpers of a bargain while the bargain's window is closed. */
   static readonly RequestHaggleHelpListTime1 = 30_000;
-  /** The same while it is open. */
+  /** How often the game asks for new helpers of a bargain while the bargain's window is open. */
   static readonly RequestHaggleHelpListTime2 = 5000;
   static readonly HOURS_12 = 43_200_000;
   static readonly ONEHOUR = 3_600_000;
   static readonly TWOHOUR = 7_200_000;
   static readonly ONEDAY = 86_400_000;
 
-  /** The level from which the five blessings are collected. */
+  /** The level from which players collect the five blessings. */
   static readonly OpenActiveLevel = 8;
   static readonly FiveBlessLevel = 8;
   /** The level from which the quiz's entrance shows its hint. */
@@ -71,9 +74,9 @@ export class GameDef {
   static readonly TaskCount_LevelUp = 3;
   static readonly TaskCount_AirDrop = 3;
   static readonly TaskCount_Share = [1, 3, 5];
-  /** Coins, coins and one red packet. */
+  /** The rewards for 1, 3 and 5 shares: coins, coins, and one red packet. */
   static readonly Task_Share_RewardNum = [30_000, 50_000, 1];
-  /** The chests on the day's bar of 100 activity points: type 0 pays coins, type 1 a red packet. */
+  /** The chests on the bar of today's activity points. `type` 0 pays coins, 1 a red packet. */
   static readonly MissionActiveAward = [
     { active: 25, award: 30_000, type: 0 },
     { active: 50, award: 60_000, type: 0 },
@@ -90,12 +93,12 @@ export class GameDef {
   static readonly FBTaskCount_Video = 80;
   static readonly FBTaskCount_Invite = 1;
   static readonly FBTaskCount_playOtherGame = 3;
-  /** Only reported: what a sign-in pays stands in the table. */
+  /** Only used in reports. The table `Sign` contains the real rewards. */
   static readonly Sign_Coin = 40_000;
   static readonly Identification_Coin = 20_000;
   static readonly BindPhone_Coin = 20_000;
 
-  // Conditions of the cash-out tiers by their server id. The videos of 3, 8 and 9 are told by the server.
+  // The conditions of the cash-out tiers, by the tier's server id. For 3, 8 and 9, the backend sends the number of videos.
   static readonly GetCash_Need1 = { loginDay: 2, video: 10, singleVideo: 1 };
   static readonly GetCash_Need2 = { loginDay: 5, level: 40, video: 10 };
   static readonly GetCash_Need3 = { loginDay: 7, level: 49 };
@@ -111,11 +114,11 @@ export class GameDef {
   static readonly Sect_dailyPlunderMax = 99_999;
   static readonly JUDGE_ERROR_MAX = 3;
   static readonly Judge_Error_Punishment_time_s = 3;
-  /** Local hours in which the quiz is open: from the first up to, not including, the second. */
+  /** The hours in which the quiz is open, in local time. Each pair contains the opening and the closing hour. */
   static readonly Judge_OpenTimeList = [
     [6, 14],
     [15, 23],
   ];
-  /** Yuan at which the extra red packet of a mini-game or of the sect is full. */
+  /** The sum in yuan at which an extra packet is full. */
   static readonly ExtraRedMax = 0.3;
 }

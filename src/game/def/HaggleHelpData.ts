@@ -1,13 +1,13 @@
-/** One friend's cut in a bargain. Money is in yuan. */
+/** A notice that a friend has helped with a bargain. Money is in yuan. */
 export class HaggleHelpData {
-  /** The bargain. */
+  /** The bargain's id. */
   id = 0;
-  /** What the friend has cut. */
+  /** How much this friend has cut. */
   money = 0;
   helpNum = 0;
   helpState = 0;
   leftMoney = 0;
-  /** What all helpers have cut so far. */
+  /** How much all helpers together have cut so far. */
   totalMoney = 0;
   headIcon = '';
   name = '';

@@ -26,7 +26,9 @@ const font = (name: string) => ({ url: `${ROOT}fonts/${name}.woff2`, kind: 'font
 const ani = (name: string) => `${ANI}${name}.sk`;
 const animation = (name: string) => `${ANIMATION}${name}.sk`;
 
-/** Where the game's resources lie. Beside each skeleton lies its picture, with ".png" in place of ".sk". */
+/**
+ * The addresses of the game's resources. Each skeleton's picture has the same address, but ends with ".png" instead of ".sk".
+ */
 export const LoadDef = {
   LOCAL_RES_ROOT: ROOT,
   GAME_SOUND: `${ROOT}sound/`,

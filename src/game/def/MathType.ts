@@ -1,4 +1,4 @@
-/** How a count of the five-blessing activity is changed. */
+/** The operation by which a counter of the five blessings is changed. */
 export enum MathType {
   add = 'add',
   sub = 'sub',

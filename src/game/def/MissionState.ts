@@ -1,4 +1,4 @@
-/** Where a mission or task stands. Lists show the higher values first. */
+/** The state of a mission or task. Lists are sorted by this value, the highest first. */
 export enum MissionState {
   isGot = 0,
   noCompleted = 1,

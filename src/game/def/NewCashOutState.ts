@@ -1,4 +1,4 @@
-/** The stages of a new player's cash-out. Callers compare them by order. */
+/** The stages of a newcomer's withdrawals. Some code compares the values, so keep their order. */
 export enum NewCashOutState {
   First = 0,
   Second = 1,

@@ -1,4 +1,4 @@
-/** When the account was made. One made after 18:00 has its first day's offers a day longer. */
+/** When the account was created. If that was after 18:00, the first day's offers last until the end of the next day. */
 export enum NewCashOut_RegistTyp {
   Old = 0,
   Before_18 = 1,

@@ -1,9 +1,9 @@
-/** What a task of the first week asks for. */
+/** What the player has to reach in a task of the first week. */
 export enum NewPlayerWelfareType {
   level = 1,
   video = 2,
-  /** Daily missions completed. */
+  /** A number of completed daily missions. */
   daily = 3,
-  /** Yuan earned, withdrawn or not. */
+  /** An amount of earned money in yuan, whether it was withdrawn or not. */
   redBag = 4,
 }

@@ -1,4 +1,4 @@
-/** The daily tasks that earn activity points, as their claims are reported. */
+/** The daily tasks that bring activity points. Analytics reports contain these numbers. */
 export enum NormalMissionID {
   Sign = 1,
   RandomRed = 2,

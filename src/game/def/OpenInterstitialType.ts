@@ -1,7 +1,7 @@
-/** The occasions of an interstitial, as the switchboard's rates name them. */
+/** The occasions for an interstitial ad. The switchboard sets how often an ad appears on each occasion, by these numbers. */
 export enum OpenInterstitialType {
   lobby = 1,
-  /** A reward is on offer. */
+  /** A window offers a reward. */
   reward = 2,
   /** A reward has been credited. */
   sure = 3,

@@ -1,7 +1,7 @@
-/** Who asks the player to bind a phone number, as the reports tell it. */
+/** The window that asks the player to bind a phone number. Analytics reports contain these values. */
 export enum PhoneAsker {
   consolation = '1',
   personalCenter = '2',
-  /** Its window also shows the extra red packet. */
+  /** The jackpot's window also shows the extra packet. */
   jackpot = '3',
 }

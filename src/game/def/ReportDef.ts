@@ -1,4 +1,4 @@
-/** Ids of analytics reports. Those of rewarded videos also name the occasion in the video's request. */
+/** The ids of analytics reports. A request for a rewarded video contains one of them, too, to name the occasion. */
 export const ReportDef = {
   GAME_NEWUSER_LOGIN: 1,
   GAME_NEWUSER_CLICKWXBTN: 4,

@@ -1,6 +1,6 @@
-/** Where the player set out for a visit or a plunder. */
+/** The screen from which the player has started a visit or plunder. */
 export enum SectOrigin {
   sect = 1,
-  /** A return visit or a revenge. */
+  /** The list of messages, from which the player returns a visit or takes revenge. */
   message = 2,
 }

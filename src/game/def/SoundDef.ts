@@ -5,14 +5,14 @@ const wav = (name: string) => `${SOUND}${name}.wav`;
 const mp3 = (name: string) => `${SOUND}${name}.mp3`;
 const randomWav = (...names: string[]) => wav(names[Math.floor(Math.random() * names.length)]);
 
-/** The scenes whose music is named by the level table. */
+/** The scenes whose music depends on the player's level. */
 export enum BGMSceneType {
   lobby = 0,
   garage = 1,
   getWife = 2,
 }
 
-/** Where the game's sounds and music lie. */
+/** The addresses of the game's sounds and music. */
 export const SoundDef = {
   BTN2: wav('button'),
   CLICK: wav('button'),

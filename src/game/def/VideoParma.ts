@@ -1,4 +1,4 @@
-/** Tells the backend which feature a finished video was watched for. */
+/** The feature for which the player has watched a video. The backend gets these numbers as `extId`. */
 export enum VideoParma {
   Hoodle = 110,
   CashOutSign = 111,
@@ -8,8 +8,8 @@ export enum VideoParma {
   Work = 203,
   Judge = 301,
   Cattle = 501,
-  /** More tries. */
+  /** Another try of the turtle tower. */
   Turtle = 601,
-  /** A replay or a doubled reward. */
+  /** A replay or a doubled reward in the turtle tower. */
   TurtleOther = 602,
 }

@@ -1,15 +1,15 @@
-/** A looping skeleton over a landscape, in px of the background. */
+/** A looping animation in front of a landscape. Positions are in px of the landscape's picture. */
 export interface BgEffectPlacement {
-  /** The skeleton in the landscape's folder below res/ani/. */
+  /** The file name of the skeleton, in the landscape's folder in res/ani/. */
   name: string;
-  /** It lies in the folder "bgcommon" instead. */
+  /** True if the file is in the folder "bgcommon" instead. */
   comm?: boolean;
   x: number;
   y: number;
   scale?: number;
-  /** Beside `scale`: only the width is scaled, and by this. */
+  /** Scales only the width. `scale` is then ignored. */
   scaleX?: number;
-  /** It travels to `endX`, `endY` in `dur` ms, again and again. */
+  /** True if the effect moves to `endX`, `endY` within `dur` ms, and then starts again from `x`, `y`. */
   bPlay?: boolean;
   endX?: number;
   endY?: number;
@@ -30,7 +30,7 @@ const CRANES = [
   effectAt('crane', -275, 450, travelTo(795, 250)),
 ];
 
-/** By the `skin` of an ascension stage. */
+/** The effects of each landscape, by its `skin` in the table `SceneBg`. */
 export const BACKGROUND_EFFECTS: Record<string, BgEffectPlacement[] | undefined> = {
   bg001: [
     effectAt('shui', 366, 610),

@@ -1,16 +1,16 @@
 export interface FriendStage {
-  /** The field of a friend's entry that tells whether this reward is drawn. */
+  /** The field in a friend's entry that shows whether this reward was paid. */
   tag: string;
   cashId: number;
   yuan: number;
-  /** The level that the friend must reach. The first stage has none: it asks for a cash-out. */
+  /** The level that the friend must reach. The first reward has no level: the friend must have made a withdrawal. */
   level?: number;
 }
 
-/** The value of a tag whose reward is drawn. */
+/** The value of the field `tag` after the reward was paid. */
 export const PAID_TAG = 2;
 
-/** The six rewards for each invited friend, in the order in which they are drawn. */
+/** The six rewards for each invited friend, in the order in which they can be withdrawn. */
 export const FRIEND_STAGES: readonly FriendStage[] = [
   { tag: 'FirstDrawTag', cashId: 8, yuan: 0.3 },
   { tag: 'TenLevelTag', cashId: 9, yuan: 0.3, level: 10 },
@@ -20,7 +20,7 @@ export const FRIEND_STAGES: readonly FriendStage[] = [
   { tag: 'FullLevelTag', cashId: 13, yuan: 1, level: 49 },
 ];
 
-/** How many days old an account must be, by the refusal of one that is too young. */
+/** How many days old the friend's account must be, by the `error` with which the backend refuses newer accounts. */
 export const MIN_ACCOUNT_DAYS_BY_ERROR: Record<number, number | undefined> = { 48: 1, 49: 2, 50: 6 };
 
 export function hasReachedStage(

@@ -1,2 +1,2 @@
-/** The highest level that can be reached. The table has one more, which can only be tried for. */
+/** The highest level that players can reach. The level table contains one more, but buying that one always fails. */
 export const TOP_LEVEL = 49;

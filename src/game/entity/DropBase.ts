@@ -6,7 +6,7 @@ import { Entity, EntityNameDef } from './Entity.ts';
 const STEP_MS = 16;
 const START_SCALE = 0.1;
 
-/** A coin that flies in a parabola, growing during the first quarter of its way. Times are seconds here. */
+/** A coin that flies in an arc. It grows during the first quarter of the flight. Times in the fields are in seconds. */
 export class DropBase extends Entity {
   readonly entityName = EntityNameDef.DropBase;
   private _start: Point = { x: 0, y: 0 };
@@ -19,11 +19,11 @@ export class DropBase extends Entity {
 
   Init(): void {
     this.showCentred(fui_dropBase.createInstance());
-    // It lands where the player taps to collect.
+    // Let taps pass through the coin. It lands on the bowl, which the player taps.
     this.touchable = false;
   }
 
-  /** `maxY` is the top of the arc, `gravity` in px per second squared. */
+  /** Starts the flight. `maxY` is the y of the highest point, `gravity` is in px per second squared. */
   Reset(start: Point, end: Point, maxY: number, gravity: number, onLanded?: () => void): void {
     const secondsToFall = (from: Point) => Math.sqrt(Math.abs((2 * (maxY - from.y)) / gravity));
     this._start = { x: start.x, y: start.y };

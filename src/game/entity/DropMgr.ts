@@ -2,7 +2,7 @@ import type { Point } from '../../engine/index.ts';
 import type { DropBase } from './DropBase.ts';
 import { FactoryMgr } from './FactoryMgr.ts';
 
-/** Hands out the coins that fly into the bowl. */
+/** Provides the coins that fly into the bowl. */
 export class DropMgr {
   private static _inst: DropMgr | undefined;
 
@@ -11,7 +11,10 @@ export class DropMgr {
     return DropMgr._inst;
   }
 
-  /** The drop is already flying; the caller adds it to a container. It is back in its pool when it calls back. */
+  /**
+   * Returns a coin that is already flying. The caller adds it to a container. After landing, the coin returns to its pool, then
+   * `onLanded` runs.
+   */
   GetDrop(start: Point, end: Point, maxY: number, gravity: number, onLanded?: () => void): DropBase {
     const drop = FactoryMgr.Inst.GetDropBase();
     drop.Reset(start, end, maxY, gravity, () => {

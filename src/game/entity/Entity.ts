@@ -1,7 +1,7 @@
 import { Node } from '../../engine/index.ts';
 import type { Component } from '../../ui/index.ts';
 
-/** The keys of the entities' pools. */
+/** The kinds of entities. Each kind has its own pool. */
 export enum EntityNameDef {
   RedBagInRain = 'RedBagInRain',
   DropBase = 'DropBase',
@@ -9,23 +9,26 @@ export enum EntityNameDef {
   Hero = 'Hero',
 }
 
-/** A thing on the stage that is built once and then used again and again. Each kind has its own `Reset`. */
+/**
+ * An object on the stage that is kept in a pool and used again. Each subclass has its own `Reset`, which prepares it for the
+ * next use.
+ */
 export abstract class Entity extends Node {
   abstract readonly entityName: EntityNameDef;
-  /** An entity that still loads its picture is not handed out. */
+  /** True while the entity loads its picture. Until then, the pool doesn't hand it out. */
   isLoading = false;
 
-  /** Once, right after construction. */
+  /** Runs once, right after the constructor. */
   abstract Init(): void;
 
-  /** When it goes back to its pool. */
+  /** Runs when the entity returns to its pool. */
   Dispose(): void {}
 
   GetEntityName(): EntityNameDef {
     return this.entityName;
   }
 
-  /** Shows the component, with its centre on the entity's position. */
+  /** Shows the UI component, with its centre at the entity's position. */
   protected showCentred(view: Component): void {
     this.addChild(view.displayObject);
     this.setSize(view.width, view.height);

@@ -8,7 +8,7 @@ const CLASSES = { Car, Hero, DropBase, RedBagInRain } satisfies Record<EntityNam
 
 type EntityOf<Name extends EntityNameDef> = InstanceType<(typeof CLASSES)[Name]>;
 
-/** The pools of the entities. What it hands out still has to be reset. */
+/** Keeps unused entities in pools. Call `Reset` on every entity that you take from here. */
 export class FactoryMgr {
   private static _inst: FactoryMgr | undefined;
 
@@ -17,7 +17,7 @@ export class FactoryMgr {
     return FactoryMgr._inst;
   }
 
-  /** In the order of their return. */
+  /** The unused entities of each kind, in the order in which they were returned. */
   private readonly _instPool = new Map<EntityNameDef, Set<Entity>>();
 
   GetCar(): Car {
@@ -50,7 +50,7 @@ export class FactoryMgr {
     return entity as EntityOf<Name>;
   }
 
-  /** The caller removes the entity from its parent first, and disposes of it afterwards. */
+  /** Returns an entity to its pool. Remove the entity from its parent before, and call `Dispose` afterwards. */
   ReturnToPool(entity: Entity): void {
     this._poolOf(entity.GetEntityName()).add(entity);
   }

@@ -3,7 +3,7 @@ import { Entity } from './Entity.ts';
 
 const FIGURE_SCALE = 0.6;
 
-/** A person who stands with the middle of the lower edge on the entity's position. */
+/** An animated character. The entity's position is the middle of the character's lower edge. */
 export abstract class Figure extends Entity {
   protected readonly skeleton = new Skeleton();
 

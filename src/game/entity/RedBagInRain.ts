@@ -1,7 +1,7 @@
 import { fui_redBagInRain } from '../view/fui/game.ts';
 import { Entity, EntityNameDef } from './Entity.ts';
 
-/** A falling packet of the red-packet rain. The scene moves it and listens to it. */
+/** A falling packet in the red-packet rain. The scene moves the packet and handles taps on it. */
 export class RedBagInRain extends Entity {
   readonly entityName = EntityNameDef.RedBagInRain;
 

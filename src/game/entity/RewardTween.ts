@@ -5,9 +5,9 @@ const WIDTH = 40;
 const HEIGHT = 35;
 const POP_MS = 800;
 
-/** A small picture that pops out of the place where it is added. Its users pool it under "reward". */
+/** A small picture that jumps away from the place where it is added to the stage. Unused ones are in the pool "reward". */
 export class RewardTween extends Node {
-  /** How far it may fly, sideways and up. */
+  /** The longest possible jump, to the side and upward, in px. */
   private RANDOM = 120;
   private readonly _picture = new Image(getPackage('game'), {});
 

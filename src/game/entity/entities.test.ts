@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../../../tests/player/play.ts';
 
-/** The running game, with a container whose lower edge has its middle at (100, 300). */
+/** Starts the game, and adds a container. The middle of the container's lower edge is at (100, 300). */
 async function withStand() {
   const player = await play();
   const { Node, Skeleton, stage } = player.run.engine;
@@ -24,7 +24,7 @@ async function withStand() {
   };
 }
 
-test('a drop grows, turns at the top of its arc, and is back in its pool when it calls back', async () => {
+test('a coin grows, flies in an arc, and is back in its pool when its callback runs', async () => {
   const { player, stand, factory, drops } = await withStand();
   const onLanded = vi.fn(() => [drop.parent, factory.GetDropBase() === drop]);
   // At this gravity the rise of 50 px takes 0.5 s, and the fall of 200 px 1 s.
@@ -41,7 +41,7 @@ test('a drop grows, turns at the top of its arc, and is back in its pool when it
   expect(onLanded.mock.results.map(({ value }) => value)).toEqual([[null, true]]);
 });
 
-test('a figure that still loads, or never will, is not handed out again', async () => {
+test('the pool does not hand out a figure whose picture is still loading or has failed to load', async () => {
   const { player, factory, roles } = await withStand();
   player.run.files.broken.add('res/ani/role/role_41.sk');
   const [broken, loading] = [41, 40].map(level => roles.GetCarByLevel(level));
@@ -73,7 +73,7 @@ test('a container keeps its one avatar, which stands on its lower edge and chang
     expect(skeleton.localToStage()).toEqual({ x: expect.closeTo(100), y: expect.closeTo(300) });
 });
 
-test('an effect gives no player before its file is in, and then each returned one once', async () => {
+test('an effect is available after its file has loaded, and a returned effect is handed out only once', async () => {
   const { player, effects } = await withStand();
   effects.InitRedBagBoomSke();
   expect(effects.getRedBagBoomSke()).toBeUndefined();
@@ -86,7 +86,7 @@ test('an effect gives no player before its file is in, and then each returned on
   expect([effects.getRedBagBoomSke() === burst, effects.getRedBagBoomSke() === burst]).toEqual([true, false]);
 });
 
-test('a tap flash comes back without the size and the listeners of its last use', async () => {
+test('a reused tap effect has neither the size nor the listeners of its last use', async () => {
   const { player, effects } = await withStand();
   await player.advance(200);
   const flash = effects.getClickSke()!.on('stopped', vi.fn());

@@ -12,13 +12,16 @@ import { EventMgr } from '../control/event/EventMgr.ts';
 import { EventDef } from '../def/EventDef.ts';
 import { LoadDef } from '../def/LoadDef.ts';
 
-/** A skeleton's data, and the picture that lies beside it. */
+/** Returns the two files of a skeleton: its data and its picture. */
 export const skeletonFiles = (url: string): FileRequest[] => [
   { url, kind: 'bytes' },
   { url: url.replace(/\.sk$/, '.png'), kind: 'image' },
 ];
 
-/** Addresses of skeletons, their players, and templates whose arrival is announced on the bus. */
+/**
+ * Builds addresses of skeletons, creates animations, and caches skeleton data as templates. Sends `RES_ANIPARSED` when a
+ * template has loaded.
+ */
 export class AniMgr {
   static readonly templetsDic = new Map<string, SkeletonTemplate>();
 
@@ -38,7 +41,7 @@ export class AniMgr {
     return `${LoadDef.GAME_ANI}levelUpAni/${name}${extension}`;
   }
 
-  /** The player is there at once, and empty until its file is in. */
+  /** Creates an animation, and adds it to `parent`. The animation stays empty until its file has loaded. */
   static createAni(
     x: number,
     y: number,

@@ -4,7 +4,7 @@ interface Clearable {
   clear(): void;
 }
 
-/** The engine's pools, for objects that are cleared on their way back. */
+/** Gives access to the engine's object pools. Objects are cleared when they return to a pool. */
 export class Pool {
   static get<Item extends Clearable>(sign: string, type: new () => Item): Item {
     return pools.take(sign, type);

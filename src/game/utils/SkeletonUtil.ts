@@ -1,6 +1,6 @@
 import { browser, callSafely, Skeleton, SkeletonTemplate } from '../../engine/index.ts';
 
-/** Templates that the mini-games load ahead and keep for the run. */
+/** Caches skeleton data for the mini-games, which load it before it is needed. */
 export class SkeletonUtil {
   private static readonly _templetDic = new Map<string, SkeletonTemplate>();
 

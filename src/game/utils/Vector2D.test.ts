@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Vector2D } from './Vector2D.ts';
 
-test('turning keeps the length, and stretching keeps the angle', () => {
+test('setting the angle keeps the length, and setting the length keeps the angle', () => {
   const arm = new Vector2D(3, 4);
   arm.angle = Math.PI;
   arm.length *= 2;
@@ -13,7 +13,7 @@ test.each([
   { a: [0, 5], b: [2, 0], angle: -Math.PI / 2 },
   { a: [0, 0], b: [-1, 0], angle: Math.PI },
   { a: [1, 5], b: [1, 5], angle: 0 },
-])('from $a to $b is an angle of $angle, and neither changes', ({ a, b, angle }) => {
+])('the angle from $a to $b is $angle, and both vectors stay the same', ({ a, b, angle }) => {
   const [from, to] = [a, b].map(([x, y]) => new Vector2D(x, y));
   expect(Vector2D.angleBetween(from, to)).toBeCloseTo(angle);
   expect([from.x, from.y, to.x, to.y]).toEqual([...a, ...b]);

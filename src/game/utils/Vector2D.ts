@@ -1,4 +1,6 @@
-/** Angles are radians. Only `zero`, `normalize`, `reverse` and the setters change the vector itself. */
+/**
+ * A vector in the plane. Angles are in radians. Only `zero`, `normalize`, `reverse` and the setters change the vector itself.
+ */
 export class Vector2D {
   constructor(
     public x = 0,
@@ -10,7 +12,7 @@ export class Vector2D {
   }
 
   static angleBetween(a: Vector2D, b: Vector2D): number {
-    // Rounding can push the product of two parallel vectors past 1, where there is no arc cosine.
+    // Limit the value to 1, because rounding errors can exceed it, and `Math.acos` would return NaN.
     const cosine = Math.max(-1, Math.min(1, a.clone().normalize().dotProd(b.clone().normalize())));
     return Math.acos(cosine) * (a.crossProd(b) < 0 ? -1 : 1);
   }

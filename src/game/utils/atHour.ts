@@ -1,4 +1,4 @@
-/** The full hour of the local day in which `time` lies. 0 is its first moment, 24 that of the next day. */
+/** Returns the time of a full hour on the local day of `time`. Hour 0 is the day's start, 24 its end. */
 export function atHour(time: number, hour: number): number {
   return new Date(time).setHours(hour, 0, 0, 0);
 }

@@ -1,11 +1,11 @@
 import { MathUtils } from '../../com/index.ts';
 
-/** A random item, or undefined from an empty list. */
+/** Returns a random item, or undefined if the list is empty. */
 export function oneOf<Item>(list: readonly Item[]): Item | undefined {
   return list[MathUtils.randomBetween_Int(0, list.length)];
 }
 
-/** A copy in random order. */
+/** Returns a copy of the list in random order. */
 export function shuffled<Item>(list: readonly Item[]): Item[] {
   const copy = [...list];
   MathUtils.randomSort(copy);

@@ -1,6 +1,9 @@
 import type { CarConfig } from '../model/confvo/CarConfig.ts';
 
-/** What a level's bowl holds after so many more of the periods in which one coin falls into it. */
+/**
+ * Returns how many coins are in the bowl after some periods. In each period, `gold_output` coins fall into it, until it is
+ * full.
+ */
 export function coinsInBowlAfter(
   periods: number,
   coins: number,

@@ -13,7 +13,7 @@ async function withCaches() {
   return { player, AniMgr, SkeletonUtil, heard };
 }
 
-test('a template is announced once, and gives players until it is freed', async () => {
+test('a loaded template sends one event, and creates animations until it is removed', async () => {
   const { player, AniMgr, heard } = await withCaches();
   expect(AniMgr.createAniByTemplet(AVATAR)).toBeNull();
   await player.advance(200);
@@ -40,7 +40,7 @@ test.each([
   { url: 'res/ani/dongfu.sk', missing: 'res/ani/dongfu.sk', events: [] },
   { url: AVATAR, damaged: true, events: [] },
 ])(
-  'when $url fails, nothing is cached and the bus hears $events',
+  'if $url fails to load, nothing is cached, and the events $events are sent',
   async ({ url, missing, damaged, events }) => {
     const { player, AniMgr, heard } = await withCaches();
     AniMgr.clearAniRes(url);
@@ -53,7 +53,7 @@ test.each([
   },
 );
 
-test('the mini-games’ cache raises an alert for what it lacks, and answers at once for what it has', async () => {
+test('SkeletonUtil shows an alert for a missing skeleton, and runs the callback at once for a cached one', async () => {
   const { player, SkeletonUtil } = await withCaches();
   const onDone = vi.fn();
   SkeletonUtil.loadTemplet(AVATAR, onDone);

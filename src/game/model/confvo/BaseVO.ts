@@ -1,15 +1,17 @@
-/** A row of a table as a record. Subclasses only `declare` their columns: a field of their own would be wiped. */
+/**
+ * A row of a configuration table. Subclasses must use `declare` for their columns. Otherwise, the columns would be undefined.
+ */
 export class BaseVO {
   constructor(row?: object) {
-    // Inherited columns count too, which `Object.assign` would leave out.
+    // Copy inherited columns, too. `Object.assign` would leave them out.
     for (const column in row) Reflect.set(this, column, Reflect.get(row, column));
   }
 
-  /** A plain record with the same values, which are shared. */
+  /** Returns a plain object with the same values. Lists in the row are shared, not copied. */
   deepClone(): Columns<this> {
     return { ...this };
   }
 }
 
-/** A row as it stands in the archive. */
+/** The columns of a row, without the methods of `BaseVO`. */
 export type Columns<Row> = Omit<Row, keyof BaseVO>;

@@ -1,48 +1,48 @@
 import { BaseVO } from './BaseVO.ts';
 import type { Range } from './cells.ts';
 
-/** One level of the avatar. */
+/** A row of the level table. At each level, the player has another avatar. */
 export class CarConfig extends BaseVO {
   declare ID: number;
   declare level: number;
-  /** The title; the level-up panel shows four characters of it. */
+  /** The title of the level. The level-up panel shows four of its characters. */
   declare name: string;
   /** The second line of the level's card. */
   declare model: string;
-  /** The avatar's skeleton below res/ani/role/. */
+  /** The file name of the avatar's skeleton, in res/ani/role/. */
   declare icon: string;
-  /** Yuan in the red packet for reaching the level; absent when there is none. */
+  /** The range of yuan in the red packet for reaching this level. Missing if there is no packet. */
   declare money?: Range;
   /** The price of reaching this level. */
   declare gold_lv: number;
   /** Seconds between two coins that fall into the bowl. */
   declare gold_speed: number;
-  /** What each of them is worth. */
+  /** How many coins fall into the bowl at a time. */
   declare gold_output: number;
-  /** What the bowl holds. */
+  /** How many coins the bowl can hold. */
   declare gold_limit: number;
-  /** Coins for a full bar of the free-coin button. */
+  /** The coins for a full bar of the free-coin button. */
   declare gold_click: number;
-  /** Coins for a video, and the base of most other rewards. */
+  /** The coins for a video. Most other rewards are a multiple of this number. */
   declare gold_video: number;
-  /** Coins after the level-up show. */
+  /** The coins that the player gets after the level-up animation. */
   declare gold_reward: number;
-  // Coins of the day's tasks: videos, red packets, level-ups and airdrops.
+  // The coins for the four daily tasks: videos, red packets, level-ups and airdrops.
   declare task_reward_1: number;
   declare task_reward_2: number;
   declare task_reward_3: number;
   declare task_reward_4: number;
-  /** The companions that this level's free pick offers; absent when it has none. */
+  /** The companions from which the player can choose one without cost at this level. Missing if there is no choice. */
   declare wife?: number[];
   declare shake: number;
   declare shake_rate: number[];
-  /** How many of a day's shakes bring each `EShakeRewardType`. */
+  /** How many shakes of a day bring each kind of reward. The index is an `EShakeRewardType`. */
   declare shake_reward: [interstitials: number, coins: number, redPackets: number];
   declare drop: number;
   declare drop_rate: number[];
-  /** The id of a row of the table `LevelUpEffect`. */
+  /** The id of a row in the table `LevelUpEffect`. */
   declare LevelUpEffect: number;
-  // Music below res/sound/: lobby, gallery and companion pick.
+  // The music in the lobby, in the gallery, and while choosing a companion. Files in res/sound/.
   declare bgm_1: string;
   declare bgm_2: string;
   declare bgm_3: string;

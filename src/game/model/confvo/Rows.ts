@@ -39,7 +39,10 @@ import type {
   WifeRow,
 } from './peopleRows.ts';
 
-/** The row of every table, by its member of `ConfigDef`. The schemas of the archive's build are held to these. */
+/**
+ * The row type of every table, by the table's name in `ConfigDef`. The build checks the schemas of the tables against these
+ * types.
+ */
 export interface Rows {
   Car: CarConfig;
   Rank: UnreadRow;
@@ -84,6 +87,6 @@ export interface Rows {
   CattleStage: CattleStageRow;
 }
 
-/** The same by the name of the archive's entry. */
+/** The row type of every table, by the table's file name in the configuration archive. */
 export type RowsByEntry = { [Table in keyof typeof ConfigDef as (typeof ConfigDef)[Table]]: Rows[Table] };
 export type EntryName = keyof RowsByEntry;

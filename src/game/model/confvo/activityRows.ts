@@ -1,54 +1,55 @@
 import type { Range } from './cells.ts';
 
-/** The prize of a band of ranks, both ends included. */
+/** The prize for all places from the first to the second number in `rank`. */
 export interface RankPrize {
   rank: Range;
-  /** 1 coins, 2 yuan. */
+  /** 1: coins. 2: yuan. */
   type: number;
   num: number;
 }
 
-/** The prizes of a ranking for an audience of a certain size. Without prizes the activity is closed. */
+/** The prizes of a ranking if the number of daily players is in the range `dau`. Without prizes, the activity is closed. */
 export interface ActiveRow {
   dau: Range;
   cash?: RankPrize[];
 }
 
-/** The chances of a low-grade and of a high-grade blessing from one source. */
+/** How likely one source brings a low-grade and a high-grade part of a blessing. */
 export interface ActiveRateRow {
   low: number;
   high: number;
 }
 
-/** A place of the all-server jackpot, in yuan. */
+/** The prize for a place in the jackpot's ranking, in yuan. */
 export interface AllServerAwardRow {
   id: number;
   award: number;
   afterTax: number;
 }
 
-/** A sector of the spin table. */
+/** A sector of the spin wheel. */
 export interface LuckRow {
-  /** 1 coins, 2 a red packet, 3 the ten-times special, 4 a blessing. */
+  /** 1: coins. 2: a red packet. 3: the next spin pays ten times. 4: a part of a blessing. */
   type: number;
-  /** Multipliers of `gold_video` or of the common red packet; one is drawn. */
+  /** The possible prizes, as multiples of `gold_video` or of the usual red packet. One is chosen at random. */
   num: number[];
-  /** Which heap of coins is shown. */
+  /** Which picture of coins is shown, from 1 to 3. */
   gold_type: number;
+  /** How likely a normal spin stops at this sector. */
   weight_1: number;
-  /** The weight in the spin after a ten-times video. */
+  /** How likely a spin that pays ten times stops at this sector. */
   weight_2: number;
 }
 
 /** A stage of the phone lottery. */
 export interface IphoneRow {
-  /** The draws that it lasts. */
+  /** How many draws this stage lasts. */
   times: number;
-  /** The kinds that it pays: 1 red-packet pieces, 2 phone pieces, 3 coins. */
+  /** The kinds of prizes in this stage: 1 pieces of a red packet, 2 pieces of a phone, 3 coins. */
   type: number[];
   red_num: number;
   iphone_num: number;
-  /** Prize codes: the kind times 100, plus the count. */
+  /** The possible prizes. Each code is the kind x 100 + the number of pieces or coins. */
   reward: number[];
   phone_reward: number[];
 }

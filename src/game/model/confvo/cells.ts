@@ -1,7 +1,7 @@
 export type Range = [low: number, high: number];
 
-/** Values with their weights in a draw. */
+/** The values for a random choice. A value with a higher weight is chosen more often. */
 export type Weighted = [value: number, weight: number][];
 
-/** A row of a table whose columns nobody reads. */
+/** A row of a table that the game never reads. */
 export type UnreadRow = Record<string, unknown>;

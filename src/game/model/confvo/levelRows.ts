@@ -1,13 +1,13 @@
-/** A stage of ascension: the landscape behind the avatar. */
+/** A stage of ascension. It decides which landscape is behind the avatar. */
 export interface SceneBgRow {
   id: number;
-  /** The picture below res/bg/, and the key of its effects. */
+  /** The name of the landscape's picture in res/bg/, and its key in `BACKGROUND_EFFECTS`. */
   skin: string;
-  /** The level from which the player may ascend to it. */
+  /** The level from which the player can ascend to this stage. */
   level: number;
-  /** The ride up: 2 a pillar of light and a lotus, anything else a glow and a crane. */
+  /** The animation of the ascension. 2: a pillar of light and a lotus. Other values: a glow and a crane. */
   effects: number;
-  /** The companions that stand in a visited sect with this landscape. */
+  /** The companions that the player sees when visiting a sect with this landscape. */
   friend: number[];
 }
 
@@ -22,7 +22,7 @@ export const EFFECT_KINDS = [
 ] as const;
 export type EffectKind = (typeof EFFECT_KINDS)[number];
 
-/** The skeletons of a level-up show, below res/ani/levelUpAni/. An empty name leaves the effect out. */
+/** The file names of the skeletons in a level-up animation, in res/ani/levelUpAni/. An empty name means no effect. */
 export interface LevelUpEffectRow extends Record<EffectKind, string> {
   id: number;
 }

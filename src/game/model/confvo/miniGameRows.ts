@@ -1,6 +1,9 @@
 import type { Range, Weighted } from './cells.ts';
 
-/** The pinball's physics: three restitutions, the ball's mass and the forces that a calibration tries. */
+/**
+ * The physics of the pinball. `Pillar`, `Wall` and `Top` are how strongly the ball bounces off them. The forces are for
+ * calibration.
+ */
 export interface HoodleRow {
   ID: number;
   Pillar: number;
@@ -16,18 +19,18 @@ export interface HoodleRow {
 export interface HoodleMarblesRow {
   ID: number;
   Weight: number;
-  /** The forces that carry the ball into the slot, by how far the spring was pulled. */
+  /** The forces that bring the ball into this slot, by how far the player has pulled the spring. */
   Forces: [forceIndex: number, force: number][];
 }
 
-/** How the turtle of one floor pulses at one difficulty. */
+/** How the turtle on one floor grows and shrinks at one difficulty. */
 export interface TurtlesBaseSettingRow {
   Difficulty: number;
   TurtleID: number;
   BaseScale: number;
   ScaleFloor: Weighted;
   ScaleCeil: Weighted;
-  /** The ms in which the scale changes by `ScaleRound`. */
+  /** How many ms it takes to change the scale by `ScaleRound`. */
   ScaleTime: number;
   ScaleRound: number;
 }
@@ -44,29 +47,32 @@ export interface TurtlesStageDifficultyRow {
 
 export interface TurtleRewardRow {
   Floor: number;
-  /** 1 coins, 2 a red packet; 3 is paid by the server alone. */
+  /** 1: coins. 2: a red packet. 3: cash, which only the backend can pay. */
   type: number;
-  /** The weight among the rows of its floor. */
+  /** How likely this reward is chosen, compared with the other rewards of the floor. */
   acquisition: number;
-  /** A multiplier of `gold_video` or of the common red packet. */
+  /** The range for the reward, as a multiple of `gold_video` or of the usual red packet. */
   Magnification: Range;
 }
 
 export interface CattleRewardRow {
   ID: number;
-  /** The animal's look from 1 to 5; 4 is the cash cattle. */
+  /** The picture of the animal, from 1 to 5. 4 is the cash cattle. */
   CellID: number;
   Stages: number;
-  /** 1 coins, 2 a red packet, 3 cash. */
+  /** 1: coins. 2: a red packet. 3: cash. */
   AwardType: number;
   Weight: number;
-  /** The chance of carrying the multiplier when one is due. */
+  /** The chance that this animal carries the multiplier, when it is time for one. */
   MultipleWeight: number;
 }
 
 export interface CattleStageRow {
   Stages: number;
-  /** A multiplier is due after a count from the first up to, not including, the second. */
+  /**
+   * How many throws there are between two multipliers: a random number from the first value up to, but not including, the
+   * second.
+   */
   NumsOfMultiple: Range;
   MultipleProbability: Weighted;
 }

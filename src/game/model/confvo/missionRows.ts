@@ -2,9 +2,9 @@ interface MissionRow {
   id: number;
   des: string;
   award: number;
-  /** 0: `award` coins, else a red packet. */
+  /** 0: the reward is `award` coins. Other values: the reward is a red packet. */
   awardType: number;
-  /** An item of the UI package "game". */
+  /** The name of a picture in the UI package "game". */
   icon: string;
   order: number;
 }
@@ -13,28 +13,34 @@ export interface DailyMissionRow extends MissionRow {
   condition: number;
 }
 
-/** The first "x" of `des` stands for the target, which grows by `addCondition` with every claim. */
+/**
+ * An achievement, which can be reached several times. Its target replaces the first "x" in `des`, and grows by `addCondition`
+ * each time.
+ */
 export interface AchievementMissionRow extends MissionRow {
   baseCondition: number;
   addCondition: number;
 }
 
-/** A day of the new player's first week. */
+/** The tasks for one day of a new player's first week. */
 export interface NewPlayerWelfareRow {
   id: number;
-  /** `id`: 1 level, 2 videos, 3 daily missions, 4 yuan of red packets. `award`: points toward 100. */
+  /**
+   * The day's tasks. `id` is what counts: 1 level, 2 videos, 3 daily missions, 4 yuan of red packets. `award` is points, and
+   * 100 points bring cash.
+   */
   welfare: { id: number; award: number; condition: number }[];
 }
 
 export interface SignRow {
   /** The day, from 1 to 7. */
   id: number;
-  /** 1 coins, 2 a red packet. */
+  /** 1: coins. 2: a red packet. */
   type: number;
   num: number;
 }
 
-/** Coins added to every coin day of the sign-in within a band of levels. */
+/** Extra coins for a sign-in, if the player's level is from `minLv` to `maxLv`. Only on days that pay coins. */
 export interface SignExtraRow {
   minLv: number;
   maxLv: number;

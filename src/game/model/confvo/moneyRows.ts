@@ -3,15 +3,15 @@ import type { Range } from './cells.ts';
 /** A tier of the cash-out center. */
 export interface CashOutRow {
   id: number;
-  /** 1: listed in the window. */
+  /** 1: the cash-out center shows this tier. */
   type: number;
   money: number;
   moneyDes: string;
   doubleMoneyDes: string;
   friendid: number;
-  /** 1: paid once to each player. */
+  /** 1: each player can withdraw this tier only once. */
   isOnlyOne: number;
-  /** The tier's id at the server. */
+  /** The tier's id at the backend. */
   sendToServer: number;
 }
 
@@ -20,54 +20,54 @@ export interface NewPlayerCashOutRow {
   id: number;
   serverID: number;
   money: number;
-  /** Login days for the single amount. */
+  /** How many login days the single sum needs. */
   days: number;
-  /** Videos for the single amount. */
+  /** How many videos the single sum needs. */
   video: number;
-  /** Further login days for the double. */
+  /** How many additional login days the double sum needs. */
   login: number;
-  /** Further videos for the double. */
+  /** How many additional videos the double sum needs. */
   doubleVideo: number;
-  /** Not in the archive: the ladder's window sets it to tell its steps from tiers, whose ids overlap. */
+  /** Not in the table. The ladder's window sets this field, because ladder steps and tiers have overlapping ids. */
   newplayer?: boolean;
 }
 
-/** An offer of the first day (`moneyArr` is empty), or the row of draws that begins on the second. */
+/** A newcomer's offer on the first day. If `moneyArr` contains sums, the row is for the draws from the second day on. */
 export interface NewCashOutRow {
   id: number;
   money: number;
   moneyDes: string;
   des: string;
   moneyArr: number[];
-  /** Hours to wait before each draw of `moneyArr`. */
+  /** How many hours the player must wait before each draw in `moneyArr`. */
   awardInterval: number[];
-  /** 1: a first-day row is offered. */
+  /** 1: this first-day offer is available. */
   valid: number;
   video: number;
 }
 
-/** What red packets are worth while the balance lies in a range, both ends included. */
+/** How much red packets pay while the player's balance is in the range `balance`, in yuan. */
 export interface RedMainRow {
   balance: Range;
   red: Range;
-  /** Yuan for each packet caught in the rain. */
+  /** How much each packet in the red-packet rain pays. */
   rain: number;
 }
 
-/** The dividend gods of a day. */
+/** How many gods of dividends all players have, and how many they have made today. */
 export interface RedRow {
   id: number;
   total_redCar: number;
   today_redCar: number;
 }
 
-/** The goal of a bargain. */
+/** A prize for which the player can bargain. */
 export interface HaggleRow {
   id: number;
   money: number;
   tips: string;
-  /** Videos allowed in one bargain. */
+  /** How many videos can cut the price of one bargain. */
   watch: number;
-  /** For the server: yuan cut by a video and by a friend while the sum cut so far lies in `range`. */
+  /** How many yuan a video or a friend cuts, while the sum cut so far is in `range`. Only the backend uses this. */
   income: { range: Range; videoIncome: Range; friendIncome: Range }[];
 }

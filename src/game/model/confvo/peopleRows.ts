@@ -4,11 +4,11 @@ import type { Range } from './cells.ts';
 export interface WifeRow {
   id: number;
   name: string;
-  /** Names the skeleton, the head picture and the album's cell. */
+  /** The name of the companion's skeleton, head picture and picture in the album. */
   skin: string;
-  /** The `WorkType` that the companion is good at. */
+  /** The `WorkType` at which the companion earns more. */
   add: number;
-  /** The bonus at that work, in percent. */
+  /** How much more the companion earns at that work, in percent. */
   pro: number;
   /** The first line is the greeting. */
   dialog: string[];
@@ -23,24 +23,27 @@ export interface WifeMatchRow {
   des: string;
   wifes: number[];
   award: number;
-  /** 0: `award` coins, else a red packet. */
+  /** 0: the reward is `award` coins. Other values: the reward is a red packet. */
   awardType: number;
-  /** The `WorkType` at which the whole set earns `pro` percent more. */
+  /** The `WorkType` at which a complete set earns `pro` percent more. */
   add: number;
   pro: number;
 }
 
 export interface WifeDramaRow {
   id: number;
-  /** `pos`: 0 the companion speaks, 1 the player. */
+  /** The lines of the dialog. `pos` is the speaker: 0 the companion, 1 the player. */
   dialog: { id: number; des: string; pos: number }[];
   gold_des: string;
   red_des: string;
-  /** A multiplier of `gold_video`. */
+  /** The reward in coins, as a multiple of `gold_video`. */
   gold: number;
 }
 
-/** The videos that each further companion costs a player whose free picks brought `friend` of them. */
+/**
+ * How many videos the player must watch for each further companion. The row depends on how many companions (`friend`) were
+ * free.
+ */
 export interface WifeobRow {
   friend: number;
   video: number[];
@@ -52,28 +55,28 @@ export interface WifeobRow {
 export interface SectRow {
   id: number;
   sect: string;
-  /** The leader, and the name of the leader's picture. */
+  /** The sect leader's name, which is also the name of the leader's picture. */
   name: string;
   tips: string;
-  /** The camp: sects of one camp visit each other and plunder the others. */
+  /** The sect's camp. The player visits sects of the same camp, and plunders those of other camps. */
   difference: number;
 }
 
-/** A post in a sect. */
+/** A post in a sect, which is the player's rank there. */
 export interface SectAdvancedRow {
   id: number;
   title: string;
   point: number;
-  /** Kind 0: a multiple of `gold_video`; else of the common red packet. */
+  /** The daily salary. If `kind` is 0, a multiple of `gold_video`, otherwise of the usual red packet. */
   salary: [kind: number, multiple: number];
   moneyDes: string;
-  /** Yuan in the packets that were not picked. */
+  /** The range of yuan shown in the packets that the player hasn't chosen. */
   moneyshow: Range;
-  /** 0.05 is 5 %. */
+  /** The bonus that comes with this post. 0.05 means 5 %. */
   addition: number;
 }
 
 export interface PlayerNameRow {
-  /** A JSON record with `nickName`. */
+  /** A JSON text that contains the player's `nickName`. */
   show: string;
 }

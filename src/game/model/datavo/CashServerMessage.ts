@@ -1,14 +1,14 @@
-/** Counts by the server id of a cash-out tier. */
+/** Numbers by the server id of a cash-out tier. */
 export type ByTier = Record<string, number | undefined>;
 
-/** The last known values of the counters by which the backend judges a withdrawal. */
+/** The backend's counters that decide whether the player can withdraw money, as last received. */
 export class CashServerMessage {
   UserLevel = 1;
   /** Invited friends who have reached the top level. */
   MaxLevelFriendCount = 0;
   FriendCount = 0;
 
-  // Videos watched toward a tier, and for three tiers the videos needed.
+  // How many videos the player has watched for each tier. The `Limit` fields are how many the tier needs.
   NewCashOutVideoCount1 = 0;
   NewCashOutVideoCount2 = 0;
   NewCashOutVideoCount3 = 0;
@@ -19,26 +19,26 @@ export class CashServerMessage {
   NewCashOutVideoCountLimit8 = 0;
   NewCashOutVideoCountLimit9 = 0;
 
-  /** Set where the tier may be withdrawn doubled. */
+  /** 1 for each tier that can be withdrawn with the double sum. */
   DoubleCashTimes: ByTier = {};
   DoubleCashLoginDayCounts: ByTier = {};
   DoubleCashVideoCounts: ByTier = {};
   CashOutNormalVideoCounts: ByTier = {};
   CashOutNormalLoginDayCounts: ByTier = {};
-  /** How often the tier was withdrawn. */
+  /** How often each tier was withdrawn. */
   CashOutCountNew: ByTier = {};
 
   SignInCount = 0;
   IsSigned = 0;
 
-  // The cash-out of the second day.
+  // A newcomer's offers and draws.
   RegisterType = 0;
   RegisterUserVideoCount = 0;
   RegisterUserSplitVideoCount = 0;
   RegisterUserVideoCountLimit = 0;
   RegisterUserCashCountDown = 0;
 
-  // The level-up red packet on offer.
+  // The main packet: how many yuan it contains, and 1 if it can be withdrawn.
   LevelFailReward = 0;
   LevelFailRewardState = 0;
 }

@@ -1,11 +1,11 @@
 export interface CurrencyDataVO {
-  /** Kept with its fraction, shown whole. */
+  /** The player's coins. The stored number has a fraction, but the screen shows a whole number. */
   Coin: number;
-  /** The balance in yuan, to two decimals. */
+  /** The player's balance in yuan, with two decimals. */
   RedBag: number;
-  /** Yuan withdrawn so far. */
+  /** How many yuan the player has withdrawn so far. */
   RedBaged: number;
-  /** Coins waiting in the bowl. */
+  /** How many coins are in the bowl. */
   TimeCoin: number;
   /** When `TimeCoin` last changed. */
   LastTimeCoinTime: number;

@@ -9,14 +9,14 @@ const VISITOR_NAME = '游客       ';
 export interface DiscipleData {
   openId: string;
   nickName: string;
-  /** URI-encoded. */
+  /** The URI-encoded address of the friend's picture. */
   avatarUrl: string;
   UserLevel: number;
-  /** His cash-outs. */
+  /** How many withdrawals the friend has made. */
   RMDrawTimes: number;
-  /** Whether a reward was drawn, by its `cashId`. Undefined where the entry doesn't say. */
+  /** Whether the player has withdrawn each reward for this friend, by `cashId`. Undefined if the backend hasn't sent it. */
   drawn: Record<number, boolean | undefined>;
-  /** The first of his rewards that is not drawn; none when all are. */
+  /** The next reward for this friend. Undefined if all rewards were withdrawn. */
   stage?: FriendStage;
 }
 
@@ -37,7 +37,7 @@ export function readDisciple(entry: Record<string, unknown>): DiscipleData {
 
 const nextStage = (drawn: DiscipleData['drawn']) => FRIEND_STAGES.find(({ cashId }) => !drawn[cashId]);
 
-/** The same friend after a reward was paid. */
+/** Returns a copy of the friend's data, in which the reward is marked as withdrawn. */
 export function withDrawn(friend: DiscipleData, { cashId }: FriendStage): DiscipleData {
   const drawn = { ...friend.drawn, [cashId]: true };
   return { ...friend, drawn, stage: nextStage(drawn) };

@@ -5,40 +5,43 @@ import { type DefaultedFields, defaultFields } from './defaultFields.ts';
 import type { SectEvent, SectMessage } from './entries.ts';
 
 /**
- * Everything that is kept of a player. It travels as JSON, so it is plain data, and the names of its fields
- * never change. Most fields stand in `defaultFields`; here are those that no repair fills in.
+ * The save record: everything that is stored about a player. It is stored and sent as JSON, so it contains only plain data.
+ * Never rename its fields. Most fields are in `defaultFields`, where older records get them from.
  */
 export interface GameDataVO extends DefaultedFields {
   level: number;
-  /** Written only at creation. */
+  /** Unused. Set to 1 in a new record, and kept because stored records contain it. */
   maxlevel: number;
-  /** The stage of ascension, from 1 to 14. Read it through `GameDataMgr.BgLevel`. */
+  /** The player's stage of ascension, from 1 to 14. Read it through `GameDataMgr.BgLevel`. */
   bgLevel: number;
   saveTime: number;
-  /** When each start of the game last uploaded it, or was to. Who knows the latest of another record has grown out of that. */
+  /**
+   * When each start of the game last uploaded this record. `lineage.ts` compares these times to see whether one record
+   * continues another.
+   */
   lastUploads?: Record<string, number>;
-  /** Of the server's copy: under which version it was uploaded, and when. */
+  /** Only in the server's copy: the version and the time of the upload that created the copy. */
   upload?: { version: number; time: number };
-  /** What it held at the last upload. */
+  /** The player's earnings at the last upload, to see whether the player has earned anything since then. */
   uploaded?: { coins: number; yuan: number; rewards: number; companions: number };
   currency: CurrencyDataVO;
-  /** Marks a record that was made while loading and that the server's copy may still replace. */
+  /** True for a record that was created while the game was loading. The server's copy can still replace it. */
   isProvisional?: true;
-  /** The cash-out tiers withdrawn. */
+  /** The ids of the cash-out tiers that the player has withdrawn. */
   cashlist?: number[];
   friendcashlog?: CashLogVO[];
-  /** What each of today's shakes brings. */
+  /** The reward for each of today's shakes of the phone. */
   dailyShakeValue?: EShakeRewardType[];
-  /** The promoted games installed through this one. */
+  /** The promoted games that the player has installed through this game. */
   downloadGamePkgList?: string[];
   isGetIdentifiCoin?: boolean;
-  /** Masked, like `realCode`. Neither is ever logged or reported. */
+  /** The player's masked name. `realCode` is the masked identity number. Never log or report them. */
   realName?: string;
   realCode?: string;
   sect_showMessageList?: SectMessage[];
-  /** The events drawn for the day of `time`. */
+  /** The visits and plunders by other sects that were chosen for the day of `time`. */
   sect_dailyMessageCache?: { time: number; list: SectEvent[] };
-  /** Companions owned when the last free one was taken. */
+  /** How many companions the player had after choosing the last free one. */
   wifeCountAfterFree?: number;
 }
 

@@ -6,31 +6,31 @@ export enum HaggleStatus {
   fresh,
   running,
   reached,
-  /** It can be started anew. */
+  /** The prize was paid. The player can start this bargain again. */
   drawn,
 }
 
 /** The `helpState` of a helper whose name is shown. */
 export const NAMED_HELPER = 1;
 
-/** One helper of a bargain. */
+/** A friend who has helped with a bargain. */
 export interface HaggleFriendInfo {
   headIcon: string;
   name: string;
   openId: string;
-  /** His cut, in yuan. */
+  /** How much the friend has cut, in yuan. */
   money: number;
-  /** The bargain. */
+  /** The bargain's id. */
   id: number;
   helpState: number;
 }
 
 const amountOf = (value: unknown, known = 0) => Number((numberOf(value) ?? known).toFixed(2));
 
-/** The bargain for one goal, as the backend last told it. What a reply leaves out keeps its value. */
+/** A bargain, as last received from the backend. If a reply leaves out a field, the old value stays. */
 export class HaggleData {
   id = 0;
-  /** Yuan cut so far. */
+  /** How much was cut so far, in yuan. */
   money = 0;
   startTime = 0;
   endTime = 0;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { readLoginReply } from './LoginReply.ts';
 
-test('times that come as text become numbers, and those that are none are missing', () => {
+test('times that are sent as texts become numbers, and invalid times become undefined', () => {
   const reply = readLoginReply('{"nowTime":"1750","CreateTime":12,"ttTime":"soon","Teacher":"007"}');
   expect(reply).toEqual({ nowTime: 1750, CreateTime: 12, Teacher: '007' });
 });
@@ -9,10 +9,10 @@ test('times that come as text become numbers, and those that are none are missin
 test.each([
   ['{"isBind":"0","Teacher":7788990}', { isBind: false, Teacher: '7788990' }],
   ['{"isBind":"1"}', { isBind: true }],
-])('%s means %j', (text, meant) => {
+])('the reply %s is read as %j', (text, meant) => {
   expect(readLoginReply(text)).toEqual(meant);
 });
 
-test.each(['', '<html>', 'null', '[]', '7'])('%j is no reply', text => {
+test.each(['', '<html>', 'null', '[]', '7'])('the text %j is not a valid reply', text => {
   expect(readLoginReply(text)).toBeUndefined();
 });

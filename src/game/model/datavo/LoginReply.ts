@@ -2,18 +2,18 @@ import { parseRecord } from '../../../com/index.ts';
 import type { CashServerMessage } from './CashServerMessage.ts';
 import { numberOf } from './numberOf.ts';
 
-/** The backend's answer to a login. Any field may be missing. */
+/** The backend's reply to a login. Every field can be missing. */
 export interface LoginReply
   extends Partial<Omit<CashServerMessage, 'FriendCount' | 'RegisterUserCashCountDown'>> {
   error?: number;
   nowTime?: number;
-  /** Of the account. */
+  /** When the account was created. */
   CreateTime?: number;
-  /** The reference time of the video signature, in seconds. */
+  /** The time from which the tokens in video signatures are counted, in seconds. */
   ttTime?: number;
-  /** The openid of the player who invited this one. */
+  /** The openid of the player who has invited this player. */
   Teacher?: string;
-  /** The account is bound to the messenger. */
+  /** Whether the player has bound an account of the messenger. */
   isBind?: boolean;
   DiscipleNum?: number;
   LoginDayCount?: number;
@@ -22,15 +22,16 @@ export interface LoginReply
   RegisterUserCashLastTime?: number;
 }
 
-/** Undefined when the text is no JSON record. */
+/** Parses the reply. Returns undefined if the text isn't a JSON object. */
 export function readLoginReply(text: string): LoginReply | undefined {
   const reply = parseRecord(text);
   if (!reply) return undefined;
-  // Times may come as text, and would then be joined instead of added.
+  // Convert times to numbers. If they stayed texts, `+` would join them instead of adding.
   for (const name of ['CreateTime', 'nowTime', 'ttTime']) {
     if (name in reply) reply[name] = numberOf(reply[name]);
   }
-  // The text "0" would pass for a yes, and an id that has digits only may come as a number.
+  // Convert `isBind` to a boolean, because the text "0" would count as true. Convert `Teacher` to a text, because an id of
+  // digits can arrive as a number.
   if ('isBind' in reply) reply.isBind = reply.isBind === true || String(reply.isBind) === '1';
   if (typeof reply.Teacher === 'number') reply.Teacher = String(reply.Teacher);
   return reply;

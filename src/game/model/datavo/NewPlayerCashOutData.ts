@@ -1,8 +1,8 @@
 import type { NewPlayerCashOutRow } from '../confvo/moneyRows.ts';
 
-/** A step of the new player's ladder, and whether he has taken it. */
+/** A step of the new player's ladder, and whether the player has withdrawn it. */
 export class NewPlayerCashOutData {
-  /** 0 open, 1 withdrawn. */
+  /** 0: not withdrawn yet. 1: withdrawn. */
   state = 0;
 
   constructor(public config: NewPlayerCashOutRow) {}

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { readRedTowerRank } from './RedTowerRank.ts';
 
-test('numbers of the dividend report may come as texts, and nonsense counts as missing', () => {
+test('numbers in a dividend report can be sent as texts, and invalid values are ignored', () => {
   const rankList = [{ name: 7, num: '2', level: '49', income: 'much' }, null];
   expect(readRedTowerRank(JSON.stringify({ UnitIncome: '12.5', TotalIncome: {}, rankList }))).toEqual({
     UnitIncome: 12.5,
@@ -10,7 +10,7 @@ test('numbers of the dividend report may come as texts, and nonsense counts as m
   });
 });
 
-test('an owner whom the backend names in no way or as "null" is a visitor', () => {
+test('an owner without a name, or with the name "null", is shown as a visitor', () => {
   const todayList = ['null', null, '', undefined].map(name => ({ name }));
   const { todayList: owners = [] } = readRedTowerRank(JSON.stringify({ todayList })) ?? {};
   expect(owners.map(({ name }) => name)).toEqual(todayList.map(() => '游客'));

@@ -6,11 +6,11 @@ import { numberOf } from './numberOf.ts';
 interface DividendOwner {
   name: string;
   num: number;
-  /** Unchecked: test it before it becomes part of a path. */
+  /** An unchecked value from the reply. Use `rankIconPath` to get the picture's path. */
   icon: unknown;
 }
 
-/** The backend's report on the dividends. Incomes are in yuan, the three counts are of dividend gods. */
+/** The backend's report about dividends. Incomes are in yuan. The three fields with `Car` are numbers of gods. */
 export interface RedTowerRank {
   UnitIncome?: number;
   YesterdayIncome?: number;
@@ -18,12 +18,12 @@ export interface RedTowerRank {
   TodayRedCar?: number;
   TotalRedCar?: number;
   TotalNoRedCar?: number;
-  /** Today's new owners. */
+  /** The players who got a god today. */
   todayList: DividendOwner[];
   rankList: (DividendOwner & { level: number; income: number })[];
 }
 
-/** Undefined when the text holds no report. */
+/** Parses the report. Returns undefined if the text contains no report. */
 export function readRedTowerRank(text: string): RedTowerRank | undefined {
   const reply = readReply(text);
   if (!reply || reply.error) return undefined;

@@ -1,5 +1,5 @@
-// The fields that every record has, with the values of a new one. A field that is added here reaches older
-// records at their next load. Times are epoch ms of the game clock, money is in yuan.
+// The fields that every save record has, with their values in a new record. Older records get new fields when they are loaded.
+// Times are in ms since 1970 by the game's clock, money is in yuan.
 import { MathUtils } from '../../../com/index.ts';
 import type { CashLogVO } from './CashLogVO.ts';
 import type {
@@ -14,7 +14,10 @@ import type {
   WorkSlot,
 } from './entries.ts';
 
-/** Videos for the high-grade blessing at each of its three stages: from the first up to, not including, the second. */
+/**
+ * How many videos bring a high-grade part of a blessing, at each of three stages: from the first value up to, but not
+ * including, the second.
+ */
 export const HIGH_PART_VIDEO_RANGES = [
   [15, 25],
   [80, 100],
@@ -44,31 +47,31 @@ const noTime = (): number | null => null;
 const idleSlot = (): WorkSlot => ({ arr: [], startTime: 0 });
 
 const general = (now: number) => ({
-  /** A time within the last day that was begun. */
+  /** A time on the day for which the daily counters were last reset. */
   loginTime: now,
-  /** Of this record, not of the account. */
+  /** When this record was created. The account can be older. */
   CreateTime: now,
-  /** 1 for each step of the new player's guide that is done. */
+  /** 1 for each finished step of the new player's guide. */
   guidelist: emptyList<number>(),
   functionOpen_hasGuideList: emptyList<number>(),
   doLevelRewardGuide: false,
-  /** The server notice whose reward was taken. */
+  /** The version of the server notice whose reward the player has taken. */
   localVersion: '',
   phoneNum: '',
   isGetPhoneCoin: false,
 });
 
 const money = () => ({
-  /** In the order in which they are announced. */
+  /** The rewards that are not credited yet, in the order in which their windows open. */
   owed: emptyList<OwedReward>(),
-  /** Their name is from a time when they were withdrawals only. */
+  /** The pending requests. The name is from a time when they were only withdrawals. */
   openDraws: emptyList<OpenDeed>(),
-  /** What the backend may still offer, though it has paid. */
+  /** Recent payments. The backend's counts might not show them yet, and offer the same again. */
   latelyPaid: emptyList<OpenDeed>(),
   redBagChangeRecord: emptyList<RedBagChange>(),
-  /** Yuan of the balance that were spent in the game. */
+  /** How many yuan of the balance the player has spent in the game. */
   redBagSpent: 0,
-  /** Levels whose red packet waits to be opened, oldest first. */
+  /** The levels whose red packet the player hasn't opened yet, the oldest first. */
   LevelRedBagCache: emptyList<number>(),
   dailyGetRedBagCount: 0,
   levelUpCashList: emptyList<CashLogVO>(),
@@ -78,22 +81,22 @@ const money = () => ({
   sectCashList: emptyList<CashLogVO>(),
   turtleCashList: emptyList<CashLogVO>(),
   cattleCashList: emptyList<CashLogVO>(),
-  /** The ladder's steps withdrawn. */
+  /** The ladder's steps that the player has withdrawn. */
   newPlayerCashOutList: emptyList<number>(),
-  /** The first day's offers withdrawn. */
+  /** The first-day offers that the player has withdrawn. */
   newCashOutList: emptyList<number>(),
   newCashOutSecondDayIndex: 0,
-  /** When an offer or a draw was last asked for. */
+  /** When the player last tried to withdraw an offer or a draw. */
   newCashOutRequestTime: 0,
-  /** 1: the next day's cash is reserved. */
+  /** 1: the player has reserved the cash for the next day. */
   cashReserveState: 0,
   limitTimeGetCash_IsSignUp: false,
   limitTimeGetCash_SignTime: noTime(),
-  /** The kinds of item taken on each day of the first week. */
+  /** For each day of the first week (`id`), the tasks whose rewards the player has taken. */
   newPlayerWelfare: emptyList<{ id: number; gotID: number[] }>(),
-  /** 1: the first week's cash is withdrawn. */
+  /** 1: the player has withdrawn the cash for the first week. */
   newPlayerWelfareCashOut: 0,
-  /** The chance of a dividend, in percent. */
+  /** The chance of getting a god of dividends, in percent. */
   redCarPb: 0,
   playBraodcastEndTime: 0,
   randomBroadcastTime: emptyList<number>(),
@@ -102,51 +105,51 @@ const money = () => ({
 const lobby = () => ({
   dailyLevelUpCount: 0,
   levelUp50FailCount: 0,
-  /** The first level whose windows still follow its coins, or 0. */
+  /** The first new level whose news windows the player hasn't seen yet, or 0. */
   levelToIntroduce: 0,
   dailyShakeCount: 0,
   allShakeCount: 0,
   dailyRedBagRainCount: 0,
   allRedBagRainCount: 0,
   lastRedBagRainTime: 0,
-  /** A video has paid for a rain that is still to come. */
+  /** True if the player has watched a video for a red-packet rain that hasn't begun yet. */
   isRedBagRainPaid: false,
   dailyAirDropCount: 0,
-  /** The next airdrop asks for a video. */
+  /** True if the player must watch a video for the next airdrop. */
   isAirDropAdByClick: false,
-  /** Today's progress of the random red packet's task. */
+  /** How many airdrops the player has tapped today. Counts for the task of the random red packet. */
   clickAirDropCnt: 0,
   dailyFreeMoneyCount: 0,
   dailyFreeMoneyColdCount: 0,
-  /** Bowls collected today. */
+  /** How often the player has emptied the bowl today. */
   dailyTimeMoneyCount: 0,
   dailyGetRandomRedBagCount: 0,
-  /** 9999: the random red packet is ready. */
+  /** Counts the seconds until the next random red packet. 9999 means that the packet is ready. */
   randomRedBagTimer_s: 0,
-  /** 0 while none is on offer. */
+  /** How many yuan the random red packet contains, or 0 if there is none. */
   randomRedBagValue: 0,
-  /** Boxes of coins since the last one with a red packet. */
+  /** How many boxes with coins the player has opened since the last one with a red packet. */
   getBoxRewardCount: 0,
   dailyGetBoxRedBagCount: 0,
   dailyShareCount: 0,
-  /** The offer for a player without coins may still open today. */
+  /** True if the window for players with too few coins can still open today. */
   dailyIsShowNoCionWin: true,
   coinNotEnoughVideoPerDay: 0,
   dailyCraneCount: 0,
-  /** Promoted games installed and not yet spent on a red packet. */
+  /** How many promoted games the player has installed. Each red packet for them reduces this number. */
   downloadGameCount: 0,
 });
 
 const videos = () => ({
-  /** Started. */
+  /** How many videos were started. */
   playVideoCount: 0,
-  /** Watched to the end. */
+  /** How many videos were watched to the end. */
   endVideoCount: 0,
   dailyPlayVideoCount: 0,
   totalPlayVideoCount: 0,
-  /** Those of today that count against the daily cap. */
+  /** How many videos of today count toward the daily limit. */
   dailyVideoCountByLimit: 0,
-  /** Actions toward the next forced video. */
+  /** How many actions the player has done since the last forced video. */
   curForceVideoFuncCount: 0,
 });
 
@@ -162,40 +165,40 @@ const missions = () => ({
   gotDailyMissionAward: emptyList<number>(),
   completeDailyMissionTimes: 0,
   completeAchievementMission: emptyList<AchievementClaims>(),
-  /** Today's activity points, the chests taken for them, and the time of the last gain. */
+  /** Today's activity points, the indexes of the chests that the player has taken, and the time of the last change. */
   missionActiveAward: { activeValue: 0, awardIndex: emptyList<number>(), time: 0 },
-  /** The daily missions' red packet; 0 while none is on offer. */
+  /** How many yuan the daily missions' red packet contains, or 0 if there is none. */
   missionGetRed: 0,
-  /** Indexes into `GameDef.levelReward_levelConfig`. */
+  /** The level rewards that the player has taken, as indexes into `GameDef.levelReward_levelConfig`. */
   hasGetLevelRewardLevel: emptyList<number>(),
-  /** Today's ms online, and 1 under the index of each reward taken. */
+  /** How many ms the player was online today, and 1 for each reward that was taken, by the reward's index. */
   onlineData: { time: 0, task: {} as Record<number, number> },
 });
 
 const draws = (now: number) => ({
   lotteryCount: 0,
-  // Pieces that the phone lottery can still pay out.
+  // How many pieces the phone lottery can still pay out.
   lotteryRed: 55,
   lotteryPhone: 95,
   redPieces: 0,
   phonePieces: 0,
   lotterySignCount: 0,
   lotterySigned: false,
-  /** Prize codes, see `EnumLotteryHistoryType`. */
+  /** The prizes won in the phone lottery, as codes. See `EnumLotteryHistoryType`. */
   lotteryHistoryList: emptyList<number>(),
-  /** Turns since `spinTableLastRefreshTime`. */
+  /** How many spins the player has used since `spinTableLastRefreshTime`. */
   spinTableCount: 0,
   totalSpintTableCount: 0,
   dailySpinTableCount: 0,
-  /** Turns since the last special prize. */
+  /** How many spins the player has used since the last special prize. */
   spinTableCountBySpecial: 0,
   spintableFreeTimesByVideo: 0,
-  /** The next turn pays ten times. */
+  /** True if the next spin pays ten times as much. */
   spinTable_isForceSpecial: false,
   spinTableLastRefreshTime: now,
-  /** The jackpot's period that the player saw last. */
+  /** The jackpot's round that the player has seen last. */
   allServerAwardPhase: 1,
-  /** The period in which the coins for the tickets of the one before were paid; 0 is none. */
+  /** The round in which the player got coins for the tickets of the round before, or 0. */
   allServerAwardCoinPhase: 0,
   allServerAwardVideoPerDay: 0,
   allServerAwardDailyCount: 0,
@@ -203,22 +206,22 @@ const draws = (now: number) => ({
 });
 
 const activityPeriod = () => ({
-  /** The last request for the five blessings' period succeeded. */
+  /** True if the last request for the period of the five blessings succeeded. */
   activeStatus: false,
   activeRankKey: '',
   startDataTime: 0,
   endDataTime: 0,
-  /** Collecting ends here, before the period does. */
+  /** When collecting ends. The period itself ends later. */
   stopReportDataTime: 0,
   canGetFIveCar: false,
-  /** The audience, which picks the table's prizes. */
+  /** The number of daily players, which decides the prizes. */
   dau: 0,
   isOldConfig: 1,
   getActiveGift: false,
   lastActiveKey: '',
   lastActiveReward: 0,
   lastActiveGet: true,
-  /** The rankings whose cash was taken. */
+  /** The keys of the rankings whose cash the player has withdrawn. */
   drawnRankings: emptyList<string>(),
   resetLastActiveNum: 0,
   lastFiveBlessCar: 0,
@@ -227,16 +230,16 @@ const activityPeriod = () => ({
   dailyFBPlayVideoCount: 0,
 });
 
-/** The five blessings as every period begins them. */
+/** Returns the fields of the five blessings as they are at the start of a period. */
 export function freshCollection() {
   return {
     fiveBlessCar: 0,
     fiveBlessCarPart: { chassis: 0, engine: 0, body: 0, tyre: 0, gear: 0 },
     lowProbability: 0.3,
     highProbability: 0.8,
-    /** Videos toward the next low-grade part. */
+    /** How many videos the player has watched for the next low-grade part. */
     lowFiveBlessCarPartVideo: 0,
-    /** The stage that this count is in. */
+    /** The stage of that count. Each stage needs another number of videos. */
     lowFiveBlessCarPartVideoNum: 0,
     highFiveBlessCarPartVideo: 0,
     highFiveBlessCarPartVideoNum: 0,
@@ -256,7 +259,7 @@ export function randomHighPartVideos() {
 }
 
 const sect = () => ({
-  /** The sect joined, or 0. */
+  /** The id of the player's sect, or 0. */
   sect_belong: 0,
   sect_level: 1,
   sect_curContribution: 0,
@@ -276,15 +279,15 @@ const miniGames = () => ({
   dailyJudgeCount: 0,
   totalJudgeCount: 0,
   judge_curSeasonTime: noTime(),
-  /** Null while no quiz runs. */
+  /** When the current quiz began, or null if none is running. */
   judge_curStartTime: noTime(),
   judge_curErrorCount: 0,
-  /** Quizzes started since the quiz last opened. */
+  /** How many quizzes the player has started since the quiz last opened. */
   judge_curTimeHasPlayCount: 0,
   judge_curAnswerCount: 0,
-  /** Games that a video has paid for and that have not begun. */
+  /** How many quizzes the player can still start because of watched videos. */
   judge_paidCount: 0,
-  /** Of older records, which don't hold the end of a game in `openDraws`. */
+  /** Only in older records: the end of a quiz still has to be reported. Newer records have a pending request instead. */
   judge_isEndOwed: false,
   openTries: emptyList<OpenTry>(),
   cashPrizes: emptyList<CashPrize>(),
@@ -300,13 +303,13 @@ const miniGames = () => ({
 
 const companions = () => ({
   wifes: emptyList<OwnedWife>(),
-  /** Levels whose second pick is on offer, for a video. */
+  /** The levels at which the player can choose a second companion by watching a video. */
   openPicks: emptyList<number>(),
-  /** Levels whose second pick a video has paid for, and nobody has made yet. */
+  /** The levels at which the player has watched that video, but hasn't chosen the second companion yet. */
   paidPicks: emptyList<number>(),
   wifesInLobby: emptyList<number>(),
   wifeMatchAward: emptyList<number>(),
-  /** The pending drama, or 0. */
+  /** The id of the companion's story that waits to be played, or 0. */
   wifeDramaID: 0,
   wifeDramaTime: 0,
   fishingData: idleSlot(),

@@ -1,4 +1,4 @@
-// What the lists and inner records of the save record hold.
+// The types of lists and objects inside the save record.
 import type { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
 import type { ExtraRedType } from '../../def/ExtraRedType.ts';
 import type { SectOrigin } from '../../def/SectOrigin.ts';
@@ -6,12 +6,12 @@ import type { CSBaseNetVO } from '../netvo/CSBaseNetVO.ts';
 
 export interface RedBagChange {
   type: EnumRedBagChangeType;
-  /** Yuan, positive for credits and debits alike. */
+  /** The amount in yuan. Always positive: `type` tells whether it was added or deducted. */
   value: number;
   time: number;
 }
 
-/** The windows that announce a reward. */
+/** The windows that announce a reward to the player, and then credit it. */
 export type RewardWindow =
   | 'WinBuyFail'
   | 'WinFlyGetCoinOrRed'
@@ -27,95 +27,111 @@ export type RewardWindow =
   | 'WinJudgeResult'
   | 'WinSectInteraction';
 
-/** A reward that is earned and not credited yet: what its window is shown with, but for the functions. */
+/**
+ * A reward that the player has earned, but that isn't credited yet. `reward` contains the values for its window, without
+ * functions.
+ */
 export interface OwedReward {
   window: RewardWindow;
   reward: object;
 }
 
-/** What the backend had told of a cash game's tries before one of them, while it isn't known whether it has taken that. */
+/**
+ * The backend's counts from before a try of a cash game. Later counts are compared with them, to find out whether the backend
+ * has counted the try.
+ */
 export interface TryCountsBefore {
-  /** Those that were left. */
+  /** How many tries were left. */
   before?: number;
-  /** The videos that had brought one, and how many could still be bought. */
+  /** How many videos had brought a try. */
   videos?: number;
+  /** How many tries the player could still buy. */
   exchanges?: number;
-  /** Of the pinball: the yuan of the last shot. */
+  /** Only for the pinball: what the shot before has won, in yuan. */
   won?: number;
 }
 
-/** A try of a cash game, from its request until it is played out. */
+/** A try of a cash game, from its request until the player has finished it. */
 export interface OpenTry extends TryCountsBefore {
   kind: ExtraRedType;
-  /** Of the pinball: the slot that the ball must reach, and what its cash slots pay in yuan. */
+  /** Only for the pinball: the slot that the ball must reach, and how many yuan this slot pays. */
   slot?: number;
   yuan?: number;
-  /** Of the lasso: the `ID` of the ox. */
+  /** Only for the lasso: the `ID` of the ox that the player wants to catch. */
   ox?: number;
-  /** Of the turtles: six floors stand, and the backend has not answered to that. */
+  /** Only for the turtles: the tower has six floors, but the backend hasn't confirmed this yet. */
   isWon?: boolean;
 }
 
-/** Cash that was won in a game, until the backend has paid it. */
+/** Cash that the player has won in a cash game, until the backend has paid it. */
 export interface CashPrize {
   kind: ExtraRedType;
   yuan: number;
-  /** Until the backend has heard that it was won, or may have: no draw can have paid it before. */
+  /** True until the win was reported to the backend. Before that, no withdrawal can have paid this cash. */
   isUntold?: boolean;
-  /** How many draws were never answered. Each may have paid one prize. */
+  /** How many withdrawals got no reply. Each of them might have paid one of these prizes. */
   unheard?: number;
-  /** On how many days its draw was refused, and the last of them, by its `loginTime`. */
+  /** On how many days the backend has refused to pay this cash. */
   refusals?: number;
+  /** The last day on which the backend has refused, as the record's `loginTime` of that day. */
   refusedOn?: number;
 }
 
-/** What the backend was asked to do, from the request until it is known whether it has done it. */
+/** A request to the backend whose outcome isn't known yet. It stays in the save record until the outcome is known. */
 export interface OpenDeed extends TryCountsBefore {
   kind:
-    | 'tier' // or a step of the ladder
-    | 'offer' // of a newcomer's first day
-    | 'draw' // of those that follow the offers
-    | 'welfare' // the first week's cash
-    | 'try' // of a cash game, bought from the balance
-    | 'milestone' // the sure cash of a cash game
-    | 'pot' // a feature's extra red packet
-    | 'main' // the lobby's red packet
-    | 'friend' // the packet that a friend brings
-    | 'bargain'
-    | 'jackpot' // its prize, or its extra red packet
-    | 'blessings' // the cash of their ranking
-    | 'rank' // the cash of the quiz's ranking
-    | 'post' // the cash of a promotion in the sect
-    | 'video' // that was watched
-    | 'ticket' // of the jackpot, for a video
-    | 'errand' // the day's free visit or plunder in the sect
-    | 'god' // that was composed of the blessings
-    | 'balance' // that the backend was told
-    | 'answer' // in the quiz, or its end
-    | 'catch'; // of a cash ox
+    | 'tier' // a withdrawal in the cash-out center, or of a ladder step
+    | 'offer' // a newcomer's offer on the first day
+    | 'draw' // a newcomer's draw on a later day
+    | 'welfare' // the cash for the tasks of the first week
+    | 'try' // a try of a cash game, bought with money
+    | 'milestone' // the milestone of a cash game
+    | 'pot' // a feature's extra packet
+    | 'main' // the main packet
+    | 'friend' // a reward for an invited friend
+    | 'bargain' // the prize of a finished bargain
+    | 'jackpot' // the jackpot's prize or extra packet
+    | 'blessings' // the cash for the ranking of the five blessings
+    | 'rank' // the cash for the ranking of the quiz
+    | 'post' // the cash for a promotion in the sect
+    | 'video' // the report of a watched video
+    | 'ticket' // the report of a video that brings a jackpot ticket
+    | 'errand' // the report of the day's free visit or plunder
+    | 'god' // the report of a new god of dividends
+    | 'balance' // the report of the player's level and balance
+    | 'answer' // an answer in the quiz, or the quiz's end
+    | 'catch'; // the report of how a throw at a cash ox ended
   /**
-   * At the backend. Of a `draw`, its place among them; of a `try`, `pot` or `milestone`, the `ExtraRedType`; of a `god`,
-   * when its period began; of a `catch`, 1 when the player has pulled, else 0.
+   * Which of these things was requested, mostly by its id at the backend. Exceptions:
+   * - `draw`: the index of the draw
+   * - `try`, `pot`, `milestone`: the `ExtraRedType` of the feature
+   * - `god`: the time when the period began
+   * - `catch`: 1 if the player has tapped to pull the lasso, otherwise 0
    */
   id: number;
-  /** Whose packet: his openid. */
+  /** Only for `friend`: the friend's openid. */
   friend?: string;
-  /** Of an `errand`, and of a video for one. */
+  /** Only for an `errand`, or a video for one: the visit or plunder. */
   errand?: SectErrand;
   yuan: number;
   /**
-   * The backend's count that tells: of a `try`, how many could still be bought; of the prize of the `jackpot`, the
-   * round; of a `post`, the rank that brought it; of an `errand`, the contribution; of a `catch`, the tries before its
-   * throw, if nobody has answered to that; of a `video`, `ticket` or `god`, those counted.
+   * A count of the backend from before the request. Later replies are compared with it, to find out whether the request has
+   * succeeded.
+   * - `try`: how many tries could still be bought
+   * - `milestone`, `video`, `ticket`, `god`: how many videos, tickets or gods were counted
+   * - `jackpot`: the round of the prize
+   * - `post`: the player's post, which brought the cash
+   * - `errand`: the player's contribution to the sect
+   * - `catch`: how many tries were left before the throw. Undefined after the backend has confirmed the throw.
    */
   before?: number;
-  /** When it was asked for. */
+  /** When the request was sent. */
   time?: number;
-  /** Asked for while the counts could still offer what had just been paid: what shows that payment proves no other. */
+  /** True if the same thing was paid just before. The backend's counts then can't prove that this request was paid, too. */
   isDouble?: boolean;
-  /** What is to be sent again as it was. */
+  /** The original request, if exactly the same must be sent again. */
   request?: CSBaseNetVO;
-  /** Lives as long as the run. */
+  /** Runs when the backend has confirmed the request. Functions aren't saved, so it doesn't run after a restart. */
   heard?: (() => void) | null;
 }
 
@@ -125,9 +141,9 @@ export interface OwnedWife {
 }
 
 export interface WorkSlot {
-  /** The companions at work. */
+  /** The ids of the companions who are working. */
   arr: number[];
-  /** 0 while nobody works. */
+  /** When the work began, or 0 if no companion is working. */
   startTime: number;
 }
 
@@ -136,35 +152,36 @@ export interface AchievementClaims {
   times: number;
 }
 
-/** A visit or plunder of another sect's member; `type` is an `EnumInteractType`. */
+/** A visit or plunder between members of two sects. `type` is an `EnumInteractType`. */
 export interface SectEvent {
   time: number;
   type: number;
 }
 
+/** Tells the player that a member of another sect has visited or plundered them. */
 export interface SectMessage extends SectEvent {
   sectId: number;
-  /** Coins lost. */
+  /** How many coins the player has lost. */
   value: number;
   name: string;
-  /** How often the player has answered. */
+  /** How often the player has returned the visit or taken revenge. */
   clickCount: number;
   headIcon: string;
 }
 
-/** What a visit or plunder was begun for, until its story is told. */
+/** A visit or plunder that the player has begun, until its result is shown. */
 export interface SectErrand {
   sectId: number;
   from: SectOrigin;
-  /** Of the host. */
+  /** The name of the visited or plundered member. */
   name?: string | null;
-  /** Of one that costs a video: whether its ad was tapped. */
+  /** Whether the player has tapped the ad, if the errand needs a video. */
   isClick?: boolean;
-  /** Runs when the story shows. Lives as long as the run. */
+  /** Runs when the result is shown. Functions aren't saved, so it doesn't run after a restart. */
   callBack?: (() => void) | null;
 }
 
-/** A visit or plunder of the player's own. */
+/** A visit or plunder by the player. */
 export interface OwnSectEvent extends SectEvent {
   sectId: number;
   name: string;

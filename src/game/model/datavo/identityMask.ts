@@ -1,4 +1,4 @@
-// The game only needs to know that name and identity number were given, so it never keeps them readable.
+// The game only needs to know that the player has entered a name and an identity number. So it stores both masked.
 
 export function maskName(name: string): string {
   return [...name].map((letter, index) => (index === 0 ? letter : '*')).join('');
@@ -8,7 +8,7 @@ export function maskCode(code: string): string {
   return code.slice(-2).padStart(code.length, '*');
 }
 
-/** For a record's text that can no longer be parsed, and may end in the middle of a value. */
+/** Masks name and identity number in the text of a damaged record, which can't be parsed. */
 export function maskInText(text: string): string {
   return text
     .replace(/("realName":")([^"]*)/, (_, key: string, name: string) => key + maskName(name))

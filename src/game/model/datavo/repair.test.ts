@@ -19,16 +19,16 @@ test.each([
   { level: 2.5, currency: {} },
   { level: '3', currency: {} },
   { level: 1e308, currency: {} },
-])('%j is no usable record', value => {
+])('%j is not a usable record', value => {
   expect(isUsableRecord(value)).toBe(false);
 });
 
-test('a new record comes back from storage unchanged', () => {
+test('a new record stays the same when it is stored and loaded', () => {
   const text = JSON.stringify(newRecord(NOW));
   expect(repairRecord(JSON.parse(text), NOW + 5000)).toEqual(JSON.parse(text));
 });
 
-test('records share no list', () => {
+test('two records never share a list', () => {
   repaired({}).fishingData.arr.push(1);
   const other = repaired({});
   other.fellingData.arr.push(2);
@@ -36,23 +36,27 @@ test('records share no list', () => {
 });
 
 test.each<[string, Record<string, unknown>, Record<string, unknown>]>([
-  ['a record older than the lottery is owed its draws', {}, { lotteryCount: 11, lotteryRed: 55 }],
-  ['missing times are now', {}, { loginTime: NOW, CreateTime: NOW, spinTableLastRefreshTime: NOW }],
-  ['the creation time falls back to the last login', { loginTime: 5 }, { CreateTime: 5 }],
-  ['null is missing', { sect_level: null, wifes: null }, { sect_level: 1, wifes: [] }],
   [
-    '0, false and the empty text are values',
+    'a record from before the lottery gets a draw for each level-up',
+    {},
+    { lotteryCount: 11, lotteryRed: 55 },
+  ],
+  ['missing times are set to now', {}, { loginTime: NOW, CreateTime: NOW, spinTableLastRefreshTime: NOW }],
+  ['a missing creation time is set to the last login', { loginTime: 5 }, { CreateTime: 5 }],
+  ['null counts as a missing value', { sect_level: null, wifes: null }, { sect_level: 1, wifes: [] }],
+  [
+    '0, false and empty texts are kept',
     { lotteryCount: 0, lastActiveGet: false, activeRankKey: '' },
     { lotteryCount: 0, lastActiveGet: false, activeRankKey: '' },
   ],
-  ['unknown fields and harmless values stay', { pet: [1], phoneNum: 7 }, { pet: [1], phoneNum: 7 }],
+  ['unknown fields and harmless values are kept', { pet: [1], phoneNum: 7 }, { pet: [1], phoneNum: 7 }],
   [
-    'every number field holds a number',
+    'texts in number fields are converted or replaced',
     { redCarPb: 'x', signCount: '3', judge_curStartTime: {}, onlineData: { time: [] } },
     { redCarPb: 0, signCount: 3, judge_curStartTime: null, onlineData: { time: 0, task: {} } },
   ],
   [
-    'lists and records of another kind get their default',
+    'lists and objects of the wrong type get their default',
     { wifes: 3, LevelRedBagCache: {}, newSignData: [], onlineData: 'x' },
     {
       wifes: [],
@@ -62,7 +66,7 @@ test.each<[string, Record<string, unknown>, Record<string, unknown>]>([
     },
   ],
   [
-    'half an inner record is completed',
+    'missing fields of inner objects are filled in',
     { missionActiveAward: { activeValue: 40 }, fishingData: { arr: 7, startTime: 9 } },
     {
       missionActiveAward: { activeValue: 40, awardIndex: [], time: 0 },
@@ -70,27 +74,31 @@ test.each<[string, Record<string, unknown>, Record<string, unknown>]>([
     },
   ],
   [
-    'nothing has begun after now',
+    'start times in the future are set to now',
     { CreateTime: NOW + 9, wifeDramaTime: 0, fellingData: { arr: [1], startTime: NOW + 9 } },
     { CreateTime: NOW, wifeDramaTime: 0, fellingData: { arr: [1], startTime: NOW } },
   ],
-  ['entries that are no records go', { wifes: [null, { id: 1 }, 4] }, { wifes: [{ id: 1 }] }],
+  ['list entries that are not objects are removed', { wifes: [null, { id: 1 }, 4] }, { wifes: [{ id: 1 }] }],
   [
-    'the currency holds numbers only',
+    'invalid numbers in `currency` are replaced',
     { currency: { Coin: '120.5', RedBag: 'x', RedBaged: 0.3, TimeCoin: null } },
     { currency: { Coin: 120.5, RedBag: 0, RedBaged: 0.3, TimeCoin: 0, LastTimeCoinTime: NOW } },
   ],
   [
-    'a readable identity is masked',
+    'a readable name and identity number are masked',
     { realName: '𠮷小明', realCode: '11010519491231002X' },
     { realName: '𠮷**', realCode: '****************2X' },
   ],
-  ['a masked identity stays', { realName: '张*', realCode: '***2X' }, { realName: '张*', realCode: '***2X' }],
+  [
+    'a masked name and identity number stay the same',
+    { realName: '张*', realCode: '***2X' },
+    { realName: '张*', realCode: '***2X' },
+  ],
 ])('%s', (_, fields, expected) => {
   expect(repaired(fields)).toEqual(expect.objectContaining(expected));
 });
 
-test('fields that their feature creates stay absent, and go when they are of another kind', () => {
+test('optional fields stay missing, and are removed if they have the wrong type', () => {
   const record = repaired({ cashlist: 1, dailyShakeValue: 'x', sect_dailyMessageCache: { time: 1 } });
   for (const name of [
     'cashlist',
@@ -103,7 +111,7 @@ test('fields that their feature creates stay absent, and go when they are of ano
   }
 });
 
-test('the thresholds of the high-grade blessing are drawn below their upper bounds', () => {
+test('the numbers of videos for high-grade blessings are random, and stay below their upper bounds', () => {
   const drawn = Array.from({ length: 300 }, () => repaired({}));
   const span = (values: number[]) => [Math.min(...values), Math.max(...values)];
   expect(span(drawn.map(record => record.highFiveBlessCarPartVideo1))).toEqual([15, 24]);

@@ -7,10 +7,10 @@ import { numberOf } from './numberOf.ts';
 
 type Fields = Record<string, unknown>;
 
-/** Enough of a record to go on with: the repair makes up the rest. */
+/** The least that a record must contain to be repaired: a level and the currency. */
 export type UsableRecord = Fields & { level: number; currency: Fields };
 
-/** Lists that their first writer creates. */
+/** Optional lists. Each is missing until its feature first adds an entry. */
 const OPTIONAL_LISTS = [
   'cashlist',
   'friendcashlog',
@@ -45,23 +45,26 @@ const LISTS_OF_RECORDS = [
 export function isUsableRecord(value: unknown): value is UsableRecord {
   return (
     isRecord(value) &&
-    // Beyond the safe ones, one level more changes nothing.
+    // Refuse integers that are too large: adding 1 wouldn't change them.
     Number.isSafeInteger(value.level) &&
     Number(value.level) >= 1 &&
     isRecord(value.currency)
   );
 }
 
-/** Completes an old or damaged record in place. Values that harm no reader stay, and so do unknown fields. */
+/**
+ * Repairs an old or damaged record in place. Missing fields and fields of the wrong type get their default. Unknown fields are
+ * kept.
+ */
 export function repairRecord(record: UsableRecord, now: number): GameDataVO {
   applyDefaults(record, {
     ...defaultFields(now),
     maxlevel: 1,
     bgLevel: 1,
     CreateTime: numberOf(record.loginTime) ?? now,
-    // A record from before the lottery is owed a draw for each of its level-ups.
+    // A record from before the lottery gets one draw for each level-up.
     lotteryCount: record.level - 1,
-    // The day's turns were once read off the wheel, which starts over twice a day.
+    // Older records don't count today's spins. Use the wheel's own count instead, which is reset twice a day.
     dailySpinTableCount: numberOf(record.spinTableCount) ?? 0,
   });
   repairCurrency(record.currency, now);
@@ -77,7 +80,7 @@ export function repairRecord(record: UsableRecord, now: number): GameDataVO {
 function applyDefaults(record: Fields, defaults: Fields): void {
   for (const [name, fallback] of Object.entries(defaults)) {
     const value = record[name];
-    // The only fields that begin without a value are times.
+    // If the default is null, the field contains a time, so it needs a number, too.
     if (typeof fallback === 'number' || fallback === null) record[name] = numberOf(value) ?? fallback;
     else if (isRecord(fallback) && isRecord(value)) applyDefaults(value, fallback);
     else if (Array.isArray(fallback) ? !Array.isArray(value) : isRecord(fallback) || value == null) {
@@ -92,7 +95,10 @@ function repairCurrency(currency: Fields, now: number): void {
   currency.LastTimeCoinTime = numberOf(currency.LastTimeCoinTime) ?? now;
 }
 
-/** What a phone's fast clock has dated ahead would otherwise last until that day. */
+/**
+ * Sets start times in the future to now. They come from a phone with a wrong clock. Otherwise, nothing would happen until that
+ * time.
+ */
 function limitStartsToNow(record: Fields, now: number): void {
   const bringBack = (fields: Fields, name: string) => {
     fields[name] = Math.min(Number(fields[name]), now);
@@ -118,7 +124,10 @@ function dropUnreadableParts(record: Fields): void {
   else delete record.sect_dailyMessageCache;
 }
 
-/** Gods whose report the backend has not answered were once only counted. Nobody composes more than a few in a week. */
+/**
+ * Older records only counted the gods whose report got no reply. Turns each into a pending request, but at most 10, in case the
+ * number is wrong.
+ */
 function convertUnansweredGods(record: Fields): void {
   const count = Math.min(numberOf(record.unansweredGods) ?? 0, 10);
   const id = Number(record.startDataTime);
@@ -128,7 +137,7 @@ function convertUnansweredGods(record: Fields): void {
   delete record.unansweredGods;
 }
 
-/** The prize of a cash ox once held what the backend had still to hear of its catch. */
+/** Older records stored the unconfirmed catch of a cash ox in its prize, as `pull`. Turns it into a pending request. */
 function convertCatches(record: Fields): void {
   for (const prize of record.cashPrizes as Fields[]) {
     if (prize.pull === undefined) continue;

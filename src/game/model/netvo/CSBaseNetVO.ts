@@ -5,13 +5,16 @@ export const CHANNEL = 'WX';
 
 export const visitorFlag = () => (GameDef.LOGINTYPE === qj_common_def_platformtype.PF_TOVIK ? 1 : 0);
 
-/** A request. Every own field but these two is a parameter, in the order in which the fields were first set. */
+/**
+ * A request to the backend. All fields but `showlog` and `msgType` are parameters, which are sent in the order in which they
+ * were set.
+ */
 export abstract class CSBaseNetVO {
   showlog = true;
-  /** The action, which ends the path. */
+  /** The name of the action, which is the end of the request's path. */
   abstract readonly msgType: string;
 
-  /** A parameter without a value is left out. */
+  /** Adds parameters to the request, except for undefined ones. */
   protected withParameters(parameters: Record<string, string | number | undefined>): this {
     const given = Object.entries(parameters).filter(([, value]) => value !== undefined);
     return Object.assign(this, Object.fromEntries(given));

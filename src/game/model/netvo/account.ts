@@ -7,12 +7,12 @@ const MAX_COINS_REPORTED = 300_000_000;
 export class CSLoginNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkLogin.action';
 
-  /** Name and picture come URI-encoded. */
+  /** `nickName` and `avatarUrl` must already be URI-encoded. */
   static creat(unionId: string, nickName: string, avatarUrl: string, isVisitor: number) {
     return new CSLoginNetVO().withParameters({ unionId, nickName, avatarUrl, isVisitor });
   }
 
-  /** For whoever is signed in to the host; the backend reads "null" for what is not known. */
+  /** Creates the request for the user who is signed in to the host. Unknown values are sent as "null". */
   static ofHostUser() {
     const { unionid, nickName, avatarUrl } = qj_common.platform.userInfo ?? {};
     const encoded = (text?: string) => encodeQueryValue(text ?? 'null');
@@ -23,7 +23,7 @@ export class CSLoginNetVO extends CSBaseNetVO {
 export class CSBindWXNetVO extends CSBaseNetVO {
   readonly msgType = 'bindWX.action';
 
-  /** Name and picture come URI-encoded. */
+  /** `nickName` and `avatarUrl` must already be URI-encoded. */
   static creat(
     wxId: string,
     unionId: string,
@@ -58,7 +58,7 @@ export class CSBindWXNetVO extends CSBaseNetVO {
 export class CSAddDiscipleNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkAddDisciple.action';
 
-  /** The master's invite code, typed by the player or cut from a link. */
+  /** `code` is the master's invite code. The player has typed it, or it comes from a link. */
   static creat(code: string) {
     return new CSAddDiscipleNetVO().withParameters({ code: queryValue(code) });
   }
@@ -67,7 +67,7 @@ export class CSAddDiscipleNetVO extends CSBaseNetVO {
 export class CSGetPlayerShowVO extends CSBaseNetVO {
   readonly msgType = 'vrkGetPlayerShow.action';
 
-  /** The master's openid, which may come from a link. */
+  /** `openid` is the master's openid. It can come from a link. */
   static creat(openid: string) {
     return new CSGetPlayerShowVO().withParameters({ id: queryValue(openid) });
   }
@@ -107,7 +107,7 @@ export class CSSyncUserDataNetVO extends CSBaseNetVO {
   }
 }
 
-/** Not a request: the login reply of a debug build. */
+/** The simulated login reply in a debug build. This is not a request. */
 export class SCLoginNetVO {
   error = 0;
 }

@@ -1,10 +1,10 @@
-// These go to `platform.broadCastReportURL`.
+// Requests to the news service at `platform.broadCastReportURL`.
 import { CSBaseNetVO } from './CSBaseNetVO.ts';
 
 export class CSActiveGetNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkActiveGetMsg.action';
 
-  /** `type`: 2 the first fetch after the lobby opens, 1 every later one. */
+  /** `type` is 2 for the first request after the lobby opens, and 1 for all later ones. */
   static creat(type: number, activeKey: string, getNum: number) {
     return new CSActiveGetNetVO().withParameters({ type, activeKey, getNum });
   }
@@ -13,7 +13,7 @@ export class CSActiveGetNetVO extends CSBaseNetVO {
 export class CSActivePushNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkActivePush.action';
 
-  /** Name and text come URI-encoded. */
+  /** `roleName` and `show` must already be URI-encoded. */
   static creat(type: number, activeKey: string, roleName: string, show: string) {
     return new CSActivePushNetVO().withParameters({ type, activeKey, roleName, show });
   }

@@ -1,4 +1,4 @@
-// These go to `platform.URL_AllServerActive`.
+// Requests to the jackpot service at `platform.URL_AllServerActive`.
 import { CSBaseNetVO } from './CSBaseNetVO.ts';
 
 export class CSAllServerActiveLoginNetVO extends CSBaseNetVO {
@@ -28,7 +28,7 @@ export class CSAllServerAwardBroadcastNetVO extends CSBaseNetVO {
 export class CSAllServerAwardCashOutNetVO extends CSBaseNetVO {
   readonly msgType = 'millionCashDraw.action';
 
-  /** 99999 draws the extra red packet. */
+  /** Withdraws the prize with `cashId` 0, or the extra packet with 99999. */
   static creat(cashId = 0) {
     return new CSAllServerAwardCashOutNetVO().withParameters({ cashId });
   }

@@ -17,7 +17,7 @@ export class CSRedMoneyDrawNetVO extends CSBaseNetVO {
 export class CSRedBagDrawNetVO extends CSBaseNetVO {
   readonly msgType = 'redBagDraw.action';
 
-  /** `cashId`: 8 the friend's first cash-out, 9 to 13 the levels 10, 20, 30, 40 and 49. */
+  /** `cashId` is the reward: 8 for the friend's first withdrawal, 9 to 13 for the levels 10, 20, 30, 40 and 49. */
   static creat(friendId: string, cashId: number) {
     return new CSRedBagDrawNetVO().withParameters({
       channel: CHANNEL,
@@ -47,7 +47,7 @@ export class CSNewPlayerCashOutDataLoginNetVO extends CSBaseNetVO {
 export class CSNewPlayerCashOutNetVO extends CSBaseNetVO {
   readonly msgType = 'newPlayerDrawNew.action';
 
-  /** A tier of the first day, or 0 for the second day's withdrawal. */
+  /** `cashId` is the id of a first-day offer, or 0 for the next draw. */
   static creat(cashId: number) {
     return new CSNewPlayerCashOutNetVO().withParameters({ cashId });
   }

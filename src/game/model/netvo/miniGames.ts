@@ -1,10 +1,10 @@
-// `cashId` of the three draws: 1 the game's red packet, 2 the cash of the video milestone, 3 the extra red packet.
+// In the three draw requests, `cashId` 1 withdraws a prize that was won, 2 the milestone, and 3 the extra packet.
 import { CHANNEL, CSBaseNetVO } from './CSBaseNetVO.ts';
 
 export class CSCattleNetVO extends CSBaseNetVO {
   readonly msgType = 'cattle.action';
 
-  /** `type`: 0 query, 1 a throw, 2 the result of the cash animal, 3 buy a try. */
+  /** `type`: 0 asks for the state, 1 starts a throw, 2 reports how the throw at the cash ox ended, 3 buys a try. */
   static creat(type: number, isClick = 0) {
     return new CSCattleNetVO().withParameters({ type, isClick });
   }
@@ -21,7 +21,7 @@ export class CSCattleDrawNetVO extends CSBaseNetVO {
 export class CSPelletNetVO extends CSBaseNetVO {
   readonly msgType = 'pelletNew.action';
 
-  /** `type`: 0 query, 1 a shot, 2 buy a try. */
+  /** `type`: 0 asks for the state, 1 shoots a ball, 2 buys a try. */
   static creat(type: number) {
     return new CSPelletNetVO().withParameters({ type });
   }
@@ -38,7 +38,7 @@ export class CSPelletDrawNetVO extends CSBaseNetVO {
 export class CSTortoiseNetVO extends CSBaseNetVO {
   readonly msgType = 'tortoise.action';
 
-  /** `type`: 0 query, 1 a game, 2 buy a try. */
+  /** `type`: 0 asks for the state, 1 starts a game or, with `isSix`, reports six floors, 2 buys a try. */
   static creat(type: number, isSix = false) {
     return new CSTortoiseNetVO().withParameters({ type, isSix: Number(isSix) });
   }

@@ -19,7 +19,7 @@ export class CSMkIndexNetVO extends CSBaseNetVO {
 export class CSMkAnswerNetVO extends CSBaseNetVO {
   readonly msgType = 'mkAnswer.action';
 
-  /** `sort` is the question's place in the round, from 0. */
+  /** `sort` is the question's index in the quiz. */
   static creat(qid: number, word: string, sort: number) {
     return new CSMkAnswerNetVO().withParameters({ qid, word, sort });
   }
@@ -44,7 +44,7 @@ export class CSMkRankListNetVO extends CSBaseNetVO {
 export class CSMkDrawNetVO extends CSBaseNetVO {
   readonly msgType = 'mkDraw.action';
 
-  /** 0 the reward of the ranking, 1 the extra red packet. */
+  /** Withdraws the prize of the ranking with `cashId` 0, or the extra packet with 1. */
   static creat(cashId: number) {
     return new CSMkDrawNetVO().withParameters({ cashId });
   }

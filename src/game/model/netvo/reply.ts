@@ -1,32 +1,35 @@
 import { parseRecord } from '../../../com/index.ts';
 import { numberOf } from '../datavo/numberOf.ts';
 
-/** A reply of the backend that could be read. All its fields but `error` are still unchecked. */
+/** A parsed reply of the backend. Only `error` was checked, all other fields can have any type. */
 export interface Reply {
-  /** 0 means done. A reply without one says neither yes nor no. */
+  /** 0 means success. Without an `error`, it isn't known whether the request has succeeded. */
   error?: number;
   [field: string]: unknown;
 }
 
-/** Undefined when the text is no JSON record. */
+/** Parses a reply. Returns undefined if the text isn't a JSON object. */
 export function readReply(text: string): Reply | undefined {
   const reply = parseRecord(text);
   return reply && { ...reply, error: numberOf(reply.error) };
 }
 
-/** The reply, if it can be read and its `error` is 0. */
+/** Parses a reply. Returns undefined if its `error` isn't 0 or the text can't be read. */
 export function accepted(text: string): Reply | undefined {
   const reply = readReply(text);
   return reply?.error === 0 ? reply : undefined;
 }
 
-/** What a number of a reply shows. One that is left out shows nothing. */
+/** Returns the result of `test` for a number in a reply. Returns undefined if the field contains no number. */
 export function shown(field: unknown, test: (value: number) => boolean): boolean | undefined {
   const value = numberOf(field);
   return value === undefined ? undefined : test(value);
 }
 
-/** Fills a record of numbers. What the reply leaves out, or says in no number, keeps its value. */
+/**
+ * Copies numbers from the reply to the fields of the same name in `record`. A field keeps its value if the reply has no number
+ * for it.
+ */
 export function takeNumbers<Numbers extends Record<keyof Numbers, number>>(
   record: Numbers,
   reply: Reply,

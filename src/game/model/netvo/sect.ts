@@ -3,7 +3,7 @@ import { CHANNEL, CSBaseNetVO } from './CSBaseNetVO.ts';
 export class CSSectLevelNetVO extends CSBaseNetVO {
   readonly msgType = 'sectLevel.action';
 
-  /** `type`: 0 query, 1 raise the sect's level, 2 a visit, 3 a plunder. */
+  /** `type`: 0 asks for the state, 1 asks for a promotion, 2 counts a free visit, 3 a free plunder. */
   static creat(type: number) {
     return new CSSectLevelNetVO().withParameters({ type });
   }
@@ -12,7 +12,7 @@ export class CSSectLevelNetVO extends CSBaseNetVO {
 export class CSSectDrawNetVO extends CSBaseNetVO {
   readonly msgType = 'sectDraw.action';
 
-  /** 0 the reward of the sect's level, 1 the extra red packet. */
+  /** Withdraws the cash of a promotion with `type` 0, or the extra packet with 1. */
   static creat(type = 0) {
     return new CSSectDrawNetVO().withParameters({ channel: CHANNEL, type });
   }

@@ -13,7 +13,9 @@ export class CSvrkstartVideoNetVO extends CSBaseNetVO {
 export class CSEndVideoNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkendVideo2.action';
 
-  /** `ttTime` is the login reply's reference time in seconds; `extId` the code of the video's feature. */
+  /**
+   * Reports a watched video. `ttTime` comes from the login reply. `extId` is the video's feature, a `VideoParma` or a bargain.
+   */
   static creat(ttTime: number, extId = 0) {
     const record = new CSEndVideoNetVO();
     const token = Math.floor(
