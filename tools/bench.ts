@@ -159,7 +159,8 @@ async function measureFreezes(browser: Browser, address: string): Promise<Figure
 
 async function measureGame(browser: Browser, folder: string): Promise<Figure[]> {
   await bundle(folder);
-  const scripts = readdirSync(join(folder, 'assets')).filter(file => file.endsWith('.js'));
+  // The other scripts are loaded later or never.
+  const scripts = readdirSync(join(folder, 'assets')).filter(file => /^index-.*\.js$/.test(file));
   const script = sum(scripts.map(file => gzipSync(readFileSync(join(folder, 'assets', file))).length));
 
   await bundle(folder, { withPlayer: true });

@@ -1,20 +1,35 @@
 // npm run build: the page with all its resources, in dist/.
 // npm run build messenger: the folder for the messenger's developer tool, in dist-messenger/.
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { ROOT } from '../resources/build/cache.ts';
+import { standInsIn } from './addresses.ts';
 import { bundle } from './bundle.ts';
 import { bundleForMessenger } from './messenger/bundleForMessenger.ts';
 import { COMPILE_GAME, MAKE_CLASSES, runSteps } from './steps.ts';
+import { SETTINGS_FILE } from './viteConfig.ts';
 
 async function build(target = 'page'): Promise<void> {
   if (!['page', 'messenger'].includes(target))
     throw new Error(`There is no target "${target}": name none, or "messenger".`);
   if (!(await runSteps(ROOT, [MAKE_CLASSES, [COMPILE_GAME]]))) throw new Error('The game does not compile.');
-  if (target === 'page') return bundle(join(ROOT, 'dist'));
-  const settings = process.env.SETTINGS ?? join(ROOT, 'settings.json');
-  for (const [name, bytes] of await bundleForMessenger(join(ROOT, 'dist-messenger'), settings)) {
+  if (target === 'page') {
+    await bundle(join(ROOT, 'dist'));
+    return warnOfStandIns();
+  }
+  for (const [name, bytes] of await bundleForMessenger(join(ROOT, 'dist-messenger'), SETTINGS_FILE)) {
     console.log(`${String(Math.ceil(bytes / 1024)).padStart(6)} kB  ${name}`);
   }
+}
+
+/** Says so if the page asks for services that only this repository's own server has. */
+function warnOfStandIns(): void {
+  const { names, areAll } = standInsIn(JSON.parse(readFileSync(SETTINGS_FILE, 'utf8')));
+  if (!names.length) return;
+  const which = areAll ? '' : ` in ${names.join(', ')}`;
+  console.log(
+    `This page can't be released: its settings name the stand-in services${which}. Build it with SETTINGS=file.json, a copy of settings.json with the addresses of your services.`,
+  );
 }
 
 await build(process.argv[2]).catch(error => {

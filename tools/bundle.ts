@@ -4,9 +4,11 @@ import { build } from 'vite';
 import { digest } from '../resources/build/cache.ts';
 import { copyInto, makeAll } from '../resources/build/deliver.ts';
 import { type Entry, Workshop } from '../resources/build/Workshop.ts';
+import { standInsIn } from './addresses.ts';
+import { importAgain } from './importAgain.ts';
 import { notices } from './notices.ts';
 import { plainMembers } from './plainMembers.ts';
-import { OLDEST_WEB_VIEWS, viteConfig } from './viteConfig.ts';
+import { OLDEST_WEB_VIEWS, SETTINGS_FILE, viteConfig } from './viteConfig.ts';
 
 /** Every resource, made. */
 export async function allResources(): Promise<Entry[]> {
@@ -28,23 +30,32 @@ export function furnish(outDir: string, entries: Entry[]): void {
   writeFileSync(page, readFileSync(page, 'utf8').replace(/(?<=href=")[^"]*(?=res\/)/, folder));
 }
 
-/** Writes the page, its script and every resource into a folder; for the bench, with `window.player`. */
-export async function bundle(outDir: string, { withPlayer = false } = {}): Promise<void> {
+/** Writes the page, its scripts and every resource into a folder; for the bench, with `window.player`. */
+export async function bundle(
+  outDir: string,
+  { withPlayer = false, settingsFile = SETTINGS_FILE } = {},
+): Promise<void> {
   const entries = await allResources();
+  const { areAll: usesStandIns } = standInsIn(JSON.parse(readFileSync(settingsFile, 'utf8')));
   await build({
     ...viteConfig,
     base: './',
-    plugins: [plainMembers(), notices(outDir)],
-    define: { 'import.meta.env.DEV': withPlayer },
+    resolve: { alias: { '#settings': settingsFile } },
+    plugins: [plainMembers(), notices(outDir), importAgain()],
+    define: {
+      'import.meta.env.DEV': withPlayer,
+      // A release gets no simulated host. With one, every visitor could be paid for ads that were never shown.
+      'import.meta.env.USES_STAND_INS': usesStandIns,
+    },
     logLevel: 'warn',
     build: {
       outDir,
       target: OLDEST_WEB_VIEWS,
       emptyOutDir: true,
       chunkSizeWarningLimit: 2000,
-      // One script: a mini-game host cannot load a second. So nothing has to be able to load one ahead.
       modulePreload: false,
-      rolldownOptions: { output: { codeSplitting: false } },
+      // The page links its styles itself, and so notices when they are lost.
+      cssCodeSplit: false,
     },
   });
   furnish(outDir, entries);

@@ -14,6 +14,8 @@ interface Serving {
   ahead?: boolean;
   /** Where the services keep their players; without it they forget them when the server stops. */
   players?: string;
+  /** Also serve other devices in the network. They then reach the controls of the services, too. */
+  isOpen?: boolean;
   plugins?: Plugin[];
 }
 
@@ -65,7 +67,13 @@ function librariesFor(plugins: Plugin[]): string {
 }
 
 /** The development page, its resources and the outside services, in one process and on a free port. */
-export async function startServer({ watch, ahead, players, plugins = [] }: Serving): Promise<ViteDevServer> {
+export async function startServer({
+  watch,
+  ahead,
+  players,
+  isOpen,
+  plugins = [],
+}: Serving): Promise<ViteDevServer> {
   const ignored = ['.cache', '.players', 'dist', 'res', 'res.*', 'shots'].map(name => `**/${name}/**`);
   const allPlugins = [
     serveResources({ watch, ahead }),
@@ -79,6 +87,7 @@ export async function startServer({ watch, ahead, players, plugins = [] }: Servi
     plugins: allPlugins,
     server: {
       ...(watch ? { watch: { ignored } } : { watch: null, hmr: false, port: 0 }),
+      host: isOpen,
       // Else every page on localhost could command the services. They open their own doors to the game.
       cors: false,
       fs: { deny: PRIVATE_FILES },

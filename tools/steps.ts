@@ -2,17 +2,28 @@ import { execFile, spawnSync } from 'node:child_process';
 
 type Step = string[];
 
-/** Runs tools of `node_modules`, group after group, until one fails. Those of a group run side by side. */
+const cannotRun = (tool: string, { message }: Error) =>
+  new Error(`Can't run the program "${tool}" (${message}). "npm ci" installs it, and "npm run" finds it.`);
+
+/**
+ * Runs tools of `node_modules`, group after group, until one fails. Those of a group run side by side. Rejects when a tool
+ * can't be started.
+ */
 export async function runSteps(cwd: string, groups: Step[][], env: NodeJS.ProcessEnv = {}): Promise<boolean> {
   const options = { cwd, env: { ...process.env, ...env }, shell: process.platform === 'win32' };
-  const runAlone = ([tool, ...args]: Step) =>
-    spawnSync(tool, args, { ...options, stdio: 'inherit' }).status === 0;
+  const runAlone = ([tool, ...args]: Step) => {
+    const { status, error } = spawnSync(tool, args, { ...options, stdio: 'inherit' });
+    if (error) throw cannotRun(tool, error);
+    return status === 0;
+  };
   // What each has to say is printed in one piece.
   const runBeside = ([tool, ...args]: Step) =>
-    new Promise<boolean>(resolve => {
+    new Promise<boolean>((resolve, reject) => {
       execFile(tool, args, { ...options, maxBuffer: Infinity }, (failure, output, errors) => {
         process.stdout.write(output + errors);
-        resolve(!failure);
+        // A tool that ran and failed has a number as its code.
+        if (typeof failure?.code === 'string') reject(cannotRun(tool, failure));
+        else resolve(!failure);
       });
     });
   for (const group of groups) {

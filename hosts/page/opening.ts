@@ -21,6 +21,11 @@ export function tellFailure(): void {
   document.documentElement.dataset.trouble = hasWebGL ? 'browser' : 'graphics';
 }
 
+/** Tells the player that the game can only be played in its app. */
+export function tellToOpenApp(): void {
+  document.documentElement.dataset.trouble = 'app';
+}
+
 function fadeOrWaitOn(): void {
   if (!ViewMgr.Inst.currentScene) giveWayToFirstScene();
   else opening.animate({ opacity: [1, 0] }, FADE_MS).onfinish = () => opening.remove();

@@ -2,7 +2,8 @@
 // fun to watch.
 
 import type { HoodleMarblesRow, HoodleRow } from '../../src/game/model/confvo/miniGameRows.ts';
-import { FIRST_AIMED_PULL, Flight, NOTCH, SLOTS, TICK } from '../../src/game/view/hoodle/Flight.ts';
+import { Flight } from '../../src/game/view/hoodle/Flight.ts';
+import { FIRST_AIMED_PULL, NOTCH, SLOTS, TICK } from '../../src/game/view/hoodle/measures.ts';
 import { BOARD, SLOT, SPRING } from './layout.ts';
 
 const PULL_COUNT = Math.ceil(SPRING / NOTCH) - FIRST_AIMED_PULL + 1;

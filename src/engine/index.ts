@@ -20,6 +20,7 @@ export { input } from './input/input.ts';
 export { type KeyEvent, StageEvent, type StageEventType } from './input/StageEvent.ts';
 export { insist } from './load/insist.ts';
 export { type FileKind, type FileRequest, type LoadOptions, loader } from './load/loader.ts';
+export { loadScript } from './load/loadScript.ts';
 export { Patience } from './load/Patience.ts';
 export { pools } from './load/pools.ts';
 export { AnswerTime } from './net/AnswerTime.ts';

@@ -1,9 +1,11 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { transformWithOxc } from 'vite';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import settings from '#settings';
+import { newUser } from '../../hosts/shell/phone.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
 import { allResources, bundle, furnish } from '../../tools/bundle.ts';
 import { addressOf, startPreview } from '../../tools/server.ts';
@@ -11,14 +13,27 @@ import { OLDEST_WEB_VIEWS } from '../../tools/viteConfig.ts';
 import { expectNotices } from './notices.ts';
 import { newStyles } from './oldWebView.ts';
 import { newDevice } from './page.ts';
+import { realShell } from './realShell.ts';
 
-const folder = mkdtempSync(join(tmpdir(), 'built-'));
+const home = mkdtempSync(join(tmpdir(), 'built-'));
+const folder = join(home, 'release');
+const user = newUser();
 const patience = { timeout: 60_000, interval: 250 };
+/** The page that the repository's own settings make, with the stand-in services and a simulated shell. */
+const trialFolder = join(home, 'trial');
 let server: Awaited<ReturnType<typeof startPreview>>;
+let trial: typeof server;
 
 beforeAll(async () => {
-  await bundle(folder);
+  mkdirSync(folder);
   server = await startPreview(folder);
+  // A release names its services by their whole addresses. Here these lead to the stand-ins.
+  const settingsFile = join(home, 'settings.json');
+  const root = JSON.stringify(`${addressOf(server)}services/`).slice(0, -1);
+  writeFileSync(settingsFile, JSON.stringify(settings).replaceAll('"/services/', root));
+  await bundle(folder, { settingsFile });
+  await bundle(trialFolder);
+  trial = await startPreview(trialFolder);
   // As the README asks of a server: all but the page is kept for good.
   server.httpServer.prependListener('request', ({ url }, response) => {
     if (url !== '/?half') response.setHeader('Cache-Control', 'max-age=31536000');
@@ -26,56 +41,98 @@ beforeAll(async () => {
 }, 400_000);
 
 afterAll(async () => {
-  await server.close();
-  rmSync(folder, { recursive: true });
+  await Promise.all([server.close(), trial.close()]);
+  rmSync(home, { recursive: true });
 });
 
-async function openBuilt(prepare?: (page: Page) => Promise<unknown>, query = '?half') {
+const inShell = (page: Page, system = 'android') => page.addInitScript(realShell(system, user));
+const stored = (page: Page, key: string) => page.evaluate(name => localStorage.getItem(name), key);
+
+/** Opens a built page in a real shell, by default the release. */
+async function openBuilt(
+  prepare?: (page: Page) => Promise<unknown>,
+  { query = '?half', system = 'android', from = server } = {},
+) {
   const page = await (await newDevice()).newPage();
+  await inShell(page, system);
   const faults: string[] = [];
   page.on('pageerror', error => faults.push(String(error)));
   page.on('response', response => response.status() >= 400 && faults.push(response.url()));
   await prepare?.(page);
-  await page.goto(addressOf(server) + query);
+  await page.goto(addressOf(from) + query);
   return { page, faults };
 }
 
-test('the built page starts, and coins gather in the bowl of its lobby', async () => {
-  const { page, faults } = await openBuilt();
-  // The built page has no player to ask, but only a lobby that stands throws coins.
-  const inBowl = () =>
-    page.evaluate(
-      key => JSON.parse(localStorage.getItem(key) ?? 'null')?.currency.TimeCoin,
-      DataDef.GAMEDATA,
-    );
+/** The built page has no player to ask, but only a lobby that stands throws coins. */
+async function expectCoinsInBowl(page: Page): Promise<void> {
+  const inBowl = async () => JSON.parse((await stored(page, DataDef.GAMEDATA)) ?? 'null')?.currency.TimeCoin;
   await page.waitForResponse(/bgm\.mp3/, patience);
   const atFirst = await inBowl();
   await vi.waitUntil(async () => (await inBowl()) > atFirst, patience);
-  expect(faults).toEqual([]);
-  expect(await page.evaluate(() => 'player' in window)).toBe(false);
+}
+
+test.each(['android', 'ios'])(
+  'the release starts in a real %s shell, as its player whatever the link says, and coins gather in the bowl',
+  async system => {
+    const { page, faults } = await openBuilt(undefined, {
+      query: '?half&user=ann&host=browser&save=rich',
+      system,
+    });
+    await expectCoinsInBowl(page);
+    expect(await stored(page, DataDef.GAMEDATA_OWNER)).toBe(user.openid);
+    expect(JSON.parse((await stored(page, DataDef.GAMEDATA))!).level).toBe(1);
+    expect(await page.evaluate(() => 'player' in window)).toBe(false);
+    expect(faults).toEqual([]);
+  },
+);
+
+test('in an ordinary browser, the release only tells to open the app, whatever the link says', async () => {
+  const page = await (await newDevice()).newPage();
+  const asked: string[] = [];
+  page.on('request', request => asked.push(request.url()));
+  for (const query of ['', '?host=ios&login=ask', '?host=browser&save=rich&user=ann', '?host=messenger']) {
+    await page.goto(addressOf(server) + query);
+    await page.getByText('请在手机 App 中打开游戏').waitFor();
+    // A shell that comes too late changes nothing.
+    await page.evaluate(realShell('android', user));
+    await page.waitForTimeout(500);
+    expect(await page.evaluate(() => [localStorage.length, 'EngineUtility' in window])).toEqual([0, false]);
+    expect(await page.locator('canvas, .shell').count()).toBe(0);
+  }
+  expect(asked.filter(url => url.includes('/services/'))).toEqual([]);
 });
 
-test('no link puts whoever follows it into the account that it names', async () => {
-  const { page } = await openBuilt(undefined, '?half&user=ann');
-  const stored = (key: string) => page.evaluate(key => localStorage.getItem(key), key);
-  await vi.waitUntil(() => stored(DataDef.GAMEDATA_OWNER), patience);
-  expect(await stored('shell_phone')).toContain(await stored(DataDef.GAMEDATA_OWNER));
+test('the release has neither the simulated shell nor its ads in any file', () => {
+  const words = readFileSync('hosts/page/adPanels.ts', 'utf8').match(/[\u4e00-\u9fff]{3,}/g)!;
+  expect(words.length).toBeGreaterThan(5);
+  const files = readdirSync(join(folder, 'assets')).filter(file => /\.(js|css)$/.test(file));
+  const texts = files.map(file => readFileSync(join(folder, 'assets', file), 'utf8')).join();
+  expect([...words, 'shell_phone', '.backdrop'].filter(word => texts.includes(word))).toEqual([]);
+});
+
+test('with the stand-in services, the built page plays in an ordinary browser', async () => {
+  const page = await (await newDevice()).newPage();
+  await page.goto(`${addressOf(trial)}?half&user=ann`);
+  await expectCoinsInBowl(page);
+  // No link puts the player into an account that it names.
+  expect(await stored(page, 'shell_phone')).toContain(await stored(page, DataDef.GAMEDATA_OWNER));
 });
 
 test('the built page has no syntax and no styles that its oldest web views lack', async () => {
-  const read = (ending: string) => {
-    const name = readdirSync(join(folder, 'assets')).find(file => file.endsWith(ending))!;
-    return readFileSync(join(folder, 'assets', name), 'utf8');
-  };
-  const script = read('.js');
-  const lowered = (target: string | string[]) => transformWithOxc(script, 'built.js', { target });
-  const [asItIs, oldest] = await Promise.all([lowered('esnext'), lowered(OLDEST_WEB_VIEWS)]);
-  expect(asItIs.code === oldest.code).toBe(true);
-  // A pattern that looks behind can't be lowered.
-  expect(script).not.toMatch(/\(\?<[=!]/);
+  const read = (ending: string) =>
+    readdirSync(join(trialFolder, 'assets')).flatMap(name =>
+      name.endsWith(ending) ? readFileSync(join(trialFolder, 'assets', name), 'utf8') : [],
+    );
+  for (const script of read('.js')) {
+    const lowered = (target: string | string[]) => transformWithOxc(script, 'built.js', { target });
+    const [asItIs, oldest] = await Promise.all([lowered('esnext'), lowered(OLDEST_WEB_VIEWS)]);
+    expect(asItIs.code === oldest.code).toBe(true);
+    // A pattern that looks behind can't be lowered.
+    expect(script).not.toMatch(/\(\?<[=!]/);
+  }
 
-  const [, ownStyles] = /<style>(.*?)<\/style>/s.exec(readFileSync(join(folder, 'index.html'), 'utf8'))!;
-  expect(newStyles(read('.css') + ownStyles)).toEqual([]);
+  const [, ownStyles] = /<style>(.*?)<\/style>/s.exec(readFileSync(join(trialFolder, 'index.html'), 'utf8'))!;
+  expect(newStyles(read('.css').join('') + ownStyles)).toEqual([]);
 });
 
 test('the built page brings the notices of all that it has from others', () => expectNotices(folder));
@@ -99,13 +156,15 @@ test.each([
 ])('after $trouble the page waits until it is there, and loads once', async ({ files, status }) => {
   const asked: string[] = [];
   let readings = 0;
-  const { page } = await openBuilt(async opened => {
+  const lose = async (opened: Page) => {
     const contentType = 'text/javascript';
     await opened.route(files, route => route.fulfill({ status, contentType, body: `reading ${++readings}` }));
     opened.on('request', request => {
       if (request.url().endsWith('?half')) asked.push(request.resourceType());
     });
-  });
+  };
+  // A release has no styles but those in the page itself.
+  const { page } = await openBuilt(lose, { from: trial });
   await page.waitForEvent('load');
   expect(asked).toEqual(['document', 'fetch', 'document']);
 });
@@ -135,6 +194,7 @@ test('who asks for files while they are being copied to the server plays all the
     });
   }
   const page = await (await newDevice()).newPage();
+  await inShell(page);
   await page.addInitScript(unpackAsWebKit);
   for (let visit = 0; visit < 2; visit++) {
     const inLobby = page.waitForResponse(/bgm\.mp3/, patience);
@@ -146,6 +206,7 @@ test('who asks for files while they are being copied to the server plays all the
 
 test('a new release reaches who has the last one in his cache, and whoever still plays that one keeps it', async () => {
   const page = await (await newDevice()).newPage();
+  await inShell(page);
   const start = async () => {
     const layout = page.waitForResponse(/loading\.obj/, patience);
     await page.goto(`${addressOf(server)}?half`);

@@ -36,3 +36,28 @@ test.each([
   await page.evaluate(() => window.player.waitFor(() => window.game.GameMgr.Inst.data.HoodleAllCount === 1));
   expect(await page.evaluate(() => window.player.text('hoodleScene.t_remainCount'))).toBe('4次');
 });
+
+test('a pull without the physics costs no try and loads it again, past the cut file that a cache holds', async () => {
+  let isRepaired = false;
+  let cutFile = '';
+  const { page } = await atLobby({
+    prepare: opened =>
+      opened.route(/\/Flight-/, route => {
+        const url = route.request().url();
+        cutFile ||= url;
+        const isCut = isRepaired ? url === cutFile : url.startsWith(cutFile);
+        return isCut ? route.fulfill({ contentType: 'text/javascript', body: 'export' }) : route.continue();
+      }),
+  });
+  await page.evaluate(async () => {
+    window.game.open('HoodleScene');
+    await window.player.waitFor(() => window.player.words.includes('5次'));
+  });
+  isRepaired = true;
+  const pull = () => page.evaluate(() => window.player.drag('hoodleScene.hoodleView.progForce', { y: 100 }));
+  await pull();
+  expect(await page.evaluate(() => window.player.words)).toContain('网络异常，请重试');
+  await pull();
+  await page.evaluate(() => window.player.waitFor(() => window.game.GameMgr.Inst.data.HoodleAllCount === 1));
+  expect(await page.evaluate(() => window.player.text('hoodleScene.t_remainCount'))).toBe('4次');
+});

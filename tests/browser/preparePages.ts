@@ -1,6 +1,7 @@
 import { relative, sep } from 'node:path';
 import { build, type Plugin, type Rolldown } from 'vite';
 import { ROOT } from '../../resources/build/cache.ts';
+import { importAgain } from '../../tools/importAgain.ts';
 import { viteConfig } from '../../tools/viteConfig.ts';
 
 const PAGES = ['index.html', 'tests/sampler/index.html', 'resources/gallery/index.html'];
@@ -12,6 +13,7 @@ const TYPES: Record<string, string> = { html: 'text/html', css: 'text/css' };
 export async function preparePages(): Promise<Plugin> {
   const { output } = (await build({
     ...viteConfig,
+    plugins: [importAgain()],
     define: { 'import.meta.env.DEV': true },
     logLevel: 'error',
     build: {

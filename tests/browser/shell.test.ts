@@ -1,8 +1,8 @@
-import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newUser } from '../../hosts/shell/phone.ts';
 import { type Opening, openLobby, openPage } from './page.ts';
+import { realShell } from './realShell.ts';
 import { setHidden } from './visibility.ts';
 
 const atLobby = async (query: string, opening?: Opening) => (await openLobby(query, opening)).page;
@@ -52,21 +52,13 @@ test.each([
   ['the page plays, also anew,', 'ios', ''],
   ['a visitor who has bound his account stays who he is', 'android', 'login=visitor'],
 ])('%s in a real %s shell, which has put its runtime there as the guide tells', async (_, system, query) => {
-  const [, sample] = /```js\n(.*?)```/s.exec(readFileSync('docs/services.md', 'utf8'))!;
-  const user = JSON.stringify(newUser());
-  const app = `const app = {
-    call(className, name) {
-      const complete = () => script.invoke('qj_jsbridge_logincomplete', ${JSON.stringify(user)});
-      if (name.startsWith('qj_jsbridge_loginplatform')) setTimeout(complete, 100);
-      return name === 'getAppLaunchOptions' ? 'type=ad&adid=7' : '';
-    },
-  };`;
-  const known = query && `localStorage.tovik_user_account = ${JSON.stringify(user)};`;
+  const user = newUser();
+  const known = query && `localStorage.tovik_user_account = ${JSON.stringify(JSON.stringify(user))};`;
   const { page, requested } = await openLobby(query, {
-    prepare: opened => opened.addInitScript(`{${known}${app}${sample.replace('android', system)}}`),
+    prepare: opened => opened.addInitScript(known + realShell(system, user)),
   });
   const first = await login(page);
-  expect(first).toMatchObject({ openid: JSON.parse(user).openid, isIOS: system === 'ios' });
+  expect(first).toMatchObject({ openid: user.openid, isIOS: system === 'ios' });
   await startAnew(page);
   expect(await login(page)).toEqual(first);
   expect(requested.filter(path => path.endsWith('linkIn.action'))).toHaveLength(1);

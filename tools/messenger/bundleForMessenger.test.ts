@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { ROOT } from '../../resources/build/cache.ts';
 import { FACES } from '../../resources/fonts/faces.ts';
 import { cutFont } from '../../resources/fonts/index.ts';
-import { unreachableAddressesIn } from './addresses.ts';
+import { unreachableAddressesIn } from '../addresses.ts';
 import { bundleForMessenger } from './bundleForMessenger.ts';
 import { pack } from './packing.ts';
 import { renameFont } from './renameFont.ts';

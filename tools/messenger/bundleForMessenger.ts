@@ -6,11 +6,11 @@ import type { Entry } from '../../resources/build/Workshop.ts';
 import { FACES } from '../../resources/fonts/faces.ts';
 import { cutFont } from '../../resources/fonts/index.ts';
 import { type PackingList, packedPath } from '../../src/engine/platform/messenger/Packages.ts';
+import { unreachableAddressesIn } from '../addresses.ts';
 import { allResources } from '../bundle.ts';
 import { notices } from '../notices.ts';
 import { plainMembers } from '../plainMembers.ts';
 import { viteConfig } from '../viteConfig.ts';
-import { unreachableAddressesIn } from './addresses.ts';
 import { type GameFile, pack } from './packing.ts';
 import { renameFont } from './renameFont.ts';
 

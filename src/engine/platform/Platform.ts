@@ -33,6 +33,8 @@ export interface Platform {
   log(level: LogLevel, parts: unknown[]): void;
   /** An exception that escaped from a callback. */
   reportException(error: unknown): void;
+  /** Where tests hurry the clock: makes it wait until this load has ended. The promise must not reject. */
+  track?(load: Promise<unknown>): void;
 }
 
 /** The engine as a platform sees it. */

@@ -112,7 +112,7 @@ export class ViewMgr {
     this._currentScene = scene;
     askAgainNow();
     const files = picturesMissingIn(scene.view).map(url => loader.image(url).catch(() => {}));
-    const missing = [...files, ...bringPictures(scene.view.displayObject)];
+    const missing = [...files, ...bringPictures(scene.view.displayObject), ...scene.load()];
     if (missing.length) {
       screens.LoadingCompent.Inst.cover(Promise.race([Promise.all(missing), clock.wait(LONGEST_COVER_MS)]));
     }

@@ -145,6 +145,10 @@ export class WebPlatform implements Platform {
     });
   }
 
+  track(load: Promise<unknown>): void {
+    this.loop.track(load);
+  }
+
   private fit(): void {
     // The keyboard makes the window low; the game must not shrink under the player's fingers. A turn changes the width.
     const { clientWidth: width, clientHeight: height } = this.surface.parent;

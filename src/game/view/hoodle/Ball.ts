@@ -2,7 +2,8 @@ import { MathUtils } from '../../../com/index.ts';
 import { timers } from '../../../engine/index.ts';
 import type { Loader } from '../../../ui/index.ts';
 import { GameDef } from '../../def/GameDef.ts';
-import { type Element, type Flight, TICK, type Touched } from './Flight.ts';
+import type { Element, Flight, Touched } from './Flight.ts';
+import { TICK } from './measures.ts';
 
 const SKINS = 5;
 

@@ -1,6 +1,7 @@
 // Knows nothing of the screen: the tool that measures the forces flies the very same ball.
 import { BallWorld, type Obstacle, type Surface } from '../../../engine/physics/BallWorld.ts';
 import type { HoodleRow } from '../../model/confvo/miniGameRows.ts';
+import { NO_SLOT, SLOTS } from './measures.ts';
 
 /** Something on the board, in px with y downward, placed by its centre. */
 export interface Element {
@@ -23,16 +24,6 @@ export interface Board {
 
 /** A pin's number, or the name of anything else. */
 export type Touched = number | string;
-
-export const SLOTS = 6;
-/** The resting place of a ball that lies in no slot. */
-export const NO_SLOT = 999;
-/** One step of the physics, in ms of the game's clock. */
-export const TICK = 17;
-/** px of the spring for one force index. */
-export const NOTCH = 22;
-/** Shorter pulls are too weak to leave the lane. */
-export const FIRST_AIMED_PULL = 3;
 
 /** px for one unit of the world. */
 const FACTOR = 50;

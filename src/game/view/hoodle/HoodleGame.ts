@@ -1,6 +1,7 @@
 import { MathUtils, platform, qj_common, trace, traceError } from '../../../com/index.ts';
-import { timers } from '../../../engine/index.ts';
+import { loadScript, timers } from '../../../engine/index.ts';
 import { ConfigMgr } from '../../control/ConfigMgr.ts';
+import { NO_ANSWER } from '../../control/game/arcade/CashGame.ts';
 import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
@@ -13,8 +14,9 @@ import type { WindowPart } from '../windows/WindowBase.ts';
 import { Ball } from './Ball.ts';
 import { boardOf } from './boardOf.ts';
 import { Calibration } from './Calibration.ts';
-import { type Board, FIRST_AIMED_PULL, Flight, NO_SLOT, NOTCH, SLOTS, type Touched } from './Flight.ts';
+import type { Board, Flight, Touched } from './Flight.ts';
 import { HoodleGameEffect } from './HoodleGameEffect.ts';
+import { FIRST_AIMED_PULL, NO_SLOT, NOTCH, SLOTS } from './measures.ts';
 import { Plunger } from './Plunger.ts';
 import { paySlot } from './paySlot.ts';
 import WinToVideoPlayHoodle from './WinToVideoPlayHoodle.ts';
@@ -49,6 +51,9 @@ export class HoodleGame implements WindowPart {
   private _heldPull = 0;
   private _isLitUp = false;
   private _calibration?: Calibration;
+  /** The class of all flights. Undefined until `loadPhysics` has loaded it. */
+  private _Flight?: typeof Flight;
+  private _loading?: Promise<void>;
 
   constructor(panel: fui_HoodleGame) {
     this._board = boardOf(panel);
@@ -67,12 +72,26 @@ export class HoodleGame implements WindowPart {
     panel.btnTest.visible = platform.debug;
     panel.btnTest.onClick(this._onClickTest, this);
     this._resetBall();
-    this._playGame(WARM_UP_FORCE);
   }
 
   /** A ball flies, or is about to. */
   get isBusy(): boolean {
     return this.isShoot || this._isAsking;
+  }
+
+  /** Loads the physics library with the class `Flight`. Never rejects: after a failure, the next call tries again. */
+  async loadPhysics(): Promise<void> {
+    if (this._Flight) return;
+    this._loading ??= loadScript(() => import('./Flight.ts')).then(
+      script => {
+        this._Flight = script.Flight;
+        if (this._isOnScreen) this._playGame(WARM_UP_FORCE);
+      },
+      () => {
+        this._loading = undefined;
+      },
+    );
+    await this._loading;
   }
 
   onShow(): void {
@@ -101,7 +120,11 @@ export class HoodleGame implements WindowPart {
 
   private _onTouchOver(pull: number): void {
     if (this.isBusy) this._plunger.springBack();
-    else
+    else if (!this._Flight) {
+      Notice.show(NO_ANSWER);
+      this._plunger.rest();
+      void this.loadPhysics();
+    } else
       HoodleMgr.Inst.game.playOr(
         () => this._onRunOut(),
         () => this._askForSlot(pull),
@@ -150,9 +173,10 @@ export class HoodleGame implements WindowPart {
   }
 
   private _playGame(force: number): void {
+    if (!this._Flight) return;
     trace(`当前力 --------- ： ${force}`);
     this._isLitUp = false;
-    this._ball.fly(new Flight(this._board, this._config, force));
+    this._ball.fly(new this._Flight(this._board, this._config, force));
     if (this._calibration) timers.once(LONGEST_TEST_MS, this._giveUpTest, this);
   }
 
@@ -208,7 +232,7 @@ export class HoodleGame implements WindowPart {
   }
 
   private _onClickTest(): void {
-    if (this.isShoot) return;
+    if (this.isShoot || !this._Flight) return;
     this._calibration = new Calibration(this._config);
     this._playGame(this._calibration.force);
   }

@@ -44,6 +44,10 @@ export class HoodleScene extends SceneBase {
     view.btn_close.onClick(this._onClickBtnClose, this);
   }
 
+  override load(): Promise<unknown>[] {
+    return [this._gameView.loadPhysics()];
+  }
+
   override show(): void {
     super.show();
     this._updateServerMessage();

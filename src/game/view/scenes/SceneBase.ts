@@ -22,6 +22,11 @@ export abstract class SceneBase<Param = void> {
   /** Once, before the first `show`: creates `view` in the root's size. */
   abstract init(): void;
 
+  /** Loads what the scene needs besides its pictures. `ViewMgr` calls this after each `show`. No promise may reject. */
+  load(): Promise<unknown>[] {
+    return [];
+  }
+
   show(_param?: Param): void {
     this.view.visible = true;
     // Beneath the windows that are open.

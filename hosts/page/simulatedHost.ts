@@ -1,0 +1,28 @@
+// Simulates the app or messenger in which phones play the game. The build puts this file, and all that only this file
+// imports, into pages that use the stand-in services, but never into a release.
+import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
+import { pageShell } from './pageShell.ts';
+import { forgetMessengerAccount, makeTestUser, pagePhone } from './pageUser.ts';
+
+/** Opens the host that the page's query names in `host`: by default the Android shell. */
+export async function openSimulatedHost(parent: HTMLElement, query: URLSearchParams) {
+  const wanted = query.get('host');
+  // In a built page, a link with this name would put all who follow it into the same account.
+  const phone = pagePhone(import.meta.env.DEV ? query.get('user') : null);
+  makeTestUser(phone.user);
+  if (query.get('login') === 'visitor') forgetMessengerAccount();
+
+  // Only in development: the real messenger gets a build of its own.
+  if (import.meta.env.DEV && wanted === 'messenger') {
+    const { messengerPage } = await import('./messengerPage.ts');
+    return messengerPage(parent, phone);
+  }
+  const system = wanted === 'ios' ? 'ios' : 'android';
+  const app = wanted === 'browser' ? undefined : pageShell(system, phone, query.has('login'));
+  const host = await createWebPlatform({ parent, native: app?.shell, halfSize: query.has('half') });
+  const stopGame = () => {
+    host.manual = true;
+  };
+  app?.screen.cover(host.surface.frame, stopGame, document.documentElement);
+  return host;
+}
