@@ -37,7 +37,7 @@ export class ConfigMgr {
   /** The idioms by their `type`. */
   judgeWordsHash: JudgeWordVO[][] = [];
   readonly headIconURL: string = settings.game.headIconURL;
-  /** `GameMgr` puts itself here: it builds on the tables, so they don't import it. */
+  /** Set by `Session` at the start. The rules import the tables, so the tables can't import the rules. */
   player!: ConfigPlayer;
 
   private _maxlevel = 0;

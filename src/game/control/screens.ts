@@ -4,9 +4,9 @@ import type { Component } from '../../ui/index.ts';
 import type { EnumRedBagChangeType } from '../def/EnumRedBagChangeType.ts';
 import type { ExtraRedType } from '../def/ExtraRedType.ts';
 import type { HaggleHelpData } from '../def/HaggleHelpData.ts';
+import type { SectOutcome } from '../model/datavo/entries.ts';
 import type { SceneBase } from '../view/scenes/SceneBase.ts';
 import type WindowBase from '../view/windows/WindowBase.ts';
-import type { Outcome } from './game/sect/deeds.ts';
 
 export type SceneClass<Param = void> = new () => SceneBase<Param>;
 export type WindowClass<Param = void> = new () => WindowBase<Param>;
@@ -68,7 +68,7 @@ export interface Screens {
 
   SectScene: SceneClass<boolean>;
   SectInteractionScene: SceneClass<{ sectId: number; from: number; name?: string; callBack?: Done }>;
-  WinSectInteraction: WindowClass<Outcome>;
+  WinSectInteraction: WindowClass<SectOutcome>;
   SectFlyComp: { Inst: { show(sectId: number, done: Done): void } };
 }
 

@@ -20,9 +20,9 @@ import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { askForRanking, type Collector, ownPlace } from './blessings/ranking.ts';
 import { isTaskClaimed, offeredTasks, standingInTask } from './blessings/tasks.ts';
-import { GameMgr } from './GameMgr.ts';
 import { type Told, Unheard } from './payout/Unheard.ts';
-import { gameTime, record, store } from './save/access.ts';
+import { gameTime, record, store, upload } from './save/access.ts';
+import { switches } from './state/Switches.ts';
 
 export { ActiveFrom } from '../../def/ActiveFrom.ts';
 export { EnumFBTaskID } from '../../def/EnumFBTaskID.ts';
@@ -86,7 +86,7 @@ export class ActiveMgr {
   }
 
   isShowActive(): boolean {
-    return !platform.noMoney && GameMgr.Inst.isShowActive();
+    return !platform.noMoney && switches.isShowActive();
   }
 
   /** Whether parts are collected now. */
@@ -122,7 +122,7 @@ export class ActiveMgr {
       counts[part] = this.currencyCalculate(counts[part], n, op);
     qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_PART_GET, part, from);
     EventMgr.Inst.SendEvent(EventDef.Game_FiveBlessCar_PartChange);
-    GameMgr.Inst.SaveData(true);
+    upload();
   }
 
   /** The backend ranks by its own count, which replaces ours when it answers. Callers open the announcement. */
@@ -130,7 +130,7 @@ export class ActiveMgr {
     const before = record().fiveBlessCar - this._gods.deeds.length;
     record().fiveBlessCar = this.currencyCalculate(record().fiveBlessCar, n, op);
     ActiveMgr.getfivecar = { type: 0 };
-    GameMgr.Inst.SaveData(true);
+    upload();
     this._gods.attempt({ kind: 'god', id: record().startDataTime, yuan: 0, before });
   }
 
@@ -140,12 +140,12 @@ export class ActiveMgr {
 
   changeLowProbability(op: MathType, n = 0): void {
     record().lowProbability = this.currencyCalculate(record().lowProbability, n, op);
-    GameMgr.Inst.SaveData(true);
+    upload();
   }
 
   changeHighProbability(op: MathType, n = 0): void {
     record().highProbability = this.currencyCalculate(record().highProbability, n, op);
-    GameMgr.Inst.SaveData(true);
+    upload();
   }
 
   isGet(chance: number): boolean {

@@ -21,7 +21,6 @@ import { screens } from '../screens.ts';
 import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
-import { GameMgr } from './GameMgr.ts';
 import {
   AllServerAwardActiveData,
   AllServerAwardActivePlayerData,
@@ -36,6 +35,7 @@ import { record, store } from './save/access.ts';
 import { CAMPAIGN, Line, Question } from './shared/Question.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 import { JACKPOT_TICKET_EARNED, sendVideoEnd } from './shared/videoReports.ts';
+import { switches } from './state/Switches.ts';
 
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
 
@@ -125,7 +125,7 @@ export class AllServerAwardActiveMgr {
   }
 
   init(): void {
-    if (GameMgr.Inst.allServerAwardOpenFlag) this._firstPeriod.ask();
+    if (switches.allServerAwardOpenFlag) this._firstPeriod.ask();
   }
 
   /** `done` runs after every reply that tells something, also after a refusal; `lost` without one. */
@@ -172,7 +172,7 @@ export class AllServerAwardActiveMgr {
   }
 
   requestBroadCast(): void {
-    if (!GameMgr.Inst.allServerAwardOpenFlag) return;
+    if (!switches.allServerAwardOpenFlag) return;
     askCampaign(CSAllServerAwardBroadcastNetVO.creat(), reply => {
       if (reply?.error !== 0 || !Array.isArray(reply?.msgList)) return;
       broadcast(reply.msgList.filter(line => typeof line === 'string'));

@@ -1,19 +1,20 @@
 import { combine } from './shared/combine.ts';
-import { AccountBinding } from './state/AccountBinding.ts';
-import { ActivityPeriod } from './state/ActivityPeriod.ts';
-import { Bargaining } from './state/Bargaining.ts';
-import { CashOutCounters } from './state/CashOutCounters.ts';
-import { CashOutLadder } from './state/CashOutLadder.ts';
-import { DayChange } from './state/DayChange.ts';
-import { Dividends } from './state/Dividends.ts';
-import { Invitations } from './state/Invitations.ts';
-import { Levels } from './state/Levels.ts';
-import { QuizHours } from './state/QuizHours.ts';
+import { accountBinding } from './state/AccountBinding.ts';
+import { activityPeriod } from './state/ActivityPeriod.ts';
+import { bargaining } from './state/Bargaining.ts';
+import { backend } from './state/backend.ts';
+import { cashOutCounters } from './state/CashOutCounters.ts';
+import { cashOutLadder } from './state/CashOutLadder.ts';
+import { dayChange } from './state/DayChange.ts';
+import { dividends } from './state/Dividends.ts';
+import { invitations } from './state/Invitations.ts';
+import { levels } from './state/Levels.ts';
+import { quizHours } from './state/QuizHours.ts';
 import { RecordOwner } from './state/RecordOwner.ts';
-import { RedPackets } from './state/RedPackets.ts';
-import { Session } from './state/Session.ts';
-import { Switches } from './state/Switches.ts';
-import { TaskActivity } from './state/TaskActivity.ts';
+import { redPackets } from './state/RedPackets.ts';
+import { session } from './state/Session.ts';
+import { switches } from './state/Switches.ts';
+import { taskActivity } from './state/TaskActivity.ts';
 
 export { EnumLotteryHistoryType } from '../../def/EnumLotteryHistoryType.ts';
 export { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
@@ -25,23 +26,27 @@ export { VideoParma } from '../../def/VideoParma.ts';
 const create = () =>
   combine(
     RecordOwner.Inst,
-    new Session(),
-    new DayChange(),
-    new Levels(),
-    new RedPackets(),
-    new CashOutCounters(),
-    new CashOutLadder(),
-    new AccountBinding(),
-    new ActivityPeriod(),
-    new Invitations(),
-    new Bargaining(),
-    new Dividends(),
-    new TaskActivity(),
-    new QuizHours(),
-    new Switches(),
+    backend,
+    session,
+    dayChange,
+    levels,
+    redPackets,
+    cashOutCounters,
+    cashOutLadder,
+    accountBinding,
+    activityPeriod,
+    invitations,
+    bargaining,
+    dividends,
+    taskActivity,
+    quizHours,
+    switches,
   );
 
-/** Owns the save record and what the backend has told of the player. Each subject is one class in `state/`. */
+/**
+ * Gives screens the save record, what the backend has told of the player, and more, all in one object. Each subject is one file
+ * in `state/`. Rules import those files instead, because an import of `GameMgr` would tie them to all the others.
+ */
 export class GameMgr {
   private static _inst: ReturnType<typeof create> | undefined;
 

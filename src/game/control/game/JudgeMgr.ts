@@ -12,7 +12,6 @@ import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
-import { GameMgr } from './GameMgr.ts';
 import { ExtraPot } from './payout/ExtraPot.ts';
 import { tellBackend, tellPaid } from './payout/requests.ts';
 import { Unheard } from './payout/Unheard.ts';
@@ -20,6 +19,7 @@ import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
 import { record } from './save/access.ts';
 import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
 import type { VideoEnd } from './shared/videoReports.ts';
+import { quizHours } from './state/QuizHours.ts';
 
 const [RANK_CASH, EXTRA_PACKET] = [0, 1];
 
@@ -136,7 +136,7 @@ export class JudgeMgr {
 
   /** Outside its hours a toast names them. */
   checkIsOpen(): boolean {
-    if (GameMgr.Inst.getCurJudgeTime()) return true;
+    if (quizHours.getCurJudgeTime()) return true;
     const hours = GameDef.Judge_OpenTimeList.map(([start, end]) => `${start}:00-${end}:00`);
     Notice.show(`每天${hours.join(',')}开启`);
     return false;

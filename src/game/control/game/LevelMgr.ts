@@ -8,8 +8,8 @@ import { coinsInBowlAfter } from '../../utils/coinsInBowlAfter.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { LoadMgr } from '../LoadMgr.ts';
-import { GameDataMgr } from './GameDataMgr.ts';
 import { gameTime, record } from './save/access.ts';
+import { debugCheck } from './save/debugCheck.ts';
 
 const MUSIC_COLUMNS = {
   [BGMSceneType.lobby]: 'bgm_1',
@@ -73,8 +73,21 @@ export class LevelMgr {
     return this._config ? LoadDef.GAME_SOUND + this._config[MUSIC_COLUMNS[scene]] : '';
   }
 
+  /**
+   * Sets the coins in the bowl, at most the level's limit, and notes the time. The record isn't stored here, but with its next
+   * other change: coins of the bowl that are lost until then gather again.
+   */
+  setBowl(coins: number): void {
+    const limit = this._config?.gold_limit;
+    debugCheck(Number.isFinite(coins), 'TimeCoin type error');
+    debugCheck(limit !== undefined, 'GameDataMgr::TimeCoin,error');
+    this.currency.TimeCoin = Math.min(coins, limit ?? coins);
+    this.currency.LastTimeCoinTime = gameTime();
+    EventMgr.Inst.SendEvent(EventDef.GAME_TIMECOINCHANGE);
+  }
+
   private _fillBowl(periods: number): void {
-    GameDataMgr.Inst.TimeCoin = coinsInBowlAfter(periods, this.currency.TimeCoin, this._config);
+    this.setBowl(coinsInBowlAfter(periods, this.currency.TimeCoin, this._config));
   }
 }
 

@@ -9,13 +9,13 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { askForCounters } from './cashOut/askForCounters.ts';
 import { counters } from './cashOut/counters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
-import { GameMgr } from './GameMgr.ts';
 import { isJustAskedFor } from './payout/LatelyPaid.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { tellPaid } from './payout/requests.ts';
 import { Unheard } from './payout/Unheard.ts';
 import { record } from './save/access.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
+import { backend } from './state/backend.ts';
 
 const FULL_YUAN = 0.3;
 
@@ -79,14 +79,7 @@ export class MainRedMgr {
     );
   }
 
-  /** To be told of every answer with the counters: they offer for some seconds what was just paid. */
-  follow(): void {
-    const { cashServerMessage: told } = GameMgr.Inst;
-    if (withdrawals.lately.has(({ yuan }) => yuan <= told.LevelFailReward))
-      told.LevelFailReward = told.LevelFailRewardState = 0;
-  }
-
   private get _yuan(): number {
-    return GameMgr.Inst.cashServerMessage.LevelFailReward || 0;
+    return backend.cashServerMessage.LevelFailReward || 0;
   }
 }

@@ -20,14 +20,16 @@ import { FIRST_TIER } from './cashOut/cashTiers.ts';
 import { counters } from './cashOut/counters.ts';
 import { isTooSoonAfter } from './cashOut/TierDraw.ts';
 import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
-import { GameMgr } from './GameMgr.ts';
 import { debit } from './payout/debit.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { payAgain, tellPaid } from './payout/requests.ts';
 import { Unheard } from './payout/Unheard.ts';
-import { gameTime, record } from './save/access.ts';
+import { gameTime, record, upload } from './save/access.ts';
 import { Question } from './shared/Question.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
+import { backend } from './state/backend.ts';
+import { cashOutCounters } from './state/CashOutCounters.ts';
+import { switches } from './state/Switches.ts';
 
 const LATER_TIERS = [2, 3, 30, 31, 29];
 const SECOND_DAY_ID = 0;
@@ -64,7 +66,7 @@ export class NewCashOutMgr {
 
   /** Who came in the evening has the next day too. */
   get firstDayDeadline(): number {
-    const { cashServerMessage, CreateTime = 0 } = GameMgr.Inst;
+    const { cashServerMessage, CreateTime = 0 } = backend;
     const grace = cashServerMessage.RegisterType === NewCashOut_RegistTyp.After_18 ? GameDef.ONEDAY : 0;
     return new Date(CreateTime).setHours(23, 59, 59, 0) + grace;
   }
@@ -75,9 +77,9 @@ export class NewCashOutMgr {
   }
 
   getNewCashOutState(): NewCashOutState {
-    const { cashServerMessage, newCashOutOpenFlag } = GameMgr.Inst;
-    const { RegisterType } = cashServerMessage;
-    if (RegisterType === NewCashOut_RegistTyp.Old || !newCashOutOpenFlag) return NewCashOutState.MainCashOut;
+    const { RegisterType } = backend.cashServerMessage;
+    if (RegisterType === NewCashOut_RegistTyp.Old || !switches.newCashOutOpenFlag)
+      return NewCashOutState.MainCashOut;
     if (this.firstDayDeadline > qj_common.servertime.now) return NewCashOutState.First;
     return this.getNewCashOutDataForSecondDay_Small() ? NewCashOutState.Second : NewCashOutState.MainCashOut;
   }
@@ -95,7 +97,7 @@ export class NewCashOutMgr {
 
   /** What the first day's videos are still working toward, else the last row. */
   getNewCashOutDataForSecondDay(): NewCashOutRow | undefined {
-    const watched = GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
+    const watched = backend.cashServerMessage.RegisterUserVideoCount;
     const rows = ConfigMgr.Inst.GetNewCashOutConfigList_SecondDay();
     return rows.find(row => row.video > watched) ?? rows.at(-1);
   }
@@ -110,29 +112,29 @@ export class NewCashOutMgr {
     const money =
       this.getNewCashOutDataForSecondDayByVideoCount()?.moneyArr[record().newCashOutSecondDayIndex];
     if (money === undefined) return undefined;
-    return { money, video: GameMgr.Inst.cashServerMessage.RegisterUserVideoCountLimit };
+    return { money, video: backend.cashServerMessage.RegisterUserVideoCountLimit };
   }
 
   /** Sets the wait for the next draw from the time of the last. */
   setRegisterUserCashCountDown(lastTime?: number): void {
-    const { serverdata, cashServerMessage } = GameMgr.Inst;
+    const { serverdata, cashServerMessage: counters } = backend;
     const row = this.getNewCashOutDataForSecondDayByVideoCount();
     const hours = row?.awardInterval[record().newCashOutSecondDayIndex];
     const interval = hours === undefined ? GameDef.HOURS_12 : hours * GameDef.ONEHOUR;
     const remaining = lastTime === undefined ? 0 : lastTime + interval - qj_common.servertime.now;
     serverdata.RegisterUserCashLastTime = lastTime;
-    cashServerMessage.RegisterUserCashCountDown = Math.max(0, remaining);
+    counters.RegisterUserCashCountDown = Math.max(0, remaining);
     if (remaining > 0) timers.loop(SECOND, this._followWait, this);
   }
 
   /** By the clock and not by counting seconds, which would leave out the hours in the background. */
   updateCashCountDown(): void {
-    this.setRegisterUserCashCountDown(GameMgr.Inst.serverdata.RegisterUserCashLastTime);
+    this.setRegisterUserCashCountDown(backend.serverdata.RegisterUserCashLastTime);
   }
 
   private _followWait(): void {
     this.updateCashCountDown();
-    if (GameMgr.Inst.cashServerMessage.RegisterUserCashCountDown === 0) {
+    if (backend.cashServerMessage.RegisterUserCashCountDown === 0) {
       timers.clear(this._followWait, this);
       this._conditions.ask();
     }
@@ -183,16 +185,15 @@ export class NewCashOutMgr {
 
   /** The next regular tier as the lobby shows it; undefined when none is left. */
   checkMainCashOut(): CashOutEntry | undefined {
-    const game = GameMgr.Inst;
     const tiers = this.areDrawsDone ? LATER_TIERS : [FIRST_TIER, ...LATER_TIERS];
     const rows = tiers.map(id => ConfigMgr.Inst.GetCashOutConfigByID(id));
     // A tier that the table lacks ends the search.
-    const row = rows.find(tier => !tier || game.checkCanGot(tier));
+    const row = rows.find(tier => !tier || cashOutCounters.checkCanGot(tier));
     return row ? tierEntry(row) : undefined;
   }
 
   private _takeCounters(reply: Reply): void {
-    const { serverdata, cashServerMessage: counters } = GameMgr.Inst;
+    const { serverdata, cashServerMessage: counters } = backend;
     // The counters can be filled from the login reply again, so that has to know as well.
     for (const name of ['RegisterType', 'RegisterUserVideoCount'] as const) {
       const value = numberOf(reply[name]);
@@ -214,7 +215,7 @@ export class NewCashOutMgr {
     } else this._markOffer(draw.id, draw.yuan);
     // Last, since it has the pages drawn anew.
     debit(draw.yuan);
-    GameMgr.Inst.SaveData(true);
+    upload();
     counters.ask();
     if (isLate) tellPaid(draw);
   }

@@ -14,7 +14,6 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
-import { GameMgr } from './GameMgr.ts';
 import { missionStateOf } from './missions/missionStateOf.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { payAgain, tellPaid } from './payout/requests.ts';
@@ -22,6 +21,8 @@ import { Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { yuanEarned } from './save/money.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
+import { backend } from './state/backend.ts';
+import { switches } from './state/Switches.ts';
 import type {
   NewPlayerWelfare,
   NewPlayerWelfareDayInfo,
@@ -74,7 +75,7 @@ export class NewPlayerWelfareMgr {
   }
 
   isValid(): boolean {
-    return GameMgr.Inst.newPlayerWelfareOpenFlag && record().newPlayerWelfareCashOut === 0;
+    return switches.newPlayerWelfareOpenFlag && record().newPlayerWelfareCashOut === 0;
   }
 
   /** The switch can arrive after the start: the tasks are then built when they are first asked for. */
@@ -85,7 +86,7 @@ export class NewPlayerWelfareMgr {
 
   /** Day 1 is the day on which the account was made. `dayIndex` stops at the table's last day. */
   getDay(): { dayIndex: number; realDay: number } {
-    this._firstMidnight ??= atHour(GameMgr.Inst.CreateTime ?? record().CreateTime, 0);
+    this._firstMidnight ??= atHour(backend.CreateTime ?? record().CreateTime, 0);
     const realDay = Math.floor((gameTime() - this._firstMidnight) / GameDef.ONEDAY) + 1;
     return { dayIndex: Math.min(realDay, ConfigMgr.Inst.GetNewPlayerWelfareConfigList().length), realDay };
   }

@@ -10,8 +10,7 @@ import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { ActiveMgr } from './ActiveMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
-import { GameMgr } from './GameMgr.ts';
-import { gameTime } from './save/gameTime.ts';
+import { gameTime, record } from './save/access.ts';
 import { AdScreen, LONGEST_WAIT_MS } from './shared/AdScreen.ts';
 import { Interstitials } from './shared/Interstitials.ts';
 import {
@@ -23,6 +22,7 @@ import {
   readNoticeReward,
 } from './shared/switchboard.ts';
 import { reportVideoEnd, reportVideoStart, type VideoEnd } from './shared/videoReports.ts';
+import { switches } from './state/Switches.ts';
 
 export { OpenInterstitialType };
 
@@ -137,7 +137,7 @@ export class QJCommonMgr {
     reportVideoStart(base);
     qj_common.rule_rewardad.show({
       serial: id,
-      idgroup: GameMgr.Inst.getGroupId(id) ?? undefined,
+      idgroup: switches.getGroupId(id) ?? undefined,
       start: () => {
         GameDataMgr.Inst.addPlayVideoCount();
         if (this._current === video) this._await(video);
@@ -190,7 +190,7 @@ export class QJCommonMgr {
     if (isCapped && this._isVideoCapReached) trace('视频次数超了');
     else this.videoSuccess(video, isCapped);
 
-    if (GameMgr.Inst.level >= GameDef.OpenActiveLevel) {
+    if (record().level >= GameDef.OpenActiveLevel) {
       fields.addLowFiveBlessCarPartVideo();
       fields.addHighFiveBlessCarPartVideo();
       ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.Video);
@@ -271,11 +271,11 @@ export class QJCommonMgr {
   }
 
   playGetCoinMisleadVideo(): void {
-    if (GameMgr.Inst.misleadVideoFlag) speakOverMusic(SoundDef.getCoinVideoSoundUrl());
+    if (switches.misleadVideoFlag) speakOverMusic(SoundDef.getCoinVideoSoundUrl());
   }
 
   playGetRedBagMisleadVideo(): void {
-    if (GameMgr.Inst.misleadVideoFlag) speakOverMusic(SoundDef.getRedBagVideoSoundUrl());
+    if (switches.misleadVideoFlag) speakOverMusic(SoundDef.getRedBagVideoSoundUrl());
   }
 
   playButton(): void {

@@ -298,8 +298,9 @@ export class SectMgr {
     store();
   }
 
-  /** A new member is greeted by a visit. */
+  /** Takes the table row of the new sect, and greets the new member with a visit. */
   private _onSectChange(): void {
+    this.updateConfig();
     this._planDay(record().sect_belong ? [{ time: gameTime(), type: EnumInteractType.visit }] : []);
   }
 

@@ -3,7 +3,7 @@ import { CashGame } from './arcade/CashGame.ts';
 import type { MiniGameServerMessage } from './arcade/MiniGameServerMessage.ts';
 import { TryStart } from './arcade/TryStart.ts';
 import { TURTLE } from './arcade/terms.ts';
-import { GameMgr } from './GameMgr.ts';
+import { record, store } from './save/access.ts';
 
 /** The `type` with which a game is started, and its six floors are reported. */
 export const PLAY = 1;
@@ -44,11 +44,11 @@ export class TurtleMgr {
   }
 
   getTurtleGuide(): number {
-    return GameMgr.Inst.data.turtleGuide;
+    return record().turtleGuide;
   }
 
   setTurtleGuide(games: number): void {
-    GameMgr.Inst.data.turtleGuide = games;
-    GameMgr.Inst.SaveData();
+    record().turtleGuide = games;
+    store();
   }
 }

@@ -3,14 +3,16 @@ import { storage } from '../../../engine/index.ts';
 import { DataDef } from '../../def/DataDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { visitorFlag } from '../../model/netvo/CSBaseNetVO.ts';
-import { GameMgr } from '../game/GameMgr.ts';
 import { Line, Question } from '../game/shared/Question.ts';
+import { bargaining } from '../game/state/Bargaining.ts';
+import { backend } from '../game/state/backend.ts';
+import { invitations } from '../game/state/Invitations.ts';
 
 const FRIEND = 0;
 const BARGAIN = 5;
 
-/** The friend service's. */
-const invitations = new Line();
+/** Requests to the friend service wait in a line of their own. */
+const friendLine = new Line();
 
 /** Accepts the invitation of the link that opened the game: to help with a bargain, or to become a disciple. */
 export function acceptInvitation(): void {
@@ -23,22 +25,22 @@ function helpWithBargain(haggle: string): void {
   const extension = visitorFlag() ? GameDef.HAGGLE_INVITE_FRIEND_VISITOR : GameDef.HAGGLE_INVITE_FRIEND;
   accept(haggle, BARGAIN, extension);
   if (!visitorFlag()) return;
-  GameMgr.Inst.isTouristFromHaggleInvite = true;
+  bargaining.isTouristFromHaggleInvite = true;
   storage.set(DataDef.HAGGLE_TOURIST_HAGGLE_INVITE_DATA, haggle);
 }
 
 function becomeDisciple(master: string): void {
   accept(null, FRIEND, GameDef.INVAITE_EXTEND, () => {
-    GameMgr.Inst.serverdata.Teacher = master;
+    backend.serverdata.Teacher = master;
     trace('ProcessMgr::Start->绑定师傅成功', master);
   });
-  const code = GameMgr.Inst.getInviteCode(master);
+  const code = invitations.getInviteCode(master);
   const bond = new Question(answered => {
     const told = (outcome: string) => () => {
       answered();
       trace('ProcessMgr::Start->绑定好友', outcome, code);
     };
-    GameMgr.Inst.bindTeacher(code, told('成功'), told('失败'), () => {});
+    invitations.bindTeacher(code, told('成功'), told('失败'), () => {});
   });
   bond.ask();
 }
@@ -54,6 +56,6 @@ function accept(param: string | null, type: number, extension: string, accepted?
       answered();
       accepted?.();
     }, onFailure);
-  }, invitations);
+  }, friendLine);
   question.ask();
 }

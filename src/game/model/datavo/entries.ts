@@ -1,4 +1,5 @@
 // The types of lists and objects inside the save record.
+import type { EnumInteractType } from '../../def/EnumInteractType.ts';
 import type { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
 import type { ExtraRedType } from '../../def/ExtraRedType.ts';
 import type { SectOrigin } from '../../def/SectOrigin.ts';
@@ -179,6 +180,19 @@ export interface SectErrand {
   isClick?: boolean;
   /** Runs when the result is shown. Functions aren't saved, so it doesn't run after a restart. */
   callBack?: (() => void) | null;
+}
+
+/** How a visit or plunder went. `WinSectInteraction` shows it to the player and pays its reward. */
+export interface SectOutcome {
+  type: EnumInteractType;
+  /** The coins that a plunder brought. */
+  value?: number;
+  sectId: number;
+  name: string;
+  from: SectOrigin;
+  /** Whether the player tapped the ad of the video. */
+  isClick: boolean;
+  isVideo: boolean;
 }
 
 /** A visit or plunder by the player. */

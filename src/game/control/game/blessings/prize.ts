@@ -1,11 +1,10 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { CSGetActiveRankDrawNetVO } from '../../../model/netvo/activities.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { PRIZE_TAKEN } from '../payout/refusals.ts';
 import { payAgain, tellPaid } from '../payout/requests.ts';
 import { Unheard } from '../payout/Unheard.ts';
-import { record } from '../save/access.ts';
+import { record, upload } from '../save/access.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 
 const payouts = new Unheard('blessings', {
@@ -23,7 +22,7 @@ function closeOffer(): void {
   const data = record();
   data.lastActiveGet = true;
   data.drawnRankings.push(data.lastActiveKey);
-  GameMgr.Inst.SaveData(true);
+  upload();
 }
 
 /** Has the last period's cash prize paid to the wallet. */

@@ -3,8 +3,9 @@ import { EnumFBTaskID } from '../../../def/EnumFBTaskID.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { record } from '../save/access.ts';
+import { invitations } from '../state/Invitations.ts';
+import { switches } from '../state/Switches.ts';
 
 /** All that moves one of them. */
 export const BLESSING_TASK_EVENTS = [
@@ -17,7 +18,7 @@ export const BLESSING_TASK_EVENTS = [
 /** The three single tasks, but for the trial of other apps where that is switched off. */
 export function offeredTasks(): EnumFBTaskID[] {
   const { invite, playOtherGame, video } = EnumFBTaskID;
-  return GameMgr.Inst.misleadVideoFlag ? [playOtherGame, invite, video] : [invite, video];
+  return switches.misleadVideoFlag ? [playOtherGame, invite, video] : [invite, video];
 }
 
 export function standingInTask(task: EnumFBTaskID): { count: number; target: number } {
@@ -27,7 +28,7 @@ export function standingInTask(task: EnumFBTaskID): { count: number; target: num
     case EnumFBTaskID.playOtherGame:
       return { count: record().dailyFBDownloadPlayOtherGame, target: GameDef.FBTaskCount_playOtherGame };
     case EnumFBTaskID.invite:
-      return { count: GameMgr.Inst.dailyInviteNewCount, target: GameDef.FBTaskCount_Invite };
+      return { count: invitations.dailyInviteNewCount, target: GameDef.FBTaskCount_Invite };
     case EnumFBTaskID.video:
       return { count: record().dailyFBPlayVideoCount, target: GameDef.FBTaskCount_Video };
   }

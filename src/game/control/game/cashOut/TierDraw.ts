@@ -9,13 +9,15 @@ import { Notice } from '../../../view/component/Notice.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { debit } from '../payout/debit.ts';
 import { DRAWN_BEFORE, LIMIT_REFUSALS, UNANSWERED } from '../payout/refusals.ts';
 import { tellPaid } from '../payout/requests.ts';
 import { Unheard } from '../payout/Unheard.ts';
-import { gameTime, record } from '../save/access.ts';
+import { gameTime, record, upload } from '../save/access.ts';
 import { type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
+import { backend } from '../state/backend.ts';
+import { cashOutLadder } from '../state/CashOutLadder.ts';
+import { RecordOwner } from '../state/RecordOwner.ts';
 import { askForCounters } from './askForCounters.ts';
 import { LADDER_TIER, signIns } from './cashTiers.ts';
 import { announceCounters, counters, takeCounters } from './counters.ts';
@@ -53,7 +55,7 @@ const sender = new SingleRequest();
 const isStep = (row: Withdrawable): row is NewPlayerCashOutRow => 'serverID' in row;
 
 const cashIdOf = (row: Withdrawable): number =>
-  isStep(row) ? row.serverID : (tierTerms(row.id, GameMgr.Inst.cashServerMessage)?.key ?? row.id);
+  isStep(row) ? row.serverID : (tierTerms(row.id, backend.cashServerMessage)?.key ?? row.id);
 
 const withdrawals = new Unheard('tier', {
   // Soon, since the backend counts some tiers as drawn after another payout too.
@@ -74,7 +76,7 @@ const withdrawals = new Unheard('tier', {
     debit(draw.yuan);
     if (row) strikeOff(row);
     report(draw, row, String(redMoney));
-    counters.askUntil(() => Boolean(GameMgr.Inst.cashServerMessage.CashOutCountNew[draw.id]));
+    counters.askUntil(() => Boolean(backend.cashServerMessage.CashOutCountNew[draw.id]));
     if (!isLate) return;
     tellPaid(draw);
     announceCounters();
@@ -119,21 +121,21 @@ export class TierDraw {
   private _onRefused(row: Withdrawable, isDouble: boolean, error = Number.NaN): void {
     Notice.show(refusalsOf(row, isDouble)[error] ?? FAILED);
     if (error === DRAWN_BEFORE) strikeOff(row);
-    else if (error === TOO_FEW_SIGN_INS) signIns.needed = GameMgr.Inst.cashServerMessage.SignInCount + 1;
+    else if (error === TOO_FEW_SIGN_INS) signIns.needed = backend.cashServerMessage.SignInCount + 1;
     else return;
     announceCounters();
   }
 }
 
 function report({ yuan }: OpenDeed, row: Withdrawable | undefined, redMoney: string): void {
-  const game = GameMgr.Inst;
   const { tovik } = qj_common;
-  if (game.isNewUser) tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICK_CASH, game.level, redMoney);
+  const { isNewUser, level } = RecordOwner.Inst;
+  if (isNewUser) tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICK_CASH, level, redMoney);
   tovik.reportEvent(ReportDef.EVENT_Cash_GetCash, yuan, redMoney);
   if (!row) return;
   const isDouble = yuan > row.money;
   const id = (isStep(row) ? STEP_REPORTS : TIER_REPORTS)[row.id]?.[Number(isDouble)];
-  const how = isStep(row) ? String(isDouble ? 3 : game.checkCondition(row).state) : redMoney;
+  const how = isStep(row) ? String(isDouble ? 3 : cashOutLadder.checkCondition(row).state) : redMoney;
   if (id) tovik.reportEvent(id, yuan, how);
 }
 
@@ -143,11 +145,11 @@ function strikeOff(row: Withdrawable): void {
   data.cashlist ??= [];
   if (isStep(row)) {
     if (!steps.includes(row.id)) steps.push(row.id);
-    GameMgr.Inst.setNewPlayerCashOutByID(row.id, 1);
+    cashOutLadder.setNewPlayerCashOutByID(row.id, 1);
     const isClimbed = steps.length >= ConfigMgr.Inst.GetNewPlayerCashOutConfigList().length;
     if (isClimbed && !data.cashlist.includes(LADDER_TIER)) data.cashlist.push(LADDER_TIER);
   } else if (!data.cashlist.includes(row.id)) data.cashlist.push(row.id);
-  GameMgr.Inst.SaveData(true);
+  upload();
 }
 
 function refusalsOf(row: Withdrawable, isDouble: boolean): Record<number, string | undefined> {

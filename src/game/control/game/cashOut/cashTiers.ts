@@ -3,8 +3,10 @@ import { GameDef } from '../../../def/GameDef.ts';
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { NewCashOutMgr } from '../NewCashOutMgr.ts';
+import { backend } from '../state/backend.ts';
+import { cashOutCounters } from '../state/CashOutCounters.ts';
+import { switches } from '../state/Switches.ts';
 
 export const SIGN_IN_TIER = 18;
 /** A newcomer withdraws it in the windows of his first days. */
@@ -29,25 +31,23 @@ const SIGN_IN_ROW: CashOutRow = {
 /** What the sign-in's tier takes. The backend may ask for more than the game knows of. */
 export const signIns = { needed: GameDef.SignCash_Need1.signInCount };
 
-export const loginDays = (): number => numberOf(GameMgr.Inst.serverdata.LoginDayCount) || 1;
+export const loginDays = (): number => numberOf(backend.serverdata.LoginDayCount) || 1;
 
 /** The tiers that are still open, cheapest first; that of the sign-in until the backend has counted it. */
 export function cashTiers({ withSignIn = false } = {}): CashOutRow[] {
-  const game = GameMgr.Inst;
   const table = ConfigMgr.Inst.GetConfigByName(ConfigDef.CashOut) ?? [];
   if (table[0]?.id !== SIGN_IN_TIER) table.unshift(SIGN_IN_ROW);
-  const hasSignIn = withSignIn && !game.cashServerMessage.CashOutCountNew[SIGN_IN_TIER];
+  const hasSignIn = withSignIn && !backend.cashServerMessage.CashOutCountNew[SIGN_IN_TIER];
   return table
-    .filter(row => row.type === 1 && game.checkCanGot(row) && !NEVER_LISTED.includes(row.id))
+    .filter(row => row.type === 1 && cashOutCounters.checkCanGot(row) && !NEVER_LISTED.includes(row.id))
     .filter(row => hasSignIn || row.id !== SIGN_IN_TIER)
     .sort((a, b) => a.money - b.money);
 }
 
 /** Those of the center. What a sign-in has earned comes before the first tier. */
 export function centerTiers(): CashOutRow[] {
-  const { cashServerMessage, newCashOutOpenFlag } = GameMgr.Inst;
-  const tiers = cashTiers({ withSignIn: cashServerMessage.SignInCount >= signIns.needed });
-  const isFirstDrawn = newCashOutOpenFlag && NewCashOutMgr.Inst.areDrawsDone;
+  const tiers = cashTiers({ withSignIn: backend.cashServerMessage.SignInCount >= signIns.needed });
+  const isFirstDrawn = switches.newCashOutOpenFlag && NewCashOutMgr.Inst.areDrawsDone;
   return tiers.filter(({ id }) => id !== FIRST_TIER || !isFirstDrawn);
 }
 

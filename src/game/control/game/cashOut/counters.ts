@@ -3,8 +3,9 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { Question } from '../shared/Question.ts';
+import { backend } from '../state/backend.ts';
+import { cashOutCounters } from '../state/CashOutCounters.ts';
 import { askForCounters } from './askForCounters.ts';
 
 /** Withdrawals are judged by what the backend counts. Levels, videos and payouts change it; no sum is promised meanwhile. */
@@ -20,23 +21,22 @@ export const counters: Question = new Question(answered =>
 
 /** The backend's count, with the videos that it has accepted since it last told of them. */
 let accepted = 0;
-export const videosCounted = () => Math.max(accepted, GameMgr.Inst.videosCounted);
+export const videosCounted = () => Math.max(accepted, cashOutCounters.videosCounted);
 
 /** Another one has been accepted. */
 export function countVideo(): void {
   accepted = videosCounted() + 1;
-  counters.askUntil(() => GameMgr.Inst.videosCounted >= accepted);
+  counters.askUntil(() => cashOutCounters.videosCounted >= accepted);
 }
 
 /** `taken` runs first: who shows withdrawals looks whether another answer is awaited. */
 export function takeCounters(reply: Reply, taken?: () => void): void {
-  const game = GameMgr.Inst;
-  game.updateCashServerMessage(reply);
+  cashOutCounters.updateCashServerMessage(reply);
   taken?.();
   announceCounters();
-  if (reply.error || accepted === 0 || game.videosCounted < accepted) return;
+  if (reply.error || accepted === 0 || cashOutCounters.videosCounted < accepted) return;
   accepted = 0;
-  const watched = game.cashServerMessage.RegisterUserVideoCount;
+  const watched = backend.cashServerMessage.RegisterUserVideoCount;
   qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, watched);
 }
 

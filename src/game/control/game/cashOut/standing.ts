@@ -4,10 +4,11 @@ import type { CashOutRow, NewCashOutRow, NewPlayerCashOutRow } from '../../../mo
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { NewCashOutMgr } from '../NewCashOutMgr.ts';
 import { record } from '../save/access.ts';
 import { roundToCents } from '../save/money.ts';
+import { backend } from '../state/backend.ts';
+import { cashOutCounters } from '../state/CashOutCounters.ts';
 import { FIRST_TIER, LADDER_TIER, loginDays, SIGN_IN_TIER, signIns } from './cashTiers.ts';
 import { tierTerms } from './tierTerms.ts';
 
@@ -65,7 +66,7 @@ function judge(money: number, conditions: Condition[], doubled?: Condition[]): S
 
 /** Undefined for a tier that nobody can withdraw. */
 export function standingIn({ id, money }: CashOutRow): Standing | undefined {
-  const { cashServerMessage: counters, serverdata } = GameMgr.Inst;
+  const { cashServerMessage: counters, serverdata } = backend;
   if (id === SIGN_IN_TIER) return judge(money, [condition('signIns', counters.SignInCount, signIns.needed)]);
   if (id === LADDER_TIER) return standingOnLadder();
   const forNewcomer = id === FIRST_TIER ? standingOfNewcomer() : undefined;
@@ -76,7 +77,7 @@ export function standingIn({ id, money }: CashOutRow): Standing | undefined {
   const videos = condition('videos', watched, singleVideo);
   if (numberOf(serverdata.IsOldUser1) === 0 && EASED_FOR_NEW_USERS.includes(id)) videos.left = 0;
   const earlier = ConfigMgr.Inst.GetCashOutConfigByID(EARLIER[id] ?? 0);
-  const isEarlierOpen = earlier && GameMgr.Inst.checkCanGot(earlier);
+  const isEarlierOpen = earlier && cashOutCounters.checkCanGot(earlier);
   const levels = level ? [condition('level', counters.UserLevel, level)] : [];
   const doubled = [
     condition('days', counters.DoubleCashLoginDayCounts[key], GameDef.GetCash_Double_extraNeedDay),
@@ -94,7 +95,7 @@ export function standingIn({ id, money }: CashOutRow): Standing | undefined {
 
 /** The days of a step begin only after those that open the ladder. */
 export function standingOfStep(step: NewPlayerCashOutRow, daysToLadder = 0): Standing {
-  const counters = GameMgr.Inst.cashServerMessage;
+  const { cashServerMessage: counters } = backend;
   const key = step.serverID;
   const conditions = [
     condition('days', counters.CashOutNormalLoginDayCounts[key], daysToLadder + step.days),
@@ -109,12 +110,12 @@ export function standingOfStep(step: NewPlayerCashOutRow, daysToLadder = 0): Sta
 }
 
 export function standingOfOffer({ money, video }: NewCashOutRow): Standing {
-  return judge(money, [condition('videos', GameMgr.Inst.cashServerMessage.RegisterUserVideoCount, video)]);
+  return judge(money, [condition('videos', backend.cashServerMessage.RegisterUserVideoCount, video)]);
 }
 
 /** In the draw that is next, while one is left. */
 export function standingOfDraw(): Standing | undefined {
-  const counters = GameMgr.Inst.cashServerMessage;
+  const { cashServerMessage: counters } = backend;
   const draw = NewCashOutMgr.Inst.getNewCashOutDataForSecondDay_Small();
   return (
     draw &&

@@ -1,8 +1,8 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import type { CashLogVO } from '../../../model/datavo/CashLogVO.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { record, store } from '../save/access.ts';
+import { backend } from '../state/backend.ts';
 
 /** The withdrawals of extra red packets and of level-up red packets. They never touch the balance. */
 export class CashRecords {
@@ -28,7 +28,7 @@ export class CashRecords {
   /** Also takes the offer off the counters, before the backend has told of it. */
   AddLevelUpRedBagCashRecord(money: number): void {
     record().levelUpCashList.push(withdrawal(money));
-    const counters = GameMgr.Inst.cashServerMessage;
+    const counters = backend.cashServerMessage;
     counters.LevelFailRewardState = 0;
     counters.LevelFailReward = 0;
     store();

@@ -7,13 +7,13 @@ import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { counters } from '../cashOut/counters.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
 import { tellBackend } from '../payout/requests.ts';
 import { Unheard } from '../payout/Unheard.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { debugCheck } from '../save/debugCheck.ts';
 import { bandOf, CENT, drawYuan, roundToCents } from '../save/money.ts';
+import { backend } from '../state/backend.ts';
 
 const CHANGES_KEPT = 20;
 
@@ -25,7 +25,7 @@ const standings = new Unheard('balance', {
     tellBackend(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), ...outcome),
   book() {
     // It may keep the highest that it was ever told.
-    const isLevelCounted = () => GameMgr.Inst.cashServerMessage.UserLevel >= record().level;
+    const isLevelCounted = () => backend.cashServerMessage.UserLevel >= record().level;
     if (!isLevelCounted()) counters.askUntil(isLevelCounted);
   },
 });
@@ -74,15 +74,8 @@ export class Ledger {
     return record().currency.TimeCoin;
   }
 
-  /** Not stored: the bowl and its time stamp travel with the next change, and what is lost is earned again. */
   set TimeCoin(coins: number) {
-    const limit = LevelMgr.Inst.config?.gold_limit;
-    debugCheck(Number.isFinite(coins), 'TimeCoin type error');
-    debugCheck(limit !== undefined, 'GameDataMgr::TimeCoin,error');
-    const { currency } = record();
-    currency.TimeCoin = Math.min(coins, limit ?? coins);
-    currency.LastTimeCoinTime = gameTime();
-    EventMgr.Inst.SendEvent(EventDef.GAME_TIMECOINCHANGE);
+    LevelMgr.Inst.setBowl(coins);
   }
 
   get RedBag(): number {

@@ -3,8 +3,6 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { shuffled } from '../../../utils/chance.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
-import { EventMgr } from '../../event/EventMgr.ts';
-import { SectMgr } from '../SectMgr.ts';
 import { record, store } from '../save/access.ts';
 
 /** Ascension, shakes, airdrops, guides, promoted games and the sect joined. */
@@ -75,8 +73,6 @@ export class LobbyFields {
   /** 0 leaves the sect. */
   setSect_belong(sectId: number): void {
     record().sect_belong = sectId;
-    store();
-    SectMgr.Inst.updateConfig();
-    EventMgr.Inst.SendEvent(EventDef.Game_Sect_IdChange);
+    store(EventDef.Game_Sect_IdChange);
   }
 }

@@ -1,8 +1,8 @@
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import type { AchievementClaims } from '../../../model/datavo/entries.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { record, store } from '../save/access.ts';
+import { taskActivity } from '../state/TaskActivity.ts';
 
 /** The sign-in, and the rewards and prizes that were taken. */
 export class MissionFields {
@@ -21,7 +21,7 @@ export class MissionFields {
   }
 
   setNewSignDataIsSign(isSigned: boolean): void {
-    if (isSigned) GameMgr.Inst.updateMissionAwardData(GameDef.Mission_Sign_AddActive, false);
+    if (isSigned) taskActivity.updateMissionAwardData(GameDef.Mission_Sign_AddActive, false);
     record().newSignData.isSign = isSigned;
     store(EventDef.GAME_SIGN);
   }

@@ -8,8 +8,8 @@ import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { QJCommonMgr } from '../QJCommonMgr.ts';
+import { record } from '../save/access.ts';
 import { hasQuizPrizes, passesLevelGate } from '../shared/levelGate.ts';
 import { Offer, STEP_NUMBERS, type VideoStep } from '../shared/Offer.ts';
 
@@ -20,7 +20,7 @@ export function goToPinball(): void {
 }
 
 export function goToSect(): void {
-  if (GameMgr.Inst.level < GameDef.Sect_openLevel) Notice.show('宗门功能10级解锁');
+  if (record().level < GameDef.Sect_openLevel) Notice.show('宗门功能10级解锁');
   else ViewMgr.Inst.showScene(screens.SectScene, true);
 }
 

@@ -10,7 +10,7 @@ import { DataMgr, EDataType } from '../../DataMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
+import { backend } from '../state/backend.ts';
 
 interface Binding {
   /** Runs after the messenger's login, before the backend has answered. */
@@ -28,7 +28,7 @@ const ALREADY_BOUND = 40;
 let latest: Binding | undefined;
 
 export function isBound(): boolean {
-  return Boolean(GameMgr.Inst.serverdata.isBind);
+  return Boolean(backend.serverdata.isBind);
 }
 
 /** The mini-game host binds a player without telling his name. */
@@ -75,7 +75,7 @@ function bindAtBackend(extId: number, bound: () => void): void {
       Notice.show(`绑定微信失败${text}`);
       return;
     }
-    GameMgr.Inst.serverdata.isBind = true;
+    backend.serverdata.isBind = true;
     bound();
   };
   const onError = (error: unknown) => Notice.show(`微信绑定失败${error}`);

@@ -8,8 +8,7 @@ import { CSRedBagDrawNetVO } from '../../../model/netvo/cashOut.ts';
 import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
-import { gameTime, record } from '../save/access.ts';
+import { gameTime, record, upload } from '../save/access.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { tellPaid } from './requests.ts';
 import { Unheard } from './Unheard.ts';
@@ -24,7 +23,7 @@ const payouts = new Unheard('friend', {
     data.cashlist ??= [];
     data.friendcashlog ??= [];
     data.friendcashlog.push({ timestamp: gameTime(), money: yuan });
-    GameMgr.Inst.SaveData(true);
+    upload();
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
     qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_SelfState_GetCash2, friend, yuan);
     if (isLate) tellPaid(packet);

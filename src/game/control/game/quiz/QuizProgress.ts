@@ -1,9 +1,8 @@
 import { GameDef } from '../../../def/GameDef.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
-import { todayAt } from '../state/QuizHours.ts';
+import { quizHours, todayAt } from '../state/QuizHours.ts';
 
 const COIN_FACTOR = 0.005;
 
@@ -68,7 +67,7 @@ export class QuizProgress {
 
   /** When the opening that runs will close; undefined outside the hours. */
   get seasonEnd(): number | undefined {
-    const hours = GameMgr.Inst.getCurJudgeTime();
+    const hours = quizHours.getCurJudgeTime();
     return hours ? todayAt(hours[1]) : undefined;
   }
 
@@ -96,7 +95,7 @@ export class QuizProgress {
   }
 
   private get _isNewSeason(): boolean {
-    const hours = GameMgr.Inst.getCurJudgeTime();
+    const hours = quizHours.getCurJudgeTime();
     const stamp = fields().getJudge_curSeasonTime() ?? 0;
     return !hours || stamp < todayAt(hours[0]) || stamp >= todayAt(hours[1]);
   }

@@ -17,6 +17,11 @@ export function forToday(mark: () => void): () => void {
   };
 }
 
+/** Stores the record on the device and on the server, for a change that the player must not lose with the phone. */
+export function upload(): void {
+  RecordOwner.Inst.SaveData(true);
+}
+
 /** Stores the record on the device, then announces the change when there is an event for it. */
 export function store<Event extends GameEvent>(event?: Event, ...data: Sent<Event>): void {
   RecordOwner.Inst.SaveData();

@@ -1,11 +1,12 @@
 import { EventDef } from '../../../def/EventDef.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { LotteryMgr } from '../LotteryMgr.ts';
 import { MissionMgr } from '../MissionMgr.ts';
 import { OnlineMgr } from '../OnlineMgr.ts';
 import { SectMgr } from '../SectMgr.ts';
+import { session } from '../state/Session.ts';
+import { taskActivity } from '../state/TaskActivity.ts';
 import { record } from './access.ts';
 
 /** Clears all that counts by the day. It goes through the setters, whose events keep open screens true. */
@@ -44,7 +45,7 @@ export function dailyReset(): void {
   EventMgr.Inst.SendEvent(EventDef.Game_FiveBlessCar_TaskComplete);
   fields.setDailyFBDownloadPlayOtherGame(0);
   fields.setDailyFBPlayVideoCount(0);
-  GameMgr.Inst.resetMissionActiveProcess();
+  taskActivity.resetMissionActiveProcess();
 
   fields.setDailyCraneCount(0);
   fields.setSect_dailyVisitCount(0);
@@ -54,7 +55,7 @@ export function dailyReset(): void {
   fields.setDailyHoodleCount(0);
   fields.setDailyHoodleVideoCount(0);
   OnlineMgr.Inst.clearOnlineTime();
-  GameMgr.Inst.setLoginCountToday(0);
+  session.setLoginCountToday(0);
   fields.setDailySpinTableCount(0);
   fields.setAllServerAwardVideoPerDay(0);
   fields.setCoinNotEnoughVideoPerDay(0);

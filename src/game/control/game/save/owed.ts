@@ -20,7 +20,7 @@ export function handOutOwed(): void {
 }
 
 /** Beside the line that credits the reward. */
-export function settle(reward: Reward | undefined): void {
+export function settle(reward: object | undefined): void {
   const { owed } = record();
   const index = owed.findIndex(entry => entry.reward === reward);
   if (index < 0) return;

@@ -17,23 +17,9 @@ import { LevelMgr } from '../LevelMgr.ts';
 import { Unheard } from '../payout/Unheard.ts';
 import { SectMgr } from '../SectMgr.ts';
 import { gameTime, record } from '../save/access.ts';
-import type { Reward } from '../save/owed.ts';
 import { Offer } from '../shared/Offer.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
 import { whenCounted } from '../shared/videoReports.ts';
-
-/** What the story tells, and pays. */
-export interface Outcome extends Reward {
-  type: EnumInteractType;
-  /** The coins of a plunder. */
-  value?: number;
-  sectId: number;
-  name: string;
-  from: SectOrigin;
-  /** The player tapped the ad of the video. */
-  isClick: boolean;
-  isVideo: boolean;
-}
 
 export interface Deed {
   /** Buttons and rows call their pages so too. */

@@ -3,8 +3,8 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { TimeBindType, TimeMgr } from '../../TimeMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
-import { gameTime } from '../save/gameTime.ts';
+import { gameTime, record } from '../save/access.ts';
+import { backend } from '../state/backend.ts';
 import type { AdScreen } from './AdScreen.ts';
 import {
   type InterstitialGate,
@@ -48,8 +48,8 @@ export class Interstitials {
 
   private _mayCome(): boolean {
     const [onFirstDay, fromLevel, fromVideosToday] = this.gate;
-    if (onFirstDay === 0 && TimeUtils.IsSameDay(GameMgr.Inst.CreateTime ?? 0, gameTime())) return false;
-    return GameMgr.Inst.level >= fromLevel && GameDataMgr.Inst.getDailyPlayVideoCount() >= fromVideosToday;
+    if (onFirstDay === 0 && TimeUtils.IsSameDay(backend.CreateTime ?? 0, gameTime())) return false;
+    return record().level >= fromLevel && GameDataMgr.Inst.getDailyPlayVideoCount() >= fromVideosToday;
   }
 
   private _showAfter(minMs: number, maxMs: number, inPlay = false): void {

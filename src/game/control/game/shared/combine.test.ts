@@ -22,6 +22,38 @@ test('the whole has live accessors and state of its own', () => {
   expect([first.coins, second.coins, first.name]).toEqual([5, 1, '凡人']);
 });
 
+test('a part that is also used directly shares its values with the whole', () => {
+  class Lobby {
+    isOpen = false;
+    private _visits = 0;
+    private _guest?: string;
+
+    get visits(): number {
+      return this._visits;
+    }
+
+    set visits(count: number) {
+      this._visits = count;
+    }
+
+    enter(guest: string): string | undefined {
+      const previous = this._guest;
+      this._guest = guest;
+      this._visits++;
+      return previous;
+    }
+  }
+  const lobby = new Lobby();
+  const whole = combine(new Purse(), lobby);
+  whole.enter('凡人');
+  expect(lobby.enter('仙人')).toBe('凡人');
+  whole.isOpen = true;
+  whole.visits += 3;
+  expect([lobby.isOpen, lobby.visits, whole.visits]).toEqual([true, 5, 5]);
+  lobby.isOpen = false;
+  expect(whole.isOpen).toBe(false);
+});
+
 test('two parts with a member of one name are refused', () => {
   class Bowl {
     _coins = 0;
@@ -53,4 +85,11 @@ test('where the two are fields without a first value, the compiler refuses the w
     twoPartsHave: 'CreateTime';
   }>();
   expectTypeOf(combine(new Account(), new Ranking())).toBeNever();
+});
+
+test('the compiler refuses an added part with an optional field, which `combine` would not find', () => {
+  class Account {
+    CreateTime?: number;
+  }
+  expectTypeOf(combine(new Purse(), new Account())).toEqualTypeOf<{ partHasOptional: 'CreateTime' }>();
 });

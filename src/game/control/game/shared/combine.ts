@@ -1,28 +1,57 @@
-/** A name that two parts have leaves a type without members, so that nothing compiles until one gives way. */
-type Both<A, B> = [keyof A & keyof B] extends [never] ? A & B : { twoPartsHave: keyof A & keyof B };
-type AllOf<Parts, Whole = unknown> = Parts extends [infer First, ...infer Rest]
-  ? Whole extends { twoPartsHave: unknown }
-    ? Whole
-    : AllOf<Rest, Both<Whole, First>>
+/** The fields of a part that may have no value yet. */
+type Optional<Part> = {
+  [Name in keyof Part]-?: object extends Pick<Part, Name> ? Name : never;
+}[keyof Part];
+
+/** If parts don't fit together, this is a type without their members, so that the code that uses them doesn't compile. */
+type Combined<Whole, Parts> = Parts extends [infer Part, ...infer Rest]
+  ? [keyof Whole & keyof Part] extends [never]
+    ? [Optional<Part>] extends [never]
+      ? Combined<Whole & Part, Rest>
+      : { partHasOptional: Optional<Part> }
+    : { twoPartsHave: keyof Whole & keyof Part }
   : Whole;
 
 /**
- * Gives the first part the fields, methods and accessors of all the others. Unlike a chain of `extends` it needs no
- * class at import time, so the parts may import the managers that import them.
+ * Adds the members of all `parts` to `whole`, and returns `whole`. The values stay in their parts: an added method runs on its
+ * part, and an added field reads and writes the field of the part. So a part can also be used directly.
+ *
+ * A chain of `extends` would need all classes at import time. `combine` doesn't, so parts may import managers that import them.
  */
-export function combine<Parts extends [object, ...object[]]>(...[whole, ...parts]: Parts): AllOf<Parts> {
+export function combine<Whole extends object, Parts extends object[]>(
+  whole: Whole,
+  ...parts: Parts
+): Combined<Whole, Parts> {
   for (const part of parts) {
-    const members = { ...methodsOf(part), ...Object.getOwnPropertyDescriptors(part) };
-    // A field without a first value is not here yet: its name is left to the compiler.
-    const taken = Object.keys(members).find(name => name in whole);
+    const links = { ...linksToFields(part), ...linksToClassMembers(part) };
+    const taken = Object.keys(links).find(name => name in whole);
     if (taken) throw new Error(`Two parts have a member "${taken}"`);
-    Object.defineProperties(whole, members);
+    Object.defineProperties(whole, links);
   }
-  return whole as AllOf<Parts>;
+  return whole as Combined<Whole, Parts>;
 }
 
-function methodsOf(part: object): PropertyDescriptorMap {
+function linksToFields(part: object): PropertyDescriptorMap {
+  return Object.fromEntries(Object.getOwnPropertyNames(part).map(name => [name, linkTo(part, name)]));
+}
+
+function linksToClassMembers(part: object): PropertyDescriptorMap {
   if (part.constructor === Object) return {};
-  const { constructor: _, ...methods } = Object.getOwnPropertyDescriptors(Object.getPrototypeOf(part));
-  return methods;
+  const { constructor: _, ...members } = Object.getOwnPropertyDescriptors(Object.getPrototypeOf(part));
+  const links = Object.entries(members).map(([name, { value }]): [string, PropertyDescriptor] => [
+    name,
+    value ? { value: value.bind(part), configurable: true, writable: true } : linkTo(part, name),
+  ]);
+  return Object.fromEntries(links);
+}
+
+function linkTo(part: object, name: string): PropertyDescriptor {
+  const members = part as Record<string, unknown>;
+  return {
+    get: () => members[name],
+    set(value) {
+      members[name] = value;
+    },
+    configurable: true,
+  };
 }

@@ -3,11 +3,11 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
+import { levels } from '../state/Levels.ts';
 
 /** Tells a player who is not there yet which level it takes. */
 export function passesLevelGate(feature: EnumFunctionOpenID): boolean {
-  if (GameMgr.Inst.checkFunctionOpenById(feature)) return true;
+  if (levels.checkFunctionOpenById(feature)) return true;
   Notice.show(
     feature === EnumFunctionOpenID.fiveBless
       ? `等级达到${GameDef.OpenActiveLevel}级，可参与此活动！领取现金奖励`

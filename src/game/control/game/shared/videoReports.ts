@@ -11,8 +11,9 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { askForCounters } from '../cashOut/askForCounters.ts';
 import { countVideo, takeCounters, videosCounted } from '../cashOut/counters.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { Unheard } from '../payout/Unheard.ts';
+import { backend } from '../state/backend.ts';
+import { cashOutCounters } from '../state/CashOutCounters.ts';
 
 /** For a feature whose videos the backend counts. */
 export interface VideoEnd {
@@ -47,7 +48,7 @@ const videos = new Unheard('video', {
   look: ({ before = 0 }, told, lost) =>
     askForCounters(reply => {
       takeCounters(reply);
-      told(reply.error ? undefined : GameMgr.Inst.videosCounted > before);
+      told(reply.error ? undefined : cashOutCounters.videosCounted > before);
     }, lost),
   request: ({ id }, ...outcome) => sendVideoEnd(id, undefined, ...outcome),
   book(video) {
@@ -94,7 +95,7 @@ export function sendVideoEnd(
   told: (isCounted: boolean, error?: number) => void,
   lost: () => void,
 ): void {
-  const { ttTime } = GameMgr.Inst.serverdata;
+  const { ttTime } = backend.serverdata;
   if (ttTime === undefined) {
     lost();
     return;
@@ -122,7 +123,7 @@ function onEndAccepted(reply: Reply, parma: number): void {
   }
   countVideo();
   const splitVideos = numberOf(reply.RegisterUserSplitVideoCount);
-  if (splitVideos !== undefined) GameMgr.Inst.cashServerMessage.RegisterUserSplitVideoCount = splitVideos;
+  if (splitVideos !== undefined) backend.cashServerMessage.RegisterUserSplitVideoCount = splitVideos;
   if (!parma) EventMgr.Inst.SendEvent(EventDef.Game_toUpdateMainWorthyMessage);
 }
 

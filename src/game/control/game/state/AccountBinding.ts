@@ -5,7 +5,7 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { bindAccount, isBound } from '../payout/binding.ts';
 
 /** Money is paid to a messenger account, so every withdrawal first makes sure that there is one. */
-export class AccountBinding {
+class AccountBinding {
   /** `withdraw` gets the value once the account is bound, and is not called when that fails. */
   cashOut<Value>(value: Value, withdraw: (value: Value) => void): void {
     const bound = () => withdraw(value);
@@ -17,3 +17,5 @@ export class AccountBinding {
     else ViewMgr.Inst.showWindow(screens.WinBindWx, bind);
   }
 }
+
+export const accountBinding = new AccountBinding();

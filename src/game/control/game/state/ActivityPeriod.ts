@@ -8,8 +8,7 @@ import { type Reply, readReply, takeNumbers } from '../../../model/netvo/reply.t
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { isLastRewardTaken } from '../blessings/ranking.ts';
-import { GameMgr } from '../GameMgr.ts';
-import { record } from '../save/access.ts';
+import { record, upload } from '../save/access.ts';
 import { Line, Question } from '../shared/Question.ts';
 
 /** Gives the backend time to open the next period after one has ended. */
@@ -22,13 +21,13 @@ const REOPENED_RANKING = '_ActivityRank_10009';
 type ActivityReply = NonNullable<ReturnType<typeof readActivity>>;
 
 /** Follows the backend's periods of the five blessings. */
-export class ActivityPeriod {
+class ActivityPeriod {
   private _hasAskedForPeriod = false;
   private _askedAt = 0;
   private readonly _question = new Question(
     answered =>
       NetMgr.Inst.sendMsg(CSGetActiveDataNetVO.creat()).then(text => {
-        if (GameMgr.Inst.takeActivityReply(text)) answered();
+        if (this.takeActivityReply(text)) answered();
       }, fail),
     new Line(),
   );
@@ -60,7 +59,7 @@ export class ActivityPeriod {
     Object.assign(data, freshCollection(), activityData);
     data.getActiveGift = false;
     data.lastActiveGet = false;
-    GameMgr.Inst.SaveData(true);
+    upload();
   }
 
   /** False when it tells of no period. */
@@ -91,6 +90,8 @@ export class ActivityPeriod {
     return true;
   }
 }
+
+export const activityPeriod = new ActivityPeriod();
 
 /**
  * A reply that names no period has failed: taken for a new period, it would wipe the collection. What it leaves out of a known

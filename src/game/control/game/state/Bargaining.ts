@@ -27,7 +27,7 @@ const COUNTERS = [
 ];
 
 /** What goes on of the bargains while their window is closed. */
-export class Bargaining {
+class Bargaining {
   readonly haggleOpenFlag: boolean = true;
   /** A visitor came by a bargain's link; the lobby clears this when it has greeted him. */
   isTouristFromHaggleInvite = false;
@@ -98,6 +98,8 @@ export class Bargaining {
     EventMgr.Inst.SendEvent(EventDef.UI_HAGGLE_GET_NUM);
   }
 }
+
+export const bargaining = new Bargaining();
 
 function readHelp(entry: Record<string, unknown>): HaggleHelpData {
   const help = new HaggleHelpData();

@@ -1,12 +1,11 @@
 import { isRecord } from '../../../../com/index.ts';
 import { type ByTier, CashServerMessage } from '../../../model/datavo/CashServerMessage.ts';
+import type { LoginReply } from '../../../model/datavo/LoginReply.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
-import { GameMgr } from '../GameMgr.ts';
-import { MainRedMgr } from '../MainRedMgr.ts';
-import { NewCashOutMgr } from '../NewCashOutMgr.ts';
-import { searchForUnheard } from '../payout/Unheard.ts';
+import { LatelyPaid } from '../payout/LatelyPaid.ts';
 import { record } from '../save/access.ts';
+import { backend } from './backend.ts';
 
 type Name = keyof CashServerMessage;
 
@@ -53,35 +52,32 @@ const COUNTERS: Record<Exclude<Name, 'RegisterUserCashCountDown'>, Counter> = {
 
 const FIRST_CASH_OUT = 0.3;
 
-/** Keeps the backend's cash-out counters. */
-export class CashOutCounters {
-  readonly cashServerMessage = new CashServerMessage();
+/** The main red packets that were paid a moment ago. */
+const paidPackets = new LatelyPaid(({ kind }) => kind === 'main');
 
+/** Reads the cash-out counters from the backend's replies into `backend.cashServerMessage`. */
+class CashOutCounters {
   /** Fills the counters from the login reply. */
-  createCashServerMessage(): void {
-    const reply = GameMgr.Inst.serverdata;
+  fillCounters(reply: LoginReply): void {
+    const { cashServerMessage } = backend;
     const cleared = new CashServerMessage();
     for (const [name, { atLogin = name, resets }] of counters()) {
-      const fallback = (resets ? cleared : this.cashServerMessage)[name];
-      Reflect.set(this.cashServerMessage, name, readLike(fallback, Reflect.get(reply, atLogin)) ?? fallback);
+      const fallback = (resets ? cleared : cashServerMessage)[name];
+      Reflect.set(cashServerMessage, name, readLike(fallback, Reflect.get(reply, atLogin)) ?? fallback);
     }
-    // The index comes first, since it picks the interval of the countdown.
-    const drawIndex = numberOf(reply.RegisterUserCashIndex);
-    record().newCashOutSecondDayIndex = drawIndex ?? 0;
-    NewCashOutMgr.Inst.setRegisterUserCashCountDown(numberOf(reply.RegisterUserCashLastTime) ?? 0);
-    MainRedMgr.Inst.follow();
-    searchForUnheard();
+    this._hidePaidPacket();
   }
 
   /** Takes what a player-show reply has to say. There most counters' 0 says nothing. */
   updateCashServerMessage(reply: Reply): void {
+    const { cashServerMessage } = backend;
     for (const [name, { patch = name, empties }] of counters()) {
-      const value = patch && readLike(this.cashServerMessage[name], reply[patch]);
-      if (value || (empties && value === 0)) Reflect.set(this.cashServerMessage, name, value);
+      const value = patch && readLike(cashServerMessage[name], reply[patch]);
+      if (value || (empties && value === 0)) Reflect.set(cashServerMessage, name, value);
     }
-    MainRedMgr.Inst.follow();
+    this._hidePaidPacket();
     const friends = reply.Data;
-    if (Array.isArray(friends) && friends.length > 0) this.cashServerMessage.FriendCount = friends.length;
+    if (Array.isArray(friends) && friends.length > 0) cashServerMessage.FriendCount = friends.length;
   }
 
   /**
@@ -89,7 +85,7 @@ export class CashOutCounters {
    * the second day's draws is told with the video itself, seconds before the others.
    */
   get videosCounted(): number {
-    const { RegisterUserSplitVideoCount: _, ...others } = this.cashServerMessage;
+    const { RegisterUserSplitVideoCount: _, ...others } = backend.cashServerMessage;
     const counts = Object.entries(others).filter(([name]) => /VideoCounts?\d*$/.test(name));
     return Math.max(
       ...counts
@@ -108,7 +104,16 @@ export class CashOutCounters {
     const { currency, cashlist } = record();
     return currency.RedBag >= FIRST_CASH_OUT && !cashlist?.length;
   }
+
+  /** Empties the main red packet if it was paid a moment ago. The backend still offers it for some seconds. */
+  private _hidePaidPacket(): void {
+    const { cashServerMessage: counters } = backend;
+    if (paidPackets.has(({ yuan }) => yuan <= counters.LevelFailReward))
+      counters.LevelFailReward = counters.LevelFailRewardState = 0;
+  }
 }
+
+export const cashOutCounters = new CashOutCounters();
 
 function counters() {
   return Object.entries(COUNTERS) as [Name, Counter][];

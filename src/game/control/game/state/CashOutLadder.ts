@@ -12,7 +12,7 @@ interface LadderCondition {
 }
 
 /** The new player's ladder of withdrawals. */
-export class CashOutLadder {
+class CashOutLadder {
   private _steps: NewPlayerCashOutData[] = [];
 
   /** Open steps first. */
@@ -49,6 +49,8 @@ export class CashOutLadder {
     return last ? `${progressIn(last)}可立即提现` : '可立即提现到微信';
   }
 }
+
+export const cashOutLadder = new CashOutLadder();
 
 /** The videos take a line of their own. */
 function inTwoLines(conditions: Condition[]): string {

@@ -5,10 +5,13 @@ import { atHour } from '../../../utils/atHour.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { TimeBindType, TimeMgr } from '../../TimeMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { dailyReset } from '../save/dailyReset.ts';
 import { askAgainNow } from '../shared/Question.ts';
+import { activityPeriod } from './ActivityPeriod.ts';
+import { backend } from './backend.ts';
+import { dividends } from './Dividends.ts';
+import { session } from './Session.ts';
 
 const CHECK_INTERVAL_MS = 5000;
 /** By as much a phone's clock may go ahead unnoticed. */
@@ -22,7 +25,7 @@ export function isYetToCome(noted: number, now = gameTime()): boolean {
 }
 
 /** Watches the clock for whatever comes at its time, and is the first to hear when a phone wakes up. */
-export class DayChange {
+class DayChange {
   startTimeChecks(): void {
     TimeMgr.Inst.addNativeTimer(CHECK_INTERVAL_MS, TimeBindType.Loop, this.CheckByTime, this);
     device.on('show', this.wake, this);
@@ -37,8 +40,8 @@ export class DayChange {
 
   CheckByTime(): void {
     this.checkDailyData();
-    GameMgr.Inst.checkUpdateShareBonus();
-    GameMgr.Inst.checkActivityPeriod();
+    dividends.checkUpdateShareBonus();
+    activityPeriod.checkActivityPeriod();
     this.checkResetSpinTableCount();
   }
 
@@ -53,7 +56,7 @@ export class DayChange {
     store(EventDef.GAME_NEXTDAY);
     EventMgr.Inst.SendEvent(EventDef.UI_MISSION_RED_POINT);
     EventMgr.Inst.SendEvent(EventDef.UI_SIGN_REDPOINT);
-    GameMgr.Inst.loginAgain();
+    session.loginAgain();
   }
 
   resetDailyData(): void {
@@ -71,10 +74,12 @@ export class DayChange {
 
   /** 1 on the day on which the account was made, 2 on the next. */
   getDayByCreatTime(): number {
-    const { CreateTime } = GameMgr.Inst;
+    const { CreateTime } = backend;
     if (!CreateTime) return 1;
     // From midnight to noon, so that a day of 23 hours still counts.
     const noonToday = atHour(gameTime(), 12);
     return TimeUtils.GetDayCntFromTime2(noonToday, atHour(CreateTime, 0)) + 1;
   }
 }
+
+export const dayChange = new DayChange();

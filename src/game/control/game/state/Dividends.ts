@@ -6,12 +6,11 @@ import { CSRedTowerRankNetVO } from '../../../model/netvo/activities.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { gameTime } from '../save/access.ts';
 import { Question } from '../shared/Question.ts';
 
 /** The day of the dividends, and the backend's report on it. */
-export class Dividends {
+class Dividends {
   /** Dividend days are steps of 24 hours from this moment, not days of the calendar. */
   readonly ShareRedStartTime = 1_597_042_769_000;
 
@@ -51,13 +50,15 @@ export class Dividends {
   }
 }
 
+export const dividends = new Dividends();
+
 function fetchReport(answered: () => void): void {
   const onReply = (text: string) => {
     trace('分红数据!!!!!', text);
     const report = readRedTowerRank(text);
     if (!report) return;
     answered();
-    GameMgr.Inst.takeRedTowerRank(report);
+    dividends.takeRedTowerRank(report);
   };
   NetMgr.Inst.sendMsg(CSRedTowerRankNetVO.creat()).then(onReply, () => {});
 }

@@ -7,10 +7,10 @@ import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { askForCounters } from '../cashOut/askForCounters.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { Question } from '../shared/Question.ts';
 import { type Failures, type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
+import { backend } from './backend.ts';
 
 const INVITE_CODE = /^[\w-]{8}$/;
 const REFUSALS: Record<string, string> = {
@@ -21,14 +21,14 @@ const REFUSALS: Record<string, string> = {
 };
 
 /** Invite codes, and the bond between a new player and the one who invited him. */
-export class Invitations {
+class Invitations {
   private _dailyInviteNewCount = 0;
   private readonly _bond = new SingleRequest();
   private readonly _invitedToday = new Question(answered =>
     askForCounters(({ DailyFriendCount }) => {
       answered();
       const count = numberOf(DailyFriendCount);
-      if (count) GameMgr.Inst.dailyInviteNewCount = count;
+      if (count) this.dailyInviteNewCount = count;
     }),
   );
 
@@ -74,7 +74,7 @@ export class Invitations {
       paid(reply) {
         Notice.show('提交成功');
         onBound();
-        if (typeof reply.Teacher === 'string') GameMgr.Inst.serverdata.Teacher = reply.Teacher;
+        if (typeof reply.Teacher === 'string') backend.serverdata.Teacher = reply.Teacher;
         store();
       },
       refused: error => onRefused(REFUSALS[Number(error)] ?? '该邀请码已被使用'),
@@ -83,3 +83,5 @@ export class Invitations {
     NetMgr.Inst.patiently(() => this._bond.send(request, outcomes));
   }
 }
+
+export const invitations = new Invitations();

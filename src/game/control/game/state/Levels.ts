@@ -6,15 +6,14 @@ import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { reportStanding } from '../fields/Ledger.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { GameMgr } from '../GameMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
 import { LotteryMgr } from '../LotteryMgr.ts';
-import { record } from '../save/access.ts';
+import { record, upload } from '../save/access.ts';
 
 const LAST_ASCENSION = 14;
 
 /** The level-up, and what a level allows. */
-export class Levels {
+class Levels {
   /** The caller has charged the coins. The new level's red packet waits in a queue until the player opens it. */
   LevelUp(level = record().level + 1): void {
     const fields = GameDataMgr.Inst;
@@ -28,7 +27,7 @@ export class Levels {
     reportStanding();
     reportLevel(level);
     LotteryMgr.inst.lotteryCount++;
-    GameMgr.Inst.SaveData(true);
+    upload();
   }
 
   CanLevelUpByCoin(): boolean {
@@ -65,6 +64,8 @@ export class Levels {
       .map(row => row.level);
   }
 }
+
+export const levels = new Levels();
 
 function reportLevel(level: number): void {
   const { tovik } = qj_common;

@@ -3,7 +3,7 @@ import { atHour } from '../../../utils/atHour.ts';
 import { gameTime } from '../save/access.ts';
 
 /** When the idiom quiz is open, in local hours. */
-export class QuizHours {
+class QuizHours {
   /** The first and the closing hour of the opening that runs, or null. */
   getCurJudgeTime(): number[] | null {
     const now = gameTime();
@@ -17,5 +17,7 @@ export class QuizHours {
     return starts.find(start => start > gameTime()) ?? starts[0] + GameDef.ONEDAY;
   }
 }
+
+export const quizHours = new QuizHours();
 
 export const todayAt = (hour: number): number => atHour(gameTime(), hour);

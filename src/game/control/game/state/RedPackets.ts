@@ -18,7 +18,7 @@ const SHARES: Partial<Record<Source, number>> = {
 };
 
 /** Hands out red packets. Their dialogs credit the money. */
-export class RedPackets {
+class RedPackets {
   /** Offers the oldest level red packet. It stays queued until it is opened, and is drawn anew each time. */
   GetRedBagByLevelUp(isInLobby: boolean): void {
     const level = GameDataMgr.Inst.getRedBagCache()[0];
@@ -73,6 +73,8 @@ export class RedPackets {
     return RED_BAG_TITLES[source] ?? '红包';
   }
 }
+
+export const redPackets = new RedPackets();
 
 function reportCommonPacket(from: Source, value: string): void {
   const { tovik } = qj_common;

@@ -3,6 +3,7 @@ import { device, native } from '../../../../engine/index.ts';
 import { DataDef } from '../../../def/DataDef.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { type LoginReply, readLoginReply } from '../../../model/datavo/LoginReply.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSCheckUserDataNetVO, CSLoginNetVO } from '../../../model/netvo/account.ts';
 import { CSAllServerActiveLoginNetVO } from '../../../model/netvo/campaign.ts';
 import { readReply } from '../../../model/netvo/reply.ts';
@@ -12,59 +13,64 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { AllServerAwardActiveMgr } from '../AllServerAwardActiveMgr.ts';
 import { announceCounters } from '../cashOut/counters.ts';
-import { GameMgr } from '../GameMgr.ts';
+import { NewCashOutMgr } from '../NewCashOutMgr.ts';
+import { searchForUnheard } from '../payout/Unheard.ts';
 import { gameTime, record } from '../save/access.ts';
 import { CAMPAIGN, Question } from '../shared/Question.ts';
-import { isYetToCome } from './DayChange.ts';
+import { activityPeriod } from './ActivityPeriod.ts';
+import { bargaining } from './Bargaining.ts';
+import { backend } from './backend.ts';
+import { cashOutCounters } from './CashOutCounters.ts';
+import { dayChange, isYetToCome } from './DayChange.ts';
+import { dividends } from './Dividends.ts';
+import { invitations } from './Invitations.ts';
+import { RecordOwner } from './RecordOwner.ts';
+import { switches } from './Switches.ts';
 
 /** The run: its start, its logins, and the few things that are remembered only until it ends. */
-export class Session {
-  /** Of the account, as the backend tells it. */
-  CreateTime?: number;
+class Session {
   /** The lobby's guide for new players is running. */
   isGuide = false;
   /** Airdrops tapped in this run. */
   clickAirDropCount = 0;
 
-  private _serverdata: LoginReply = {};
   private _isJackpotLoginSent = false;
   private readonly _login = new Question(answered => loginOnce(answered));
 
-  /** The latest login reply. */
-  get serverdata(): LoginReply {
-    return this._serverdata;
-  }
-
   /** `serverCopy` is the remote save's record, when it may hold what the device's lacks. */
   init(serverCopy: unknown, loginReply: LoginReply): void {
-    const game = GameMgr.Inst;
     // An invitation can be confirmed while the game still loads.
-    if (this._serverdata.Teacher) loginReply.Teacher = this._serverdata.Teacher;
-    this._serverdata = loginReply;
-    ConfigMgr.Inst.player = game;
-    game.settleRecord(serverCopy);
+    if (backend.serverdata.Teacher) loginReply.Teacher = backend.serverdata.Teacher;
+    backend.serverdata = loginReply;
+    ConfigMgr.Inst.player = {
+      get data() {
+        return record();
+      },
+      GetShareRedDay: () => dividends.GetShareRedDay(),
+    };
+    RecordOwner.Inst.settleRecord(serverCopy);
     NetMgr.Inst.sendMsg(CSCheckUserDataNetVO.creat(Math.floor(record().currency.Coin))).catch(() => {});
     this.setLoginCountToday(this.getLoginCountToday() + 1);
-    game.refreshRedTowerData();
+    dividends.refreshRedTowerData();
   }
 
   /** Starts what runs by the clock. It resets other managers at a new day, so it comes after their `init`. */
   initOther(): void {
-    const game = GameMgr.Inst;
-    game.checkDailyData();
-    if (!isTodaysLogin(this._serverdata) && !this._login.isOpen) this.loginAgain();
+    const owner = RecordOwner.Inst;
+    dayChange.checkDailyData();
+    if (!isTodaysLogin(backend.serverdata) && !this._login.isOpen) this.loginAgain();
     // Only from here on: what the backend has told during this start is today's count already.
-    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, game.forgetInvites, game);
-    game.rememberShareRedDay();
-    game.startTimeChecks();
+    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, invitations.forgetInvites, invitations);
+    dividends.rememberShareRedDay();
+    dayChange.startTimeChecks();
     // Also under an ad, of which some players are rid by ending the app.
-    device.on('hide', game.uploadEarnings, game);
-    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONHIDE, game, game.uploadEarnings);
+    device.on('hide', owner.uploadEarnings, owner);
+    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONHIDE, owner, owner.uploadEarnings);
     // The back key may end the app, and then it is too late for an upload.
-    native.on('back', game.uploadEarnings, game);
-    EventMgr.Inst.AddListener(EventDef.GAME_START_INIT_ACTIVE, game.initActive, game);
-    game.initActive();
-    game.startHaggleCounters();
+    native.on('back', owner.uploadEarnings, owner);
+    EventMgr.Inst.AddListener(EventDef.GAME_START_INIT_ACTIVE, activityPeriod.initActive, activityPeriod);
+    activityPeriod.initActive();
+    bargaining.startHaggleCounters();
   }
 
   /** The backend counts login days, so a run that lasts into a new day has to tell it. */
@@ -73,21 +79,30 @@ export class Session {
   }
 
   takeNewLogin(reply: LoginReply): void {
-    const game = GameMgr.Inst;
-    const { Teacher, isBind, LoginDayCount } = this._serverdata;
-    this._serverdata = { Teacher, isBind, LoginDayCount, ...reply };
-    this.CreateTime = reply.CreateTime ?? this.CreateTime;
-    game.createCashServerMessage();
+    const { Teacher, isBind, LoginDayCount } = backend.serverdata;
+    backend.serverdata = { Teacher, isBind, LoginDayCount, ...reply };
+    backend.CreateTime = reply.CreateTime ?? backend.CreateTime;
+    this.createCashServerMessage();
     // To windows that were left open over midnight, too.
     announceCounters();
     // Not at midnight: until the backend's day has begun, it tells of yesterday's friends, and of the income before.
-    game.askForInvites();
-    game.refreshRedTowerData();
+    invitations.askForInvites();
+    dividends.refreshRedTowerData();
+  }
+
+  /** Takes what the login reply says of withdrawals. */
+  createCashServerMessage(): void {
+    const { serverdata } = backend;
+    cashOutCounters.fillCounters(serverdata);
+    // The index comes first, since it picks the interval of the countdown.
+    record().newCashOutSecondDayIndex = numberOf(serverdata.RegisterUserCashIndex) ?? 0;
+    NewCashOutMgr.Inst.setRegisterUserCashCountDown(numberOf(serverdata.RegisterUserCashLastTime) ?? 0);
+    searchForUnheard();
   }
 
   /** Logs in to the jackpot, once in a run, as soon as both the account and the switch are there. */
   checkAllServerActive(): void {
-    if (this._isJackpotLoginSent || !qj_common.tovik.account?.openid || !GameMgr.Inst.allServerAwardOpenFlag)
+    if (this._isJackpotLoginSent || !qj_common.tovik.account?.openid || !switches.allServerAwardOpenFlag)
       return;
     this._isJackpotLoginSent = true;
     enterJackpot();
@@ -101,6 +116,8 @@ export class Session {
     DataMgr.Inst.setDataByKey(DataDef.LOGIN_COUNT_TODAY, count, EDataType.Number);
   }
 }
+
+export const session = new Session();
 
 /** Of the answer nothing is needed: only a refusal keeps him out, and it has to be repeated. */
 function enterJackpot(): void {
@@ -135,7 +152,7 @@ async function loginOnce(answered: () => void): Promise<void> {
     const reply = readLoginReply(await NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser()));
     if (!isTodaysLogin(reply)) return;
     answered();
-    GameMgr.Inst.takeNewLogin(reply);
+    session.takeNewLogin(reply);
   } catch (error) {
     traceError('获取到服务器登录信息异常:', error);
   }

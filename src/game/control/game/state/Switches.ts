@@ -67,7 +67,7 @@ const VIDEO_GROUPS = [
 const DAILY_VIDEO_LIMITS = [50, 21, 20];
 
 /** What operations has switched on for this player. Values may come as numbers or as text. */
-export class Switches {
+class Switches {
   get newCashOutOpenFlag(): boolean {
     return numberAt('nextDayCash') === 1;
   }
@@ -105,6 +105,8 @@ export class Switches {
     return numbersAt('video_restrictions')?.[index] ?? DAILY_VIDEO_LIMITS[index];
   }
 }
+
+export const switches = new Switches();
 
 function numbersAt(key: string): (number | undefined)[] | undefined {
   return readList(qj_common.config.text(key));

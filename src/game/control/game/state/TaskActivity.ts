@@ -8,7 +8,7 @@ import { gameTime, record, store } from '../save/access.ts';
 const FULL_BAR = 100;
 
 /** The day's activity points, which tasks earn. */
-export class TaskActivity {
+class TaskActivity {
   /** The gain that fills the bar counts whole. */
   updateMissionAwardData(points: number, save = true): void {
     const activity = record().missionActiveAward;
@@ -38,3 +38,5 @@ export class TaskActivity {
     qj_common.tovik.reportEvent(ReportDef.Event_Mission_GetReward, missionId, taken);
   }
 }
+
+export const taskActivity = new TaskActivity();

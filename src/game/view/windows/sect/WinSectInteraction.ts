@@ -4,11 +4,12 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { settle } from '../../../control/game/save/owed.ts';
-import { deedOf, type Outcome, VISIT } from '../../../control/game/sect/deeds.ts';
+import { deedOf, VISIT } from '../../../control/game/sect/deeds.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
+import type { SectOutcome } from '../../../model/datavo/entries.ts';
 import { fui_winSectInteraction } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
@@ -26,10 +27,10 @@ const STORIES: Record<EnumInteractType, (host: string) => string> = {
 };
 
 /** Tells how a visit or a plunder went, and hands out its red packet or its coins. */
-export default class WinSectInteraction extends WindowBase<Outcome> {
+export default class WinSectInteraction extends WindowBase<SectOutcome> {
   declare contentPane: fui_winSectInteraction;
   override readonly announces = 'WinSectInteraction';
-  private _outcome?: Outcome;
+  private _outcome?: SectOutcome;
 
   override onConstructor(): void {
     this.contentPane = fui_winSectInteraction.createInstance();
@@ -39,7 +40,7 @@ export default class WinSectInteraction extends WindowBase<Outcome> {
     this.contentPane.btn_sure.onClick(this._onBtnSure, this);
   }
 
-  override show(outcome?: Outcome): void {
+  override show(outcome?: SectOutcome): void {
     super.show();
     showNativeAd(this.contentPane.g_All);
     this._outcome = outcome;
