@@ -1,11 +1,13 @@
 // What tests may reach of a running game, beside what the player sees. Loaded anew for every run.
+import { GameMgr as ReadingGameMgr } from '../../src/game/control/game/GameMgr.ts';
+import type { RecordOwner } from '../../src/game/control/game/state/RecordOwner.ts';
+
 export { platform, qj_common } from '../../src/com/index.ts';
 export { ConfigMgr } from '../../src/game/control/ConfigMgr.ts';
 export { EventMgr } from '../../src/game/control/event/EventMgr.ts';
 export { ActiveMgr } from '../../src/game/control/game/ActiveMgr.ts';
 export { AllServerAwardActiveMgr } from '../../src/game/control/game/AllServerAwardActiveMgr.ts';
 export { GameDataMgr } from '../../src/game/control/game/GameDataMgr.ts';
-export { GameMgr } from '../../src/game/control/game/GameMgr.ts';
 export { LevelMgr } from '../../src/game/control/game/LevelMgr.ts';
 export { LotteryMgr } from '../../src/game/control/game/LotteryMgr.ts';
 export { MainRedMgr } from '../../src/game/control/game/MainRedMgr.ts';
@@ -24,3 +26,6 @@ export { EventDef } from '../../src/game/def/EventDef.ts';
 export { GameDef } from '../../src/game/def/GameDef.ts';
 export { open } from './open.ts';
 export { skipTheGuide } from './quietLobby.ts';
+
+/** The game's own `GameMgr`. Its type lets screens only read the save record, but tests also prepare records. */
+export const GameMgr = ReadingGameMgr as typeof ReadingGameMgr & { readonly Inst: RecordOwner };

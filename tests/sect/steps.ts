@@ -19,7 +19,7 @@ interface HallOptions extends PlayOptions {
 /** A member of sect 1, unless the save says otherwise, in the hall. Nobody comes to plunder him today. */
 export async function inHall({ post, ...options }: HallOptions = {}): Promise<HeadlessPlayer> {
   const player = await play({ ...options, save: { level: LEVEL, sect_belong: 1, ...options.save } });
-  player.game.SectMgr.Inst.getsect_dailyMessageCache().list.length = 0;
+  player.game.GameMgr.Inst.data.sect_dailyMessageCache!.list.length = 0;
   withoutBlessings(player);
   if (post) player.services.setPlayer(player.openid, { sect: post });
   await player.open('SectScene', true);

@@ -125,6 +125,13 @@ export class ActiveMgr {
     upload();
   }
 
+  /** Takes one part of each kind from the player, the price of a god. */
+  takePartsForGod(): void {
+    const counts = record().fiveBlessCarPart;
+    for (const part of [HIGH_PART, ...LOW_PARTS]) counts[part]--;
+    store();
+  }
+
   /** The backend ranks by its own count, which replaces ours when it answers. Callers open the announcement. */
   changeCurrencyFiveBlessCar(op: MathType, n = 1): void {
     const before = record().fiveBlessCar - this._gods.deeds.length;

@@ -31,7 +31,7 @@ import { isPotPaid, reportPot } from './payout/ExtraPot.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { tellPaid } from './payout/requests.ts';
 import { type Told, Unheard } from './payout/Unheard.ts';
-import { record, store } from './save/access.ts';
+import { record, store, upload } from './save/access.ts';
 import { CAMPAIGN, Line, Question } from './shared/Question.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 import { JACKPOT_TICKET_EARNED, sendVideoEnd } from './shared/videoReports.ts';
@@ -144,13 +144,22 @@ export class AllServerAwardActiveMgr {
     const period = this.allSerAwardActiveData;
     if (period && period.phase !== record().allServerAwardPhase) {
       broadcast(this._top3Lines);
-      if (ViewMgr.Inst.isWindowShow(screens.WinAllServerAwardActive)) {
-        record().allServerAwardPhase = period.phase;
-        store();
-      }
+      if (ViewMgr.Inst.isWindowShow(screens.WinAllServerAwardActive)) this.markRoundSeen(period);
     }
     if (this._armCountDown()) EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_LOTTERY);
     EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_CHECK);
+  }
+
+  /** Keeps the lobby from announcing the results of this round again. */
+  markRoundSeen({ phase }: AllServerAwardActiveData): void {
+    record().allServerAwardPhase = phase;
+    store();
+  }
+
+  /** Marks the coins for this round's losing tickets as taken. */
+  markConsolationTaken({ phase }: AllServerAwardActiveData): void {
+    record().allServerAwardCoinPhase = phase;
+    upload();
   }
 
   /** Adds the rows of a reply to the pages of the prize winners (`isBig`) or of the lucky ones. */

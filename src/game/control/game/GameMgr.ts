@@ -1,3 +1,4 @@
+import type { WithSavedRecord } from '../../model/datavo/SavedRecord.ts';
 import { combine } from './shared/combine.ts';
 import { accountBinding } from './state/AccountBinding.ts';
 import { activityPeriod } from './state/ActivityPeriod.ts';
@@ -50,7 +51,8 @@ const create = () =>
 export class GameMgr {
   private static _inst: ReturnType<typeof create> | undefined;
 
-  static get Inst(): ReturnType<typeof create> {
+  /** Screens can only read the record here. To change it, they call a method of a manager. */
+  static get Inst(): WithSavedRecord<ReturnType<typeof create>> {
     GameMgr._inst ??= create();
     return GameMgr._inst;
   }

@@ -108,9 +108,8 @@ export class SectMgr {
     const next = ConfigMgr.Inst.GetSectAdvancedConfigById(known.SectLevel + 1);
     if (next) known.LevelUpSectPoint = next.point;
     else known.UpState = UpState.highestPost;
-    for (const message of this.getsect_showMessageList())
-      message.headIcon ||= ConfigMgr.Inst.getRandomHeadIcon();
-    record().sect_dailyMessageCache = this.getsect_dailyMessageCache();
+    for (const message of messages()) message.headIcon ||= ConfigMgr.Inst.getRandomHeadIcon();
+    record().sect_dailyMessageCache = dayPlan();
     this.updateOfflineMessage();
   }
 
@@ -223,27 +222,44 @@ export class SectMgr {
   }
 
   addSect_VisitPlunderMessageList(deed: OwnSectEvent): void {
-    const deeds = this.getSect_VisitPlunderMessageList();
+    const deeds = record().sect_VisitPlunderMessageList;
     deeds.push(deed);
     deeds.splice(0, deeds.length - MESSAGES_KEPT);
     store();
   }
 
   /** The player's own visits and plunders, oldest first. */
-  getSect_VisitPlunderMessageList(): OwnSectEvent[] {
+  getSect_VisitPlunderMessageList(): readonly Readonly<OwnSectEvent>[] {
     return record().sect_VisitPlunderMessageList;
   }
 
-  /** Oldest first. The windows change it in place. */
-  getsect_showMessageList(): SectMessage[] {
-    const data = record();
-    data.sect_showMessageList ??= [];
-    return data.sect_showMessageList;
+  /** Oldest first. */
+  getsect_showMessageList(): readonly Readonly<SectMessage>[] {
+    return messages();
+  }
+
+  /** Marks a message as answered, so that the player no longer sees it. */
+  markAnswered({ time, name, sectId }: Readonly<SectMessage>): void {
+    for (const message of messages()) {
+      if (message.time === time && message.name === name && message.sectId === sectId)
+        message.clickCount = (message.clickCount ?? 0) + 1;
+    }
+    store();
+  }
+
+  /** Leaves the sect and deletes its messages and events. The player keeps their post and contribution. */
+  leave(): void {
+    const fields = GameDataMgr.Inst;
+    fields.setSect_belong(0);
+    dayPlan().list.length = 0;
+    messages().length = 0;
+    fields.setSect_ShowMessageRedPoint(false);
+    fields.setSect_outSectCount(fields.getSect_outSectCount() + 1);
   }
 
   /** The events of one day, told or still to come. */
-  getsect_dailyMessageCache(): { time: number; list: SectEvent[] } {
-    return record().sect_dailyMessageCache ?? { time: gameTime(), list: [] };
+  getsect_dailyMessageCache(): { readonly time: number; readonly list: readonly Readonly<SectEvent>[] } {
+    return dayPlan();
   }
 
   /** `name` is the sender of the message that is answered. */
@@ -293,8 +309,8 @@ export class SectMgr {
     this._deliver(this.getsect_dailyMessageCache().list.filter(event => event.time < now));
   }
 
-  private _deliver(events: SectEvent[]): void {
-    deliverEvents(events, this.getsect_showMessageList(), this.curSectConfig);
+  private _deliver(events: readonly Readonly<SectEvent>[]): void {
+    deliverEvents(events, messages(), this.curSectConfig);
     store();
   }
 
@@ -337,4 +353,14 @@ export class SectMgr {
 function flyTo(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
   const arrive = () => ViewMgr.Inst.showScene(screens.SectInteractionScene, { sectId, from, name, callBack });
   screens.SectFlyComp.Inst.show(sectId, () => screens.LoadingCompent.Inst.gatherTogether(false, arrive));
+}
+
+function messages(): SectMessage[] {
+  const data = record();
+  data.sect_showMessageList ??= [];
+  return data.sect_showMessageList;
+}
+
+function dayPlan(): { time: number; list: SectEvent[] } {
+  return record().sect_dailyMessageCache ?? { time: gameTime(), list: [] };
 }

@@ -50,11 +50,31 @@ export class WifeMgr {
 
   /** In a full lobby the companion who came first makes room. */
   updateWifeInLobby(id: number): void {
-    const inLobby = GameDataMgr.Inst.getWifesInLobby();
-    if (inLobby.includes(id)) return;
-    if (inLobby.length >= PLACES_IN_LOBBY) inLobby.shift();
-    inLobby.push(id);
+    if (GameDataMgr.Inst.getWifesInLobby().includes(id)) return;
+    const { wifesInLobby } = record();
+    if (wifesInLobby.length >= PLACES_IN_LOBBY) wifesInLobby.shift();
+    wifesInLobby.push(id);
     store();
+  }
+
+  /** Adds the companion that the player has picked for a level. After the first pick, a second one is on offer. */
+  addPick(id: number, level: number, isFirst: boolean): void {
+    const data = record();
+    if (isFirst) data.openPicks.push(level);
+    else data.paidPicks = data.paidPicks.filter(at => at !== level);
+    GameDataMgr.Inst.addWife(id, level);
+    this.checkWifeCountAfterFree();
+  }
+
+  /** Grants the second pick of a level, for which the player has watched a video. It waits until they have picked. */
+  grantSecondPick(level: number): void {
+    record().paidPicks.push(level);
+    this.closeSecondPickOffer(level);
+  }
+
+  closeSecondPickOffer(level: number): void {
+    record().openPicks = record().openPicks.filter(at => at !== level);
+    store(EventDef.WIFE_CHANGE);
   }
 
   checkDoFirstDrama(): void {

@@ -28,6 +28,17 @@ export type * from './platform/MessengerApi.ts';
 export { ask, messenger } from './platform/messenger.ts';
 export type * from './types.ts';
 
+Platform.register({
+  bk: BricksPlatform,
+  tt: TTPlatform,
+  qq: QQminiPlatform,
+  wx: MinaPlatform,
+  secondEngine: SecondEnginePlatform,
+  thirdEngine: ThirdEnginePlatform,
+  lurv: EnginePlatform,
+  unknow: H5Platform,
+});
+
 /** The client of our account, switchboard, analytics, promotion, share and friend services. More in `extras.ts`. */
 export const tovik = {
   Env,

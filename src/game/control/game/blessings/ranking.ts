@@ -4,12 +4,18 @@ import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSGetActiveRankNetVO } from '../../../model/netvo/activities.ts';
 import { readReply } from '../../../model/netvo/reply.ts';
 import { NetMgr } from '../../NetMgr.ts';
-import { record } from '../save/access.ts';
+import { record, upload } from '../save/access.ts';
 
 /** Cash or coins of the last ranking. Cash that was taken may be named again in a later period. */
 export function isLastRewardTaken(): boolean {
   const { lastActiveGet, lastActiveKey, drawnRankings } = record();
   return lastActiveGet || drawnRankings.includes(lastActiveKey);
+}
+
+/** Marks the coins that the player got for the last ranking as taken. */
+export function markConsolationTaken(): void {
+  record().lastActiveGet = true;
+  upload();
 }
 
 export interface Collector {

@@ -8,21 +8,12 @@ import { backend } from '../state/backend.ts';
 export class CashRecords {
   /** Level-up red packets have their own operation: here they leave no trace. */
   AddOtherRedBagCashRecord(kind: ExtraRedType, money: number): void {
-    this.GetOtherRedBagCashRecord(kind).push(withdrawal(money));
+    listOf(kind).push(withdrawal(money));
     store();
   }
 
-  GetOtherRedBagCashRecord(kind: ExtraRedType): CashLogVO[] {
-    const data = record();
-    const lists: Partial<Record<ExtraRedType, CashLogVO[]>> = {
-      [ExtraRedType.Tanqiu]: data.hoodleCashList,
-      [ExtraRedType.Wanyuan]: data.wanyuanCashList,
-      [ExtraRedType.Meihouwang]: data.judgeCashList,
-      [ExtraRedType.Zongmen]: data.sectCashList,
-      [ExtraRedType.Cattle]: data.cattleCashList,
-      [ExtraRedType.Diewugui]: data.turtleCashList,
-    };
-    return lists[kind] ?? [];
+  GetOtherRedBagCashRecord(kind: ExtraRedType): readonly Readonly<CashLogVO>[] {
+    return listOf(kind);
   }
 
   /** Also takes the offer off the counters, before the backend has told of it. */
@@ -34,9 +25,22 @@ export class CashRecords {
     store();
   }
 
-  GetLevelUpRedBagCashRecord(): CashLogVO[] {
+  GetLevelUpRedBagCashRecord(): readonly Readonly<CashLogVO>[] {
     return record().levelUpCashList;
   }
+}
+
+function listOf(kind: ExtraRedType): CashLogVO[] {
+  const data = record();
+  const lists: Partial<Record<ExtraRedType, CashLogVO[]>> = {
+    [ExtraRedType.Tanqiu]: data.hoodleCashList,
+    [ExtraRedType.Wanyuan]: data.wanyuanCashList,
+    [ExtraRedType.Meihouwang]: data.judgeCashList,
+    [ExtraRedType.Zongmen]: data.sectCashList,
+    [ExtraRedType.Cattle]: data.cattleCashList,
+    [ExtraRedType.Diewugui]: data.turtleCashList,
+  };
+  return lists[kind] ?? [];
 }
 
 function withdrawal(money: number): CashLogVO {

@@ -26,7 +26,7 @@ export class CompanionFields {
   }
 
   /** An empty lobby fills with the first companions owned. */
-  getWifesInLobby(): number[] {
+  getWifesInLobby(): readonly number[] {
     const { wifesInLobby, wifes } = record();
     if (wifesInLobby.length === 0) wifesInLobby.push(...wifes.slice(0, PLACES_IN_LOBBY).map(wife => wife.id));
     return wifesInLobby;

@@ -111,7 +111,7 @@ export class Ledger {
   }
 
   /** Oldest first. */
-  GetRedBagChangeRecord(): RedBagChange[] {
+  GetRedBagChangeRecord(): readonly Readonly<RedBagChange>[] {
     return record().redBagChangeRecord;
   }
 
@@ -122,7 +122,7 @@ export class Ledger {
   }
 
   /** The levels whose red packet waits to be opened, oldest first. */
-  getRedBagCache(): number[] {
+  getRedBagCache(): readonly number[] {
     return record().LevelRedBagCache;
   }
 
@@ -130,7 +130,7 @@ export class Ledger {
     const isNew = !this.getRedBagCache().includes(level);
     debugCheck(isNew, 'AddRedBagCache error');
     if (!isNew) return;
-    this.getRedBagCache().push(level);
+    record().LevelRedBagCache.push(level);
     store(EventDef.REDBAG_CACHECHANGE);
   }
 
@@ -138,7 +138,7 @@ export class Ledger {
     const index = this.getRedBagCache().indexOf(level);
     debugCheck(index >= 0, 'removeRedBagCache error');
     if (index < 0) return;
-    this.getRedBagCache().splice(index, 1);
+    record().LevelRedBagCache.splice(index, 1);
     store(EventDef.REDBAG_CACHECHANGE);
   }
 

@@ -5,6 +5,10 @@ import { shuffled } from '../../../utils/chance.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { record, store } from '../save/access.ts';
 
+/** The stored seconds of a random red packet that is ripe. More than any wait that the lobby draws. */
+const RIPE = 9999;
+const STORE_EVERY_SECONDS = 10;
+
 /** Ascension, shakes, airdrops, guides, promoted games and the sect joined. */
 export class LobbyFields {
   get BgLevel(): number {
@@ -41,6 +45,28 @@ export class LobbyFields {
     return data.dailyShakeValue?.[data.dailyShakeCount] ?? EShakeRewardType.InsertScreen;
   }
 
+  /** Counts one more second toward the random red packet, which is ripe after `waitSeconds`. Doesn't store every second. */
+  ripenRandomRedBag(waitSeconds: number): void {
+    const data = record();
+    if (data.randomRedBagTimer_s === RIPE) return;
+    const isRipe = data.randomRedBagTimer_s > waitSeconds;
+    data.randomRedBagTimer_s = isRipe ? RIPE : data.randomRedBagTimer_s + 1;
+    if (isRipe || data.randomRedBagTimer_s % STORE_EVERY_SECONDS === 0) store();
+  }
+
+  /** Removes the random red packet that the player has taken. The next one starts to ripen. */
+  removeRandomRedBag(): void {
+    record().randomRedBagTimer_s = 0;
+    record().randomRedBagValue = 0;
+    store();
+  }
+
+  /** Marks a step of the new player's guide as done. */
+  markGuideStep(step: number): void {
+    record().guidelist[step] = 1;
+    store();
+  }
+
   addFunctionOpen_hasGuideList(functionId: number): void {
     record().functionOpen_hasGuideList.push(functionId);
     store(EventDef.Game_FunctionOpen_hasGuideList_Change);
@@ -61,7 +87,7 @@ export class LobbyFields {
     store();
   }
 
-  get downloadGameList(): string[] {
+  get downloadGameList(): readonly string[] {
     return record().downloadGamePkgList ?? [];
   }
 

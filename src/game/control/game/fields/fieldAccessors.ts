@@ -1,4 +1,5 @@
 import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
+import type { SavedRecord } from '../../../model/datavo/SavedRecord.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { record, store } from '../save/access.ts';
 import { FIELD_RULES, type FieldRule } from './fieldRules.ts';
@@ -8,7 +9,7 @@ type Field = keyof Rules;
 type NameOf<F extends Field> = Rules[F] extends { name: infer Name extends string } ? Name : Capitalize<F>;
 
 type Getters = {
-  [F in Field as Rules[F] extends { only: 'set' } ? never : `get${NameOf<F>}`]: () => GameDataVO[F];
+  [F in Field as Rules[F] extends { only: 'set' } ? never : `get${NameOf<F>}`]: () => SavedRecord[F];
 };
 type Setters = {
   [F in Field as Rules[F] extends { only: 'get' } ? never : `set${NameOf<F>}`]: (

@@ -19,7 +19,7 @@ export interface FieldRule {
   only?: 'get' | 'set';
   /** Below this level the setter does nothing. */
   fromLevel?: number;
-  /** The counts of longer times, which rise by one whenever the field is set to more than 0. */
+  /** Other counts of the same event, which rise by one whenever the field is set to more than 0. */
   totals?: readonly NumberField[];
   /** Sent in this order, after the record is stored. */
   sends?: readonly Announcement[];
@@ -34,6 +34,7 @@ export const FIELD_RULES = {
   CreateTime: { only: 'get' },
   localVersion: {},
   doLevelRewardGuide: {},
+  levelToIntroduce: { only: 'set' },
   functionOpen_hasGuideList: { only: 'get' },
 
   // Money
@@ -46,12 +47,14 @@ export const FIELD_RULES = {
 
   // The lobby
   dailyLevelUpCount: {},
+  levelUp50FailCount: { only: 'set' },
   dailyShakeCount: { sends: [daily(Daily.Shake)] },
   allShakeCount: {},
   dailyRedBagRainCount: { sends: [event(EventDef.REDBAG_RAINCOUNT_CHANGE)] },
   allRedBagRainCount: {},
   lastRedBagRainTime: {},
-  dailyAirDropCount: { sends: [daily(Daily.AirDrop)] },
+  isRedBagRainPaid: { only: 'set' },
+  dailyAirDropCount: { totals: ['clickAirDropCnt'], sends: [daily(Daily.AirDrop)] },
   dailyFreeMoneyCount: { sends: [daily(Daily.FreeMoney)] },
   dailyFreeMoneyColdCount: {},
   dailyTimeMoneyCount: {},
@@ -134,6 +137,7 @@ export const FIELD_RULES = {
   sect_totalPlunderCount: { only: 'get' },
 
   // Mini-games
+  gameCityGuideCount: { only: 'set' },
   dailyJudgeCount: {
     totals: ['totalJudgeCount'],
     sends: [daily(Daily.Judge), achievement(Achievement.Judge)],

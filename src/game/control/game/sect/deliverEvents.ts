@@ -14,7 +14,11 @@ const LOSSES: Record<number, number | undefined> = {
 };
 
 /** Turns events into messages and takes their toll. One that is no newer than the last message has been told. */
-export function deliverEvents(events: SectEvent[], messages: SectMessage[], home: SectRow | null): void {
+export function deliverEvents(
+  events: readonly Readonly<SectEvent>[],
+  messages: SectMessage[],
+  home: SectRow | null,
+): void {
   const fields = GameDataMgr.Inst;
   for (const { time, type } of events) {
     const last = messages.at(-1);

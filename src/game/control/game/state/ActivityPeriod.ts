@@ -52,6 +52,11 @@ class ActivityPeriod {
     if (!isKnown && Math.abs(now - this._askedAt) >= ASK_AGAIN_MS) this.initActiveData();
   }
 
+  /** Ends the collection of parts. Doesn't store, because the window calls this every second until the period ends. */
+  endPartCollection(): void {
+    record().canGetFIveCar = false;
+  }
+
   /** Begins a new period: the collection starts over, and the last one's reward waits. */
   clearFiveBlessCar({ activityData }: Pick<ActivityReply, 'activityData'>): void {
     const data = record();

@@ -19,6 +19,12 @@ class TaskActivity {
     EventMgr.Inst.SendEvent(EventDef.UI_MISSION_ACTIVE_PROCESS);
   }
 
+  /** Marks one of the boxes on the activity bar as opened. */
+  markActivityBoxTaken(index: number): void {
+    record().missionActiveAward.awardIndex.push(index);
+    store();
+  }
+
   resetMissionActiveProcess(): void {
     Object.assign(record().missionActiveAward, { time: 0, activeValue: 0, awardIndex: [] });
     store();

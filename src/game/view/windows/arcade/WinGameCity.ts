@@ -1,5 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import type { UIObject } from '../../../../ui/index.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import type { SceneClass } from '../../../control/screens.ts';
@@ -38,8 +39,8 @@ export default class WinGameCity extends WindowBase<HubVisit> {
     const { guideState, btn_cattle, btn_hoodle, btn_turtle } = this.contentPane;
     guideState.selectedIndex = Number(isShowGuide);
     if (!isShowGuide) return;
-    const count = ++GameMgr.Inst.data.gameCityGuideCount;
-    GameMgr.Inst.SaveData();
+    const count = GameMgr.Inst.data.gameCityGuideCount + 1;
+    GameDataMgr.Inst.setGameCityGuideCount(count);
     this._pointAt([btn_cattle, btn_hoodle, btn_turtle][count % 3]);
   }
 

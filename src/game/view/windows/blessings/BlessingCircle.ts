@@ -1,5 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import { Ease, timers, tweens } from '../../../../engine/index.ts';
+import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LoadMgr } from '../../../control/LoadMgr.ts';
 import { FiveBlessCarPartType } from '../../../def/FiveBlessCarPartType.ts';
@@ -117,9 +118,8 @@ export class BlessingCircle implements WindowPart {
     const step = () => this._turnTo(magic.rotation);
     timers.clear(this._step, this);
     this._lock(true);
-    for (const part of PARTS) counts()[part]--;
+    ActiveMgr.Inst.takePartsForGod();
     this._composed();
-    GameMgr.Inst.SaveData(true);
     timers.once(LONGEST_SYNTHESIS_MS, this._finish, this);
     tweens.to(magic, { rotation }, GLIDE_MS, { ease: Ease.quadOut, step, done: () => this._meet() });
   }

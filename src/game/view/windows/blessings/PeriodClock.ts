@@ -59,7 +59,7 @@ export class PeriodClock implements WindowPart {
   }
 
   private _showSettlement(left: number): void {
-    GameMgr.Inst.data.canGetFIveCar = false;
+    GameMgr.Inst.endPartCollection();
     this._tell(`奖励结算中  ${spelled(left)}`, false);
   }
 

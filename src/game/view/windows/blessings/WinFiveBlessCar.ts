@@ -6,6 +6,7 @@ import {
   CONSOLATION_COINS,
   type Collector,
   isLastRewardTaken,
+  markConsolationTaken,
   ownPlace,
 } from '../../../control/game/blessings/ranking.ts';
 import { BLESSING_TASK_EVENTS } from '../../../control/game/blessings/tasks.ts';
@@ -119,9 +120,8 @@ export default class WinFiveBlessCar extends WindowBase {
       return;
     }
     qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_Deposit_GET, '2', CONSOLATION_COINS);
-    data.lastActiveGet = true;
+    markConsolationTaken();
     ViewMgr.Inst.showWindow(WinGetRankCoin, { value: CONSOLATION_COINS });
-    GameMgr.Inst.SaveData(true);
   }
 
   private _showVideos(): void {

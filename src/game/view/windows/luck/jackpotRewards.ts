@@ -25,8 +25,7 @@ export function handOutResults(): void {
   else if (player.award > 0)
     ViewMgr.Inst.showWindow(WinGetAllServerAwardRedBag, { value: player.award, type: player.type, callBack });
   else if (player.ticketCount > 0 && data.allServerAwardCoinPhase !== period.phase) {
-    data.allServerAwardCoinPhase = period.phase;
-    GameMgr.Inst.SaveData(true);
+    AllServerAwardActiveMgr.Inst.markConsolationTaken(period);
     const value = CONSOLATION_SHARE * LevelMgr.Inst.config.gold_video * player.ticketCount;
     ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack });
   } else offerExtraRed();

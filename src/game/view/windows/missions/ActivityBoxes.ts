@@ -79,13 +79,8 @@ export class ActivityBoxes implements WindowPart {
       if (type === COINS)
         ViewMgr.Inst.showWindow(WinGetCoin, { value: award, callBack: () => report(award) });
       else GameMgr.Inst.GetCommonRedBag(report, EnumRedBagChangeType.missionActiveProgress);
-      this._markTaken(index);
+      GameMgr.Inst.markActivityBoxTaken(index);
+      this.refresh();
     }
-  }
-
-  private _markTaken(index: number): void {
-    GameMgr.Inst.data.missionActiveAward.awardIndex.push(index);
-    GameMgr.Inst.SaveData();
-    this.refresh();
   }
 }

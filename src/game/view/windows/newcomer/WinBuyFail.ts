@@ -54,8 +54,7 @@ export default class WinBuyFail extends WindowBase<Refund> {
     this._consolation = 0;
     this._coins = REFUND_SHARE * (ConfigMgr.Inst.GetLevelConfigByLevel(data.level + 1)?.gold_lv ?? 0);
     this.contentPane.t_count.text = Math.floor(this._coins);
-    data.levelUp50FailCount = refund?.failures ?? data.levelUp50FailCount + 1;
-    GameMgr.Inst.SaveData();
+    GameDataMgr.Inst.setLevelUp50FailCount(refund?.failures ?? data.levelUp50FailCount + 1);
     qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail, data.levelUp50FailCount);
     RoleMgr.Inst.setPlayer(data.level, this.contentPane.roleComp.roleContainer.displayObject);
     if (platform.noMoney) return;

@@ -1,6 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
-import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { withAdTap } from '../../../control/game/shared/adTap.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
@@ -72,8 +71,7 @@ export default class WinRandomRedBag extends WindowBase<RipePacket> {
     const from = EnumRedBagChangeType.RandomRedBagInLobby;
     this.hide();
     ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from, isVideo: true, isClickAd });
-    GameMgr.Inst.data.randomRedBagTimer_s = 0;
-    GameDataMgr.Inst.setRandomRedBagValue(0);
+    GameDataMgr.Inst.removeRandomRedBag();
     this._callBack?.();
   }
 }

@@ -26,13 +26,8 @@ export default class WinOutSect extends WindowBase {
   }
 
   private _onOutSect(): void {
-    const fields = GameDataMgr.Inst;
     QJCommonMgr.Inst.playButton();
-    fields.setSect_belong(0);
-    SectMgr.Inst.getsect_dailyMessageCache().list.length = 0;
-    SectMgr.Inst.getsect_showMessageList().length = 0;
-    fields.setSect_ShowMessageRedPoint(false);
-    fields.setSect_outSectCount(fields.getSect_outSectCount() + 1);
+    SectMgr.Inst.leave();
     this.hide();
   }
 }

@@ -1,4 +1,3 @@
-import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { deedOf } from '../../../control/game/sect/deeds.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
@@ -14,7 +13,7 @@ import { cleanName, memberOf, newestFirst } from './wording.ts';
 /** The visits and plunders that others paid the player, until he has returned them. */
 export default class WinSectMessage extends WindowBase {
   declare contentPane: fui_winSectMessage;
-  private _messages: SectMessage[] = [];
+  private _messages: Readonly<SectMessage>[] = [];
 
   override onConstructor(): void {
     this.contentPane = fui_winSectMessage.createInstance();
@@ -37,7 +36,7 @@ export default class WinSectMessage extends WindowBase {
     list_message.scrollToView(0);
   }
 
-  private _render(item: fui_sectMessageItem, message: SectMessage): void {
+  private _render(item: fui_sectMessageItem, message: Readonly<SectMessage>): void {
     item.state.selectedPage = deedOf(message.type).kind;
     item.t_time.text = dateAndTime(message.time);
     item.t_Dsec.text = storyOf(message);
@@ -46,26 +45,18 @@ export default class WinSectMessage extends WindowBase {
     item.btn_revenge.setClick(() => this._answer(message, 'GotoPlunderSect'));
   }
 
-  private _answer(message: SectMessage, way: 'GotoVisitSect' | 'GotoPlunderSect'): void {
+  private _answer(message: Readonly<SectMessage>, way: 'GotoVisitSect' | 'GotoPlunderSect'): void {
     this.hide();
     SectMgr.Inst[way](message.sectId, SectOrigin.message, cleanName(message.name), () =>
-      markAnswered(message),
+      SectMgr.Inst.markAnswered(message),
     );
   }
 }
 
-function storyOf({ type, sectId, name, value }: SectMessage): string {
+function storyOf({ type, sectId, name, value }: Readonly<SectMessage>): string {
   const member = memberOf(sectId, name);
   const loss = `[color=#6C4040]${Math.floor(value)}仙玉[/color]`;
   if (type === EnumInteractType.visit) return `${member}拜访了你，共参大道`;
   if (type === EnumInteractType.plunderSuccess) return `${member}掠夺了你，你损失惨重，失去了${loss}`;
   return `${member}掠夺了你，还好你修为深厚，把其打伤遁走，减小了损失，被夺走${loss}`;
-}
-
-function markAnswered({ time, name, sectId }: SectMessage): void {
-  for (const stored of SectMgr.Inst.getsect_showMessageList()) {
-    if (stored.time === time && stored.name === name && stored.sectId === sectId)
-      stored.clickCount = (stored.clickCount ?? 0) + 1;
-  }
-  GameMgr.Inst.SaveData();
 }

@@ -82,7 +82,6 @@ export class Airdrop implements LobbyPart {
     const caughtToday = GameDataMgr.Inst.getDailyAirDropCount() + 1;
     ActiveMgr.Inst.getFiveBlessCarPart(isVideo ? ActiveFrom.PackVideo : ActiveFrom.Pack);
     GameMgr.Inst.clickAirDropCount++;
-    GameMgr.Inst.data.clickAirDropCnt++;
     this._drop.leave();
     ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo, isClickAd: value > plain });
     GameDataMgr.Inst.setDailyAirDropCount(caughtToday);

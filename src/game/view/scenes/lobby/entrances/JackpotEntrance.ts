@@ -59,8 +59,7 @@ export class JackpotEntrance implements LobbyPart {
       Notice.show('活动未开启');
       return;
     }
-    GameMgr.Inst.data.allServerAwardPhase = round.phase;
-    GameMgr.Inst.SaveData();
+    AllServerAwardActiveMgr.Inst.markRoundSeen(round);
     ViewMgr.Inst.showWindow(WinAllServerAwardActive);
   }
 }

@@ -1,8 +1,8 @@
 import { qj_common, TimeUtils } from '../../../../../com/index.ts';
 import { listen } from '../../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
-import { record, store } from '../../../../control/game/save/access.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { screens } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -44,7 +44,7 @@ export class RainEntrance implements LobbyPart {
   private _enter(): void {
     this._reportTap();
     qj_common.tovik.reportEvent(ReportDef.EVENT_RedBagRain_Click);
-    if (record().isRedBagRainPaid) ViewMgr.Inst.showScene(RedBagRainScene);
+    if (GameMgr.Inst.data.isRedBagRainPaid) ViewMgr.Inst.showScene(RedBagRainScene);
     else if (rainsLeft() === 0) Notice.show('今日红包雨次数已达上限');
     else if (coolingMs() > 0) Notice.show('下次免费时间还未开始');
     else this._askForVideo();
@@ -60,8 +60,7 @@ export class RainEntrance implements LobbyPart {
 
   /** A player who has gone on to something else is not torn from it. His rain waits, also for the next start. */
   private _begin(): void {
-    record().isRedBagRainPaid = true;
-    store();
+    GameDataMgr.Inst.setIsRedBagRainPaid(true);
     if (ViewMgr.Inst.getScene(screens.LobbyScene)?.isShowing && ViewMgr.Inst.mayAnnounce)
       ViewMgr.Inst.showScene(RedBagRainScene);
     else Notice.show('红包雨已为您备好，回大厅再点即可开始');

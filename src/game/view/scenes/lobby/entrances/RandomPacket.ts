@@ -1,5 +1,6 @@
 import { MathUtils, platform, TimeUtils } from '../../../../../com/index.ts';
 import { listen } from '../../../../control/event/listen.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -10,10 +11,6 @@ import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnRandomRedBag } from '../../../fui/game.ts';
 import WinRandomRedBag from '../../../windows/pastimes/WinRandomRedBag.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-
-/** The saved count of a packet that is ripe, whatever wait the next run draws. */
-const RIPE = 9999;
-const SAVE_EVERY = 10;
 
 const drawWait = () => MathUtils.randomBetween_Int(120, 180);
 const secondsCounted = () => GameMgr.Inst.data.randomRedBagTimer_s;
@@ -39,10 +36,7 @@ export class RandomPacket implements LobbyPart {
 
   tick(): void {
     this.refresh();
-    if (!this._view.visible || secondsCounted() === RIPE) return;
-    const seconds = this.isRipe ? RIPE : secondsCounted() + 1;
-    GameMgr.Inst.data.randomRedBagTimer_s = seconds;
-    if (seconds === RIPE || seconds % SAVE_EVERY === 0) GameMgr.Inst.SaveData();
+    if (this._view.visible) GameDataMgr.Inst.ripenRandomRedBag(this._waitSeconds);
   }
 
   open(): void {

@@ -128,9 +128,7 @@ export class Guide implements LobbyPart {
 }
 
 function mark(step: GuideStep): void {
-  if (isDone(step)) return;
-  GameMgr.Inst.data.guidelist[step] = 1;
-  GameMgr.Inst.SaveData();
+  if (!isDone(step)) GameDataMgr.Inst.markGuideStep(step);
 }
 
 function leaveOpen(

@@ -1,9 +1,9 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
-import { record, store } from '../../../../control/game/save/access.ts';
 import { screens, type WindowClass } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
@@ -33,7 +33,7 @@ export class LevelNews implements LobbyPart {
 
   /** Nobody else calls for them after a restart, or when something stood before the lobby. */
   tick(): void {
-    const { levelToIntroduce, owed } = record();
+    const { levelToIntroduce, owed } = GameMgr.Inst.data;
     // The switchboard decides which entrances there are.
     if (!levelToIntroduce || owed.length || !qj_common.config.OPXConfig) return;
     if (ViewMgr.Inst.isInSight(screens.LobbyScene) && ViewMgr.Inst.mayAnnounce) this._open();
@@ -64,8 +64,7 @@ export class LevelNews implements LobbyPart {
   }
 
   private _introduce(features: (() => void)[]): void {
-    record().levelToIntroduce = 0;
-    store();
+    GameDataMgr.Inst.setLevelToIntroduce(0);
     for (const open of features) open();
   }
 
@@ -78,8 +77,8 @@ export class LevelNews implements LobbyPart {
   private get _newFeatures(): (() => void)[] {
     const { btn_newCashEnter, btn_timeLimitGetCash, btn_cashcomp, btn_newPlayerWelfare, btn_levelReward } =
       this._lobby;
-    const { level } = GameMgr.Inst;
-    const first = record().levelToIntroduce || level;
+    const { level, levelToIntroduce } = GameMgr.Inst.data;
+    const first = levelToIntroduce || level;
     const show = (window: WindowClass) => () => ViewMgr.Inst.showWindow(window);
     const features: [level: number, entrance: UIObject, open: () => void][] = [
       [GameDef.ForceOpenNewCashOutLevel, btn_newCashEnter, () => btnNewCashEnterEvent(false)],

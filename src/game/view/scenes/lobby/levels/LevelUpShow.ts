@@ -1,9 +1,9 @@
 import { platform } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { listen } from '../../../../control/event/listen.ts';
+import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr, playMusicOf } from '../../../../control/game/LevelMgr.ts';
-import { record } from '../../../../control/game/save/access.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { BGMSceneType } from '../../../../def/SoundDef.ts';
@@ -66,7 +66,8 @@ export class LevelUpShow {
     const coins = { value: LevelMgr.Inst.config.gold_reward, callBack: this._rewarded };
     if (platform.noMoney) ViewMgr.Inst.showWindow(WinGetCoin, coins);
     else {
-      record().levelToIntroduce ||= GameMgr.Inst.level;
+      const { level, levelToIntroduce } = GameMgr.Inst.data;
+      GameDataMgr.Inst.setLevelToIntroduce(levelToIntroduce || level);
       ViewMgr.Inst.showWindow(WinGetCoinDouble, coins);
     }
   }

@@ -7,7 +7,6 @@ import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
-import { record, store } from '../../../../control/game/save/access.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { WifeMgr } from '../../../../control/game/WifeMgr.ts';
 import { LoadMgr } from '../../../../control/LoadMgr.ts';
@@ -78,7 +77,7 @@ export class GetWifeScene extends SceneBase {
     if (first) this._palanquins[0].standOpen(first.id);
     this._curChooseCount = Number(first !== undefined);
     if (level === undefined) this._enter(State.back);
-    else this._enter(record().openPicks.includes(level) ? State.isChooseSecond : State.chooseHero);
+    else this._enter(GameMgr.Inst.data.openPicks.includes(level) ? State.isChooseSecond : State.chooseHero);
   }
 
   override hide(): void {
@@ -108,18 +107,14 @@ export class GetWifeScene extends SceneBase {
 
   private _pick(palanquin: Palanquin): void {
     if (!palanquin.isClosed) return;
-    const fields = GameDataMgr.Inst;
     const id = this._candidates.picks.shift()!;
-    // The second is owed from here on, until the player has taken or left it.
-    if (this._curChooseCount === 0) record().openPicks.push(this._getWifeLevel);
-    else record().paidPicks = record().paidPicks.filter(at => at !== this._getWifeLevel);
+    const isFirst = this._curChooseCount === 0;
     this._takeTaps(false);
-    timers.once(PICK_MS, this._curChooseCount === 0 ? this._offerSecond : this._showTheOneLeft, this);
+    timers.once(PICK_MS, isFirst ? this._offerSecond : this._showTheOneLeft, this);
     this._curChooseCount++;
     palanquin.open(id);
     this._bringForward(palanquin);
-    fields.addWife(id, this._getWifeLevel);
-    WifeMgr.Inst.checkWifeCountAfterFree();
+    WifeMgr.Inst.addPick(id, this._getWifeLevel, isFirst);
     QJCommonMgr.Inst.playButton();
     timers.once(BURST_SOUND_MS, () => qj_common.sound.playSound(SoundDef.GOURDBOOM), this);
   }
@@ -157,8 +152,7 @@ export class GetWifeScene extends SceneBase {
   private _askForSecond(): void {
     const [visit, level] = [this._candidates, this._getWifeLevel];
     const watched = () => {
-      record().paidPicks.push(level);
-      closeOffer(level);
+      WifeMgr.Inst.grantSecondPick(level);
       // The pick of a player who has left meanwhile waits for a visit of its own.
       if (visit === this._candidates) this._enter(State.chooseHero);
     };
@@ -171,13 +165,7 @@ export class GetWifeScene extends SceneBase {
   }
 
   private _leave(): void {
-    closeOffer(this._getWifeLevel);
+    WifeMgr.Inst.closeSecondPickOffer(this._getWifeLevel);
     ViewMgr.Inst.showScene(LobbyScene);
   }
-}
-
-/** Of a second pick. */
-function closeOffer(level: number): void {
-  record().openPicks = record().openPicks.filter(at => at !== level);
-  store(EventDef.WIFE_CHANGE);
 }

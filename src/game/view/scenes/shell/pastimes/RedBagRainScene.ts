@@ -4,7 +4,6 @@ import { uiRoot } from '../../../../../ui/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
-import { record } from '../../../../control/game/save/access.ts';
 import { bandOf, CENT, roundToCents } from '../../../../control/game/save/money.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../../def/EnumRedBagChangeType.ts';
@@ -127,7 +126,7 @@ export class RedBagRainScene extends SceneBase {
 function countRain(yuan: number): void {
   const fields = GameDataMgr.Inst;
   const today = fields.getDailyRedBagRainCount() + 1;
-  record().isRedBagRainPaid = false;
+  fields.setIsRedBagRainPaid(false);
   qj_common.tovik.reportEvent(ReportDef.EVENT_RedBagRain_GetRedBag, yuan, today);
   fields.setDailyRedBagRainCount(today);
   fields.setAllRedBagRainCount(fields.getAllRedBagRainCount() + 1);
