@@ -5,7 +5,7 @@ export function answer<Result>(
   { success, fail, complete }: Callbacks<Result>,
   work: () => Result | Promise<Result>,
 ): void {
-  Promise.resolve()
+  void Promise.resolve()
     .then(work)
     .then(success, (failure: Error) => fail?.({ errMsg: `fail ${failure.message}` }))
     .then(complete);

@@ -28,7 +28,7 @@ export function checked<Api extends object>(api: Api, complain: (fault: string) 
       const errMsg = `${name}:fail parameter error: ${fault}`;
       complain(errMsg);
       const { fail, complete } = options as Partial<Record<string, (failure?: unknown) => void>>;
-      Promise.resolve()
+      void Promise.resolve()
         .then(() => fail?.({ errMsg }))
         .then(() => complete?.());
       return undefined;

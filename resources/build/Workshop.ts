@@ -64,7 +64,7 @@ export class Workshop {
     const work = async () => {
       for (const entry of entries) if (!this.isClosed) await this.make(entry).catch(() => {});
     };
-    for (let lane = 0; lane < BACKGROUND_JOBS; lane++) work();
+    for (let lane = 0; lane < BACKGROUND_JOBS; lane++) void work();
   }
 
   close(): void {

@@ -86,7 +86,7 @@ function setUpBrowsing(gallery: Gallery): void {
   }
   window.onhashchange = () => show(gallery);
   stage.on('resize', () => show(gallery));
-  show(gallery);
+  void show(gallery);
 }
 
 const isBare = addressState().has('bare');

@@ -94,6 +94,6 @@ scope.onmessage = ({ data: order }) => {
       sounds: players.filter(player => player.isPlaying).map(player => player.src),
       complaints: messenger?.complaints ?? [],
     });
-  } else if ('start' in order) start(order.start);
+  } else if ('start' in order) void start(order.start);
   else for (const phase of ['down', 'up'] as const) messenger.touch(phase, order.tap.x, order.tap.y);
 };

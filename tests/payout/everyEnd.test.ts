@@ -58,7 +58,7 @@ function keepStates({ run, services, openid }: HeadlessPlayer, flow: Flow): () =
   };
   served.handle = request => {
     // No step of the game is cut off in its middle, and each stores what it has changed at its end.
-    Promise.resolve().then(keep);
+    void Promise.resolve().then(keep);
     return handle(request);
   };
   return () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
 import { overhearEvents } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
 
@@ -59,6 +60,13 @@ test('a debit without cover leaves 0, logs the full amount and tells the backend
     dailyGetRedBagCount: 0,
   });
   expect(player.services.requests(SYNC).at(-1)?.params).toMatchObject({ level: '6', redBag: '0' });
+});
+
+test('a purchase that costs more than the balance counts only what was there as spent', async () => {
+  const player = await play({ save: { currency: { RedBag: 3 } } });
+  player.game.GameDataMgr.Inst.ReduceRedBag(5, EnumRedBagChangeType.cattleChangeTime);
+  // Otherwise the player would seem to have earned 5 yuan, and this record could win against a better one.
+  expect(player.stored).toMatchObject({ currency: { RedBag: 0 }, redBagSpent: 3 });
 });
 
 test('the log keeps the last twenty changes', async () => {

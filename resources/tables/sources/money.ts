@@ -27,7 +27,7 @@ const tier = (id: number, sendToServer: number, money: number) => ({
 
 // The arguments of `tier`: id, id at the backend, and sum. The conditions for withdrawing it are in `GameDef`.
 export const CashOut = new Table('CashOut', row => [
-  // The tier of the sign-in window. It must be the first row. Otherwise, the lobby and some windows would add it a second time.
+  // The tier that the player earns by signing in. It comes first, so that lists show it before the other tier of the same sum.
   row({ ...tier(18, 1, 0.3), doubleMoneyDes: '' }),
   row(tier(1, 1, 0.3)),
   row(tier(2, 2, 0.5)),

@@ -167,7 +167,7 @@ function onSubmit(id: string, command: (fields: Record<string, string>) => Comma
   const form = byId<HTMLFormElement>(id);
   form.onsubmit = event => {
     event.preventDefault();
-    showingErrors(() => send(command(Object.fromEntries(new FormData(form)) as Record<string, string>)));
+    void showingErrors(() => send(command(Object.fromEntries(new FormData(form)) as Record<string, string>)));
   };
 }
 
@@ -190,7 +190,7 @@ function connectControls(): void {
   byId('clear').onclick = () => send({ do: 'clearRequests' });
   byId('forget').onclick = () => {
     const openid = byId('player').value;
-    if (openid && confirm(`Delete ${openid} and the saved game?`)) send({ do: 'removePlayer', openid });
+    if (openid && confirm(`Delete ${openid} and the saved game?`)) void send({ do: 'removePlayer', openid });
   };
   for (const id of ['player', 'field-filter', 'request-filter', 'with-reports']) byId(id).oninput = showState;
 }

@@ -1,4 +1,5 @@
 import { ImageSource, Ticker, type WebGLRenderer } from '../pixi.ts';
+import { keptPicturesOf, lastUseOf } from '../pixiInternals.ts';
 import { liftClipsForFilters } from '../stage/Clip.ts';
 import { spareWhatIsCovered } from '../stage/Cover.ts';
 import { residents } from '../stage/onCard.ts';
@@ -42,14 +43,15 @@ export async function openRenderer(
 }
 
 /** Pictures leave the card not by their age, but those used longest ago, as far as all have outgrown their room. */
-function keepWhatFits({ gc, texture, runners }: WebGLRenderer): void {
+function keepWhatFits(renderer: WebGLRenderer): void {
+  const { gc, runners } = renderer;
   let lookedAt = 0;
-  const unusedFor = (picture: ImageSource) => (residents.has(picture) ? 0 : gc.now - picture._gcLastUsed);
+  const unusedFor = (picture: ImageSource) => (residents.has(picture) ? 0 : gc.now - lastUseOf(picture));
   const postrender = () => {
     if (gc.now - lookedAt < IN_USE_MS) return;
     lookedAt = gc.now;
     let room = ROOM_FOR_PICTURES;
-    const pictures = texture.managedTextures.filter(source => source instanceof ImageSource);
+    const pictures = keptPicturesOf(renderer).filter(source => source instanceof ImageSource);
     for (const picture of pictures.sort((a, b) => unusedFor(a) - unusedFor(b))) {
       room -= picture.pixelWidth * picture.pixelHeight;
       picture.autoGarbageCollect = false;

@@ -1,4 +1,5 @@
 import { Container, Matrix, Sprite } from '../pixi.ts';
+import { noteNewTransform } from '../pixiInternals.ts';
 import type { Pen } from '../platform/Platform.ts';
 import type { Animation, SlotTracks } from './animation.ts';
 import { type Armature, type Transform, toMatrix } from './armature.ts';
@@ -11,7 +12,7 @@ const local = new Matrix();
 class Part extends Sprite {
   override setFromMatrix(matrix: Matrix): void {
     this.localTransform.copyFrom(matrix);
-    this._onUpdate();
+    noteNewTransform(this);
   }
 
   override updateLocalTransform(): void {}

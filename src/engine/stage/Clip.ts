@@ -1,4 +1,5 @@
 import { Matrix, Rectangle, RenderContainer, type WebGLRenderer } from '../pixi.ts';
+import { matricesToTarget, onTurnToTarget } from '../pixiInternals.ts';
 import { Node } from './Node.ts';
 
 /** In the pixels of what is drawn on, from its lower left corner. */
@@ -40,14 +41,10 @@ export class Clip extends Node {
   }
 }
 
-function cutOf(
-  { groupTransform, width, height }: Clip,
-  { renderTarget, globalUniforms }: WebGLRenderer,
-): Cut {
-  const { renderTarget: target, viewport } = renderTarget;
-  const { uWorldTransformMatrix, uProjectionMatrix } = globalUniforms.uniformGroup.uniforms;
+function cutOf({ groupTransform, width, height }: Clip, renderer: WebGLRenderer): Cut {
+  const { renderTarget: target, viewport } = renderer.renderTarget;
   place.copyFrom(groupTransform);
-  for (const matrix of [uWorldTransformMatrix, uProjectionMatrix]) place.prepend(matrix as Matrix);
+  for (const matrix of matricesToTarget(renderer)) place.prepend(matrix);
   const [a, b] = [place.apply({ x: 0, y: 0 }), place.apply({ x: width, y: height })];
   const across = [a.x, b.x].map(x => Math.round(viewport.x + ((x + 1) / 2) * viewport.width));
   const up = [a.y, b.y].map(y => Math.round(viewport.y + ((y + 1) / 2) * viewport.height));
@@ -76,11 +73,11 @@ function useScissor({ gl, renderTarget }: WebGLRenderer, target: unknown = rende
 
 /** A filter inside a clip draws aside first, on a target that it clears: the clip's scissor must not keep it from that. */
 export function liftClipsForFilters(renderer: WebGLRenderer): void {
-  const { adaptor } = renderer.renderTarget;
-  const start = adaptor.startRenderPass;
-  adaptor.startRenderPass = (target, ...rest) => {
+  const lift = () => {
     if (cuts.length) renderer.gl.disable(renderer.gl.SCISSOR_TEST);
-    start.call(adaptor, target, ...rest);
+  };
+  const putBack = (target: unknown) => {
     if (cuts.length) useScissor(renderer, target);
   };
+  onTurnToTarget(renderer, lift, putBack);
 }

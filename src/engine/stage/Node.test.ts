@@ -24,6 +24,16 @@ test("the renderer's own measuring works through nodes", async () => {
   expect(outer.boundsInParent()).toEqual({ x: 5, y: 0, width: 30, height: 20 });
 });
 
+test('a node turns in degrees, also by `angle` and when it takes the place of another', async () => {
+  const { Node } = (await freshEngine()).engine;
+  const parent = new Node();
+  const [old, fresh] = [parent.addChild(new Node()), new Node()];
+  old.angle = 90;
+  parent.replaceChild(old, fresh);
+  expect([old.rotation, fresh.rotation, fresh.angle]).toEqual([90, 90, 90]);
+  expect(fresh.localToStage(1, 0)).toEqual({ x: expect.closeTo(0), y: 1 });
+});
+
 test('a node hears that it is added and removed also off the stage, but not that it is raised', async () => {
   const { Node } = (await freshEngine()).engine;
   const [parent, node] = [new Node(), new Node()];

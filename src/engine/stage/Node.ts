@@ -1,6 +1,7 @@
 import type { Method } from '../events/callback.ts';
 import { Emitter, type EventType } from '../events/Emitter.ts';
-import { Container } from '../pixi.ts';
+import { Container, type Matrix } from '../pixi.ts';
+import { sortBeforeNextFrame } from '../pixiInternals.ts';
 import { platform } from '../platform/current.ts';
 import type { Rect } from '../platform/Platform.ts';
 import { timers } from '../time/timers.ts';
@@ -57,6 +58,22 @@ export class Node extends Container {
   override set rotation(value: number) {
     this.degrees = value;
     super.rotation = (value * Math.PI) / 180;
+  }
+
+  /** The same as `rotation`. */
+  override get angle(): number {
+    return this.rotation;
+  }
+
+  override set angle(value: number) {
+    this.rotation = value;
+  }
+
+  /** Also gives a node its place when `reparentChild` or `replaceChild` moves it. */
+  override setFromMatrix(matrix: Matrix): void {
+    super.setFromMatrix(matrix);
+    // The base has set the rotation in radians.
+    this.rotation *= 180 / Math.PI;
   }
 
   override get alpha(): number {
@@ -148,7 +165,7 @@ export class Node extends Container {
   /** Adding a present child raises it. */
   override addChild<Children extends Container[]>(...children: Children): Children[0] {
     // The base forgets the drawing order when it only raises a child.
-    if (this.sortableChildren) this.sortDirty = true;
+    if (this.sortableChildren) sortBeforeNextFrame(this);
     return super.addChild(...children);
   }
 

@@ -25,7 +25,7 @@ export class NetMgr {
 
   /** Of patient requests, by action. */
   private readonly _answerTimes = new Map<string, AnswerTime>();
-  /** How long the first of them waits; undefined for all others. */
+  /** The first time-out of the requests that `patiently` is making. Undefined for all others. */
   private _patience?: number;
 
   /** Without callbacks the reply is a promise, and the caller handles its failure. */
@@ -78,8 +78,9 @@ export class NetMgr {
   }
 
   /**
-   * Has all that `send` asks for at once wait longer whenever the last answer came too late. For what is repeated until it
-   * is known: a player who stands by a button would rather hear soon that nobody answers.
+   * Gives each request that `send` makes a longer time-out if the last answer to the same action came too late. Use this for
+   * requests that are repeated until they are answered. `send` must not await anything before its requests: they would get the
+   * usual time-out.
    */
   patiently<Result>(send: () => Result, firstMs = TIMEOUT_MS): Result {
     const outer = this._patience;

@@ -69,13 +69,13 @@ export class ProcessMgr {
     qj_common.serverdata.setLocalRecordTest(openid => game.hasUsableRecordOf(openid));
     qj_common.serverdata.setAdTest(() => QJCommonMgr.Inst.adScreen.isTaken);
     qj_common.init(GameDef.GAMEID, GameDef.GAMEPATH, null, null);
-    this._login();
+    void this._login();
     this._loadLoading();
   }
 
   private async _login(): Promise<void> {
     await untilLoggedIn('平台登陆异常:', () => qj_common.platform.login(GameDef.LOGINTYPE));
-    untilLoggedIn('获取到服务器登录信息异常:', () => this._serverLogin());
+    void untilLoggedIn('获取到服务器登录信息异常:', () => this._serverLogin());
     GameMgr.Inst.askForInvites();
   }
 
@@ -127,7 +127,9 @@ export class ProcessMgr {
       return;
     }
     ViewMgr.Inst.showScene(SceneLoading);
-    qj_common.platform.callBridge({ cmd: 'hidelurvlogo' }).then(answer => trace('hidelurvlogo->', answer));
+    void qj_common.platform
+      .callBridge({ cmd: 'hidelurvlogo' })
+      .then(answer => trace('hidelurvlogo->', answer));
     this._loadingOk = true;
     this._noteWait();
     this._toLoadGame();
@@ -153,7 +155,7 @@ export class ProcessMgr {
       return;
     }
     await LoadMgr.Inst.loadLobby(GameMgr.Inst.chooseRecord(qj_common.serverdata.copy));
-    this._enterGame();
+    void this._enterGame();
   }
 
   private async _enterGame(): Promise<void> {

@@ -58,7 +58,7 @@ export class AniMgr {
 
   static loadAni4Templet(url: string): void {
     if (AniMgr.templetsDic.has(url)) trace('[log] 已经存在此动画模板：', url);
-    else AniMgr.doloadAni(url);
+    else void AniMgr.doloadAni(url);
   }
 
   static async doloadAni(url: string, onParsed?: () => void): Promise<void> {
@@ -77,7 +77,7 @@ export class AniMgr {
   static createAniByTemplet(url: string, loadIfMissing = false, onParsed?: () => void): Skeleton | null {
     const template = AniMgr.getTemplet(url);
     if (template) return new Skeleton(template);
-    if (loadIfMissing) AniMgr.doloadAni(url, onParsed);
+    if (loadIfMissing) void AniMgr.doloadAni(url, onParsed);
     return null;
   }
 

@@ -26,7 +26,7 @@ export class qj_platform_web implements Host {
     if (type === qj_common_def_platformtype.PF_TOVIK) return this._common.tovik._initTovik();
     const user = qj_common_def_config.DEBUG_PLATFORM_USERINFO;
     this._common.platform.userInfo = user;
-    this._common.tovik._keepLoggingIn(user.openid, user.unionid);
+    void this._common.tovik._keepLoggingIn(user.openid, user.unionid);
   }
 
   loginPlatform(): Promise<qj_common_userinfo> {

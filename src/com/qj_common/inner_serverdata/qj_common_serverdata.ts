@@ -183,7 +183,7 @@ export class qj_common_serverdata {
   /** Asks anew what lies on the server, until that is known. The answer tells the time, too. */
   look(): void {
     this.isKnown = false;
-    this._ask();
+    void this._ask();
   }
 
   /** There lies, while an upload is owed, the last version that the device had in common with the server. */

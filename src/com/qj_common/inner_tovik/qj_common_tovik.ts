@@ -48,7 +48,7 @@ export class qj_common_tovik {
 
   _init(): void {
     this.startTime = clock.wallTime;
-    insist(
+    void insist(
       () => this._askForOPXConfig(),
       () => true,
     );
@@ -103,7 +103,7 @@ export class qj_common_tovik {
     if (!isLatest()) return;
     // The account service has yet to note where he came from.
     this._onLoggedIn();
-    insist(() => this._initWithAccount(openid, unionid, true).then(() => true), isLatest);
+    void insist(() => this._initWithAccount(openid, unionid, true).then(() => true), isLatest);
   }
 
   _stopLoggingIn(): void {
@@ -167,7 +167,7 @@ export class qj_common_tovik {
       tovik.Report.reportLogin(0, 0, 0);
       this._reportStep(report.REPORT_TOVIKINIT, true);
     }
-    this._initAccount(isReported);
+    void this._initAccount(isReported);
   }
 
   private async _initAccount(isReported: boolean): Promise<void> {

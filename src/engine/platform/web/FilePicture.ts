@@ -1,4 +1,5 @@
 import { ExtensionType, extensions, type GlTexture, ImageSource, type WebGLRenderer } from '../../pixi.ts';
+import { isKeptIn } from '../../pixiInternals.ts';
 import { nextTask } from './FrameLoop.ts';
 
 /** In pixels. */
@@ -78,7 +79,7 @@ export class FilePicture extends ImageSource {
     for (let top = 0; top < pixelHeight; top += rows) {
       await nextTask();
       // It may have left the card, or the card may have lost everything.
-      if (!Object.values(this._gpuData).includes(card) || gl.isContextLost()) break;
+      if (!isKeptIn(card, this) || gl.isContextLost()) break;
       const height = Math.min(rows, pixelHeight - top);
       const bound = gl.getParameter(gl.TEXTURE_BINDING_2D);
       gl.bindTexture(target, texture);

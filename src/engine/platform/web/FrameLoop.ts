@@ -66,7 +66,7 @@ export class FrameLoop {
   /** Something real that `advance` must wait for, or hurried time would run into every time-out. */
   track(work: Promise<unknown>): void {
     this.underWay.add(work);
-    work.finally(() => this.underWay.delete(work));
+    void work.finally(() => this.underWay.delete(work));
   }
 
   /** Plays that much time as fast as it can, and lets promises settle after each frame. Draws the last one. */

@@ -49,7 +49,7 @@ export class PoolMgr {
   private readonly _redBagBoom = new EffectPool(LoadDef.Sk_zha, '_redBagBoomtemplet');
 
   InitClickSke(): void {
-    this._click.load();
+    void this._click.load();
   }
 
   getClickSke(): Skeleton | undefined {
@@ -63,7 +63,7 @@ export class PoolMgr {
   }
 
   InitClickMoneySke(): void {
-    this._clickMoney.load();
+    void this._clickMoney.load();
   }
 
   getClickMoneySke(): Skeleton | undefined {
@@ -75,7 +75,7 @@ export class PoolMgr {
   }
 
   InitRedBagBoomSke(): void {
-    this._redBagBoom.load();
+    void this._redBagBoom.load();
   }
 
   getRedBagBoomSke(): Skeleton | undefined {

@@ -83,7 +83,7 @@ export class LoadingCompent {
       this.disperse();
     }, GRACE_MS);
     this._awaited++;
-    whole.then(() => {
+    void whole.then(() => {
       clock.clearTimeout(closing);
       this._awaited--;
       if (this._isTogether && this.doDisperse) this.disperse();

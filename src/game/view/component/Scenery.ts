@@ -37,7 +37,7 @@ export class Scenery {
       () => loader.image(url, 0),
       () => skin === this._skin,
     );
-    arrival.then(picture => picture && this._hang(url));
+    void arrival.then(picture => picture && this._hang(url));
   }
 
   /** Ends the effects and all waiting. */

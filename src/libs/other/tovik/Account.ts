@@ -167,7 +167,7 @@ export class Account {
   static fetchUserEarliestTimeSafe(): void {
     const ask = () => {
       Account.isReportDeviceInfo = false;
-      Account.fetchUserEarliestTime();
+      void Account.fetchUserEarliestTime();
     };
     if (Account.isReportDeviceInfo) ask();
     else whenKnown(() => Account.isReportDeviceInfo, 100).then(ask, () => {});

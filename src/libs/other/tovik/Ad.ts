@@ -115,8 +115,8 @@ export class Ad {
   private static _boxList?: BoxList;
 
   static loadAdData(): void {
-    Ad.loadRecommendData();
-    Ad.loadSuggestData();
+    void Ad.loadRecommendData();
+    void Ad.loadSuggestData();
   }
 
   /** The floating icons, fetched once a run; the stored copy when that fails. */
@@ -297,7 +297,7 @@ export class Ad {
     Env.isClickRewardedVideoAdDialogOk = false;
     Env.isRewardedVideoAdDialogShow = false;
     Env.isRewardedVideoAd2Back = false;
-    Hack.getOpenLevel('').then(config => {
+    void Hack.getOpenLevel('').then(config => {
       if (!prompt.isPromptAllowed(config)) return;
       Ad.crrentTimeout = Platform.instance.setTimeout(() => prompt.showPrompt(content), delay * 1000);
     });

@@ -227,7 +227,7 @@ export class Report {
       params: account => ({ ...asPlayer(account), pastTime: 1, clickTime: clicked ? 1 : 0 }),
       answered: (_reply, params) => {
         log('上报视频时长成功', params);
-        Account.fetchAgTag();
+        void Account.fetchAgTag();
       },
     });
   }

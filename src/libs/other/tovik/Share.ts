@@ -144,7 +144,7 @@ export class Share {
   static getShareInfo(nickName?: string): ShareConfigEntry | undefined {
     if (!entries().length) {
       log('分享配置未就绪，返回空');
-      Share.loadShareInfoList();
+      void Share.loadShareInfoList();
       return undefined;
     }
     const isProtected = Hack.appStatus?.level === '0';

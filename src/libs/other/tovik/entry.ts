@@ -69,11 +69,11 @@ function enter(gameId: GameId, reply: Partial<AccountRecord>): string {
   const { launchOptions } = Env;
   log('上报用户来源成功', parseAccountSource(launchOptions));
   reportArrival();
-  Account.fetchAgTag();
-  Share.loadShareInfoList();
+  void Account.fetchAgTag();
+  void Share.loadShareInfoList();
   Ad.loadAdData();
   Account.fetchUserEarliestTimeSafe();
-  Hack.getOpenLevel('', gameId);
+  void Hack.getOpenLevel('', gameId);
   Platform.instance.handleAfterLogin(reply, launchOptions);
   return textOf(reply.openid);
 }
@@ -90,9 +90,9 @@ export function initWithAccount(
   Env.launchOptions = host.getLaunchOptions();
   host.onHide(account.openid);
   adoptGame(gameId, gamePath, isNeedUnionid);
-  Share.loadShareInfoList();
+  void Share.loadShareInfoList();
   Ad.loadAdData();
-  Hack.getOpenLevel('', gameId);
+  void Hack.getOpenLevel('', gameId);
   log('SDK初始化/启动参数', { gameId, gamePath, account, appLaunchOptions: Env.appLaunchOptions });
   const known = Account.getAccount();
   // The service may not tell his times again.
@@ -104,7 +104,7 @@ export function initWithAccount(
 
   const { sourceType, sourceId } = parseAccountSource(Env.launchOptions);
   const registered = Account.setAccountSource(sourceType, sourceId);
-  Account.fetchAgTag();
+  void Account.fetchAgTag();
   reportArrival();
   host.handleAfterLogin(account, Env.launchOptions);
   return registered.then(Account.fetchUserEarliestTimeSafe, (failure: unknown) => {

@@ -46,7 +46,7 @@ export function send({ task, url, params, answered }: Errand): void {
     );
   };
   const wait = (): Promise<void> => Account.getAccountSafe().then(sendAs, wait);
-  wait();
+  void wait();
 }
 
 /** Sends to a log service in the player's name. Before the SDK is initialised the report is dropped. */

@@ -81,9 +81,9 @@ export abstract class ShellHost implements Host {
     const { platform, tovik: wrapper } = this._common;
     if (type === qj_common_def_platformtype.PF_TOVIK) return wrapper._initTovik();
     const login = this._loginThroughShell(type);
-    this._callAgainOnReturn(type, login);
+    void this._callAgainOnReturn(type, login);
     const answer = await login;
-    wrapper._keepLoggingIn(platform.userInfo?.openid, platform.userInfo?.unionid);
+    void wrapper._keepLoggingIn(platform.userInfo?.openid, platform.userInfo?.unionid);
     return answer;
   }
 
@@ -272,7 +272,7 @@ export abstract class ShellHost implements Host {
     const report = (step: string) => {
       if (!this._common.tovik.account?.openid && this._earlySteps.has(step)) return;
       this._earlySteps.add(step);
-      this._playerKnown.then(() =>
+      void this._playerKnown.then(() =>
         this._common.tovik.reportEvent(qj_common_def_report.REPORT_PLATFORMLOGIN, type, step),
       );
     };

@@ -31,12 +31,12 @@ export class qj_rule_express extends RuleSelector {
   }
 
   showWithDeepLink(request: AdRequest = {}): void {
-    this._deepLinks?.show(request);
+    void this._deepLinks?.show(request);
   }
 
   /** Promotes an app that isn't installed; with `fallBack` a plain ad shows when that can't be done. */
   showZFExpress(request: AdRequest = {}, fallBack = false): void {
-    this._rotation?.showZFExpress(request, fallBack);
+    void this._rotation?.showZFExpress(request, fallBack);
   }
 
   closeAll(): void {

@@ -31,7 +31,7 @@ export class qj_rule_express_android_opx extends PromotionRule {
     this._countShow();
     if (!isWithinQuota) express.showOnlyExpress(request);
     else if (slot === DEEP_LINK_SLOT) express.showWithDeepLink(request);
-    else if (slot === PROMOTED_APP_SLOT) this.showZFExpress(request, true);
+    else if (slot === PROMOTED_APP_SLOT) void this.showZFExpress(request, true);
   }
 
   async showZFExpress(request: AdRequest, fallBack: boolean): Promise<void> {

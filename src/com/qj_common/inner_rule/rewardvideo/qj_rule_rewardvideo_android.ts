@@ -33,7 +33,7 @@ export class qj_rule_rewardvideo_android extends AdRule {
   preload(groups: number[] = []): void {
     this._isPreloadPending = true;
     this._preloadidgrouplist = groups;
-    this._toPreLoad();
+    void this._toPreLoad();
   }
 
   async show(request: AdRequest): Promise<void> {
@@ -66,7 +66,7 @@ export class qj_rule_rewardvideo_android extends AdRule {
 
   private _onConfiguration(): void {
     this._defaultlist = this.common.config.getRewardVedioIdList();
-    if (this._isPreloadPending) this._toPreLoad();
+    if (this._isPreloadPending) void this._toPreLoad();
   }
 
   /** The configuration key of the request's group, or undefined when no ad tag comes in time. */

@@ -17,17 +17,6 @@ export const LADDER_TIER = 29;
 export const MAIN_TIERS = [FIRST_TIER, 2, 3, 30, 31];
 const NEVER_LISTED = [4, LADDER_TIER];
 
-const SIGN_IN_ROW: CashOutRow = {
-  id: SIGN_IN_TIER,
-  type: 1,
-  money: 0.3,
-  moneyDes: '0.3元',
-  doubleMoneyDes: '',
-  isOnlyOne: 1,
-  sendToServer: 1,
-  friendid: 0,
-};
-
 /** What the sign-in's tier takes. The backend may ask for more than the game knows of. */
 export const signIns = { needed: GameDef.SignCash_Need1.signInCount };
 
@@ -36,7 +25,6 @@ export const loginDays = (): number => numberOf(backend.serverdata.LoginDayCount
 /** The tiers that are still open, cheapest first; that of the sign-in until the backend has counted it. */
 export function cashTiers({ withSignIn = false } = {}): CashOutRow[] {
   const table = ConfigMgr.Inst.GetConfigByName(ConfigDef.CashOut) ?? [];
-  if (table[0]?.id !== SIGN_IN_TIER) table.unshift(SIGN_IN_ROW);
   const hasSignIn = withSignIn && !backend.cashServerMessage.CashOutCountNew[SIGN_IN_TIER];
   return table
     .filter(row => row.type === 1 && cashOutCounters.checkCanGot(row) && !NEVER_LISTED.includes(row.id))

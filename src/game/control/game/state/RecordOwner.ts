@@ -87,7 +87,7 @@ export class RecordOwner {
     if (this._due) this._due.upload ||= upload;
     else {
       this._due = { upload };
-      Promise.resolve().then(() => this.storeDue());
+      void Promise.resolve().then(() => this.storeDue());
     }
   }
 

@@ -75,7 +75,7 @@ export class BricksPlatform extends BasePlatform {
   }
 
   launchToSync(item: BoxItem): void {
-    super.launchTo(item);
+    void super.launchTo(item);
   }
 
   override share(

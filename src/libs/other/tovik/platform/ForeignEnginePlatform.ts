@@ -37,7 +37,7 @@ export abstract class ForeignEnginePlatform extends EnginePlatform {
   }
 
   protected override announceJump(item: BoxItem): string {
-    this.launchTo(item);
+    void this.launchTo(item);
     return jumpTargetOf(item);
   }
 }

@@ -41,7 +41,7 @@ export class H5Platform extends BasePlatform {
   }
 
   launchToSync(item: BoxItem): void {
-    this.launchTo(item);
+    void this.launchTo(item);
   }
 
   protected override get timers(): Timers {

@@ -37,7 +37,7 @@ function shown(options?: LaunchOptions): void {
 }
 
 function hidden(options?: HideOptions): void {
-  Report.reportOnlineTimeCountOnHide();
+  void Report.reportOnlineTimeCountOnHide();
   Hack.checkRewardedVideoAd2Back(options);
   const { openid, unionid, lastLoginTime, createTime, shareTime, sid, anonymous_openid } =
     Account.getAccount();

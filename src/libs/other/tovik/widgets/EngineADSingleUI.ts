@@ -19,7 +19,7 @@ export class EngineADSingleUI {
     timers.frameLoop(1, EngineADSingleUI.update, EngineADSingleUI);
     const box = new Node();
     box.setSize(size, size);
-    EngineADSingleUI.createMovieItem(box, item, showName);
+    void EngineADSingleUI.createMovieItem(box, item, showName);
     return box;
   }
 

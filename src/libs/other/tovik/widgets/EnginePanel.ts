@@ -31,7 +31,7 @@ export abstract class EnginePanel {
     const { width, height } = this.View;
     this.removeMovieList();
     this._background.clear().drawRect(0, 0, width, height, { fill: bgColor, border: lineColor || undefined });
-    for (const [index, item] of items.entries()) this.createMovieItem(item, index);
+    for (const [index, item] of items.entries()) void this.createMovieItem(item, index);
     timers.frameLoop(1, this._update, this);
     return this.View;
   }

@@ -28,7 +28,7 @@ export class PromotedApps implements LobbyPart {
     onTap(_view, () => this._open());
     listen([EventDef.GAME_LEVELUP], this.refresh, this);
     qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._askWhichAreInstalled);
-    this._askForApps();
+    void this._askForApps();
   }
 
   refresh(): void {
@@ -44,7 +44,7 @@ export class PromotedApps implements LobbyPart {
       return;
     }
     this._apps = apps;
-    this._askWhichAreInstalled();
+    void this._askWhichAreInstalled();
   }
 
   private async _askWhichAreInstalled(): Promise<void> {

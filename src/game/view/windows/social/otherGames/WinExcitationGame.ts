@@ -60,7 +60,7 @@ export default class WinExcitationGame extends WindowBase<PromotedLists> {
     super.show();
     if (lists) this._takeLists(lists);
     if (!this._allApps) return;
-    this._checkInstalled();
+    void this._checkInstalled();
     qj_common.rule_banner.show({});
   }
 
@@ -88,7 +88,7 @@ export default class WinExcitationGame extends WindowBase<PromotedLists> {
   }
 
   private _onReturn(): void {
-    if (!this.isHide && !this._download.isRunning) this._checkInstalled();
+    if (!this.isHide && !this._download.isRunning) void this._checkInstalled();
   }
 
   private async _checkInstalled(): Promise<void> {

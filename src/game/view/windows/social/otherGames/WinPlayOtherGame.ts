@@ -65,11 +65,11 @@ export default class WinPlayOtherGame extends WindowBase {
   private _takeGames(games: BoxItem[]): void {
     this._games = games;
     this._showGames();
-    this._checkInstalled();
+    void this._checkInstalled();
   }
 
   private _onReturn(): void {
-    if (!this._download.isRunning) this._checkInstalled();
+    if (!this._download.isRunning) void this._checkInstalled();
   }
 
   private async _checkInstalled(): Promise<void> {
