@@ -5,44 +5,35 @@ import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import type { Browser, Page } from 'playwright-core';
 import { startVitest } from 'vitest/node';
-import { PREPARED_SAVES } from '../hosts/saves.ts';
+import { countsOfScene, MEASURED_SAVE, screensFilled } from '../tests/bench/counts.ts';
 import type { Figure } from '../tests/bench/Figure.ts';
 import {
-  countOfAFrame,
   enterScene,
-  type FrameCount,
   openAsPlayer,
   openWindow,
   SCENES,
-  screensOfAFrame,
   WINDOWS,
   watchGraphicsCard,
   watchTasks,
 } from '../tests/bench/tour.ts';
-import { beforeTheGuide } from '../tests/player/quietLobby.ts';
 import { launchBrowser } from './browser.ts';
 import { allResources, bundle } from './bundle.ts';
+import { openQuiz } from './commandServices.ts';
 import { addressOf, startPreview, startServer } from './server.ts';
 
 const FRAMES = 300;
 /** A throw or a shot is over soon. */
 const FRAMES_OF_A_SCENE = 40;
 const PHONE = { viewport: { width: 360, height: 640 } };
-/** Of the graphics card, in the lobby and in every scene. Unlike times, counts don't depend on the machine. */
-const FRAME_ASKS: Record<string, [keyof FrameCount, number]> = {
-  'calls to the graphics card': ['calls', 60],
-  'draw calls': ['drawCalls', 6],
-  'changes of texture': ['textureChanges', 40],
-  textures: ['textures', 10],
-};
 /** What the lobby has asked for by then counts as needed for it. */
 const SETTLING_MS = 2000;
-/** Its processor takes so many times as long, and what it opens is there after so many ms. */
-const CHEAP_PHONE = { slowness: 6, openingMs: 2000 };
+/** Its processor takes so many times as long, and what it opens is there after so many ms. It is measured in so many runs. */
+const CHEAP_PHONE = { slowness: 6, openingMs: 2000, runs: 3 };
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1];
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 const largest = (figures: Figure[]) => figures.reduce((a, b) => (a.value > b.value ? a : b));
+const smallest = (figures: Figure[]) => figures.reduce((a, b) => (a.value < b.value ? a : b));
 
 /** Drawing is done in software here, so only the script's time says anything. */
 async function scriptPerFrame(page: Page, count = FRAMES): Promise<number> {
@@ -71,23 +62,7 @@ async function measureTour(page: Page): Promise<Figure[]> {
     const bytes = await page.evaluate(() => window.card.textureBytes());
     return { what: `textures on the graphics card: ${what}`, value: bytes / 1e6, budget, unit: 'MB' };
   };
-  const asked = async (where: string) => {
-    const count = await page.evaluate(countOfAFrame);
-    return Object.entries(FRAME_ASKS).map(([what, [key, budget]]): Figure => {
-      return { what: `${where}: ${what} a frame`, value: count[key], budget, unit: '' };
-    });
-  };
-  const screens = async (what: string, budget: number): Promise<Figure> => ({
-    what: `${what}: screens filled a frame`,
-    value: await page.evaluate(screensOfAFrame),
-    budget,
-    unit: '',
-  });
-  const figures = [
-    ...(await asked('lobby')),
-    await screens('lobby', 4.5),
-    await textures('in the lobby', 80),
-  ];
+  const figures = [...(await countsOfScene(page, 'lobby')), await textures('in the lobby', 80)];
 
   const openings: Figure[] = [];
   const fills: Figure[] = [];
@@ -95,19 +70,17 @@ async function measureTour(page: Page): Promise<Figure[]> {
     const [name] = entry;
     const value = await page.evaluate(openWindow, entry);
     openings.push({ what: `first opening of the heaviest window, ${name}`, value, budget: 50, unit: 'ms' });
-    fills.push(await screens(`the fullest window, ${name}`, 10));
+    fills.push(await screensFilled(page, `the fullest window, ${name}`, 'window'));
     await page.evaluate(() => window.player.closeWindows());
   }
   figures.push(largest(openings), largest(fills));
 
   for (const scene of SCENES) {
     await page.evaluate(enterScene, scene);
+    // Count first: on a slow machine, the throw or shot may be over once the script has been timed.
+    const counts = await countsOfScene(page, scene[0]);
     const value = await scriptPerFrame(page, FRAMES_OF_A_SCENE);
-    figures.push(
-      { what: `${scene[0]}: script a frame`, value, budget: 3, unit: 'ms' },
-      ...(await asked(scene[0])),
-      await screens(scene[0], 4.5),
-    );
+    figures.push({ what: `${scene[0]}: script a frame`, value, budget: 3, unit: 'ms' }, ...counts);
   }
   return [...figures, await textures('after the tour', 160)];
 }
@@ -117,17 +90,16 @@ async function openLobby(page: Page, address: string, watch: () => void): Promis
   // The functions that are sent to the page call this helper of the compiler.
   await page.addInitScript('window.__name = method => method');
   await page.addInitScript(watch);
-  // The quiz is open then.
-  await page.request.post(`${address}services/control/state`, {
-    data: { do: 'setClock', time: new Date().setHours(10) },
-  });
-  const save = beforeTheGuide(JSON.stringify(PREPARED_SAVES.settled));
-  await page.goto(`${address}?half&save=${save}`);
+  await openQuiz(address);
+  await page.goto(`${address}?half&save=${MEASURED_SAVE}`);
   await page.waitForFunction(() => window.player?.sees('lobbyscene'), null, { timeout: 0 });
 }
 
-/** How long a cheap phone stands still at most: during the start, and when something comes up for the first time. */
-async function measureFreezes(browser: Browser, address: string): Promise<Figure[]> {
+/**
+ * Starts the game on a cheap phone, and opens every window and scene there for the first time. Returns the longest task of
+ * the start and of each opening.
+ */
+async function longestTasks(browser: Browser, address: string): Promise<Figure[]> {
   const page = await browser.newPage(PHONE);
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: CHEAP_PHONE.slowness });
@@ -135,7 +107,9 @@ async function measureFreezes(browser: Browser, address: string): Promise<Figure
   await page.waitForTimeout(CHEAP_PHONE.openingMs);
   const start = await page.evaluate(() => window.longestTask());
   await page.evaluate(() => window.game.skipTheGuide(window.player, window.game));
-  const openings: Figure[] = [];
+  const figures: Figure[] = [
+    { what: 'cheap phone: longest task of the start', value: start, budget: 1500, unit: 'ms' },
+  ];
   for (const [name, record] of [...WINDOWS, ...SCENES.map(([name]): [string] => [name])]) {
     await page.evaluate(() => window.player.closeWindows());
     await page.waitForTimeout(CHEAP_PHONE.openingMs / 10);
@@ -143,7 +117,7 @@ async function measureFreezes(browser: Browser, address: string): Promise<Figure
     await page.evaluate(openAsPlayer, [name, record] as [string, unknown]);
     await page.waitForTimeout(CHEAP_PHONE.openingMs);
     const value = await page.evaluate(() => window.longestTask());
-    openings.push({
+    figures.push({
       what: `cheap phone: longest task of an opening, ${name}`,
       value,
       budget: 600,
@@ -151,10 +125,16 @@ async function measureFreezes(browser: Browser, address: string): Promise<Figure
     });
   }
   await page.close();
-  return [
-    { what: 'cheap phone: longest task of the start', value: start, budget: 1500, unit: 'ms' },
-    largest(openings),
-  ];
+  return figures;
+}
+
+/** How long a cheap phone stands still at most: during the start, and when something comes up for the first time. */
+async function measureFreezes(browser: Browser, address: string): Promise<Figure[]> {
+  const runs: Figure[][] = [];
+  while (runs.length < CHEAP_PHONE.runs) runs.push(await longestTasks(browser, address));
+  // Take the smallest value of each figure. Otherwise a moment in which the machine is busy would exceed the budget.
+  const [start, ...openings] = runs[0].map((_, index) => smallest(runs.map(figures => figures[index])));
+  return [start, largest(openings)];
 }
 
 async function measureGame(browser: Browser, folder: string): Promise<Figure[]> {

@@ -8,7 +8,6 @@ Math.random = () => {
   lot = (lot * 16807) % 2147483647;
   return lot / 2147483647;
 };
-await services({ do: 'setClock', time: new Date().setHours(10, 0, 0) });
 const leave = async () => {
   player.closeWindows();
   game.open('LobbyScene');

@@ -2,7 +2,8 @@
 // Plays a script on the development page and puts its pictures side by side. The script is the body of an async
 // function that runs on the page, with `player`, `game` and all that `STUDIO` defines. Its first line may hold the page's
 // query, as in "// ?save=settled&login=visitor", and its second a save record of its own, as in '// {"level":20}'.
-// The guide and the windows of the start are skipped, unless the query holds "trueStart".
+// The guide and the windows of the start are skipped, unless the query holds "trueStart". The game starts at 10:00, when the
+// quiz is open.
 // With --old the built page plays it, here and in a Chromium as old as the web views of many phones, whose pictures stand
 // below. `tools/oldChromium.ts` tells which there are.
 import { mkdtempSync, rmSync } from 'node:fs';
@@ -17,6 +18,7 @@ import { PREPARED_SAVES } from '../hosts/saves.ts';
 import { beforeTheGuide } from '../tests/player/quietLobby.ts';
 import { launchBrowser } from './browser.ts';
 import { bundle } from './bundle.ts';
+import { openQuiz } from './commandServices.ts';
 import { type OldPage, openInOldChromium } from './oldChromium.ts';
 import { addressOf, startPreview, startServer } from './server.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
@@ -105,9 +107,12 @@ async function playInBoth(version: string): Promise<Buffer[][]> {
   const folder = mkdtempSync(join(tmpdir(), 'shots-'));
   await bundle(folder, { withPlayer: true });
   const server = await startPreview(folder);
-  const address = `${addressOf(server)}?${query}`;
-  const here = await playHere(address);
-  const oldPage = await openInOldChromium(version, address, viewport, console.error);
+  const address = addressOf(server);
+  await openQuiz(address);
+  const here = await playHere(`${address}?${query}`);
+  // Set the clock back, so that both browsers show the same time of day.
+  await openQuiz(address);
+  const oldPage = await openInOldChromium(version, `${address}?${query}`, viewport, console.error);
   const there = await play(oldPage);
   await oldPage.close();
   await server.close();
@@ -117,7 +122,9 @@ async function playInBoth(version: string): Promise<Buffer[][]> {
 
 async function playInDevelopment(): Promise<Buffer[][]> {
   const server = await startServer({ watch: false });
-  const pictures = await playHere(`${addressOf(server)}?${query}`);
+  const address = addressOf(server);
+  await openQuiz(address);
+  const pictures = await playHere(`${address}?${query}`);
   await server.close();
   return [pictures];
 }

@@ -72,7 +72,7 @@ export function watchTasks(): void {
 
 /** A scene, and what sets it going: a tap, or a drag downward. Then so many ms pass before it is measured. */
 export const SCENES: [name: string, start?: string, afterMs?: number][] = [
-  ['CattleScene', 'CattleGame.clickMask', 600],
+  ['CattleScene', 'CattleGame.clickMask', 1200],
   ['HoodleScene', 'hoodleScene.hoodleView.progForce', 300],
   ['JudgeScene', 'judgescene.btn_start', 4000],
   ['RedBagRainScene', 'redBagRainSecen.readyComp', 4000],
@@ -133,15 +133,15 @@ export async function openWindow([name, record]: (typeof WINDOWS)[number]): Prom
  * to frame: only where the renderer has forgotten them does it bind all that it draws with.
  */
 export async function countOfAFrame(): Promise<FrameCount> {
+  const FRAME_MS = 16;
   const { texture } = window.host.surface.renderer;
   const nextFrame = async () => {
     void window.card.count;
-    await new Promise(requestAnimationFrame);
+    await window.player.advance(FRAME_MS);
     return window.card.count;
   };
   const counts: FrameCount[] = [];
   const textures: number[] = [];
-  await new Promise(requestAnimationFrame);
   while (counts.length < 4) {
     counts.push(await nextFrame());
     texture.resetState();

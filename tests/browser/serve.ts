@@ -1,6 +1,6 @@
 import type { TestProject } from 'vitest/node';
-import type { Command } from '../../services/control/commands.ts';
 import { allResources } from '../../tools/bundle.ts';
+import { commandServices, openQuiz } from '../../tools/commandServices.ts';
 import { addressOf, startServer } from '../../tools/server.ts';
 import { preparePages } from './preparePages.ts';
 
@@ -16,15 +16,9 @@ export default async function serve(project: TestProject): Promise<() => Promise
   await allResources();
   const server = await startServer({ watch: false, plugins: [await preparePages()] });
   const address = addressOf(server);
-  const command = (order: Command) =>
-    fetch(`${address}services/control/state`, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify(order),
-    });
-  // The quiz keeps opening hours, and this machine's clock may stand anywhere. No blessing is to interrupt.
-  await command({ do: 'setClock', time: new Date().setHours(10) });
-  await command({ do: 'setSwitches', changes: { active: '0' } });
+  await openQuiz(address);
+  // Switch the five blessings off, because their windows would interrupt the tests.
+  await commandServices(address, { do: 'setSwitches', changes: { active: '0' } });
   project.provide('address', address);
   return () => server.close();
 }

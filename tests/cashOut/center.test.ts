@@ -4,7 +4,7 @@ import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
 import { pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby } from '../player/atLobby.ts';
-import type { HeadlessPlayer } from '../player/play.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
 import { sleepOverNight } from '../player/steps.ts';
 import { atCenter, CASH, DRAW, oldPlayer } from './steps.ts';
 
@@ -213,4 +213,17 @@ test("a newcomer's first tier leads to the offers of his first day", async () =>
   await player.open('WinCash');
   await player.tap('wincash.list.0');
   expect(player.windows).toEqual(['newCashMainOne']);
+});
+
+test("right after a withdrawal, the cash button still leads to a newcomer's offers", async () => {
+  const player = await play({
+    save: { level: 5, currency: { RedBag: 5 } },
+    before: ({ services, device }) =>
+      services.setPlayer(device.phone.user.openid, { cashOut: { signIns: 1 } }),
+  });
+  await player.open('WinCash');
+  await withdraw(player);
+  await player.tapWhenThere('winGetCashSuccess.btn_sure');
+  await player.tap(CASH);
+  expect([wallet(player), player.windows]).toEqual([[0.3], ['newCashMainOne']]);
 });

@@ -30,6 +30,33 @@ test.each([
   },
 );
 
+test('right after a withdrawal, the cash button opens the ladder again', async () => {
+  const player = await atCenter(
+    { profile, cashOut: { ladderDays: { 11: 1 }, videos: { 11: 30 } } },
+    { save: { ...save, cashlist: [1, 2, 3, 30, 31] } },
+  );
+  await player.tap(CASH, 800);
+  await player.tap(`${row(0)}.btn_cashOut`, 500);
+  await player.tap('winGetCashSuccess.btn_sure');
+  await player.tap('winNewPlayerCashOut.btn_close', 500);
+  await player.tap(CASH, 800);
+  expect(player.windows).toEqual(['wincash', 'winNewPlayerCashOut']);
+});
+
+test.each([
+  { loginDays: 20, videos: 30, foot: '1元可提现', ready: 1 },
+  { loginDays: 20, videos: 12, foot: '新人专享', ready: 0 },
+  { loginDays: 19, videos: 30, foot: '新人专享', ready: 0 },
+])(
+  "on day $loginDays and with $videos videos, the ladder's card says $foot",
+  async ({ loginDays, videos, foot, ready }) => {
+    const cashOut = { ladderDays: { 11: 1 }, videos: { 11: videos } };
+    const player = await atCenter({ profile: { loginDays }, cashOut }, { save });
+    const card = 'wincash.btn_newPlayer';
+    expect([player.text(`${card}.foot`), player.page(card, 'ready')]).toEqual([foot, ready]);
+  },
+);
+
 test('a day before the ladder opens, the cash button stands for it as the lobby does', async () => {
   const player = await oldPlayer(
     { profile: { loginDays: 19 }, cashOut: { ladderDays: { 11: 1 }, videos: { 11: 30 } } },

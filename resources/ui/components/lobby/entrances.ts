@@ -128,7 +128,7 @@ export const BtnGameCity = component(
   'BtnGameCity',
   gated('rattle-drum', '电玩城', {
     controllers: GUIDED,
-    behind: { effectContainer2: onPearl() },
+    behind: { effectContainer2: anchor({ size: PEARL, y: PEARL / 2, when: FAINT }) },
     children: { sign: newSign() },
     transitions: { cashShake: shaking('png_icon') },
   }),
@@ -221,7 +221,10 @@ export const BtnAllServerAward = component(
   'BtnAllServerAward',
   gated('icon-trophy', '大奖', {
     controllers: { c1: ['running', 'drawn'], ...GUIDED },
-    children: { effectContainer1: anchor({ center: -16, y: 46, on: { c1: 'drawn' } }), sign: newSign() },
+    children: {
+      effectContainer1: anchor({ center: -16, y: 46, on: { c1: 'drawn' }, when: FAINT }),
+      sign: newSign(),
+    },
   }),
 );
 

@@ -159,7 +159,13 @@ export default class WinCash extends WindowBase {
 
   private _onGetCash(): void {
     QJCommonMgr.Inst.playButton();
-    if (!isTooSoonAfter(this._draw.lastRequestTime)) this.checkWX();
+    if (this._opensAnotherWindow || !isTooSoonAfter(this._draw.lastRequestTime)) this.checkWX();
+  }
+
+  /** Whether the cash button asks for no money itself, but leads to the window that does. */
+  private get _opensAnotherWindow(): boolean {
+    const id = this._current?.id;
+    return id === LADDER_TIER || (id === FIRST_TIER && standingOfNewcomer() !== undefined);
   }
 
   private checkWX(): void {

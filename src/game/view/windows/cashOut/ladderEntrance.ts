@@ -1,6 +1,6 @@
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { isLadderReached, LADDER_TIER, loginDays } from '../../../control/game/cashOut/cashTiers.ts';
-import { standingOfStep } from '../../../control/game/cashOut/standing.ts';
+import { standingIn, standingOfStep } from '../../../control/game/cashOut/standing.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import type { fui_wincash } from '../../fui/game.ts';
@@ -20,7 +20,11 @@ export function showLadderEntrance(pane: fui_wincash): void {
   const card = pane.btn_newPlayer;
   card.new.selectedIndex = NEW_PLAYER_PAGE;
   card.isDoubleState.selectedIndex = step && game.cashServerMessage.DoubleCashTimes[step.serverID] ? 1 : 0;
-  card.foot.text = '新人专享';
+  const standing = isOpen && tier ? standingIn(tier) : undefined;
+  const isReady = standing?.missing.length === 0;
+  card.ready.selectedIndex = Number(isReady);
+  // The card's large figure is the highest step, so its foot names the sum that the next step pays.
+  card.foot.text = isReady ? `${standing.yuan}元可提现` : '新人专享';
   card.txt_money.text = `${tier?.money ?? USUAL_YUAN}元`;
 
   const days = GameDef.GetCash_Need10.loginDay;

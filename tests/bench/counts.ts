@@ -1,0 +1,37 @@
+import type { Page } from 'playwright-core';
+import { PREPARED_SAVES } from '../../hosts/saves.ts';
+import { beforeTheGuide } from '../player/quietLobby.ts';
+import type { Figure } from './Figure.ts';
+import { countOfAFrame, type FrameCount, screensOfAFrame } from './tour.ts';
+
+/** The save record with which the lobby, the scenes and the windows are measured. */
+export const MEASURED_SAVE = beforeTheGuide(JSON.stringify(PREPARED_SAVES.settled));
+
+/** What one frame of the lobby or of any scene may ask of the graphics card. */
+const FRAME_BUDGETS: Record<string, [keyof FrameCount, number]> = {
+  'calls to the graphics card': ['calls', 60],
+  'draw calls': ['drawCalls', 6],
+  'changes of texture': ['textureChanges', 40],
+  // Most scenes need 5 to 9. The lasso's scene needs 9 to 11, because chance decides which cattle and landscape it shows.
+  textures: ['textures', 12],
+};
+const SCREENS_FILLED_BUDGET = { scene: 4.5, window: 10 };
+
+/** How many screens of pixels the card fills for one frame. */
+export async function screensFilled(
+  page: Page,
+  where: string,
+  kind: keyof typeof SCREENS_FILLED_BUDGET,
+): Promise<Figure> {
+  const value = await page.evaluate(screensOfAFrame);
+  return { what: `${where}: screens filled a frame`, value, budget: SCREENS_FILLED_BUDGET[kind], unit: '' };
+}
+
+/** Counts what the current scene asks of the graphics card. Unlike times, these counts don't depend on the machine. */
+export async function countsOfScene(page: Page, scene: string): Promise<Figure[]> {
+  const count = await page.evaluate(countOfAFrame);
+  const asked = Object.entries(FRAME_BUDGETS).map(([what, [key, budget]]): Figure => {
+    return { what: `${scene}: ${what} a frame`, value: count[key], budget, unit: '' };
+  });
+  return [...asked, await screensFilled(page, scene, 'scene')];
+}

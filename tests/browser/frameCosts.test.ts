@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { countsOfScene, MEASURED_SAVE } from '../bench/counts.ts';
+import { enterScene, SCENES, watchGraphicsCard } from '../bench/tour.ts';
+import { openLobby } from './page.ts';
+
+/** Runs in the page. Chance decides what a scene shows, so give each run the same random numbers. */
+function seedRandom(seed: number): void {
+  let lot = seed;
+  Math.random = () => {
+    lot = (lot * 16807) % 2147483647;
+    return lot / 2147483647;
+  };
+}
+
+test('the lobby and every scene ask no more of the graphics card than the bench allows', async () => {
+  const { page } = await openLobby(`save=${MEASURED_SAVE}`, {
+    prepare: async opened => {
+      await opened.addInitScript(seedRandom, Number(process.env.SEED ?? 1));
+      await opened.addInitScript(watchGraphicsCard);
+    },
+  });
+  const figures = await countsOfScene(page, 'lobby');
+  for (const scene of SCENES) {
+    await page.evaluate(enterScene, scene);
+    figures.push(...(await countsOfScene(page, scene[0])));
+  }
+  expect(figures.filter(({ value, budget }) => value > budget)).toEqual([]);
+  // Without any draw call, the frames weren't counted.
+  const drawCalls = figures.filter(({ what }) => what.includes('draw calls'));
+  expect(Math.min(...drawCalls.map(({ value }) => value))).toBeGreaterThan(0);
+});
