@@ -81,7 +81,7 @@ test('a draw that is paid is announced and listed also when its reply is lost', 
 test('a pot that was emptied after a rise shows what it holds, and its next rise from there', async () => {
   const { player, pot, fill } = await withPot(9);
   const bar = () => player.text('winAddExtraRedProgCommon.extraRed.progress');
-  pot.takeRise();
+  pot.takeIncreaseStart();
   await fill(12);
   await fill(3);
   player.game.open('WinAddExtraRedProgCommon', { type: 3 });
@@ -146,7 +146,7 @@ test('a rise is shown once, and its packets fly to where the icon comes to rest'
   const bar = 'winAddExtraRedProgCommon.extraRed.progress';
   const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');
   const fly = vi.spyOn(redPacketEffects, 'FlyRedBag');
-  player.game.SectMgr.Inst.pot.takeRise();
+  player.game.SectMgr.Inst.pot.takeIncreaseStart();
   await fill(12);
   await fill(15);
   player.game.open('WinAddExtraRedProgCommon', { type: 3 });

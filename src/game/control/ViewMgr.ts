@@ -18,7 +18,7 @@ import type { SceneBase } from '../view/scenes/SceneBase.ts';
 import WindowBase from '../view/windows/WindowBase.ts';
 import { EventMgr } from './event/EventMgr.ts';
 import { PoolMgr } from './game/PoolMgr.ts';
-import { askAgainNow } from './game/shared/Question.ts';
+import { retryAllNow } from './game/shared/RepeatedRequest.ts';
 import { type SceneClass, screens, type WindowClass } from './screens.ts';
 
 const BINDERS = new Map<string, typeof gameBinder>([
@@ -110,7 +110,7 @@ export class ViewMgr {
     const scene = this.getScene(type) ?? this._buildScene(type);
     scene.show(param);
     this._currentScene = scene;
-    askAgainNow();
+    retryAllNow();
     const files = picturesMissingIn(scene.view).map(url => loader.image(url).catch(() => {}));
     const missing = [...files, ...bringPictures(scene.view.displayObject), ...scene.load()];
     if (missing.length) {
@@ -136,7 +136,7 @@ export class ViewMgr {
     if (window.announces && param && !this.admits(window.announces, param)) return;
     this._winList = [...others, window];
     window.show(param);
-    askAgainNow();
+    retryAllNow();
     EventMgr.Inst.SendEvent(EventDef.UI_SHOWWINDOW, window);
   }
 

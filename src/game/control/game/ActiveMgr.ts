@@ -11,7 +11,7 @@ import type { ActiveRateRow } from '../../model/confvo/activityRows.ts';
 import { HIGH_PART_VIDEO_RANGES, randomHighPartVideos } from '../../model/datavo/defaultFields.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSSynthesisNetVO } from '../../model/netvo/activities.ts';
-import { readReply, shown } from '../../model/netvo/reply.ts';
+import { readReply, testNumber } from '../../model/netvo/reply.ts';
 import { shuffled } from '../../utils/chance.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
@@ -20,7 +20,7 @@ import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { askForRanking, type Collector, ownPlace } from './blessings/ranking.ts';
 import { isTaskClaimed, offeredTasks, standingInTask } from './blessings/tasks.ts';
-import { type Told, Unheard } from './payout/Unheard.ts';
+import { type OnOutcome, PendingRequests } from './payout/PendingRequests.ts';
 import { gameTime, record, store, upload } from './save/access.ts';
 import { switches } from './state/Switches.ts';
 
@@ -50,22 +50,22 @@ export class ActiveMgr {
   /** The grant that is announced as soon as no window is open. */
   static getfivecar: FiveBlessGrant | null = null;
 
-  private readonly _gods = new Unheard('god', {
-    look: ({ before = 0 }, told, lost) => {
+  private readonly _gods = new PendingRequests('god', {
+    check: ({ before = 0 }, onOutcome, lost) => {
       const read = (ranking?: Collector[]) => {
         // Only the best are listed.
         const own = ranking?.[ownPlace(ranking) - 1];
-        if (ranking) told(own && own.gods > before);
+        if (ranking) onOutcome(own && own.gods > before);
         else lost();
       };
-      askForRanking('current', read, isLost => (isLost ? lost() : told()));
+      askForRanking('current', read, isLost => (isLost ? lost() : onOutcome()));
     },
-    request: ({ id }, told, lost) => {
+    send: ({ id }, onOutcome, lost) => {
       // In another period it would count once more.
-      if (id === record().startDataTime && this._isPeriod()) this._reportGod(told, lost);
-      else told(false);
+      if (id === record().startDataTime && this._isPeriod()) this._reportGod(onOutcome, lost);
+      else onOutcome(false);
     },
-    book: () => this._gods.countOn(),
+    book: () => this._gods.raiseCountsBefore(),
   });
 
   constructor() {
@@ -134,11 +134,11 @@ export class ActiveMgr {
 
   /** The backend ranks by its own count, which replaces ours when it answers. Callers open the announcement. */
   changeCurrencyFiveBlessCar(op: MathType, n = 1): void {
-    const before = record().fiveBlessCar - this._gods.deeds.length;
+    const before = record().fiveBlessCar - this._gods.pending.length;
     record().fiveBlessCar = this.currencyCalculate(record().fiveBlessCar, n, op);
     ActiveMgr.getfivecar = { type: 0 };
     upload();
-    this._gods.attempt({ kind: 'god', id: record().startDataTime, yuan: 0, before });
+    this._gods.reportCounted({ kind: 'god', id: record().startDataTime, yuan: 0, before });
   }
 
   currencyCalculate(value: number, n: number, op: MathType): number {
@@ -246,15 +246,15 @@ export class ActiveMgr {
     this.changeCurrencyPart(id, MathType.add, from);
   }
 
-  private _reportGod(told: Told, lost: () => void): void {
+  private _reportGod(onOutcome: OnOutcome, lost: () => void): void {
     const onReply = (text: string) => {
       const reply = readReply(text);
       if (!reply) return lost();
-      const isCounted = shown(reply.error, error => error === 0);
-      told(isCounted);
+      const isCounted = testNumber(reply.error, error => error === 0);
+      onOutcome(isCounted);
       const count = numberOf(reply.CarNum) ?? -1;
       if (!isCounted || count < 0) return;
-      record().fiveBlessCar = count + this._gods.deeds.length;
+      record().fiveBlessCar = count + this._gods.pending.length;
       store(EventDef.Game_FiveBlessCar_Change);
     };
     NetMgr.Inst.sendMsg(CSSynthesisNetVO.creat(), this, onReply, lost);

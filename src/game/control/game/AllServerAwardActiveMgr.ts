@@ -6,14 +6,14 @@ import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { PhoneAsker } from '../../def/PhoneAsker.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
-import type { OpenDeed } from '../../model/datavo/entries.ts';
+import type { PendingRequest } from '../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../model/netvo/CSBaseNetVO.ts';
 import {
   CSAllServerAwardBroadcastNetVO,
   CSAllServerAwardCashOutNetVO,
   CSAllServerAwardNetVO,
 } from '../../model/netvo/campaign.ts';
-import { type Reply, readReply, shown } from '../../model/netvo/reply.ts';
+import { type Reply, readReply, testNumber } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
@@ -27,12 +27,12 @@ import {
   AllServerAwardData,
   NOT_STARTED,
 } from './jackpot/records.ts';
-import { isPotPaid, reportPot } from './payout/ExtraPot.ts';
+import { isExtraPacketPaid, reportExtraPacketPaid } from './payout/ExtraPacket.ts';
+import { type OnOutcome, PendingRequests } from './payout/PendingRequests.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { tellPaid } from './payout/requests.ts';
-import { type Told, Unheard } from './payout/Unheard.ts';
 import { record, store, upload } from './save/access.ts';
-import { CAMPAIGN, Line, Question } from './shared/Question.ts';
+import { jackpotQueue, RepeatedRequest, RetryQueue } from './shared/RepeatedRequest.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 import { JACKPOT_TICKET_EARNED, sendVideoEnd } from './shared/videoReports.ts';
 import { switches } from './state/Switches.ts';
@@ -61,26 +61,26 @@ export class AllServerAwardActiveMgr {
   /** The first poll ended before there was a lobby to tell. The lobby clears it. */
   needInitAllSerAwardEnterInLobby = false;
 
-  private readonly _firstPeriod = new Question(
+  private readonly _firstPeriod = new RepeatedRequest(
     answered =>
       this.requestActiveData(() => {
         if (!this.allSerAwardActiveData) return;
         answered();
         this._start();
       }),
-    CAMPAIGN,
+    jackpotQueue,
   );
-  private readonly _nextPeriod = new Question(
+  private readonly _nextPeriod = new RepeatedRequest(
     answered =>
       this.requestActiveData(() => {
         answered();
         this.requestActiveDataCallBack();
       }),
-    new Line(),
+    new RetryQueue(),
   );
   private _pollMs = FIRST_POLL_MS;
   /** After a sleep the countdown is wrong, and a round may have been drawn. */
-  private readonly _missedPeriod = new Question(answered => {
+  private readonly _missedPeriod = new RepeatedRequest(answered => {
     const phase = this.allSerAwardActiveData?.phase;
     this.requestActiveData(() => {
       answered();
@@ -88,21 +88,22 @@ export class AllServerAwardActiveMgr {
       this.requestActiveDataCallBack();
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER_INIT);
     });
-  }, CAMPAIGN);
+  }, jackpotQueue);
   private readonly _draw = new SingleRequest(platform.URL_AllServerActive);
-  private readonly _payouts = new Unheard('jackpot', {
-    line: CAMPAIGN,
-    look: (payout, ...outcome) =>
+  private readonly _payouts = new PendingRequests('jackpot', {
+    queue: jackpotQueue,
+    check: (payout, ...outcome) =>
       askForPlayer(
-        reply => (payout.id === EXTRA_RED_CASH_ID ? isPotPaid(payout, reply) : isPrizePaid(payout, reply)),
+        reply =>
+          payout.id === EXTRA_RED_CASH_ID ? isExtraPacketPaid(payout, reply) : isPrizePaid(payout, reply),
         ...outcome,
       ),
     book: (payout, isLate) => this._bookPayout(payout, isLate),
   });
-  private readonly _tickets = new Unheard('ticket', {
-    line: CAMPAIGN,
-    look: (ticket, ...outcome) => askForPlayer(reply => isAmongTickets(ticket, reply), ...outcome),
-    request: reportTicket,
+  private readonly _tickets = new PendingRequests('ticket', {
+    queue: jackpotQueue,
+    check: (ticket, ...outcome) => askForPlayer(reply => isAmongTickets(ticket, reply), ...outcome),
+    send: reportTicket,
     book: ticket => this._bookTicket(ticket),
   });
   /** With the last ticket that was confirmed, though the campaign's count may show it seconds later. */
@@ -121,11 +122,11 @@ export class AllServerAwardActiveMgr {
 
   /** What is being paid is still on offer. */
   get isPaying(): boolean {
-    return this._payouts.isAwaited;
+    return this._payouts.isOutcomeAwaited;
   }
 
   init(): void {
-    if (switches.allServerAwardOpenFlag) this._firstPeriod.ask();
+    if (switches.allServerAwardOpenFlag) this._firstPeriod.send();
   }
 
   /** `done` runs after every reply that tells something, also after a refusal; `lost` without one. */
@@ -218,7 +219,7 @@ export class AllServerAwardActiveMgr {
         ViewMgr.Inst.showWindow(screens.WinGetAllServerAwardRedBagSuccess, { value: money, callBack: done });
     };
     const before = isExtraRed ? undefined : this.allSerAwardActiveData?.phase;
-    const payout: OpenDeed = { kind: 'jackpot', id, yuan: money, before };
+    const payout: PendingRequest = { kind: 'jackpot', id, yuan: money, before };
     this._payouts.send(this._draw, CSAllServerAwardCashOutNetVO.creat(id), payout, {
       paid,
       refused: error => tell(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
@@ -229,16 +230,16 @@ export class AllServerAwardActiveMgr {
 
   /** At the end of a video that brings one. `heard` runs when the campaign has counted it. */
   earnTicket(heard: () => void): void {
-    const { currentTicketCount: told = 0 } = this.allSerAwardPlayerData ?? {};
+    const { currentTicketCount: onOutcome = 0 } = this.allSerAwardPlayerData ?? {};
     const { phase: id = 0 } = this.allSerAwardActiveData ?? {};
-    const before = this._held.phase === id ? Math.max(told, this._held.tickets) : told;
-    this._tickets.attempt({ kind: 'ticket', id, yuan: 0, before, heard });
+    const before = this._held.phase === id ? Math.max(onOutcome, this._held.tickets) : onOutcome;
+    this._tickets.reportCounted({ kind: 'ticket', id, yuan: 0, before, onConfirmed: heard });
   }
 
-  private _bookTicket({ id: phase, before = 0, heard }: OpenDeed): void {
+  private _bookTicket({ id: phase, before = 0, onConfirmed: heard }: PendingRequest): void {
     const fields = GameDataMgr.Inst;
     this._held = { phase, tickets: before + 1 };
-    this._tickets.countOn();
+    this._tickets.raiseCountsBefore();
     fields.setAllServerAwardVideoPerDay(record().allServerAwardVideoPerDay + 1);
     fields.setAllServerAwardDailyCount(fields.getAllServerAwardDailyCount() + 1);
     fields.setAllServerAwardTotalCount(fields.getAllServerAwardTotalCount() + 1);
@@ -246,14 +247,14 @@ export class AllServerAwardActiveMgr {
     heard?.();
   }
 
-  private _bookPayout(payout: OpenDeed, isLate: boolean): void {
+  private _bookPayout(payout: PendingRequest, isLate: boolean): void {
     const { allSerAwardPlayerData: player } = this;
     const isExtraRed = payout.id === EXTRA_RED_CASH_ID;
     const type = isExtraRed ? EXTRA_RED_TYPE : (player?.type ?? 1);
     if (player) player.gotAward = true;
     this._closePaid();
     qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_CASHOUT, payout.yuan, type);
-    if (isExtraRed) reportPot(ExtraRedType.Wanyuan, payout.yuan);
+    if (isExtraRed) reportExtraPacketPaid(ExtraRedType.Wanyuan, payout.yuan);
     GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Wanyuan, payout.yuan);
     if (isLate) tellPaid(payout);
   }
@@ -262,8 +263,9 @@ export class AllServerAwardActiveMgr {
   private _closePaid(): void {
     const { allSerAwardPlayerData: player, allSerAwardActiveData: period, _payouts: payouts } = this;
     if (!player) return;
-    if (payouts.lately.has(({ id, before }) => id === 0 && before === period?.phase)) player.gotAward = true;
-    if (player.worthyDrawState === 1 && payouts.lately.has(({ id }) => id === EXTRA_RED_CASH_ID))
+    if (payouts.recentlyPaid.has(({ id, before }) => id === 0 && before === period?.phase))
+      player.gotAward = true;
+    if (player.worthyDrawState === 1 && payouts.recentlyPaid.has(({ id }) => id === EXTRA_RED_CASH_ID))
       player.worthyDrawState = player.worthyMoney = 0;
   }
 
@@ -297,7 +299,7 @@ export class AllServerAwardActiveMgr {
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER_INIT);
     } else this.needInitAllSerAwardEnterInLobby = true;
     this._armCountDown();
-    EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, this._missedPeriod.ask, this._missedPeriod);
+    EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, this._missedPeriod.send, this._missedPeriod);
     const everyMs = GameDef.AllServerAwardActiveRequestTime;
     TimeMgr.Inst.addNativeTimer(everyMs, TimeBindType.Loop, this.requestBroadCast, this);
   }
@@ -325,14 +327,14 @@ export class AllServerAwardActiveMgr {
     if (isCounting) TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this.countDown, this);
     // Without a start nothing else would ask for the next period. While the campaign pauses, that may take days.
     const isAwaited = startCountDown === 0 && (countDown === 0 || error === NOT_STARTED);
-    if (isAwaited) timers.once(this._pollMs, this._nextPeriod.ask, this._nextPeriod);
+    if (isAwaited) timers.once(this._pollMs, this._nextPeriod.send, this._nextPeriod);
     this._pollMs = isAwaited ? Math.min(2 * this._pollMs, LAST_POLL_MS) : FIRST_POLL_MS;
     return isCounting;
   }
 
   private _askForNext(): void {
     TimeMgr.Inst.removeNativeTimer(this.countDown, this);
-    this._nextPeriod.ask();
+    this._nextPeriod.send();
   }
 
   private _endPeriod(period: AllServerAwardActiveData): void {
@@ -347,28 +349,36 @@ export class AllServerAwardActiveMgr {
 }
 
 /** Past the data that is shown, which only a poll may turn to another period. */
-function askForPlayer(isDone: (reply: Reply) => boolean | undefined, told: Told, lost: () => void): void {
-  const onReply = (reply?: Reply) => (reply ? told(isAccepted(reply) ? isDone(reply) : undefined) : lost());
+function askForPlayer(
+  isDone: (reply: Reply) => boolean | undefined,
+  onOutcome: OnOutcome,
+  lost: () => void,
+): void {
+  const onReply = (reply?: Reply) =>
+    reply ? onOutcome(isAccepted(reply) ? isDone(reply) : undefined) : lost();
   askCampaign(CSAllServerAwardNetVO.creat(), onReply, lost);
 }
 
 /** The tag of another round is another prize's. */
-function isPrizePaid({ before }: OpenDeed, { LastActiveDrawTag, ActiveNumber }: Reply): boolean | undefined {
-  const isOther = before && shown(ActiveNumber, phase => phase !== before);
-  return shown(LastActiveDrawTag, tag => tag > 0 && !isOther);
+function isPrizePaid(
+  { before }: PendingRequest,
+  { LastActiveDrawTag, ActiveNumber }: Reply,
+): boolean | undefined {
+  const isOther = before && testNumber(ActiveNumber, phase => phase !== before);
+  return testNumber(LastActiveDrawTag, tag => tag > 0 && !isOther);
 }
 
 /** Only one `error` brings a ticket. After the closing of a period there is another. */
-function reportTicket(_: OpenDeed, told: Told, lost: () => void): void {
+function reportTicket(_: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
   const answered = (_isCounted: boolean, error?: number) =>
-    told(error ? error === JACKPOT_TICKET_EARNED : undefined);
+    onOutcome(error ? error === JACKPOT_TICKET_EARNED : undefined);
   sendVideoEnd(0, platform.URL_AllServerActive, answered, lost);
 }
 
 /** The counts begin anew with every period. */
-function isAmongTickets({ id, before = 0 }: OpenDeed, reply: Reply): boolean | undefined {
-  const isDrawn = id > 0 && shown(reply.ActiveNumber, phase => phase !== id);
-  return shown(isDrawn ? reply.LastTicketCount : reply.CurrTicketCount, count => count > before);
+function isAmongTickets({ id, before = 0 }: PendingRequest, reply: Reply): boolean | undefined {
+  const isDrawn = id > 0 && testNumber(reply.ActiveNumber, phase => phase !== id);
+  return testNumber(isDrawn ? reply.LastTicketCount : reply.CurrTicketCount, count => count > before);
 }
 
 /** The reply is undefined when it cannot be read. */

@@ -1,7 +1,7 @@
 import { EngineUtility, MathUtils } from '../../../com/index.ts';
 import { ConfigDef } from '../../def/ConfigDef.ts';
 import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
-import type { OpenDeed } from '../../model/datavo/entries.ts';
+import type { PendingRequest } from '../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../model/netvo/CSBaseNetVO.ts';
 import { CSCattleNetVO } from '../../model/netvo/miniGames.ts';
 import type { Reply } from '../../model/netvo/reply.ts';
@@ -13,8 +13,8 @@ import type { MiniGameServerMessage } from './arcade/MiniGameServerMessage.ts';
 import { CATTLE } from './arcade/terms.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { LevelMgr } from './LevelMgr.ts';
+import { type OnOutcome, PendingRequests } from './payout/PendingRequests.ts';
 import { tellBackend } from './payout/requests.ts';
-import { type Told, Unheard } from './payout/Unheard.ts';
 
 enum CattleRequest {
   refresh,
@@ -53,8 +53,8 @@ export class CattleRules {
   /** The backend has told of the herd that follows the last throw. */
   private _isHerdKnown = false;
   /** The backend pays for none that it hasn't heard of, and may hear of none after another throw. */
-  private readonly _catches = new Unheard('catch', {
-    request: (ox, told, lost) => this._tellThrowOf(ox, () => this._tellCatch(ox, told, lost), lost),
+  private readonly _catches = new PendingRequests('catch', {
+    send: (ox, onOutcome, lost) => this._tellThrowOf(ox, () => this._tellCatch(ox, onOutcome, lost), lost),
   });
   private _plays = 0;
   private _playsPerMultiplier = 2;
@@ -162,7 +162,7 @@ export class CattleRules {
     const paid = (yuan: number) => {
       // Beneath the window that tells of this one.
       this.offerCashCattle();
-      pot.announce(yuan);
+      pot.showPaid(yuan);
     };
     const unanswered = () => Notice.show('网络异常，下次进入可再领取');
     const draw = () => this._afterCatch(() => prizes.draw(paid), unanswered);
@@ -179,17 +179,17 @@ export class CattleRules {
 
   /** Tells the last catch again if the backend may not have heard of it. */
   private _afterCatch(heard: () => void, unanswered: () => void): void {
-    const [unheard] = this._catches.deeds;
-    if (unheard) this._catches.search(unheard, isHeard => (isHeard ? heard() : unanswered()));
+    const [unheard] = this._catches.pending;
+    if (unheard) this._catches.check(unheard, isHeard => (isHeard ? heard() : unanswered()));
     else heard();
   }
 
-  private _tell(request: CSBaseNetVO, told: Told = unawaited, lost = unawaited): void {
-    tellBackend(request, told, lost, reply => this.game.hear(reply));
+  private _tell(request: CSBaseNetVO, onOutcome: OnOutcome = unawaited, lost = unawaited): void {
+    tellBackend(request, onOutcome, lost, reply => this.game.hear(reply));
   }
 
   /** It is refused when it was heard before. Where that can't be, a refusal says nothing. */
-  private _tellCatch({ id }: OpenDeed, told: Told, lost: () => void): void {
+  private _tellCatch({ id }: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
     const { game } = this;
     const { prizes } = game;
     let isRefused = false;
@@ -198,9 +198,9 @@ export class CattleRules {
       isRefused = isRefusal(reply);
     };
     const answered = (isHeard?: boolean) => {
-      if (isRefused && prizes.told.length < prizes.all.length) return told();
+      if (isRefused && prizes.told.length < prizes.all.length) return onOutcome();
       prizes.noteTold();
-      told(isHeard);
+      onOutcome(isHeard);
     };
     const unanswered = () => {
       prizes.noteTold();
@@ -213,7 +213,7 @@ export class CattleRules {
    * The backend takes no catch whose throw it doesn't know. After midnight its tries may hide whether it does, but a herd
    * that wouldn't win this cash again shows that the one of that throw is gone.
    */
-  private _tellThrowOf(ox: OpenDeed, known: () => void, lost: () => void): void {
+  private _tellThrowOf(ox: PendingRequest, known: () => void, lost: () => void): void {
     const { game } = this;
     const onKnown = () => {
       ox.before = undefined;

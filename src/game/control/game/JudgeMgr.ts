@@ -7,14 +7,14 @@ import { VideoParma } from '../../def/VideoParma.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import type { CSBaseNetVO } from '../../model/netvo/CSBaseNetVO.ts';
 import { type CSMkAnswerNetVO, CSMkDrawNetVO, CSMkEndNetVO, CSMkIndexNetVO } from '../../model/netvo/quiz.ts';
-import { accepted, type Reply, readReply, shown } from '../../model/netvo/reply.ts';
+import { type Reply, readAcceptedReply, readReply, testNumber } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
-import { ExtraPot } from './payout/ExtraPot.ts';
+import { ExtraPacket } from './payout/ExtraPacket.ts';
+import { PendingRequests } from './payout/PendingRequests.ts';
 import { tellBackend, tellPaid } from './payout/requests.ts';
-import { Unheard } from './payout/Unheard.ts';
 import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
 import { record } from './save/access.ts';
 import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
@@ -32,7 +32,7 @@ export class JudgeMgr {
     return JudgeMgr._inst;
   }
 
-  readonly pot = new ExtraPot({
+  readonly pot = new ExtraPacket({
     kind: ExtraRedType.Meihouwang,
     title: '恭喜获得真假猴王红包',
     request: () => CSMkDrawNetVO.creat(EXTRA_PACKET),
@@ -42,16 +42,17 @@ export class JudgeMgr {
   });
 
   /** What the backend must hear of a game: its answers in their order, and then its end, after which it takes no more. */
-  private readonly _game = new Unheard('answer', {
-    request: ({ request }, told, lost) => {
-      if (request) tellBackend(request, told, lost, ({ useTime }) => (this._seconds = numberOf(useTime)));
-      else told(false);
+  private readonly _game = new PendingRequests('answer', {
+    send: ({ request }, onOutcome, lost) => {
+      if (request)
+        tellBackend(request, onOutcome, lost, ({ useTime }) => (this._seconds = numberOf(useTime)));
+      else onOutcome(false);
     },
   });
   /** The cash that the place in the last season has won. */
-  private readonly _rankCash = new Unheard('rank', {
-    look: (_, ...outcome) =>
-      this.pot.look(({ rewardIsGet }) => shown(rewardIsGet, state => state > 0), ...outcome),
+  private readonly _rankCash = new PendingRequests('rank', {
+    check: (_, ...outcome) =>
+      this.pot.check(({ rewardIsGet }) => testNumber(rewardIsGet, state => state > 0), ...outcome),
     book: (cash, isLate) => {
       this.severJudgeMessage = this._message;
       GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Meihouwang, cash.yuan);
@@ -77,7 +78,7 @@ export class JudgeMgr {
   set severJudgeMessage(message: JudgeServerMessage) {
     this.pot.follow(message);
     // The backend offers for some seconds what it has just paid.
-    const isPaid = this._rankCash.lately.has(({ yuan }) => yuan === message.rewardValue);
+    const isPaid = this._rankCash.recentlyPaid.has(({ yuan }) => yuan === message.rewardValue);
     this._message = isPaid ? { ...message, rewardIsGet: 1 } : message;
     EventMgr.Inst.SendEvent(EventDef.Game_Judge_ServerMessageChange);
   }
@@ -93,7 +94,7 @@ export class JudgeMgr {
   /** `failed` runs in place of `done`. A refusal is an answer, so nothing is lost then. */
   sendUpdateServerMsg(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
     const onReply = (text: string) => {
-      const reply = accepted(text);
+      const reply = readAcceptedReply(text);
       if (reply) this.severJudgeMessage = messageOf(reply, this._message);
       if (reply) done?.(reply);
       else failed?.(!readReply(text));
@@ -113,7 +114,7 @@ export class JudgeMgr {
   /** `known` runs when the backend has heard the whole game, with the seconds that it has counted. */
   tellEnd(known: (seconds?: number) => void): void {
     this._report(CSMkEndNetVO.creat());
-    this._game.afterAll(() => known(this._seconds));
+    this._game.whenAllSettled(() => known(this._seconds));
   }
 
   /**
@@ -121,10 +122,10 @@ export class JudgeMgr {
    * ranking, and the next one would replace it.
    */
   afterGame(next: (isHeard: boolean) => void): void {
-    const [unheard] = this._game.deeds;
+    const [unheard] = this._game.pending;
     if (!unheard) next(true);
     else
-      this._game.search(unheard, isHeard => {
+      this._game.check(unheard, isHeard => {
         if (isHeard === undefined) next(false);
         else this.afterGame(next);
       });

@@ -3,35 +3,35 @@ import { EventDef } from '../../def/EventDef.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSLevelUpFailDrawNetVO } from '../../model/netvo/cashOut.ts';
-import { shown } from '../../model/netvo/reply.ts';
+import { testNumber } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { askForCounters } from './cashOut/askForCounters.ts';
 import { counters } from './cashOut/counters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
-import { isJustAskedFor } from './payout/LatelyPaid.ts';
+import { PendingRequests } from './payout/PendingRequests.ts';
+import { isJustSent } from './payout/RecentPayments.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { tellPaid } from './payout/requests.ts';
-import { Unheard } from './payout/Unheard.ts';
 import { record } from './save/access.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 import { backend } from './state/backend.ts';
 
 const FULL_YUAN = 0.3;
 
-const withdrawals = new Unheard('main', {
+const withdrawals = new PendingRequests('main', {
   // Videos may have begun to fill the next one, but not half of it at once: then an answer is older than the tap.
-  look: (packet, told, lost) =>
+  check: (packet, onOutcome, lost) =>
     askForCounters(({ LevelFailReward }) => {
-      const mostLeft = isJustAskedFor(packet) ? packet.yuan / 2 : packet.yuan;
-      told(shown(LevelFailReward, left => left < mostLeft));
+      const mostLeft = isJustSent(packet) ? packet.yuan / 2 : packet.yuan;
+      onOutcome(testNumber(LevelFailReward, left => left < mostLeft));
     }, lost),
   book(packet, isLate, { VideoCount: videos }) {
     const { yuan } = packet;
     const { tovik } = qj_common;
     GameDataMgr.Inst.AddLevelUpRedBagCashRecord(yuan);
     EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
-    counters.ask();
+    counters.send();
     // Who has failed at the last level gets no more packets for levels, but one that consoles him.
     if (record().levelUp50FailCount > 0) tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail_GetCash, yuan);
     else tovik.reportEvent(ReportDef.EVENT_LevelUp_Cash, yuan, numberOf(videos) ?? 0);

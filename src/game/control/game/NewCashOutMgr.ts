@@ -6,10 +6,10 @@ import { NewCashOut_RegistTyp } from '../../def/NewCashOut_RegistTyp.ts';
 import { NewCashOutState } from '../../def/NewCashOutState.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { NewCashOutRow } from '../../model/confvo/moneyRows.ts';
-import type { OpenDeed } from '../../model/datavo/entries.ts';
+import type { PendingRequest } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSNewPlayerCashOutDataLoginNetVO, CSNewPlayerCashOutNetVO } from '../../model/netvo/cashOut.ts';
-import { type Reply, readReply, shown } from '../../model/netvo/reply.ts';
+import { type Reply, readReply, testNumber } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
@@ -21,11 +21,11 @@ import { counters } from './cashOut/counters.ts';
 import { isTooSoonAfter } from './cashOut/TierDraw.ts';
 import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
 import { debit } from './payout/debit.ts';
+import { PendingRequests } from './payout/PendingRequests.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { payAgain, tellPaid } from './payout/requests.ts';
-import { Unheard } from './payout/Unheard.ts';
 import { gameTime, record, upload } from './save/access.ts';
-import { Question } from './shared/Question.ts';
+import { RepeatedRequest } from './shared/RepeatedRequest.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 import { backend } from './state/backend.ts';
 import { cashOutCounters } from './state/CashOutCounters.ts';
@@ -45,19 +45,19 @@ export class NewCashOutMgr {
   }
 
   private readonly _draw = new SingleRequest();
-  private readonly _offers = new Unheard('offer', {
-    request: ({ id }, ...outcome) => payAgain(CSNewPlayerCashOutNetVO.creat(id), ...outcome),
+  private readonly _offers = new PendingRequests('offer', {
+    send: ({ id }, ...outcome) => payAgain(CSNewPlayerCashOutNetVO.creat(id), ...outcome),
     book: (offer, isLate) => this._book(offer, isLate),
   });
-  private readonly _draws = new Unheard('draw', {
-    look: ({ id }, told, lost) =>
-      this.requestNewPlayerCashOutDataLogin(index => told(shown(index, next => id < next)), lost),
+  private readonly _draws = new PendingRequests('draw', {
+    check: ({ id }, onOutcome, lost) =>
+      this.requestNewPlayerCashOutDataLogin(index => onOutcome(testNumber(index, next => id < next)), lost),
     book: (draw, isLate) => this._book(draw, isLate),
   });
   /** It stays on offer until the backend tells of the next one. Asked for again, it is not paid again. */
   private _paidDraw?: number;
   /** What comes next, once a draw is made or the wait for it is over. */
-  private readonly _conditions = new Question(answered =>
+  private readonly _conditions = new RepeatedRequest(answered =>
     this.requestNewPlayerCashOutDataLogin(() => {
       answered();
       EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION);
@@ -136,7 +136,7 @@ export class NewCashOutMgr {
     this.updateCashCountDown();
     if (backend.cashServerMessage.RegisterUserCashCountDown === 0) {
       timers.clear(this._followWait, this);
-      this._conditions.ask();
+      this._conditions.send();
     }
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_COUNTDOWN);
   }
@@ -159,18 +159,20 @@ export class NewCashOutMgr {
     record().newCashOutRequestTime = gameTime();
     const failed = (toast: string) => {
       Notice.show(toast);
-      this._conditions.ask();
+      this._conditions.send();
     };
     const ledger = id === SECOND_DAY_ID ? this._draws : this._offers;
     const next = record().newCashOutSecondDayIndex;
-    const draw: OpenDeed =
+    const draw: PendingRequest =
       id === SECOND_DAY_ID
         ? { kind: 'draw', id: next, yuan: money, isDouble: next === this._paidDraw }
         : { kind: 'offer', id, yuan: money };
     ledger.send(this._draw, CSNewPlayerCashOutNetVO.creat(id), draw, {
       paid: () => {
         ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
-        this._conditions.askUntil(() => draw.kind === 'offer' || record().newCashOutSecondDayIndex > draw.id);
+        this._conditions.sendUntil(
+          () => draw.kind === 'offer' || record().newCashOutSecondDayIndex > draw.id,
+        );
       },
       refused: error => failed(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
       unreadable: () => failed(UNANSWERED),
@@ -180,7 +182,7 @@ export class NewCashOutMgr {
 
   /** An offer whose payment is unheard would be on offer again, so it is asked about before the next login. */
   settleOffers(): void {
-    this._offers.searchAll();
+    this._offers.checkAll();
   }
 
   /** The next regular tier as the lobby shows it; undefined when none is left. */
@@ -208,7 +210,7 @@ export class NewCashOutMgr {
       counters[name] = numberOf(reply[name]) ?? counters[name];
   }
 
-  private _book(draw: OpenDeed, isLate: boolean): void {
+  private _book(draw: PendingRequest, isLate: boolean): void {
     if (draw.kind === 'draw') {
       this._paidDraw = draw.id;
       this._markDraw(draw.yuan);
@@ -216,7 +218,7 @@ export class NewCashOutMgr {
     // Last, since it has the pages drawn anew.
     debit(draw.yuan);
     upload();
-    counters.ask();
+    counters.send();
     if (isLate) tellPaid(draw);
   }
 

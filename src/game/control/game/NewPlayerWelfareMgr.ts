@@ -5,7 +5,7 @@ import { MissionState } from '../../def/MissionState.ts';
 import { NewPlayerWelfareType } from '../../def/NewPlayerWelfareType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { NewPlayerWelfareRow } from '../../model/confvo/missionRows.ts';
-import type { OpenDeed } from '../../model/datavo/entries.ts';
+import type { PendingRequest } from '../../model/datavo/entries.ts';
 import { CSNewPlayerWelfareCashOutNetVO } from '../../model/netvo/cashOut.ts';
 import { atHour } from '../../utils/atHour.ts';
 import { Notice } from '../../view/component/Notice.ts';
@@ -15,9 +15,9 @@ import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { missionStateOf } from './missions/missionStateOf.ts';
+import { PendingRequests } from './payout/PendingRequests.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
 import { payAgain, tellPaid } from './payout/requests.ts';
-import { Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { yuanEarned } from './save/money.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
@@ -36,10 +36,10 @@ const GOAL = 100;
 const DAYS_BEFORE_THE_LAST = 6;
 /** Only reported: the backend decides what it pays. */
 const CASH = 5;
-const WITHDRAWAL: OpenDeed = { kind: 'welfare', id: 0, yuan: CASH };
+const WITHDRAWAL: PendingRequest = { kind: 'welfare', id: 0, yuan: CASH };
 
-const withdrawal = new Unheard('welfare', {
-  request: (_, ...outcome) => payAgain(CSNewPlayerWelfareCashOutNetVO.creat(), ...outcome),
+const withdrawal = new PendingRequests('welfare', {
+  send: (_, ...outcome) => payAgain(CSNewPlayerWelfareCashOutNetVO.creat(), ...outcome),
   book(draw, isLate) {
     endWelfare();
     const { realDay } = NewPlayerWelfareMgr.Inst.getDay();
@@ -107,8 +107,8 @@ export class NewPlayerWelfareMgr {
   }
 
   getWelfareConditionDes(task: NewPlayerWelfareItem, isDoubled: boolean): string {
-    const [deed, unit] = WORDS[task.type];
-    return `${deed}${isDoubled ? task.doubleCondition : task.condition}${unit}`;
+    const [pending, unit] = WORDS[task.type];
+    return `${pending}${isDoubled ? task.doubleCondition : task.condition}${unit}`;
   }
 
   /** The claims saved for a day. */

@@ -6,9 +6,9 @@ import { GameDef } from '../../def/GameDef.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { SectOrigin } from '../../def/SectOrigin.ts';
 import type { SectAdvancedRow, SectRow } from '../../model/confvo/peopleRows.ts';
-import type { OpenDeed, OwnSectEvent, SectEvent, SectMessage } from '../../model/datavo/entries.ts';
+import type { OwnSectEvent, PendingRequest, SectEvent, SectMessage } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
-import { accepted, type Reply, readReply, shown } from '../../model/netvo/reply.ts';
+import { type Reply, readAcceptedReply, readReply, testNumber } from '../../model/netvo/reply.ts';
 import { CSSectDrawNetVO, CSSectLevelNetVO } from '../../model/netvo/sect.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
@@ -18,15 +18,15 @@ import { screens } from '../screens.ts';
 import { TimeBindType, TimeMgr } from '../TimeMgr.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
-import { ExtraPot } from './payout/ExtraPot.ts';
+import { ExtraPacket } from './payout/ExtraPacket.ts';
+import { PendingRequests } from './payout/PendingRequests.ts';
 import { DRAWN_BEFORE, PAID_BEFORE } from './payout/refusals.ts';
 import { tellPaid } from './payout/requests.ts';
-import { Unheard } from './payout/Unheard.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { deliverEvents, MESSAGES_KEPT } from './sect/deliverEvents.ts';
 import { drawDay, drawMissedDays } from './sect/drawEvents.ts';
 import { SectServerMessage, UpState } from './sect/SectServerMessage.ts';
-import { Question } from './shared/Question.ts';
+import { RepeatedRequest } from './shared/RepeatedRequest.ts';
 import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
 
 export { EnumBtnSectOperateState } from '../../def/EnumBtnSectOperateState.ts';
@@ -54,7 +54,7 @@ export class SectMgr {
   /** The sect joined. */
   curSectConfig: SectRow | null = null;
   /** The extra red packet, which the videos of the sect and of the companions' work fill. */
-  readonly pot = new ExtraPot({
+  readonly pot = new ExtraPacket({
     kind: ExtraRedType.Zongmen,
     title: '恭喜获得宗门红包',
     request: () => CSSectDrawNetVO.creat(EXTRA_RED_DRAW),
@@ -65,10 +65,11 @@ export class SectMgr {
   });
 
   /** The cash that promotions bring. One that has been paid is no longer there, nor is it before the promotion. */
-  private readonly _postPrizes = new Unheard('post', {
-    look: ({ before = 0 }, ...outcome) =>
-      this.pot.look(
-        ({ CanDraw, SectLevel }) => shown(CanDraw, state => state !== 0 && !(Number(SectLevel) < before)),
+  private readonly _postPrizes = new PendingRequests('post', {
+    check: ({ before = 0 }, ...outcome) =>
+      this.pot.check(
+        ({ CanDraw, SectLevel }) =>
+          testNumber(CanDraw, state => state !== 0 && !(Number(SectLevel) < before)),
         ...outcome,
       ),
     book: (prize, isLate) => {
@@ -83,7 +84,7 @@ export class SectMgr {
   /** Whether the backend has told of the player's post in this run. */
   isPostKnown = false;
   private _sectServerMessage = new SectServerMessage();
-  private readonly _post = new Question(answered =>
+  private readonly _post = new RepeatedRequest(answered =>
     NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, text => {
       if (!readReply(text)) return;
       const reply = this._takeServerMessage(text);
@@ -125,7 +126,8 @@ export class SectMgr {
   set sectServerMessage(message: SectServerMessage) {
     this.pot.follow(message);
     // The backend offers for some seconds what it has just paid. Only another promotion brings more.
-    if (this._postPrizes.lately.has(({ before = 0 }) => message.SectLevel <= before)) message.CanDraw = 1;
+    if (this._postPrizes.recentlyPaid.has(({ before = 0 }) => message.SectLevel <= before))
+      message.CanDraw = 1;
     this._sectServerMessage = message;
     record().sect_level = message.SectLevel;
     EventMgr.Inst.SendEvent(EventDef.Game_Sect_ServerMessageChange);
@@ -145,13 +147,13 @@ export class SectMgr {
   /** Asks until there is an answer, and calls back, once for each function, if that is the record. */
   awaitServerMessage(callback?: () => void): void {
     if (callback) this._waiting.add(callback);
-    this._post.ask();
+    this._post.send();
   }
 
   /** The backend has counted a visit or plunder. By its points the next free one is judged, and they may show it late. */
   awaitPoint(): void {
     const { SectPoint } = this._sectServerMessage;
-    this._post.askUntil(() => this._sectServerMessage.SectPoint > SectPoint);
+    this._post.sendUntil(() => this._sectServerMessage.SectPoint > SectPoint);
   }
 
   /** `onDone` runs however it ends, so that the caller can free its button. */
@@ -221,9 +223,9 @@ export class SectMgr {
     store(EventDef.Game_Sect_levelRewardLevelUp);
   }
 
-  addSect_VisitPlunderMessageList(deed: OwnSectEvent): void {
+  addSect_VisitPlunderMessageList(pending: OwnSectEvent): void {
     const deeds = record().sect_VisitPlunderMessageList;
-    deeds.push(deed);
+    deeds.push(pending);
     deeds.splice(0, deeds.length - MESSAGES_KEPT);
     store();
   }
@@ -279,7 +281,7 @@ export class SectMgr {
 
   /** Has the cash of a promotion paid to the wallet. */
   drawPostPrize(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
-    const prize: OpenDeed = { kind: 'post', id: 0, yuan, before: this.getSect_level() };
+    const prize: PendingRequest = { kind: 'post', id: 0, yuan, before: this.getSect_level() };
     // What was paid is noted, not what was promised.
     const ended: Outcomes['ended'] = (_, { DrawMoney }) => {
       const cents = numberOf(DrawMoney);
@@ -344,7 +346,7 @@ export class SectMgr {
   }
 
   private _takeServerMessage(text: string): Reply | undefined {
-    const reply = accepted(text);
+    const reply = readAcceptedReply(text);
     if (reply) this.takeServerMessage(reply);
     return reply;
   }

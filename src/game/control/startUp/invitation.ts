@@ -3,7 +3,7 @@ import { storage } from '../../../engine/index.ts';
 import { DataDef } from '../../def/DataDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { visitorFlag } from '../../model/netvo/CSBaseNetVO.ts';
-import { Line, Question } from '../game/shared/Question.ts';
+import { RepeatedRequest, RetryQueue } from '../game/shared/RepeatedRequest.ts';
 import { bargaining } from '../game/state/Bargaining.ts';
 import { backend } from '../game/state/backend.ts';
 import { invitations } from '../game/state/Invitations.ts';
@@ -12,7 +12,7 @@ const FRIEND = 0;
 const BARGAIN = 5;
 
 /** Requests to the friend service wait in a line of their own. */
-const friendLine = new Line();
+const friendLine = new RetryQueue();
 
 /** Accepts the invitation of the link that opened the game: to help with a bargain, or to become a disciple. */
 export function acceptInvitation(): void {
@@ -35,19 +35,19 @@ function becomeDisciple(master: string): void {
     trace('ProcessMgr::Start->绑定师傅成功', master);
   });
   const code = invitations.getInviteCode(master);
-  const bond = new Question(answered => {
+  const bond = new RepeatedRequest(answered => {
     const told = (outcome: string) => () => {
       answered();
       trace('ProcessMgr::Start->绑定好友', outcome, code);
     };
     invitations.bindTeacher(code, told('成功'), told('失败'), () => {});
   });
-  bond.ask();
+  bond.send();
 }
 
 /** The link comes only once, so a request that nobody has heard is repeated. */
 function accept(param: string | null, type: number, extension: string, accepted?: () => void): void {
-  const question = new Question(answered => {
+  const question = new RepeatedRequest(answered => {
     const onFailure = (reason: unknown) => {
       // Without a reason there was no invitation, or an empty answer; a refusal names its error.
       if (!reason || (isRecord(reason) && 'error' in reason)) answered();
@@ -57,5 +57,5 @@ function accept(param: string | null, type: number, extension: string, accepted?
       accepted?.();
     }, onFailure);
   }, friendLine);
-  question.ask();
+  question.send();
 }

@@ -1,6 +1,6 @@
 import { qj_common } from '../../../com/index.ts';
 import { device, stage, timers } from '../../../engine/index.ts';
-import { isPayoutAwaited } from '../game/payout/Unheard.ts';
+import { isAnyOutcomeAwaited } from '../game/payout/PendingRequests.ts';
 import { QJCommonMgr } from '../game/QJCommonMgr.ts';
 import { SingleRequest } from '../game/shared/SingleRequest.ts';
 import { RecordOwner } from '../game/state/RecordOwner.ts';
@@ -24,7 +24,12 @@ export function startAnewInQuiet(): void {
 
   function isQuiet(): boolean {
     const views = ViewMgr.Inst;
-    if (views.isInPlay || QJCommonMgr.Inst.adScreen.isTaken || SingleRequest.isAnyOut || isPayoutAwaited())
+    if (
+      views.isInPlay ||
+      QJCommonMgr.Inst.adScreen.isTaken ||
+      SingleRequest.isAnyOut ||
+      isAnyOutcomeAwaited()
+    )
       return false;
     return !hasBegun || views.showWindowNum === 0;
   }

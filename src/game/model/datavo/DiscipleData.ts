@@ -1,5 +1,5 @@
 import { FRIEND_STAGES, type FriendStage, PAID_TAG } from '../../def/friendStages.ts';
-import { shown } from '../netvo/reply.ts';
+import { testNumber } from '../netvo/reply.ts';
 import { nameOf } from './nameOf.ts';
 import { numberOf } from './numberOf.ts';
 
@@ -22,7 +22,7 @@ export interface DiscipleData {
 
 export function readDisciple(entry: Record<string, unknown>): DiscipleData {
   const drawn = Object.fromEntries(
-    FRIEND_STAGES.map(({ cashId, tag }) => [cashId, shown(entry[tag], state => state === PAID_TAG)]),
+    FRIEND_STAGES.map(({ cashId, tag }) => [cashId, testNumber(entry[tag], state => state === PAID_TAG)]),
   );
   return {
     openId: String(entry.openId ?? ''),

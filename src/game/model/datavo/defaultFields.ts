@@ -5,11 +5,11 @@ import type { CashLogVO } from './CashLogVO.ts';
 import type {
   AchievementClaims,
   CashPrize,
-  OpenDeed,
   OpenTry,
   OwedReward,
   OwnedWife,
   OwnSectEvent,
+  PendingRequest,
   RedBagChange,
   WorkSlot,
 } from './entries.ts';
@@ -65,9 +65,9 @@ const money = () => ({
   /** The rewards that are not credited yet, in the order in which their windows open. */
   owed: emptyList<OwedReward>(),
   /** The pending requests. The name is from a time when they were only withdrawals. */
-  openDraws: emptyList<OpenDeed>(),
+  openDraws: emptyList<PendingRequest>(),
   /** Recent payments. The backend's counts might not show them yet, and offer the same again. */
-  latelyPaid: emptyList<OpenDeed>(),
+  latelyPaid: emptyList<PendingRequest>(),
   redBagChangeRecord: emptyList<RedBagChange>(),
   /** How many yuan of the balance the player has spent in the game. */
   redBagSpent: 0,

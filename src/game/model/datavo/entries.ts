@@ -79,7 +79,7 @@ export interface CashPrize {
 }
 
 /** A request to the backend whose outcome isn't known yet. It stays in the save record until the outcome is known. */
-export interface OpenDeed extends TryCountsBefore {
+export interface PendingRequest extends TryCountsBefore {
   kind:
     | 'tier' // a withdrawal in the cash-out center, or of a ladder step
     | 'offer' // a newcomer's offer on the first day
@@ -133,7 +133,7 @@ export interface OpenDeed extends TryCountsBefore {
   /** The original request, if exactly the same must be sent again. */
   request?: CSBaseNetVO;
   /** Runs when the backend has confirmed the request. Functions aren't saved, so it doesn't run after a restart. */
-  heard?: (() => void) | null;
+  onConfirmed?: (() => void) | null;
 }
 
 export interface OwnedWife {

@@ -1,6 +1,6 @@
 import { isRecord } from '../../../com/index.ts';
 import { defaultFields } from './defaultFields.ts';
-import type { OpenDeed } from './entries.ts';
+import type { PendingRequest } from './entries.ts';
 import type { GameDataVO } from './GameDataVO.ts';
 import { maskCode, maskName } from './identityMask.ts';
 import { numberOf } from './numberOf.ts';
@@ -133,7 +133,7 @@ function convertUnansweredGods(record: Fields): void {
   const id = Number(record.startDataTime);
   const before = Number(record.fiveBlessCar) - count;
   for (let god = 0; god < count; god++)
-    (record.openDraws as OpenDeed[]).push({ kind: 'god', id, yuan: 0, before });
+    (record.openDraws as PendingRequest[]).push({ kind: 'god', id, yuan: 0, before });
   delete record.unansweredGods;
 }
 
@@ -141,7 +141,7 @@ function convertUnansweredGods(record: Fields): void {
 function convertCatches(record: Fields): void {
   for (const prize of record.cashPrizes as Fields[]) {
     if (prize.pull === undefined) continue;
-    (record.openDraws as OpenDeed[]).push({ ...prize, kind: 'catch', id: Number(prize.pull), yuan: 0 });
+    (record.openDraws as PendingRequest[]).push({ ...prize, kind: 'catch', id: Number(prize.pull), yuan: 0 });
     delete prize.pull;
   }
 }

@@ -15,13 +15,13 @@ export function readReply(text: string): Reply | undefined {
 }
 
 /** Parses a reply. Returns undefined if its `error` isn't 0 or the text can't be read. */
-export function accepted(text: string): Reply | undefined {
+export function readAcceptedReply(text: string): Reply | undefined {
   const reply = readReply(text);
   return reply?.error === 0 ? reply : undefined;
 }
 
 /** Returns the result of `test` for a number in a reply. Returns undefined if the field contains no number. */
-export function shown(field: unknown, test: (value: number) => boolean): boolean | undefined {
+export function testNumber(field: unknown, test: (value: number) => boolean): boolean | undefined {
   const value = numberOf(field);
   return value === undefined ? undefined : test(value);
 }
@@ -30,7 +30,7 @@ export function shown(field: unknown, test: (value: number) => boolean): boolean
  * Copies numbers from the reply to the fields of the same name in `record`. A field keeps its value if the reply has no number
  * for it.
  */
-export function takeNumbers<Numbers extends Record<keyof Numbers, number>>(
+export function copyNumbers<Numbers extends Record<keyof Numbers, number>>(
   record: Numbers,
   reply: Reply,
 ): Numbers {

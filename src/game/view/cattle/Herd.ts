@@ -1,7 +1,7 @@
 import { timers } from '../../../engine/index.ts';
 import type { Component } from '../../../ui/index.ts';
 import { CattleRules } from '../../control/game/CattleRules.ts';
-import { Question } from '../../control/game/shared/Question.ts';
+import { RepeatedRequest } from '../../control/game/shared/RepeatedRequest.ts';
 import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
 import type { WindowPart } from '../windows/WindowBase.ts';
 import { Cattle } from './Cattle.ts';
@@ -23,7 +23,7 @@ export class Herd implements WindowPart {
   private _sinceSpawnMs = 0;
   /** Counts set-ups and throws, so that a late answer to an earlier set-up starts nothing. */
   private _epoch = 0;
-  private readonly _newTurn = new Question(answered => this._askForTurn(answered));
+  private readonly _newTurn = new RepeatedRequest(answered => this._askForTurn(answered));
 
   constructor(private readonly _field: Component) {}
 
@@ -57,7 +57,7 @@ export class Herd implements WindowPart {
   stopSpawning(): void {
     this._isSpawning = false;
     this._epoch++;
-    this._newTurn.drop();
+    this._newTurn.stop();
   }
 
   /** The one on the rope comes to the front, and the others bolt. */
@@ -68,7 +68,7 @@ export class Herd implements WindowPart {
 
   private _setUpTurn(): void {
     this.stopSpawning();
-    this._newTurn.ask();
+    this._newTurn.send();
   }
 
   private _askForTurn(answered: () => void): void {

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../com/index.ts';
 import { type Point, stage } from '../../../engine/index.ts';
 import { type UIObject, uiRoot } from '../../../ui/index.ts';
-import type { ExtraPot } from '../../control/game/payout/ExtraPot.ts';
+import type { ExtraPacket } from '../../control/game/payout/ExtraPacket.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import type { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { GameDef } from '../../def/GameDef.ts';
@@ -48,16 +48,16 @@ export class ExtraRed {
   }
 
   /** What a pot holds. */
-  show(pot: ExtraPot): void {
+  show(pot: ExtraPacket): void {
     this.showType = pot.kind;
     this.updateProgress(pot.money, GameDef.ExtraRedMax);
   }
 
   /** The same, with the rise that the player has not seen yet. The packets start so far above the stage's middle. */
-  showRise(pot: ExtraPot, aboveMiddle = 0): void {
+  showRise(pot: ExtraPacket, aboveMiddle = 0): void {
     this.showType = pot.kind;
     const from = { x: stage.width / 2, y: stage.height / 2 - aboveMiddle };
-    this.updateProgress(pot.money, GameDef.ExtraRedMax, true, pot.takeRise(), from);
+    this.updateProgress(pot.money, GameDef.ExtraRedMax, true, pot.takeIncreaseStart(), from);
   }
 
   private _showWithdrawals(): void {

@@ -6,9 +6,9 @@ import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { ExtraPot } from '../payout/ExtraPot.ts';
+import { ExtraPacket } from '../payout/ExtraPacket.ts';
 import { record, store } from '../save/access.ts';
-import { Question } from '../shared/Question.ts';
+import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 import { CashPrizes } from './CashPrizes.ts';
 import { Milestone } from './Milestone.ts';
 import { type MiniGameServerMessage, messageOf } from './MiniGameServerMessage.ts';
@@ -23,12 +23,12 @@ export const NO_ANSWER = '网络异常，请重试';
 
 /** One of the three cash games, as the backend sees it: its tries, and what hangs on its state. */
 export class CashGame {
-  readonly pot: ExtraPot;
+  readonly pot: ExtraPacket;
   readonly milestone = new Milestone(this);
   readonly prizes = new CashPrizes(this);
   readonly purchase = new TryPurchase(this);
   /** Keeps the state true for who sees it. Without one there is no game, so a refusal doesn't answer it. */
-  readonly stateQuestion = new Question(answered => this.refresh(answered));
+  readonly stateQuestion = new RepeatedRequest(answered => this.refresh(answered));
 
   private _state: MiniGameServerMessage;
   private _toldOn?: number;
@@ -45,7 +45,7 @@ export class CashGame {
   ) {
     const { kind, pot, atFirst } = terms;
     this._state = messageOf({ error: 0, ...atFirst });
-    this.pot = new ExtraPot({
+    this.pot = new ExtraPacket({
       kind,
       title: pot.title,
       refused: pot.refused,
@@ -98,7 +98,7 @@ export class CashGame {
         return failed?.(!reply);
       }
       // Another answer has come meanwhile. Of two that differ, either may be the older.
-      if (before !== known && before.leftCount !== this._state.leftCount) this.stateQuestion.ask();
+      if (before !== known && before.leftCount !== this._state.leftCount) this.stateQuestion.send();
       this._refreshed?.(this._state);
       done?.(reply);
     };
@@ -114,7 +114,7 @@ export class CashGame {
     else
       this.refresh(done, () => {
         this._lookedInVainAt = this._state;
-        this.stateQuestion.ask();
+        this.stateQuestion.send();
         failed();
       });
   }
@@ -137,7 +137,7 @@ export class CashGame {
     const isCounted = () => this.tries > before;
     if (isCounted()) return;
     this._isGranted = true;
-    this.stateQuestion.askUntil(isCounted);
+    this.stateQuestion.sendUntil(isCounted);
   }
 
   /** Plays, or offers another try. Before that the backend is asked, since a lost reply may have hidden one. */

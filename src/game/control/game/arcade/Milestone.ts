@@ -1,12 +1,12 @@
-import type { OpenDeed } from '../../../model/datavo/entries.ts';
-import { type Reply, shown } from '../../../model/netvo/reply.ts';
+import type { PendingRequest } from '../../../model/datavo/entries.ts';
+import { type Reply, testNumber } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
+import { type OnOutcome, PendingRequests } from '../payout/PendingRequests.ts';
 import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from '../payout/refusals.ts';
 import { tellPaid } from '../payout/requests.ts';
-import { type Told, Unheard } from '../payout/Unheard.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
 import type { CashGame } from './CashGame.ts';
 import { USUAL_MILESTONE_VIDEOS } from './MiniGameServerMessage.ts';
@@ -15,25 +15,26 @@ import { CashId, report } from './terms.ts';
 /** The sure cash prize for so many videos of a game. */
 export class Milestone {
   private readonly _draw = new SingleRequest();
-  private readonly _draws: Unheard;
+  private readonly _draws: PendingRequests;
 
   constructor(private readonly _game: CashGame) {
     const { kind, milestone, changed } = _game.terms;
-    const isPaid = ({ topCashTag }: Reply) => shown(topCashTag, tag => tag === 1);
-    const look = (_: OpenDeed, told: Told, lost: () => void) => _game.pot.look(isPaid, told, lost);
-    const book = (draw: OpenDeed, isLate: boolean) => {
+    const isPaid = ({ topCashTag }: Reply) => testNumber(topCashTag, tag => tag === 1);
+    const look = (_: PendingRequest, onOutcome: OnOutcome, lost: () => void) =>
+      _game.pot.check(isPaid, onOutcome, lost);
+    const book = (draw: PendingRequest, isLate: boolean) => {
       this.follow();
       EventMgr.Inst.SendEvent(changed);
       GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, draw.yuan);
       report(milestone.reportOfPayout, String(draw.yuan));
       if (isLate) tellPaid(draw);
     };
-    this._draws = new Unheard('milestone', { look, book }, kind);
+    this._draws = new PendingRequests('milestone', { check: look, book }, kind);
   }
 
   /** To be told of every state that comes: for some seconds it offers what was just paid. */
   follow(): void {
-    if (this._draws.lately.has(() => true)) this._game.state.topCashTag = 1;
+    if (this._draws.recentlyPaid.has(() => true)) this._game.state.topCashTag = 1;
   }
 
   get needed(): number {
@@ -50,7 +51,7 @@ export class Milestone {
 
   /** Or being paid. */
   get isTaken(): boolean {
-    return this._game.state.topCashTag !== 0 || this._draws.isAwaited;
+    return this._game.state.topCashTag !== 0 || this._draws.isOutcomeAwaited;
   }
 
   get canClaim(): boolean {

@@ -1,5 +1,5 @@
 import type { Reply } from '../../../model/netvo/reply.ts';
-import { takeNumbers } from '../../../model/netvo/reply.ts';
+import { copyNumbers } from '../../../model/netvo/reply.ts';
 
 export const USUAL_MILESTONE_VIDEOS = 66;
 
@@ -47,4 +47,4 @@ const PASSING = {
 export type MiniGameServerMessage = typeof LASTING & typeof PASSING;
 
 export const messageOf = (reply: Reply, known = LASTING): MiniGameServerMessage =>
-  takeNumbers({ ...known, ...PASSING }, reply);
+  copyNumbers({ ...known, ...PASSING }, reply);

@@ -1,8 +1,8 @@
-import type { OpenDeed } from '../../../model/datavo/entries.ts';
-import { type Reply, shown } from '../../../model/netvo/reply.ts';
+import type { PendingRequest } from '../../../model/datavo/entries.ts';
+import { type Reply, testNumber } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
-import { type Told, Unheard } from '../payout/Unheard.ts';
+import { type OnOutcome, PendingRequests } from '../payout/PendingRequests.ts';
 import { record } from '../save/access.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
 import { type CashGame, NO_ANSWER } from './CashGame.ts';
@@ -13,40 +13,40 @@ const YUAN_PER_TRY = 1;
 /** Buys a try of a cash game with money of the balance. */
 export class TryPurchase {
   private readonly _draw = new SingleRequest();
-  private readonly _purchases: Unheard;
+  private readonly _purchases: PendingRequests;
   /** The last look was answered, and showed no sale. */
   private _isUnsold = false;
   /** How many the last sale has left for that day, though the backend's count may show it seconds later. */
   private _sale?: { left: number; day: number };
 
   constructor(private readonly _game: CashGame) {
-    const look = ({ before = 0 }: OpenDeed, told: Told, lost: () => void) =>
-      _game.pot.look(
-        ({ ExchangeTimes }) => shown(ExchangeTimes, left => left < before),
+    const look = ({ before = 0 }: PendingRequest, onOutcome: OnOutcome, lost: () => void) =>
+      _game.pot.check(
+        ({ ExchangeTimes }) => testNumber(ExchangeTimes, left => left < before),
         isSold => {
           this._isUnsold = isSold === false;
-          told(isSold);
+          onOutcome(isSold);
         },
         lost,
       );
-    const book = ({ yuan }: OpenDeed) => this._pay(yuan);
-    this._purchases = new Unheard('try', { look, book }, _game.terms.kind);
+    const book = ({ yuan }: PendingRequest) => this._pay(yuan);
+    this._purchases = new PendingRequests('try', { check: look, book }, _game.terms.kind);
   }
 
   get isPending(): boolean {
-    return this._purchases.isAwaited;
+    return this._purchases.isOutcomeAwaited;
   }
 
   /** One that was bought unheard is found first. */
   buy(bought: () => void): void {
-    const [open] = this._purchases.deeds;
+    const [open] = this._purchases.pending;
     const looked = (isSold?: boolean) => {
       if (isSold) bought();
       // The backend will hardly hear of that one any more: another request takes its place.
       else if (this._isUnsold) this._order(bought);
       else Notice.show(NO_ANSWER);
     };
-    if (open) this._purchases.search(open, looked);
+    if (open) this._purchases.check(open, looked);
     else this._order(bought);
   }
 
@@ -59,7 +59,7 @@ export class TryPurchase {
     else if (state.ExchangeTimes < 1) Notice.show('兑换次数不足');
     else {
       const request = terms.stateRequest(terms.exchange.type);
-      const purchase: OpenDeed = { kind: 'try', id: terms.kind, yuan: YUAN_PER_TRY, before };
+      const purchase: PendingRequest = { kind: 'try', id: terms.kind, yuan: YUAN_PER_TRY, before };
       const paid = (reply: Reply) => {
         this._sale = { left: before - 1, day };
         // A look has brought the state already.

@@ -45,11 +45,11 @@ export class TryStart {
         game.openTry = undefined;
         outcomes.refused();
         // The screen has shown a try that there isn't.
-        game.stateQuestion.ask();
+        game.stateQuestion.send();
       } else {
-        const told = messageOf(reply, game.state);
-        if (!game.hear(reply)) game.stateQuestion.ask();
-        outcomes.begun(this._openTaken(told));
+        const onOutcome = messageOf(reply, game.state);
+        if (!game.hear(reply)) game.stateQuestion.send();
+        outcomes.begun(this._openTaken(onOutcome));
       }
     };
     game.openTry = game.triesBefore;

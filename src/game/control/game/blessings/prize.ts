@@ -1,14 +1,14 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { CSGetActiveRankDrawNetVO } from '../../../model/netvo/activities.ts';
+import { PendingRequests } from '../payout/PendingRequests.ts';
 import { PRIZE_TAKEN } from '../payout/refusals.ts';
 import { payAgain, tellPaid } from '../payout/requests.ts';
-import { Unheard } from '../payout/Unheard.ts';
 import { record, upload } from '../save/access.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 
-const payouts = new Unheard('blessings', {
-  request: (_, ...outcome) => payAgain(requestPrize(), ...outcome),
+const payouts = new PendingRequests('blessings', {
+  send: (_, ...outcome) => payAgain(requestPrize(), ...outcome),
   book(prize, isLate) {
     closeOffer();
     qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_Deposit_GET, '1', prize.yuan);

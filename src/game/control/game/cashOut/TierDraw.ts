@@ -2,7 +2,7 @@ import { isRecord, parseJson, qj_common } from '../../../../com/index.ts';
 import { ConfigDef } from '../../../def/ConfigDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { CashOutRow, NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
-import type { OpenDeed } from '../../../model/datavo/entries.ts';
+import type { PendingRequest } from '../../../model/datavo/entries.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSRedMoneyDrawNetVO } from '../../../model/netvo/cashOut.ts';
 import { Notice } from '../../../view/component/Notice.ts';
@@ -10,9 +10,9 @@ import { ConfigMgr } from '../../ConfigMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { debit } from '../payout/debit.ts';
+import { PendingRequests } from '../payout/PendingRequests.ts';
 import { DRAWN_BEFORE, LIMIT_REFUSALS, UNANSWERED } from '../payout/refusals.ts';
 import { tellPaid } from '../payout/requests.ts';
-import { Unheard } from '../payout/Unheard.ts';
 import { gameTime, record, upload } from '../save/access.ts';
 import { type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { backend } from '../state/backend.ts';
@@ -57,14 +57,14 @@ const isStep = (row: Withdrawable): row is NewPlayerCashOutRow => 'serverID' in 
 const cashIdOf = (row: Withdrawable): number =>
   isStep(row) ? row.serverID : (tierTerms(row.id, backend.cashServerMessage)?.key ?? row.id);
 
-const withdrawals = new Unheard('tier', {
+const withdrawals = new PendingRequests('tier', {
   // Soon, since the backend counts some tiers as drawn after another payout too.
-  look: ({ id }, told, lost) =>
+  check: ({ id }, onOutcome, lost) =>
     askForCounters(reply => {
       const { CashOutCountNew: counts } = reply;
       takeCounters(reply);
       // Those that were drawn may be all that it lists.
-      told(counts === undefined ? undefined : isRecord(counts) && Boolean(numberOf(counts[id])));
+      onOutcome(counts === undefined ? undefined : isRecord(counts) && Boolean(numberOf(counts[id])));
     }, lost),
   book(draw, isLate, { RedMoney: redMoney = '' }) {
     const tables = ConfigMgr.Inst;
@@ -76,7 +76,7 @@ const withdrawals = new Unheard('tier', {
     debit(draw.yuan);
     if (row) strikeOff(row);
     report(draw, row, String(redMoney));
-    counters.askUntil(() => Boolean(backend.cashServerMessage.CashOutCountNew[draw.id]));
+    counters.sendUntil(() => Boolean(backend.cashServerMessage.CashOutCountNew[draw.id]));
     if (!isLate) return;
     tellPaid(draw);
     announceCounters();
@@ -98,7 +98,7 @@ export class TierDraw {
 
   send(row: Withdrawable, isDouble: boolean): void {
     this.lastRequestTime = gameTime();
-    const draw: OpenDeed = { kind: 'tier', id: cashIdOf(row), yuan: row.money * (isDouble ? 2 : 1) };
+    const draw: PendingRequest = { kind: 'tier', id: cashIdOf(row), yuan: row.money * (isDouble ? 2 : 1) };
     const outcomes: Outcomes = {
       isReadable: ({ error, Draw: words }) =>
         error !== 0 || !words || typeof words !== 'string' || parseJson(words) !== undefined,
@@ -112,7 +112,7 @@ export class TierDraw {
     withdrawals.send(sender, CSRedMoneyDrawNetVO.creat(draw.id, isDouble), draw, outcomes);
   }
 
-  private _onPaid({ yuan }: OpenDeed): void {
+  private _onPaid({ yuan }: PendingRequest): void {
     Notice.showOverDialog(`提现成功+${yuan}元`);
     announceCounters();
     ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
@@ -127,7 +127,7 @@ export class TierDraw {
   }
 }
 
-function report({ yuan }: OpenDeed, row: Withdrawable | undefined, redMoney: string): void {
+function report({ yuan }: PendingRequest, row: Withdrawable | undefined, redMoney: string): void {
   const { tovik } = qj_common;
   const { isNewUser, level } = RecordOwner.Inst;
   if (isNewUser) tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICK_CASH, level, redMoney);

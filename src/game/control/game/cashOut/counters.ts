@@ -3,19 +3,19 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
-import { Question } from '../shared/Question.ts';
+import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 import { backend } from '../state/backend.ts';
 import { cashOutCounters } from '../state/CashOutCounters.ts';
 import { askForCounters } from './askForCounters.ts';
 
 /** Withdrawals are judged by what the backend counts. Levels, videos and payouts change it; no sum is promised meanwhile. */
-export const counters: Question = new Question(answered =>
+export const counters: RepeatedRequest = new RepeatedRequest(answered =>
   askForCounters(reply => {
     takeCounters(reply, answered);
     // Whoever refuses to tell will show no change either.
-    if (reply.error) counters.drop();
+    if (reply.error) counters.stop();
     // What no look has shown is not to come, as with a ticket's video after its round has closed.
-    else if (!counters.isOpen) accepted = 0;
+    else if (!counters.isUnanswered) accepted = 0;
   }),
 );
 
@@ -26,7 +26,7 @@ export const videosCounted = () => Math.max(accepted, cashOutCounters.videosCoun
 /** Another one has been accepted. */
 export function countVideo(): void {
   accepted = videosCounted() + 1;
-  counters.askUntil(() => cashOutCounters.videosCounted >= accepted);
+  counters.sendUntil(() => cashOutCounters.videosCounted >= accepted);
 }
 
 /** `taken` runs first: who shows withdrawals looks whether another answer is awaited. */

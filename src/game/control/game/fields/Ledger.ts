@@ -8,8 +8,8 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { counters } from '../cashOut/counters.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
+import { PendingRequests } from '../payout/PendingRequests.ts';
 import { tellBackend } from '../payout/requests.ts';
-import { Unheard } from '../payout/Unheard.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { debugCheck } from '../save/debugCheck.ts';
 import { bandOf, CENT, drawYuan, roundToCents } from '../save/money.ts';
@@ -20,13 +20,13 @@ const CHANGES_KEPT = 20;
 /** Replies and operations settings carry amounts as text too. */
 type Amount = number | string;
 
-const standings = new Unheard('balance', {
-  request: (_, ...outcome) =>
+const standings = new PendingRequests('balance', {
+  send: (_, ...outcome) =>
     tellBackend(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), ...outcome),
   book() {
     // It may keep the highest that it was ever told.
     const isLevelCounted = () => backend.cashServerMessage.UserLevel >= record().level;
-    if (!isLevelCounted()) counters.askUntil(isLevelCounted);
+    if (!isLevelCounted()) counters.sendUntil(isLevelCounted);
   },
 });
 

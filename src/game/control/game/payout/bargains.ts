@@ -1,26 +1,26 @@
 import { isRecord, parseRecord, qj_common } from '../../../../com/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
-import type { OpenDeed } from '../../../model/datavo/entries.ts';
+import type { PendingRequest } from '../../../model/datavo/entries.ts';
 import { HaggleStatus } from '../../../model/datavo/HaggleData.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSHaggleCashOutNetVO, CSHaggleListNetVO } from '../../../model/netvo/activities.ts';
-import { type Reply, shown } from '../../../model/netvo/reply.ts';
+import { type Reply, testNumber } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
-import { isJustAskedFor } from './LatelyPaid.ts';
+import { PendingRequests } from './PendingRequests.ts';
+import { isJustSent } from './RecentPayments.ts';
 import { tellPaid } from './requests.ts';
-import { Unheard } from './Unheard.ts';
 
-const payouts = new Unheard('bargain', {
+const payouts = new PendingRequests('bargain', {
   // Soon after the tap, another status may be from before it had reached its goal. Later, one that was paid may run anew.
-  look: (payout, told, lost) =>
+  check: (payout, onOutcome, lost) =>
     askForBargains(list => {
       const bargain = list?.find(entry => numberOf(entry.id) === payout.id);
       const isPaid = (status: number) =>
-        status === HaggleStatus.drawn || (status !== HaggleStatus.reached && !isJustAskedFor(payout));
-      told(shown(bargain?.status, isPaid));
+        status === HaggleStatus.drawn || (status !== HaggleStatus.reached && !isJustSent(payout));
+      onOutcome(testNumber(bargain?.status, isPaid));
     }, lost),
   book(bargain, isLate) {
     EventMgr.Inst.SendEvent(EventDef.UI_HAGGLE_LIST);
@@ -31,7 +31,7 @@ const payouts = new Unheard('bargain', {
 
 /** Has the cash of a bargain that has reached its goal paid to the wallet. */
 export function drawBargain(draw: SingleRequest, id: number, yuan: number, outcomes: Outcomes): void {
-  const payout: OpenDeed = { kind: 'bargain', id, yuan };
+  const payout: PendingRequest = { kind: 'bargain', id, yuan };
   payouts.send(draw, CSHaggleCashOutNetVO.creat(id), payout, { ...outcomes, isReadable: hasOutcome });
 }
 
@@ -44,7 +44,7 @@ function hasOutcome({ error, Draw: words }: Reply): boolean {
 function readEntry(entry: Record<string, unknown>): Record<string, unknown> {
   const isPaid =
     numberOf(entry.status) === HaggleStatus.reached &&
-    payouts.lately.has(({ id }) => id === numberOf(entry.id));
+    payouts.recentlyPaid.has(({ id }) => id === numberOf(entry.id));
   return isPaid ? { ...entry, status: HaggleStatus.drawn } : entry;
 }
 

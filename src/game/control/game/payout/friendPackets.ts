@@ -10,12 +10,12 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { gameTime, record, upload } from '../save/access.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
+import { PendingRequests } from './PendingRequests.ts';
 import { tellPaid } from './requests.ts';
-import { Unheard } from './Unheard.ts';
 
-const payouts = new Unheard('friend', {
-  look: ({ id, friend }, told, lost) =>
-    askForFriends(friends => told(friends?.find(({ openId }) => openId === friend)?.drawn[id]), lost),
+const payouts = new PendingRequests('friend', {
+  check: ({ id, friend }, onOutcome, lost) =>
+    askForFriends(friends => onOutcome(friends?.find(({ openId }) => openId === friend)?.drawn[id]), lost),
   book(packet, isLate) {
     const { friend, yuan } = packet;
     const data = record();
@@ -42,7 +42,7 @@ export function drawFriendPacket(
 
 function tagsPaid(openId: unknown): Record<string, number> {
   const stages = FRIEND_STAGES.filter(({ cashId }) =>
-    payouts.lately.has(({ friend, id }) => friend === String(openId) && id === cashId),
+    payouts.recentlyPaid.has(({ friend, id }) => friend === String(openId) && id === cashId),
   );
   return Object.fromEntries(stages.map(({ tag }) => [tag, PAID_TAG]));
 }

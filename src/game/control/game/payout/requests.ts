@@ -1,23 +1,23 @@
 // What the ledgers of unheard deeds ask for, and what an answer to it means.
 import { HttpError } from '../../../../engine/index.ts';
-import type { OpenDeed } from '../../../model/datavo/entries.ts';
+import type { PendingRequest } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { LONGEST_MS, NetMgr } from '../../NetMgr.ts';
 import { askForCounters } from '../cashOut/askForCounters.ts';
 import { counters } from '../cashOut/counters.ts';
+import type { OnOutcome } from './PendingRequests.ts';
 import { wasPaidBefore } from './refusals.ts';
-import type { Told } from './Unheard.ts';
 
 /** The status comes from what stands before a backend that is away or too busy. */
 const UNHEARD = [408, 429, 502, 503, 504];
 
 /** The `request` of a payment that nothing shows: the backend refuses to make it a second time. */
-export function payAgain(request: CSBaseNetVO, told: Told, lost: () => void): void {
+export function payAgain(request: CSBaseNetVO, onOutcome: OnOutcome, lost: () => void): void {
   const read = (text: string) => {
     const reply = readReply(text);
-    told(reply && (reply.error === 0 || wasPaidBefore(reply.error)));
+    onOutcome(reply && (reply.error === 0 || wasPaidBefore(reply.error)));
   };
   // Asked too seldom for anybody to learn how long it takes.
   NetMgr.Inst.patiently(() => NetMgr.Inst.sendMsg(request, null, read, lost), LONGEST_MS);
@@ -26,25 +26,25 @@ export function payAgain(request: CSBaseNetVO, told: Told, lost: () => void): vo
 /** The `request` of what the backend has only to hear. Nobody needs what it answers, so any answer of its own will do. */
 export function tellBackend(
   request: CSBaseNetVO,
-  told: Told,
+  onOutcome: OnOutcome,
   lost: () => void,
   read?: (reply: Reply) => void,
 ): void {
   /** A backend that fails at this alone may have heard it all the same. */
   const findOut = () => {
     // While somebody asks for the counts in vain, nobody else has to find out that the backend is away.
-    if (counters.isOpen) return lost();
+    if (counters.isUnanswered) return lost();
     const unanswered = () => {
-      counters.askLater();
+      counters.sendInTurn();
       lost();
     };
-    NetMgr.Inst.patiently(() => askForCounters(() => told(), unanswered));
+    NetMgr.Inst.patiently(() => askForCounters(() => onOutcome(), unanswered));
   };
   const answered = (text: string) => {
     // A page, such as a hotel's sign-in, is none of its answers.
     if (/^\s*</.test(text)) return findOut();
     read?.(readReply(text) ?? {});
-    told(true);
+    onOutcome(true);
   };
   const failed = (failure: unknown) => {
     const status = failure instanceof HttpError ? failure.status : 0;
@@ -55,6 +55,6 @@ export function tellBackend(
 }
 
 /** For a player who waits for it no more. */
-export function tellPaid({ yuan }: OpenDeed): void {
+export function tellPaid({ yuan }: PendingRequest): void {
   Notice.show(`提现成功+${yuan}元`);
 }

@@ -1,5 +1,5 @@
 import type { Reply } from '../../../model/netvo/reply.ts';
-import { takeNumbers } from '../../../model/netvo/reply.ts';
+import { copyNumbers } from '../../../model/netvo/reply.ts';
 
 export enum UpState {
   tooFewPoints = 0,
@@ -30,6 +30,6 @@ export class SectServerMessage {
 
   /** What the reply leaves out stays as it was. */
   static of(reply: Reply, known = new SectServerMessage()): SectServerMessage {
-    return takeNumbers(Object.assign(new SectServerMessage(), known), reply);
+    return copyNumbers(Object.assign(new SectServerMessage(), known), reply);
   }
 }

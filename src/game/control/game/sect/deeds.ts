@@ -6,7 +6,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { SectOrigin } from '../../../def/SectOrigin.ts';
 import { VideoParma } from '../../../def/VideoParma.ts';
 import type { SectErrand } from '../../../model/datavo/entries.ts';
-import { shown } from '../../../model/netvo/reply.ts';
+import { testNumber } from '../../../model/netvo/reply.ts';
 import { CSSectLevelNetVO } from '../../../model/netvo/sect.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
@@ -14,7 +14,7 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
-import { Unheard } from '../payout/Unheard.ts';
+import { PendingRequests } from '../payout/PendingRequests.ts';
 import { SectMgr } from '../SectMgr.ts';
 import { gameTime, record } from '../save/access.ts';
 import { Offer } from '../shared/Offer.ts';
@@ -99,11 +99,11 @@ const freeRequests = { visit: new SingleRequest(), plunder: new SingleRequest() 
  * Those that cost no video. Each visit and plunder adds to the contribution, which tells of them on the next day too, when the
  * counts have begun anew.
  */
-const freeErrands = new Unheard('errand', {
-  look: ({ before = 0 }, told, lost) =>
+const freeErrands = new PendingRequests('errand', {
+  check: ({ before = 0 }, onOutcome, lost) =>
     SectMgr.Inst.reqSectServerMessage(
       // It brings money: no answer but one with the count proves it.
-      ({ SectPoint }) => told(shown(SectPoint, points => points > before) ?? false),
+      ({ SectPoint }) => onOutcome(testNumber(SectPoint, points => points > before) ?? false),
       lost,
     ),
   book: ({ id, errand }) => finish(id === VISIT.freeType ? VISIT : PLUNDER, errand),
@@ -119,21 +119,22 @@ for (const deed of [VISIT, PLUNDER])
 const freeDays = new Map<Deed, number>();
 
 /** The day's first is free, every later one costs a video. Either counts only when the backend says so. */
-export function carryOut(deed: Deed, errand: SectErrand): void {
+export function carryOut(pending: Deed, errand: SectErrand): void {
   const sect = SectMgr.Inst;
   const setOut = () => {
-    const isFree = sect.sectServerMessage[deed.counter] === 0 && freeDays.get(deed) !== record().loginTime;
-    if (isFree) askForFree(deed, errand);
-    else askForVideo(deed, errand);
+    const isFree =
+      sect.sectServerMessage[pending.counter] === 0 && freeDays.get(pending) !== record().loginTime;
+    if (isFree) askForFree(pending, errand);
+    else askForVideo(pending, errand);
   };
   if (sect.isPostKnown) setOut();
   else sect.reqSectServerMessage(setOut, isLost => (isLost ? Notice.show(UNHEARD) : setOut()));
 }
 
-function askForFree(deed: Deed, errand: SectErrand): void {
+function askForFree(pending: Deed, errand: SectErrand): void {
   const sect = SectMgr.Inst;
-  const { freeType: id } = deed;
-  const unanswered = () => freeErrands.deeds.find(other => other.id === id);
+  const { freeType: id } = pending;
+  const unanswered = () => freeErrands.pending.find(other => other.id === id);
   const { before = sect.sectServerMessage.SectPoint } = unanswered() ?? {};
   const refused = () => {
     // Unless an earlier request may have been heard.
@@ -143,13 +144,13 @@ function askForFree(deed: Deed, errand: SectErrand): void {
   };
   const request = CSSectLevelNetVO.creat(id);
   freeErrands.send(
-    freeRequests[deed.kind],
+    freeRequests[pending.kind],
     request,
     { kind: 'errand', id, yuan: 0, before, errand },
     {
       ended(error, reply) {
         if (error !== 0) return;
-        freeDays.set(deed, record().loginTime);
+        freeDays.set(pending, record().loginTime);
         sect.takeServerMessage(reply);
       },
       paid() {},
@@ -160,16 +161,16 @@ function askForFree(deed: Deed, errand: SectErrand): void {
   );
 }
 
-function askForVideo(deed: Deed, errand: SectErrand): void {
+function askForVideo(pending: Deed, errand: SectErrand): void {
   const paid = { ...errand, isClick: false };
   new Offer().video({
-    id: deed.videoIds[errand.from],
+    id: pending.videoIds[errand.from],
     silent: true,
     watched(isClickAd) {
       paid.isClick = isClickAd;
     },
     end: {
-      parma: deed.parma,
+      parma: pending.parma,
       errand: paid,
       isSought: true,
       failed(isLost) {
@@ -180,16 +181,16 @@ function askForVideo(deed: Deed, errand: SectErrand): void {
 }
 
 /** The backend has counted it, be it that the app has ended since. */
-function finish(deed: Deed, errand?: SectErrand): void {
+function finish(pending: Deed, errand?: SectErrand): void {
   // It is among the contribution that will tell of the others.
-  freeErrands.countOn();
+  freeErrands.raiseCountsBefore();
   if (!errand) return;
   const { sectId, from, name: host, isClick = false, callBack } = errand;
   const sect = SectMgr.Inst;
-  const outcome = deed.draw();
+  const outcome = pending.draw();
   const name = host || ConfigMgr.Inst.getRandomName();
   const isVideo = errand.isClick !== undefined;
-  deed.count(GameDataMgr.Inst);
+  pending.count(GameDataMgr.Inst);
   sect.setSect_curContribution(sect.getSect_curContribution() + 1);
   sect.setSect_totalContribution(sect.getSect_totalContribution() + 1);
   const time = gameTime();

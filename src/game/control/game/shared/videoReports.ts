@@ -2,7 +2,7 @@ import { trace } from '../../../../com/index.ts';
 import { callSafely } from '../../../../engine/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import type { VideoParma } from '../../../def/VideoParma.ts';
-import type { OpenDeed } from '../../../model/datavo/entries.ts';
+import type { PendingRequest } from '../../../model/datavo/entries.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../../model/netvo/video.ts';
@@ -11,7 +11,7 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { askForCounters } from '../cashOut/askForCounters.ts';
 import { countVideo, takeCounters, videosCounted } from '../cashOut/counters.ts';
-import { Unheard } from '../payout/Unheard.ts';
+import { PendingRequests } from '../payout/PendingRequests.ts';
 import { backend } from '../state/backend.ts';
 import { cashOutCounters } from '../state/CashOutCounters.ts';
 
@@ -26,14 +26,14 @@ export interface VideoEnd {
   /** A lost one is not taken over: `callBack` runs when it counts at last. */
   isSought?: boolean;
   /** For `whenCounted`. */
-  errand?: OpenDeed['errand'];
+  errand?: PendingRequest['errand'];
 }
 
 // Answers to the end report.
 const SERVER_LIMIT_REACHED = 102;
 export const JACKPOT_TICKET_EARNED = 301;
 
-type Outcome = (video: OpenDeed) => void;
+type Outcome = (video: PendingRequest) => void;
 const outcomes = new Map<number, Outcome>();
 
 /**
@@ -44,17 +44,17 @@ export function whenCounted(parma: VideoParma, outcome: Outcome): void {
   outcomes.set(parma, outcome);
 }
 
-const videos = new Unheard('video', {
-  look: ({ before = 0 }, told, lost) =>
+const videos = new PendingRequests('video', {
+  check: ({ before = 0 }, onOutcome, lost) =>
     askForCounters(reply => {
       takeCounters(reply);
-      told(reply.error ? undefined : cashOutCounters.videosCounted > before);
+      onOutcome(reply.error ? undefined : cashOutCounters.videosCounted > before);
     }, lost),
-  request: ({ id }, ...outcome) => sendVideoEnd(id, undefined, ...outcome),
+  send: ({ id }, ...outcome) => sendVideoEnd(id, undefined, ...outcome),
   book(video) {
     // It is among the counts that will tell of the others.
-    videos.countOn();
-    if (video.heard) callSafely(video.heard);
+    videos.raiseCountsBefore();
+    if (video.onConfirmed) callSafely(video.onConfirmed);
     const outcome = outcomes.get(video.id);
     if (outcome) callSafely(outcome, undefined, [video]);
   },
@@ -68,31 +68,38 @@ export function reportVideoStart(base?: string): void {
 /** A video whose answer was lost is looked for until it counts, unless somebody takes it over. */
 export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
   const { callBack: heard, failed, isSought, parma: id = 0, errand } = end ?? {};
-  const told = (isCounted?: boolean) => {
+  const onOutcome = (isCounted?: boolean) => {
     if (failed && !isCounted) callSafely(failed, undefined, [isCounted === undefined]);
   };
   if (base) {
     // Of another service's videos the backend cannot tell.
     const ended = (isCounted?: boolean) => {
       if (isCounted && heard) callSafely(heard);
-      told(isCounted);
+      onOutcome(isCounted);
     };
     sendVideoEnd(id, base, ended, () => ended());
     return;
   }
-  const video: OpenDeed = { kind: 'video', id, yuan: 0, before: videosCounted(), heard, errand };
-  const afterOneLook = (isCounted?: boolean) => {
-    if (isCounted === undefined && !isSought) videos.tell(video, false);
-    told(isCounted);
+  const video: PendingRequest = {
+    kind: 'video',
+    id,
+    yuan: 0,
+    before: videosCounted(),
+    onConfirmed: heard,
+    errand,
   };
-  videos.attempt(video, failed && afterOneLook);
+  const afterOneLook = (isCounted?: boolean) => {
+    if (isCounted === undefined && !isSought) videos.applyCheckResult(video, false);
+    onOutcome(isCounted);
+  };
+  videos.reportCounted(video, failed && afterOneLook);
 }
 
 /** One report. Without the login's time none can be signed. */
 export function sendVideoEnd(
   parma: number,
   base: string | undefined,
-  told: (isCounted: boolean, error?: number) => void,
+  onOutcome: (isCounted: boolean, error?: number) => void,
   lost: () => void,
 ): void {
   const { ttTime } = backend.serverdata;
@@ -106,7 +113,7 @@ export function sendVideoEnd(
     const { error } = reply;
     const isCounted = error !== undefined && error !== SERVER_LIMIT_REACHED;
     if (error === SERVER_LIMIT_REACHED) Notice.show('今日视频次数已达上限，请明日再来哦！');
-    told(isCounted, error);
+    onOutcome(isCounted, error);
     if (isCounted) onEndAccepted(reply, parma);
   };
   const onError = (error: unknown) => {

@@ -4,12 +4,12 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { freshCollection } from '../../../model/datavo/defaultFields.ts';
 import { CSGetActiveDataNetVO } from '../../../model/netvo/activities.ts';
-import { type Reply, readReply, takeNumbers } from '../../../model/netvo/reply.ts';
+import { copyNumbers, type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { isLastRewardTaken } from '../blessings/ranking.ts';
 import { record, upload } from '../save/access.ts';
-import { Line, Question } from '../shared/Question.ts';
+import { RepeatedRequest, RetryQueue } from '../shared/RepeatedRequest.ts';
 
 /** Gives the backend time to open the next period after one has ended. */
 const NEXT_PERIOD_WAIT_MS = 5000;
@@ -24,12 +24,12 @@ type ActivityReply = NonNullable<ReturnType<typeof readActivity>>;
 class ActivityPeriod {
   private _hasAskedForPeriod = false;
   private _askedAt = 0;
-  private readonly _question = new Question(
+  private readonly _question = new RepeatedRequest(
     answered =>
       NetMgr.Inst.sendMsg(CSGetActiveDataNetVO.creat()).then(text => {
         if (this.takeActivityReply(text)) answered();
       }, fail),
-    new Line(),
+    new RetryQueue(),
   );
 
   initActive(): void {
@@ -40,7 +40,7 @@ class ActivityPeriod {
 
   initActiveData(): void {
     this._askedAt = qj_common.servertime.now;
-    this._question.ask();
+    this._question.send();
   }
 
   /** A period's phases come by the clock, whatever is on the screen. */
@@ -120,10 +120,10 @@ function readActivity(reply: Reply) {
   return {
     activityData: {
       activeRankKey,
-      ...takeNumbers({ startDataTime, endDataTime, stopReportDataTime }, period),
+      ...copyNumbers({ startDataTime, endDataTime, stopReportDataTime }, period),
     },
     lastActiveKey,
-    ...takeNumbers({ lastActiveReward, dau, isOldConfig }, reply),
+    ...copyNumbers({ lastActiveReward, dau, isOldConfig }, reply),
   };
 }
 

@@ -3,7 +3,7 @@ import { type ByTier, CashServerMessage } from '../../../model/datavo/CashServer
 import type { LoginReply } from '../../../model/datavo/LoginReply.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
-import { LatelyPaid } from '../payout/LatelyPaid.ts';
+import { RecentPayments } from '../payout/RecentPayments.ts';
 import { record } from '../save/access.ts';
 import { backend } from './backend.ts';
 
@@ -53,7 +53,7 @@ const COUNTERS: Record<Exclude<Name, 'RegisterUserCashCountDown'>, Counter> = {
 const FIRST_CASH_OUT = 0.3;
 
 /** The main red packets that were paid a moment ago. */
-const paidPackets = new LatelyPaid(({ kind }) => kind === 'main');
+const paidPackets = new RecentPayments(({ kind }) => kind === 'main');
 
 /** Reads the cash-out counters from the backend's replies into `backend.cashServerMessage`. */
 class CashOutCounters {

@@ -7,7 +7,7 @@ import { TimeBindType, TimeMgr } from '../../TimeMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { dailyReset } from '../save/dailyReset.ts';
-import { askAgainNow } from '../shared/Question.ts';
+import { retryAllNow } from '../shared/RepeatedRequest.ts';
 import { activityPeriod } from './ActivityPeriod.ts';
 import { backend } from './backend.ts';
 import { dividends } from './Dividends.ts';
@@ -33,7 +33,7 @@ class DayChange {
 
   /** No timer runs in the background: the clock has gone on alone. */
   wake(): void {
-    askAgainNow();
+    retryAllNow();
     this.CheckByTime();
     EventMgr.Inst.SendEvent(EventDef.GAME_AWAKE);
   }

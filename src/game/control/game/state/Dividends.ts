@@ -7,7 +7,7 @@ import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { gameTime } from '../save/access.ts';
-import { Question } from '../shared/Question.ts';
+import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 
 /** The day of the dividends, and the backend's report on it. */
 class Dividends {
@@ -16,7 +16,7 @@ class Dividends {
 
   private _shareRedDay = 0;
   private _redTowerRank?: RedTowerRank;
-  private readonly _report = new Question(answered => fetchReport(answered));
+  private readonly _report = new RepeatedRequest(answered => fetchReport(answered));
 
   /** Undefined before the first reply. */
   get getRedTowerRankData(): RedTowerRank | undefined {
@@ -41,7 +41,7 @@ class Dividends {
 
   /** Until the next report comes, the last one stays. */
   refreshRedTowerData(): void {
-    this._report.ask();
+    this._report.send();
   }
 
   takeRedTowerRank(report: RedTowerRank): void {

@@ -8,7 +8,7 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { askForCounters } from '../cashOut/askForCounters.ts';
 import { gameTime, record, store } from '../save/access.ts';
-import { Question } from '../shared/Question.ts';
+import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 import { type Failures, type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { backend } from './backend.ts';
 
@@ -24,7 +24,7 @@ const REFUSALS: Record<string, string> = {
 class Invitations {
   private _dailyInviteNewCount = 0;
   private readonly _bond = new SingleRequest();
-  private readonly _invitedToday = new Question(answered =>
+  private readonly _invitedToday = new RepeatedRequest(answered =>
     askForCounters(({ DailyFriendCount }) => {
       answered();
       const count = numberOf(DailyFriendCount);
@@ -47,7 +47,7 @@ class Invitations {
   }
 
   askForInvites(): void {
-    this._invitedToday.ask();
+    this._invitedToday.send();
   }
 
   getInviteCode(openid = qj_common.tovik.openid ?? ''): string {

@@ -14,9 +14,9 @@ import { NetMgr } from '../../NetMgr.ts';
 import { AllServerAwardActiveMgr } from '../AllServerAwardActiveMgr.ts';
 import { announceCounters } from '../cashOut/counters.ts';
 import { NewCashOutMgr } from '../NewCashOutMgr.ts';
-import { searchForUnheard } from '../payout/Unheard.ts';
+import { checkPendingRequests } from '../payout/PendingRequests.ts';
 import { gameTime, record } from '../save/access.ts';
-import { CAMPAIGN, Question } from '../shared/Question.ts';
+import { jackpotQueue, RepeatedRequest } from '../shared/RepeatedRequest.ts';
 import { activityPeriod } from './ActivityPeriod.ts';
 import { bargaining } from './Bargaining.ts';
 import { backend } from './backend.ts';
@@ -35,7 +35,7 @@ class Session {
   clickAirDropCount = 0;
 
   private _isJackpotLoginSent = false;
-  private readonly _login = new Question(answered => loginOnce(answered));
+  private readonly _login = new RepeatedRequest(answered => loginOnce(answered));
 
   /** `serverCopy` is the remote save's record, when it may hold what the device's lacks. */
   init(serverCopy: unknown, loginReply: LoginReply): void {
@@ -58,7 +58,7 @@ class Session {
   initOther(): void {
     const owner = RecordOwner.Inst;
     dayChange.checkDailyData();
-    if (!isTodaysLogin(backend.serverdata) && !this._login.isOpen) this.loginAgain();
+    if (!isTodaysLogin(backend.serverdata) && !this._login.isUnanswered) this.loginAgain();
     // Only from here on: what the backend has told during this start is today's count already.
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, invitations.forgetInvites, invitations);
     dividends.rememberShareRedDay();
@@ -75,7 +75,7 @@ class Session {
 
   /** The backend counts login days, so a run that lasts into a new day has to tell it. */
   loginAgain(): void {
-    this._login.ask();
+    this._login.send();
   }
 
   takeNewLogin(reply: LoginReply): void {
@@ -97,7 +97,7 @@ class Session {
     // The index comes first, since it picks the interval of the countdown.
     record().newCashOutSecondDayIndex = numberOf(serverdata.RegisterUserCashIndex) ?? 0;
     NewCashOutMgr.Inst.setRegisterUserCashCountDown(numberOf(serverdata.RegisterUserCashLastTime) ?? 0);
-    searchForUnheard();
+    checkPendingRequests();
   }
 
   /** Logs in to the jackpot, once in a run, as soon as both the account and the switch are there. */
@@ -122,7 +122,7 @@ export const session = new Session();
 /** Of the answer nothing is needed: only a refusal keeps him out, and it has to be repeated. */
 function enterJackpot(): void {
   let isIn = false;
-  const login = new Question(answered => {
+  const login = new RepeatedRequest(answered => {
     const onReply = (text: string) => {
       isIn = !readReply(text)?.error;
       answered();
@@ -130,8 +130,8 @@ function enterJackpot(): void {
     };
     const request = CSAllServerActiveLoginNetVO.creat();
     NetMgr.Inst.sendMsg(request, null, onReply, null, 'get', platform.URL_AllServerActive);
-  }, CAMPAIGN);
-  login.askUntil(() => isIn);
+  }, jackpotQueue);
+  login.sendUntil(() => isIn);
 }
 
 /** One without the reference time is a refusal: no video could be signed, and the counters would start over. */

@@ -57,7 +57,7 @@ export class TopBar extends PartHolder {
   /** It brings new tries. */
   private _onNextDay(): void {
     this.redraw();
-    this._game.stateQuestion.ask();
+    this._game.stateQuestion.send();
   }
 
   private _claimMilestone(): void {

@@ -1,5 +1,5 @@
 import type { UIObject } from '../../../../ui/index.ts';
-import { ExtraPot } from '../../../control/game/payout/ExtraPot.ts';
+import { ExtraPacket } from '../../../control/game/payout/ExtraPacket.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { ExtraRed } from '../../component/ExtraRed.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
@@ -17,7 +17,7 @@ export class TryGranted {
   }
 
   present(kind: ExtraRedType): void {
-    const pot = ExtraPot.of(kind);
+    const pot = ExtraPacket.of(kind);
     this._extraRed.showType = kind;
     if (pot) this._extraRed.showRise(pot, FLIGHT_START);
   }

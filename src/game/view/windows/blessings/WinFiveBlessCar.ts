@@ -12,7 +12,7 @@ import {
 import { BLESSING_TASK_EVENTS } from '../../../control/game/blessings/tasks.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
-import { Question } from '../../../control/game/shared/Question.ts';
+import { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
@@ -39,7 +39,7 @@ export default class WinFiveBlessCar extends WindowBase {
   declare contentPane: fui_winfiveblesscar;
   private readonly _offer = this.use(new Offer());
   private readonly _prizes = blessingPrizes();
-  private readonly _place = new Question(answered => {
+  private readonly _place = new RepeatedRequest(answered => {
     const received = (ranking: Collector[] = []) => {
       answered();
       this._showPlace(ownPlace(ranking));
@@ -99,7 +99,7 @@ export default class WinFiveBlessCar extends WindowBase {
     }
     this._checkPhase();
     this._showGods();
-    this._place.ask();
+    this._place.send();
   }
 
   private _checkPhase(): void {
@@ -154,7 +154,7 @@ export default class WinFiveBlessCar extends WindowBase {
     ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
     ViewMgr.Inst.openGetFiveCar();
     this._showGods();
-    this._place.ask();
+    this._place.send();
   }
 
   /** The gateway counts the video and grants the part that is due. */

@@ -1,6 +1,6 @@
 import { askForRanking, type Collector, ownPlace } from '../../../control/game/blessings/ranking.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { Question } from '../../../control/game/shared/Question.ts';
+import { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { type fui_fiveblesscaritem, fui_winfiveblesscarnewrank } from '../../fui/game.ts';
 import { type Period, RankBoard } from '../shared/RankBoard.ts';
@@ -33,8 +33,8 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
     this.contentPane.btn_back.onClick(this.hide, this);
   }
 
-  private _questionFor(period: Period): Question {
-    return new Question(answered => {
+  private _questionFor(period: Period): RepeatedRequest {
+    return new RepeatedRequest(answered => {
       const received = (ranking = this._rankings[period]) => {
         answered();
         this._showRanking(period, ranking);
@@ -45,8 +45,8 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
   }
 
   private _askAnew(): void {
-    this._current.ask();
-    this._last.ask();
+    this._current.send();
+    this._last.send();
   }
 
   private _showRanking(period: Period, ranking: Collector[]): void {

@@ -84,7 +84,7 @@ export default class WinCash extends WindowBase {
 
   override show(): void {
     super.show();
-    counters.ask();
+    counters.send();
     this._current = undefined;
     this._updateCash();
     this.contentPane.list.scrollToView(0);

@@ -51,20 +51,20 @@ export default class WinGuideToCash extends WindowBase {
 
   override show(): void {
     super.show();
-    counters.ask();
+    counters.send();
     this._updateMsg();
   }
 
   private _updateMsg(): void {
     const goal = nextGoal();
     this._goal = goal;
-    if (counters.isOpen) this._write(0, '', '正在查询提现条件…', Way.ask);
+    if (counters.isUnanswered) this._write(0, '', '正在查询提现条件…', Way.ask);
     else if (goal) this._write(goal.page, `￥${goal.yuan}元现金`, wordsFor(goal), wayTo(goal));
     else this.hide();
   }
 
   private _tellSilence(): void {
-    if (counters.isOpen) this._write(0, '', '网络连接失败，正在重试…', Way.ask);
+    if (counters.isUnanswered) this._write(0, '', '网络连接失败，正在重试…', Way.ask);
   }
 
   private _write(page: number, amount: string, words: string, way: Way): void {

@@ -4,7 +4,7 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NOT_STARTED } from '../../../control/game/jackpot/records.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { Offer, type VideoStep } from '../../../control/game/shared/Offer.ts';
-import { CAMPAIGN, Question } from '../../../control/game/shared/Question.ts';
+import { jackpotQueue, RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -42,13 +42,13 @@ const bright = (words: string | number) => `<font color='#FFF290'>${words}</font
 export default class WinAllServerAwardActive extends WindowBase {
   declare contentPane: fui_SuperRewardMain;
   private readonly _offer = this.use(new Offer());
-  private readonly _news = new Question(
+  private readonly _news = new RepeatedRequest(
     answered =>
       jackpot().requestActiveData(() => {
         answered();
         this._onNews();
       }),
-    CAMPAIGN,
+    jackpotQueue,
   );
   private _attention!: Attention;
   private _handedOut?: string;
@@ -74,7 +74,7 @@ export default class WinAllServerAwardActive extends WindowBase {
       .on(EventDef.UI_ALLSERVERAWARD_COUNTDOWN, this._showTime)
       .on(EventDef.UI_ALLSERVERAWARD_LOTTERY, this._showPeriod)
       .on(EventDef.UI_ALLSERVERAWARD_CHECK, this._handOutNews)
-      .every(GameDef.AllServerAwardActiveRequestTime, () => this._news.ask())
+      .every(GameDef.AllServerAwardActiveRequestTime, () => this._news.send())
       .every(1000, this._showTicketButton);
   }
 

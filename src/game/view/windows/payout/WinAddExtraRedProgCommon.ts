@@ -1,4 +1,4 @@
-import { ExtraPot } from '../../../control/game/payout/ExtraPot.ts';
+import { ExtraPacket } from '../../../control/game/payout/ExtraPacket.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { ExtraRed } from '../../component/ExtraRed.ts';
 import { fui_winAddExtraRedProgCommon } from '../../fui/game.ts';
@@ -20,7 +20,7 @@ export default class WinAddExtraRedProgCommon extends WindowBase<{ type: ExtraRe
 
   override show(kind?: { type: ExtraRedType }): void {
     super.show();
-    const pot = ExtraPot.of(kind?.type ?? this._bar.showType);
+    const pot = ExtraPacket.of(kind?.type ?? this._bar.showType);
     if (pot) this._bar.showRise(pot);
   }
 }

@@ -1,10 +1,10 @@
 import { parseRecord } from '../../../../com/index.ts';
 import { type Contestant, type Ranking, rankingOf, type Score } from '../../../control/game/quiz/replies.ts';
-import { Question } from '../../../control/game/shared/Question.ts';
+import { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
 import { CSMkRankListNetVO } from '../../../model/netvo/quiz.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
-import { accepted } from '../../../model/netvo/reply.ts';
+import { readAcceptedReply } from '../../../model/netvo/reply.ts';
 import { type fui_judgeRankItem, fui_winJudgeRank } from '../../fui/game.ts';
 import { type Period, RankBoard } from '../shared/RankBoard.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
@@ -21,10 +21,10 @@ function showScore(row: fui_judgeRankItem, { rightCount, useTime }: Score): void
 /** Who has answered the most and the fastest, in this season and in the last. */
 export default class WinJudgeRank extends WindowBase {
   declare contentPane: fui_winJudgeRank;
-  private readonly _rankings = new Question(answered =>
+  private readonly _rankings = new RepeatedRequest(answered =>
     NetMgr.Inst.sendMsg(CSMkRankListNetVO.creat(), this, text => {
       if (parseRecord(text)) answered();
-      const reply = accepted(text);
+      const reply = readAcceptedReply(text);
       if (reply) this._showRankings(reply);
     }),
   );

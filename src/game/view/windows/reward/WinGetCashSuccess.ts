@@ -18,7 +18,7 @@ export default class WinGetCashSuccess extends WindowBase {
 
   override show(): void {
     super.show();
-    counters.ask();
+    counters.send();
     showNativeAd(this.contentPane.g_All);
     redPacketEffects.playFireworkIcon(true);
   }

@@ -1,6 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
-import { ExtraPot } from '../../../control/game/payout/ExtraPot.ts';
+import { ExtraPacket } from '../../../control/game/payout/ExtraPacket.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { EnumGetCoinDoubleFrom } from '../../../def/EnumGetCoinDoubleFrom.ts';
@@ -56,7 +56,7 @@ export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
     if (from === EnumGetCoinDoubleFrom.timeCoin)
       QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
     const potVideo = showExtraRed === undefined ? undefined : POT_VIDEOS[showExtraRed];
-    const pot = potVideo ? ExtraPot.of(showExtraRed) : undefined;
+    const pot = potVideo ? ExtraPacket.of(showExtraRed) : undefined;
     this._offer.present(coins, {
       videoId: VIDEO_IDS[from],
       videoEnd: potVideo ? pot?.videoEnd(potVideo) : undefined,
@@ -68,7 +68,7 @@ export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
     else this._showExtraRed(showExtraRed, pot);
   }
 
-  private _showExtraRed(kind: ExtraRedType, pot?: ExtraPot): void {
+  private _showExtraRed(kind: ExtraRedType, pot?: ExtraPacket): void {
     qj_common.platform.hideExpressAd();
     this._extraRed ??= ExtraRed.create(this.contentPane.extraRed, kind);
     const bar = this._extraRed;

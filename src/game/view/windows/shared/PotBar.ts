@@ -1,4 +1,4 @@
-import type { ExtraPot } from '../../../control/game/payout/ExtraPot.ts';
+import type { ExtraPacket } from '../../../control/game/payout/ExtraPacket.ts';
 import { ExtraRed } from '../../component/ExtraRed.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 import type { WindowPart } from '../WindowBase.ts';
@@ -9,7 +9,7 @@ export class PotBar implements WindowPart {
 
   constructor(
     view: fui_extraRed,
-    private readonly _pot: ExtraPot,
+    private readonly _pot: ExtraPacket,
     private readonly _manner = { asks: false },
   ) {
     this._bar = ExtraRed.create(view, _pot.kind);

@@ -1,6 +1,6 @@
 import { timers } from '../../../../engine/index.ts';
 import { EventMgr, type GameEvent, type Listener } from '../../../control/event/EventMgr.ts';
-import type { Question } from '../../../control/game/shared/Question.ts';
+import type { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { WindowPart } from '../WindowBase.ts';
@@ -12,7 +12,7 @@ const SILENCE_MS = 3000;
 export class WhileOpen implements WindowPart {
   private readonly _listeners: [GameEvent, Listener<GameEvent>][] = [];
   private readonly _ticks: [number, () => unknown][] = [];
-  private readonly _questions: Question[] = [];
+  private readonly _questions: RepeatedRequest[] = [];
 
   /** The methods are those of `_owner`. */
   constructor(private readonly _owner: unknown) {}
@@ -29,7 +29,7 @@ export class WhileOpen implements WindowPart {
   }
 
   /** Asked at every show, and again when the phone wakes up: the answer is of another day then. */
-  ask(question: Question): this {
+  ask(question: RepeatedRequest): this {
     this._questions.push(question);
     return this;
   }
@@ -38,8 +38,8 @@ export class WhileOpen implements WindowPart {
     for (const [event, method] of this._listeners) EventMgr.Inst.AddListener(event, method, this._owner);
     for (const [ms, method] of this._ticks) timers.loop(ms, method, this._owner);
     for (const question of this._questions) {
-      EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, question.ask, question);
-      question.ask();
+      EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, question.send, question);
+      question.send();
     }
     if (this._questions.length) timers.once(SILENCE_MS, this._tellSilence, this);
   }
@@ -48,14 +48,14 @@ export class WhileOpen implements WindowPart {
     for (const [event, method] of this._listeners) EventMgr.Inst.RemoveListener(event, method, this._owner);
     for (const [, method] of this._ticks) timers.clear(method, this._owner);
     for (const question of this._questions) {
-      EventMgr.Inst.RemoveListener(EventDef.GAME_AWAKE, question.ask, question);
-      question.drop();
+      EventMgr.Inst.RemoveListener(EventDef.GAME_AWAKE, question.send, question);
+      question.stop();
     }
     timers.clear(this._tellSilence, this);
   }
 
   /** Until the answer comes, a list looks empty and a count like nothing. */
   private _tellSilence(): void {
-    if (this._questions.some(question => question.isOpen)) Notice.show('网络连接失败，正在重试…');
+    if (this._questions.some(question => question.isUnanswered)) Notice.show('网络连接失败，正在重试…');
   }
 }

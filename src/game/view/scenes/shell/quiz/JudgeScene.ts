@@ -7,7 +7,7 @@ import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { QuizProgress } from '../../../../control/game/quiz/QuizProgress.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
-import { Question } from '../../../../control/game/shared/Question.ts';
+import { RepeatedRequest } from '../../../../control/game/shared/RepeatedRequest.ts';
 import { type Outcomes, SingleRequest } from '../../../../control/game/shared/SingleRequest.ts';
 import { NetMgr } from '../../../../control/NetMgr.ts';
 import type { WindowClass } from '../../../../control/screens.ts';
@@ -51,7 +51,7 @@ export class JudgeScene extends SceneBase {
   private readonly _progress = new QuizProgress();
   private readonly _offer = this.use(new Offer());
   private readonly _start = new SingleRequest();
-  private readonly _standing = new Question(answered => {
+  private readonly _standing = new RepeatedRequest(answered => {
     const show = () => {
       answered();
       if (this.isShowing) this._showStanding();
@@ -126,7 +126,7 @@ export class JudgeScene extends SceneBase {
       const ended = () => {
         this._endStart();
         // A prize that has made room comes back.
-        if (!this._game) this._standing.ask();
+        if (!this._game) this._standing.send();
         timers.once(opensAt - clock.now, () => curtain.disperse(), this);
       };
       const failed = () => {
@@ -229,7 +229,7 @@ export class JudgeScene extends SceneBase {
     ViewMgr.Inst.showWindow(WinJudgeResult, result);
     JudgeMgr.Inst.tellEnd(seconds => {
       if (seconds) result.time = seconds * 1000;
-      this._standing.ask();
+      this._standing.send();
     });
     timers.once(RESULT_AFTER_MS, this._showIdle, this);
   }
@@ -239,7 +239,7 @@ export class JudgeScene extends SceneBase {
     if (this._progress.seasonEnd && this._progress.enterSeason()) this._refreshState();
     const { seasonEnd, isRunning, time } = this._progress;
     // The places start over, and the prizes come.
-    if (seasonEnd !== this._seasonEnd) this._standing.ask();
+    if (seasonEnd !== this._seasonEnd) this._standing.send();
     this._seasonEnd = seasonEnd;
     const left = TimeUtils.getTimeHHMMSS0(
       (seasonEnd ?? GameMgr.Inst.getNextJudgeOpenTime()) - QJCommonMgr.Inst.nowTime,

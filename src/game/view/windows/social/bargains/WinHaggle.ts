@@ -7,7 +7,7 @@ import { LIMIT_REFUSALS, UNANSWERED } from '../../../../control/game/payout/refu
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { roundToCents } from '../../../../control/game/save/money.ts';
 import { Offer, STEP_NUMBERS } from '../../../../control/game/shared/Offer.ts';
-import { Question } from '../../../../control/game/shared/Question.ts';
+import { RepeatedRequest } from '../../../../control/game/shared/RepeatedRequest.ts';
 import { SingleRequest } from '../../../../control/game/shared/SingleRequest.ts';
 import type { BargainWindow } from '../../../../control/game/state/Bargaining.ts';
 import { NetMgr } from '../../../../control/NetMgr.ts';
@@ -59,7 +59,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   override showbanner = false;
   private readonly _offer = new Offer();
   private readonly _draw = new SingleRequest();
-  private readonly _list = new Question(answered =>
+  private readonly _list = new RepeatedRequest(answered =>
     askForBargains(list => {
       answered();
       this._onList(list);
@@ -116,7 +116,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   }
 
   requestHaggleList(): void {
-    this._list.ask();
+    this._list.send();
   }
 
   /** The poll. */

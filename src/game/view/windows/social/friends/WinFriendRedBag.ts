@@ -9,7 +9,7 @@ import {
   UNANSWERED,
 } from '../../../../control/game/payout/refusals.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
-import { Question } from '../../../../control/game/shared/Question.ts';
+import { RepeatedRequest } from '../../../../control/game/shared/RepeatedRequest.ts';
 import { SingleRequest } from '../../../../control/game/shared/SingleRequest.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { type FriendStage, MIN_ACCOUNT_DAYS_BY_ERROR } from '../../../../def/friendStages.ts';
@@ -44,7 +44,7 @@ const TRY_AGAIN = '提现失败，请重新尝试';
 export default class WinFriendRedBag extends WindowBase {
   declare contentPane: fui_winfriendredbag;
   private readonly _draw = new SingleRequest();
-  private readonly _list = new Question(answered =>
+  private readonly _list = new RepeatedRequest(answered =>
     askForFriends((friends, reply) => {
       answered();
       if (friends) this._onFriends(friends, reply);
@@ -84,7 +84,7 @@ export default class WinFriendRedBag extends WindowBase {
   }
 
   private _askForFriends(): void {
-    this._list.ask();
+    this._list.send();
   }
 
   private _onFriends(friends: DiscipleData[], reply: Reply): void {
@@ -128,7 +128,7 @@ export default class WinFriendRedBag extends WindowBase {
         this._showFriends(
           this._friends.map(friend => (friend.openId === openId ? withDrawn(friend, stage) : friend)),
         );
-        this._list.ask();
+        this._list.send();
         ViewMgr.Inst.showWindow(WinGetCashSuccess);
       },
       refusals: { 47: '好友还未达到要求', ...LIMIT_REFUSALS },
@@ -138,7 +138,7 @@ export default class WinFriendRedBag extends WindowBase {
       },
       lost: () => {
         Notice.show(UNANSWERED);
-        this._list.askUntil(() => !isOffered());
+        this._list.sendUntil(() => !isOffered());
       },
     });
   }

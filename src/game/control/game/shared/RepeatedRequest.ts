@@ -4,123 +4,123 @@ import { NetMgr } from '../../NetMgr.ts';
 const FIRST_PAUSE_MS = 3000;
 const LONGEST_PAUSE_MS = 60_000;
 /** A request has been answered or given up by then. */
-const GIVEN_UP_MS = 2200;
+const REQUEST_TIMEOUT_MS = 2200;
 /** For a change that the service has confirmed: it may count seconds later. */
-const MOST_LOOKS = 4;
+const MAX_TRIES_FOR_CHANGE = 4;
 
 /**
  * All that wait for an answer of one service. One of them asks at a time, ever more seldom, and any answer lets the next one
  * ask at once. So a service that is down hears no more of many questions than of one. What is asked for again and again
  * though it is answered, as a period that is yet to come, has a line of its own: it would hurry the others.
  */
-export class Line {
-  static readonly all: Line[] = [];
+export class RetryQueue {
+  static readonly all: RetryQueue[] = [];
   /** In the order of their turns. */
-  private readonly waiting: Question[] = [];
+  private readonly waiting: RepeatedRequest[] = [];
   private pause = FIRST_PAUSE_MS;
 
   constructor() {
-    Line.all.push(this);
+    RetryQueue.all.push(this);
   }
 
-  has(question: Question): boolean {
+  has(question: RepeatedRequest): boolean {
     return this.waiting.includes(question);
   }
 
   /** At its end, also from another place in it. */
-  join(question: Question): void {
+  add(question: RepeatedRequest): void {
     if (this.waiting.length === 0) {
       this.pause = FIRST_PAUSE_MS;
-      this.wait();
+      this.scheduleNext();
     }
-    this.remove(question);
+    this.removeFromList(question);
     this.waiting.push(question);
   }
 
-  leave(question: Question): void {
-    this.remove(question);
-    if (this.waiting.length === 0) timers.clear(this.takeTurn, this);
+  delete(question: RepeatedRequest): void {
+    this.removeFromList(question);
+    if (this.waiting.length === 0) timers.clear(this.sendNext, this);
   }
 
   /** The service answers, or may do so again. */
-  hurry(): void {
+  retryNow(): void {
     if (this.waiting.length === 0) return;
     this.pause = FIRST_PAUSE_MS;
-    this.wait();
+    this.scheduleNext();
     const [next] = this.waiting;
-    if (clock.now - next.askedAt >= GIVEN_UP_MS) next.ask();
+    if (clock.now - next.sentAt >= REQUEST_TIMEOUT_MS) next.send();
   }
 
-  private takeTurn(): void {
+  private sendNext(): void {
     this.pause = Math.min(2 * this.pause, LONGEST_PAUSE_MS);
-    this.wait();
-    this.waiting[0].ask();
+    this.scheduleNext();
+    this.waiting[0].send();
   }
 
   /** Scattered, or all players would come back in the same second. */
-  private wait(): void {
-    timers.once(this.pause * (0.75 + Math.random() / 4), this.takeTurn, this);
+  private scheduleNext(): void {
+    timers.once(this.pause * (0.75 + Math.random() / 4), this.sendNext, this);
   }
 
-  private remove(question: Question): void {
+  private removeFromList(question: RepeatedRequest): void {
     const place = this.waiting.indexOf(question);
     if (place >= 0) this.waiting.splice(place, 1);
   }
 }
 
-const backend = new Line();
+const backendQueue = new RetryQueue();
 /** The jackpot has a service of its own. */
-export const CAMPAIGN = new Line();
+export const jackpotQueue = new RetryQueue();
 
 /** What the game cannot do without: it is asked again until the sender calls it answered. A refusal is an answer. */
-export class Question {
-  askedAt = Number.NEGATIVE_INFINITY;
+export class RepeatedRequest {
+  sentAt = Number.NEGATIVE_INFINITY;
   /** Changes that no answer has shown yet. */
   private _awaited: (() => boolean)[] = [];
   private _looks = 0;
 
   constructor(
     private readonly _send: (answered: () => void) => void,
-    private readonly _line = backend,
+    private readonly _line = backendQueue,
   ) {}
 
   /** Asked and not answered. */
-  get isOpen(): boolean {
+  get isUnanswered(): boolean {
     return this._line.has(this);
   }
 
   /** At once, whoever else waits. */
-  ask(): void {
-    this.askedAt = clock.now;
-    this.askLater();
+  send(): void {
+    this.sentAt = clock.now;
+    this.sendInTurn();
     const answered = () => {
       this._awaited = this._awaited.filter(isShown => !isShown());
-      if (this._awaited.length === 0 || --this._looks <= 0) this.drop();
-      this._line.hurry();
+      if (this._awaited.length === 0 || --this._looks <= 0) this.stop();
+      this._line.retryNow();
     };
     NetMgr.Inst.patiently(() => this._send(answered));
   }
 
   /** The same, until what it has brought shows a change that the service has confirmed, or a few times. */
-  askUntil(isShown: () => boolean): void {
+  sendUntil(isShown: () => boolean): void {
     this._awaited.push(isShown);
-    this._looks = MOST_LOOKS;
-    this.ask();
+    this._looks = MAX_TRIES_FOR_CHANGE;
+    this.send();
   }
 
   /** In its turn. */
-  askLater(): void {
-    this._line.join(this);
+  sendInTurn(): void {
+    this._line.add(this);
   }
 
   /** The answer would come too late. */
-  drop(): void {
+  stop(): void {
     this._awaited = [];
-    this._line.leave(this);
+    this._line.delete(this);
   }
 }
 
 /** The phone has woken up, or the player opens a screen that may show what is missing. */
-export function askAgainNow(): void {
-  for (const line of Line.all) line.hurry();
+export function retryAllNow(): void {
+  for (const line of RetryQueue.all) line.retryNow();
 }

@@ -2,30 +2,30 @@ import { qj_common } from '../../../../com/index.ts';
 import { timers } from '../../../../engine/index.ts';
 import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
-import type { OpenDeed } from '../../../model/datavo/entries.ts';
+import type { PendingRequest } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
-import { type Reply, shown } from '../../../model/netvo/reply.ts';
+import { type Reply, testNumber } from '../../../model/netvo/reply.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { type Failures, SingleRequest } from '../shared/SingleRequest.ts';
 import type { VideoEnd } from '../shared/videoReports.ts';
-import { isJustAskedFor } from './LatelyPaid.ts';
+import { type OnOutcome, PendingRequests } from './PendingRequests.ts';
+import { isJustSent } from './RecentPayments.ts';
 import { UNANSWERED } from './refusals.ts';
 import { tellPaid } from './requests.ts';
-import { type Told, Unheard } from './Unheard.ts';
 
-const LOOK_AGAIN_MS = 500;
+const CHECK_SCREEN_EVERY_MS = 500;
 
 /** What the backend's record of a feature says of its pot. */
-interface PotState {
+interface ExtraPacketState {
   /** In yuan. */
   WorthyMoney: number;
   /** 1 when it may be drawn; -1 while no answer has told of it. */
   WorthyDrawState: number;
 }
 
-interface PotRules extends Failures {
+interface ExtraPacketRules extends Failures {
   kind: ExtraRedType;
   /** On the closed packet. */
   title: string;
@@ -38,7 +38,7 @@ interface PotRules extends Failures {
 }
 
 /** The cattle game reports its draw instead. */
-const REPORTS: Partial<Record<ExtraRedType, number>> = {
+const PAID_REPORT_IDS: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Tanqiu]: ReportDef.EVENT_HOODLE_GETEXTRACASH,
   [ExtraRedType.Wanyuan]: ReportDef.EVENT_ALLSERVER_EXTRA_CASHOUT,
   [ExtraRedType.Meihouwang]: ReportDef.Event_judge_getExtraCash,
@@ -47,24 +47,27 @@ const REPORTS: Partial<Record<ExtraRedType, number>> = {
 };
 
 /** Of one that was paid. */
-export function reportPot(kind: ExtraRedType, yuan: number): void {
-  const report = REPORTS[kind];
+export function reportExtraPacketPaid(kind: ExtraRedType, yuan: number): void {
+  const report = PAID_REPORT_IDS[kind];
   if (report) qj_common.tovik.reportEvent(report, yuan);
 }
 
 /** One that has been paid is no longer full. Soon after the tap an answer may be older, and tell of one that is nearly full. */
-export function isPotPaid(pot: OpenDeed, { WorthyDrawState, WorthyMoney }: Reply): boolean | undefined {
-  const isOld = isJustAskedFor(pot) && Number(WorthyMoney) > pot.yuan / 2;
-  return shown(WorthyDrawState, state => state !== 1 && !isOld);
+export function isExtraPacketPaid(
+  pot: PendingRequest,
+  { WorthyDrawState, WorthyMoney }: Reply,
+): boolean | undefined {
+  const isOld = isJustSent(pot) && Number(WorthyMoney) > pot.yuan / 2;
+  return testNumber(WorthyDrawState, state => state !== 1 && !isOld);
 }
 
-const pots = new Map<ExtraRedType, ExtraPot>();
+const packets = new Map<ExtraRedType, ExtraPacket>();
 
 /** The extra red packet of a feature, which its videos fill. The feature's manager holds it. */
-export class ExtraPot {
+export class ExtraPacket {
   /** There is none before its manager exists. */
-  static of(kind: ExtraRedType | undefined): ExtraPot | undefined {
-    return kind === undefined ? undefined : pots.get(kind);
+  static of(kind: ExtraRedType | undefined): ExtraPacket | undefined {
+    return kind === undefined ? undefined : packets.get(kind);
   }
 
   /** A rise waits to be shown, from `lastWorthyMoney` on. */
@@ -72,20 +75,20 @@ export class ExtraPot {
   lastWorthyMoney = 0;
 
   private readonly _draw = new SingleRequest();
-  private readonly _draws: Unheard;
-  private _state?: PotState;
+  private readonly _draws: PendingRequests;
+  private _state?: ExtraPacketState;
 
-  constructor(private readonly _rules: PotRules) {
-    pots.set(_rules.kind, this);
-    const look = (pot: OpenDeed, told: Told, lost: () => void) =>
-      this.look(state => isPotPaid(pot, state), told, lost);
-    const book = (pot: OpenDeed, isLate: boolean) => {
+  constructor(private readonly _rules: ExtraPacketRules) {
+    packets.set(_rules.kind, this);
+    const look = (pot: PendingRequest, onOutcome: OnOutcome, lost: () => void) =>
+      this.check(state => isExtraPacketPaid(pot, state), onOutcome, lost);
+    const book = (pot: PendingRequest, isLate: boolean) => {
       if (this._state) this.follow(this._state);
       GameDataMgr.Inst.AddOtherRedBagCashRecord(pot.id, pot.yuan);
-      reportPot(pot.id, pot.yuan);
+      reportExtraPacketPaid(pot.id, pot.yuan);
       if (isLate) tellPaid(pot);
     };
-    this._draws = new Unheard('pot', { look, book }, _rules.kind);
+    this._draws = new PendingRequests('pot', { check: look, book }, _rules.kind);
   }
 
   get kind(): ExtraRedType {
@@ -98,9 +101,9 @@ export class ExtraPot {
   }
 
   /** To be told of every record that comes. What the first of a run holds is no rise. */
-  follow(state: PotState): void {
+  follow(state: ExtraPacketState): void {
     // The backend offers for some seconds what it has just paid.
-    if (state.WorthyDrawState === 1 && this._draws.lately.has(() => true))
+    if (state.WorthyDrawState === 1 && this._draws.recentlyPaid.has(() => true))
       state.WorthyMoney = state.WorthyDrawState = 0;
     // What the packet held goes with it, and so does a rise that nobody has seen.
     if (state.WorthyMoney <= this.lastWorthyMoney) this.isShowWorthMoneyAddAni = false;
@@ -112,17 +115,17 @@ export class ExtraPot {
   }
 
   /** The amount from which the pot has risen unseen, once; else what it holds. */
-  takeRise(): number {
+  takeIncreaseStart(): number {
     if (!this.isShowWorthMoneyAddAni) return this.money;
     this.isShowWorthMoneyAddAni = false;
     return this.lastWorthyMoney;
   }
 
   /** What the feature's record says of a deed. */
-  look(isDone: (reply: Reply) => boolean | undefined, told: Told, lost: () => void): void {
+  check(isDone: (reply: Reply) => boolean | undefined, onOutcome: OnOutcome, lost: () => void): void {
     this._rules.refresh(
-      reply => told(isDone(reply)),
-      isLost => (isLost ? lost() : told()),
+      reply => onOutcome(isDone(reply)),
+      isLost => (isLost ? lost() : onOutcome()),
     );
   }
 
@@ -144,7 +147,8 @@ export class ExtraPot {
     // One that waits would come after this one.
     timers.clear(this._offerLater, this);
     const { money } = this;
-    if (this._state?.WorthyDrawState === 1 && !this._draws.isAwaited) this._present(() => this.draw(money));
+    if (this._state?.WorthyDrawState === 1 && !this._draws.isOutcomeAwaited)
+      this._present(() => this.draw(money));
     if (showsProgress) ViewMgr.Inst.showWindow(screens.WinAddExtraRedProgCommon, { type: this.kind });
   }
 
@@ -155,12 +159,12 @@ export class ExtraPot {
 
   draw(yuan: number): void {
     const { _rules: rules } = this;
-    const outcomes = { lost: UNANSWERED, ...rules, paid: () => this.announce(yuan) };
+    const outcomes = { lost: UNANSWERED, ...rules, paid: () => this.showPaid(yuan) };
     this._draws.send(this._draw, rules.request(yuan), { kind: 'pot', id: this.kind, yuan }, outcomes);
   }
 
   /** What the packet has paid. */
-  announce(yuan: number): void {
+  showPaid(yuan: number): void {
     ViewMgr.Inst.showWindow(screens.WinGetExtraRedBagSuccess, { value: yuan, type: this.kind });
     this.refresh();
   }
@@ -169,7 +173,7 @@ export class ExtraPot {
   private _offerLater(showsProgress?: boolean, wasFree = false): void {
     const isFree = ViewMgr.Inst.mayAnnounce && ViewMgr.Inst.showWindowNum === 0;
     if (isFree && wasFree) this.offer(showsProgress);
-    else timers.once(LOOK_AGAIN_MS, this._offerLater, this, showsProgress, isFree);
+    else timers.once(CHECK_SCREEN_EVERY_MS, this._offerLater, this, showsProgress, isFree);
   }
 
   private _present(handler: () => void, mayWait = false): void {
