@@ -6,7 +6,7 @@ import {
   lastUseOf,
   matricesToTarget,
   noteNewTransform,
-  onTurnToTarget,
+  onRenderPass,
   sortBeforeNextFrame,
 } from './pixiInternals.ts';
 
@@ -44,7 +44,7 @@ test('the renderer tells which pictures it keeps, in which texture, and when it 
   expect(isKeptIn(texture, source)).toBe(false);
 });
 
-test('while it draws, the renderer tells of each new target and of the way there', async () => {
+test('the renderer tells when it begins to draw, on which target, and where a point of the stage lies there', async () => {
   const renderer = await openRenderer();
   const corners: object[] = [];
   const noteCorners = () => {
@@ -53,7 +53,7 @@ test('while it draws, the renderer tells of each new target and of the way there
     corners.push(way.apply({ x: 0, y: 0 }), way.apply({ x: WIDTH, y: HEIGHT }));
   };
   const steps: unknown[] = [];
-  onTurnToTarget(
+  onRenderPass(
     renderer,
     () => steps.push('before'),
     target => steps.push(target),

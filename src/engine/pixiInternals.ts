@@ -20,14 +20,17 @@ export function sortBeforeNextFrame(container: Container): void {
   container.sortDirty = true;
 }
 
-/** Returns the matrices that lead from the stage to what is drawn on, where both axes go from -1 to 1. */
+/**
+ * Returns the matrices that turn places on the stage into places on the present render target, where both axes go from -1 to 1.
+ * Apply them in their order.
+ */
 export function matricesToTarget({ globalUniforms }: WebGLRenderer): Matrix[] {
   const { uWorldTransformMatrix, uProjectionMatrix } = globalUniforms.uniformGroup.uniforms;
   return [uWorldTransformMatrix as Matrix, uProjectionMatrix as Matrix];
 }
 
-/** Runs `before` and `after` around the renderer's turn to another target, as when a filter begins. */
-export function onTurnToTarget(
+/** Calls `before` and `after` around each start of drawing on a render target, such as that of a filter. */
+export function onRenderPass(
   { renderTarget: { adaptor } }: WebGLRenderer,
   before: () => void,
   after: (target: unknown) => void,

@@ -42,7 +42,7 @@ export async function openRenderer(
   Ticker.system.stop();
 }
 
-/** Pictures leave the card not by their age, but those used longest ago, as far as all have outgrown their room. */
+/** Unloads the pictures that were used longest ago, as soon as all together take more than `ROOM_FOR_PICTURES`. */
 function keepWhatFits(renderer: WebGLRenderer): void {
   const { gc, runners } = renderer;
   let lookedAt = 0;

@@ -1,5 +1,5 @@
 import { Matrix, Rectangle, RenderContainer, type WebGLRenderer } from '../pixi.ts';
-import { matricesToTarget, onTurnToTarget } from '../pixiInternals.ts';
+import { matricesToTarget, onRenderPass } from '../pixiInternals.ts';
 import { Node } from './Node.ts';
 
 /** In the pixels of what is drawn on, from its lower left corner. */
@@ -71,7 +71,7 @@ function useScissor({ gl, renderTarget }: WebGLRenderer, target: unknown = rende
   gl.scissor(left, bottom, Math.max(0, right - left), Math.max(0, top - bottom));
 }
 
-/** A filter inside a clip draws aside first, on a target that it clears: the clip's scissor must not keep it from that. */
+/** Disables the clips' scissor while a filter clears its own render target. Otherwise parts of that would not be cleared. */
 export function liftClipsForFilters(renderer: WebGLRenderer): void {
   const lift = () => {
     if (cuts.length) renderer.gl.disable(renderer.gl.SCISSOR_TEST);
@@ -79,5 +79,5 @@ export function liftClipsForFilters(renderer: WebGLRenderer): void {
   const putBack = (target: unknown) => {
     if (cuts.length) useScissor(renderer, target);
   };
-  onTurnToTarget(renderer, lift, putBack);
+  onRenderPass(renderer, lift, putBack);
 }

@@ -78,7 +78,7 @@ export class FilePicture extends ImageSource {
     const rows = Math.ceil(STRIP / pixelWidth);
     for (let top = 0; top < pixelHeight; top += rows) {
       await nextTask();
-      // It may have left the card, or the card may have lost everything.
+      // Meanwhile the picture may have been unloaded, or the card may have lost everything.
       if (!isKeptIn(card, this) || gl.isContextLost()) break;
       const height = Math.min(rows, pixelHeight - top);
       const bound = gl.getParameter(gl.TEXTURE_BINDING_2D);
