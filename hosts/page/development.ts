@@ -18,12 +18,12 @@ export function equip(host: Platform, query: URLSearchParams): void {
   const name = query.get('save');
   if (name === null) return;
   const { startAnew } = host.browser;
-  host.browser.startAnew = () => {
-    // It would replace what he has earned since.
+  host.browser.startAnew = prepare => {
+    // Drop the prepared record from the address. Otherwise it would replace what the player has earned since.
     const url = new URL(location.href);
     url.searchParams.delete('save');
     history.replaceState(null, '', url);
-    startAnew();
+    startAnew(prepare);
   };
   const fields = Object.hasOwn(PREPARED_SAVES, name) ? PREPARED_SAVES[name] : parseRecord(name);
   if (fields) startFrom(host, fields);

@@ -1,12 +1,12 @@
 import type { NativeRuntime } from '../../src/engine/platform/NativeRuntime.ts';
 import { isLoadedAnew } from '../../src/engine/platform/web/page.ts';
 
-/** For the simulated hosts: the page's address is the link that has opened the game. */
-export const launchQuery = () => (isLoadedAnew() ? '' : location.search.slice(1));
+/** The link that has opened the game, for the simulated hosts: the query of the page's address. */
+export const launchQuery = () => (isLoadedAnew ? '' : location.search.slice(1));
 
-/** A real shell tells of that link as long as the app runs, but the player has arrived by it only once. */
+/** Hides the launch link after a reload by the game. A real shell returns it again, but the player has arrived only once. */
 export function tellLinkOnce(native: NativeRuntime): NativeRuntime {
-  if (!isLoadedAnew()) return native;
+  if (!isLoadedAnew) return native;
   return {
     system: native.system,
     attach: script => native.attach(script),

@@ -2,8 +2,10 @@ import { expect, test, vi } from 'vitest';
 import { openLobby } from './page.ts';
 import { setHidden } from './visibility.ts';
 
-test('an app that was left open shows what he has gained with another phone since', async () => {
-  const { page, peek } = await openLobby('user=twin');
+const LEVEL = 'window.game?.GameMgr.Inst.level';
+
+test('an app that was left open restarts once with the levels of another phone, though no server can then be reached', async () => {
+  const { page, errors } = await openLobby('user=twin');
   const save = () => {
     window.game.GameMgr.Inst.SaveData(true);
     return window.host.advance(1000);
@@ -17,10 +19,30 @@ test('an app that was left open shows what he has gained with another phone sinc
       await window.host.advance(1500);
     }
   });
-  const level = 'window.game?.GameMgr.Inst.level';
-  const there = await other.peek<number>(level);
+  const there = await other.peek<number>(LEVEL);
+  expect(there).toBeGreaterThan(3);
+
+  const address = page.url();
+  let loads = 0;
+  await page.route('**', async route => {
+    if (!route.request().isNavigationRequest()) return route.fallback();
+    loads++;
+    await page.route('**/getBigData*', request => request.abort());
+    return loads === 1 ? route.abort('failed') : route.fallback();
+  });
   await setHidden(page, false);
   await page.evaluate(() => void window.host.advance(3000)).catch(() => {});
-  await vi.waitUntil(async () => (await peek(level).catch(() => 0)) === there, 60_000);
-  expect(there).toBeGreaterThan(3);
+  await vi.waitUntil(() => loads === 1, 30_000);
+  // The player, or the shell, loads the page again.
+  await vi.waitUntil(() => page.url().startsWith('chrome-error'), 10_000);
+  await page.goto(address);
+  await page.waitForFunction(() => window.player?.sees('lobbyscene'));
+  expect(await page.evaluate(LEVEL)).toBe(there);
+  // The game asks again, and finds nothing newer.
+  await page.unroute('**/getBigData*');
+  await page.waitForResponse('**/getBigDataVersion*');
+  await page.waitForTimeout(2000);
+  expect([loads, await page.evaluate(LEVEL)]).toEqual([2, there]);
+  // Of the requests that found nobody.
+  errors.length = 0;
 });

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { newUser } from '../../hosts/shell/phone.ts';
 import { type Opening, openLobby, openPage } from './page.ts';
 import { realShell } from './realShell.ts';
@@ -61,7 +61,12 @@ test.each([
   expect(first).toMatchObject({ openid: user.openid, isIOS: system === 'ios' });
   await startAnew(page);
   expect(await login(page)).toEqual(first);
-  expect(requested.filter(path => path.endsWith('linkIn.action'))).toHaveLength(1);
+  const arrivals = () => requested.filter(path => path.endsWith('linkIn.action'));
+  expect(arrivals()).toHaveLength(1);
+  // When the shell itself loads the page again, the player has arrived by another link.
+  await page.reload();
+  await page.waitForFunction(() => window.player?.sees('lobbyscene'));
+  await vi.waitUntil(() => arrivals().length === 2, 10_000);
 });
 
 test.each(['ios', 'messenger'])(

@@ -88,6 +88,7 @@ export class HeadlessPlayer extends Player {
   /** Ends the run without warning, stays away for a time and starts again, by default on the same device. */
   async restart({ awayMs = 0, ...options }: PlayOptions & { awayMs?: number } = {}): Promise<void> {
     const { host, world, device, shell, messenger } = this.run;
+    host.prepareNewStart?.();
     host.jumpWallTime(awayMs);
     const next = await play({
       host: messenger ? 'messenger' : (shell?.system ?? 'browser'),

@@ -120,6 +120,25 @@ test('after a video for which he has asked', async () => {
   expect([told, isToStartAnew(player)]).toEqual([['watched'], true]);
 });
 
+test('only when he has closed the window from which he had asked for an ad that hid the page', async () => {
+  const player = await start();
+  const { host } = player.run;
+  // The game gives up its first question for the version, and repeats it after the ad.
+  await comeBack(player, 3000);
+  host.tap(1, 1);
+  await player.open('WinSign');
+  askForVideo(player);
+  await player.advance(100);
+  host.setForeground(false);
+  await player.advance(VIDEO_OVER_MS);
+  host.setForeground(true);
+  await player.advance(10_000);
+  expect([player.sees('winSign'), isToStartAnew(player)]).toEqual([true, false]);
+  player.closeWindows();
+  await player.advance(1000);
+  expect(isToStartAnew(player)).toBe(true);
+});
+
 test('after a payout whose answer he awaits', async () => {
   const flow = FLOWS["the jackpot's prize"];
   const player = await play({ save: { level: 12, ...flow.save } });

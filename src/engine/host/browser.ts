@@ -8,9 +8,9 @@ export const browser: BrowserFacilities = {
   },
   alert: message => platform().browser.alert(message),
   openUrl: url => platform().browser.openUrl(url),
-  startAnew() {
-    // A shell could not log him in, and under an ad he would lose its reward.
-    if (device.inForeground) platform().browser.startAnew();
+  startAnew(prepare) {
+    // In the background a shell could not log the player in, and under an ad they would lose its reward.
+    if (device.inForeground) platform().browser.startAnew(prepare);
   },
   offerFile: (name, text) => platform().browser.offerFile(name, text),
 };

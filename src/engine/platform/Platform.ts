@@ -146,8 +146,11 @@ export interface BrowserFacilities {
   readonly launchQuery: string;
   alert(message: string): void;
   openUrl(url: string): void;
-  /** Ends this run and begins another. In the background, and where the host can't, the run goes on. */
-  startAnew(): void;
+  /**
+   * Restarts the game. Calls `prepare` first, which can store what the next run needs. Does neither in the background, or if
+   * the host can't restart the game. The old run goes on until the new one has loaded.
+   */
+  startAnew(prepare?: () => void): void;
   offerFile(name: string, text: string): void;
 }
 

@@ -5,13 +5,19 @@ import { ROOT } from '../../../resources/build/cache.ts';
 import { HeadlessPlatform } from '../../../src/engine/platform/headless/HeadlessPlatform.ts';
 import type { EngineDriver } from '../../../src/engine/platform/Platform.ts';
 import type { Device, World } from '../../player/World.ts';
+import { UPLOAD } from '../steps.ts';
 
 type Parts = typeof import('./parts.ts');
 
 const PARTS = join(import.meta.dirname, 'parts.ts');
 /** What `parts.ts` has in their place. */
 const REPLACED = /\/(qj_common|tovik\/index)\.ts$/;
-/** He waits much less for the server's copy. */
+export interface Network {
+  /** How long an upload takes to reach the service. */
+  uploadMs: number;
+}
+
+/** Far longer than the game ever waits for the server's copy. */
 const LONGEST_START_MS = 120_000;
 
 /** One script, which runs anew for each start. A test file's own imports would take seconds for a few lives. */
@@ -51,6 +57,7 @@ export class App {
   private constructor(
     private readonly world: World,
     private readonly device: Device,
+    private readonly network: Network,
   ) {
     this.host = new HeadlessPlatform({
       storage: device.storage,
@@ -60,6 +67,12 @@ export class App {
     });
     this.keepTime();
     const { clock, device: engineDevice, usePlatform } = this.parts;
+    const send = this.host.request.bind(this.host);
+    this.host.request = (request, answer) => {
+      if (request.url.includes(UPLOAD)) clock.setTimeout(() => send(request, answer), network.uploadMs);
+      else send(request, answer);
+      return () => {};
+    };
     usePlatform(this.host);
     const engine: Partial<EngineDriver> = {
       frame: ms => clock.beginFrame(ms),
@@ -71,8 +84,8 @@ export class App {
   }
 
   /** In the order of `ProcessMgr` and `Session`. */
-  static async start(world: World, device: Device): Promise<App> {
-    const app = new App(world, device);
+  static async start(world: World, device: Device, network: Network): Promise<App> {
+    const app = new App(world, device, network);
     const { owner, parts } = app;
     const { event, serverdata, servertime, tovik } = parts.qj_common;
     const { EVT_SD_SERVERDATA_OK, EVT_TOVIK_ACCOUNT_OK } = parts.qj_common_def_event;
@@ -115,6 +128,10 @@ export class App {
     return this.host.isToStartAnew;
   }
 
+  prepareNewStart(): void {
+    this.host.prepareNewStart?.();
+  }
+
   get errors(): unknown[] {
     return this.host.errors;
   }
@@ -125,7 +142,15 @@ export class App {
 
   async leave(): Promise<void> {
     this.host.setForeground(false);
-    await this.advance(1000);
+    await this.advance(1000 + this.network.uploadMs);
+  }
+
+  /** Leaves the game for less than a second, so that an upload may still be under way at the return. */
+  async leaveBriefly(): Promise<void> {
+    this.host.setForeground(false);
+    await this.advance(400);
+    this.host.setForeground(true);
+    await this.advance(1400);
   }
 
   /** The phone has slept since he left. */

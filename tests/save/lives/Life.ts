@@ -5,7 +5,7 @@ import { SAVE_KEY } from '../../player/play.ts';
 import { DAY, HOUR, MINUTE } from '../../player/time.ts';
 import { type Device, newDevice, World } from '../../player/World.ts';
 import { putServerCopy, serverCopy, UPLOAD } from '../steps.ts';
-import { App } from './App.ts';
+import { App, type Network } from './App.ts';
 
 /** Knows all deeds that it has come from. */
 type Progress = GameDataVO & { deeds?: string[] };
@@ -17,7 +17,19 @@ interface Phone {
   app?: App;
 }
 
-const ACTIONS = [UPLOAD, UPLOAD, 'getBigData.action', 'getBigDataVersion.action', 'save', 'save'];
+const COPY = 'getBigData.action';
+const VERSION = 'getBigDataVersion.action';
+/** Each lasts for a whole session. `uploadMs` is an upload's way to the service. */
+const SLOW_NETWORKS: (Network & { orders?: Record<string, Order> })[] = [
+  { uploadMs: 700 },
+  { uploadMs: 4000 },
+  { uploadMs: 700, orders: { [COPY]: { delay: 3000 }, [UPLOAD]: { status: 502 } } },
+  { uploadMs: 700, orders: { [VERSION]: { delay: 9000 } } },
+];
+/** How long a player on a slow network looks around before they do anything. */
+const LOOK_MS = 30_000;
+
+const ACTIONS = [UPLOAD, UPLOAD, COPY, VERSION, 'save', 'save'];
 const ORDERS: Order[] = [
   { status: 502 },
   { status: 502 },
@@ -91,9 +103,17 @@ export class Life {
   private level = 0;
   /** Support's copy may have a lower level. */
   private isHelped = false;
+  private restartsInSession = 0;
+  private readonly network: Network = { uploadMs: 0 };
+  /** Separate from `lots`, so that all other lives stay as they were before there were slow networks. */
+  private readonly networkLots: ReturnType<typeof lotsOf>;
+  /** The player's networks are slow now and then. Nothing else goes wrong in such a life. */
+  private readonly isSlow: boolean;
 
   constructor(readonly seed: number) {
     this.lots = lotsOf(seed);
+    this.networkLots = lotsOf(seed + 1_000_000);
+    this.isSlow = this.networkLots.isOneIn(4);
     const first = newDevice();
     first.storage.set(SAVE_KEY, storedRecord({ level: 5, currency: { Coin: 20_000, RedBag: 50 } }));
     const devices = [first, newDevice(first.phone.user), newDevice(first.phone.user)];
@@ -106,7 +126,9 @@ export class Life {
     const { below, isOneIn } = this.lots;
     // A few kinds of trouble show more than all at once.
     const [staysOpen, losesWrites, isCopied, isRenewed, isClockWrong] = [2, 4, 5, 5, 6].map(isOneIn);
-    const kinds = { staysOpen, losesWrites, isCopied, isRenewed, isClockWrong };
+    const kinds: Record<string, boolean> = this.isSlow
+      ? { staysOpen: true }
+      : { staysOpen, losesWrites, isCopied, isRenewed, isClockWrong };
     try {
       for (let at = 0, sessions = 3 + below(6); at < sessions; at++) await this.playSession(at, kinds);
       await this.checkEnd();
@@ -135,10 +157,20 @@ export class Life {
     const [action, order, liftedAt] = [oneOf(ACTIONS), oneOf(ORDERS), below(12)];
     // A new player's first start waits for the end of an outage.
     const isTroubled = isOneIn(2) && at > 0 && device.storage.has(SAVE_KEY);
-    if (isTroubled) control.answer(action, order);
-    const trouble = isTroubled ? `, until step ${liftedAt} ${action} meets ${JSON.stringify(order)}` : '';
+    let trouble = '';
+    this.restartsInSession = 0;
+    if (isTroubled && this.isSlow) {
+      trouble = `, ${this.slowDown()}`;
+    } else if (isTroubled) {
+      control.answer(action, order);
+      trouble = `, until step ${liftedAt} ${action} meets ${JSON.stringify(order)}`;
+    }
     const clock = device.clockAhead ? `, its clock ${device.clockAhead / DAY} days ahead` : '';
     let app = await this.open(phone);
+    if (this.isSlow) {
+      await app.advance(LOOK_MS);
+      app = await this.restartIfAsked(phone);
+    }
     this.offered = app.isCopyKnown ? deedsOf(this.copy()?.record) : [];
     this.tell(`${at}: ${phone.name}${clock}${trouble}`, app.owner.data);
     if (gift && !isTroubled && app.isCopyKnown && !deedsOf(app.owner.data).includes(gift))
@@ -148,10 +180,13 @@ export class Life {
     const writes = [new Map(device.storage)];
     // At first he has something to upload, as every player of an earlier release.
     for (let step = 0, steps = at ? below(6) : 1 + below(5); step < steps; step++) {
-      if (step === liftedAt) control.lift();
+      if (step === liftedAt && !this.isSlow) control.lift();
       const deed = at + step ? oneOf(DEEDS) : 'level';
       const pause = oneOf([200, 1000, 1000, 4000, 15_000]);
-      if (deed === 'away') {
+      if (deed === 'away' && this.isSlow) {
+        await app.leaveBriefly();
+        this.log.push('  is away for less than a second');
+      } else if (deed === 'away') {
         await app.leave();
         await app.comeBack();
         this.log.push('  is away for a moment');
@@ -173,6 +208,7 @@ export class Life {
       }
     }
     control.lift();
+    this.network.uploadMs = 0;
     const copy = this.copy();
     if (copy) this.tell(`  the service has version ${copy.version}`, copy.record);
     for (const deed of this.records().flatMap(deedsOf)) this.held.add(deed);
@@ -225,10 +261,23 @@ export class Life {
   private async restartIfAsked(phone: Phone): Promise<App> {
     if (phone.app?.isToStartAnew) {
       this.log.push('  the game starts anew');
+      phone.app.prepareNewStart();
       phone.app = undefined;
+      // No other phone is used during a session, so the first restart has to bring all that others have uploaded.
+      if (++this.restartsInSession === 2) this.faults.push('The game restarts twice for the same copy');
+      if (this.isSlow && this.phones.length === 1 && !this.isHelped)
+        this.faults.push('The only phone restarts');
     }
-    phone.app ??= await App.start(this.world, phone.device);
+    phone.app ??= await App.start(this.world, phone.device, this.network);
     return phone.app;
+  }
+
+  /** Makes requests slow until the end of the session. */
+  private slowDown(): string {
+    const { uploadMs, orders = {} } = this.networkLots.oneOf(SLOW_NETWORKS);
+    this.network.uploadMs = uploadMs;
+    for (const [action, order] of Object.entries(orders)) this.world.services.control.answer(action, order);
+    return `uploads take ${uploadMs} ms, and the service answers ${JSON.stringify(orders)}`;
   }
 
   private async leave({ app }: Phone): Promise<void> {

@@ -55,8 +55,10 @@ export class HeadlessPlatform implements Platform {
   readonly alerts: string[] = [];
   readonly openedUrls: string[] = [];
   readonly offeredFiles: { name: string; text: string }[] = [];
-  /** The game has asked for another run, which the test has to begin. */
+  /** True when the game has asked for a restart. The test has to carry it out. */
   isToStartAnew = false;
+  /** What the game does before that restart. The test calls it when it ends the run. */
+  prepareNewStart?: () => void;
   /** The field that the player is typing in. */
   textField?: TextFieldRequest;
 
@@ -78,7 +80,8 @@ export class HeadlessPlatform implements Platform {
       launchQuery,
       alert: message => this.alerts.push(message),
       openUrl: url => this.openedUrls.push(url),
-      startAnew: () => {
+      startAnew: prepare => {
+        this.prepareNewStart = prepare;
         this.isToStartAnew = true;
       },
       offerFile: (name, text) => this.offeredFiles.push({ name, text }),

@@ -33,9 +33,11 @@ class MessengerPlatform implements Platform {
     launchQuery: '',
     alert: content => this.host.showModal({ content, showCancel: false }),
     openUrl: url => this.log('warn', ['This host opens no pages:', url]),
-    startAnew: () => {
+    startAnew: prepare => {
+      if (!this.host.restartMiniProgram) return;
+      prepare?.();
       this.storage.flush();
-      this.host.restartMiniProgram?.({ path: '' });
+      this.host.restartMiniProgram({ path: '' });
     },
     offerFile: name => this.log('warn', ['This host offers no files:', name]),
   };

@@ -2,15 +2,17 @@ import { type BrowserFacilities, type DeviceFacts, type KeyValueStore, STAGE_WID
 import type { Screen } from './Screen.ts';
 
 const DOWNLOAD_START_TIME = 10_000;
-/** Within it the page comes, or never. */
+/** A reload that takes longer has failed, and may be tried again. */
 const RELOAD_TIME = 10_000;
-/** As the history's state, which a reload keeps. */
+/** Marks a reload by the game itself. Kept as the history's state, which outlasts the reload. */
 const ANEW = 'anew';
 
 let reloadedAt = -RELOAD_TIME;
 
-/** The game has loaded the page anew since it was opened: the link that opened it has brought the player already. */
-export const isLoadedAnew = () => window.history.state === ANEW;
+/** Whether the game itself has reloaded the page, so that the link which opened the page has already been handled. */
+export const isLoadedAnew = window.history.state === ANEW;
+// Remove the mark, because a shell may load the page again with another link.
+if (isLoadedAnew) window.history.replaceState(null, '');
 
 export function pageDevice(screen: Screen): DeviceFacts {
   const { userAgent, maxTouchPoints } = navigator;
@@ -54,10 +56,12 @@ function openStorage(): KeyValueStore {
   }
 }
 
-export function loadAnew(): void {
-  // Another call would break off the load that is under way.
+/** Reloads the page, after `prepare`. */
+export function loadAnew(prepare?: () => void): void {
+  // Another call would cancel the reload that is under way.
   if (performance.now() - reloadedAt < RELOAD_TIME) return;
   reloadedAt = performance.now();
+  prepare?.();
   window.history.replaceState(ANEW, '');
   window.location.reload();
 }

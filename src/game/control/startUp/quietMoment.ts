@@ -6,20 +6,26 @@ import { SingleRequest } from '../game/shared/SingleRequest.ts';
 import { RecordOwner } from '../game/state/RecordOwner.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 
-const GLANCE_MS = 250;
+const CHECK_MS = 250;
 
 /**
- * Who has played on with another phone goes on with that record, for which the game starts anew: as soon as he is back or, if he
- * has begun something by then, when no window is open. Never under a game, an ad or a payout.
+ * Lets the game restart only when that doesn't disturb the player, who has continued on another phone. If they have just
+ * returned and touched nothing yet, that is at once. Otherwise it is when no window is open. A restart never interrupts a
+ * mini-game, an ad or a payout.
  */
 export function startAnewInQuiet(): void {
-  let hasBegun = true;
+  let hasTouched = true;
+  let isUnderAd = false;
   let due: (() => void) | undefined;
+  device.on('hide', () => {
+    isUnderAd = QJCommonMgr.Inst.adScreen.isTaken;
+  });
   device.on('show', () => {
-    hasBegun = false;
+    // An ad hides the page, too. Its end isn't the player's return: the window from which it came may still be open.
+    if (!isUnderAd) hasTouched = false;
   });
   stage.on('press', () => {
-    hasBegun = true;
+    hasTouched = true;
   });
 
   function isQuiet(): boolean {
@@ -31,15 +37,15 @@ export function startAnewInQuiet(): void {
       isAnyOutcomeAwaited()
     )
       return false;
-    return !hasBegun || views.showWindowNum === 0;
+    return !hasTouched || views.showWindowNum === 0;
   }
 
-  function look(): void {
+  function runOnceQuiet(): void {
     if (!isQuiet()) {
-      timers.once(GLANCE_MS, look, null);
+      timers.once(CHECK_MS, runOnceQuiet, null);
       return;
     }
-    // A shell would go on showing them.
+    // Close the ads. A shell would otherwise show them over the restarted game.
     qj_common.platform.hideBannerAd();
     qj_common.platform.hideExpressAd();
     due?.();
@@ -48,6 +54,6 @@ export function startAnewInQuiet(): void {
 
   RecordOwner.Inst.whenQuiet = step => {
     due = step;
-    look();
+    runOnceQuiet();
   };
 }

@@ -23,14 +23,15 @@ import {
   succeed,
 } from '../save/lineage.ts';
 
-/** Stands for all phones with an earlier release. */
+/** Stands in `lastUploads` for all phones with an earlier release. */
 const EARLIER = 'earlier';
 
 /**
- * Loads, holds and stores the save record. `GameMgr.Inst` is the same object, with all else that it offers.
+ * Loads, holds and stores the save record. `GameMgr.Inst` is the same object, extended by the rest of the game's state.
  *
- * An upload goes out with `SaveData(true)`, when the player leaves with new earnings, and anew at a start or leave if it has
- * failed. It waits until it is known what lies on the server, and never replaces a copy that is better (`lineage.ts`).
+ * The record is uploaded by `SaveData(true)`, and when the player leaves with new earnings. A failed upload is repeated when
+ * the player leaves or starts the game again. Uploads wait until the server's copy is known, and never replace a copy that is
+ * better (`lineage.ts`).
  */
 export class RecordOwner {
   private static _inst: RecordOwner | undefined;
@@ -40,7 +41,7 @@ export class RecordOwner {
     return RecordOwner._inst;
   }
 
-  /** Runs a step as soon as a new start costs the player nothing. */
+  /** Runs a step as soon as a restart of the game doesn't disturb the player. */
   whenQuiet: (step: () => void) => void = step => step();
 
   /** The developer panel clears this after emptying the storage, so that it stays empty. */
@@ -52,21 +53,19 @@ export class RecordOwner {
   private _openid?: string;
   private _isNewUser = false;
   private _due?: { upload: boolean };
-  /** Until it is known what lies on the server. One that has failed isn't repeated at each return. */
-  private _isUploadWaiting = false;
 
   get data(): GameDataVO {
     return this.loadRecord();
   }
 
-  /** The first call loads the record, or creates one, and so settles whether the player is new. */
+  /** Returns the record. The first call loads or creates it, and so settles whether the player is new. */
   loadRecord(): GameDataVO {
     const { openid } = qj_common.tovik;
     if (openid && openid !== this._openid) this._turnTo(openid);
     return this._data ?? this._setNullData();
   }
 
-  /** Neither the device nor the server had a record of his play. */
+  /** Whether neither the phone nor the server had a record of this player. */
   get isNewUser(): boolean {
     return this._isNewUser;
   }
@@ -80,8 +79,8 @@ export class RecordOwner {
   }
 
   /**
-   * Has the record stored on the device and, when asked, on the server too. All that one tap, reply or frame changes
-   * is stored once, at its end: a reward and the mark of its claim are kept together, or neither is.
+   * Stores the record on the phone and, if asked, on the server. All changes of one tap, reply or frame are stored together
+   * at its end. So a reward is never stored without the mark that it was claimed.
    */
   SaveData(upload = false): void {
     if (this._due) this._due.upload ||= upload;
@@ -91,49 +90,48 @@ export class RecordOwner {
     }
   }
 
-  /** For whoever cannot wait for the end of the step. */
+  /** Stores at once what `SaveData` would store at the end of the step. */
   storeDue(): void {
     const due = this._due;
     this._due = undefined;
     if (!due || !this.canSave) return;
-    // It has parted from a copy that has gone on, too. Stored, it is marked again: it may know later uploads by then.
-    if (due.upload) markUpload(this.data);
-    if (due.upload) this._passOverCopy();
+    if (due.upload) {
+      // Mark the record before comparing it: the new progress may outdo a copy that was better until now.
+      markUpload(this.data);
+      this._passOverCopy();
+    }
+    // For an upload, this marks the record again: it may have taken over later marks from the copy.
     this._store(due.upload);
     if (!due.upload) return;
     const upload = { version: this._remote.nextVersion, time: this.data.saveTime };
-    this._isUploadWaiting = !this._remote.isKnown;
-    // Only noted as owed while it isn't known what lies there, or that is better.
     this._remote.sendDataToServer({ ...this.data, upload });
   }
 
-  /** For a player who leaves, and may go on with another phone: most of what he earns is not uploaded by itself. */
+  /** Uploads new earnings when the player leaves, because they may continue on another phone. */
   uploadEarnings(): void {
     if (hasEarned(this.data)) this.SaveData(true);
     this._uploadOwed();
     this.storeDue();
-    // The next question may be due long after the app has ended.
-    if (this._remote.isUploadOwed && !this._remote.isKnown) this._remote.look();
+    if (this._remote.isKnown || this._remote.owedUpload === 'none') return;
+    // Ask for the copy now, and upload then. The next timer may be due long after the app has ended.
+    this._remote.owedUpload = 'waiting';
+    this._remote.look();
   }
 
-  /** Whether the device's record may be weighed against the server's copy, or has to give way to any. */
+  /** Whether the phone has a record to compare with the server's copy. Without one, any copy is taken. */
   hasUsableRecordOf(openid: string): boolean {
     const stored = peekRecordOf(openid);
     return stored !== undefined && !stored.isProvisional;
   }
 
-  /** The record to go on with. */
+  /** Returns the record that `settleRecord` will choose. */
   chooseRecord(serverCopy: unknown): GameDataVO {
     return this._copyToTake(serverCopy) ?? this.data;
   }
 
-  /** The run plays with the chosen record from here on, and device and server get it. */
+  /** Chooses between the server's copy and the phone's record for this run, and brings phone and server up to date. */
   settleRecord(serverCopy: unknown): void {
-    const copy = this._copyToTake(serverCopy);
-    if (copy) {
-      this._setServerData(copy);
-      this._remote.passOverCopy({ isStored: true });
-    } else {
+    if (!this._takeBetterCopy(serverCopy)) {
       delete this.data.isProvisional;
       this.SaveData();
       this.storeDue();
@@ -142,44 +140,45 @@ export class RecordOwner {
     qj_common.event.on(qj_common_def_event.EVT_SD_SERVERDATA_OK, this, this._onKnown);
     this._uploadOwed();
     if (!this._remote.isKnown) return;
-    // What earlier releases have uploaded until now has been weighed.
+    // Records of earlier releases lack these marks. Set them only now, after the comparison with the copy.
     this.data.lastUploads ??= { [EARLIER]: this.data.saveTime };
     this.data.uploaded ??= earningsOf(this.data);
   }
 
-  /** It is known anew what lies on the server. */
+  /** Runs when the server's copy has become known during play. */
   private _onKnown(): void {
-    // Without its version, a start would not ask for the copy either.
+    // Wait for the copy's version. Without it, the restarted game would take a copy from support twice, and lose new earnings.
     const isOutdone = () => this.canSave && this._remote.copyVersion && this._copyToTake(this._remote.copy);
-    // He has played on with another phone: what he earned here from now on would give way to that.
-    if (isOutdone()) this.whenQuiet(() => isOutdone() && browser.startAnew());
-    else if (this._isUploadWaiting) this._uploadOwed();
+    // Store the copy before the restart, so that the restarted game needs no answer from the server.
+    const restart = () => browser.startAnew(() => this._takeBetterCopy());
+    if (isOutdone()) this.whenQuiet(() => isOutdone() && restart());
+    // Don't repeat a failed upload at each return.
+    else if (this._remote.owedUpload === 'waiting') this._uploadOwed();
   }
 
-  /** The server's copy, if it is to go on in place of this record. */
+  /** Returns the server's copy if it is to replace this record. */
   private _copyToTake(serverCopy: unknown): GameDataVO | undefined {
     const { version, copyVersion } = this._remote;
     const copy = readCopy(serverCopy);
-    // One that the device never had in common with the server may be another account's.
+    // Without a version in common with the server, the record may belong to another account.
     const givesWay = this.data.isProvisional || !version;
     return copy && (givesWay || outdoes(copy, this.data, version, copyVersion)) ? copy : undefined;
   }
 
-  /** What had to wait, or has failed: at the next start or leave, or as soon as the wait is over. */
+  /** Uploads what had to wait or has failed, and what the server's copy lacks. */
   private _uploadOwed(): void {
     const copy = readCopy(this._remote.copy);
-    if (this._copyToTake(copy)) return;
-    // Nobody has answered the last upload, but it is there.
+    // The last upload may have arrived, and another phone may have continued from it. So wait until the copy is known.
+    if (!this._remote.isKnown || this._copyToTake(copy)) return;
+    // The last upload got no answer, but it has arrived.
     if (copy && hasNothingToAdd(this.data, copy)) this._remote.passOverCopy({ isStored: true });
-    // The last one may have arrived, and the other phone has gone on from it: that wouldn't know another.
-    else if (!this._remote.isKnown) this._isUploadWaiting ||= this._remote.isUploadOwed;
-    else if (copy || this._remote.isUploadOwed) {
+    else if (copy || this._remote.owedUpload !== 'none') {
       this._passOverCopy();
       this.SaveData(true);
     }
   }
 
-  /** This record goes on in place of the server's copy, unless that is better: then the next start takes it. */
+  /** Lets the next upload replace the server's copy, unless the copy is better. */
   private _passOverCopy(): void {
     const copy = readCopy(this._remote.copy);
     if (this._copyToTake(copy)) return;
@@ -188,7 +187,7 @@ export class RecordOwner {
   }
 
   private _turnTo(openid: string): void {
-    // The record may have been loaded before anybody knew who plays.
+    // The record may have been loaded before the account was known.
     if (isAnothersRecord(openid)) this._data = undefined;
     this._openid = openid;
     bringForward(openid);
@@ -196,10 +195,8 @@ export class RecordOwner {
 
   private _setNullData(): GameDataVO {
     const stored = readRecord();
-    // An earlier release has gone on with it: that lists its uploads there, and leaves the others as they were.
-    if (stored?.uploads) for (const name of ['uploads', 'uploaded', 'lastUploads']) delete stored[name];
     this._isNewUser = !stored || stored.isProvisional === true;
-    // Unmarked, a new record left by a run that ended while loading would pass for the player's progress.
+    // Mark a new record as provisional. If this run ends while loading, the next must not take it for the player's progress.
     this._data = stored
       ? repairRecord(stored, gameTime())
       : { ...newRecord(gameTime()), isProvisional: true };
@@ -208,17 +205,19 @@ export class RecordOwner {
     return this._data;
   }
 
-  private _setServerData(copy: GameDataVO): void {
-    // It goes on in place of all that he has, also on his other phone.
-    if (isGift(copy, this._remote.copyVersion)) {
-      succeed(copy, this.data);
-      this.SaveData(true);
-    }
+  /** Replaces the record with the server's copy, if that is better. Returns whether it was. */
+  private _takeBetterCopy(serverCopy: unknown = this._remote.copy): boolean {
+    const copy = this._copyToTake(serverCopy);
+    if (!copy) return false;
+    // Let a copy from support replace the records of the player's other phones, too.
+    if (isGift(copy, this._remote.copyVersion)) succeed(copy, this.data);
     this._data = copy;
     this._isNewUser = false;
     copy.uploaded = earningsOf(copy);
     // The older record must not stay behind under the newer one's version.
     if (!this._store()) forgetRecord();
+    this._remote.passOverCopy({ isStored: true });
+    return true;
   }
 
   private _store(forUpload = false): boolean {
@@ -231,15 +230,15 @@ export class RecordOwner {
   }
 }
 
+/** Returns the server's copy as a whole record, or nothing if it is damaged. */
 function readCopy(serverCopy: unknown): GameDataVO | undefined {
   if (!isUsableRecord(serverCopy)) {
     if (serverCopy) traceError('GameMgr::readCopy->服务器存档已损坏');
     return undefined;
   }
-  delete serverCopy.uploads;
   const copy = repairRecord(serverCopy, gameTime());
   const { saveTime = 0 } = copy;
-  // An earlier release has uploaded it, and left these as they were.
+  // An earlier release uploads the marks that it has found, without updating them.
   if (copy.upload?.time !== saveTime) delete copy.upload;
   if (!Object.values(copy.lastUploads ?? {}).includes(saveTime))
     copy.lastUploads = { ...copy.lastUploads, [EARLIER]: saveTime };
